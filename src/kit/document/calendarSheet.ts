@@ -1,15 +1,12 @@
-import AirDatepicker from 'air-datepicker';
+import AirDatepicker, { type AirDatepickerLocale } from 'air-datepicker';
 import 'air-datepicker/air-datepicker.css';
-import english from 'air-datepicker/locale/en';
 import { formatDate } from '#core/dates/dateText';
 import { VRB } from '#core/texts/resourceBundle';
 import { htmlEncode } from '#core/values/texts';
 import type { Calendar, DayMarks } from '#forms/values/dates/calendar';
 
-/** The file of the language is no ES module, and the build and the tests wrap it differently. */
-const locale = 'default' in english ? (english.default as typeof english) : english;
-
 export interface SheetSettings {
+  locale: AirDatepickerLocale;
   /** Gives the bounds and the marks. Without it every day can be picked. */
   days?: Calendar;
   chosen?: Date;
@@ -37,7 +34,7 @@ function dayCell(day: Date, { days, chosen }: SheetSettings) {
 
 /** Draws a month into a box. The library only draws: it keeps no date and writes into no input. */
 export function drawSheet(box: HTMLElement, settings: SheetSettings): AirDatepicker<HTMLElement> {
-  const { days, start, onPick, onClear, onTurn } = settings;
+  const { locale, days, start, onPick, onClear, onTurn } = settings;
   const clearText = htmlEncode(VRB.getFWBundleValue('LBL_CLEAR') || locale.clear);
   const sheet = new AirDatepicker(box, {
     locale,

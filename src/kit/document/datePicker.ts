@@ -2,6 +2,7 @@ import { Lifetime, type Owner } from '#core/components/lifetime';
 import { formatDate, readDate } from '#core/dates/dateText';
 import type { Calendar } from '#forms/values/dates/calendar';
 import { placeBeside } from '../responsive/placing';
+import { calendarLanguage } from './calendarLanguage';
 import { drawSheet, type SheetSettings } from './calendarSheet';
 import { listen } from './listen';
 import './removal';
@@ -12,6 +13,14 @@ export interface DatePickerOptions extends Partial<Pick<SheetSettings, 'onClear'
   owner?: Owner;
   /** Returns the bounds and the marks as they are now. */
   days?(): Calendar;
+  /** The calendar opens at the month of this day while the input holds no date. By default it is today. */
+  start?: Date;
+  /** Gives the calendar's box a look of its own. */
+  className?: string;
+  /** False leaves the opening to the owner. */
+  opensOnTap?: boolean;
+  onOpen?(): void;
+  onClose?(): void;
   /** Runs after the picked day has been written into the input. */
   onPick?(day: Date): void;
 }
@@ -36,6 +45,7 @@ class DatePicker {
   private redraw?: () => void;
   private readonly lifetime = new Lifetime();
   private readonly inputMode: string;
+  private readonly locale = calendarLanguage();
 
   constructor(
     private readonly input: HTMLInputElement,
@@ -47,25 +57,29 @@ class DatePicker {
     options.owner?.own(() => lifetime.end());
     lifetime.own(() => this.close());
     listen(lifetime, input, 'destroyed', () => lifetime.end());
-    listen(lifetime, input, 'click', () => this.open());
+    if (options.opensOnTap !== false) listen(lifetime, input, 'click', () => this.open());
     listen(lifetime, input, 'blur input', () => this.close());
     listen(lifetime, input, 'blur pointerdown', () => this.offerKeyboard(true));
   }
 
   open(): void {
-    const { input } = this;
+    const { input, options } = this;
     if (this.opening || this.lifetime.hasEnded || input.disabled || input.readOnly) return;
     if (document.activeElement !== input) return;
     this.opening = new Lifetime();
     const box = this.openBox(this.opening);
     this.fill(box, this.opening);
     this.watchPage(box, this.opening);
+    options.onOpen?.();
   }
 
   close(): void {
-    this.opening?.end();
+    const { opening } = this;
+    if (!opening) return;
     this.opening = undefined;
     this.redraw = undefined;
+    opening.end();
+    this.options.onClose?.();
   }
 
   /** Serves the icon beside the input. The input gets the focus, but no keyboard comes up. */
@@ -91,7 +105,7 @@ class DatePicker {
   /** A pop-over stands in its field's group, and yet no window or scrolling box cuts it off. */
   private openBox(opening: Lifetime): HTMLElement {
     const box = document.createElement('div');
-    box.className = 'vq-date-picker';
+    box.className = `vq-date-picker ${this.options.className ?? ''}`.trim();
     box.popover = 'manual';
     groupOf(this.input)?.append(box);
     // An old web view has no pop-overs, and shows the box within the form.
@@ -108,9 +122,10 @@ class DatePicker {
     const draw = (start?: Date) => {
       const chosen = readDate(input.value, format);
       return drawSheet(box, {
+        locale: this.locale,
         days: options.days?.(),
         chosen,
-        start: start ?? chosen ?? new Date(),
+        start: start ?? chosen ?? options.start ?? new Date(),
         onPick: (day) => this.pick(day),
         onClear: onClear && (() => this.finish(onClear)),
         // The callback may draw the sheet anew, so the library has to finish its turn first.

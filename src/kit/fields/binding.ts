@@ -3,6 +3,8 @@ export interface FieldBinding {
   /** Shows that something takes a moment, until `endLoading`. */
   startLoading(text: string): void;
   endLoading(): void;
+  /** The device's own date input takes the place of the calendar. */
+  readonly usesNativeDates?: boolean;
   /**
    * Puts a form container before the user, above the page and the earlier containers. Returns the function
    * that takes it away. A user who goes back removes the element.

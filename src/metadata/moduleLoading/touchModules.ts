@@ -1,13 +1,27 @@
+import { stringToBoolean } from '#core/values/flags';
+import { preferences } from '../preferences/preferences';
 import { registerModuleTable } from './downloadProvider';
 
-const formModules = ['FORM_FRAMEWORK', 'jqm_FORM_COMPONENTS'];
+/** The user's preferences come after this table. */
+const formModules = (...others: string[]): string[] => [
+  'FORM_FRAMEWORK',
+  'jqm_FORM_COMPONENTS',
+  ...(stringToBoolean(preferences.isLangDirectionRTL()) ? ['jqm_RTL_FORM'] : []),
+  ...others,
+];
 const containerModules = ['FORM_CONTAINER_FRAMEWORK', 'jqm_FORM_CONTAINER_FRAMEWORK'];
 
 registerModuleTable('JQM', {
-  FORM_FRAMEWORK: formModules,
-  FORM_VIEW: [...formModules, 'MV_jqm_FORM'],
+  get FORM_FRAMEWORK() {
+    return formModules();
+  },
+  get FORM_VIEW() {
+    return formModules('MV_jqm_FORM');
+  },
   FORM_CONTAINER_FRAMEWORK: containerModules,
-  FORM_CONTAINER: [...formModules, ...containerModules],
+  get FORM_CONTAINER() {
+    return formModules(...containerModules);
+  },
 
   ADVGROUP_VIEW: 'MV_jqm_ADVGROUP',
   APP_VIEW: 'MV_jqm_APP',

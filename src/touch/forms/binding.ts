@@ -1,6 +1,13 @@
+import { vq } from '#core/root';
 import { setFieldBinding } from '#kit/fields/binding';
 import '../page/loading/loadingSign';
 import { FullPage } from '../windows/page/page';
+
+declare global {
+  interface VqComponentProperties {
+    DATEFIELD?: { jqm_datePicker_mode?: string };
+  }
+}
 
 setFieldBinding({
   startLoading(text) {
@@ -8,6 +15,9 @@ setFieldBinding({
     window.dispatchEvent(preLoadEvent);
   },
   endLoading: () => window.dispatchEvent(postLoadEvent),
+  get usesNativeDates() {
+    return vq.componentproperties?.DATEFIELD?.jqm_datePicker_mode === 'native';
+  },
   showContainer(message, pageId) {
     const page = new FullPage({ pageId, message });
     page.show();

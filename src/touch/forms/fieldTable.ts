@@ -5,6 +5,8 @@ import { AmountField } from '#kit/fields/amount/amountField';
 import { RateField } from '#kit/fields/amount/rateField';
 import { StaticAmountField } from '#kit/fields/amount/staticAmountField';
 import { addFieldOperations } from '#kit/fields/base/fieldOperations';
+import { Calendar, CalendarWidget } from '#kit/fields/date/calendar';
+import { DateField } from '#kit/fields/date/dateField';
 import { type FieldTable, registerFields } from '#kit/fields/form/fieldClasses';
 import { FormPanel } from '#kit/fields/form/formPanel';
 import { LibFormWrapper } from '#kit/fields/form/formWrapper';
@@ -19,6 +21,7 @@ const fields: FieldTable = [
   ['wuxAmountField', AmountField, ['wux-amountfield']],
   ['wuxRateField', RateField, ['wux-ratefield']],
   ['StaticAmountField', StaticAmountField, ['wux-staticamountfield']],
+  ['wuxDateField', DateField, ['wux-datefield']],
   ['wuxSliderField', SliderField, ['wux-sliderfield']],
   ['wuxSpinnerField', SpinnerField, ['wux-spinnerfield']],
   ['LazzyFormPanel', LazzyFormPanel, ['wux-lazzyformpanel']],
@@ -27,6 +30,9 @@ const fields: FieldTable = [
 ];
 
 registerFields(fields);
+
+publish('init.calendar', CalendarWidget);
+publish('vq.lib.calendar', Calendar);
 
 publish('vq.lib.FormPanel', FormPanel);
 VLCR.registerCmp({ COMP_TYPE: 'FORM_PANEL' }, FormPanel);

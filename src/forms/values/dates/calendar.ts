@@ -1,4 +1,4 @@
-import { isArray, isObject } from '#core/values/kinds';
+import { isArray, isDate, isObject } from '#core/values/kinds';
 import { preferences } from '#metadata/preferences/preferences';
 import { type CheckRules, checkMessage, judge, rulesWith, type Verdict } from '../../checks/judge';
 import type { Count } from '../../contract/definition';
@@ -15,7 +15,7 @@ export interface DateSettings {
   /** The bounds are written as the model holds dates, and are inclusive. */
   minValue?: unknown;
   maxValue?: unknown;
-  /** These dates and the holidays are written in the user's pattern. */
+  /** These are dates, or written in the user's pattern, as the holidays are. */
   disabledDates?: unknown;
   disabledDatesText?: string;
   /** Sunday is 0. */
@@ -32,7 +32,8 @@ export interface DayMarks {
   tooltip?: string;
 }
 
-const storedFormOf = (written: unknown) => readTypedDate(String(written));
+const storedFormOf = (given: unknown) =>
+  isDate(given) ? storedDate(given) : readTypedDate(String(given));
 
 /** Returns the holidays in a field's additional data, with their dates as the model holds them. */
 export function holidaysOf({ addData }: DateSettings) {

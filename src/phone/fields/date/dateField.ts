@@ -1,7 +1,6 @@
 import './wux-datefield.vqtpl';
 import './dateField.css';
 import { datePreferences } from '#core/dates/datePreferences';
-import { LOGGER } from '#core/log/logger';
 import type { CheckRules, Verdict } from '#forms/checks/judge';
 import type { Count } from '#forms/contract/definition';
 import { calendarOf, invalidDateMessage, judgeDate } from '#forms/values/dates/calendar';
@@ -14,22 +13,11 @@ import {
 import { screenViewData } from '#forms/values/texts/shownText';
 import type { DatePicker } from '#kit/document/datePicker';
 import { listen } from '#kit/document/listen';
+import { loadDatePicker } from '#kit/document/loadDatePicker';
 import { FormElements } from '../base/formElements';
 import { registerField } from '../base/registerField';
 
 const icon = '[data-item-id="vq-caladdon"]';
-
-let loading: Promise<typeof import('#kit/document/datePicker') | undefined> | undefined;
-
-/** All fields share one load, and a failed one is tried again. Without it a date can still be typed. */
-function loadPicker() {
-  loading ??= import('#kit/document/datePicker').catch((error) => {
-    loading = undefined;
-    LOGGER.error('The date picker could not be loaded.', error);
-    return undefined;
-  });
-  return loading;
-}
 
 /** Takes a date that is typed in the user's pattern, or picked. The model holds "DD/MM/YYYY". */
 export class DateField extends FormElements {
@@ -45,7 +33,7 @@ export class DateField extends FormElements {
     const { drawing, control } = this;
     this.getPrefrdDateFrmt();
     this.picker = undefined;
-    loadPicker();
+    loadDatePicker();
     this.followTyping({ refusalOf: () => this.refusal() });
     const open = () => this.withPicker((picker) => picker.open());
     if (this.showDatePickerOnFocus === true) listen(drawing, control, 'focus', open);
@@ -132,7 +120,7 @@ export class DateField extends FormElements {
 
   private async withPicker(use: (picker: DatePicker) => void): Promise<void> {
     const { drawing } = this;
-    const library = this.picker ? undefined : await loadPicker();
+    const library = this.picker ? undefined : await loadDatePicker();
     if (drawing.hasEnded || !this.takesInput()) return;
     this.picker ??= library?.addDatePicker(
       this.control[0] as HTMLInputElement,

@@ -1,0 +1,49 @@
+import { readDate } from '#core/dates/dateText';
+import { isDate, isNumber } from '#core/values/kinds';
+import { midnightOf } from './dayLimits';
+
+const codes: Record<string, string> = {
+  dd: 'd',
+  d: 'j',
+  mm: 'm',
+  m: 'n',
+  MM: 'F',
+  M: 'M',
+  yy: 'Y',
+  y: 'y',
+};
+
+/** The callers of a calendar write patterns such as "mm/dd/yy". Returns one in single-letter codes. */
+export const pickerPattern = (format: string): string =>
+  format.replace(/dd?|mm?|MM?|yy?/g, (letters) => codes[letters] ?? letters);
+
+/** The last day of a short month takes the place of one that the month lacks. */
+function addMonths(day: Date, count: number): Date {
+  const lastDay = new Date(day.getFullYear(), day.getMonth() + count + 1, 0);
+  const date = Math.min(day.getDate(), lastDay.getDate());
+  return new Date(lastDay.getFullYear(), lastDay.getMonth(), date);
+}
+
+const addDays = (day: Date, count: number) =>
+  new Date(day.getFullYear(), day.getMonth(), day.getDate() + count);
+
+const steps: Record<string, (day: Date, count: number) => Date> = {
+  d: addDays,
+  w: (day, count) => addDays(day, 7 * count),
+  m: addMonths,
+  y: (day, count) => addMonths(day, 12 * count),
+};
+
+/** Reads a bound: a date, a number of days from today, a text such as "+1m +10d", or one in the pattern. */
+export function pickerBound(given: unknown, pattern: string): Date | undefined {
+  const today = midnightOf(new Date());
+  if (isDate(given)) return midnightOf(given);
+  if (isNumber(given)) return addDays(today, given);
+  const text = String(given ?? '').trim();
+  const day = readDate(text, pattern);
+  if (day || !/^([+-]?\d+\s*[dwmy]?\s*)+$/i.test(text)) return day;
+  return [...text.matchAll(/([+-]?\d+)\s*([dwmy]?)/gi)].reduce(
+    (moved, [, count, unit]) => steps[unit?.toLowerCase() || 'd']?.(moved, Number(count)) ?? moved,
+    today,
+  );
+}

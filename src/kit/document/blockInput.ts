@@ -1,0 +1,60 @@
+import { publish } from '#core/registries/publish';
+import { fitsMask } from '#core/registries/validationTypes';
+import { $ } from './jquery';
+
+interface BlockOptions {
+  /** Each character has to match this. */
+  regex: RegExp | string;
+}
+
+declare global {
+  interface JQuery {
+    /** Keeps characters out of these inputs and text areas that do not fit. */
+    blockInput(options: BlockOptions): this;
+  }
+}
+
+/** Returns the text whose insertion turns one text into the other, if there is one. */
+function insertedText(from: string, to: string): string | undefined {
+  let start = 0;
+  while (start < from.length && from[start] === to[start]) start++;
+  const rest = from.slice(start);
+  const isInsertion = to.length > from.length && to.slice(start).endsWith(rest);
+  return isInsertion ? to.slice(start, to.length - rest.length) : undefined;
+}
+
+/** A typed character is judged alone, and after a paste or a replacement the whole text. */
+function isAllowed(from: string, to: string, mask: RegExp): boolean {
+  if (from === to || insertedText(to, from) !== undefined) return true;
+  const inserted = insertedText(from, to);
+  return fitsMask(inserted?.length === 1 ? inserted : to, mask);
+}
+
+function guard(input: HTMLInputElement | HTMLTextAreaElement, mask: RegExp): void {
+  let accepted = input.value;
+  $(input as HTMLElement)
+    .on('focus', () => {
+      accepted = input.value;
+    })
+    .on('input', () => {
+      const { value, selectionEnd } = input;
+      if (!isAllowed(accepted, value, mask)) {
+        input.value = accepted;
+        // The caret returns to where the user was typing.
+        const caret = (selectionEnd ?? 0) - (value.length - accepted.length);
+        if (selectionEnd !== null) input.setSelectionRange(caret, caret);
+      }
+      accepted = input.value;
+    });
+}
+
+export function blockInput(this: JQuery, { regex }: BlockOptions): JQuery {
+  const mask = new RegExp(regex);
+  for (const element of this) {
+    if (element.matches('input, textarea')) guard(element as HTMLInputElement, mask);
+  }
+  return this;
+}
+
+Object.assign($.fn, { blockInput });
+publish('vq.lib.blockInput', blockInput);

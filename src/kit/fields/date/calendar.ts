@@ -1,0 +1,200 @@
+import { formatDate } from '#core/dates/dateText';
+import { VRB } from '#core/texts/resourceBundle';
+import { isEmpty } from '#core/values/kinds';
+import { calendarOf } from '#forms/values/dates/calendar';
+import { refusalOf } from '#forms/values/dates/dayLimits';
+import { givenDay } from '#forms/values/dates/givenDays';
+import { pickerBound, pickerPattern } from '#forms/values/dates/pickerNotation';
+import { dayOf, readDay, storedDate } from '#forms/values/dates/typedDate';
+import type { DatePicker, DatePickerOptions } from '../../document/datePicker';
+import { datePickers } from '../../document/datePickers';
+import { element } from '../../document/element';
+import { $ } from '../../document/jquery';
+import { listen } from '../../document/listen';
+import { loadDatePicker } from '../../document/loadDatePicker';
+import { FactoryWidget } from '../../widgetFactory/widgetFactory';
+import './date.css';
+
+interface CalendarOptions {
+  /** Without an input there is no calendar. */
+  inputObj?: HTMLInputElement | JQuery<HTMLInputElement>;
+  showOn: 'focus' | 'button';
+  /** Is the pattern of the shown date, such as "mm/dd/yy". */
+  dateFormat: string;
+  /** The bounds are dates, numbers of days from today, or texts such as "+1m +10d". */
+  fromDate?: unknown;
+  toDate?: unknown;
+  /** The calendar opens at this date while the input has none. */
+  defaultDate?: unknown;
+  transition: 'show' | 'slide';
+  disabled?: boolean;
+  /** Receives each date that the user picks or types, as "25/03/2024". */
+  select(this: HTMLInputElement, date: string): void;
+  /** Hears of a date outside the bounds. */
+  validateDate?(this: HTMLInputElement, notice: string): void;
+}
+
+/** Holds the date in the form that `select` gets. */
+const dateAttribute = 'data-rel';
+
+const notices = { early: 'is before', late: 'is after' };
+
+/** Lets the user pick or type the date of an input that stands on the page already. */
+export class CalendarWidget extends FactoryWidget<CalendarOptions> {
+  declare input: JQuery<HTMLInputElement>;
+  declare private pattern: string;
+  declare private picker?: DatePicker;
+  declare private button?: HTMLButtonElement;
+
+  protected override getDefaults(): Partial<CalendarOptions> {
+    return { showOn: 'focus', dateFormat: 'mm/dd/yy', transition: 'show', select() {} };
+  }
+
+  override _init(): void {
+    const { inputObj, dateFormat, showOn, disabled } = this.options;
+    this.input = $(inputObj as HTMLInputElement);
+    this.pattern = pickerPattern(dateFormat);
+    const [input] = this.input;
+    if (!input) return;
+    datePickers.addToArray(input);
+    listen(this, input, 'destroyed', () => this.destroy());
+    listen(this, input, 'change', () => this.takeTyped());
+    if (showOn === 'button') this.addButton(input);
+    else listen(this, input, 'focus click', () => void this.show());
+    if (disabled) this.setDisabled(true);
+    this.checkBounds(this.shownDay);
+    loadDatePicker();
+  }
+
+  /** Returns what the calendar is opened with. */
+  setDatePickerOptions(): DatePickerOptions {
+    const { defaultDate, transition } = this.options;
+    const [input] = this.input;
+    return {
+      owner: this,
+      opensOnTap: false,
+      start: pickerBound(defaultDate, this.pattern),
+      className: transition === 'slide' ? 'vq-date-picker--slide' : undefined,
+      days: () => calendarOf({ minValue: this.bounds.earliest, maxValue: this.bounds.latest }),
+      onOpen: () => datePickers.setActiveDatePicker(input),
+      onClose: () => datePickers.setActiveDatePicker(),
+      onPick: (day) => {
+        this.choose(day);
+        input?.blur();
+      },
+    };
+  }
+
+  async show(): Promise<void> {
+    const [input] = this.input;
+    if (!input || input.getAttribute('displayMode') === 'view') return;
+    const library = await loadDatePicker();
+    if (this.hasEnded || input.disabled) return;
+    this.picker ??= library?.addDatePicker(input, this.pattern, this.setDatePickerOptions());
+    if (document.activeElement !== input) input.focus();
+    this.picker?.open();
+  }
+
+  hide(): void {
+    this.picker?.close();
+  }
+
+  setDisabled(isDisabled: boolean): void {
+    this.input.prop('disabled', isDisabled);
+    if (this.button) this.button.disabled = isDisabled;
+  }
+
+  /** Shows a date that code has chosen, also one outside the bounds. */
+  setDate(given: unknown): void {
+    const day = givenDay(given);
+    if (!day && !isEmpty(given)) return;
+    this.write(day);
+    this.checkBounds(day);
+    this.picker?.refresh();
+  }
+
+  /** Returns the callback for a date that the user has chosen. */
+  select(): (this: HTMLInputElement) => void {
+    const { options } = this;
+    return function () {
+      options.select.call(this, this.getAttribute(dateAttribute) ?? '');
+    };
+  }
+
+  /** Returns the callback for a date outside the bounds. */
+  validateField(): (this: HTMLInputElement, notice: string) => void {
+    const { options } = this;
+    return function (notice) {
+      options.validateDate?.call(this, notice);
+    };
+  }
+
+  private get bounds() {
+    const { fromDate, toDate } = this.options;
+    return {
+      earliest: pickerBound(fromDate, this.pattern),
+      latest: pickerBound(toDate, this.pattern),
+    };
+  }
+
+  private get shownDay(): Date | undefined {
+    return readDay(String(this.input.val() ?? ''), this.pattern);
+  }
+
+  private addButton(input: HTMLInputElement): void {
+    const button = element('button', {
+      type: 'button',
+      class: 'vq-calendar-button flaticon-calendar',
+      'aria-label': VRB.getFWBundleValue('LBL_CALENDAR') || 'Calendar',
+    });
+    this.button = button;
+    input.after(button);
+    this.own(() => button.remove());
+    // The input keeps the focus, or else it would close the calendar that the tap is to close.
+    listen(this, button, 'mousedown', (event) => event.preventDefault());
+    listen(this, button, 'click', () => {
+      if (datePickers.getActiveDatePicker() === input) this.hide();
+      else void this.show();
+    });
+  }
+
+  /** A date outside the bounds becomes the nearest one. A text that is no date gives way to the last date. */
+  private takeTyped(): void {
+    const [input] = this.input;
+    const { shownDay: day } = this;
+    const known = dayOf(input?.getAttribute(dateAttribute));
+    if (input?.value.trim() === '') this.choose();
+    else if (!day || day.getTime() === known?.getTime()) this.write(known);
+    else this.choose(this.checkBounds(day));
+  }
+
+  private choose(day?: Date): void {
+    const [input] = this.input;
+    this.write(day);
+    if (input) this.select().call(input);
+  }
+
+  private write(day?: Date): void {
+    this.input.val(day ? formatDate(day, this.pattern) : '');
+    this.input.attr(dateAttribute, day ? storedDate(day) : '');
+  }
+
+  /** Reports a date outside the bounds, and returns the one that may take its place. */
+  private checkBounds(day?: Date): Date | undefined {
+    const { bounds } = this;
+    const refusal = day && refusalOf(day, bounds);
+    const bound = refusal === 'early' ? bounds.earliest : bounds.latest;
+    const [input] = this.input;
+    if (!input || !bound || (refusal !== 'early' && refusal !== 'late')) return day;
+    const notice = `${notices[refusal]} ${formatDate(bound, this.pattern)}`;
+    this.validateField().call(input, notice);
+    return bound;
+  }
+}
+
+/** Scripts start a calendar by this class, and don't keep it. */
+export class Calendar {
+  constructor(options: Partial<CalendarOptions>) {
+    new CalendarWidget(options);
+  }
+}

@@ -1,0 +1,80 @@
+import { Lifetime, type Owner } from '#core/components/lifetime';
+import { VRB } from '#core/texts/resourceBundle';
+import type { DatePicker, DatePickerOptions } from '../../document/datePicker';
+import { datePickers } from '../../document/datePickers';
+import { listen } from '../../document/listen';
+import { loadDatePicker } from '../../document/loadDatePicker';
+import { fieldBinding } from '../binding';
+
+/** The keyboard of an earlier input goes first. */
+const openingDelay = 100;
+
+/** Shows the page's loading sign until the work is done, or its owner has ended. */
+async function whileLoading<Result>(owner: Owner, work: Promise<Result>): Promise<Result> {
+  const wait = new Lifetime();
+  fieldBinding().startLoading(VRB.getFWBundleValue('M_DATEBOX_INIT') ?? '');
+  wait.own(() => fieldBinding().endLoading());
+  owner.own(() => wait.end());
+  const result = await work;
+  wait.end();
+  return result;
+}
+
+/** Opens a calendar when the user gets into an input, which takes no typed text. */
+export class DateBox {
+  private picker?: DatePicker;
+
+  constructor(
+    private readonly owner: Owner,
+    private readonly input: HTMLInputElement,
+    private readonly format: string,
+    private readonly options: DatePickerOptions,
+  ) {
+    loadDatePicker();
+    datePickers.addToArray(input);
+    input.inputMode = 'none';
+    listen(owner, input, 'beforeinput', () => false);
+    listen(owner, input, 'focus', () => {
+      setTimeout(
+        owner.whileAlive(() => void this.open()),
+        openingDelay,
+      );
+    });
+  }
+
+  /** Lets an open calendar show the present date and bounds. */
+  refresh(): void {
+    this.picker?.refresh();
+  }
+
+  close(): void {
+    this.picker?.close();
+  }
+
+  private async open(): Promise<void> {
+    const { input } = this;
+    // The user may have gone on to another field.
+    if (document.activeElement !== input) return;
+    this.picker ??= await this.createPicker();
+    this.picker?.open();
+  }
+
+  private async createPicker(): Promise<DatePicker | undefined> {
+    const { owner, input, format, options } = this;
+    const library = await whileLoading(owner, loadDatePicker());
+    if (owner.hasEnded) return undefined;
+    return library?.addDatePicker(input, format, {
+      ...options,
+      owner,
+      opensOnTap: false,
+      onOpen() {
+        datePickers.setActiveDatePicker(input);
+        options.onOpen?.();
+      },
+      onClose() {
+        datePickers.setActiveDatePicker();
+        input.blur();
+      },
+    });
+  }
+}

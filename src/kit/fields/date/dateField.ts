@@ -1,0 +1,251 @@
+import { datePreferences } from '#core/dates/datePreferences';
+import { formatDate } from '#core/dates/dateText';
+import { requestFormat } from '#core/dates/typedDates';
+import { isArray, isEmpty, isString } from '#core/values/kinds';
+import type { OptionRow } from '#forms/contract/definition';
+import { VFEC } from '#forms/formEvents';
+import { type Calendar, calendarOf, invalidDateMessage } from '#forms/values/dates/calendar';
+import { givenDay } from '#forms/values/dates/givenDays';
+import { dayOfNative, nativeDate, nativeDates, nativeFormat } from '#forms/values/dates/nativeDate';
+import { storedDate } from '#forms/values/dates/typedDate';
+import { convertStringToDateObject } from '#workspace/utilities/dates';
+import { element } from '../../document/element';
+import { listen } from '../../document/listen';
+import { Field } from '../base/field';
+import { fieldBinding } from '../binding';
+import { DateBox } from './dateBox';
+import './date.css';
+
+/** The handler of a pick runs when the calendar has gone. */
+const selectDelay = 100;
+
+/** Stands for what the user has begun to enter, and that is no date yet. */
+const unfinished = 'unfinished';
+
+/** Takes a date that the user picks in a calendar, or in the device's own date input. */
+export class DateField extends Field {
+  /** The device's own input takes the place of the calendar. */
+  declare nativeDateField?: boolean;
+  declare jqm_datePicker_mode?: string;
+  /** Shows the date in this pattern, in percent codes, and not in the user's own. */
+  declare datePickerView?: string;
+  /** Business code may bound the dates. Otherwise the item's additional data does. */
+  declare minValueDate?: unknown;
+  declare maxValueDate?: unknown;
+  declare additionalMinValue?: unknown;
+  declare additionalMaxValue?: unknown;
+  declare disableDates?: unknown;
+  /** These are written as a native input has them. */
+  declare disabledDates?: string[];
+  declare addData?: OptionRow[];
+  declare private dateBox?: DateBox;
+  /** Holds the text of a native input that is on show or judged already. */
+  declare private knownEntry: string;
+
+  protected override build(): void {
+    const { config } = this;
+    this.nativeDateField ??=
+      fieldBinding().usesNativeDates || this.jqm_datePicker_mode === 'native';
+    this.minValueDate ||= config.minValue;
+    this.maxValueDate ||= config.maxValue;
+    if (!isEmpty(this.disableDates)) this.disabledDates = nativeDates([this.disableDates].flat());
+    this.createDateField();
+    this.setMinValue(this.minValueDate);
+    this.setMaxValue(this.maxValueDate);
+    this.rePopulateAdditionaldata(this.addData ?? []);
+  }
+
+  createDateField(): void {
+    const type = this.nativeDateField ? 'date' : 'text';
+    const input = this.createControl('input', { class: 'wux-textbox', type, autocomplete: 'off' });
+    const box = element('div', { class: 'vq-field__box vq-date' }, input);
+    this.wrapper.append(this.createLabel(), box);
+    if (this.nativeDateField) listen(this, input, 'change', () => this.judgeEntry());
+    else {
+      box.append(
+        element('span', { class: 'vq-date__sign flaticon-calendar', 'aria-hidden': 'true' }),
+      );
+      this.dateBox = this.createDateBox();
+    }
+    listen(this, input, 'focus', () => this.findLastFocussedField());
+    listen(this, input, 'blur', () => this.leave());
+  }
+
+  /** The model and the server have dates in this form. */
+  get submitDateFormat(): string {
+    return requestFormat;
+  }
+
+  /** Returns the stored date. What is no date stays as it is. */
+  override getValue(): unknown {
+    return this.value ?? '';
+  }
+
+  /** With true the date counts as picked: it is stored, and the form hears of it. */
+  override setValue(value: unknown, isPicked = false): void {
+    super.setValue(value, isPicked);
+    if (!isPicked || this.isBlank(value)) return;
+    const tell = this.whileAlive(() => this.raiseFormEvent(VFEC.AFTER_SELECT, value));
+    setTimeout(tell, selectDelay);
+  }
+
+  override reset(): void {
+    super.setValue(this.initialValue, true);
+  }
+
+  override takeEdit(): void {
+    const { entry } = this;
+    if (!this.nativeDateField || entry === this.knownEntry) return;
+    if (this.judgeEntry()) super.setValue(this.nativeToDefault(entry) ?? '', true);
+    this.knownEntry = entry;
+  }
+
+  override showState(): void {
+    super.showState();
+    if (this.isDisabled()) this.dateBox?.close();
+  }
+
+  setMinValue(given: unknown): void {
+    this.setBound('min', given);
+  }
+
+  setMaxValue(given: unknown): void {
+    this.setBound('max', given);
+  }
+
+  setDisabledDates(dates: unknown): void {
+    this.disabledDates = nativeDates(isArray(dates) ? dates : []);
+    this.refreshDateBox();
+  }
+
+  /** Takes the bounds and disabled dates that came with the form, unless code has given others. */
+  rePopulateAdditionaldata(rows: OptionRow[]): void {
+    const disabled = this.populateAddData(rows, 'DISABLED_DATES');
+    if (!this.disabledDates && disabled.length > 0) this.setDisabledDates(disabled);
+    const [latest] = this.populateAddData(rows, 'MAX_DATE');
+    if (isEmpty(this.maxValueDate) && latest) {
+      this.additionalMaxValue = latest;
+      this.setMaxValue(latest);
+    }
+    const [earliest] = this.populateAddData(rows, 'MIN_DATE');
+    if (isEmpty(this.minValueDate) && earliest) {
+      this.additionalMinValue = earliest;
+      this.setMinValue(earliest);
+    }
+  }
+
+  populateAddData(rows: OptionRow[], key: string): unknown[] {
+    return rows.filter(({ rawKey }) => rawKey === key).map(({ rawValue }) => rawValue);
+  }
+
+  refreshDateBox(): void {
+    this.dateBox?.refresh();
+  }
+
+  /** Marks the field with what a calendar says about its date. */
+  validateDate(notice: string): void {
+    this.markInvalid(`${this.itemId} ${notice}`);
+  }
+
+  // Scripts read and write dates through these.
+
+  nativeToDefault(native: string): string | undefined {
+    const day = dayOfNative(native);
+    return day && storedDate(day);
+  }
+
+  defaultToNative(stored: string): string {
+    return stored.split('/').reverse().join('-');
+  }
+
+  convertStringToDateObject(stored: unknown): unknown {
+    return convertStringToDateObject(stored);
+  }
+
+  /** Returns the moment at which the day starts. */
+  convertStringToDateObjectWithoutTime(stored: unknown): unknown {
+    if (!isString(stored) || !stored) return stored;
+    const [day = Number.NaN, month = Number.NaN, year = Number.NaN] = stored.split('/').map(Number);
+    return new Date(year, month - 1, day).getTime();
+  }
+
+  protected get input(): HTMLInputElement {
+    return this.getControl() as HTMLInputElement;
+  }
+
+  protected override showValue(value: unknown): void {
+    const day = givenDay(value);
+    this.input.value = day ? formatDate(day, this.pattern) : String(value ?? '');
+    this.knownEntry = this.entry;
+    this.refreshDateBox();
+  }
+
+  protected override faultOf(value: unknown): string | undefined {
+    const day = givenDay(value);
+    if (!day) return invalidDateMessage();
+    const { earliest, latest, marksOf } = this.days;
+    const { min, max } = this.input;
+    if (this.nativeDateField && latest && day > latest) {
+      return `Please select date lesser than ${max}`;
+    }
+    if (this.nativeDateField && earliest && day < earliest) {
+      return `Please select date greater than ${min}`;
+    }
+    return marksOf(day).isDisabled ? invalidDateMessage() : undefined;
+  }
+
+  private get pattern(): string {
+    if (this.nativeDateField) return nativeFormat;
+    return this.datePickerView?.replaceAll('%', '') || datePreferences.getDateFormat();
+  }
+
+  /** The input's own attributes hold the bounds, where scripts find them. */
+  private get days(): Calendar {
+    const { min, max } = this.input;
+    return calendarOf({
+      minValue: dayOfNative(min),
+      maxValue: dayOfNative(max),
+      disabledDates: this.disabledDates?.map(dayOfNative),
+    });
+  }
+
+  private get entry(): string {
+    const { value, validity } = this.input;
+    return validity.badInput ? unfinished : value;
+  }
+
+  private createDateBox(): DateBox {
+    return new DateBox(this, this.input, this.pattern, {
+      days: () => this.days,
+      onOpen: () => this.clearInvalid(),
+      onPick: (day) => this.setValue(storedDate(day), true),
+      onClear: () => this.clearDate(),
+    });
+  }
+
+  private clearDate(): void {
+    super.setValue('', true);
+    this.raiseFormEvent(VFEC.DATE_CLEAR, '');
+  }
+
+  private leave(): void {
+    globalThis.focusEle = null;
+    this.validate();
+  }
+
+  private setBound(name: 'min' | 'max', given: unknown): void {
+    const day = givenDay(given);
+    if (!day) return;
+    this.input[name] = nativeDate(day);
+    this.refreshDateBox();
+  }
+
+  /** Keeps a date out of the model that lies outside the bounds, or is not whole. */
+  private judgeEntry(): boolean {
+    const { entry } = this;
+    const fault = entry === '' ? undefined : this.faultOf(this.nativeToDefault(entry));
+    if (fault === undefined) this.clearInvalid();
+    else this.refuse(fault);
+    return fault === undefined;
+  }
+}
