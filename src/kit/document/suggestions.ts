@@ -6,6 +6,9 @@ import './suggestions.css';
 interface SuggestionOptions {
   /** Typing opens the list once the text has this many characters. */
   minLength: number;
+  /** The list follows the typing after so many milliseconds. */
+  delay?: number;
+  listId?: string;
   find(term: string): string[];
   choose(label: string): void;
 }
@@ -33,6 +36,7 @@ function place(input: HTMLInputElement, list: HTMLElement): void {
 
 function createList(input: HTMLInputElement, options: SuggestionOptions): AutocompleteResult {
   const container = document.createElement('div');
+  if (options.listId) container.id = options.listId;
   // A screen reader keeps to an open window, so the list must be a part of it.
   (input.closest('.modal') ?? document.body).append(container);
   return autocomplete({
@@ -40,6 +44,7 @@ function createList(input: HTMLInputElement, options: SuggestionOptions): Autoco
     container,
     className: 'vq-suggestions',
     minLength: options.minLength,
+    debounceWaitMs: options.delay,
     disableAutoSelect: true,
     preventSubmit: PreventSubmit.OnSelect,
     fetch: (term, show) => show(options.find(term).map((label) => ({ label }))),

@@ -1,3 +1,12 @@
+/** Describes the list from which the user picks the value of a field. */
+export interface LookupList {
+  /** Is empty for a field that has no list. */
+  widgetId: string;
+  title: string;
+  /** Is called once, whoever has closed the list. */
+  onClose(): void;
+}
+
 /** A binding that draws these fields owes them what it does in a way of its own. */
 export interface FieldBinding {
   /** Shows that something takes a moment, until `endLoading`. */
@@ -5,6 +14,8 @@ export interface FieldBinding {
   endLoading(): void;
   /** The device's own date input takes the place of the calendar. */
   readonly usesNativeDates?: boolean;
+  /** Opens the list in a pop-up, and returns the function that closes it. */
+  showLookup(list: LookupList): () => void;
   /**
    * Puts a form container before the user, above the page and the earlier containers. Returns the function
    * that takes it away. A user who goes back removes the element.

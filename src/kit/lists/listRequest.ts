@@ -18,11 +18,11 @@ interface ListSource {
   fields?: RequestParams;
 }
 
-/** A lookup field opens its list with what the user has typed. */
-function takeLookupFilter(widgetId: string, request: RequestParams, filters: ListFilters): void {
+/** A lookup field opens its list with what the user has typed, and says so only once. */
+export function lookupFilter(widgetId: string, request: RequestParams): ColumnFilter | undefined {
   const handler = VWEH.getHandler(widgetId, 'LookupParamHandler');
   const filter = isFunction(handler) ? handler(request as never) : undefined;
-  if (!isEmpty(filter)) filters.doParams(filter as ColumnFilter);
+  return isEmpty(filter) ? undefined : (filter as ColumnFilter);
 }
 
 /**
@@ -37,6 +37,7 @@ export function listRequest({ widgetId, viewMd, viewConf, filters, fields }: Lis
     fields: { VIEW_ID: viewMd.VIEW_ID, ...fields },
   });
   if (stringToBoolean(request.showFilterBadge)) takeFilters(request, filters);
-  takeLookupFilter(widgetId, request, filters);
+  const typed = lookupFilter(widgetId, request);
+  if (typed) filters.doParams(typed);
   return request;
 }

@@ -2,6 +2,7 @@ import { vq } from '#core/root';
 import { setFieldBinding } from '#kit/fields/binding';
 import '../page/loading/loadingSign';
 import { FullPage } from '../windows/page/page';
+import { showLookup } from './showLookup';
 
 declare global {
   interface VqComponentProperties {
@@ -18,6 +19,7 @@ setFieldBinding({
   get usesNativeDates() {
     return vq.componentproperties?.DATEFIELD?.jqm_datePicker_mode === 'native';
   },
+  showLookup,
   showContainer(message, pageId) {
     const page = new FullPage({ pageId, message });
     page.show();

@@ -4,6 +4,7 @@ import { VFCR } from '#forms/formComponentRegistry';
 import { AmountField } from '#kit/fields/amount/amountField';
 import { RateField } from '#kit/fields/amount/rateField';
 import { StaticAmountField } from '#kit/fields/amount/staticAmountField';
+import { AutoSuggest } from '#kit/fields/autoSuggest/autoSuggest';
 import { addFieldOperations } from '#kit/fields/base/fieldOperations';
 import { Calendar, CalendarWidget } from '#kit/fields/date/calendar';
 import { DateField } from '#kit/fields/date/dateField';
@@ -11,10 +12,13 @@ import { type FieldTable, registerFields } from '#kit/fields/form/fieldClasses';
 import { FormPanel } from '#kit/fields/form/formPanel';
 import { LibFormWrapper } from '#kit/fields/form/formWrapper';
 import { LazzyFormPanel } from '#kit/fields/form/lazyFormPanel';
+import { ItemSelector } from '#kit/fields/itemSelector/itemSelector';
+import { EditableLookup } from '#kit/fields/lookup/editableLookup';
 import { SliderField } from '#kit/fields/slider/sliderField';
 import { SpinnerField } from '#kit/fields/spinner/spinnerField';
 import { StaticField } from '#kit/fields/static/staticField';
 import { TextField } from '#kit/fields/text/textField';
+import { WidgetPanel } from '#kit/fields/widgetPanel/widgetPanel';
 import './binding';
 
 const fields: FieldTable = [
@@ -26,6 +30,10 @@ const fields: FieldTable = [
   ['wuxSpinnerField', SpinnerField, ['wux-spinnerfield']],
   ['LazzyFormPanel', LazzyFormPanel, ['wux-lazzyformpanel']],
   ['wuxStaticField', StaticField, ['wux-staticfield']],
+  ['wuxitemselector', ItemSelector, ['wux-itemselector']],
+  ['wuxAutoSuggest', AutoSuggest, ['wux-autoSuggest']],
+  ['EditableLookup', EditableLookup, ['wux-editablelookup', 'wux-lookup']],
+  ['wuxWidgetPanel', WidgetPanel, ['wux-widgetpanel']],
   ['wuxTextField', TextField, ['wux-textfield', 'wux-colorfield']],
 ];
 

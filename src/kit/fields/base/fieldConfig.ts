@@ -20,6 +20,8 @@ export interface FieldConfig
   hideLabelInd?: string;
   customClass?: string;
   customConditionalOPCls?: string;
+  /** Takes the place of a widget panel's class. */
+  customctlCls?: string;
 }
 
 export const isYes = (flag: unknown): boolean => flag === true || /^\s*y\s*$/i.test(String(flag));

@@ -6,7 +6,10 @@ import type { RequestParams } from '#core/server/requestConfig';
 import type { Store } from '#core/store/store';
 import type { Fields, StoreRecord } from '#core/store/storeRecord';
 import type { ColumnRecord } from '#kit/lists/columnRecords';
+import type { ColumnFilter as AskedFilter } from '#kit/lists/filters/filterObject';
 import type { FilterSlot } from '#kit/lists/filters/filterSlots';
+import { addFilter } from '#kit/lists/filters/requestFields';
+import { lookupFilter } from '#kit/lists/listRequest';
 import { noDataText, notEntitledText } from '#kit/views/viewTexts';
 import { viewRequest } from '#kit/widgets/viewRequest';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
@@ -68,6 +71,8 @@ export class ListTable extends UtilityDrawing {
   declare filterEnabled: boolean;
   /** The records on the screen match this filter of the user. */
   declare filterParams: FilterSlot;
+  /** A lookup shows only the records that have what the user has typed into its field. */
+  declare private typedFilter?: AskedFilter;
   declare private filter?: ColumnFilter;
   declare private quickSearch?: HTMLElement;
   declare private pager: ListPager;
@@ -169,7 +174,10 @@ export class ListTable extends UtilityDrawing {
     const { scope, extraParamsHandler, extraParams } = utility;
     const own = { start: page * limit, limit, ...utility.getSortable() };
     const handlers = { multiView, scope, extraParamsHandler, extraParams };
-    return viewRequest('list', { widgetId, viewMd, ...handlers, own });
+    const request = viewRequest('list', { widgetId, viewMd, ...handlers, own });
+    if (this.options.isLookup) this.typedFilter ??= lookupFilter(widgetId, request);
+    if (this.typedFilter) addFilter(request, { ...this.typedFilter });
+    return request;
   }
 
   /** Asks for the page on the screen again. */

@@ -6,9 +6,13 @@ import { Apps, type Placement } from '#workspace/managers/appLoader';
 
 interface FormScope {
   fm?: { wrapperPanel?: Item };
+  /** An item that asks for its own widget shows it itself. */
+  appendChild?: FormPlace['appendChild'];
 }
 
-type FormPlace = Component & { appendChild(placement: Placement | Record<string, never>): void };
+interface FormPlace {
+  appendChild(placement: Placement | Record<string, never>): void;
+}
 
 /** Hands a widget to the item of a form that is to show it. */
 export class WidgetInForm extends Component {
@@ -40,12 +44,13 @@ export class WidgetInForm extends Component {
   }
 
   private findPlace(): FormPlace | undefined {
+    if (this.scope?.appendChild) return this.scope as FormPlace;
     const panel = this.scope?.fm?.wrapperPanel;
     if (!this.containerId || !panel) return undefined;
     const root = panel instanceof Component ? panel.getItem(0) : panel;
     const selector = `[id="${CSS.escape(this.containerId)}"]`;
     const [element] = elementsOf(root ?? []).map((one) => one.querySelector(selector));
-    return element?.parentCt as FormPlace | undefined;
+    return element?.parentCt as unknown as FormPlace | undefined;
   }
 }
 

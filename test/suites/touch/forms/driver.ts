@@ -47,7 +47,8 @@ function driverOf(cell: HTMLElement, control: Control): ControlDriver {
 export const touch: FieldsDriver = {
   binding: 'touch',
 
-  undrawn: { edit: undrawn, view: undrawn },
+  // An independent lookup has an empty cell in view mode.
+  undrawn: { edit: undrawn, view: [...undrawn, 'INDPNDNT_LKUP'] },
   // Scripts count on the same id for an item in each row, and for each row of a form.
   repeatsIds: ({ parentCt }) => parentCt !== undefined,
 
@@ -72,6 +73,11 @@ export const touch: FieldsDriver = {
   // A slider starts with its lowest number.
   lacks: { SLIDER_FIELD: ['emptiness'] },
   samples: {
+    // It stores texts here, and not keys.
+    ITEMSELECTOR: [
+      { stored: ['Pune'], shown: 'Pune' },
+      { stored: ['Pune', 'Kochi'], shown: 'Pune, Kochi' },
+    ],
     // The user steps the number, and begins with the lowest.
     SPINNER: [
       { stored: '1', shown: '1' },

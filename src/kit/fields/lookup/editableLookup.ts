@@ -1,0 +1,85 @@
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
+import { frameworkText } from '#core/texts/frameworkText';
+import { VFEC } from '#forms/formEvents';
+import { element } from '../../document/element';
+import { listen } from '../../document/listen';
+import { filterLookup } from '../../lists/lookupFilter';
+import { fieldBinding } from '../binding';
+import { TextField } from '../text/textField';
+
+type PickedRow = Record<string, unknown>;
+
+/** Takes a typed text, or the key of a row that the user picks from a widget's list. */
+export class EditableLookup extends TextField {
+  declare widgetId?: string;
+  declare dsKeyColumnId?: string;
+  /** Is what the user has typed since the field last got a value. The list shows only what has it. */
+  declare private typedText: string;
+  /** Is there while the list is open. */
+  declare private closeLookup?: () => void;
+
+  protected override build(): void {
+    super.build();
+    this.createLookup();
+    this.own(() => this.closeLookup?.());
+  }
+
+  createLookup(): void {
+    const [input] = this.getFormField() as JQuery<HTMLInputElement>;
+    if (!input) return;
+    const id = 'LOOKUP_SEARCH';
+    const search = element('button', {
+      id: this.pageIds.of(id),
+      'data-item-id': id,
+      type: 'button',
+      class: 'vq-icon-button flaticon-search',
+      'aria-label': frameworkText('LBL_SEARCH', 'Search'),
+    });
+    input.after(search);
+    listen(this, search, 'click', () => this.openLookup());
+    listen(this, input, 'input', () => {
+      this.typedText = input.value;
+    });
+    // The text has been stored by now, and the user can check it against the list.
+    listen(this, input, 'change', () => this.openLookup());
+  }
+
+  protected override showValue(value: unknown): void {
+    super.showValue(value);
+    this.typedText = '';
+  }
+
+  private openLookup(): void {
+    if (this.closeLookup || this.hasEnded || this.isDisabled()) return;
+    const { widgetId = '', dsKeyColumnId, typedText, label } = this;
+    const event = VWEC.SELECTION_CHANGE;
+    const earlier = VWEH.getHandler(widgetId, event);
+    const forgetFilter = filterLookup({
+      ...{ widgetId, dsKeyColumnId, lookUpComp: true },
+      getFieldValue: () => typedText,
+    });
+    VWEH.registerHandler(widgetId, event, (row: PickedRow) => this.takeRow(row));
+    this.closeLookup = fieldBinding().showLookup({
+      widgetId,
+      title: label,
+      onClose: () => {
+        this.closeLookup = undefined;
+        forgetFilter();
+        VWEH.registerHandler(widgetId, event, earlier);
+      },
+    });
+  }
+
+  /** The form's handler sees the whole row before the value changes. */
+  private takeRow(row: PickedRow): void {
+    const { widgetId, dsKeyColumnId = '', formId } = this;
+    row._LOOKUP_NAME = widgetId;
+    this.raiseFormEvent(VFEC.AFTER_SELECT, row, formId);
+    if (this.hasEnded) return;
+    const key = Object.hasOwn(row, dsKeyColumnId) && row[dsKeyColumnId];
+    if (key) this.setValue(key, true);
+    this.raiseFormEvent(VFEC.CLEAR_LOOKUP, formId);
+    this.closeLookup?.();
+  }
+}
