@@ -2,8 +2,8 @@ import { expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { VFEC } from '#forms/formEvents';
 import { item } from '#server/builders/forms';
+import { preferAmounts } from '../suites/forms/userFormats';
 import { openItems } from './openItems';
-import { preferAmounts } from './userFormats';
 
 const currencies = { rawKeys: ['INR', 'KWD'], rawValues: ['INR', 'KWD'] };
 const noAmount = 'Enter a valid amount.';

@@ -3,8 +3,8 @@ import { page, userEvent } from 'vitest/browser';
 import type { DateField } from '#desktop/fields/date/dateField';
 import { VFEC } from '#forms/formEvents';
 import { item } from '#server/builders/forms';
+import { preferDates } from '../suites/forms/userFormats';
 import { openItems } from './openItems';
-import { preferDates } from './userFormats';
 
 const days = (records: Record<string, string[]>) =>
   Object.entries(records).flatMap(([rawKey, dates]) =>

@@ -6,8 +6,8 @@ import type { ImagePanel } from '#desktop/fields/imagePanel/imagePanel';
 import { VFEC } from '#forms/formEvents';
 import { form, item, rows } from '#server/builders/forms';
 import { newFormId } from '../suites/forms/stage';
+import { preferDates } from '../suites/forms/userFormats';
 import { openItems } from './openItems';
-import { preferDates } from './userFormats';
 
 const letters = { rawKeys: ['A', 'B', 'C'], rawValues: ['Alpha', 'Beta', 'Gamma'] };
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { prefer, preferAmounts } from '#test/forms/userFormats';
-import { readAmount } from './plainAmount';
+import { readAmount, typingStyle } from './plainAmount';
 import { formatWhileTyping, insertedAmount } from './typedAmount';
 
 /** "|" marks the caret. */
@@ -46,6 +46,21 @@ test('the code of the paired format groups in pairs', () => {
 });
 
 test.each([
+  ['#,###.##', '1234567|', '1,234,567|.00'],
+  ['##,##,###.##', '1234567|', '12,34,567|.00'],
+  ['#,###.##', '0|', '|'],
+  ['#,###.##', '1.|,234.00', '1,234.|00'],
+  ['#,###.##', '1,234.0.|0', '12,340.|0'],
+  ['#,###.##', '123|45', '12,3|45'],
+  ['#,###.##', '1.239|', '1.23|'],
+])('with pairs in all other formats, %s makes %s to %s', (format, marked, result) => {
+  prefer({ getAmountFormat: () => format });
+  const typed = { text: marked.replace('|', ''), caret: marked.indexOf('|') };
+  const { text, caret } = formatWhileTyping(typed, 2, undefined, typingStyle(true));
+  expect(`${text.slice(0, caret)}|${text.slice(caret)}`).toBe(result);
+});
+
+test.each([
   ['spaced', '.', ','],
   ['european', ',', ','],
   ['european', '12.5', '12,5'],
@@ -61,7 +76,7 @@ test.each([
   ['a digit in the middle', '1,29|34.00', 3, '12,9|34.00'],
   ['a leading zero', '0|12.00', 0, '|12.00'],
   ['backspace that ends a group', '1,23|.00', 5, '123|.00'],
-  ['backspace on a separator', '1|234.00', 2, '1|,234.00'],
+  ['backspace on a separator', '1|234.00', 2, '1,234.|00'],
   ['delete on a separator', '1|234.00', 1, '1,|234.00'],
   ['backspace on the decimal sign', '12|00', 3, '1,2|00'],
   ['backspace on the last whole digit', '|.50', 1, '|'],

@@ -106,7 +106,9 @@ export class AmountField extends TextField {
     this.shownText = this.textOf(value);
     super.showValue(this.shownText);
     if (!currencyPlace) return;
-    currencyPlace.textContent = chosenCurrency(model.md, linkedCurrComp, address) ?? '';
+    const isAmount = this.isBlank(value) || isPlainAmount(plainAmount(value));
+    const currency = chosenCurrency(model.md, linkedCurrComp, address);
+    currencyPlace.textContent = (isAmount && currency) || '';
   }
 
   /** The number 0 is an amount too. */

@@ -52,7 +52,7 @@ export class SpinnerField extends Field {
   override showState(): void {
     this.getFormField().prop('disabled', this.isDisabled());
     for (const button of this.buttons) {
-      button.disabled = this.disabled;
+      button.disabled = this.isDisabled();
       button.hidden = this.isReadOnly;
     }
   }

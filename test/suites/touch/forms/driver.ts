@@ -1,6 +1,7 @@
 import '#modules/FORM_FRAMEWORK';
 import '#modules/jqm_FORM_COMPONENTS';
 import { userEvent } from 'vitest/browser';
+import type { Field } from '#kit/fields/base/field';
 import { type Control, type Controls, named, within } from '../../forms/fields/control';
 import type { ControlDriver, FieldsDriver } from '../../forms/fields/driver';
 import { touchContainers } from './containers';
@@ -22,7 +23,8 @@ async function tapAndType(cell: HTMLElement): Promise<void> {
 }
 
 function driverOf(cell: HTMLElement, control: Control): ControlDriver {
-  const controlOf = () => cell.querySelector<HTMLElement>('[data-control]') ?? named(cell);
+  const controlOf = (): HTMLElement =>
+    (cell.parentCt as Partial<Field>).getControl?.() ?? named(cell);
   const messages = () =>
     [...cell.querySelectorAll('.vq-error__mandatory')].flatMap(
       ({ textContent }) => textContent || [],
@@ -69,10 +71,20 @@ export const touch: FieldsDriver = {
     ]),
   ),
 
+  blanks: { DISPLAYFIELD: '--', TITLE: 'THING' },
   unlocksWithReadOnly: true,
   // A slider starts with its lowest number.
   lacks: { SLIDER_FIELD: ['emptiness'] },
   samples: {
+    // The keys are stored in the order of the options.
+    MUL_SEL_COMBO: [
+      { stored: ['PN'], shown: 'Pune' },
+      { stored: ['PN', 'KO'], shown: 'Pune, Kochi' },
+    ],
+    CHECKBOX: [
+      { stored: 'OK', shown: 'Agreed' },
+      { stored: undefined, shown: '' },
+    ],
     // It stores texts here, and not keys.
     ITEMSELECTOR: [
       { stored: ['Pune'], shown: 'Pune' },

@@ -3,9 +3,14 @@ import type { AmountFormat, DateFormat } from '#core/needs';
 import { preferences } from '#metadata/preferences/preferences';
 
 /** Lets the running test's user write amounts in their own way. */
-export function preferAmounts(format: AmountFormat): void {
-  const asked = vi.spyOn(preferences, 'getAmountFormatJson').mockReturnValue(format);
-  onTestFinished(() => asked.mockRestore());
+export function preferAmounts(format: AmountFormat, pattern = '#,###.##'): void {
+  const asked = [
+    vi.spyOn(preferences, 'getAmountFormatJson').mockReturnValue(format),
+    vi.spyOn(preferences, 'getAmountFormat').mockReturnValue(pattern),
+  ];
+  onTestFinished(() => {
+    for (const one of asked) one.mockRestore();
+  });
 }
 
 /** Takes the three parts of a date in their order, such as "MM", "dd" and "yyyy". */

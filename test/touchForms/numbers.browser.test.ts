@@ -1,0 +1,142 @@
+import { describe, expect, test } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import type { ItemOverrides } from '#forms/contract/itemConfig';
+import { form, item, mandatory, rows } from '#server/builders/forms';
+import { newFormId } from '../suites/forms/stage';
+import { preferAmounts } from '../suites/forms/userFormats';
+import { openItems } from './openItems';
+
+const whileTyping = { PRICE: { keyPressFormatting: true } as ItemOverrides };
+
+describe('an amount', () => {
+  const price = (properties?: object) =>
+    item('PRICE', 'AMOUNT', { plainLbl: 'Price', ...properties });
+
+  test.each([
+    [',', '.', '1234567', '1,234,567.00', '1234567.00'],
+    ['.', ',', '1234', '1.234,00', '1234.00'],
+    ['S', ',', '1234', '1 234,00', '1234.00'],
+  ])('with "%s" for groups and "%s" for decimals takes the keys %s', async (...given) => {
+    const [groupSeparator, decimalSeparator, keys, shown, stored] = given;
+    preferAmounts({ groupSeparator, decimalSeparator });
+    const { control, manager } = await openItems([price()], {}, { overrides: whileTyping });
+    const seen = () => [control('PRICE').value, manager.model.getValue('PRICE')];
+    await userEvent.type(control('PRICE'), keys);
+    expect(seen()).toEqual([shown, stored]);
+    control('PRICE').blur();
+    expect(seen()).toEqual([shown, stored]);
+  });
+
+  test.each([
+    [1234.5, '1,234.50', {}],
+    [0, '0.00', {}],
+    ['1.234', '1.234', { linkedCurrComp: 'KWD' }],
+    ['12a', '12a', {}],
+  ])('opens with %j as %s, and leaves the model alone', async (stored, shown, properties) => {
+    const { control, manager } = await openItems([price(properties)], { PRICE: stored });
+    expect(control('PRICE').value).toBe(shown);
+    control('PRICE').focus();
+    control('PRICE').blur();
+    expect(manager.getModelData()).toEqual({ PRICE: stored });
+    expect(manager.model.dataChanged).toBe(false);
+  });
+
+  test('keeps what is no amount, or has too many digits, out of the model', async () => {
+    const { manager, field, control } = await openItems([
+      price({ maxLength: '3', requiredInd: 'Y' }),
+    ]);
+    expect(field('PRICE').messages()).toEqual([]);
+    for (const [text, message] of [
+      ['12a', 'Enter a valid amount.'],
+      ['1234', 'Price: at most 3'],
+      ['', 'Price is required.'],
+    ] as const) {
+      await field('PRICE').enter(text);
+      expect([control('PRICE').value, field('PRICE').messages()]).toEqual([text, [message]]);
+      expect([manager.model.getValue('PRICE') ?? '', manager.isFormValid()]).toEqual(['', false]);
+    }
+    await field('PRICE').enter('123.456');
+    expect([control('PRICE').value, manager.isFormValid()]).toEqual(['123.45', true]);
+    expect(manager.model.getValue('PRICE')).toBe('123.456');
+  });
+
+  test.each([
+    ['edit', '12.50 INR', '12.500 KWD', ''],
+    ['view', 'INR 12.50', 'KWD 12.500', '--'],
+  ] as const)('follows its currency in %s mode', async (mode, inRupees, inDinars, blank) => {
+    const currency = { linkedCurrComp: 'CCY', appendCurrMode: 'PRE_CODE' };
+    const modelData = { PRICE: '12.5', CCY: 'INR' };
+    const { manager, field } = await openItems([price(currency), item('CCY', 'TEXT')], modelData, {
+      mode,
+    });
+    expect(field('PRICE').shown()).toBe(inRupees);
+    manager.model.setValue('CCY', 'KWD');
+    await expect.poll(field('PRICE').shown).toBe(inDinars);
+    manager.model.setValue('PRICE', '');
+    await expect.poll(field('PRICE').shown).toBe(blank);
+  });
+});
+
+describe('a spinner', () => {
+  const tap = async (cell: HTMLElement, direction: 'down' | 'up') => {
+    const [down, up] = cell.querySelectorAll('button');
+    await userEvent.click((direction === 'down' ? down : up) as HTMLButtonElement);
+  };
+
+  test.each([
+    ['', '2', ''],
+    ['1', '2', '1'],
+    ['2', '3', '2'],
+    ['4', '5', '3'],
+    ['5', '5', '4'],
+    ['7', '5', '7'],
+    ['10', '11', '9', {}],
+  ])(
+    'that shows "%s" goes up to "%s", and down to "%s"',
+    async (shown, up, down, bounds = { minValue: '2', maxValue: '5' }) => {
+      const { component, control, manager } = await openItems([item('COUNT', 'SPINNER', bounds)]);
+      for (const [direction, result] of [
+        ['up', up],
+        ['down', down],
+      ] as const) {
+        manager.model.setValue('COUNT', shown);
+        await tap(component('COUNT').getComponentDOM(), direction);
+        expect([control('COUNT').value, manager.model.getValue('COUNT')]).toEqual([result, result]);
+      }
+    },
+  );
+
+  test('marks a value beyond its bounds, and each row steps by itself', async () => {
+    const row = form(newFormId(), [item('COUNT', 'SPINNER', { maxValue: '5' })]);
+    const { manager, field, control } = await openItems(
+      [rows(row, 2)],
+      {
+        [row.id]: { COUNT: ['1', '7'] },
+      },
+      { forms: [row] },
+    );
+    manager.model.setValue('COUNT', '8', false, 1, row.id);
+    await expect.poll(field('COUNT', 1).messages).toEqual(['COUNT value should be less than 5']);
+    await tap(control('COUNT', 1).closest('.vq-field') as HTMLElement, 'up');
+    expect(manager.getModelData()).toEqual({ [row.id]: { COUNT: ['1', '5'] } });
+    expect(field('COUNT', 1).messages()).toEqual([]);
+  });
+});
+
+describe('a slider', () => {
+  test('starts with its lowest number, which does not change the form', async () => {
+    const { manager, field } = await openItems([
+      item('SHARE', 'SLIDER_FIELD'),
+      mandatory('CITY', 'TEXT'),
+    ]);
+    expect([field('SHARE').shown(), manager.getModelData()]).toEqual(['0', { SHARE: '0' }]);
+    expect(manager.model.dataChanged).toBe(false);
+    manager.setMaxValue('SHARE', 50);
+    manager.model.setValue('SHARE', '60');
+    await expect.poll(field('SHARE').messages).toEqual(['SHARE value should be less than 50']);
+    await field('SHARE').enter('70');
+    expect(manager.model.getValue('SHARE')).toBe('60');
+    await field('SHARE').enter('40');
+    expect([manager.model.getValue('SHARE'), field('SHARE').messages()]).toEqual(['40', []]);
+  });
+});
