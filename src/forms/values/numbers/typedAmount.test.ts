@@ -76,7 +76,7 @@ test.each([
   ['a digit in the middle', '1,29|34.00', 3, '12,9|34.00'],
   ['a leading zero', '0|12.00', 0, '|12.00'],
   ['backspace that ends a group', '1,23|.00', 5, '123|.00'],
-  ['backspace on a separator', '1|234.00', 2, '1,234.|00'],
+  ['backspace on a separator', '1|234.00', 2, '1|,234.00'],
   ['delete on a separator', '1|234.00', 1, '1,|234.00'],
   ['backspace on the decimal sign', '12|00', 3, '1,2|00'],
   ['backspace on the last whole digit', '|.50', 1, '|'],
