@@ -13,7 +13,7 @@ declare global {
 
 export interface SectionSettings {
   /** A section without a title has no heading, and stays open. */
-  title?: string;
+  title?: string | Node;
   isOpen?: boolean;
 }
 
@@ -43,7 +43,7 @@ export function createSection({ title, isOpen: opens = true }: SectionSettings):
   const button = document.createElement('button');
   button.type = 'button';
   button.ariaExpanded = String(opens);
-  button.textContent = title;
+  button.append(title);
   const head = document.createElement('h3');
   head.append(button);
   element.append(head);

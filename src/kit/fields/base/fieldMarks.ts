@@ -17,6 +17,9 @@ export interface MarkedField extends Owner {
   getControl?(): Element | undefined;
 }
 
+/** Bubbles from a field that is marked, so that a container around it can open. */
+export const fieldInvalid = 'fieldinvalid';
+
 /** Draws the message of a field that is not valid, and knows who has set it. */
 export class FieldMarks {
   message = '';
@@ -39,6 +42,7 @@ export class FieldMarks {
     const control = field.getControl?.();
     control?.setAttribute('aria-invalid', 'true');
     control?.setAttribute('aria-describedby', field.validationHolder.id);
+    field.getComponentDOM().dispatchEvent(new Event(fieldInvalid, { bubbles: true }));
   }
 
   clear(): void {

@@ -29,6 +29,11 @@ export class DrawnItems {
     return [...new Set(drawn.map(({ item }) => item))];
   }
 
+  /** Lists all items, also those in repeated rows. */
+  all(): DrawnItem[] {
+    return [...new Set(this.matching('[id]').map(({ item }) => item))];
+  }
+
   private matching(selector: string): { element: Element; item: DrawnItem }[] {
     return [...this.part.querySelectorAll(selector)].flatMap((element) => {
       const item = element.parentCt as DrawnItem | undefined;
