@@ -1,0 +1,73 @@
+import { element } from '../../document/element';
+import { encodeFile } from '../../document/encodeFile';
+import { listen } from '../../document/listen';
+import { pictureAddress } from '../../document/pictureAddress';
+import { Field, type FieldTraits } from '../base/field';
+import './imagePicker.css';
+
+/** Takes a picture from the camera or from a file. Its value is the picture's address, or the picture itself. */
+export class ImagePicker extends Field {
+  declare private preview: HTMLElement;
+  /** Only the picture that was picked last is shown, however long another one takes to load. */
+  declare private pickedFile?: File;
+
+  protected override get traits(): Partial<FieldTraits> {
+    const isViewed = this.mode === 'view';
+    return { isFormField: false, canValidate: false, eleType: isViewed ? 'S' : 'N' };
+  }
+
+  protected override build(): void {
+    this.createImagePicker();
+  }
+
+  createImagePicker(): void {
+    const id = this.pageIds.of(`${this.itemId}_ImagePickerPreview`);
+    this.preview = element('div', { id, class: 'ImagePickerPreview' });
+    this.wrapper.classList.add('wux-imagepicker');
+    this.wrapper.append(this.createLabel());
+    if (this.mode !== 'view') this.wrapper.append(this.createInput());
+    this.wrapper.append(this.preview);
+  }
+
+  /** Shows a picked picture once it has been read, and stores it then. */
+  async displayAsImage(file?: File): Promise<void> {
+    this.pickedFile = file;
+    this.preview.replaceChildren();
+    const picture = file && (await encodeFile(file).catch(() => undefined));
+    if (this.hasEnded || file !== this.pickedFile) return;
+    this.showPicture(picture?.FILE_CONTENT);
+    this.syncModelData();
+  }
+
+  override getValue(): string {
+    return this.preview.querySelector('img')?.getAttribute('src') ?? '';
+  }
+
+  override reset(): void {
+    this.setValue('', true);
+  }
+
+  protected override showValue(value: unknown): void {
+    this.pickedFile = undefined;
+    // The same file can then be picked again.
+    this.getFormField().val('');
+    this.showPicture(value);
+  }
+
+  private createInput(): HTMLElement {
+    const input = this.createControl('input', {
+      type: 'file',
+      class: 'wux-ImagePicker',
+      accept: 'image/*',
+      capture: 'capture',
+    });
+    listen(this, input, 'change', () => void this.displayAsImage(input.files?.[0]));
+    return input;
+  }
+
+  private showPicture(address: unknown): void {
+    const src = pictureAddress(address);
+    const pictures = src ? [element('img', { src, class: 'imgPickerCls', alt: this.label })] : [];
+    this.preview.replaceChildren(...pictures);
+  }
+}

@@ -1,0 +1,70 @@
+import type { Owner } from '#core/components/lifetime';
+import { plainText } from '#core/dialogs/plainText';
+import '../../document/gestures';
+import { cleanMarkup } from '../../document/cleanMarkup';
+import { element } from '../../document/element';
+import { listen } from '../../document/listen';
+import { pictureAddress } from '../../document/pictureAddress';
+import { isRightToLeft } from '../../layouts/direction';
+import './pictureStrip.css';
+
+export interface Picture {
+  /** Tells the form which picture was tapped. */
+  key: string;
+  address: string;
+  /** Is markup from outside. */
+  caption: string;
+}
+
+function createEntry({ key, address, caption }: Picture): HTMLElement {
+  const image = element('img', {
+    itemId: key,
+    src: pictureAddress(address),
+    alt: plainText(caption),
+    label: true,
+  });
+  const text = element('span', { class: 'labelAlign' });
+  text.innerHTML = cleanMarkup(caption);
+  return element('li', { class: 'listAlign' }, image, ...(caption ? [text] : []));
+}
+
+/** Shows as many pictures side by side as there is room for. The first follows the last. */
+export class PictureStrip {
+  readonly element = element('div', { class: 'vq-pictures' });
+  private readonly entries: HTMLElement[];
+  private readonly pages: HTMLElement[];
+  private place = 0;
+
+  constructor(owner: Owner, pictures: Picture[]) {
+    this.entries = pictures.map(createEntry);
+    this.pages = pictures.map((_, index) =>
+      element('a', { href: `#${index + 1}`, 'data-place': index }, String(index + 1)),
+    );
+    this.element.append(
+      element('ul', {}, ...this.entries),
+      element('a', { href: '#', 'data-step': -1, 'aria-label': 'Previous' }, '‹'),
+      element('a', { href: '#', 'data-step': 1, 'aria-label': 'Next' }, '›'),
+      element('p', {}, ...this.pages),
+    );
+    this.element.classList.toggle('vq-pictures--single', pictures.length < 2);
+    listen(owner, this.element, 'click', 'a', (event) => {
+      event.preventDefault();
+      const { step, place } = event.currentTarget.dataset;
+      this.show(step ? this.place + Number(step) : Number(place));
+    });
+    listen(owner, this.element, 'swipeleft swiperight', ({ type }) => {
+      this.show(this.place + ((type === 'swipeleft') === isRightToLeft() ? -1 : 1));
+    });
+  }
+
+  /** Puts this picture first. */
+  show(place: number): void {
+    const { length } = this.entries;
+    if (length === 0) return;
+    this.place = (place + length) % length;
+    for (const [index, entry] of this.entries.entries()) {
+      entry.style.order = String((index - this.place + length) % length);
+      this.pages[index]?.classList.toggle('active', index === this.place);
+    }
+  }
+}
