@@ -194,13 +194,13 @@ export class DateField extends Field {
     return marksOf(day).isDisabled ? invalidDateMessage() : undefined;
   }
 
-  private get pattern(): string {
+  protected get pattern(): string {
     if (this.nativeDateField) return nativeFormat;
     return this.datePickerView?.replaceAll('%', '') || datePreferences.getDateFormat();
   }
 
   /** The input's own attributes hold the bounds, where scripts find them. */
-  private get days(): Calendar {
+  protected get days(): Calendar {
     const { min, max } = this.input;
     return calendarOf({
       minValue: dayOfNative(min),
@@ -214,7 +214,7 @@ export class DateField extends Field {
     return validity.badInput ? unfinished : value;
   }
 
-  private createDateBox(): DateBox {
+  protected createDateBox(): DateBox {
     return new DateBox(this, this.input, this.pattern, {
       days: () => this.days,
       onOpen: () => this.clearInvalid(),
@@ -228,7 +228,7 @@ export class DateField extends Field {
     this.raiseFormEvent(VFEC.DATE_CLEAR, '');
   }
 
-  private leave(): void {
+  protected leave(): void {
     globalThis.focusEle = null;
     this.validate();
   }
