@@ -143,3 +143,22 @@ test('a group that business code empties by itself empties the model, too', asyn
   expect(page.getByRole('checkbox').elements()).toEqual([]);
   expect(manager.model.getValue('DAYS') ?? null).toBeNull();
 });
+
+test('business code locks a single box, and a reset brings the own options of a combo back', async () => {
+  const items = [choice('DAYS', 'CHECKBOX_GROUP', cities), choice('TOWN', 'COMBO', cities)];
+  const overrides = { DAYS: { preConfig: [{ AG: { disabled: true } }] } };
+  const { manager, field } = await openItems(items, { TOWN: 'PN' }, { overrides });
+  const locked = () =>
+    page
+      .getByRole('checkbox', { disabled: true })
+      .elements()
+      .map((box) => (box as HTMLInputElement).value);
+  expect(locked()).toEqual(['AG']);
+  manager.updateComboRawStore('DAYS', ...lists('AG', 'KO'));
+  expect(locked()).toEqual(['AG']);
+
+  manager.updateComboRawStore('TOWN', ...lists('KO'));
+  expect(manager.model.getValue('TOWN')).toBe('KO');
+  manager.reset();
+  expect([field('TOWN').shown(), manager.getComboStoreCount('TOWN')]).toEqual(['Pune', 3]);
+});

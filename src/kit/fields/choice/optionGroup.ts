@@ -43,6 +43,8 @@ export abstract class OptionGroup extends ChoiceField {
     // Radio buttons of one name exclude each other within a form, so each group has a form of its own.
     const box = element('form', { class: 'vq-field__box' }, this.group);
     this.addClass(role === 'group' ? 'jqm-wuxCheckBoxGroup' : 'jqm-wuxRadioGroup');
+    // Themes know a group by its item, too.
+    if (role) this.addClass(this.itemId);
     if (config.nativeControlGroup) this.addClass('nativeControlGroup');
     this.wrapper.append(label, box);
   }

@@ -48,7 +48,7 @@ export class ComboBox extends ChoiceField {
 
   createComboBox(): void {
     const box = element('div', { class: 'vq-field__box' });
-    this.select = this.createControl('select', { class: 'wux-textbox' });
+    this.select = this.createControl('select', { class: 'wux-textbox vq-combo' });
     this.menu = this.createMenu();
     box.append(this.select, ...(this.menu ? [this.menu.button] : []));
     this.wrapper.append(this.createLabel(this.getControl()?.id), box);

@@ -10,6 +10,12 @@ export class IconComboBox extends ComboBox {
     return { invalidClass: 'wux-form-bg-optional' };
   }
 
+  protected override build(): void {
+    super.build();
+    // Themes know the field by its item.
+    this.addClass(this.itemId);
+  }
+
   /** The form's VALIDATE handlers are not asked about an icon. */
   override syncModelData(): void {
     this.setValue(this.getValue(), true);
