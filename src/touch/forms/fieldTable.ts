@@ -6,18 +6,25 @@ import { RateField } from '#kit/fields/amount/rateField';
 import { StaticAmountField } from '#kit/fields/amount/staticAmountField';
 import { AutoSuggest } from '#kit/fields/autoSuggest/autoSuggest';
 import { addFieldOperations } from '#kit/fields/base/fieldOperations';
+import { CheckBox } from '#kit/fields/checkBox/checkBox';
+import { CheckBoxGroup } from '#kit/fields/checkBoxGroup/checkBoxGroup';
+import { ComboBox } from '#kit/fields/comboBox/comboBox';
 import { Calendar, CalendarWidget } from '#kit/fields/date/calendar';
 import { DateField } from '#kit/fields/date/dateField';
 import { type FieldTable, registerFields } from '#kit/fields/form/fieldClasses';
 import { FormPanel } from '#kit/fields/form/formPanel';
 import { LibFormWrapper } from '#kit/fields/form/formWrapper';
 import { LazzyFormPanel } from '#kit/fields/form/lazyFormPanel';
+import { IconComboBox } from '#kit/fields/iconComboBox/iconComboBox';
 import { ItemSelector } from '#kit/fields/itemSelector/itemSelector';
 import { EditableLookup } from '#kit/fields/lookup/editableLookup';
+import { MultiSelectComboBox } from '#kit/fields/multiSelect/multiSelectComboBox';
+import { RadioGroup } from '#kit/fields/radioGroup/radioGroup';
 import { SliderField } from '#kit/fields/slider/sliderField';
 import { SpinnerField } from '#kit/fields/spinner/spinnerField';
 import { StaticField } from '#kit/fields/static/staticField';
 import { TextField } from '#kit/fields/text/textField';
+import { Toggle } from '#kit/fields/toggle/toggle';
 import { WidgetPanel } from '#kit/fields/widgetPanel/widgetPanel';
 import './binding';
 
@@ -31,6 +38,13 @@ const fields: FieldTable = [
   ['LazzyFormPanel', LazzyFormPanel, ['wux-lazzyformpanel']],
   ['wuxStaticField', StaticField, ['wux-staticfield']],
   ['wuxitemselector', ItemSelector, ['wux-itemselector']],
+  ['wuxComboBox', ComboBox, ['wux-combobox', 'wux-autoSuggestCombo']],
+  ['wuxiconcombobox', IconComboBox, ['wux-iconcombobox']],
+  ['wuxMultiselectComboBox', MultiSelectComboBox, ['wux-multiselectcombobox']],
+  ['wuxCheckBoxGroup', CheckBoxGroup, ['wux-checkboxgroup']],
+  ['wuxCheckBox', CheckBox, ['wux-checkbox']],
+  ['wuxToggle', Toggle, ['vq-toggle']],
+  ['wuxRadioGroup', RadioGroup, ['wux-radiogroup']],
   ['wuxAutoSuggest', AutoSuggest, ['wux-autoSuggest']],
   ['EditableLookup', EditableLookup, ['wux-editablelookup', 'wux-lookup']],
   ['wuxWidgetPanel', WidgetPanel, ['wux-widgetpanel']],
