@@ -9,12 +9,17 @@ import {
   drawnItems,
   type FindField,
   isShown,
+  isTabPanel,
   type WalkedForm,
 } from './formWalk';
 
-/** The user could not correct a field that is hidden or disabled, so it is not checked. */
+/**
+ * The user could not correct a field that is hidden or disabled, so it is not checked. A tab panel's own check
+ * would go through its shut tabs, too.
+ */
 const isChecked = ({ item, field, isShut }: DrawnItem) =>
   !isShut &&
+  !isTabPanel(field) &&
   isDataItem(item) &&
   item.itemType !== 'HIDDEN' &&
   isShown(field) &&

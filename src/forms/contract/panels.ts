@@ -17,6 +17,8 @@ export interface TabPanel extends FormField {
    * in the checks of the form then.
    */
   validateTab?(tab: ItemConfig, record: TabAddress): boolean;
+  /** The forms of its tabs have validation handlers of their own. */
+  runsTabHandlers?: true;
 }
 
 /** Collects files and sends them. An `UploadQueue` keeps its state. */
@@ -37,6 +39,8 @@ export interface UploadPanel extends FormField {
     place: number,
     total: number,
   ): void;
+  /** Takes the place of the usual message of a mandatory panel without a file. */
+  readonly missingFileText?: string;
   markInvalid(message?: string): void;
   clearInvalid(): void;
   /** Drops all files, also the stored ones. */

@@ -1,10 +1,12 @@
-import type { ValidationRecord } from '../checks/formValidity';
+import { type ValidationRecord, validateWithHandlers } from '../checks/formValidity';
 import { drawnInForm, isOpenTab, isTabPanel, type WalkedForm } from '../checks/formWalk';
 import { validateTabItems } from '../checks/validateItems';
+import type { ItemConfig } from '../contract/itemConfig';
 import type { TabPanel } from '../contract/panels';
 import type { FormManager } from '../manager/formManager';
 import type { Row } from '../manager/liveForm';
 import { hasRows } from '../rows/rowItems';
+import { runTabHandler } from './tabChange';
 
 export interface TabAddress extends ValidationRecord {
   formId: string;
@@ -12,7 +14,7 @@ export interface TabAddress extends ValidationRecord {
   tabPanelId?: string | null;
 }
 
-type TabbedForm = WalkedForm & Pick<FormManager, 'setActiveTab'>;
+type TabbedForm = WalkedForm & Pick<FormManager, 'setActiveTab' | 'register'>;
 
 export const tabOf = (panel: Pick<TabPanel, 'childItems'>, formId: string) =>
   panel.childItems.find((tab) => tab.formId === formId || tab.itemId === formId);
@@ -30,18 +32,25 @@ function panelOf(form: WalkedForm, { formId, tabPanelId }: TabAddress, row: Row)
  * Where only the open tab has fields to check, a shut one is asked once to open. If it stays shut, a
  * disabled tab is valid and any other is not.
  */
-export function isTabFormValid(form: TabbedForm, address: TabAddress, ...row: Row): boolean {
-  const { formId } = address;
-  const panel = panelOf(form, address, row);
-  const tab = panel && tabOf(panel, formId);
-  if (!tab) return false;
-  if (panel.validateTab) {
-    return panel.disabledTabs.includes(tab.formId) || panel.validateTab(tab, address);
-  }
+function isOpenedTabValid(form: TabbedForm, panel: TabPanel, tab: ItemConfig, row: Row): boolean {
+  const { formId } = tab;
   if (!isOpenTab(panel, tab)) form.setActiveTab(panel.itemId, formId, ...row);
   if (!isOpenTab(panel, tab)) return panel.disabledTabs.includes(formId);
   const items = hasRows(tab) ? [tab] : (tab.children ?? []);
   return validateTabItems(items, (itemId) => form.findField(itemId, ...row));
+}
+
+export function isTabFormValid(form: TabbedForm, address: TabAddress, ...row: Row): boolean {
+  const panel = panelOf(form, address, row);
+  const tab = panel && tabOf(panel, address.formId);
+  if (!tab) return false;
+  if (panel.validateTab) {
+    return panel.disabledTabs.includes(tab.formId) || panel.validateTab(tab, address);
+  }
+  const check = () => isOpenedTabValid(form, panel, tab, row);
+  if (!panel.runsTabHandlers) return check();
+  const runHandler = (event: string) => runTabHandler(form, event, tab.formId, address);
+  return validateWithHandlers(runHandler, address, check);
 }
 
 /** Checks every listed tab, also after a failure. */

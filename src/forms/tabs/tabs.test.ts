@@ -55,6 +55,7 @@ function openTabs(settings: Partial<TabPanel> = {}) {
   for (const id of ['A', 'B', 'C']) fields[id] = field(id, false);
   const form = {
     ...formOf([itemOf('TABS', 'TABPANEL')], fields),
+    register: {},
     designerMode: false,
     setActiveTab(_panelId: string | null, formId: string): undefined {
       steps.push(`open ${formId}`);

@@ -7,6 +7,8 @@ export interface TabStripSettings {
   onToggle?(head: HTMLElement, list: HTMLElement): void;
   /** Hears of each head whose slot opens by a tap. */
   onActivate?(head: HTMLElement, place: number): void;
+  /** Takes each tap in place of the strip, which then changes by `open` alone. */
+  onChoose?(place: number): void;
 }
 
 const activeHead = 'resp-tab-active';
@@ -31,14 +33,7 @@ export class TabStrip {
     this.slots = holder.querySelector('.resp-tabs-container') as HTMLElement;
     holder.classList.add('tab-strip');
     this.list.role = 'tablist';
-    for (const [place, head] of this.heads.entries()) {
-      head.role = 'tab';
-      head.tabIndex = 0;
-      head.ariaSelected = 'false';
-      head.style.order = String(2 * place);
-      const slot = this.slots.children[place] as HTMLElement | undefined;
-      if (slot) slot.style.order = String(2 * place + 1);
-    }
+    this.arrange();
     listen(owner, this.list, 'click', ({ target }) => {
       const head = this.heads.find((one) => one.contains(target as Node));
       if (head) this.tap(head);
@@ -52,6 +47,22 @@ export class TabStrip {
     });
   }
 
+  /** Is called again when heads have come or gone. */
+  arrange(): void {
+    for (const [place, head] of this.heads.entries()) {
+      head.role = 'tab';
+      head.tabIndex = 0;
+      head.ariaSelected ??= 'false';
+      head.style.order = String(2 * place);
+      const slot = this.slots.children[place] as HTMLElement | undefined;
+      if (slot) slot.style.order = String(2 * place + 1);
+    }
+  }
+
+  open(place: number): void {
+    this.show(place);
+  }
+
   /** Folds the open slot away, or opens the last one again, without a word to the listeners. */
   setFolded(isFolded: boolean): void {
     this.show(isFolded ? undefined : this.last);
@@ -62,6 +73,10 @@ export class TabStrip {
   }
 
   private tap(head: HTMLElement): void {
+    if (this.settings.onChoose) {
+      this.settings.onChoose(this.heads.indexOf(head));
+      return;
+    }
     this.settings.onToggle?.(head, this.list);
     const place = this.heads.indexOf(head);
     const isOpen = head.classList.contains(activeHead);

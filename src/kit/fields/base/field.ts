@@ -23,6 +23,7 @@ import {
   addFieldOperations,
   blankMessage,
   type FieldOperations,
+  hiddenClass,
   lockControls,
   type OperableField,
 } from './fieldOperations';
@@ -302,7 +303,7 @@ export class Field extends Component implements FormField, OperableField {
 
   /** Returns false when the field or a container around it is hidden. */
   isVisible(): boolean {
-    return !this.wrapper.closest('.jqm-display-hide');
+    return !this.wrapper.closest(`.${hiddenClass}`);
   }
 
   focus(): void {

@@ -27,7 +27,10 @@ export interface FieldConfig
 export const isYes = (flag: unknown): boolean => flag === true || /^\s*y\s*$/i.test(String(flag));
 
 /** Both members hide an item only if it says whether it is visible. */
-export const startsHidden = ({ visibleInd, hidden }: FieldConfig): boolean =>
+export const startsHidden = ({
+  visibleInd,
+  hidden,
+}: Pick<FieldConfig, 'visibleInd' | 'hidden'>): boolean =>
   Boolean(visibleInd) && (/^\s*n\s*$/i.test(String(visibleInd)) || hidden === true);
 
 export const startsReadOnly = ({ readOnlyInd, readOnly }: FieldConfig): boolean =>

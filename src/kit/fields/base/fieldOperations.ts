@@ -34,7 +34,8 @@ export interface OperableField extends MarkedField, Owner {
   showState?(): void;
 }
 
-const hiddenClass = 'jqm-display-hide';
+/** Marks what code has hidden. */
+export const hiddenClass = 'jqm-display-hide';
 const columnClasses = ['singleColum', 'twoColum', 'threeColum'];
 
 /** The styles win over those of any class that business code has given the field. */

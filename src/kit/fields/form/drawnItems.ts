@@ -34,6 +34,11 @@ export class DrawnItems {
     return [...new Set(this.matching('[id]').map(({ item }) => item))];
   }
 
+  /** Containers pass this on to what they hold, so only the fields are asked. */
+  setReadOnly(isReadOnly: boolean): void {
+    for (const item of this.all()) if (item.isFormField) item.setReadOnly?.(isReadOnly);
+  }
+
   private matching(selector: string): { element: Element; item: DrawnItem }[] {
     return [...this.part.querySelectorAll(selector)].flatMap((element) => {
       const item = element.parentCt as DrawnItem | undefined;

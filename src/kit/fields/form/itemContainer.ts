@@ -27,8 +27,6 @@ export abstract class ItemContainer extends Field {
   /** Locks all fields inside, or lets the user get at them again. */
   override setReadOnly(isReadOnly: boolean): void {
     this.isReadOnly = isReadOnly === true;
-    for (const item of new DrawnItems(this.wrapper, this.formManager).all()) {
-      if (item !== (this as unknown)) item.setReadOnly?.(isReadOnly);
-    }
+    new DrawnItems(this.wrapper, this.formManager).setReadOnly(isReadOnly);
   }
 }

@@ -5,10 +5,13 @@ import { childItems } from '#forms/definitions/childItems';
 import { formPanelType } from '#forms/definitions/typeMap';
 import type { FormManager } from '#forms/manager/formManager';
 import { startSubFormListener } from '#forms/manager/subFormListeners';
-import { isRepeatedForm } from '#forms/rows/rowItems';
+import { hasRows } from '#forms/rows/rowItems';
 import { element } from '../../document/element';
 import { whenRemoved } from '../../document/removal';
+import { startsHidden } from '../base/fieldConfig';
+import { hiddenClass } from '../base/fieldOperations';
 import { buildItems } from './buildItems';
+import { DrawnItems } from './drawnItems';
 import { PanelRows } from './panelRows';
 
 /** The panel of a form or sub-form is built from this. */
@@ -34,6 +37,7 @@ export class LazzyFormPanel extends Component implements FormField {
   declare itemId?: string;
   declare formId: string;
   declare multiFormInd?: true;
+  declare hidden: boolean;
   declare childItems: ItemConfig[];
   /** Only a repeated sub-form has these. */
   declare private rows?: PanelRows;
@@ -47,9 +51,11 @@ export class LazzyFormPanel extends Component implements FormField {
     this.xtype = formPanelType;
     this.itemId = formData.itemId;
     this.formId = formData.formId;
+    const isWholeForm = formData === formManager.formData;
+    this.hidden = !isWholeForm && startsHidden(formData);
     const first = this.createRow();
     formPanel[mode === 'TOP' ? 'prepend' : 'append'](first);
-    if (formData !== formManager.formData && isRepeatedForm(formData)) {
+    if (!isWholeForm && hasRows(formData)) {
       this.multiFormInd = true;
       this.rows = new PanelRows(formData, this, first);
       this.items = this.rows.elements;
@@ -63,6 +69,7 @@ export class LazzyFormPanel extends Component implements FormField {
   createRow(): HTMLElement {
     const row = element('div', { id: this.formId, class: 'vq-form-row' });
     row.parentCt = this;
+    row.classList.toggle(hiddenClass, this.hidden);
     whenRemoved(row, () => {
       if (!this.rows?.isRemoving) this.destroy();
     });
@@ -70,9 +77,10 @@ export class LazzyFormPanel extends Component implements FormField {
   }
 
   fillRow(row: HTMLElement, index?: number): void {
-    const { formData, formManager, formId } = this;
+    const { formData, formManager, formId, mode } = this;
     const place = index === undefined ? undefined : { multiInd: true, index, multiFormId: formId };
     this.childItems = childItems(formData, place);
+    if (this.strictMode) for (const item of this.childItems) Object.assign(item, { mode });
     buildItems(this.childItems, {
       formManager,
       fields: row,
@@ -97,6 +105,23 @@ export class LazzyFormPanel extends Component implements FormField {
     this.rows?.followModel();
   }
 
+  showItem(): void {
+    this.setShown(true);
+  }
+
+  hideItem(): void {
+    this.setShown(false);
+  }
+
+  /** Locks all fields inside, or lets the user get at them again. */
+  setReadOnly(isReadOnly: boolean): void {
+    for (const row of this.parts) new DrawnItems(row, this.formManager).setReadOnly(isReadOnly);
+  }
+
+  isVisible(): boolean {
+    return !this.getComponentDOM().closest(`.${hiddenClass}`);
+  }
+
   /** The fields of a form without rows reset themselves. */
   reset(): void {
     this.rows?.reset();
@@ -105,6 +130,17 @@ export class LazzyFormPanel extends Component implements FormField {
   /** Returns the first row. One that is empty stands in the place of the others. */
   getComponentDOM(): HTMLElement {
     return this.rows?.first ?? (this.items[0] as HTMLElement);
+  }
+
+  /** Returns what is hidden with the panel. An empty element may stand in the place of missing rows. */
+  protected get parts(): HTMLElement[] {
+    const { items, rows } = this;
+    return rows?.first ? [rows.first, ...rows.elements.slice(1)] : (items as HTMLElement[]);
+  }
+
+  private setShown(isShown: boolean): void {
+    this.hidden = !isShown;
+    for (const row of this.parts) row.classList.toggle(hiddenClass, this.hidden);
   }
 
   /** A handler may close the form while the panel is at work, which must then be able to finish. */

@@ -48,9 +48,10 @@ export class PanelRows {
     for (const index of this.elements.keys()) this.number(index);
   }
 
-  /** Shows data that has come for the rows. */
+  /** Shows data that has come for the rows. A table may have other rows then. */
   followModel(): void {
     this.stored.followModel();
+    while (this.elements.length > this.stored.count) this.takeOff(this.elements.length - 1);
     const { model, formId: multiFormId, children = [] } = this.item;
     for (const { itemId = '' } of dataItemsOf(children)) {
       for (const index of this.elements.keys()) {
@@ -60,6 +61,7 @@ export class PanelRows {
           ?.setValue?.(value ?? '', false);
       }
     }
+    this.draw();
   }
 
   /** Returns to the rows and values of the start. */

@@ -64,13 +64,6 @@ export const touch: FieldsDriver = {
 
   containers: touchContainers,
 
-  waiting: Object.fromEntries(
-    ['a table with records', 'a table with lists by field'].map((name) => [
-      name,
-      'Its class is not built yet.',
-    ]),
-  ),
-
   blanks: { DISPLAYFIELD: '--', TITLE: 'THING' },
   unlocksWithReadOnly: true,
   // A slider starts with its lowest number.

@@ -1,0 +1,94 @@
+import type { ItemConfig } from '#forms/contract/itemConfig';
+import { tabLabelOf } from '#forms/tabs/tabSettings';
+import { cleanMarkup } from '../../document/cleanMarkup';
+import { element } from '../../document/element';
+import { $ } from '../../document/jquery';
+import { TabStrip } from '../../responsive/tabStrip';
+import type { Field } from '../base/field';
+import './tabPages.css';
+
+/** Draws a head and a page for each tab. Where the heads don't fit side by side, each stands above its page. */
+export class TabPages {
+  readonly holder = element('div', { class: 'vq-tabs' });
+  readonly pages: HTMLElement;
+  private readonly heads = element('ul', { class: 'resp-tabs-list' });
+  private readonly strip: TabStrip;
+  private width = 0;
+
+  constructor(
+    private readonly panel: Field,
+    choose: (place: number) => void,
+  ) {
+    this.pages = element('div', {
+      id: panel.pageIds.of(`${panel.itemId}_CONTAINER`),
+      class: 'resp-tabs-container',
+    });
+    this.pages.parentCt = panel;
+    const layer = element('div', { class: 'respTabListLayer' }, this.heads);
+    this.holder.append(layer, this.pages);
+    this.strip = new TabStrip(panel, this.holder, { onChoose: choose });
+    const observer = new ResizeObserver(() => this.followWidth());
+    observer.observe(this.holder);
+    panel.own(() => observer.disconnect());
+  }
+
+  /** Returns the page, which is still empty. */
+  add(tab: ItemConfig): HTMLElement {
+    const { pageIds } = this.panel;
+    const headId = pageIds.of(`${tab.formId}_CHILD_LIST`);
+    const label = element('span');
+    const text = tabLabelOf(tab);
+    if (tab.plainLbl) label.textContent = text;
+    else label.innerHTML = cleanMarkup(text);
+    this.heads.append(element('li', { id: headId }, label));
+    const page = element('div', {
+      id: pageIds.of(`${tab.formId}_INNER_PANEL`),
+      class: 'vq-tabs__page',
+      role: 'tabpanel',
+      'aria-labelledby': headId,
+    });
+    this.pages.append(page);
+    this.strip.arrange();
+    this.fit();
+    return page;
+  }
+
+  remove(place: number): void {
+    $([this.heads.children[place], this.pages.children[place]] as Element[]).remove();
+    this.strip.arrange();
+    this.fit();
+  }
+
+  /** A text that the user is still typing reaches the model when its control loses the focus. */
+  open(place: number): void {
+    const focused = document.activeElement;
+    if (focused instanceof HTMLElement && this.pages.contains(focused)) focused.blur();
+    this.strip.open(place);
+  }
+
+  /** The next step is read from its start. */
+  scrollTo(place: number): void {
+    this.heads.children[place]?.scrollIntoView({ block: 'nearest' });
+  }
+
+  setEnabled(place: number, isEnabled: boolean): void {
+    this.heads.children[place]?.setAttribute('aria-disabled', String(!isEnabled));
+  }
+
+  isEnabled(place: number): boolean {
+    return this.heads.children[place]?.getAttribute('aria-disabled') !== 'true';
+  }
+
+  private followWidth(): void {
+    const { clientWidth } = this.holder;
+    if (clientWidth === this.width) return;
+    this.width = clientWidth;
+    this.fit();
+  }
+
+  private fit(): void {
+    const { holder, heads } = this;
+    holder.classList.remove('onlyAccordion');
+    holder.classList.toggle('onlyAccordion', heads.scrollWidth > heads.clientWidth);
+  }
+}

@@ -1,0 +1,194 @@
+import { LOGGER } from '#core/log/logger';
+import { runSafely } from '#core/log/runSafely';
+import { options } from '#core/options';
+import { drawnItems } from '#forms/checks/formWalk';
+import { findFaults } from '#forms/checks/validateItems';
+import type { FormDefinition } from '#forms/contract/definition';
+import type { ItemConfig } from '#forms/contract/itemConfig';
+import type * as contract from '#forms/contract/panels';
+import type { CreatorConfig } from '#forms/definitions/formCreator';
+import { rowOf } from '#forms/rows/fieldAddress';
+import {
+  announceTab,
+  isTabChangeAllowed,
+  setTabEnabled,
+  type TabChange,
+} from '#forms/tabs/tabChange';
+import { addTab, removeTab } from '#forms/tabs/tabList';
+import { addedTabOf, wizardOf } from '#forms/tabs/tabSettings';
+import { mayLeaveTab, tabOf } from '#forms/tabs/tabValidity';
+import { buildItems } from '../form/buildItems';
+import { ItemContainer } from '../form/itemContainer';
+import { TabPages } from './tabPages';
+import { WizardButtons } from './wizardButtons';
+
+/**
+ * Shows one of its forms at a time, as a tab or as the step of a wizard. All of them are drawn at once, and only
+ * the open one is checked with the form.
+ */
+export class TabPanel extends ItemContainer implements contract.TabPanel {
+  declare tabPanelConfig: ItemConfig;
+  declare children?: ItemConfig[];
+  declare activeTabId: string;
+  declare disabledTabs: string[];
+  declare validOnSwitchInd?: string;
+  declare runsTabHandlers: true;
+  /** Holds the pages of the tabs. */
+  declare tabParent: HTMLElement;
+  declare private pages: TabPages;
+  declare private wizard?: WizardButtons;
+
+  protected override build(): void {
+    const { config, wrapper, itemId } = this;
+    this.tabPanelConfig = config;
+    this.activeTabId = '';
+    this.disabledTabs = [];
+    this.runsTabHandlers = true;
+    this.pages = new TabPages(this, (place) => this.choose(place));
+    this.tabParent = this.pages.pages;
+    wrapper.setAttribute('wux-type', 'formField_TABPANEL');
+    wrapper.setAttribute('name', itemId);
+    wrapper.append(this.pages.holder);
+    this.childItems = this.createItems();
+    const way = wizardOf(config);
+    if (way) {
+      this.wizard = new WizardButtons(this, way, {
+        step: (by) => this.step(by),
+        submit: () => void this.executeHandlers({ submitHandler: true }),
+      });
+    }
+    for (const tab of this.childItems) this.draw(tab);
+    if (this.childItems.length > 0) this.open(this.firstPlace);
+    else LOGGER.info('No tabs are configured in the Tab Form Panel');
+  }
+
+  get tabContainer(): HTMLElement {
+    return this.wrapper;
+  }
+
+  get oldFormId(): string {
+    return this.activeTabId;
+  }
+
+  /** Checks all tabs that the user can open. The first one with a fault comes to the front. */
+  override validate(): boolean {
+    const row = rowOf(this.address);
+    const find = (itemId: string) => this.formManager.findField(itemId, ...row);
+    const wrong = this.childItems.findIndex(
+      (tab) =>
+        !this.disabledTabs.includes(tab.formId) && findFaults(drawnItems([tab], find)).length > 0,
+    );
+    if (wrong >= 0 && wrong !== this.place) this.open(wrong);
+    return wrong < 0;
+  }
+
+  executeHandlers(change: TabChange): boolean {
+    return isTabChangeAllowed(this.formManager, this.itemId, change);
+  }
+
+  /** Works like a tap on the head, also where a wizard leaves none to tap. */
+  activateTab(_panelId: string, formId: string): false | undefined {
+    const place = this.placeOf(formId);
+    return place >= 0 && this.change(place) ? undefined : false;
+  }
+
+  enableTab(_panelId: string, formId: string, flag: unknown): void {
+    setTabEnabled(this, formId, flag);
+    this.showReachable();
+  }
+
+  addTabItem(config?: { formId?: string } | null): false | undefined {
+    return addTab(this, config, (tab) => {
+      this.childItems = [...this.childItems, tab];
+      this.draw(tab);
+      this.activateTab(this.itemId, tab.formId);
+    });
+  }
+
+  removeTabItem(tabId: string): false | undefined {
+    const tab = removeTab(this, tabId);
+    if (!tab) return false;
+    const place = this.placeOf(tab.formId);
+    const wasOpen = place === this.place;
+    this.childItems = this.childItems.filter((_, index) => index !== place);
+    this.pages.remove(place);
+    if (wasOpen) this.open(0);
+    else this.showReachable();
+  }
+
+  prepareConfig(definition: Partial<FormDefinition>): FormDefinition {
+    return addedTabOf(definition);
+  }
+
+  prepareFormCreatorConfig(): CreatorConfig {
+    const { formId, model, manager, screenView, preInitConfig, mode } = this.config;
+    return { formId, model, manager, screenView, preInitConfig, mode, metadata: this.config };
+  }
+
+  private get place(): number {
+    return this.placeOf(this.activeTabId);
+  }
+
+  private get firstPlace(): number {
+    const { defaultActiveTab } = this.config;
+    const named = this.placeOf(String(defaultActiveTab));
+    const place = named < 0 ? Number(defaultActiveTab ?? 0) : named;
+    return this.childItems[place] ? place : 0;
+  }
+
+  private placeOf(formId: string): number {
+    const tab = tabOf(this, formId);
+    return tab ? this.childItems.indexOf(tab) : -1;
+  }
+
+  private draw(tab: ItemConfig): void {
+    const { formManager, config } = this;
+    const fields = this.pages.add(tab);
+    buildItems([tab], { formManager, fields, additionalData: config.additionalData });
+  }
+
+  private choose(place: number): void {
+    if (place !== this.place && this.pages.isEnabled(place)) this.change(place);
+  }
+
+  private step(by: 1 | -1): void {
+    const targetIndex = this.place + by;
+    const isChanged = this.change(targetIndex, { targetIndex, currIndex: this.place });
+    if (isChanged) this.pages.scrollTo(targetIndex);
+  }
+
+  /** Opens another tab if nothing speaks against it. */
+  private change(place: number, indexes: Partial<TabChange> = {}): boolean {
+    const newTabId = this.childItems[place]?.formId;
+    if (!newTabId || this.disabledTabs.includes(newTabId)) return false;
+    const change = { newTabId, oldTabId: this.activeTabId, isWizard: Boolean(this.wizard) };
+    if (!this.executeHandlers({ ...change, ...indexes }) || !this.mayLeave(place)) return false;
+    this.open(place);
+    return true;
+  }
+
+  /** The way back is always free, and a wizard asks for a valid step only where the app is set to. */
+  private mayLeave(place: number): boolean {
+    const { formManager, activeTabId, wizard } = this;
+    const isValid = mayLeaveTab(formManager, this, activeTabId, ...rowOf(this.address));
+    const needsValidForm = !wizard || options.form.validateWizardStepChange;
+    return isValid || place < this.place || !needsValidForm;
+  }
+
+  private open(place: number): void {
+    const page = this.tabParent.children[place];
+    this.activeTabId = this.childItems[place]?.formId ?? '';
+    this.pages.open(place);
+    if (page) this.wizard?.showAt(page, place, this.childItems.length);
+    this.showReachable();
+    // The first tab opens while the panel is built, which a handler that throws must not undo.
+    runSafely(() => announceTab(this.formManager, this.itemId));
+  }
+
+  private showReachable(): void {
+    for (const [place, { formId }] of this.childItems.entries()) {
+      const isReachable = place === this.place || this.wizard?.isReachable(place, this.place);
+      this.pages.setEnabled(place, isReachable !== false && !this.disabledTabs.includes(formId));
+    }
+  }
+}
