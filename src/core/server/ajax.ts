@@ -34,6 +34,7 @@ export function ajax(config: RequestConfig): void {
   const fail = () => end(() => manager.requestFailure(request), request);
   const succeed = (answer: unknown) => end(() => manager.afterLoad(answer, prepared), answer);
   prepared.before?.();
+  prepared.signal?.addEventListener('abort', () => request.abort());
   sendWhenSealable({
     send() {
       const sent = { ...prepared };

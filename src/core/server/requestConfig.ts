@@ -19,6 +19,8 @@ export interface RequestConfig {
   needsBody?: boolean;
   /** Replaces the installation's time-out, in milliseconds. Uploads and downloads pass 0 for no limit. */
   timeout?: number;
+  /** Stops the request, which then counts as failed. */
+  signal?: AbortSignal;
 
   beforeLoad?(config: RequestConfig): void;
   success?(answer: unknown): void;

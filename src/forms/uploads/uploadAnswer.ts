@@ -10,6 +10,8 @@ export interface FileEntry {
   enryptedFileName?: string;
   attachmentRefNumber?: string;
   FileSize?: number | string;
+  /** Belongs to some errors, as a limit does. */
+  size?: unknown;
 }
 
 export interface UploadAnswer {
@@ -48,6 +50,9 @@ export interface UnsentFile<File> {
   file: File;
   /** Tells the user why the server refused the file, or that the request failed. */
   message: string;
+  /** Hold the server's own words. */
+  error?: unknown;
+  size?: unknown;
 }
 
 /** Holds the fate of each file of one request. */
@@ -108,7 +113,13 @@ export function readUploadAnswer<File extends NamedFile>(
     if (entry && isStored(entry)) {
       outcome.stored.push({ file, entry, record: recordOf(entry, file.name) });
     } else {
-      outcome.unsent.push({ file, message: messageOf(entry?.error || error, message) });
+      const reason = entry?.error || error;
+      outcome.unsent.push({
+        file,
+        message: messageOf(reason, message),
+        error: reason,
+        size: entry?.size,
+      });
     }
   }
   return outcome;

@@ -24,7 +24,7 @@ function checkPanel(panel: UploadPanel): boolean {
   if (!isMandatory) return true;
   const hasFile = panel.fileUploadedFlag || panel.uploadReady().length > 0;
   if (hasFile) panel.clearInvalid();
-  else panel.markInvalid(mandatoryMessage(panel.elemLabel));
+  else panel.markInvalid(panel.missingFileText ?? mandatoryMessage(panel.elemLabel));
   return hasFile;
 }
 

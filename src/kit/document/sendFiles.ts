@@ -19,15 +19,23 @@ import { upload } from './upload';
 
 type TakeAnswer = (answer?: UploadAnswer) => void;
 
-function sendSealed(source: UploadSource, files: readonly File[], take: TakeAnswer): void {
-  const send = (encoded: EncodedFile[]) =>
+function sendSealed(
+  source: UploadSource,
+  files: readonly File[],
+  take: TakeAnswer,
+  signal?: AbortSignal,
+): void {
+  const send = (encoded: EncodedFile[]) => {
+    if (signal?.aborted) return take();
     ajax({
       ...sealedUploadRequest(source, encoded),
       timeout: 0,
+      signal,
       // The panel tells the user of a failure.
       failureMessage: false,
       complete: (answer) => take(isObject(answer) ? answer : undefined),
     });
+  };
   Promise.all(files.map(encodeFile)).then(send, () => take());
 }
 
@@ -39,18 +47,25 @@ function formDataOf(files: readonly File[]): FormData {
 
 /**
  * Sends files of an upload panel in one request, sealed where the installation asks for it. Reports
- * exactly once, also for files that are too large or cannot be read. Only a plain request shows its
- * progress.
+ * exactly once, also for files that are too large or cannot be read, and for a request that is stopped.
+ * Only a plain request shows its progress.
  */
 export function sendFiles(
   source: UploadSource,
   files: readonly File[],
   progressBar: Element,
   report: (outcome: UploadOutcome<File>) => void,
+  signal?: AbortSignal,
 ): void {
   const getResponse: TakeAnswer = (answer) => report(readUploadAnswer(answer, files));
   if (exceedsSizeLimit(files)) report(unsentOutcome(files, sizeLimitMessage()));
-  else if (systemPreferences.isNeedEncryption()) sendSealed(source, files, getResponse);
+  else if (systemPreferences.isNeedEncryption()) sendSealed(source, files, getResponse, signal);
   else
-    upload({ data: formDataOf(files), url: plainUploadAddress(source), progressBar, getResponse });
+    upload({
+      data: formDataOf(files),
+      url: plainUploadAddress(source),
+      progressBar,
+      signal,
+      getResponse,
+    });
 }

@@ -16,6 +16,7 @@ interface Upload {
   url: string;
   /** Holds the bar that shows how much has been sent. */
   progressBar: JQuery | Element;
+  signal?: AbortSignal;
   getResponse(answer: UploadAnswer): void;
 }
 
@@ -39,7 +40,7 @@ function isStored({ response }: UploadAnswer): boolean {
 }
 
 /** Sends files and shows how far it has come. */
-export function upload({ data, url, progressBar, getResponse }: Upload): void {
+export function upload({ data, url, progressBar, signal, getResponse }: Upload): void {
   const show = (percentage: number) =>
     $(progressBar as Element)
       .find('[data-item-id="vqUpload-progress-bar"]')
@@ -56,6 +57,7 @@ export function upload({ data, url, progressBar, getResponse }: Upload): void {
     else if (isStored(answer)) setTimeout(() => show(100), timeToFillUp);
     getResponse(answer ?? { success: false });
   };
+  signal?.addEventListener('abort', () => request.abort());
   request.open('POST', url);
   request.send(data);
 }

@@ -7,11 +7,26 @@ export interface LookupList {
   onClose(): void;
 }
 
+export interface MediaChoice {
+  /** Without any, the usual sources are offered. */
+  sourceType: string[];
+  /** Shows why there is no choice. */
+  errorLog: HTMLElement;
+  take(file: File): void;
+}
+
 /** A binding that draws these fields owes them what it does in a way of its own. */
 export interface FieldBinding {
   /** Shows that something takes a moment, until `endLoading`. */
   startLoading(text: string): void;
   endLoading(): void;
+  /**
+   * Offers the phone's camera, gallery and files, and hands over each file. Returns false where the page has to
+   * ask with a file input.
+   */
+  chooseMedia(choice: MediaChoice): boolean;
+  /** A new file goes to the end of its list, and not to the start. */
+  appendsFiles(): boolean;
   /** The device's own date input takes the place of the calendar. */
   readonly usesNativeDates?: boolean;
   /** Opens the list in a pop-up, and returns the function that closes it. */

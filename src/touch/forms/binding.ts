@@ -2,6 +2,7 @@ import { vq } from '#core/root';
 import { setFieldBinding } from '#kit/fields/binding';
 import '../page/loading/loadingSign';
 import { FullPage } from '../windows/page/page';
+import { chooseMedia } from './chooseMedia';
 import { showLookup } from './showLookup';
 
 declare global {
@@ -16,6 +17,8 @@ setFieldBinding({
     window.dispatchEvent(preLoadEvent);
   },
   endLoading: () => window.dispatchEvent(postLoadEvent),
+  chooseMedia,
+  appendsFiles: () => vq.componentproperties?.MEDIA?.appendToList === true,
   get usesNativeDates() {
     return vq.componentproperties?.DATEFIELD?.jqm_datePicker_mode === 'native';
   },

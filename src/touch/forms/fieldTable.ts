@@ -25,6 +25,8 @@ import { SpinnerField } from '#kit/fields/spinner/spinnerField';
 import { StaticField } from '#kit/fields/static/staticField';
 import { TextField } from '#kit/fields/text/textField';
 import { Toggle } from '#kit/fields/toggle/toggle';
+import { BrowseButton } from '#kit/fields/upload/browseButton';
+import { FileUploadPanel } from '#kit/fields/upload/fileUploadPanel';
 import { WidgetPanel } from '#kit/fields/widgetPanel/widgetPanel';
 import './binding';
 
@@ -49,6 +51,8 @@ const fields: FieldTable = [
   ['EditableLookup', EditableLookup, ['wux-editablelookup', 'wux-lookup']],
   ['wuxWidgetPanel', WidgetPanel, ['wux-widgetpanel']],
   ['wuxTextField', TextField, ['wux-textfield', 'wux-colorfield']],
+  ['wuxfileuploadpanel', FileUploadPanel, ['wux-fileuploadpanel']],
+  ['wuxBrowseButton', BrowseButton, ['wux-browsebutton']],
 ];
 
 registerFields(fields);

@@ -1,4 +1,9 @@
-import { isArray, isObject } from '#core/values/kinds';
+import {
+  fileNameOf,
+  type PanelRecord,
+  type StoredRecord,
+  storedRecords,
+} from '#forms/uploads/fileRecords';
 import type { FileEntry } from '#forms/uploads/uploadAnswer';
 import { Row } from '../../toolkit/data/row';
 import { Store } from '../../toolkit/data/store';
@@ -6,16 +11,9 @@ import { Store } from '../../toolkit/data/store';
 export type FileState = 'queued' | 'uploading' | 'done' | 'failed' | 'stopped';
 
 /** The model holds one of these for each file of the panel, in the order of the list. */
-export interface PanelEntry {
+export interface PanelEntry extends PanelRecord {
   state: FileState;
-  /** Is empty until the server has stored the file. */
-  enryptedFileName: string;
-  attachmentRefNumber: string;
-  filename: string;
-  filesize?: unknown;
 }
-
-type StoredRecord = Partial<PanelEntry> & Pick<FileEntry, 'originalFileName'>;
 
 const textOf = (value: unknown): string => String(value ?? '');
 
@@ -33,17 +31,14 @@ export function updateRow(row: Row, values: object): void {
 
 const namesOf = (fileName: string) => ({ fileName, filePath: fileName, shortName: fileName });
 
-const nameOf = ({ filename, originalFileName }: StoredRecord) =>
-  textOf(filename ?? originalFileName);
-
 function rowOf(record: StoredRecord): Row {
   const { enryptedFileName, attachmentRefNumber, filesize } = record;
   const stored = { enryptedFileName, attachmentRefNumber, bytesUploaded: filesize };
-  return new Row({ ...namesOf(nameOf(record)), ...stored, state: 'done' }, record);
+  return new Row({ ...namesOf(fileNameOf(record)), ...stored, state: 'done' }, record);
 }
 
 const isSameFile = (row: Row, record: StoredRecord): boolean =>
-  row.get('fileName') === nameOf(record) &&
+  row.get('fileName') === fileNameOf(record) &&
   textOf(row.get('enryptedFileName')) === textOf(record.enryptedFileName);
 
 /** A record that another binding has written keeps all that it has. */
@@ -66,12 +61,6 @@ export const removedFile = ({ data }: Row) => ({
   ...(data.attachmentRefNumber ? { attachmentRefNumber: data.attachmentRefNumber } : {}),
   ...(data.enryptedFileName ? { enryptedFileName: data.enryptedFileName } : {}),
 });
-
-/** An entry of a file that never reached the server leads nowhere once its form has been closed. */
-const recordsIn = (value: unknown): StoredRecord[] =>
-  (isArray(value) ? value : [value])
-    .filter((record): record is StoredRecord => isObject(record))
-    .filter(({ state = 'done' }) => state === 'done');
 
 /** Holds the files of an upload panel: those that the server has, and those that wait. */
 export class FileQueue extends Store {
@@ -100,7 +89,7 @@ export class FileQueue extends Store {
   /** Shows the stored files of a value. Files that wait stay, and so does what is known of a stored one. */
   follow(value: unknown): void {
     const known = this.queryBy((row) => stateOf(row) === 'done');
-    const rows = recordsIn(value).map((record) => {
+    const rows = storedRecords(value).map((record) => {
       const place = known.findIndex((row) => isSameFile(row, record));
       return known.splice(place, place < 0 ? 0 : 1)[0] ?? rowOf(record);
     });

@@ -5,6 +5,7 @@ import { type CheckRules, mandatoryMessage, type Verdict } from '#forms/checks/j
 import type * as contract from '#forms/contract/panels';
 import { VFEC } from '#forms/formEvents';
 import { storedValue } from '#forms/rows/fieldAddress';
+import { askHandler } from '#forms/uploads/askHandler';
 import { judgeFiles } from '#forms/uploads/judgeFiles';
 import { type FileEntry, unsentOutcome } from '#forms/uploads/uploadAnswer';
 import type { UploadSource } from '#forms/uploads/uploadRequest';
@@ -13,7 +14,6 @@ import { registerType } from '../../toolkit/base/component';
 import type { Row } from '../../toolkit/data/row';
 import type { PanelSettings } from '../../toolkit/panel/panelTypes';
 import { formField } from '../base/formField';
-import { askHandler } from './askHandler';
 import type { BrowseButton } from './browseButton';
 import type { FileLine, FileList } from './fileList';
 import { fileOf, removedFile, stateOf, updateRow } from './fileQueue';

@@ -3,6 +3,7 @@ import { VLCR } from '#core/registries/componentRegistry';
 import { frameworkText } from '#core/texts/frameworkText';
 import { htmlEncode } from '#core/values/texts';
 import type { FormManager } from '#forms/manager/formManager';
+import { type FileStatus, fileStatuses } from '#forms/uploads/fileRecords';
 import type { NamedFile, UnsentFile } from '#forms/uploads/uploadAnswer';
 import { checkUploadPanels } from '#forms/uploads/uploadPanels';
 import { stateOf } from '../../fields/upload/fileQueue';
@@ -10,41 +11,14 @@ import type { UploadPanel } from '../../fields/upload/uploadPanel';
 import type { Container } from '../../toolkit/base/container';
 import { type FormComponent, itemsIn } from '../items/findItems';
 
-interface FileStatus {
-  state: string;
-  filename: string;
-  totalcount: number | string;
-  enryptedFileName?: string;
-  attachmentRefNumber?: string;
-}
-
 /** Holds a list for each panel, under its item id. */
 type StatusMap = Record<string, FileStatus[]>;
-
-const noNames = { enryptedFileName: '', attachmentRefNumber: '' };
 
 const panelsAmong = (components: unknown[], itemIds?: string[]): UploadPanel[] =>
   (components as FormComponent[])
     .filter(({ xtype }) => xtype === 'wux-fileuploadpanel')
     .map((component) => component as unknown as UploadPanel)
     .filter(({ name = '' }) => !itemIds || itemIds.includes(name));
-
-/** A panel without files has one entry, which is empty. */
-function statusOf({ store }: UploadPanel, hasNames: boolean): FileStatus[] {
-  const { entries } = store;
-  if (entries.length === 0) {
-    return [{ state: '', filename: '', totalcount: '0', ...(hasNames && noNames) }];
-  }
-  return entries.map(({ state, filename, enryptedFileName, attachmentRefNumber }) => ({
-    state,
-    filename,
-    totalcount: entries.length,
-    ...(hasNames && {
-      enryptedFileName: enryptedFileName ?? '',
-      attachmentRefNumber: attachmentRefNumber ?? '',
-    }),
-  }));
-}
 
 /** Tells what the panels held, and empties them. A form's handler can keep the files. */
 function clear(panels: UploadPanel[]): StatusMap {
@@ -54,7 +28,9 @@ function clear(panels: UploadPanel[]): StatusMap {
 }
 
 const statusMap = (panels: UploadPanel[], hasNames = false): StatusMap =>
-  Object.fromEntries(panels.map((panel) => [panel.name, statusOf(panel, hasNames)]));
+  Object.fromEntries(
+    panels.map((panel) => [panel.name, fileStatuses(panel.store.entries, hasNames)]),
+  );
 
 /** Covers the page until all files of a form have met their fate, and then tells of those that are not stored. */
 function showUpload(): (left: UnsentFile<NamedFile>[]) => void {

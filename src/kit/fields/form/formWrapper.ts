@@ -18,8 +18,9 @@ import { $ } from '../../document/jquery';
 import { listen } from '../../document/listen';
 import { DrawnItems } from './drawnItems';
 import type { FormPanel } from './formPanel';
+import { type WrapperUploads, wrapperUploads } from './wrapperUploads';
 
-export interface LibFormWrapper extends WrapperRequests {}
+export interface LibFormWrapper extends WrapperRequests, WrapperUploads {}
 
 /** Holds a form's panel, and finds its components for the manager. */
 // biome-ignore lint/suspicious/noUnsafeDeclarationMerging: The prototype gets the requests below.
@@ -126,4 +127,4 @@ export class LibFormWrapper extends Component implements contract.FormWrapper {
   }
 }
 
-Object.assign(LibFormWrapper.prototype, wrapperRequests);
+Object.assign(LibFormWrapper.prototype, wrapperRequests, wrapperUploads);

@@ -1,13 +1,3 @@
-const createInput = (properties: object): HTMLInputElement =>
-  Object.assign(document.createElement('input'), { type: 'file', ...properties });
-
-/** Returns the input that opens the phone's own chooser, which offers the files of these endings. */
-export function createChooser(formats = ''): HTMLInputElement {
-  const endings = formats.split(',').filter(Boolean);
-  const accept = formats === '*' ? '' : endings.map((ending) => `.${ending}`).join();
-  return createInput({ multiple: true, hidden: true, accept });
-}
-
 /** Gives each waiting file an input of its own, as business code expects them. Its name is the file's key. */
 export class FileInputs {
   private readonly inputs = new WeakMap<File, HTMLInputElement>();
@@ -25,6 +15,12 @@ export class FileInputs {
     const transfer = new DataTransfer();
     transfer.items.add(file);
     const name = `${this.itemId}_file${++this.count}`;
-    return createInput({ name, className: 'files_Ready', files: transfer.files });
+    const input = document.createElement('input');
+    return Object.assign(input, {
+      type: 'file',
+      name,
+      className: 'files_Ready',
+      files: transfer.files,
+    });
   }
 }

@@ -16,12 +16,13 @@ import { exceedsSizeLimit, isAcceptedFile, totalSize } from '#forms/uploads/uplo
 import { UploadQueue } from '#forms/uploads/uploadQueue';
 import { shownFiles } from '#forms/values/texts/shownFiles';
 import { screenViewData } from '#forms/values/texts/shownText';
+import { createChooser } from '#kit/document/fileChooser';
 import { listen } from '#kit/document/listen';
 import { sendFiles } from '#kit/document/sendFiles';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { FormElements } from '../base/formElements';
 import { registerField } from '../base/registerField';
-import { createChooser, FileInputs } from './fileInputs';
+import { FileInputs } from './fileInputs';
 import { removeControls, uploadedRow, waitingRow } from './fileRows';
 import { sealedSuccessMessage, showUploadDialog } from './uploadDialog';
 import { UploadProgress } from './uploadProgress';

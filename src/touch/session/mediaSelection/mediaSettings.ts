@@ -7,6 +7,8 @@ interface MediaSettings {
   height: number;
   /** Lists the sources for callers that want none in particular. */
   sourceType: string[];
+  /** A new file goes to the end of a form's list, and not to its start. */
+  appendToList?: boolean;
 }
 
 declare global {

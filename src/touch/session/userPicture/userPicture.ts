@@ -1,7 +1,4 @@
-import { LOGGER } from '#core/log/logger';
 import { needs } from '#core/needs';
-import type { FileEntry } from '#device/container/container';
-import { fileUpload } from '#device/facades/fileUpload/fileUpload';
 import { $ } from '#kit/document/jquery';
 import { getImageSrc } from '#kit/session/loadPicture';
 import { drawTemplate } from '#kit/views/drawTemplate';
@@ -9,30 +6,16 @@ import { preferences } from '#metadata/preferences/preferences';
 import { closePopup } from '../../page/popup/popup';
 import { utility } from '../../page/utility';
 import { fileUploadContent, offeredSources } from '../mediaSelection/choices';
-import { closeMediaSelection, launchMediaSelectionPopup } from '../mediaSelection/mediaSelection';
+import { chooseFile } from '../mediaSelection/chooseFile';
 import { setImageSrc } from './setImageSrc';
 import { storePicture } from './storePicture';
 import './userPicture.css';
 
 const wantedSources = ['gallery', 'camera'];
 
-function takeFromPhone(address: string): void {
-  closeMediaSelection();
-  const fail = (error: unknown) => LOGGER.error(`Error resolving file: ${error}`);
-  fileUpload.resolveLocalFileSystemURL(
-    address,
-    (entry) => (entry as FileEntry).file(storePicture, fail),
-    fail,
-  );
-}
-
 function openMediaSelection(): void {
   const content = fileUploadContent({ sourceType: [...wantedSources] });
-  if (!content) return;
-  launchMediaSelectionPopup(content, takeFromPhone, (error) => {
-    closeMediaSelection();
-    LOGGER.error(`Failed because: ${error}`);
-  });
+  if (content) chooseFile(content, storePicture);
 }
 
 const isPicture = (file: File): Promise<boolean> =>

@@ -1,5 +1,5 @@
 import { runSafely } from '#core/log/runSafely';
-import type { FormManager } from '#forms/manager/formManager';
+import type { FormManager } from '../manager/formManager';
 
 /**
  * Runs the form's handler for an event of an upload panel, and returns its answer. The handler gets neither

@@ -1,0 +1,73 @@
+import { frameworkText } from '#core/texts/frameworkText';
+import { isAcceptedFile, maximumFileSize } from './uploadLimits';
+
+/** An item may have these, from its metadata or from business code. */
+export interface UploadOptions {
+  /** Lists endings separated by ",", or is "*" for any. */
+  allowedMimeTypes: string;
+  allowDuplicateFileNames: boolean;
+  /** Names that differ only in the case of their letters count as the same. */
+  duplicateStrict: boolean;
+  /** Is a number of bytes. For no limit, this and the next are -1. */
+  fileSizeMax: number;
+  uploadCount: number;
+  /** Each picture shows a small copy of itself. */
+  displayPreview: boolean;
+  /** Names the sources that the phone offers. Without any, it offers the usual ones. */
+  sourceType: string[];
+}
+
+export const uploadOptions = (
+  item: Partial<UploadOptions> & { uploadFileFormats?: string },
+): UploadOptions => ({
+  allowedMimeTypes: item.allowedMimeTypes || item.uploadFileFormats || '*',
+  allowDuplicateFileNames: item.allowDuplicateFileNames ?? true,
+  duplicateStrict: item.duplicateStrict ?? false,
+  fileSizeMax: Number(item.fileSizeMax ?? maximumFileSize()),
+  uploadCount: Number(item.uploadCount ?? -1),
+  displayPreview: item.displayPreview ?? false,
+  sourceType: [...(item.sourceType ?? [])],
+});
+
+const bytesInUnit = 1024;
+
+/** A file goes on counting in KB until it has more than 1024 whole ones. */
+export function sizeText(bytes: number): string {
+  const kilobytes = bytes / bytesInUnit;
+  return Math.floor(kilobytes) > bytesInUnit
+    ? `${(kilobytes / bytesInUnit).toFixed(2)} MB`
+    : `${kilobytes.toFixed(2)} KB`;
+}
+
+const isLimited = (limit: number) => limit !== -1;
+
+function isAmong(name: string, names: readonly string[], isStrict: boolean): boolean {
+  const plain = (text: string) => (isStrict ? text.toLowerCase() : text);
+  return names.some((one) => plain(one) === plain(name));
+}
+
+/** Returns what follows the name of a file that a panel with these other files can't take. */
+export function refusalOf(
+  { name, size }: { name: string; size: number },
+  names: readonly string[],
+  options: UploadOptions,
+): string | undefined {
+  const { allowedMimeTypes, allowDuplicateFileNames, duplicateStrict } = options;
+  const { fileSizeMax, uploadCount } = options;
+  if (!isAcceptedFile(name, allowedMimeTypes)) {
+    const text = frameworkText('ERR_FILE_TYPE', 'is not accepted. Choose a file of this type:');
+    return `${text} ${allowedMimeTypes}`;
+  }
+  if (!allowDuplicateFileNames && isAmong(name, names, duplicateStrict)) {
+    return frameworkText('ERR_FILE_DUPLICATE', 'is in the list already.');
+  }
+  if (isLimited(fileSizeMax) && size > fileSizeMax) {
+    const text = frameworkText('ERR_FILE_SIZE', 'is too large. The limit is');
+    return `${text} ${sizeText(fileSizeMax)}`;
+  }
+  if (isLimited(uploadCount) && names.length >= uploadCount) {
+    const text = frameworkText('ERR_FILE_COUNT', 'is one too many. The limit is');
+    return `${text} ${uploadCount}`;
+  }
+  return undefined;
+}

@@ -1,0 +1,279 @@
+import type { Owner } from '#core/components/lifetime';
+import { frameworkText } from '#core/texts/frameworkText';
+import { id } from '#core/values/ids';
+import { VFEC } from '#forms/formEvents';
+import { FileProcessor, type FileUpload, isStored } from '#forms/uploads/fileProcessor';
+import type { PanelRecord } from '#forms/uploads/fileRecords';
+import type { UploadOutcome } from '#forms/uploads/uploadAnswer';
+import type { UploadOptions } from '#forms/uploads/uploadOptions';
+import type { UploadSource } from '#forms/uploads/uploadRequest';
+import { UploadRuns } from '#forms/uploads/uploadRuns';
+import { element } from '../../document/element';
+import { createChooser } from '../../document/fileChooser';
+import { listen } from '../../document/listen';
+import { sendFiles } from '../../document/sendFiles';
+import { fieldBinding } from '../binding';
+import { FileRow } from './fileRow';
+
+/** The panel needs this much of its field. */
+export interface PanelField extends Owner {
+  itemId: string;
+  uploadSource: UploadSource;
+  isDisabled(): boolean;
+  /** Runs the form's handler for a step of the panel, which returns false to prevent the step. */
+  ask(event: string, ...values: unknown[]): unknown;
+  storeRecords(records: PanelRecord[]): void;
+  /** Asks the form's VALIDATE handler about the new files. */
+  syncModelData(): void;
+  validate(): boolean;
+}
+
+/** Lets the user choose files, lists them, and sends those that wait when the form asks. */
+export class UploadPanel {
+  /** Stands in the ids and classes of the panel's parts. */
+  readonly groupId = id();
+  /** Shows why chosen files were not taken. */
+  readonly errorLog = element('div', { class: 'vq-upload__errors', role: 'alert' });
+  readonly parts: HTMLElement[];
+  private readonly files: FileProcessor;
+  private readonly runs: UploadRuns<FileUpload, UploadOutcome<File>>;
+  private readonly rows = new Map<FileUpload, FileRow>();
+  private readonly chooser: HTMLInputElement;
+  private readonly browse: HTMLButtonElement;
+  private readonly list: HTMLElement;
+  private readonly emptyView: HTMLElement;
+  private readonly clearButton: HTMLButtonElement;
+
+  constructor(
+    private readonly field: PanelField,
+    private readonly options: UploadOptions,
+  ) {
+    const { groupId } = this;
+    this.files = new FileProcessor(options);
+    this.runs = new UploadRuns(
+      (item, report) => this.send(item, report),
+      (item, outcome) => this.settle(item, outcome),
+    );
+    field.own(() => this.runs.cancel(this.files.items));
+
+    this.chooser = createChooser(options.allowedMimeTypes, `${field.itemId}[]`);
+    this.chooser.id = `wux-fileUpload-id-${groupId}`;
+    this.browse = element(
+      'button',
+      { type: 'button', id: `uploader_browse${groupId}`, class: 'btn-default vq-upload__browse' },
+      element('i', { class: 'flaticon-add' }),
+      frameworkText('LBL_ADD_FILES', 'Add Files'),
+    );
+    this.list = element('ul', { id: `uploadstatusbarwrapper${groupId}`, class: 'vq-upload__list' });
+    this.emptyView = element(
+      'div',
+      { class: 'uploadqueue' },
+      frameworkText('LBL_NO_FILES', 'No files yet'),
+    );
+    this.clearButton = element(
+      'button',
+      { type: 'button', id: `uploader_removeall${groupId}`, class: 'vq-text-button' },
+      frameworkText('LBL_REMOVE_ALL_FILES', 'Remove all files'),
+    );
+    const content = element(
+      'div',
+      { id: `uploadercontent${groupId}` },
+      ...[this.list, this.emptyView, this.clearButton],
+    );
+    this.parts = [this.browse, this.chooser, this.errorLog, content];
+    this.listenToUser();
+    this.show();
+  }
+
+  // Files
+
+  /** Returns the files that wait to be sent. */
+  getQueue(): FileUpload[] {
+    return this.files.getUploadQueue();
+  }
+
+  getUploadFileStatus() {
+    return this.files.getUploadFileStatus();
+  }
+
+  get items(): readonly FileUpload[] {
+    return this.files.items;
+  }
+
+  get records(): PanelRecord[] {
+    return this.files.records;
+  }
+
+  addFiles(chosen: readonly File[]): void {
+    const { files, errorLog, field, options } = this;
+    errorLog.replaceChildren();
+    const wanted = chosen.filter(({ name }) => {
+      const given = [name, options.uploadCount, errorLog, chosen, files.totalBytesInQueue];
+      return field.ask(VFEC.BEFORE_FILE_ADD, ...given) !== false;
+    });
+    const before = files.items;
+    for (const file of wanted) {
+      const refusal = files.addFile(file);
+      if (refusal === undefined) continue;
+      const name = element('b', {}, element('bdi', {}, file.name));
+      errorLog.append(element('div', { class: 'vq-upload__error' }, name, ` ${refusal}`));
+    }
+    this.show();
+    // A file that was chosen anew has taken the place of a failed one.
+    if (before.some((item) => !files.items.includes(item))) field.storeRecords(files.records);
+    field.syncModelData();
+    field.ask(VFEC.FILE_ADD, errorLog, wanted, files.totalBytesInQueue);
+  }
+
+  /** Removes a file in whatever state. One that is on its way is stopped. */
+  cancel(item: FileUpload, event?: Event): void {
+    const { files, field, errorLog } = this;
+    const { name: fileName, state, attachmentRefNumber, enryptedFileName } = item;
+    const entry = { fileName, state, attachmentRefNumber, enryptedFileName };
+    const row = this.rows.get(item)?.element;
+    if (field.ask(VFEC.BEFORE_FILE_REMOVE, entry, event, row) === false) return;
+    errorLog.replaceChildren();
+    files.removeFiles([item]);
+    this.afterRemoval([item]);
+    field.ask(VFEC.FILE_REMOVE, files.records, event);
+  }
+
+  removeAll(event?: Event): void {
+    const { files, field, errorLog } = this;
+    const waiting = this.getQueue();
+    const names = files.existingFileNames;
+    const figures = [waiting.length, names, names.length, files.totalBytesInQueue];
+    const given = [files.records, event, waiting, ...figures];
+    if (field.ask(VFEC.BEFORE_QUEUE_CLEAR, ...given) === false) return;
+    errorLog.replaceChildren();
+    this.afterRemoval(this.forget());
+    field.ask(VFEC.QUEUE_CLEAR, [], event);
+  }
+
+  /** Shows the stored files of the model's value, beside those that wait. */
+  follow(value: unknown): void {
+    this.files.follow(value);
+    this.show();
+  }
+
+  /** Drops all files without a word to the form, and returns them. */
+  forget(): readonly FileUpload[] {
+    const { items } = this.files;
+    this.files.removeFiles(items);
+    this.errorLog.replaceChildren();
+    this.show();
+    return items;
+  }
+
+  // Uploading
+
+  /** Calls back once, when each file that waits now is answered or removed. */
+  startUpload(handler?: (result: 'uploaded' | 'notuploaded') => void, total?: number): void {
+    this.upload((items) => handler?.(items.every(isStored) ? 'uploaded' : 'notuploaded'), total);
+  }
+
+  /** Returns false when the form's handler has prevented the upload. Nobody is called back then. */
+  upload(end: (items: FileUpload[]) => void, total = this.getQueue().length): boolean {
+    const asked = this.getQueue();
+    if (this.field.ask(VFEC.BEFORE_UPLOAD, asked, total) === false) return false;
+    this.errorLog.replaceChildren();
+    const left = asked.filter((item) => this.items.includes(item));
+    this.runs.start(left, () => {
+      this.show();
+      end(asked);
+    });
+    return true;
+  }
+
+  private send(item: FileUpload, report: (outcome: UploadOutcome<File>) => void): () => void {
+    const stop = new AbortController();
+    const progress = this.rows.get(item)?.progress as HTMLElement;
+    this.show();
+    sendFiles(this.field.uploadSource, [item.file as File], progress, report, stop.signal);
+    return () => stop.abort();
+  }
+
+  private settle(item: FileUpload, outcome: UploadOutcome<File>): void {
+    this.files.settle(item, outcome);
+    this.show();
+    this.field.storeRecords(this.files.records);
+  }
+
+  /** The form hears last that nobody waits for the files any more, since it may go on at once. */
+  private afterRemoval(items: readonly FileUpload[]): void {
+    this.show();
+    this.field.storeRecords(this.files.records);
+    this.field.validate();
+    this.runs.cancel(items);
+  }
+
+  // Page
+
+  private listenToUser(): void {
+    const { field, browse, chooser, list, clearButton } = this;
+    listen(field, browse, 'click', () => this.openChooser());
+    listen(field, chooser, 'change', () => {
+      const chosen = [...(chooser.files ?? [])];
+      // An input that kept its files would not report the same choice again.
+      chooser.value = '';
+      this.take(chosen);
+    });
+    listen(field, list, 'click', '.vq-file__cancel', (event) => {
+      event.stopPropagation();
+      const row = event.currentTarget.closest('li');
+      const [item] = [...this.rows].find(([, { element }]) => element === row) ?? [];
+      if (item) this.cancel(item, event.originalEvent);
+      this.keepFocus();
+    });
+    listen(field, clearButton, 'click', (event) => {
+      event.stopPropagation();
+      this.removeAll(event.originalEvent);
+      this.keepFocus();
+    });
+  }
+
+  /** A page that has no sources of its own asks with the file input. */
+  private openChooser(): void {
+    if (this.runs.isRunning) return;
+    const { field, errorLog } = this;
+    const { sourceType } = this.options;
+    const take = field.whileAlive((file: File) => this.take([file]));
+    if (!fieldBinding().chooseMedia({ sourceType, errorLog, take })) this.chooser.click();
+  }
+
+  private take(chosen: File[]): void {
+    if (chosen.length > 0 && !this.field.isDisabled()) this.addFiles(chosen);
+  }
+
+  /** The control that had the focus may have gone with its row. */
+  private keepFocus(): void {
+    if (document.activeElement === document.body) this.browse.focus({ preventScroll: true });
+  }
+
+  /** Draws the files that have no row yet, and takes away the rows of those that have gone. */
+  private show(): void {
+    const { rows, list, items, runs } = this;
+    for (const [item, row] of rows) {
+      if (items.includes(item)) continue;
+      row.element.remove();
+      rows.delete(item);
+    }
+    for (const item of items) {
+      const row = rows.get(item) ?? this.createRow(item);
+      row.show(item === runs.sent);
+    }
+    list.hidden = items.length === 0;
+    this.emptyView.hidden = items.length > 0;
+    this.clearButton.hidden = items.length === 0;
+    this.browse.setAttribute('aria-disabled', String(runs.isRunning));
+  }
+
+  private createRow(item: FileUpload): FileRow {
+    const row = new FileRow(item, this.groupId, this.options.displayPreview);
+    row.cancel.disabled = this.field.isDisabled();
+    const isNew = item.file && !fieldBinding().appendsFiles();
+    this.list[isNew ? 'prepend' : 'append'](row.element);
+    this.rows.set(item, row);
+    return row;
+  }
+}

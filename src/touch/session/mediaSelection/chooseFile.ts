@@ -1,0 +1,24 @@
+import { LOGGER } from '#core/log/logger';
+import type { FileEntry } from '#device/container/container';
+import { fileUpload } from '#device/facades/fileUpload/fileUpload';
+import { closeMediaSelection, launchMediaSelectionPopup } from './mediaSelection';
+
+/** Opens the choice that `fileUploadContent` has made, and hands over each file that comes of it. */
+export function chooseFile(content: string, take: (file: File) => void): void {
+  const fail = (error: unknown) => LOGGER.error(`Error resolving file: ${error}`);
+  launchMediaSelectionPopup(
+    content,
+    (address) => {
+      closeMediaSelection();
+      fileUpload.resolveLocalFileSystemURL(
+        address,
+        (entry) => (entry as FileEntry).file(take, fail),
+        fail,
+      );
+    },
+    (error) => {
+      closeMediaSelection();
+      LOGGER.error(`Failed because: ${error}`);
+    },
+  );
+}

@@ -1,0 +1,8 @@
+import type { Controls } from '../../../forms/fields/control';
+
+export const controls: Controls = {
+  'wux-fileuploadpanel': {
+    shown: (cell) =>
+      [...cell.querySelectorAll('.vq-file__name')].map((name) => name.textContent).join(', '),
+  },
+};

@@ -1,0 +1,291 @@
+import '#core/server/encryption/encryptionHandler';
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { needs } from '#core/needs';
+import { vq } from '#core/root';
+import type { FileEntry } from '#device/container/container';
+import { fileUpload } from '#device/facades/fileUpload/fileUpload';
+import type { ItemConfig } from '#forms/contract/itemConfig';
+import { VFEC } from '#forms/formEvents';
+import type { PanelRecord } from '#forms/uploads/fileRecords';
+import type { LibFormWrapper } from '#kit/fields/form/formWrapper';
+import { BrowseButton } from '#kit/fields/upload/browseButton';
+import type { FileUploadPanel } from '#kit/fields/upload/fileUploadPanel';
+import { form, item, mandatory, rows } from '#server/builders/forms';
+import { newFormId } from '../suites/forms/stage';
+import { openItems } from './openItems';
+
+const pfus = { path: '/fulfilment/pfus' };
+const paper = (name: string) => new File(['paper'], name);
+const namesIn = (records: unknown) => (records as PanelRecord[])?.map(({ filename }) => filename);
+const failure = 'Exception occured while uploading the file';
+
+/** Opens three panels, of which the last is hidden. */
+async function open(encryption = false, overrides: Record<string, Partial<ItemConfig>> = {}) {
+  vq.encryptHandler = Object.assign(new vq.security.EncryptionHandler(), {
+    _publicKeyURL: '/fulfilment/gpk',
+    _handshakeURL: '/fulfilment/hs',
+  });
+  const items = [
+    mandatory('DOC1', 'UPLOADPANEL', { uploadFileFormats: 'pdf' }),
+    item('DOC2', 'UPLOADPANEL'),
+    item('DOC3', 'UPLOADPANEL', { visibleInd: 'N' }),
+  ];
+  const opened = await openItems(items, {}, { encryption, overrides });
+  const { manager, control, field } = opened;
+  const done = vi.fn();
+  const part = (id: string, selector: string) =>
+    control(id).querySelector(selector) as HTMLElement | null;
+  return {
+    ...opened,
+    done,
+    panel: (id: string) => manager.findField(id) as unknown as FileUploadPanel,
+    add: (id: string, ...names: string[]) => field(id).addFiles(...names.map(paper)),
+    upload: () => manager.uploadFile('state', done),
+    inModel: (id: string) => namesIn(manager.model.getValue(id)),
+    errorsOf: (id: string) => part(id, '[role="alert"]')?.textContent,
+    resultsOf: (id: string) =>
+      [...control(id).querySelectorAll('.vq-file__result')].map((one) => one.textContent),
+    remove: (name: string) =>
+      userEvent.click(page.getByRole('button', { name: `Remove ${name}`, exact: true })),
+    removeAll: (id: string) =>
+      userEvent.click(part(id, '[id^="uploader_removeall"]') as HTMLElement),
+  };
+}
+
+test('a panel takes the files that it may, and says why it leaves out others', async () => {
+  const { manager, field, add, errorsOf, remove } = await open();
+  expect(manager.isFormValid()).toBe(false);
+  expect(field('DOC1').messages()).toEqual(['Please upload atlest one file']);
+  await add('DOC1', 'a.pdf', '<b>b.png');
+  expect(field('DOC1').shown()).toBe('a.pdf');
+  expect(errorsOf('DOC1')).toContain('<b>b.png is not accepted');
+  expect([field('DOC1').messages(), manager.isFormValid()]).toEqual([[], true]);
+  await remove('a.pdf');
+  expect([field('DOC1').messages(), errorsOf('DOC1')]).toEqual([
+    ['Please upload atlest one file'],
+    '',
+  ]);
+});
+
+test.each([
+  ['plain', false],
+  ['sealed', true],
+])('a form goes on once, after the last answer to a %s upload', async (_way, isSealed) => {
+  const opened = await open(isSealed);
+  const { market, manager, add, upload, done, inModel, resultsOf, removeAll } = opened;
+  for (const id of ['DOC1', 'DOC2', 'DOC3']) await add(id, `${id}.pdf`);
+  const release = await market.hold(pfus);
+  upload();
+  await market.untilRequested(pfus, 2);
+  expect([done.mock.calls, resultsOf('DOC1')]).toEqual([[], ['']]);
+  await release();
+  await vi.waitFor(() => expect(done).toHaveBeenCalledOnce());
+  expect([await market.requests(pfus), inModel('DOC3')]).toEqual([
+    [expect.anything(), expect.anything()],
+    undefined,
+  ]);
+  expect([resultsOf('DOC1'), inModel('DOC1')]).toEqual([['Uploaded'], ['DOC1.pdf']]);
+  expect(manager.getModelData().DOC2).toEqual([
+    {
+      state: 'done',
+      filename: 'DOC2.pdf',
+      filesize: 5,
+      enryptedFileName: expect.stringMatching(/^AT-/),
+      attachmentRefNumber: expect.stringMatching(/^AT-/),
+    },
+  ]);
+  expect(manager.model.dataChanged).toBe(false);
+
+  await removeAll('DOC1');
+  expect([inModel('DOC1'), done.mock.calls.length]).toEqual([[], 1]);
+});
+
+test('a failed file says so, and only it is sent again', async () => {
+  const opened = await open();
+  const { market, manager, add, upload, done, resultsOf, inModel, panel } = opened;
+  await add('DOC1', 'a.pdf');
+  await add('DOC2', 'b.pdf');
+  await market.answer({ ...pfus, 'Item-Id': 'DOC2' }, { status: 500, times: 1 });
+  const failed = vi.fn();
+  manager.uploadFile('state', done, failed);
+  await vi.waitFor(() => expect(failed).toHaveBeenCalledOnce());
+  expect([resultsOf('DOC1'), resultsOf('DOC2')]).toEqual([['Uploaded'], [failure]]);
+  expect(manager.getModelData().DOC2).toMatchObject([{ state: 'failed', filename: 'b.pdf' }]);
+  expect(done).not.toHaveBeenCalled();
+
+  upload();
+  await vi.waitFor(() => expect(done).toHaveBeenCalledOnce());
+  expect([(await market.requests(pfus)).length, resultsOf('DOC2')]).toEqual([3, ['Uploaded']]);
+  expect([inModel('DOC2'), panel('DOC2').getQueue()]).toEqual([['b.pdf'], []]);
+});
+
+test('a file that is removed on its way is stopped, and never comes back', async () => {
+  const { market, add, panel, remove, inModel, field } = await open();
+  await add('DOC1', 'a.pdf', 'b.pdf');
+  const ended = vi.fn();
+  const release = await market.hold(pfus, { times: 1 });
+  panel('DOC1').onUpload(ended);
+  await market.untilRequested(pfus);
+  const [first = ''] = (await market.requests(pfus)).flatMap(({ files }) => files);
+  expect(first).toBe('a.pdf');
+  await remove('a.pdf');
+  await vi.waitFor(() => expect(ended.mock.calls).toEqual([['notuploaded']]));
+  await release();
+  await market.untilAnswered();
+  expect([inModel('DOC1'), field('DOC1').shown()]).toEqual([['b.pdf'], 'b.pdf']);
+  expect(ended).toHaveBeenCalledOnce();
+});
+
+test("the form's handlers hear of each step, and can prevent it", async () => {
+  const { market, manager, field, add, upload, remove, removeAll, done } = await open();
+  const heard: string[] = [];
+  let allows = false;
+  const describe = (about: unknown): unknown =>
+    Array.isArray(about)
+      ? about.map((one) => one.filename ?? one.name ?? one).join()
+      : ((about as { fileName?: string }).fileName ?? about);
+  for (const name of [
+    'BEFORE_FILE_ADD',
+    'FILE_ADD',
+    'BEFORE_FILE_REMOVE',
+    'FILE_REMOVE',
+    'BEFORE_QUEUE_CLEAR',
+    'QUEUE_CLEAR',
+    'BEFORE_UPLOAD',
+  ] as const) {
+    manager.registerHandler(VFEC[name], 'DOC2', (form, id, about, second, third, fourth) => {
+      expect([form, id]).toEqual([manager, 'DOC2']);
+      heard.push(`${name} ${describe(name === 'FILE_ADD' ? second : about)}`);
+      if (name === 'BEFORE_FILE_ADD') expect([second, fourth]).toEqual([-1, [expect.any(File)]]);
+      if (name === 'BEFORE_QUEUE_CLEAR') expect(third).toHaveLength(1);
+      return allows;
+    });
+  }
+  await add('DOC2', 'a.pdf');
+  expect([field('DOC2').shown(), heard.splice(0)]).toEqual([
+    '',
+    ['BEFORE_FILE_ADD a.pdf', 'FILE_ADD '],
+  ]);
+  allows = true;
+  await add('DOC2', 'a.pdf');
+  allows = false;
+  await remove('a.pdf');
+  await removeAll('DOC2');
+  upload();
+  await expect.poll(() => heard).toContain('BEFORE_UPLOAD a.pdf');
+  expect([field('DOC2').shown(), await market.requests(pfus), done.mock.calls]).toEqual([
+    'a.pdf',
+    [],
+    [],
+  ]);
+  allows = true;
+  await remove('a.pdf');
+  expect(heard.slice(2)).toEqual([
+    'BEFORE_FILE_REMOVE a.pdf',
+    'BEFORE_QUEUE_CLEAR ',
+    'BEFORE_UPLOAD a.pdf',
+    'BEFORE_FILE_REMOVE a.pdf',
+    'FILE_REMOVE ',
+  ]);
+});
+
+test('the wrapper tells what its panels hold, and empties those that are named', async () => {
+  const { manager, add, panel } = await open();
+  const wrapper = manager.wrapper as unknown as LibFormWrapper;
+  const all = wrapper.getUploadPanelCmp();
+  expect(all).toEqual([panel('DOC1'), panel('DOC2'), panel('DOC3')]);
+  expect(wrapper.validateUploadPanel(all)).toBe(false);
+  expect(wrapper.getUploadPanelQueuedState(all)).toEqual([{ id: [], count: 0 }]);
+  manager.model.setValue('DOC2', [{ filename: 'old.pdf', enryptedFileName: 'AT-9' }]);
+  await add('DOC2', 'a.pdf');
+  const nothing = { state: '', filename: '', totalcount: '0' };
+  const DOC2 = [
+    { state: 'done', filename: 'old.pdf', totalcount: 2 },
+    { state: 'queued', filename: 'a.pdf', totalcount: 2 },
+  ];
+  expect(wrapper.getUploadPanelFileStatus(all)).toEqual({
+    DOC1: [nothing],
+    DOC2,
+    DOC3: [nothing],
+  });
+  expect(wrapper.getUploadPanelQueuedState(all)[0].count).toBe(1);
+  expect(wrapper.clearUploadPanel(all)).toEqual({});
+  const cleared = wrapper.clearUploadPanel([null, ...all], ['DOC2']);
+  expect(cleared.DOC2?.[0]).toMatchObject({ enryptedFileName: 'AT-9', attachmentRefNumber: '' });
+  expect([panel('DOC2').getQueue(), manager.getModelData().DOC2]).toEqual([[], []]);
+  const handler = vi.fn();
+  wrapper.uploadFile('state', handler);
+  expect(handler.mock.calls).toEqual([['uploaded']]);
+});
+
+test('a locked panel neither adds nor removes, and a picture shows itself small', async () => {
+  const { manager, field, control, panel } = await open(false, {
+    DOC2: { displayPreview: true } as Partial<ItemConfig>,
+  });
+  const canvas = document.createElement('canvas');
+  const picture = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve));
+  await field('DOC2').addFiles(new File([picture as Blob], 'a.png', { type: 'image/png' }));
+  await expect.poll(() => control('DOC2').querySelector('img')?.naturalWidth).toBe(100);
+  manager.setReadOnlyFields(['DOC2'], true);
+  for (const button of control('DOC2').querySelectorAll('button')) expect(button).toBeDisabled();
+  manager.setReadOnlyFields(['DOC2'], false);
+  expect(control('DOC2').querySelector('button')).toBeEnabled();
+  expect(panel('DOC2').getQueue()).toHaveLength(1);
+});
+
+test('files in rows are stored in their row, also when one before it goes during the upload', async () => {
+  const row = form(newFormId(), [item('DOCS', 'UPLOADPANEL')]);
+  const { market, manager, field } = await openItems([rows(row, 2)], {}, { forms: [row] });
+  for (const index of [0, 1]) await field('DOCS', index).addFiles(paper(`${index}.pdf`));
+  const release = await market.hold(pfus);
+  const failed = vi.fn();
+  manager.uploadFile('state', undefined, failed);
+  await market.untilRequested(pfus, 2);
+  manager.removeAt(0, row.id);
+  await release();
+  await vi.waitFor(() => expect(failed).toHaveBeenCalledOnce());
+  expect(manager.getModelData()).toMatchObject({
+    [row.id]: { DOCS: [[{ filename: '1.pdf' }]] },
+  });
+});
+
+test('a phone offers its own sources, and a browser the file input', async () => {
+  const { control, field, panel } = await open();
+  const chooser = control('DOC2').querySelector('input') as HTMLInputElement;
+  const opened = vi.fn((event: Event) => event.preventDefault());
+  chooser.addEventListener('click', opened);
+  const tapAdd = () => userEvent.click(control('DOC2').querySelector('button') as Element);
+  await tapAdd();
+  expect(opened).toHaveBeenCalledOnce();
+
+  const entry = { file: (ok) => ok(paper('photo.jpg')) } as Partial<FileEntry> as FileEntry;
+  vi.spyOn(fileUpload, 'openCamera').mockImplementation((ok) => ok('file:///photo.jpg'));
+  vi.spyOn(fileUpload, 'resolveLocalFileSystemURL').mockImplementation((_, ok) => ok(entry));
+  vi.spyOn(needs, 'isHybrid', 'get').mockReturnValue(true);
+  globalThis.deviceManager = { getPlatform: () => 'Android' } as typeof deviceManager;
+  onTestFinished(() => {
+    vi.restoreAllMocks();
+    globalThis.deviceManager = undefined;
+  });
+  await tapAdd();
+  await userEvent.click(document.querySelector('#fileupload_camera') as Element);
+  await expect.poll(() => field('DOC2').shown()).toBe('photo.jpg');
+  expect([opened.mock.calls.length, panel('DOC2').getQueue().length]).toEqual([1, 1]);
+  expect(document.querySelector('#FILEUPLOAD_POPUP')).toBeNull();
+});
+
+test('a browse button keeps its file to itself', async () => {
+  const { view, panel, manager } = await open();
+  const { config } = panel('DOC2');
+  const browse = (itemId: string, own: object) => {
+    const button = new BrowseButton({ ...config, itemId, ...own });
+    view.append(button.getComponentDOM());
+    return button.getControl() as HTMLInputElement;
+  };
+  expect(browse('LOCKED', { editableInd: ' n ' })).toBeDisabled();
+  expect(browse('HIDDEN', { visibleInd: 'N' })).not.toBeVisible();
+  const input = browse('PICK', {});
+  await userEvent.upload(input, paper('a.pdf'));
+  expect([input.files?.length, manager.getModelData()]).toEqual([1, {}]);
+});
