@@ -1,0 +1,63 @@
+import { Component } from '#core/components/component';
+import { LOGGER } from '#core/log/logger';
+import { element } from '../../document/element';
+import type { FieldConfig } from '../base/fieldConfig';
+import { fieldClassOf } from '../form/fieldClasses';
+import { MockJS } from './mockData';
+
+/** Some of the sample's item types have names that no form knows. */
+const componentTypes: Record<string, string | undefined> = {
+  '': 'wux-textfield',
+  TEXT: 'wux-textfield',
+  'EMPTY-FIELD': 'wux-emptyfield',
+  AMOUNT: 'wux-amountfield',
+  DATE: 'wux-datefield',
+  TEXTAREA: 'wux-textarea',
+  'FIELD-SET': 'wux-fieldset',
+  'COMPOSIT-FIELD': 'wux-compositefield',
+  RADIO_GROUP: 'wux-radiogroup',
+  CHECK_BOX: 'wux-checkboxgroup',
+  LINE: 'wux-line',
+  EMPTYCELL: 'wux-emptycell',
+  'SPINNER-FIELD': 'wux-spinnerfield',
+  SLIDER_FIELD: 'wux-sliderfield',
+  IMAGE_PICKER: 'wux-ImagePicker',
+};
+
+/** Shows a field of each kind on a page, without a form. */
+export class WUXFormComponents extends Component {
+  declare formData: FieldConfig[];
+  declare formComponentsObj: HTMLElement;
+
+  override initialize(): void {
+    this.createFormComponents();
+  }
+
+  createFormComponents(): void {
+    this.formData = MockJS.getFormComponentsData().children;
+    this.formComponentsObj = element('div');
+    const { length } = this.formData;
+    if (length === 0) {
+      LOGGER.info(` FormComponents length is : ${length}`);
+      LOGGER.info(' FormComponents are not available');
+      return;
+    }
+    try {
+      for (const item of this.formData) this.addField(item);
+    } catch {
+      LOGGER.info(' Invalid Josn FormComponents ');
+    }
+  }
+
+  getFormComponentsDOM(): HTMLElement {
+    return this.formComponentsObj;
+  }
+
+  private addField(item: FieldConfig): void {
+    const xtype = componentTypes[item.itemType?.trim().toUpperCase() ?? ''];
+    if (!xtype) return;
+    const Field = fieldClassOf(xtype);
+    if (!Field) throw new Error(`No class draws a ${xtype}.`);
+    this.formComponentsObj.append(new Field({ ...item, xtype }).getComponentDOM());
+  }
+}
