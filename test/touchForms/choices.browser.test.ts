@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { VFEC } from '#forms/formEvents';
+import { fieldBinding } from '#kit/fields/binding';
 import type { ComboBox } from '#kit/fields/comboBox/comboBox';
 import { choice, form, rows } from '#server/builders/forms';
 import { newFormId } from '../suites/forms/stage';
@@ -46,6 +47,19 @@ test('taking the last choice out of a list of several reaches the model when the
   expect(changed.mock.calls).toEqual([['TOWNS', []]]);
   expect(manager.model.dataChanged).toBe(true);
   expect(manager.getDropDownDisplayValue('TOWNS', ['KO', 'PN'])).toEqual(['Pune', 'Kochi']);
+});
+
+test('the back key closes a list, and leaves the page below it open', async () => {
+  const { manager, field, view } = await openItems([choice('TOWNS', 'MUL_SEL_COMBO', cities)]);
+  const closePage = fieldBinding().showContainer(view, 'PICKUP');
+  const before = location.hash;
+  await userEvent.click(field('TOWNS').control());
+  await page.getByRole('option', { name: 'Agra' }).click();
+  history.back();
+  await expect.poll(() => manager.model.getValue('TOWNS')).toEqual(['AG']);
+  expect(document.querySelector('dialog')).toBeNull();
+  expect([location.hash, view.checkVisibility()]).toEqual([before, true]);
+  closePage();
 });
 
 test('the keys move through a list and choose in it', async () => {

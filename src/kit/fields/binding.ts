@@ -21,6 +21,11 @@ export interface FieldBinding {
   startLoading(text: string): void;
   endLoading(): void;
   /**
+   * Lets the phone's back key close something that lies above the page, which it would leave otherwise. The returned
+   * function says that it has closed.
+   */
+  closeOnBack(id: string, close: () => void): () => void;
+  /**
    * Offers the phone's camera, gallery and files, and hands over each file. Returns false where the page has to
    * ask with a file input.
    */

@@ -1,6 +1,7 @@
 import { vq } from '#core/root';
 import { setFieldBinding } from '#kit/fields/binding';
 import '../page/loading/loadingSign';
+import { enterAddress, leaveAddress } from '../routing/router';
 import { FullPage } from '../windows/page/page';
 import { chooseMedia } from './chooseMedia';
 import { showLookup } from './showLookup';
@@ -17,6 +18,10 @@ setFieldBinding({
     window.dispatchEvent(preLoadEvent);
   },
   endLoading: () => window.dispatchEvent(postLoadEvent),
+  closeOnBack(id, close) {
+    enterAddress({ id, close });
+    return () => leaveAddress(id);
+  },
   chooseMedia,
   appendsFiles: () => vq.componentproperties?.MEDIA?.appendToList === true,
   get usesNativeDates() {

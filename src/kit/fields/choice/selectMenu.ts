@@ -2,6 +2,7 @@ import type { Owner } from '#core/components/lifetime';
 import { frameworkText } from '#core/texts/frameworkText';
 import { element } from '../../document/element';
 import { listen } from '../../document/listen';
+import { fieldBinding } from '../binding';
 import './selectMenu.css';
 
 interface MenuSettings {
@@ -28,6 +29,8 @@ const moves: Record<string, (place: number, count: number) => number> = {
  */
 export class SelectMenu {
   readonly button: HTMLButtonElement;
+  /** Is set while the list is open. */
+  private leave?: () => void;
 
   constructor(
     private readonly owner: Owner,
@@ -44,6 +47,7 @@ export class SelectMenu {
       'aria-expanded': 'false',
     });
     listen(owner, this.button, 'click', () => this.open());
+    owner.own(() => this.leave?.());
   }
 
   /** Shows what is chosen now. */
@@ -83,11 +87,14 @@ export class SelectMenu {
     dialog.addEventListener('close', () => {
       dialog.remove();
       button.ariaExpanded = 'false';
+      this.leave?.();
+      this.leave = undefined;
       this.tell(before);
     });
     button.after(dialog);
     dialog.showModal();
     button.ariaExpanded = 'true';
+    this.leave = fieldBinding().closeOnBack(`${button.id}-list`, () => dialog.close());
     const first = list.querySelector('[aria-selected="true"]') ?? list.firstElementChild;
     (first as HTMLElement | null)?.focus();
   }
