@@ -6,24 +6,44 @@ import { RateField } from '#kit/fields/amount/rateField';
 import { StaticAmountField } from '#kit/fields/amount/staticAmountField';
 import { AutoSuggest } from '#kit/fields/autoSuggest/autoSuggest';
 import { addFieldOperations } from '#kit/fields/base/fieldOperations';
+import { Button } from '#kit/fields/button/button';
 import { CheckBox } from '#kit/fields/checkBox/checkBox';
 import { CheckBoxGroup } from '#kit/fields/checkBoxGroup/checkBoxGroup';
 import { ComboBox } from '#kit/fields/comboBox/comboBox';
 import { Calendar, CalendarWidget } from '#kit/fields/date/calendar';
 import { DateField } from '#kit/fields/date/dateField';
+import { WUXFormComponents } from '#kit/fields/demo/formComponents';
 import { type FieldTable, registerFields } from '#kit/fields/form/fieldClasses';
 import { FormPanel } from '#kit/fields/form/formPanel';
 import { LibFormWrapper } from '#kit/fields/form/formWrapper';
 import { LazzyFormPanel } from '#kit/fields/form/lazyFormPanel';
+import { HiddenField } from '#kit/fields/hidden/hiddenField';
+import { HtmlEditor } from '#kit/fields/htmlEditor/htmlEditor';
 import { IconComboBox } from '#kit/fields/iconComboBox/iconComboBox';
+import { ImagePicker } from '#kit/fields/image/imagePicker';
+import { ImagePanel } from '#kit/fields/imagePanel/imagePanel';
+import { InfoPanel } from '#kit/fields/infoPanel/infoPanel';
 import { ItemSelector } from '#kit/fields/itemSelector/itemSelector';
+import { LabelItem } from '#kit/fields/label/labelItem';
+import { EmptyCell, Line } from '#kit/fields/layout/layoutItems';
+import { TableFormLayout } from '#kit/fields/layout/tableFormLayout';
+import { Hyperlink } from '#kit/fields/link/hyperlink';
+import { Logo } from '#kit/fields/logo/logo';
 import { EditableLookup } from '#kit/fields/lookup/editableLookup';
 import { MultiSelectComboBox } from '#kit/fields/multiSelect/multiSelectComboBox';
+import { MarkerNote } from '#kit/fields/notes/markerNote';
+import { Password } from '#kit/fields/password/password';
+import { EmptyField } from '#kit/fields/placeholder/emptyField';
 import { RadioGroup } from '#kit/fields/radioGroup/radioGroup';
 import { SliderField } from '#kit/fields/slider/sliderField';
 import { SpinnerField } from '#kit/fields/spinner/spinnerField';
+import { StaticChoice } from '#kit/fields/static/staticChoice';
 import { StaticField } from '#kit/fields/static/staticField';
+import { StaticFiles } from '#kit/fields/static/staticFiles';
+import { StaticTextArea } from '#kit/fields/static/staticTextArea';
 import { TextField } from '#kit/fields/text/textField';
+import { TextArea } from '#kit/fields/textArea/textArea';
+import { Title } from '#kit/fields/title/title';
 import { Toggle } from '#kit/fields/toggle/toggle';
 import { BrowseButton } from '#kit/fields/upload/browseButton';
 import { FileUploadPanel } from '#kit/fields/upload/fileUploadPanel';
@@ -38,7 +58,11 @@ const fields: FieldTable = [
   ['wuxSliderField', SliderField, ['wux-sliderfield']],
   ['wuxSpinnerField', SpinnerField, ['wux-spinnerfield']],
   ['LazzyFormPanel', LazzyFormPanel, ['wux-lazzyformpanel']],
-  ['wuxStaticField', StaticField, ['wux-staticfield']],
+  [
+    'wuxStaticField',
+    StaticField,
+    ['wux-staticfield', 'wux-staticdatefield', 'wux-displayfield', 'wux-displayratefield'],
+  ],
   ['wuxitemselector', ItemSelector, ['wux-itemselector']],
   ['wuxComboBox', ComboBox, ['wux-combobox', 'wux-autoSuggestCombo']],
   ['wuxiconcombobox', IconComboBox, ['wux-iconcombobox']],
@@ -53,9 +77,36 @@ const fields: FieldTable = [
   ['wuxTextField', TextField, ['wux-textfield', 'wux-colorfield']],
   ['wuxfileuploadpanel', FileUploadPanel, ['wux-fileuploadpanel']],
   ['wuxBrowseButton', BrowseButton, ['wux-browsebutton']],
+  [
+    'wuxStaticRadioGroup',
+    StaticChoice,
+    ['wux-radiogroupstaticfield', 'wux-checkboxgroupstaticfield', 'wux-staticitemselector'],
+  ],
+  ['wuxStaticComboBox', StaticChoice, ['wux-staticcombobox', 'wux-staticmultiselectcombobox']],
+  ['wuxStaticTextArea', StaticTextArea, ['wux-statictextarea']],
+  ['wuxStaticUploadPanel', StaticFiles, ['vq-staticuploadpanel']],
+  ['wuxTextArea', TextArea, ['wux-textarea']],
+  ['wuxPassword', Password, ['wux-passwordfield']],
+  ['wuxHiddenField', HiddenField, ['wux-hidden']],
+  ['wuxButton', Button, ['wux-button']],
+  ['wuxLabel', LabelItem, ['wux-label']],
+  ['wuxTitle', Title, ['wux-title']],
+  ['wuxLogo', Logo, ['wux-logo']],
+  ['wuxHyperlink', Hyperlink, ['wux-hyperlink']],
+  ['wuxPanel', InfoPanel, ['wux-panel']],
+  ['wuxMarkerNote', MarkerNote, ['wux-mandatoryText', 'wux-conditionalMandatoryText']],
+  ['wuxLine', Line, ['wux-line']],
+  ['wuxEmptyCell', EmptyCell, ['wux-emptycell', 'wux-rowclear']],
+  ['wuxEmptyField', EmptyField, ['wux-emptyfield']],
+  ['wuxHtmlEditor', HtmlEditor, ['wux-htmleditor']],
+  ['wuxImagePicker', ImagePicker, ['wux-ImagePicker']],
+  ['wuxImagePanel', ImagePanel, ['wux-imagepanel']],
 ];
 
 registerFields(fields);
+
+publish('vq.lib.layout.TableFormLayout', TableFormLayout);
+publish('vq.lib.form.WUXFormComponents', WUXFormComponents);
 
 publish('init.calendar', CalendarWidget);
 publish('vq.lib.calendar', Calendar);
