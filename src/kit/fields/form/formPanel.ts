@@ -1,10 +1,15 @@
 import { Component } from '#core/components/component';
+import { isTabPanel } from '#forms/checks/formWalk';
+import { validateForm } from '#forms/checks/validateItems';
+import type { FormField } from '#forms/contract/field';
 import type { ItemConfig, ProcessedForm } from '#forms/contract/itemConfig';
+import type { TabPanel } from '#forms/contract/panels';
 import type { FormManager } from '#forms/manager/formManager';
 import { datePickers } from '../../document/datePickers';
 import { element } from '../../document/element';
 import { endWith } from '../../document/endWith';
 import { pictureAddress } from '../../document/pictureAddress';
+import { DrawnItems } from './drawnItems';
 import { formPanelClass } from './fieldClasses';
 import './formPanel.css';
 
@@ -58,9 +63,26 @@ export class FormPanel extends Component {
     if (!formData || !Panel) return;
     const { formContainer, formManager } = this;
     new Panel({ formPanel: formContainer, formData, formManager, mode: direction });
-    for (const part of [formContainer, ...formContainer.querySelectorAll('*')]) {
+    // What stands in an editor is the user's own text.
+    const parts = formContainer.querySelectorAll(':not([contenteditable] *)');
+    for (const part of [formContainer, ...parts]) {
       part.classList.add(touchedClass);
     }
+  }
+
+  /** Checks all fields, also those in tabs that are not open. The first tab with a fault comes to the front. */
+  doValidate(): boolean {
+    const isFormValid = validateForm(this.formManager);
+    return this.validateTabPanel(this.getTabPanelCmp()) && isFormValid;
+  }
+
+  getTabPanelCmp(): TabPanel[] {
+    const items: FormField[] = new DrawnItems(this.formContainer, this.formManager).all();
+    return items.filter(isTabPanel);
+  }
+
+  validateTabPanel(panels: TabPanel[] = []): boolean {
+    return panels.map((panel) => panel.validate?.() !== false).every(Boolean);
   }
 
   pushForm(formData: ItemConfig, direction?: 'TOP' | 'BOTTOM'): void {
