@@ -4,7 +4,7 @@ import type { FilterSettings } from '#forms/dateFilter/filterSettings';
 import { VFEC } from '#forms/formEvents';
 import { bare } from '../bareBinding/forms/driver';
 import { openMarket } from '../market/market';
-import { untilAnnounced } from '../suites/forms/stage';
+import { openForm, untilAnnounced } from '../suites/forms/stage';
 
 const january = '01/01/2024|31/01/2024|0';
 
@@ -79,4 +79,16 @@ test.each([
   expect(shown).toEqual(['Y', '', DEFAULT_FILTER_VALUE, from]);
   expect(enabled()).toEqual(['COMBO']);
   expect(filter[call]).toHaveBeenCalledOnce();
+});
+
+test('without a widget the form opens too, and has nothing to filter', async () => {
+  await openMarket();
+  const form = await openForm({ formId: 'WUX_FILTER_FORM' });
+  await bare.field(form, 'FILTER_RADIO2').enter('Y');
+  for (const name of ['FROMDATE', 'TODATE']) {
+    await bare.field(form, `FILTER_${name}`).enter('01/01/2024');
+  }
+  form.handlerEvent(VFEC.CLICK, 'FILTER_BUTTON');
+  form.handlerEvent(VFEC.CLICK, 'FILTER_BUTTON_RESET');
+  expect(bare.field(form, 'FILTER_RADIO1').shown()).toBe('Y');
 });

@@ -26,13 +26,16 @@ import { calculateTotalMonthsDifference, dateDiffInDays } from './periods';
 
 export const filterFormId = 'WUX_FILTER_FORM';
 
-const configOf = (form: FormManager) => form.additionalConfig as FilterConfig;
+/** Some bindings also show the form without a widget. */
+const configOf = ({ additionalConfig }: FormManager) =>
+  (additionalConfig ?? { MULTI_VIEW: {}, formPanelCls: '' }) as FilterConfig;
 
 function overrides({ COL_NM_KEY, GLOBAL_MIN_DATE, MAX_DATE_RANGE }: FilterConfig): PreInitConfig {
   const date = { minValue: GLOBAL_MIN_DATE, maxValue: MAX_DATE_RANGE, disabled: true };
   const button = (itemCls: string) => ({ itemCls: `date-filter-button ${itemCls}`, height: 15 });
+  const ownLabel = COL_NM_KEY && { bundleKey: 'COMMON', displayNmKey: COL_NM_KEY };
   return {
-    FILTER_LABEL: { bundleKey: 'COMMON', displayNmKey: COL_NM_KEY, itemCls: 'date-filter-label' },
+    FILTER_LABEL: { ...ownLabel, itemCls: 'date-filter-label' },
     FILTER_RADIO1: { itemCls: 'date-filter-choice' },
     [fromField]: { ...date },
     [toField]: { ...date },

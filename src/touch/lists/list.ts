@@ -2,6 +2,7 @@ import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
 import { UtilityView } from '../views/utilityView';
+import { hasDateFilterForm } from '../widgets/clearContent';
 import { ListUtility } from './listUtility';
 import type { ListTable } from './view/listTable';
 
@@ -21,7 +22,7 @@ export class List extends UtilityView<Drawing> {
 
   protected override start(): void {
     this.widgetConfig = this.widgetMD;
-    this.dateFilterRequired = !this.appendTO.querySelector('[id="WUX_FILTER_FORM"]');
+    this.dateFilterRequired = !hasDateFilterForm(this.appendTO);
     this.accumulate = growing.includes(this.md.FLD_VIEW_TYPE ?? '');
     super.start();
   }

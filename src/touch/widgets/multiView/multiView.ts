@@ -14,6 +14,7 @@ import { showDynamicWidget } from '#workspace/widgets/dynamicWidget';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { widgets } from '#workspace/widgets/widgets';
 import { refreshView } from '../tools/refreshView';
+import { startDateFilter } from './dateFilter';
 
 /** A form that shows a widget puts this behind the widget's view. */
 interface FormScope {
@@ -49,6 +50,9 @@ interface MultiViewConfig {
 /** The frame offers more than the app loader needs. */
 interface WidgetFrame extends LoadedFrame {
   setTitle?(title: string): void;
+  /** Holds the view, and the widget's date filter. */
+  content?: HTMLElement;
+  viewMD?: ViewMetadata;
 }
 
 /** Only the first listener of an event hears it here, and its answer counts. */
@@ -79,6 +83,7 @@ export class MultiView extends ListenerTable {
     this.customView = customViewObj as MultiView['customView'];
     this.portlet = portlet;
     this.registerCustomEvents();
+    startDateFilter(this);
     const prepare = this.mvEvents[VWEC.VQAPPBEFOREINITIALIZE];
     if (isFunction(prepare)) runSafely(() => prepare.call(this));
     if (widgets.hasWidgetObject(widgetId)) widgets.extendWidgetObject(widgetId, this);
