@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import type { ItemOverrides } from '#forms/contract/itemConfig';
 import { VFEC } from '#forms/formEvents';
 import { fieldBinding } from '#kit/fields/binding';
 import type { ComboBox } from '#kit/fields/comboBox/comboBox';
@@ -47,6 +48,15 @@ test('taking the last choice out of a list of several reaches the model when the
   expect(changed.mock.calls).toEqual([['TOWNS', []]]);
   expect(manager.model.dataChanged).toBe(true);
   expect(manager.getDropDownDisplayValue('TOWNS', ['KO', 'PN'])).toEqual(['Pune', 'Kochi']);
+});
+
+test('the only one of several choices fills an empty model as a list, if the item says so', async () => {
+  const several = choice('TOWNS', 'MUL_SEL_COMBO', { PN: 'Pune' });
+  const overrides = { TOWNS: { fireEventOnSingleSelect: true } as ItemOverrides };
+  const { manager, component } = await openItems([several], {}, { overrides });
+  expect([manager.getModelData(), manager.model.dataChanged]).toEqual([{ TOWNS: ['PN'] }, false]);
+  component<ComboBox>('TOWNS').setSelect();
+  expect(component<ComboBox>('TOWNS').getValue()).toEqual([]);
 });
 
 test('the back key closes a list, and leaves the page below it open', async () => {

@@ -29,7 +29,8 @@ const moves: Record<string, (place: number, count: number) => number> = {
  */
 export class SelectMenu {
   readonly button: HTMLButtonElement;
-  /** Is set while the list is open. */
+  /** These are set while the list is open. */
+  private dialog?: HTMLDialogElement;
   private leave?: () => void;
 
   constructor(
@@ -64,39 +65,59 @@ export class SelectMenu {
     );
   }
 
+  /** Is called when the options go. */
+  close(): void {
+    this.dialog?.close();
+  }
+
+  private get chosenKeys(): string[] {
+    return [...this.select.selectedOptions].map(({ value }) => value);
+  }
+
   private open(): void {
-    const { select, settings, button } = this;
-    const before = [...select.selectedOptions];
-    const title = settings.title();
-    const options = [...select.options].filter((option) => !option.hidden);
-    const list = element('ul', {
-      class: 'vq-select-menu__list',
-      role: 'listbox',
-      'aria-label': title,
-      'aria-multiselectable': String(select.multiple),
-    });
-    const dialog = element('dialog', { class: 'vq-select-menu', 'aria-label': title });
-    list.append(...options.map((option) => this.createEntry(option, dialog)));
-    dialog.append(element('h2', { class: 'vq-select-menu__title' }, title), list);
-    if (select.multiple) dialog.append(createCloseButton(dialog));
-    dialog.addEventListener('keydown', (event) => moveFocus(event, list));
-    dialog.addEventListener('click', ({ target }) => {
-      // The area around the list is a part of the dialog, too.
-      if (target === dialog) dialog.close();
-    });
+    const { button } = this;
+    const before = this.chosenKeys;
+    const dialog = this.createDialog(this.settings.title());
     dialog.addEventListener('close', () => {
+      this.dialog = undefined;
       dialog.remove();
       button.ariaExpanded = 'false';
       this.leave?.();
       this.leave = undefined;
       this.tell(before);
     });
+    this.dialog = dialog;
     button.after(dialog);
-    dialog.showModal();
     button.ariaExpanded = 'true';
+    dialog.showModal();
     this.leave = fieldBinding().closeOnBack(`${button.id}-list`, () => dialog.close());
-    const first = list.querySelector('[aria-selected="true"]') ?? list.firstElementChild;
-    (first as HTMLElement | null)?.focus();
+    const chosen = dialog.querySelector<HTMLElement>('[aria-selected="true"]');
+    (chosen ?? dialog.querySelector<HTMLElement>('[role="option"]'))?.focus();
+  }
+
+  private createDialog(title: string): HTMLDialogElement {
+    const { options, multiple } = this.select;
+    const dialog = element('dialog', { class: 'vq-select-menu', 'aria-label': title });
+    const list = element(
+      'ul',
+      {
+        class: 'vq-select-menu__list',
+        role: 'listbox',
+        'aria-label': title,
+        'aria-multiselectable': String(multiple),
+      },
+      ...[...options]
+        .filter(({ hidden }) => !hidden)
+        .map((option) => this.createEntry(option, dialog)),
+    );
+    dialog.append(element('h2', { class: 'vq-select-menu__title' }, title), list);
+    if (multiple) dialog.append(createCloseButton(dialog));
+    dialog.addEventListener('keydown', (event) => moveFocus(event, list));
+    dialog.addEventListener('click', ({ target }) => {
+      // The area around the list is a part of the dialog, too.
+      if (target === dialog) dialog.close();
+    });
+    return dialog;
   }
 
   private createEntry(option: HTMLOptionElement, dialog: HTMLDialogElement): HTMLElement {
@@ -115,10 +136,10 @@ export class SelectMenu {
     return entry;
   }
 
-  private tell(before: HTMLOptionElement[]): void {
-    const now = [...this.select.selectedOptions];
+  private tell(before: string[]): void {
     if (this.owner.hasEnded) return;
-    const isSame = now.length === before.length && now.every((one, place) => one === before[place]);
+    const now = this.chosenKeys;
+    const isSame = now.length === before.length && now.every((key, place) => key === before[place]);
     if (isSame) this.settings.leftAsItWas();
     else this.select.dispatchEvent(new Event('change', { bubbles: true }));
   }

@@ -67,8 +67,8 @@ export class ComboBox extends ChoiceField {
   selectValue(value: unknown, raisesChange?: boolean): void {
     const key = String(value ?? '');
     const option = [...this.select.options].find((one) => one.value === key);
-    if (option) option.selected = true;
-    else if (isEmpty(value)) this.select.selectedIndex = this.select.multiple ? -1 : 0;
+    if (key.trim() === '') this.select.selectedIndex = this.unchosenIndex;
+    else if (option) option.selected = true;
     this.menu?.refresh();
     if (raisesChange) this.select.dispatchEvent(new Event('change', { bubbles: true }));
   }
@@ -89,7 +89,7 @@ export class ComboBox extends ChoiceField {
 
   override updateComboRawStore(keys?: unknown[] | null, texts?: unknown[] | null): void {
     super.updateComboRawStore(keys, texts);
-    const own = this.ownValue();
+    const own = this.ownChoice();
     if (isEmpty(own) || !this.isBlank(this.storedValue)) return;
     if (this.formManager.isOpening) {
       this.showFirst();
@@ -115,6 +115,11 @@ export class ComboBox extends ChoiceField {
     super.reset();
   }
 
+  /** The first entry stands for no choice. Among several choices it is none itself. */
+  private get unchosenIndex(): number {
+    return this.select.multiple ? -1 : 0;
+  }
+
   /** Makes what opens in place of the browser's own list. */
   protected createMenu(): SelectMenu | undefined {
     return undefined;
@@ -125,13 +130,14 @@ export class ComboBox extends ChoiceField {
     const first = this.includeSelect
       ? element('option', { value: selectKey }, selectText())
       : element('option', { value: '', hidden: true, 'data-placeholder': 'true' });
+    this.menu?.close();
     this.select.replaceChildren(first, ...this.options.map(createOption));
   }
 
   protected override showValue(value: unknown): void {
     const { options, select } = this;
     for (const unlisted of select.querySelectorAll('[data-unlisted]')) unlisted.remove();
-    select.selectedIndex = select.multiple ? -1 : 0;
+    select.selectedIndex = this.unchosenIndex;
     for (const entry of this.entriesIn(value)) {
       const option = findOption(options, entry);
       const shown = option && select.options[options.indexOf(option) + 1];

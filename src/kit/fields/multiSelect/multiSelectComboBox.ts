@@ -32,7 +32,7 @@ export class MultiSelectComboBox extends ComboBox {
     });
   }
 
-  /** The first element stands for no choice, and is none itself. */
+  /** The button shows the first entry while nothing is chosen, and the list leaves it out. */
   protected override listOptions(): void {
     super.listOptions();
     const [first] = this.select.options;
@@ -44,6 +44,7 @@ export class MultiSelectComboBox extends ComboBox {
   }
 
   protected override ownChoice(): unknown {
-    return this.config.fireEventOnSingleSelect ? super.ownChoice() : undefined;
+    const key = this.config.fireEventOnSingleSelect ? super.ownChoice() : undefined;
+    return key === undefined ? undefined : [key];
   }
 }
