@@ -29,6 +29,7 @@ export const pageParts = [
   'charts/drawing/',
   'charts/engine/',
   'document/',
+  'fields/',
   'map/',
   'orgChart/',
   'responsive/',
