@@ -1,0 +1,77 @@
+import { expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
+import { VFEC } from '#forms/formEvents';
+import { group, item, mandatory } from '#server/builders/forms';
+import { watchLeftovers } from '../suites/forms/fields/leftovers';
+import { openForm } from '../suites/forms/stage';
+import { openItems } from './openItems';
+
+test('a field set folds its fields away, and opens for one that fails', async () => {
+  const inner = group('INNER', 'FIELD-SET', [mandatory('NAME', 'TEXT')], { plainLbl: 'Inner' });
+  const { manager, field } = await openItems([
+    group('BOX', 'FIELD-SET', [inner], { plainLbl: 'Box', collapsibelInd: 'Y' }),
+  ]);
+  const events = vi.fn();
+  for (const id of ['BOX', 'INNER']) {
+    for (const event of [VFEC.EXPANDED, VFEC.COLLAPSED]) {
+      manager.registerHandler(event, id, (_form, name, itemId) => events(name, itemId));
+    }
+  }
+  expect(field('NAME').isShown()).toBe(false);
+  await page.getByText('Box').click();
+  expect(field('NAME').isShown()).toBe(true);
+  manager.setAreaExpanded(['INNER'], false);
+  manager.setAreaExpanded(['BOX'], false);
+  expect(events.mock.calls).toEqual([
+    [VFEC.EXPANDED, 'BOX'],
+    [VFEC.COLLAPSED, 'INNER'],
+    [VFEC.COLLAPSED, 'BOX'],
+  ]);
+
+  expect(manager.isFormValid()).toBe(false);
+  expect(field('NAME').isShown()).toBe(true);
+});
+
+test('a title and a lock reach all that they should, and no more', async () => {
+  const { manager, view, field } = await openItems([
+    group('BOX', 'FIELD-SET', [item('NAME', 'TEXT'), item('SEND', 'BUTTON')], { plainLbl: 'Box' }),
+  ]);
+  const send = view.querySelector('#SEND')?.textContent;
+  manager.setPanelTitle('BOX', 'A <b>new</b> title');
+  expect(view.querySelector('h3')).toHaveTextContent('A <b>new</b> title');
+  expect(view.querySelector('#SEND')).toHaveTextContent(send ?? '');
+
+  manager.setReadOnlyFields(['BOX'], true);
+  expect(field('NAME').isEnabled()).toBe(false);
+  manager.setReadOnlyFields(['BOX'], false);
+  expect(field('NAME').isEnabled()).toBe(true);
+});
+
+test('fields side by side share the line, and wrap where that leaves too little', async () => {
+  const texts = (...ids: string[]) => ids.map((id) => item(id, 'TEXT'));
+  const { view, component } = await openItems([
+    group('TWO', 'FORMCOMPOSIT', texts('A', 'B'), { displayNmKey: 'REMOVE', requiredInd: 'Y' }),
+    group('FIVE', 'PANEL', texts('C', 'D', 'E', 'F', 'G'), { displayNmKey: 'NOBODY_KNOWS' }),
+  ]);
+  const labelOf = (id: string) => view.querySelector(`#${id} > label`)?.textContent;
+  expect([labelOf('TWO'), labelOf('FIVE')]).toEqual(['Remove', '']);
+  const boxOf = (id: string) => component(id).getComponentDOM().getBoundingClientRect();
+  expect(boxOf('A').top).toBe(boxOf('B').top);
+  expect(boxOf('A').width).toBeCloseTo(boxOf('B').width, 0);
+  expect(boxOf('G').top).toBeGreaterThan(boxOf('C').top);
+  expect(boxOf('C').width).toBeGreaterThan(100);
+  expect(document.documentElement.scrollWidth).toBeLessThanOrEqual(360);
+});
+
+test('containers leave nothing behind', async () => {
+  const items = [
+    group('BOX', 'FIELD-SET', [group('ROW', 'FORMCOMPOSIT', [item('A', 'TEXT')])]),
+    group('TABS', 'TABPANEL', []),
+  ];
+  const { manager } = await openItems(items);
+  const use = async () => (await openForm({ formId: manager.formId })).destroy();
+  await use();
+  const leftovers = watchLeftovers();
+  await use();
+  await expect.poll(leftovers).toEqual([]);
+});

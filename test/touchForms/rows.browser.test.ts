@@ -1,0 +1,99 @@
+import { expect, test } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import type { ModelData } from '#forms/model/modelData';
+import { choice, form, item, rows, table } from '#server/builders/forms';
+import { newFormId } from '../suites/forms/stage';
+import { openItems } from './openItems';
+
+const kinds = { G: 'Goods', S: 'Service' };
+
+/** Opens a form with two rows of KIND, NOTE and DAY, and a second sub-form that has a NOTE, too. */
+async function openRows() {
+  const ids = { rows: newFormId(), more: newFormId() };
+  const row = form(ids.rows, [
+    choice('KIND', 'RADIO_GROUP', kinds),
+    item('NOTE', 'TEXT'),
+    item('DAY', 'DATE'),
+  ]);
+  const more = form(ids.more, [item('NOTE', 'TEXT')]);
+  const data: ModelData = { [ids.rows]: { KIND: ['G', 'S'], NOTE: ['a', 'b'] } };
+  const opened = await openItems([rows(row, 2), rows(more, 2)], data, { forms: [row, more] });
+  const lists = () => data[ids.rows] as Record<string, unknown[]>;
+  return { ...opened, ids, lists };
+}
+
+test('stored rows show, and each takes what is chosen in it', async () => {
+  const { manager, view, field, ids, lists, modelData } = await openRows();
+  expect(view.querySelectorAll(`[id="${ids.rows}"]`)).toHaveLength(2);
+  const shown = (id: string) => [0, 1].map((index) => field(id, index).shown());
+  expect([shown('KIND'), shown('NOTE')]).toEqual([
+    ['Goods', 'Service'],
+    ['a', 'b'],
+  ]);
+  expect(manager.model.dataChanged).toBe(false);
+
+  await field('KIND', 1).enter('Goods');
+  expect(lists().KIND).toEqual(['G', 'G']);
+  expect(shown('KIND')).toEqual(['Goods', 'Goods']);
+  await field('DAY', 1).enter('05/03/2026');
+  await expect.poll(() => lists().DAY?.[1]).toBe('05/03/2026');
+  expect(modelData).not.toHaveProperty('DAY');
+});
+
+test('rows come and go with their values, and the last one can be filled anew', async () => {
+  const { manager, view, field, ids, lists } = await openRows();
+  manager.addNext(ids.rows);
+  await field('NOTE', 2).enter('c');
+  manager.removeAt(0, ids.rows);
+  expect(lists().NOTE).toEqual(['b', 'c']);
+
+  manager.removeAt(1, ids.rows);
+  manager.removeAt(0, ids.rows);
+  expect(manager.getNumberOfSubForms(ids.rows)).toBe(0);
+  manager.addNext(ids.rows);
+  await field('NOTE').enter('e');
+  expect(lists().NOTE).toEqual(['e']);
+  expect(view.querySelectorAll(`[id="${ids.rows}"]`)).toHaveLength(1);
+});
+
+test('a mark by code finds the one field in a row of its sub-form', async () => {
+  const { manager, view, ids } = await openRows();
+  manager.markInvalid('NOTE', 'WRONG', 1, ids.more);
+  const marked = view.querySelectorAll('[aria-invalid="true"]');
+  expect(marked).toHaveLength(1);
+  expect(view.querySelectorAll(`[id="${ids.more}"]`)[1]).toContainElement(marked[0] as HTMLElement);
+});
+
+test('a sub-form is hidden and shown as a whole, with the rows that come meanwhile', async () => {
+  const { manager, field, ids } = await openRows();
+  const shown = () => [0, 1, 2].map((index) => field('NOTE', index).isShown());
+  manager.setVisibleFields([ids.rows], false);
+  manager.addNext(ids.rows);
+  expect(shown()).toEqual([false, false, false]);
+  manager.setVisibleFields(['NOTE'], false, 1, ids.rows);
+  manager.setVisibleFields([ids.rows], true);
+  expect(shown()).toEqual([true, false, true]);
+});
+
+test('the user adds rows to a table and removes them', async () => {
+  const row = form(newFormId(), [item('GOODS', 'TEXT'), item('COUNT', 'TEXT')]);
+  const data: ModelData = { [row.id]: [{ GOODS: 'Chair', COUNT: '1' }] };
+  const { view, field } = await openItems([table(row, 1, { maxLength: '5' })], data, {
+    forms: [row],
+  });
+  const tap = (text: string, index = 0) =>
+    userEvent.click(
+      [...view.querySelectorAll('button')].filter((one) => one.textContent === text)[
+        index
+      ] as Element,
+    );
+  await tap('Add Next');
+  await field('GOODS', 1).enter('Desk');
+  await tap('Remove');
+  expect(data[row.id]).toEqual([{ GOODS: 'Desk', COUNT: '' }]);
+  expect(field('GOODS').shown()).toBe('Desk');
+  await tap('Remove');
+  expect(data[row.id]).toEqual([]);
+  await tap('Add Next');
+  expect(data[row.id]).toEqual([{ GOODS: '', COUNT: '' }]);
+});
