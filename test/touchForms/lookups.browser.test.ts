@@ -8,8 +8,9 @@ import { VFEC } from '#forms/formEvents';
 import type { AutoSuggest } from '#kit/fields/autoSuggest/autoSuggest';
 import type { ItemSelector } from '#kit/fields/itemSelector/itemSelector';
 import type { WidgetPanel } from '#kit/fields/widgetPanel/widgetPanel';
-import { choice, item } from '#server/builders/forms';
+import { choice, form, item, rows } from '#server/builders/forms';
 import { column, widget } from '#server/builders/widgets';
+import { newFormId } from '../suites/forms/stage';
 import { openItems } from './openItems';
 
 const colours = { RD: 'Red, dark', GN: 'Green' };
@@ -112,6 +113,12 @@ describe('an auto-suggest', () => {
     }
   });
 
+  test('refuses characters that are not of its type', async () => {
+    const { control } = await open({ vType: 'NUMERIC' });
+    await userEvent.type(control('CITY'), '1a2');
+    expect(control('CITY').value).toBe('12');
+  });
+
   test('takes a text that is not listed, and marks an empty one that it needs', async () => {
     const { manager, field, control } = await open({ requiredInd: 'Y' });
     await userEvent.fill(control('CITY'), 'Goa');
@@ -206,5 +213,14 @@ describe('a widget panel', () => {
     expect(view.querySelectorAll('.app-Container')).toHaveLength(1);
     expect(component<WidgetPanel>('PANEL').getWidget()).toHaveClass('app-Container');
     expect(manager.isFormValid()).toBe(true);
+  });
+
+  test('in each row of a form has a widget of its own', async () => {
+    const row = form(newFormId(), [item('PANEL', 'WIDGET', { widgetId: 'STOCK' })]);
+    const { view } = await openItems([rows(row, 2)], {}, { forms: [row], widgets: [stock] });
+    const panels = () => [...view.querySelectorAll('.wux-widgetpanel')];
+    await expect
+      .poll(() => panels().map((panel) => panel.querySelectorAll('td').length > 0))
+      .toEqual([true, true]);
   });
 });

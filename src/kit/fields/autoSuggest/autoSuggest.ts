@@ -1,5 +1,5 @@
 import { frameworkText } from '#core/texts/frameworkText';
-import { enteredTextFault } from '#forms/checks/enteredText';
+import { enteredTextFault, typingMask } from '#forms/checks/enteredText';
 import {
   isNoChoice,
   type Option,
@@ -7,11 +7,13 @@ import {
   optionsOfLists,
   suggestionsFor,
 } from '#forms/values/options/optionList';
+import '../../document/blockInput';
 import { element } from '../../document/element';
 import { listen } from '../../document/listen';
 import { addSuggestions, type Suggestions } from '../../document/suggestions';
 import type { Typing } from '../base/typing';
 import { ChoiceField } from '../choice/choiceField';
+import { createTextButton } from '../textButton/textButton';
 import './autoSuggest.css';
 
 /** Gives the user time to type on before the list changes. */
@@ -26,6 +28,8 @@ export class AutoSuggest extends ChoiceField {
   protected override build(): void {
     this.createAutoSuggestBox();
     this.typing = this.registerDefaultValidation(this);
+    const regex = typingMask(this.config);
+    if (regex) this.getFormField().blockInput({ regex });
   }
 
   createAutoSuggestBox(): void {
@@ -87,12 +91,8 @@ export class AutoSuggest extends ChoiceField {
   }
 
   private createClearButton(): HTMLElement {
-    const id = 'inputElementClear';
-    const clear = element(
-      'button',
-      { id: this.pageIds.of(id), 'data-item-id': id, type: 'button', class: 'vq-text-button' },
-      frameworkText('LBL_CLEAR_FILTER', 'Clear'),
-    );
+    const text = frameworkText('LBL_CLEAR_FILTER', 'Clear');
+    const clear = createTextButton(this.pageIds, 'inputElementClear', text);
     // Who clears the text while typing goes on typing.
     listen(this, clear, 'mousedown', (event) => event.preventDefault());
     listen(this, clear, 'click', () => this.take(''));

@@ -7,18 +7,24 @@ import './chips.css';
 /** Shows chosen texts, each with a button that takes it away. */
 export class Chips {
   readonly element: HTMLElement;
+  private chips = new Map<string, HTMLElement>();
 
-  constructor(owner: Owner, id: string, remove: (index: number) => void) {
+  constructor(owner: Owner, id: string, remove: (text: string) => void) {
     this.element = element('ul', { id, class: 'vq-chips' });
     listen(owner, this.element, 'click', 'li > span', ({ currentTarget }) => {
-      const index = [...this.element.children].indexOf(currentTarget.parentElement);
-      remove(index);
+      const entries = [...this.chips];
+      const index = entries.findIndex(([, chip]) => chip === currentTarget.parentElement);
+      const [text] = entries[index] ?? [];
+      if (text === undefined) return;
+      remove(text);
       this.keepFocus(index);
     });
   }
 
   show(texts: readonly string[]): void {
-    this.element.replaceChildren(...texts.map(createChip));
+    const { chips } = this;
+    this.chips = new Map(texts.map((text) => [text, chips.get(text) ?? createChip(text)]));
+    this.element.replaceChildren(...this.chips.values());
   }
 
   /** Who removes chips by key goes on with the next one. */

@@ -7,6 +7,7 @@ import { listen } from '../../document/listen';
 import { filterLookup } from '../../lists/lookupFilter';
 import { fieldBinding } from '../binding';
 import { TextField } from '../text/textField';
+import { fixedId } from '../textButton/textButton';
 
 type PickedRow = Record<string, unknown>;
 
@@ -28,10 +29,8 @@ export class EditableLookup extends TextField {
   createLookup(): void {
     const [input] = this.getFormField() as JQuery<HTMLInputElement>;
     if (!input) return;
-    const id = 'LOOKUP_SEARCH';
     const search = element('button', {
-      id: this.pageIds.of(id),
-      'data-item-id': id,
+      ...fixedId(this.pageIds, 'LOOKUP_SEARCH'),
       type: 'button',
       class: 'vq-icon-button flaticon-search',
       'aria-label': frameworkText('LBL_SEARCH', 'Search'),

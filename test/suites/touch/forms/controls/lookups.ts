@@ -25,6 +25,11 @@ const itemSelector: Control = {
       await takeSuggestion(cell, label);
     }
   },
+  async attemptInput(cell) {
+    await userEvent.click(cell, { force: true });
+    cell.querySelector<HTMLElement>('li > span')?.click();
+    await userEvent.keyboard('{Backspace}');
+  },
 };
 
 const lookup: Control = {
