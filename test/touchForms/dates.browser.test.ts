@@ -69,6 +69,18 @@ describe('the date box', () => {
     expect([events, manager.model.dataChanged]).toEqual([[], false]);
   });
 
+  test('opens where code has led the user, and a mark from code holds until a day is picked', async () => {
+    const { manager } = await openDay('05/03/2026');
+    manager.markInvalid('DAY', 'Nobody is there.');
+    manager.focus('DAY');
+    await vi.waitFor(() => expect(find(calendar)).toBeVisible());
+    await userEvent.keyboard('{Escape}');
+    expect(manager.isFormValid()).toBe(false);
+    manager.focus('DAY');
+    await tap('[data-day="03/06/2026"]');
+    expect(manager.isFormValid()).toBe(true);
+  });
+
   test('offers only the days that the form allows', async () => {
     const rows = [
       ['MIN_DATE', '03/03/2026'],
@@ -132,11 +144,14 @@ describe("the device's own date input", () => {
       false,
       false,
     ]);
+    await userEvent.fill(input, '2026-02-02');
+    await enter('2026-03-05');
+    expect([stored(), manager.isFormValid()]).toEqual(['05/03/2026', true]);
     await enter('');
     expect([stored(), manager.isFormValid(), field('DAY').messages()]).toEqual(['', true, []]);
     await enter('2026-03-01');
     expect(stored()).toBe('01/03/2026');
-    expect(events).toEqual(['CHANGE ', 'CHANGE 01/03/2026']);
+    expect(events).toEqual(['CHANGE 05/03/2026', 'CHANGE ', 'CHANGE 01/03/2026']);
   });
 
   test.each([
@@ -211,6 +226,9 @@ describe('the calendar of an input', () => {
     input.setAttribute('displayMode', 'view');
     await widget.show();
     expect(find(calendar)).toBeNull();
+    input.removeAttribute('displayMode');
+    await widget.show();
+    expect(find(calendar)).toBeVisible();
   });
 });
 

@@ -60,9 +60,11 @@ export class CalendarWidget extends FactoryWidget<CalendarOptions> {
     listen(this, input, 'destroyed', () => this.destroy());
     listen(this, input, 'change', () => this.takeTyped());
     if (showOn === 'button') this.addButton(input);
-    else listen(this, input, 'focus click', () => void this.show());
+    else listen(this, input, 'focus click', () => this.withPicker((picker) => picker.open()));
     if (disabled) this.setDisabled(true);
-    this.checkBounds(this.shownDay);
+    const { shownDay } = this;
+    if (shownDay) this.write(shownDay);
+    this.checkBounds(shownDay);
     loadDatePicker();
   }
 
@@ -85,14 +87,11 @@ export class CalendarWidget extends FactoryWidget<CalendarOptions> {
     };
   }
 
-  async show(): Promise<void> {
-    const [input] = this.input;
-    if (!input || input.getAttribute('displayMode') === 'view') return;
-    const library = await loadDatePicker();
-    if (this.hasEnded || input.disabled) return;
-    this.picker ??= library?.addDatePicker(input, this.pattern, this.setDatePickerOptions());
-    if (document.activeElement !== input) input.focus();
-    this.picker?.open();
+  show(): Promise<void> {
+    return this.withPicker((picker) => {
+      if (document.activeElement === this.input[0]) picker.open();
+      else picker.toggle();
+    });
   }
 
   hide(): void {
@@ -152,10 +151,16 @@ export class CalendarWidget extends FactoryWidget<CalendarOptions> {
     this.own(() => button.remove());
     // The input keeps the focus, or else it would close the calendar that the tap is to close.
     listen(this, button, 'mousedown', (event) => event.preventDefault());
-    listen(this, button, 'click', () => {
-      if (datePickers.getActiveDatePicker() === input) this.hide();
-      else void this.show();
-    });
+    listen(this, button, 'click', () => this.withPicker((picker) => picker.toggle()));
+  }
+
+  /** The calendar does not open for an input that is only read. */
+  private async withPicker(use: (picker: DatePicker) => void): Promise<void> {
+    const [input] = this.input;
+    const library = await loadDatePicker();
+    if (!input || this.hasEnded || input.getAttribute('displayMode') === 'view') return;
+    this.picker ??= library?.addDatePicker(input, this.pattern, this.setDatePickerOptions());
+    if (this.picker) use(this.picker);
   }
 
   /** A date outside the bounds becomes the nearest one. A text that is no date gives way to the last date. */

@@ -67,10 +67,7 @@ export class DateBox {
       ...options,
       owner,
       opensOnTap: false,
-      onOpen() {
-        datePickers.setActiveDatePicker(input);
-        options.onOpen?.();
-      },
+      onOpen: () => datePickers.setActiveDatePicker(input),
       onClose() {
         datePickers.setActiveDatePicker();
         input.blur();

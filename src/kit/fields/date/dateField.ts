@@ -39,7 +39,7 @@ export class DateField extends Field {
   declare disabledDates?: string[];
   declare addData?: OptionRow[];
   declare private dateBox?: DateBox;
-  /** Holds the text of a native input that is on show or judged already. */
+  /** Holds the last text of a native input that was shown or refused. */
   declare private knownEntry: string;
 
   protected override build(): void {
@@ -97,7 +97,6 @@ export class DateField extends Field {
     const { entry } = this;
     if (!this.nativeDateField || entry === this.knownEntry) return;
     if (this.judgeEntry()) super.setValue(this.nativeToDefault(entry) ?? '', true);
-    this.knownEntry = entry;
   }
 
   override showState(): void {
@@ -217,7 +216,6 @@ export class DateField extends Field {
   protected createDateBox(): DateBox {
     return new DateBox(this, this.input, this.pattern, {
       days: () => this.days,
-      onOpen: () => this.clearInvalid(),
       onPick: (day) => this.setValue(storedDate(day), true),
       onClear: () => this.clearDate(),
     });
@@ -244,8 +242,12 @@ export class DateField extends Field {
   private judgeEntry(): boolean {
     const { entry } = this;
     const fault = entry === '' ? undefined : this.faultOf(this.nativeToDefault(entry));
-    if (fault === undefined) this.clearInvalid();
-    else this.refuse(fault);
-    return fault === undefined;
+    if (fault === undefined) {
+      this.clearInvalid();
+      return true;
+    }
+    this.knownEntry = entry;
+    this.refuse(fault);
+    return false;
   }
 }
