@@ -10,9 +10,11 @@ import { Button } from '#kit/fields/button/button';
 import { CheckBox } from '#kit/fields/checkBox/checkBox';
 import { CheckBoxGroup } from '#kit/fields/checkBoxGroup/checkBoxGroup';
 import { ComboBox } from '#kit/fields/comboBox/comboBox';
+import { CompositeField } from '#kit/fields/composite/composite';
 import { Calendar, CalendarWidget } from '#kit/fields/date/calendar';
 import { DateField } from '#kit/fields/date/dateField';
 import { WUXFormComponents } from '#kit/fields/demo/formComponents';
+import { FieldSet } from '#kit/fields/fieldSet/fieldSet';
 import { type FieldTable, registerFields } from '#kit/fields/form/fieldClasses';
 import { FormPanel } from '#kit/fields/form/formPanel';
 import { LibFormWrapper } from '#kit/fields/form/formWrapper';
@@ -35,12 +37,14 @@ import { MarkerNote } from '#kit/fields/notes/markerNote';
 import { Password } from '#kit/fields/password/password';
 import { EmptyField } from '#kit/fields/placeholder/emptyField';
 import { RadioGroup } from '#kit/fields/radioGroup/radioGroup';
+import { RowTable } from '#kit/fields/rowTable/rowTable';
 import { SliderField } from '#kit/fields/slider/sliderField';
 import { SpinnerField } from '#kit/fields/spinner/spinnerField';
 import { StaticChoice } from '#kit/fields/static/staticChoice';
 import { StaticField } from '#kit/fields/static/staticField';
 import { StaticFiles } from '#kit/fields/static/staticFiles';
 import { StaticTextArea } from '#kit/fields/static/staticTextArea';
+import { TabPanel } from '#kit/fields/tabs/tabPanel';
 import { TextField } from '#kit/fields/text/textField';
 import { TextArea } from '#kit/fields/textArea/textArea';
 import { Title } from '#kit/fields/title/title';
@@ -57,6 +61,10 @@ const fields: FieldTable = [
   ['wuxDateField', DateField, ['wux-datefield']],
   ['wuxSliderField', SliderField, ['wux-sliderfield']],
   ['wuxSpinnerField', SpinnerField, ['wux-spinnerfield']],
+  ['wuxFieldSet', FieldSet, ['wux-fieldset']],
+  ['wuxCompositeField', CompositeField, ['wux-compositefield', 'wux-lazzypanel']],
+  ['wuxTabPanel', TabPanel, ['wux-tabpanel']],
+  ['wuxMultiForm', RowTable, ['vq-multiform']],
   ['LazzyFormPanel', LazzyFormPanel, ['wux-lazzyformpanel']],
   [
     'wuxStaticField',
@@ -75,8 +83,6 @@ const fields: FieldTable = [
   ['EditableLookup', EditableLookup, ['wux-editablelookup', 'wux-lookup']],
   ['wuxWidgetPanel', WidgetPanel, ['wux-widgetpanel']],
   ['wuxTextField', TextField, ['wux-textfield', 'wux-colorfield']],
-  ['wuxfileuploadpanel', FileUploadPanel, ['wux-fileuploadpanel']],
-  ['wuxBrowseButton', BrowseButton, ['wux-browsebutton']],
   [
     'wuxStaticRadioGroup',
     StaticChoice,
@@ -85,6 +91,8 @@ const fields: FieldTable = [
   ['wuxStaticComboBox', StaticChoice, ['wux-staticcombobox', 'wux-staticmultiselectcombobox']],
   ['wuxStaticTextArea', StaticTextArea, ['wux-statictextarea']],
   ['wuxStaticUploadPanel', StaticFiles, ['vq-staticuploadpanel']],
+  ['wuxfileuploadpanel', FileUploadPanel, ['wux-fileuploadpanel']],
+  ['wuxBrowseButton', BrowseButton, ['wux-browsebutton']],
   ['wuxTextArea', TextArea, ['wux-textarea']],
   ['wuxPassword', Password, ['wux-passwordfield']],
   ['wuxHiddenField', HiddenField, ['wux-hidden']],

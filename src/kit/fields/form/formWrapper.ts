@@ -1,9 +1,11 @@
 import { Component } from '#core/components/component';
 import type { Owner } from '#core/components/lifetime';
-import { validateForm } from '#forms/checks/validateItems';
+import { drawnInForm, isTabPanel } from '#forms/checks/formWalk';
+import { validateForm, validateTabItems } from '#forms/checks/validateItems';
 import type { FormField, MultiForm } from '#forms/contract/field';
-import type { ProcessedForm } from '#forms/contract/itemConfig';
+import type { ItemConfig, ProcessedForm } from '#forms/contract/itemConfig';
 import type * as contract from '#forms/contract/wrapper';
+import type { FormManager } from '#forms/manager/formManager';
 import type { Row } from '#forms/manager/liveForm';
 import {
   type Found,
@@ -12,6 +14,7 @@ import {
   wrapperRequests,
 } from '#forms/manager/wrapperRequests';
 import { isInRow } from '#forms/model/modelData';
+import { isTabFormValid, type TabAddress } from '#forms/tabs/tabValidity';
 import { element } from '../../document/element';
 import { endWith } from '../../document/endWith';
 import { $ } from '../../document/jquery';
@@ -109,6 +112,21 @@ export class LibFormWrapper extends Component implements contract.FormWrapper {
   doFormValidation(): boolean {
     this.status = validateForm(this.config.fm);
     return this.status;
+  }
+
+  /** Checks the form of one tab, with the handlers that it has of its own. */
+  validateTabForm(tab: TabAddress, form: FormManager, ...row: Row): boolean {
+    this.status = isTabFormValid(form, tab, ...row);
+    return this.status;
+  }
+
+  validateTabFormItems(items: ItemConfig[], ...row: Row): boolean {
+    this.status = validateTabItems(items, (itemId) => this.find(itemId, row));
+    return this.status;
+  }
+
+  tabPanelExists(form: FormManager): boolean {
+    return [...drawnInForm(form)].some(({ field }) => isTabPanel(field));
   }
 
   /** Repeated rows go back to their start as a whole. */
