@@ -137,6 +137,21 @@ test('a file that is removed on its way is stopped, and never comes back', async
   expect(ended).toHaveBeenCalledOnce();
 });
 
+test('files that code clears during their upload do not come back', async () => {
+  const { market, manager, add, done, field } = await open();
+  await add('DOC1', 'a.pdf', 'b.pdf');
+  const release = await market.hold(pfus, { times: 1 });
+  const failed = vi.fn();
+  manager.uploadFile('state', done, failed);
+  await market.untilRequested(pfus);
+  manager.clearValues(['DOC1']);
+  await vi.waitFor(() => expect(failed).toHaveBeenCalledOnce());
+  await release();
+  await market.untilAnswered();
+  expect([field('DOC1').shown(), manager.getModelData().DOC1]).toEqual(['', '']);
+  expect(await market.requests(pfus)).toHaveLength(1);
+});
+
 test("the form's handlers hear of each step, and can prevent it", async () => {
   const { market, manager, field, add, upload, remove, removeAll, done } = await open();
   const heard: string[] = [];

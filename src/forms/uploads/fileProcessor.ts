@@ -104,12 +104,22 @@ export class FileProcessor {
     if (refusal !== undefined) return refusal;
     const { name, type, size } = file;
     const noNames = { enryptedFileName: '', attachmentRefNumber: '' };
-    this.items = [...others, { id: newId(), name, type, size, state: 'queued', ...noNames, file }];
+    const item: FileUpload = {
+      id: newId(),
+      ...{ name, type, size, file },
+      state: 'queued',
+      ...noNames,
+    };
+    // A handler that hears of the file alone finds its entry by this.
+    Object.assign(file, { id: item.id });
+    this.items = [...others, item];
     return undefined;
   }
 
+  /** Nobody has to hear any more why such a file has failed. */
   removeFiles(items: readonly FileUpload[]): void {
     this.items = this.items.filter((item) => !items.includes(item));
+    for (const item of items) item.error = undefined;
   }
 
   /** Notes what has become of a file that was sent. */

@@ -7,7 +7,7 @@ import { thumbnailOf } from './thumbnail';
 
 /** Returns the ending of a file's name and its size, as far as they are known. */
 function factsOf({ name, size }: FileUpload): string {
-  const ending = name.includes('.') ? name.slice(name.lastIndexOf('.') + 1).toUpperCase() : '';
+  const ending = name.includes('.') ? name.slice(name.lastIndexOf('.') + 1).toLowerCase() : '';
   const bytes = Number(size);
   return [ending, bytes > 0 ? sizeText(bytes) : ''].filter(Boolean).join(' · ');
 }

@@ -11,13 +11,15 @@ import { UploadRuns } from '#forms/uploads/uploadRuns';
 import { element } from '../../document/element';
 import { createChooser } from '../../document/fileChooser';
 import { listen } from '../../document/listen';
+import type { PageIds } from '../../document/pageIds';
 import { sendFiles } from '../../document/sendFiles';
 import { fieldBinding } from '../binding';
-import { FileRow } from './fileRow';
+import { FileRows } from './fileRows';
 
 /** The panel needs this much of its field. */
 export interface PanelField extends Owner {
   itemId: string;
+  pageIds: PageIds;
   uploadSource: UploadSource;
   isDisabled(): boolean;
   /** Runs the form's handler for a step of the panel, which returns false to prevent the step. */
@@ -33,16 +35,13 @@ export class UploadPanel {
   /** Stands in the ids and classes of the panel's parts. */
   readonly groupId = id();
   /** Shows why chosen files were not taken. */
-  readonly errorLog = element('div', { class: 'vq-upload__errors', role: 'alert' });
+  readonly errorLog = element('div', { role: 'alert' });
   readonly parts: HTMLElement[];
   private readonly files: FileProcessor;
   private readonly runs: UploadRuns<FileUpload, UploadOutcome<File>>;
-  private readonly rows = new Map<FileUpload, FileRow>();
+  private readonly rows: FileRows;
   private readonly chooser: HTMLInputElement;
   private readonly browse: HTMLButtonElement;
-  private readonly list: HTMLElement;
-  private readonly emptyView: HTMLElement;
-  private readonly clearButton: HTMLButtonElement;
 
   constructor(
     private readonly field: PanelField,
@@ -57,30 +56,20 @@ export class UploadPanel {
     field.own(() => this.runs.cancel(this.files.items));
 
     this.chooser = createChooser(options.allowedMimeTypes, `${field.itemId}[]`);
-    this.chooser.id = `wux-fileUpload-id-${groupId}`;
+    this.chooser.id = field.pageIds.of(`wux-fileUpload-id-${Date.now()}`);
     this.browse = element(
       'button',
       { type: 'button', id: `uploader_browse${groupId}`, class: 'btn-default vq-upload__browse' },
       element('i', { class: 'flaticon-add' }),
       frameworkText('LBL_ADD_FILES', 'Add Files'),
     );
-    this.list = element('ul', { id: `uploadstatusbarwrapper${groupId}`, class: 'vq-upload__list' });
-    this.emptyView = element(
-      'div',
-      { class: 'uploadqueue' },
-      frameworkText('LBL_NO_FILES', 'No files yet'),
-    );
-    this.clearButton = element(
-      'button',
-      { type: 'button', id: `uploader_removeall${groupId}`, class: 'vq-text-button' },
-      frameworkText('LBL_REMOVE_ALL_FILES', 'Remove all files'),
-    );
-    const content = element(
-      'div',
-      { id: `uploadercontent${groupId}` },
-      ...[this.list, this.emptyView, this.clearButton],
-    );
-    this.parts = [this.browse, this.chooser, this.errorLog, content];
+    this.rows = new FileRows({
+      pageIds: field.pageIds,
+      groupId,
+      hasPreview: options.displayPreview,
+      isLocked: () => field.isDisabled(),
+    });
+    this.parts = [this.browse, this.chooser, this.errorLog, this.rows.element];
     this.listenToUser();
     this.show();
   }
@@ -100,10 +89,6 @@ export class UploadPanel {
     return this.files.items;
   }
 
-  get records(): PanelRecord[] {
-    return this.files.records;
-  }
-
   addFiles(chosen: readonly File[]): void {
     const { files, errorLog, field, options } = this;
     errorLog.replaceChildren();
@@ -119,35 +104,35 @@ export class UploadPanel {
       errorLog.append(element('div', { class: 'vq-upload__error' }, name, ` ${refusal}`));
     }
     this.show();
-    // A file that was chosen anew has taken the place of a failed one.
-    if (before.some((item) => !files.items.includes(item))) field.storeRecords(files.records);
+    // A file that was chosen anew takes the place of a failed one.
+    const replaced = before.filter((item) => !files.items.includes(item));
+    if (replaced.length > 0) field.storeRecords(files.records);
+    this.runs.cancel(replaced);
     field.syncModelData();
     field.ask(VFEC.FILE_ADD, errorLog, wanted, files.totalBytesInQueue);
   }
 
   /** Removes a file in whatever state. One that is on its way is stopped. */
   cancel(item: FileUpload, event?: Event): void {
-    const { files, field, errorLog } = this;
+    const { files, field } = this;
     const { name: fileName, state, attachmentRefNumber, enryptedFileName } = item;
     const entry = { fileName, state, attachmentRefNumber, enryptedFileName };
-    const row = this.rows.get(item)?.element;
+    const row = this.rows.rowOf(item).element;
     if (field.ask(VFEC.BEFORE_FILE_REMOVE, entry, event, row) === false) return;
-    errorLog.replaceChildren();
     files.removeFiles([item]);
-    this.afterRemoval([item]);
-    field.ask(VFEC.FILE_REMOVE, files.records, event);
+    this.afterRemoval([item], VFEC.FILE_REMOVE, event);
   }
 
   removeAll(event?: Event): void {
-    const { files, field, errorLog } = this;
+    const { files, field } = this;
+    const { items } = files;
     const waiting = this.getQueue();
     const names = files.existingFileNames;
     const figures = [waiting.length, names, names.length, files.totalBytesInQueue];
     const given = [files.records, event, waiting, ...figures];
     if (field.ask(VFEC.BEFORE_QUEUE_CLEAR, ...given) === false) return;
-    errorLog.replaceChildren();
-    this.afterRemoval(this.forget());
-    field.ask(VFEC.QUEUE_CLEAR, [], event);
+    files.removeFiles(items);
+    this.afterRemoval(items, VFEC.QUEUE_CLEAR, event);
   }
 
   /** Shows the stored files of the model's value, beside those that wait. */
@@ -156,13 +141,13 @@ export class UploadPanel {
     this.show();
   }
 
-  /** Drops all files without a word to the form, and returns them. */
-  forget(): readonly FileUpload[] {
+  /** Drops all files without a word to the form's handlers. */
+  forget(): void {
     const { items } = this.files;
     this.files.removeFiles(items);
     this.errorLog.replaceChildren();
     this.show();
-    return items;
+    this.runs.cancel(items);
   }
 
   // Uploading
@@ -187,7 +172,7 @@ export class UploadPanel {
 
   private send(item: FileUpload, report: (outcome: UploadOutcome<File>) => void): () => void {
     const stop = new AbortController();
-    const progress = this.rows.get(item)?.progress as HTMLElement;
+    const { progress } = this.rows.rowOf(item);
     this.show();
     sendFiles(this.field.uploadSource, [item.file as File], progress, report, stop.signal);
     return () => stop.abort();
@@ -199,18 +184,21 @@ export class UploadPanel {
     this.field.storeRecords(this.files.records);
   }
 
-  /** The form hears last that nobody waits for the files any more, since it may go on at once. */
-  private afterRemoval(items: readonly FileUpload[]): void {
+  /** Whoever waits for the files hears of the removal last, since the form may go on at once. */
+  private afterRemoval(items: readonly FileUpload[], event: string, cause?: Event): void {
+    const { field, files } = this;
+    this.errorLog.replaceChildren();
     this.show();
-    this.field.storeRecords(this.files.records);
-    this.field.validate();
+    field.storeRecords(files.records);
+    field.validate();
+    field.ask(event, files.records, cause);
     this.runs.cancel(items);
   }
 
   // Page
 
   private listenToUser(): void {
-    const { field, browse, chooser, list, clearButton } = this;
+    const { field, browse, chooser, rows } = this;
     listen(field, browse, 'click', () => this.openChooser());
     listen(field, chooser, 'change', () => {
       const chosen = [...(chooser.files ?? [])];
@@ -218,14 +206,13 @@ export class UploadPanel {
       chooser.value = '';
       this.take(chosen);
     });
-    listen(field, list, 'click', '.vq-file__cancel', (event) => {
+    listen(field, rows.list, 'click', '.vq-file__cancel', (event) => {
       event.stopPropagation();
-      const row = event.currentTarget.closest('li');
-      const [item] = [...this.rows].find(([, { element }]) => element === row) ?? [];
+      const item = rows.fileAt(event.currentTarget);
       if (item) this.cancel(item, event.originalEvent);
       this.keepFocus();
     });
-    listen(field, clearButton, 'click', (event) => {
+    listen(field, rows.clearButton, 'click', (event) => {
       event.stopPropagation();
       this.removeAll(event.originalEvent);
       this.keepFocus();
@@ -250,30 +237,9 @@ export class UploadPanel {
     if (document.activeElement === document.body) this.browse.focus({ preventScroll: true });
   }
 
-  /** Draws the files that have no row yet, and takes away the rows of those that have gone. */
   private show(): void {
-    const { rows, list, items, runs } = this;
-    for (const [item, row] of rows) {
-      if (items.includes(item)) continue;
-      row.element.remove();
-      rows.delete(item);
-    }
-    for (const item of items) {
-      const row = rows.get(item) ?? this.createRow(item);
-      row.show(item === runs.sent);
-    }
-    list.hidden = items.length === 0;
-    this.emptyView.hidden = items.length > 0;
-    this.clearButton.hidden = items.length === 0;
-    this.browse.setAttribute('aria-disabled', String(runs.isRunning));
-  }
-
-  private createRow(item: FileUpload): FileRow {
-    const row = new FileRow(item, this.groupId, this.options.displayPreview);
-    row.cancel.disabled = this.field.isDisabled();
-    const isNew = item.file && !fieldBinding().appendsFiles();
-    this.list[isNew ? 'prepend' : 'append'](row.element);
-    this.rows.set(item, row);
-    return row;
+    const { rows, items, runs, browse } = this;
+    rows.show(items, runs.sent);
+    browse.setAttribute('aria-disabled', String(runs.isRunning));
   }
 }
