@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import type { ItemConfig } from '#forms/contract/itemConfig';
-import { item, liveForm } from '#forms/definitions/fixtures';
+import type { ItemConfig } from '../contract/itemConfig';
+import { item, liveForm } from './fixtures';
 import { childItems } from './childItems';
 
 test.each([
