@@ -27,7 +27,7 @@ export class CaptionItem extends Field {
   }
 
   protected override showValue(value: unknown): void {
-    this.showMarkup(isEmpty(value) ? this.labelMarkup : htmlEncode(value));
+    this.showMarkup(isEmpty(value) ? this.captionMarkup : htmlEncode(value));
   }
 
   protected showMarkup(markup: string): void {

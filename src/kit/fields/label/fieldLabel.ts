@@ -41,6 +41,7 @@ export class FieldLabel {
   showMarkup(markup: string): void {
     const mark = markOf(this.config);
     this.text.innerHTML = cleanMarkup(markup);
-    this.element.replaceChildren(...(markup ? [this.text, mark ?? ''] : []));
+    const hasText = /[^*\s]/.test(markup);
+    this.element.replaceChildren(...(hasText ? [this.text, mark ?? ''] : []));
   }
 }

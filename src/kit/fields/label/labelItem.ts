@@ -13,8 +13,8 @@ export class LabelItem extends CaptionItem {
   }
 
   protected override createWrapper(): HTMLElement {
-    const { itemId, config, labelMarkup, pageIds } = this;
-    this.labelPart = new FieldLabel(config, labelMarkup, pageIds.of(`${itemId}_field`));
+    const { itemId, config, captionMarkup, pageIds } = this;
+    this.labelPart = new FieldLabel(config, captionMarkup, pageIds.of(`${itemId}_field`));
     const label = this.labelPart.element;
     this.place = label;
     if (!this.isItem) return label;

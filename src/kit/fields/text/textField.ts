@@ -3,6 +3,7 @@ import { enteredTextFault } from '#forms/checks/enteredText';
 import { element } from '../../document/element';
 import { Field } from '../base/field';
 import type { Typing } from '../base/typing';
+import './textField.css';
 
 /** Takes one line of text, and stores it as it was typed. */
 export class TextField extends Field {

@@ -11,7 +11,7 @@ export class Title extends CaptionItem {
   /** The key of its label is the heading itself, and is not looked up. */
   protected override build(): void {
     const { displayNmKey, plainLbl } = this.config;
-    this.labelMarkup = htmlEncode(displayNmKey?.trim() ? displayNmKey : plainLbl);
+    this.captionMarkup = htmlEncode(displayNmKey?.trim() ? displayNmKey : plainLbl);
     const heading = element('h1', { class: this.customctlCls || 'vq-field__title' });
     this.wrapper.className += ` ${this.customcontainerClass ?? ''}`;
     this.wrapper.append(heading);
