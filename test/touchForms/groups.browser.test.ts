@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { VFEC } from '#forms/formEvents';
-import { group, item, mandatory } from '#server/builders/forms';
+import { form, group, item, mandatory } from '#server/builders/forms';
 import { watchLeftovers } from '../suites/forms/fields/leftovers';
-import { openForm } from '../suites/forms/stage';
+import { newFormId, openForm } from '../suites/forms/stage';
 import { openItems } from './openItems';
 
 test('a field set folds its fields away, and opens for one that fails', async () => {
@@ -61,6 +61,22 @@ test('fields side by side share the line, and wrap where that leaves too little'
   expect(boxOf('G').top).toBeGreaterThan(boxOf('C').top);
   expect(boxOf('C').width).toBeGreaterThan(100);
   expect(document.documentElement.scrollWidth).toBeLessThanOrEqual(360);
+});
+
+test('a form that is added on top stands below the logo', async () => {
+  const added = form(newFormId(), [item('CITY', 'TEXT')]);
+  const { manager, view, field } = await openItems(
+    [item('NAME', 'TEXT')],
+    {},
+    {
+      forms: [added],
+      parts: { formLogo: 'logo.png' },
+    },
+  );
+  manager.pushForm({ formId: added.id, direction: 'TOP' });
+  await vi.waitFor(() => expect(field('CITY').isShown()).toBe(true));
+  const parts = view.querySelectorAll('.formlogo, [name="CITY"], [name="NAME"]');
+  expect([...parts].map((one) => one.getAttribute('name'))).toEqual([null, 'CITY', 'NAME']);
 });
 
 test('containers leave nothing behind', async () => {

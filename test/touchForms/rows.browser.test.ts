@@ -58,6 +58,8 @@ test('rows come and go with their values, and the last one can be filled anew', 
 
 test('a mark by code finds the one field in a row of its sub-form', async () => {
   const { manager, view, ids } = await openRows();
+  // Without its sub-form, a row counts among all of the form.
+  expect(manager.findField('NOTE', 1)).toBe(manager.findField('NOTE', 1, ids.rows));
   manager.markInvalid('NOTE', 'WRONG', 1, ids.more);
   const marked = view.querySelectorAll('[aria-invalid="true"]');
   expect(marked).toHaveLength(1);

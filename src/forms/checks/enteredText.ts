@@ -65,6 +65,13 @@ export function typingMask(item: TypedItem): RegExp | undefined {
   return mask && item.allowSpaces ? new RegExp(`${mask.source}| `) : mask;
 }
 
+/** Returns false for an item that takes any text. */
+export function limitsText(item: TypedItem): boolean {
+  const name = typeName(item);
+  if (!name || name === freeType) return false;
+  return Boolean(types[name] ?? (item.globalRe || VFVR.getVtype(name)?.globalRe));
+}
+
 function builtInFault(text: string, type: TextType, allowsSpaces?: boolean): string | undefined {
   const isFitting = type.whole
     ? type.whole.test(text)
@@ -76,8 +83,8 @@ function builtInFault(text: string, type: TextType, allowsSpaces?: boolean): str
 
 /** Returns the message for a text that is not of the item's type. An item without a type takes any text. */
 export function textTypeFault(text: string, item: TypedItem): string | undefined {
+  if (!limitsText(item)) return undefined;
   const name = typeName(item);
-  if (!name || name === freeType) return undefined;
   const builtIn = types[name];
   if (builtIn) return builtInFault(text, builtIn, item.allowSpaces);
   const registered = VFVR.getVtype(name);

@@ -17,7 +17,7 @@ import { endWith } from '../../document/endWith';
 import { $ } from '../../document/jquery';
 import { PageIds } from '../../document/pageIds';
 import { FieldLabel } from '../label/fieldLabel';
-import { type FieldConfig, startsHidden, startsReadOnly } from './fieldConfig';
+import { type FieldConfig, isYes, startsHidden, startsReadOnly } from './fieldConfig';
 import { marksOf } from './fieldMarks';
 import {
   addFieldOperations,
@@ -74,6 +74,8 @@ export class Field extends Component implements FormField, OperableField {
   /** Is the text of the label, without its mark. */
   declare label: string;
   declare labelMarkup: string;
+  /** Is what the label shows. */
+  declare captionMarkup: string;
   declare blankText?: string;
   declare allowBlank: boolean;
   declare hidden: boolean;
@@ -108,13 +110,15 @@ export class Field extends Component implements FormField, OperableField {
     this.bundleKey ??= '';
     this.itemId = itemId;
     this.formManager = fm;
-    this.allowBlank = requiredInd !== 'Y' && allowBlank !== false;
+    this.allowBlank = !isYes(requiredInd) && allowBlank !== false;
     this.ErrMsgDetail = '';
     this.isValid = true;
     this.disabled = config.disabled === true;
     this.isReadOnly = startsReadOnly(config);
-    this.label = this.getDisplayNameKey(config).replaceAll('*', '');
-    this.labelMarkup = isEmpty(config.plainLbl) ? this.label : htmlEncode(this.label);
+    const caption = this.getDisplayNameKey(config);
+    this.label = caption.replaceAll('*', '');
+    this.captionMarkup = config.plainLbl?.trim() ? htmlEncode(caption) : caption;
+    this.labelMarkup = this.captionMarkup.replaceAll('*', '');
     this.pageIds = new PageIds(this);
     this.formField = $();
     this.wrapper = this.createWrapper();
@@ -223,13 +227,14 @@ export class Field extends Component implements FormField, OperableField {
 
   /** Returns the item's label for the control with this id. */
   protected createLabel(controlId = this.pageIds.of(`${this.itemId}_field`)): HTMLElement {
-    this.labelPart = new FieldLabel(this.config, this.labelMarkup, controlId);
+    this.labelPart = new FieldLabel(this.config, this.captionMarkup, controlId);
     return this.labelPart.element;
   }
 
   setFieldLabel(label: string): void {
     this.label = label;
     this.labelMarkup = htmlEncode(label);
+    this.captionMarkup = this.labelMarkup;
     this.labelPart?.replace(label);
   }
 

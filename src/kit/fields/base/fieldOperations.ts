@@ -3,11 +3,11 @@ import { LOGGER } from '#core/log/logger';
 import { VRB } from '#core/texts/resourceBundle';
 import { format } from '#core/values/format';
 import { isEmpty } from '#core/values/kinds';
-import { textTypeFault } from '#forms/checks/enteredText';
+import { limitsText, textTypeFault } from '#forms/checks/enteredText';
 import { judgedText, mandatoryMessage } from '#forms/checks/judge';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import { getBundleKey, getTextFromBundle } from '#workspace/utilities/texts';
-import type { FieldConfig } from './fieldConfig';
+import { type FieldConfig, isYes } from './fieldConfig';
 import { type MarkedField, marksOf } from './fieldMarks';
 import { type TextControl, type TypedField, Typing } from './typing';
 
@@ -98,7 +98,7 @@ export const fieldOperations = {
     const marks = marksOf(this);
     // A check of the form hands the field's own message back.
     if (this.isValid === false && message === marks.message) return;
-    const isMissing = this.config.requiredInd === 'Y' && judgedText(this.getValue?.()) === '';
+    const isMissing = isYes(this.config.requiredInd) && judgedText(this.getValue?.()) === '';
     marks.show(message || (isMissing ? blankMessage(this) : marks.message), true);
   },
   clearInvalid() {
@@ -126,7 +126,7 @@ export const fieldOperations = {
 
   getDisplayNameKey(item: ItemConfig): string {
     const { plainLbl, displayNmKey } = item;
-    if (!isEmpty(plainLbl) || !displayNmKey) return plainLbl ?? '';
+    if (plainLbl?.trim() || !displayNmKey) return plainLbl ?? '';
     return getTextFromBundle(getBundleKey(item), `LBL_${displayNmKey}`, VRB.getFWBundleKey());
   },
 
@@ -139,7 +139,7 @@ export const fieldOperations = {
   },
   /** Returns nothing for a field whose text may be of any type. */
   validateVType(): boolean | undefined {
-    if (!this.config.vType) return undefined;
+    if (!limitsText(this.config)) return undefined;
     const text = String(this.getValue?.() ?? '');
     const fault = text ? textTypeFault(text, this.config) : undefined;
     if (fault !== undefined) marksOf(this).show(fault, false);

@@ -19,6 +19,11 @@ export class DrawnItems {
     return this.findOutsideRows(itemId) ?? this.matching(`#${CSS.escape(itemId)}`)[0]?.item;
   }
 
+  /** Counts all items with this id, in every row of the form. */
+  findAt(itemId: string, index: number): DrawnItem | undefined {
+    return this.matching(`#${CSS.escape(itemId)}`)[index]?.item;
+  }
+
   findOutsideRows(itemId: string): DrawnItem | undefined {
     return this.matching(`#${CSS.escape(itemId)}`).find((one) => !this.isInRow(one.element))?.item;
   }

@@ -44,7 +44,7 @@ export class FormPanel extends Component {
       datePickers.clearArray();
       globalThis.focusEle = null;
     });
-    if (this.formLogo) this.createFormLogo();
+    if (pictureAddress(this.formLogo)) this.createFormLogo();
     this.createItems();
   }
 

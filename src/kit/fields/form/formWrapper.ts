@@ -1,5 +1,6 @@
 import { Component } from '#core/components/component';
 import type { Owner } from '#core/components/lifetime';
+import { isEmpty } from '#core/values/kinds';
 import { drawnInForm, isTabPanel } from '#forms/checks/formWalk';
 import { validateForm, validateTabItems } from '#forms/checks/validateItems';
 import type { FormField, MultiForm } from '#forms/contract/field';
@@ -104,7 +105,9 @@ export class LibFormWrapper extends Component implements contract.FormWrapper {
 
   find(itemId: string, [index, multiFormId]: Row = []): Found | undefined {
     const row = { index, multiFormId };
-    if (!isInRow(row)) return this.drawn?.find(itemId);
+    if (!isInRow(row)) {
+      return isEmpty(index) ? this.drawn?.find(itemId) : this.drawn?.findAt(itemId, Number(index));
+    }
     const rows: FormField | undefined = this.drawn?.find(row.multiFormId);
     return rows && holdsRows(rows) ? rows.findField(row.index, itemId) : undefined;
   }

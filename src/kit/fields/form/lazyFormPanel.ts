@@ -48,13 +48,17 @@ export class LazzyFormPanel extends Component implements FormField {
 
   override initialize(): void {
     const { formData, formManager, formPanel, mode } = this;
-    this.xtype = formPanelType;
+    this.xtype = formData.xtype ?? formPanelType;
     this.itemId = formData.itemId;
     this.formId = formData.formId;
     const isWholeForm = formData === formManager.formData;
     this.hidden = !isWholeForm && startsHidden(formData);
     const first = this.createRow();
-    formPanel[mode === 'TOP' ? 'prepend' : 'append'](first);
+    // The form's logo stays on top.
+    const logo = formPanel.querySelector(':scope > .formlogo-container');
+    if (mode !== 'TOP') formPanel.append(first);
+    else if (logo) logo.after(first);
+    else formPanel.prepend(first);
     if (!isWholeForm && hasRows(formData)) {
       this.multiFormInd = true;
       this.rows = new PanelRows(formData, this, first);
