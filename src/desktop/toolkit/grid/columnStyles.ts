@@ -28,10 +28,13 @@ export class ColumnStyles {
   private written = '';
   private isWaiting = false;
 
-  constructor(owner: Emitter) {
+  constructor(private readonly owner: Emitter) {}
+
+  /** Brings the rules to the page. Until then, a change of them costs the browser nothing. */
+  adopt(): void {
     const { sheet } = this;
     document.adoptedStyleSheets.push(sheet);
-    owner.own(() => {
+    this.owner.own(() => {
       document.adoptedStyleSheets = document.adoptedStyleSheets.filter((other) => other !== sheet);
     });
   }

@@ -17,9 +17,11 @@ export class ColumnWidths {
     private readonly styles: ColumnStyles,
   ) {}
 
-  fit(available: number, options: FittingOptions = {}): void {
+  /** Columns that keep their widths need no measuring, which would cost a layout. */
+  fit(measure: () => number, options: FittingOptions = {}): void {
     const { fillColumn } = this.grid;
-    if (!fillColumn || this.isChosen || available <= 0) return;
+    const available = fillColumn && !this.isChosen ? measure() : 0;
+    if (available <= 0) return;
     const model = this.grid.getColumnModel();
     this.natural ||= model.getTotalWidth();
     const { natural } = this;

@@ -59,6 +59,7 @@ export class GridPanel extends Panel implements Grid {
 
   override afterRender(): void {
     super.afterRender();
+    this.view.layout();
     this.fireEvent('viewready', this);
   }
 

@@ -73,7 +73,7 @@ export interface GridView extends Emitter, GridViewSettings {
   isResponsiveGrid?: boolean;
   /** Begins to follow the grid's store and columns. The grid calls it once. */
   init(grid: Grid): void;
-  /** Draws the view for the first time. */
+  /** Draws the view for the first time. The table comes into the page with the first `layout`. */
   render(parent: HTMLElement): void;
   /** Follows the store and the columns that the grid has now, and draws them. */
   rebind(): void;

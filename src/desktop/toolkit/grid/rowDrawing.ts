@@ -40,22 +40,33 @@ function writeText(inner: HTMLElement, text: string): void {
  * The cells of hidden columns stay empty until their column shows.
  */
 export class RowDrawing {
-  private readonly pattern = document.createElement('tr');
+  private made?: HTMLTableRowElement;
   private readonly columns: Column[];
 
   constructor(
     private readonly grid: Grid,
     private readonly view: GridView,
-    styles: ColumnStyles,
+    private readonly styles: ColumnStyles,
   ) {
-    const { columns } = grid.getColumnModel();
-    this.columns = columns;
-    this.pattern.tabIndex = -1;
-    this.pattern.append(
+    this.columns = grid.getColumnModel().columns;
+  }
+
+  /** Is made for the first row, since the columns often change before there is one. */
+  private get pattern(): HTMLTableRowElement {
+    this.made ??= this.createPattern();
+    return this.made;
+  }
+
+  private createPattern(): HTMLTableRowElement {
+    const { columns, styles } = this;
+    const line = document.createElement('tr');
+    line.tabIndex = -1;
+    line.append(
       ...columns.map((column, position) =>
         createCell(column, position, columns.length, styles.classOf(column)),
       ),
     );
+    return line;
   }
 
   draw(record: Row, row: number): HTMLTableRowElement {

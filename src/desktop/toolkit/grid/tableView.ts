@@ -91,7 +91,7 @@ export class TableView extends Emitter implements GridView {
     if (grid.showsHeaders !== false) rows.element.before(header.element);
     this.isDrawn = true;
     this.refresh();
-    element.append(table, emptyPlace);
+    element.append(emptyPlace);
     parent.append(element);
     this.initEvents();
   }
@@ -140,9 +140,14 @@ export class TableView extends Emitter implements GridView {
     this.fireEvent('rowupdated', this, row, record);
   }
 
+  /** The box is measured before the table comes into it, so that the headers are laid out once, in their widths. */
   layout(): void {
+    if (!this.isDrawn) return;
     // The one column of a narrow grid has its width already.
-    if (this.isDrawn && !this.isResponsiveGrid) this.autoExpand();
+    if (!this.isResponsiveGrid) this.autoExpand();
+    if (this.table.parentElement) return;
+    this.styles.adopt();
+    this.element.prepend(this.table);
   }
 
   showEmptyText(text = this.emptyText): void {
@@ -245,7 +250,7 @@ export class TableView extends Emitter implements GridView {
 
   /** Lets the columns fill the box. */
   autoExpand(): void {
-    this.widths.fit(this.element.offsetWidth - this.getScrollOffset(), this.fitting);
+    this.widths.fit(() => this.element.offsetWidth - this.getScrollOffset(), this.fitting);
   }
 
   /** A further page leaves the user where the scrolling has stopped. */

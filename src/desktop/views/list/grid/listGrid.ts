@@ -141,8 +141,6 @@ export class ListGrid extends GridPanel implements ListOperations {
 
   override afterRender(): void {
     super.afterRender();
-    // The cells depend on the widths, and would be drawn twice.
-    this.view.layout();
     if (this.autoLoadStore) this.loadStore();
   }
 

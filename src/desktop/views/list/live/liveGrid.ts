@@ -55,9 +55,7 @@ export class LiveGrid extends ListGrid {
     return new LiveStore(settings);
   }
 
-  /** The first request depends on how many rows there is room for. */
   override afterRender(): void {
-    this.view.adjustVisibleRows();
     this.view.showEmptyText(frameworkText('LOADING'));
     super.afterRender();
   }

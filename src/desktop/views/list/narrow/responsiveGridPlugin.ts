@@ -36,8 +36,8 @@ export class ResponsiveGridPlugin implements Plugin {
     const grid = component;
     const menu = new NarrowMenu(grid);
     grid.on('bodyresize', this.bodyresize, this);
-    // The browser tells of the first size only after the grid has been drawn.
-    grid.on('viewready', () => this.bodyresize(grid, grid.getWidth()));
+    // The browser tells of the first size only after the grid has been drawn, with all of its columns.
+    grid.on('render', () => this.bodyresize(grid, grid.getWidth()));
     grid.listen(grid.view, 'beforeheadermenu', (_column: number, place: Element) => {
       if (!grid.view.isResponsiveGrid) return true;
       menu.open(place);
