@@ -1,5 +1,5 @@
 import type { User } from './core/sessions/user';
-import { amountFormats, dateFormats } from './core/startUp/formats';
+import { amountFormatFor, amountFormats, dateFormats } from './core/startUp/formats';
 
 /** The head's menu and the dashboard's rows lead every user to these. */
 const commonWorkspaces = ['NEW_SELLER_DASHBOARD', 'ORDERS_WS', 'INCIDENT_WS', 'ORDER_SUMMARY'];
@@ -189,7 +189,23 @@ const desk1: User = {
   ],
 };
 
-const touchWorkspaces = ['WIDGETS_WS', 'LISTS_WS', 'REPORTS_WS', 'PAYMENT', 'WINDOWS_WS'];
+const touchWorkspaces = [
+  'WIDGETS_WS',
+  'LISTS_WS',
+  'REPORTS_WS',
+  'PAYMENT',
+  'WINDOWS_WS',
+  'FORMS_WS',
+  'REQUESTS_WS',
+  'MARKET_FORMS_WS',
+];
+
+const touchSettings = {
+  ...seller1.settings,
+  // A form's buttons that say no stand before those that say yes.
+  setActionButtonOrder: 'N:P',
+  ...amountFormatFor('touch', 'USA'),
+};
 
 /** The application layout decides how this user gets from one workspace to another. */
 export const touch1 = (setApplicaionLayout = 'CARD'): User => ({
@@ -197,11 +213,11 @@ export const touch1 = (setApplicaionLayout = 'CARD'): User => ({
   name: 'touch1',
   about: {
     role: 'Seller with the touch screens',
-    toTry: 'Pick a workspace from the cards, and see its widgets, lists and charts.',
+    toTry: 'Pick a workspace from the cards, and see its widgets, lists, charts and forms.',
   },
   binding: 'touch',
   workspaces: touchWorkspaces,
-  settings: { ...seller1.settings, setApplicaionLayout },
+  settings: { ...touchSettings, setApplicaionLayout },
 });
 
 const touch2: User = {
@@ -212,7 +228,7 @@ const touch2: User = {
     toTry: "Pick a workspace from the tiles. The widgets' tools stand in a line.",
   },
   settings: {
-    ...seller1.settings,
+    ...touchSettings,
     setApplicaionLayout: 'MORVANE',
     setToolsAsLinearFlag: 'Y',
   },

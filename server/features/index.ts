@@ -19,6 +19,7 @@ import { holidays } from './holidays';
 import { incidentScreens } from './incidentScreens';
 import { incidents } from './incidents';
 import { ledgerScreens } from './ledger';
+import { marketForms } from './marketForms';
 import { notices } from './notices';
 import { orderDocuments } from './orderDocuments';
 import { orderScreens } from './orderScreens';
@@ -72,6 +73,7 @@ export const features: Features = {
   priceRequests,
   preferences,
   formExamples,
+  marketForms,
   bankTransfer,
   reports,
   deskScreens,

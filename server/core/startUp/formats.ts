@@ -1,3 +1,5 @@
+import { isDeepStrictEqual } from 'node:util';
+import type { Binding } from './bindings';
 import type { Settings } from './preferences';
 
 function dateSettings(parts: string[], separator: string): Settings {
@@ -39,3 +41,18 @@ export const amountFormats: Record<string, Settings> = {
   INDIA: amountSettings('INDIA', { leadingGroupSize: '2' }),
   EUROPE: amountSettings('EUROPE', { groupSeparator: '.', decimalSeparator: ',' }),
 };
+
+/** Touch screens group what a user types in pairs, unless the format has this name. */
+const threefoldPattern = '#,###.##';
+
+/** Returns the settings for the format of this name, as the binding knows it. */
+export const amountFormatFor = (binding: Binding, name: string): Settings => ({
+  ...amountFormats[name],
+  ...(binding === 'touch' && name !== 'INDIA' && { setAmountFormat: threefoldPattern }),
+});
+
+/** Returns the name of the format that the settings hold, whatever the binding calls it. */
+export const nameOfAmountFormat = ({ setAmountFormatJson }: Settings): string | undefined =>
+  Object.keys(amountFormats).find((name) =>
+    isDeepStrictEqual(amountFormats[name]?.setAmountFormatJson, setAmountFormatJson),
+  );

@@ -26,27 +26,28 @@ const workspaceApp = (APP_ID: string, workspace: string, fields = {}): App => ({
   ...fields,
 });
 
+/** The field `WIDGET_ID` names the form of one app and the request model of the other. */
+const bookPickup = {
+  APP_TYPE: 'FORM',
+  APP_DISPLAY_NM_KEY: 'LBL_PICKUP_FORM',
+  WIDGET_ID: 'PICKUP_FORM',
+  FORM_CONTAINER_ID: 'PICKUP_CONT',
+  RENDERER_TYPE: 'WINDOW',
+};
+const askForPrice = {
+  APP_TYPE: 'MODELER',
+  APP_DISPLAY_NM_KEY: 'LBL_NEW_PRICE_REQUEST',
+  WIDGET_ID: 'PRICE_CHANGE',
+  RENDERER_TYPE: 'WINDOW',
+};
+
 const phone: Apps = {
   apps: [
     workspaceApp('A1', 'ORDERS_WS'),
     workspaceApp('A2', 'CLAIMS_WS'),
     workspaceApp('A3', 'REPORTS_WS'),
-    // The field `WIDGET_ID` names the form of one app and the request model of the other.
-    {
-      APP_ID: 'A4',
-      APP_TYPE: 'FORM',
-      APP_DISPLAY_NM_KEY: 'LBL_PICKUP_FORM',
-      WIDGET_ID: 'PICKUP_FORM',
-      FORM_CONTAINER_ID: 'PICKUP_CONT',
-      RENDERER_TYPE: 'WINDOW',
-    },
-    {
-      APP_ID: 'A5',
-      APP_TYPE: 'MODELER',
-      APP_DISPLAY_NM_KEY: 'LBL_NEW_PRICE_REQUEST',
-      WIDGET_ID: 'PRICE_CHANGE',
-      RENDERER_TYPE: 'WINDOW',
-    },
+    { APP_ID: 'A4', ...bookPickup },
+    { APP_ID: 'A5', ...askForPrice },
   ],
   containers: {
     APP_EXAMPLE_APP: { usual: ['A1'], favourites: ['A2', 'A4', 'A5'] },
@@ -123,9 +124,14 @@ const touch: Apps = {
       WIDGET_ID: 'GROUP_LIST_APP',
     }),
     showStores,
+    shortcut('BOOK_PICKUP', 'flaticon-edit', bookPickup),
+    shortcut('ASK_FOR_PRICE', 'flaticon-update', askForPrice),
   ],
   containers: {
-    APP_EXAMPLE_APP: { usual: [], favourites: ['OPEN_LISTS', 'SALES_BY_MONTH', 'SHOW_STORES'] },
+    APP_EXAMPLE_APP: {
+      usual: [],
+      favourites: ['OPEN_LISTS', 'SALES_BY_MONTH', 'SHOW_STORES', 'BOOK_PICKUP', 'ASK_FOR_PRICE'],
+    },
   },
 };
 

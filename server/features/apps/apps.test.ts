@@ -43,14 +43,15 @@ test('each container has favourites of its own, and only of the apps that there 
 
 test.each([
   ['desk1', 6],
-  ['touch1', 4],
+  ['touch1', 6],
 ])('every app leads to a place that %s has', async (user, count) => {
   const { texts, accounts } = server.marketplace;
-  const { workspaces = [], widgets } = accounts.get(user) ?? {};
+  const { workspaces = [], widgets, forms } = accounts.get(user) ?? {};
   const client = openClient(server, user);
   const { ALL_APPS }: { ALL_APPS: App[] } = await client.send('GET_APPS / ALL_APPS');
   expect(ALL_APPS).toHaveLength(count);
-  for (const { APP_DISPLAY_NM_KEY = '', WORKSPACE_ID, LAYOUT_ID, WIDGET_ID } of ALL_APPS) {
+  for (const app of ALL_APPS) {
+    const { APP_TYPE, APP_DISPLAY_NM_KEY = '', WORKSPACE_ID, LAYOUT_ID, WIDGET_ID = '' } = app;
     expect(texts.fulfilment?.[APP_DISPLAY_NM_KEY]).toBeTruthy();
     const workspace = workspaces.find((one) => one.WORKSPACE_ID === WORKSPACE_ID);
     const layout = workspace?.CHILD_LAYOUTS.find((one) => one.LAYOUT_ID === LAYOUT_ID);
@@ -58,6 +59,8 @@ test.each([
       Boolean(WORKSPACE_ID),
       Boolean(LAYOUT_ID),
     ]);
-    if (WIDGET_ID) expect(widgets?.has(WIDGET_ID)).toBe(true);
+    // A request model has no record of its own.
+    const isPlace = widgets?.has(WIDGET_ID) || forms?.has(WIDGET_ID) || APP_TYPE === 'MODELER';
+    if (WIDGET_ID) expect(isPlace).toBe(true);
   }
 });

@@ -1,5 +1,6 @@
 import { choice, form, formContainer, item } from '../../builders/forms';
 import { column, recordMenu, widget } from '../../builders/widgets';
+import { usualRanges } from '../forms/dateRanges';
 import { bookingsOf } from './bookings';
 
 /** This form stands in the list's top bar. Its listener sends the chosen kind with each request. */
@@ -27,24 +28,8 @@ export const bookingForm = form(
 
 export const bookingContainer = formContainer('BOOKING_CONT', bookingForm, { PRINT_IND: 'Y' });
 
-/** Returns the ranges of the date filter, as they are on the day on which the server starts. */
-function dateRanges() {
-  const today = new Date();
-  const [year, month] = [today.getFullYear(), today.getMonth()];
-  const written = (inMonth: number, day: number) =>
-    new Date(year, inMonth, day).toLocaleDateString('en-GB');
-  const months = (DISPLAY_NM: string, first: number, last: number) => ({
-    DISPLAY_NM,
-    FROM_DATE: written(first, 1),
-    TO_DATE: written(last + 1, 0),
-  });
-  return [
-    { FROM_DATE: '-1', TO_DATE: '-1', IS_DEFAULT_FILTER: 'Y' },
-    months('This month', month, month),
-    months('Last month', month - 1, month - 1),
-    months('This year', 0, 11),
-  ].map((range) => ({ ...range, COLUMN_ID: 'BOOKED_ON' }));
-}
+/** The ranges are those of the day on which the server starts. */
+const dateRanges = usualRanges(new Date()).map((range) => ({ ...range, COLUMN_ID: 'BOOKED_ON' }));
 
 export const bookingsList = widget('BOOKINGS_APP', 'LIST', {
   sync: 'never',
@@ -63,7 +48,7 @@ export const bookingsList = widget('BOOKINGS_APP', 'LIST', {
     FLD_CONTEXT_COLUMN: 'Y',
     FLD_TBAR_BUTTONS: { TBAR_CONFIG: [{ FORM_ID: barForm.id }] },
     FLD_GLOBAL_DATE_FILTER_IND: 'Y',
-    FLD_POSSIBLE_DATE_FILTERS: dateRanges(),
+    FLD_POSSIBLE_DATE_FILTERS: dateRanges,
     FLD_COLUMN_LIST: [
       column('BOOKING_NO'),
       column('KIND', 'string', { FLD_COLUMN_DISPLAY_NAME_KEY: 'BOOKING_KIND' }),

@@ -252,7 +252,7 @@ VMHR.registerHandler('SHOW_BOOKING', ({ menuObj, record }) =>
 // The package holds the listener of `ADAPTER_FORM`, but no page of the app loads it.
 await import(new URL('pluginAdapterListener.js', document.baseURI));
 
-/** An icon combo box takes the picture of each option from a style rule. */
+/** An icon combo box takes the picture of each option from a style rule. Some bindings name the form in it. */
 const categoryOutlines = {
   FU: 'M7 21V3h10v18M7 8h10M5 14h14',
   LI: 'M8 3h8l3 9H5zM12 12v9M8 21h8',
@@ -263,6 +263,6 @@ for (const [key, outline] of Object.entries(categoryOutlines)) {
   const pen = "fill='none' stroke='steelblue' stroke-width='2' stroke-linejoin='round'";
   const picture = `<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 24 24'><path ${pen} d='${outline}'/></svg>`;
   categoryStyles.insertRule(
-    `.comboIcon--CATEGORY-${key} { background-image: url("data:image/svg+xml,${picture}") }`,
+    `:is(.comboIcon--CATEGORY-${key}, .comboIcon-PRODUCT_FORM-CATEGORY-${key}) { background-image: url("data:image/svg+xml,${picture}") }`,
   );
 }

@@ -33,6 +33,9 @@ export const tabPanel = (id: string, tabs: Form[], properties = {}) =>
 export const twoColumns = { totalColumns: '2' };
 export const wide = { colSpan: '2' };
 
+/** Some bindings show a heading's key as it stands, so it has none. */
+export const heading = (plainLbl: string) => ({ displayNmKey: '', plainLbl, ...wide });
+
 export const required = { requiredInd: 'Y' };
 export const withHelp = { helpInd: 'Y' };
 export const inRupees = { linkedCurrComp: 'INR', appendCurrMode: 'SUF_CODE' };

@@ -17,6 +17,7 @@ import {
   extensible,
   fieldSet,
   foldable,
+  heading,
   required,
   tabPanel,
   twoColumns,
@@ -28,6 +29,8 @@ import { citiesByState, states, weekdays } from './places';
 import { listedProducts, parcelLookup, productFormId } from './products';
 
 const withSelect = { includeSelectInd: 'Y' };
+/** Bindings know this by different names. */
+const formatsWhileTyping = { enableKeyPressAction: true, keyPressFormatting: true };
 const inChosenCurrency = { linkedCurrComp: 'CURRENCY', appendCurrMode: 'SUF_CODE' };
 const fromParcels = { widgetId: parcelLookup.id, dsKeyColumnId: 'NO' };
 
@@ -79,16 +82,16 @@ const product = [
 const price = [
   choice('CURRENCY', 'COMBO', { INR: 'Indian rupee', KWD: 'Kuwaiti dinar' }, required),
   mandatory('PRICE', 'AMOUNT', { ...inChosenCurrency, ...withHelp }),
-  item('STOCK_VALUE', 'AMOUNT', { linkedCurrComp: 'CURRENCY', enableKeyPressAction: true }),
+  item('STOCK_VALUE', 'AMOUNT', { linkedCurrComp: 'CURRENCY', ...formatsWhileTyping }),
   item('TAX_RATE', 'RATE_FIELD'),
   item('LEAST_ORDER', 'SPINNER', { minValue: '1', maxValue: '5000' }),
   item('EMPTY_BESIDE_LEAST_ORDER', 'EMPTY-CELL'),
-  item('DISCOUNTS_TITLE', 'TITLE', wide),
+  item('DISCOUNTS_TITLE', 'TITLE', heading('Discounts for large orders')),
   table(discountRow, 1, { ...extensible, ...wide }),
   item('FEES_LINK', 'HYPERLINK', { hideLabel: 'Y' }),
 ];
 
-const fees = [item('FEES_NOTE', 'INFOPANEL', wide)];
+const fees = [item('FEES_NOTE', 'INFOPANEL', heading('What a listing costs'))];
 
 const delivery = [
   choice('STATE', 'COMBO', states, { ...required, ...withSelect }),
@@ -107,10 +110,12 @@ const delivery = [
   item('RETURN_PARCEL', 'INDPNDNT_LKUP', fromParcels),
   // A lookup at a desk is a button that holds no value, so the script shows this field beside it.
   item('RETURN_PARCEL_NO', 'TEXT', { readOnlyInd: 'Y', visibleInd: 'N' }),
+  item('OFFERED_UNTIL', 'DATE', { jqm_datePicker_mode: 'native' }),
 ];
 
 const pictures = [
   bannerPanel('BANNERS'),
+  item('PHOTO', 'IMAGE_PICKER'),
   item('PHOTOS', 'UPLOADPANEL', { uploadFileFormats: 'jpg,png', ...withHelp }),
 ];
 
@@ -133,7 +138,7 @@ const market = [
   choice('BIDS', 'WIDGET_CAROUSEL', Object.fromEntries(bidLists.map(({ id }) => [id, id]))),
 ];
 
-/** This form has every type of item that the phone draws. */
+/** This form has every type of item. A binding that cannot draw one leaves it out. */
 export const productForm = exampleForm(
   productFormId,
   [

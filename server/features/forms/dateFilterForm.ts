@@ -2,17 +2,15 @@ import { choice, group, item, type Option } from '../../builders/forms';
 import { viewOf } from '../../builders/widgets';
 import type { Context } from '../../core/marketplace';
 import type { Fields } from '../../core/transport/request';
+import { type DateRange, usualRanges } from './dateRanges';
 import { frameworkForm } from './frameworkForm';
 
-/** A view lists these in `FLD_POSSIBLE_DATE_FILTERS`. A first day of "-1" means all days. */
-interface DateRange {
-  FROM_DATE?: string;
-  TO_DATE?: string;
-  DISPLAY_NM?: string;
-}
-
-/** A view that the user has saved is not declared, and has the ranges of its widget. */
-function rangesOf({ VIEW_ID, WIDGET_ID = '' }: Fields, { widgets }: Context): DateRange[] {
+/**
+ * A view that the user has saved is not declared, and has the ranges of its widget. The form also opens
+ * without any view.
+ */
+function rangesOf({ VIEW_ID, WIDGET_ID = '' }: Fields, { widgets, now }: Context): DateRange[] {
+  if (!VIEW_ID && !WIDGET_ID) return usualRanges(now());
   const views = [...widgets.values()].map(viewOf);
   const view =
     views.find((one) => one?.VIEW_ID === VIEW_ID) ??

@@ -79,6 +79,12 @@ test.each([{ VIEW_ID: 'DATED' }, { VIEW_ID: 'SAVED_1', WIDGET_ID: 'DATED_APP' }]
   },
 );
 
+test('without a view the date filter offers the usual ranges', async () => {
+  const [{ a3 }] = await ask('INIT_FORM_HEADER_ACTION', { FORM_ID: 'WUX_FILTER_FORM' });
+  const names = a3.FILTER_COMBO.map(({ r8 }: { r8: string }) => r8);
+  expect(names).toEqual(['ALL_DATES', 'This month', 'Last month', 'This year']);
+});
+
 test('a container comes under its own id', async () => {
   const answer = await openClient(server).send('GET_FORM_CONTAINER_METADATA / FCDF_ACTION', {
     FORM_CONTAINER_ID: 'REAUTH_FW',

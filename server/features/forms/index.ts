@@ -1,4 +1,5 @@
 import type { Feature } from '../../core/feature';
+import { contactForm } from './contactForm';
 import { dateFilterForm } from './dateFilterForm';
 import { additionalData, containerMetadata, filteredOptions, formDefinitions } from './definitions';
 import { mailAddress, mailContainer, mailForm } from './mailForm';
@@ -8,7 +9,7 @@ import texts from './texts.json';
 
 /** Serves the forms and containers that the features declare, and declares the framework's own. */
 export const forms: Feature = {
-  forms: [...submitForms, mailForm, dateFilterForm],
+  forms: [...submitForms, mailForm, dateFilterForm, contactForm],
   formContainers: [...submitContainers, mailContainer, rowContainer],
   texts,
   actions: {

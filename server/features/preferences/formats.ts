@@ -1,6 +1,11 @@
 import { choice, form, formContainer, submitAction } from '../../builders/forms';
 import type { Action } from '../../core/feature';
-import { amountFormats, dateFormats } from '../../core/startUp/formats';
+import {
+  amountFormatFor,
+  amountFormats,
+  dateFormats,
+  nameOfAmountFormat,
+} from '../../core/startUp/formats';
 import { header } from '../../core/transport/envelopes';
 import { objectInField } from '../../core/transport/jsonField';
 import { accepted, refused } from '../forms/submitAnswers';
@@ -28,18 +33,18 @@ export const formatsContainer = formContainer('UPDATE_PREF_FORM_CONTAINER', form
 
 export const currentFormats: Action = (_, { settings }) => ({
   ...header,
-  VALUES: { DATE_FORMAT: settings.setDateFormat, AMOUNT_FORMAT: settings.setAmountFormat },
+  VALUES: { DATE_FORMAT: settings.setDateFormat, AMOUNT_FORMAT: nameOfAmountFormat(settings) },
 });
 
 const refuseAt = (itemId: string) =>
   refused('The preferences were not saved.', { [itemId]: 'Choose one of these formats' });
 
 /** The app takes the formats from the settings at its next start. */
-export const saveFormats: Action = (fields, { settings }) => {
+export const saveFormats: Action = (fields, { settings, user }) => {
   const values = objectInField(fields, 'JSON_DATA');
   const [date, amount] = [String(values.DATE_FORMAT), String(values.AMOUNT_FORMAT)];
   if (!Object.hasOwn(dateFormats, date)) return refuseAt('DATE_FORMAT');
   if (!Object.hasOwn(amountFormats, amount)) return refuseAt('AMOUNT_FORMAT');
-  Object.assign(settings, dateFormats[date], amountFormats[amount]);
+  Object.assign(settings, dateFormats[date], amountFormatFor(user.binding, amount));
   return accepted('Your preferences are saved. They hold from the next start of the app.');
 };

@@ -18,7 +18,7 @@ const summary = widget('UPDATE_PROFILE_VQTPL_APP', 'TEMPLATE', {
   ]),
 });
 
-const wizardWidget = formWidget('UPDATE_USER_PROFILE_APP', wizard);
+export const wizardWidget = formWidget('UPDATE_USER_PROFILE_APP', wizard);
 
 const sellers = widget('SELLERS_APP', 'CLASSIC_GRID', {
   view: {

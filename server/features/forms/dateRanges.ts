@@ -1,0 +1,25 @@
+/** A view lists these in `FLD_POSSIBLE_DATE_FILTERS`. A first day of "-1" means all days. */
+export interface DateRange {
+  FROM_DATE?: string;
+  TO_DATE?: string;
+  DISPLAY_NM?: string;
+  IS_DEFAULT_FILTER?: 'Y';
+}
+
+/** Returns the usual ranges, as they are on the day of the given time. */
+export function usualRanges(today: Date) {
+  const [year, month] = [today.getFullYear(), today.getMonth()];
+  const written = (inMonth: number, day: number) =>
+    new Date(year, inMonth, day).toLocaleDateString('en-GB');
+  const months = (DISPLAY_NM: string, first: number, last: number) => ({
+    DISPLAY_NM,
+    FROM_DATE: written(first, 1),
+    TO_DATE: written(last + 1, 0),
+  });
+  return [
+    { FROM_DATE: '-1', TO_DATE: '-1', IS_DEFAULT_FILTER: 'Y' },
+    months('This month', month, month),
+    months('Last month', month - 1, month - 1),
+    months('This year', 0, 11),
+  ] satisfies DateRange[];
+}
