@@ -1,9 +1,9 @@
 import { VABR } from '#core/registries/handlerRegistries';
-import { isEmpty } from '#core/values/kinds';
 import { holdButtons } from '#forms/containers/heldButtons';
 import type { ActionConfig } from '#forms/contract/container';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
+import { isNoChoice } from '#forms/values/options/optionList';
 import { fillPanel } from '../../common/forms/fillPanel';
 import { closeForm } from '../../common/forms/openForm';
 import { type IncidentFormId, openIncidentForm } from '../forms/incidentForms';
@@ -36,7 +36,7 @@ registerForm('ADMIN_ACTION_FORM', {
       void fillPanel(form, 'ACTION_MATRIX', 'take_action_matrix.vqtpl', summary);
     });
     form.registerHandler(VFEC.CHANGE, 'ACTION', () => {
-      const isChosen = !isEmpty(form.model.getValue('ACTION'));
+      const isChosen = !isNoChoice([], form.model.getValue('ACTION'));
       form.setVisibleFields(['REASON_SELLER'], isChosen);
       if (!isChosen) return;
       for (const id of ['WATCHLIST_STATUS', 'SUSPENDED_STATUS']) form.model.setValue(id, '');

@@ -1,4 +1,5 @@
 import type { ModelData } from '#forms/model/modelData';
+import { isNoChoice } from '#forms/values/options/optionList';
 import { isSwitchedOn } from '#forms/values/options/switches';
 import type { ProductDetails, ProductSeller } from './productRecord';
 
@@ -40,7 +41,9 @@ export function reportOn(
   specifications: SpecificationFault[],
 ) {
   const { catalog_id, title, category, variants, description, model, brand } = product;
-  const sellerId = values.SELLER_NAME || sellers[0]?.seller_details.master_company_id || '';
+  const sellerId = isNoChoice([], values.SELLER_NAME)
+    ? (sellers[0]?.seller_details.master_company_id ?? '')
+    : values.SELLER_NAME;
   const seller = sellers.find(({ seller_details }) => seller_details.company_id === sellerId);
   return {
     PRODUCT_ID: catalog_id,

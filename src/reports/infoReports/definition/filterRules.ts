@@ -1,6 +1,6 @@
 import { isDate, isEmpty } from '#core/values/kinds';
 import type { ModelData } from '#forms/model/modelData';
-import { selectKey } from '#forms/values/options/optionList';
+import { isNoChoice } from '#forms/values/options/optionList';
 import { convertStringToDateObject } from '#workspace/utilities/dates';
 import { textOf } from '../dialogs';
 
@@ -76,7 +76,7 @@ function faultOfValue(parts: string[], dataType: unknown): string | undefined {
 /** Returns the filter that the editor's values describe, or the message that refuses them. */
 export function readFilter(values: ModelData): EnteredFilter | { refusal: string } {
   const column = trimmed(values[editor.column]);
-  if (!column || column === selectKey) return { refusal: textOf('MSG_SEL_FILTER_COLUMN') };
+  if (isNoChoice([], column)) return { refusal: textOf('MSG_SEL_FILTER_COLUMN') };
   const dataType = values[editor.dataType];
   const criterion = trimmed(values[editor.criterion]);
   const criterionName = criteriaOf(dataType).get(criterion);

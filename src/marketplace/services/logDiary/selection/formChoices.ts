@@ -1,11 +1,11 @@
-import { isEmpty } from '#core/values/kinds';
 import type { FormManager } from '#forms/manager/formManager';
+import { isNoChoice } from '#forms/values/options/optionList';
 import { type Choices, nothingChosen } from './choices';
 
-/** A field may hold the empty text while nothing is chosen. */
+/** Bindings store different values while nothing is chosen. */
 export function chosenIn({ model }: FormManager, itemId: string): string {
   const value = model.getValue(itemId);
-  return isEmpty(value) ? nothingChosen : String(value);
+  return isNoChoice([], value) ? nothingChosen : String(value);
 }
 
 /** Replaces the choices of a field, and chooses one for the user. Without a key the field is empty. */
