@@ -155,6 +155,13 @@ export class TabPanel extends ItemContainer implements contract.TabPanel {
     const targetIndex = this.place + by;
     const isChanged = this.change(targetIndex, { targetIndex, currIndex: this.place });
     if (isChanged) this.pages.scrollTo(targetIndex);
+    else this.showFault();
+  }
+
+  /** The button stands below the step, and the fault may lie above the screen. */
+  private showFault(): void {
+    const fault = this.tabParent.children[this.place]?.querySelector('[aria-invalid="true"]');
+    fault?.scrollIntoView({ block: 'center' });
   }
 
   /** Opens another tab if nothing speaks against it. */
