@@ -5,6 +5,7 @@ import { page, userEvent } from 'vitest/browser';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { VFEC } from '#forms/formEvents';
+import type { FormManager } from '#forms/manager/formManager';
 import type { AutoSuggest } from '#kit/fields/autoSuggest/autoSuggest';
 import type { ItemSelector } from '#kit/fields/itemSelector/itemSelector';
 import type { WidgetPanel } from '#kit/fields/widgetPanel/widgetPanel';
@@ -74,13 +75,25 @@ describe('an item selector', () => {
     await expect.element(page.getByText('Nothing chosen yet')).toBeVisible();
   });
 
-  test('loses the choices that new options withdraw', async () => {
-    const { manager, field, control } = await open(colours, ['Green', 'Red, dark']);
-    manager.updateComboRawStore('TAGS', ['GN', 'BL'], ['Green', 'Blue']);
-    expect(field('TAGS').shown()).toBe('Green');
-    await userEvent.type(control('TAGS'), 'b');
-    await page.getByRole('option', { name: 'Blue' }).click();
-    expect(manager.model.getValue('TAGS')).toEqual(['Green', 'Blue']);
+  test('keeps its choices under the options that it opens with, and loses them with later ones', async () => {
+    const { manager, field, component } = await openItems(
+      [choice('TAGS', 'ITEMSELECTOR', colours)],
+      { TAGS: ['Green', 'Red, dark'] },
+      {
+        listeners: {
+          formbeforeinitialize: (form: FormManager) =>
+            form.updateComboRawStore('TAGS', ['GN', 'BL'], ['Green', 'Blue']),
+        },
+      },
+    );
+    const state = () => [field('TAGS').shown(), manager.model.getValue('TAGS')];
+    expect(state()).toEqual(['Green', ['Green']]);
+    component<ItemSelector>('TAGS').removeComboStore();
+    expect(state()).toEqual(['', ['Green']]);
+    manager.updateComboRawStore('TAGS', ['GN', 'WH'], ['Green', 'White']);
+    expect(state()).toEqual(['', []]);
+    await button('Add all').click();
+    expect(state()).toEqual(['Green, White', ['Green', 'White']]);
   });
 });
 
@@ -127,6 +140,8 @@ describe('an auto-suggest', () => {
     await userEvent.fill(control('CITY'), '');
     control('CITY').blur();
     expect(field('CITY').messages()).toEqual(['City is required.']);
+    await userEvent.type(control('CITY'), 'G');
+    expect(field('CITY').messages()).toEqual([]);
   });
 });
 

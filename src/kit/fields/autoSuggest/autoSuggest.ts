@@ -28,6 +28,10 @@ export class AutoSuggest extends ChoiceField {
   protected override build(): void {
     this.createAutoSuggestBox();
     this.typing = this.registerDefaultValidation(this);
+    // The message was about the earlier text. The new one is judged when the user leaves.
+    listen(this, this.input, 'input', () => {
+      if (this.input.value.trim()) this.clearInvalid();
+    });
     const regex = typingMask(this.config);
     if (regex) this.getFormField().blockInput({ regex });
   }

@@ -78,6 +78,13 @@ export class ItemSelector extends ChoiceField {
     this.notes.showFound(true);
   }
 
+  /** New options are a new question, so the chosen ones go. Those that a form opens with only complete it. */
+  override updateComboRawStore(keys?: unknown[] | null, texts?: unknown[] | null): void {
+    const isAnswered = !this.formManager.isOpening && !this.isBlank(this.storedValue);
+    if (isAnswered) this.setValue([], true);
+    super.updateComboRawStore(keys, texts);
+  }
+
   /** Takes away options and chips, but leaves the model as it is. */
   override removeComboStore(): void {
     super.removeComboStore();
