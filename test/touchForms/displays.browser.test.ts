@@ -179,6 +179,17 @@ test.each([
   expect(view.querySelector('img')?.getAttribute('src')).toBe(address);
 });
 
+test.each([true, false])(
+  'only a designer hears of an item that is not drawn: %s',
+  async (designerMode) => {
+    const items = [item('MAP', 'EMPTY-FIELD', { plainLbl: 'Map' })];
+    const { view } = await openItems(items, {}, { designerMode });
+    const notice = within(view, 'h4');
+    expect(notice).toHaveTextContent('Sorry, currently Map is not supported in JQM.');
+    expect(notice.checkVisibility()).toBe(designerMode);
+  },
+);
+
 test('the demonstration shows a field of each kind, up to the first that fails', () => {
   const { children } = MockJS.getFormComponentsData();
   const demonstration = () => new WUXFormComponents().getFormComponentsDOM();

@@ -3,7 +3,7 @@ import { listen } from '../../document/listen';
 import type { Field } from './field';
 
 /** By then the field that had the focus has stored its text. */
-export const usualDelay = 100;
+const usualDelay = 100;
 
 /** Raises CLICK after a tap on the element, unless the field is disabled. The page itself does nothing. */
 export function followTaps(field: Field, element: Element, delay = usualDelay): void {

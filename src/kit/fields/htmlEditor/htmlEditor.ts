@@ -63,6 +63,7 @@ export class HtmlEditor extends Field {
     this.wrapper.append(label, element('div', { class: 'vq-editor' }, toolbar ?? '', this.area));
     this.editor = addRichText(this, this.area, { toolbar, onEdit: () => this.syncModelData() });
     listen(this, this.area, 'input', () => this.editor.settle());
+    listen(this, this.area, 'focus', () => this.findLastFocussedField());
     // A label cannot be for an element that is no form control.
     listen(this, label, 'click', () => this.area.focus());
   }

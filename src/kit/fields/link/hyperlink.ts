@@ -5,7 +5,7 @@ import './hyperlink.css';
 
 /** Shows a link that leads nowhere. A tap raises CLICK, and the form's handler does the work. */
 export class Hyperlink extends CaptionItem {
-  declare private link: HTMLElement;
+  declare protected link: HTMLElement;
 
   /** Scripts find the link itself by the item id. */
   protected override createWrapper(): HTMLElement {

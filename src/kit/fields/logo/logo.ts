@@ -32,7 +32,7 @@ export class Logo extends Field {
     return pictureData.test(path) || pictureName.test(path.replace(/[?#].*/, ''));
   }
 
-  private findPath(): string {
+  protected findPath(): string {
     const { defaultPath = '', setBase64, rawValues, itemId } = this;
     if (defaultPath.trim()) {
       return setBase64 || this.isValidImageExtension(defaultPath) ? defaultPath : '';

@@ -15,6 +15,11 @@ export class StaticChoice extends StaticField {
   /** Replace those of the item. */
   declare private laterOptions?: Option[];
 
+  protected override build(): void {
+    super.build();
+    this.getControl()?.classList.add('wux-staticradtiogroup');
+  }
+
   /** Returns the empty text for a value that is not offered. */
   getItemValue(value: unknown): string {
     const isOffered = chosenOptions(this.options, value).length > 0;
