@@ -8,6 +8,7 @@ import { fileUpload } from '#device/facades/fileUpload/fileUpload';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import { VFEC } from '#forms/formEvents';
 import type { PanelRecord } from '#forms/uploads/fileRecords';
+import { $ } from '#kit/document/jquery';
 import type { LibFormWrapper } from '#kit/fields/form/formWrapper';
 import { BrowseButton } from '#kit/fields/upload/browseButton';
 import type { FileUploadPanel } from '#kit/fields/upload/fileUploadPanel';
@@ -135,6 +136,19 @@ test('a file that is removed on its way is stopped, and never comes back', async
   await market.untilAnswered();
   expect([inModel('DOC1'), field('DOC1').shown()]).toEqual([['b.pdf'], 'b.pdf']);
   expect(ended).toHaveBeenCalledOnce();
+});
+
+test('a form that is closed during its upload says nothing more', async () => {
+  const { market, manager, add, upload, view } = await open();
+  for (const id of ['DOC1', 'DOC2']) await add(id, 'a.pdf');
+  await market.answer({ ...pfus, 'Item-Id': 'DOC1' }, { status: 500, times: 1 });
+  const release = await market.hold({ ...pfus, 'Item-Id': 'DOC2' });
+  upload();
+  await expect.poll(() => manager.getModelData().DOC1).toBeDefined();
+  $(view).remove();
+  await release();
+  await market.untilAnswered();
+  expect([manager.hasEnded, page.getByText(failure).elements()]).toEqual([true, []]);
 });
 
 test('files that code clears during their upload do not come back', async () => {

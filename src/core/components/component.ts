@@ -35,7 +35,8 @@ export class Component extends OwningObservable {
   declare items: Item[];
   declare parentCt?: Component;
   declare private mainElement: unknown;
-  declare private isEnding?: boolean;
+  /** Is true from the start of `destroy`, when the items are still about to end. */
+  declare isEnding?: boolean;
 
   constructor(config?: object) {
     super(config);

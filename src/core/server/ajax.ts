@@ -34,9 +34,10 @@ export function ajax(config: RequestConfig): void {
   const fail = () => end(() => manager.requestFailure(request), request);
   const succeed = (answer: unknown) => end(() => manager.afterLoad(answer, prepared), answer);
   prepared.before?.();
-  prepared.signal?.addEventListener('abort', () => request.abort());
   sendWhenSealable({
     send() {
+      if (prepared.signal?.aborted) return fail();
+      prepared.signal?.addEventListener('abort', () => request.abort());
       const sent = { ...prepared };
       addEncryptionLayerToAjax(sent);
       sendForm(request, sent, succeed, fail);

@@ -72,6 +72,20 @@ test('requests wait for the module and the key, then all parameters travel seale
   expect(encryptLogin(form)).toBe(sealedHex('user=a%20b&encrypted=true'));
 });
 
+test('a request that is stopped fails, and is not sent if it still waits for the key', async () => {
+  await commands.answerRequests('/controller', { body: envelope('{}'), held: true });
+  vq.encryptHandler = new EncryptionHandler();
+  const [waiting, onItsWay] = [new AbortController(), new AbortController()];
+  ajax({ signal: waiting.signal, success, failure });
+  ajax({ signal: onItsWay.signal, success, failure });
+  waiting.abort();
+  await vi.waitFor(() => expect(failure).toHaveBeenCalledOnce());
+  await expect.poll(() => commands.requestsSeen('/controller')).toHaveLength(1);
+  onItsWay.abort();
+  await vi.waitFor(() => expect(failure).toHaveBeenCalledTimes(2));
+  expect(success).not.toHaveBeenCalled();
+});
+
 test.each([
   ['a sealed page', envelope('<html>'), 'neither'],
   ['a sealed error', envelope('{"TRANSACTION_ERROR":"Refused"}'), 'neither'],

@@ -12,6 +12,7 @@ type StatusMap = Record<string, FileStatus[]>;
 interface Wrapper {
   config: { fm: FormManager };
   formPanel?: HTMLElement;
+  isEnding?: boolean;
 }
 
 const marker = '[wux-type^="formField_UPLOADPANEL"]';
@@ -24,12 +25,7 @@ const panelsAmong = (components: unknown[], itemIds?: string[]): FileUploadPanel
 
 const statusMap = (panels: FileUploadPanel[], hasNames = false): StatusMap =>
   Object.fromEntries(
-    panels.map((panel) => {
-      const held = panel
-        .getFileStatus()
-        .map(({ totalCount, ...status }) => ({ ...status, totalcount: totalCount }));
-      return [panel.itemId, fileStatuses(held, hasNames)];
-    }),
+    panels.map((panel) => [panel.itemId, fileStatuses(panel.getFileStatus(), hasNames)]),
   );
 
 /** Tells what the panels held, and empties them. A form's handler can keep the files. */
@@ -76,9 +72,10 @@ export const wrapperUploads = {
   /** Each file says by itself how it goes. At the end, the user is led to the first one that has failed. */
   showUpload(this: Wrapper): (left: UnsentFile<NamedFile>[]) => void {
     return (left) => {
-      const [failed] = left.filter(({ message }) => message);
+      const failed = left.find(({ message }) => message);
+      // Whoever closes the form stops its upload, too.
+      if (!failed || this.isEnding) return;
       const row = this.formPanel?.querySelector('.vq-file[data-state="failed"]');
-      if (!failed) return;
       if (row?.getClientRects().length) row.scrollIntoView({ block: 'center' });
       else {
         const title = frameworkText('LBL_ERROR', 'Error');
