@@ -64,6 +64,22 @@ test('a failed file waits on with its record, until it is sent or chosen again',
   expect(files.getUploadFileStatus()).toMatchObject([{ state: 'queued', totalCount: 1 }]);
 });
 
+test('photos that share one name stay apart, and a new one takes the place of one that has failed', () => {
+  const files = new FileProcessor(uploadOptions({ uploadCount: 2 }));
+  const photo = fileOf('image.jpg');
+  for (const file of [photo, photo]) files.addFile(file);
+  for (const item of files.items) files.settle(item, unsentOutcome([photo], uploadFailureMessage));
+  const statesAfterNext = () => {
+    expect(files.addFile(photo)).toBeUndefined();
+    return files.items.map(({ state }) => state);
+  };
+  expect([statesAfterNext(), statesAfterNext()]).toEqual([
+    ['failed', 'queued'],
+    ['queued', 'queued'],
+  ]);
+  expect(files.addFile(photo)).toContain('one too many');
+});
+
 test.each([
   ['TOO_LARGE', 'The limit is 5 MB'],
   ['File type not supported', 'File type not supported'],

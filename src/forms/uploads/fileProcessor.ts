@@ -96,23 +96,26 @@ export class FileProcessor {
     });
   }
 
-  /** Takes a file in, or returns why that can't be. It takes the place of a failed one with its name. */
+  /** Takes a file in, or returns why that can't be. It takes the place of one failed file with its name. */
   addFile(file: File): string | undefined {
-    const others = this.items.filter(({ name, state }) => state !== 'failed' || name !== file.name);
+    // A phone's camera may give all its photos the same name.
+    const failed = this.items.find(({ name, state }) => state === 'failed' && name === file.name);
+    const others = this.items.filter((item) => item !== failed);
     const names = others.map(({ name }) => name);
     const refusal = refusalOf(file, names, this.options);
     if (refusal !== undefined) return refusal;
+    if (failed) this.removeFiles([failed]);
     const { name, type, size } = file;
-    const noNames = { enryptedFileName: '', attachmentRefNumber: '' };
     const item: FileUpload = {
       id: newId(),
       ...{ name, type, size, file },
       state: 'queued',
-      ...noNames,
+      enryptedFileName: '',
+      attachmentRefNumber: '',
     };
     // A handler that hears of the file alone finds its entry by this.
     Object.assign(file, { id: item.id });
-    this.items = [...others, item];
+    this.items = [...this.items, item];
     return undefined;
   }
 
