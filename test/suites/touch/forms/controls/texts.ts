@@ -5,6 +5,8 @@ const areaOf = (cell: HTMLElement) => within(cell, '.html-editor');
 
 export const controls: Controls = {
   'wux-textfield': typed,
+  'wux-colorfield': typed,
+  'wux-colorfield': typed,
   'wux-textarea': typed,
   'wux-passwordfield': typed,
   'wux-hidden': { shown: typed.shown },
