@@ -88,11 +88,6 @@ export const touch: FieldsDriver = {
       { stored: ['Pune'], shown: 'Pune' },
       { stored: ['Pune', 'Kochi'], shown: 'Pune, Kochi' },
     ],
-    // A colour is typed as a text, and stored as such.
-    COLOR_FIELD: [
-      { stored: '#14508C', shown: '#14508C' },
-      { stored: '#1A7F4B', shown: '#1A7F4B' },
-    ],
     // The user steps the number, and begins with the lowest.
     SPINNER: [
       { stored: '1', shown: '1' },

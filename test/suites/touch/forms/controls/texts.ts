@@ -6,7 +6,6 @@ const areaOf = (cell: HTMLElement) => within(cell, '.html-editor');
 export const controls: Controls = {
   'wux-textfield': typed,
   'wux-colorfield': typed,
-  'wux-colorfield': typed,
   'wux-textarea': typed,
   'wux-passwordfield': typed,
   'wux-hidden': { shown: typed.shown },
