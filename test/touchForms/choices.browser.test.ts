@@ -26,7 +26,10 @@ test('each row has radio buttons of its own', async () => {
   const row = form(newFormId(), [kind]);
   const data = { [row.id]: { KIND: ['G', 'S'] } };
   const { manager, field } = await openItems([rows(row, 2)], data, { forms: [row] });
+  const clicked = vi.fn(() => manager.getFocussedField());
+  manager.registerHandler(VFEC.CLICK, 'KIND', clicked);
   await field('KIND', 1).enter('Goods');
+  expect(clicked.mock.results).toMatchObject([{ value: { itemId: 'KIND', index: 1 } }]);
   expect([0, 1].map((index) => field('KIND', index).shown())).toEqual(['Goods', 'Goods']);
   expect(manager.getModelData()).toEqual({ [row.id]: { KIND: ['G', 'G'] } });
 });
@@ -48,6 +51,17 @@ test('taking the last choice out of a list of several reaches the model when the
   expect(changed.mock.calls).toEqual([['TOWNS', []]]);
   expect(manager.model.dataChanged).toBe(true);
   expect(manager.getDropDownDisplayValue('TOWNS', ['KO', 'PN'])).toEqual(['Pune', 'Kochi']);
+});
+
+test('an open list closes when its options go, which changes the value once and marks nothing', async () => {
+  const several = choice('TOWNS', 'MUL_SEL_COMBO', cities, { requiredInd: 'Y' });
+  const { manager, field, changes } = await openItems([several], { TOWNS: ['AG'] });
+  await userEvent.click(field('TOWNS').control());
+  const changed = changes();
+  manager.updateComboRawStore('TOWNS', ...lists('PN', 'KO'));
+  await expect.poll(() => document.querySelector('dialog')).toBeNull();
+  expect(changed.mock.calls).toEqual([['TOWNS', []]]);
+  expect(field('TOWNS').messages()).toEqual([]);
 });
 
 test('the only one of several choices fills an empty model as a list, if the item says so', async () => {
@@ -92,6 +106,13 @@ test.each([
   expect(manager.model.getValue('TOWN')).toBe(result);
   expect(field('TOWN').shown()).toBe(cities[result as 'PN'] ?? result);
   expect(manager.getComboStoreCount('TOWN')).toBe(keys.length);
+});
+
+test('code may offer the empty text as a key', async () => {
+  const { manager, field } = await openItems([choice('TOWN', 'COMBO', cities)], { TOWN: 'PN' });
+  manager.updateComboRawStore('TOWN', ['', 'PN'], ['All towns', 'Pune']);
+  manager.model.setValue('TOWN', '');
+  expect(field('TOWN').shown()).toBe('All towns');
 });
 
 test('lists of different lengths leave a combo empty, and its value waits', async () => {

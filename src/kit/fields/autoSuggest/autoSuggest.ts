@@ -4,7 +4,6 @@ import {
   isNoChoice,
   type Option,
   optionOfLabel,
-  optionsOfLists,
   suggestionsFor,
 } from '#forms/values/options/optionList';
 import '../../document/blockInput';
@@ -63,10 +62,6 @@ export class AutoSuggest extends ChoiceField {
   getSelectedComboKeyValue(text: unknown = this.input.value): Partial<Option> {
     const rawValue = String(text);
     return { rawKey: optionOfLabel(this.options, rawValue)?.rawKey, rawValue };
-  }
-
-  getRawKeyValue(keys: unknown[], values: unknown[]): Option[] {
-    return optionsOfLists(keys, values);
   }
 
   override takeEdit(): void {

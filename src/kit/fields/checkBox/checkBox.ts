@@ -8,6 +8,10 @@ export class CheckBox extends OptionGroup {
     return undefined;
   }
 
+  protected override get isVertical(): boolean {
+    return true;
+  }
+
   protected override build(): void {
     this.isReadOnly ||= this.mode === 'view';
     super.build();

@@ -51,6 +51,10 @@ export abstract class ChoiceField extends Field {
     return (rows || []).map((row) => row[member]);
   }
 
+  getRawKeyValue(keys: unknown[], values: unknown[]): Option[] {
+    return optionsOfLists(keys, values);
+  }
+
   getDisplayValue(key: unknown): unknown {
     return optionOfKey(this.options, key)?.rawValue ?? '';
   }

@@ -21,6 +21,10 @@ export abstract class OptionGroup extends ChoiceField {
   /** A single box is the field by itself, and needs no group around it. */
   protected abstract get role(): 'group' | 'radiogroup' | undefined;
 
+  protected get isVertical(): boolean {
+    return this.config.ControlGroupVertical === true;
+  }
+
   protected override build(): void {
     this.createGroup();
     listen(this, this.group, 'focusin', () => this.findLastFocussedField());
@@ -29,7 +33,7 @@ export abstract class OptionGroup extends ChoiceField {
 
   createGroup(): void {
     const { pageIds, role, config } = this;
-    const direction = config.ControlGroupVertical ? 'Vertical' : 'Horizontal';
+    const direction = this.isVertical ? 'Vertical' : 'Horizontal';
     const label = this.createLabel();
     label.id = pageIds.of(`${this.itemId}_label`);
     this.group = element('div', {

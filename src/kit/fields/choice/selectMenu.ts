@@ -57,7 +57,7 @@ export class SelectMenu {
     const chosen = [...select.selectedOptions];
     const [placeholder] = select.options;
     const text = chosen.map((option) => option.text).join(', ');
-    const [icon] = chosen.flatMap((option) => this.iconsOf(option));
+    const [icon] = chosen.flatMap((option) => (option.value.trim() ? this.iconsOf(option) : []));
     const unchosenText = select.multiple ? placeholder?.text : '';
     button.replaceChildren(
       ...(icon ? [icon] : []),
@@ -65,9 +65,11 @@ export class SelectMenu {
     );
   }
 
-  /** Is called when the options go. */
+  /** Is called when the options go. What the user has tapped in the open list goes with them. */
   close(): void {
-    this.dialog?.close();
+    const { dialog } = this;
+    this.dialog = undefined;
+    dialog?.close();
   }
 
   private get chosenKeys(): string[] {
@@ -79,12 +81,13 @@ export class SelectMenu {
     const before = this.chosenKeys;
     const dialog = this.createDialog(this.settings.title());
     dialog.addEventListener('close', () => {
+      const isClosedByUser = this.dialog === dialog;
       this.dialog = undefined;
       dialog.remove();
       button.ariaExpanded = 'false';
       this.leave?.();
       this.leave = undefined;
-      this.tell(before);
+      if (isClosedByUser) this.tell(before);
     });
     this.dialog = dialog;
     button.after(dialog);

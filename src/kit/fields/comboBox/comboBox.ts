@@ -147,9 +147,9 @@ export class ComboBox extends ChoiceField {
     this.menu?.refresh();
   }
 
-  /** Returns the keys that a value of the model holds. */
+  /** Returns the keys that a value of the model holds. Even the empty text may be one. */
   protected entriesIn(value: unknown): unknown[] {
-    return entriesOf(value).slice(0, 1);
+    return [entriesOf(value)[0] ?? ''];
   }
 
   /** Shows a key that is not offered, since the next tap would lose it. Its option may still come. */

@@ -12,7 +12,8 @@ export class RadioGroup extends OptionGroup {
   }
 
   protected override takeChoice(): void {
+    this.findLastFocussedField();
     this.raiseFormEvent(VFEC.CLICK);
-    if (!this.hasEnded) super.takeChoice();
+    if (!this.hasEnded) this.syncModelData();
   }
 }
