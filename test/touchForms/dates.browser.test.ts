@@ -103,6 +103,8 @@ describe('the date box', () => {
     expect(offered()).toEqual(['3', '4', '5', '7']);
     manager.setMinValue('DAY', '05/03/2026');
     expect(offered()).toEqual(['5', '7']);
+    manager.setMinValue('DAY', '');
+    expect(offered()).toEqual(['1', '2', '3', '4', '5', '7']);
   });
 
   test('shows a date from code as it is, and the form asks for another where it is not allowed', async () => {

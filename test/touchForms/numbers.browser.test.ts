@@ -57,7 +57,9 @@ describe('an amount', () => {
     }
     await field('PRICE').enter('123.456');
     expect([control('PRICE').value, manager.isFormValid()]).toEqual(['123.45', true]);
-    expect(manager.model.getValue('PRICE')).toBe('123.456');
+    expect(manager.model.getValue('PRICE')).toBe('123.45');
+    manager.reset();
+    expect([control('PRICE').value, field('PRICE').messages()]).toEqual(['', []]);
   });
 
   test.each([
@@ -75,6 +77,18 @@ describe('an amount', () => {
     manager.model.setValue('PRICE', '');
     await expect.poll(field('PRICE').shown).toBe(blank);
   });
+});
+
+test('a rate keeps its sign and all its decimals, also where amounts are formatted at every key', async () => {
+  const { manager, field } = await openItems(
+    [item('RATE', 'RATE_FIELD', { plainLbl: 'Rate', maxLength: '2' })],
+    {},
+    { overrides: { RATE: { keyPressFormatting: true } as ItemOverrides } },
+  );
+  await field('RATE').enter('-12.3456');
+  expect([field('RATE').shown(), manager.model.getValue('RATE')]).toEqual(['-12.34', '-12.3456']);
+  await field('RATE').enter('123');
+  expect(field('RATE').messages()).toEqual(['Rate: at most 2']);
 });
 
 describe('a spinner', () => {
@@ -138,5 +152,9 @@ describe('a slider', () => {
     expect(manager.model.getValue('SHARE')).toBe('60');
     await field('SHARE').enter('40');
     expect([manager.model.getValue('SHARE'), field('SHARE').messages()]).toEqual(['40', []]);
+    // The thumb returns to the stored number, so the refusal of the other one ends.
+    await field('SHARE').enter('70');
+    await field('SHARE').enter('40');
+    expect([manager.isFieldValid('SHARE'), field('SHARE').messages()]).toEqual([[true], []]);
   });
 });

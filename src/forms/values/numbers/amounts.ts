@@ -52,6 +52,13 @@ function numberOf(stored: unknown, settings: AmountSettings, style = usersStyle(
 export const withDecimals = (plain: string, currency?: string): string =>
   groupAmount(plain, amountDecimals(currency), ungrouped);
 
+/** Cuts off the decimals that the currency does not have, since no screen shows them. */
+export function withoutExcessDecimals(plain: string, currency?: string): string {
+  const [, fraction = ''] = plain.split('.');
+  const isCut = isPlainAmount(plain) && fraction.length > amountDecimals(currency);
+  return isCut ? withDecimals(plain, currency) : plain;
+}
+
 function codeOf({ currency, appendCurrMode }: AmountSettings): AmountParts['code'] {
   const [text, side] = [knownCurrency(currency), sides.get(appendCurrMode)];
   return text && side ? { text, side } : undefined;

@@ -1,7 +1,7 @@
 import { isPlainAmount } from '#core/numbers/amountFormatter';
 import { htmlEncode } from '#core/values/texts';
 import { checkMessage, isTooLong, isTooShort } from '#forms/checks/judge';
-import { amountDecimals, amountParts } from '#forms/values/numbers/amounts';
+import { amountDecimals, amountParts, withoutExcessDecimals } from '#forms/values/numbers/amounts';
 import {
   chosenCurrency,
   currencyOfAmount,
@@ -60,7 +60,7 @@ export class AmountField extends TextField {
   /** While the text stands for the stored value, nothing has changed. */
   override getValue(): unknown {
     const { value: text } = this.input;
-    return text === this.shownText ? (this.value ?? '') : this.getRawValue(text);
+    return text === this.shownText ? (this.value ?? '') : this.readEntry(text);
   }
 
   /** Code hears at once that its value is no amount. */
@@ -97,6 +97,11 @@ export class AmountField extends TextField {
     return this.getControl() as HTMLInputElement;
   }
 
+  /** Returns what the user has entered as the form sends it, which is what the field will show. */
+  protected readEntry(text: string): string {
+    return withoutExcessDecimals(this.getRawValue(text), this.getLinkedCurrency());
+  }
+
   protected textOf(value: unknown): string {
     return amountParts(value, { currency: this.getLinkedCurrency() }).number;
   }
@@ -123,9 +128,9 @@ export class AmountField extends TextField {
   }
 
   /** The limits count the digits before the decimal sign. The lower one needs the upper one. */
-  private lengthFault(plain: string): string | undefined {
+  protected lengthFault(plain: string): string | undefined {
     const { minLength, maxLength } = this.config;
-    const [{ length }] = plain.split('.') as [string];
+    const [{ length }] = plain.replace('-', '').split('.') as [string];
     const fault = (key: string, limit: unknown) =>
       checkMessage(key, this.labelMarkup, htmlEncode(limit));
     if (!maxLength) return undefined;

@@ -282,15 +282,16 @@ export class Field extends Component implements FormField, OperableField {
   /** An item that has never had a value stays out of the form's data. */
   reset(): void {
     const { initialValue, storedValue: stored } = this;
-    if (this.hasValue) this.setValue(initialValue, !isEmpty(initialValue) || !isEmpty(stored));
+    if (!this.hasValue) return;
+    // A class may judge or announce a value from code, but the first one comes back without a mark or an event.
+    const isStored = !isEmpty(initialValue) || !isEmpty(stored);
+    Field.prototype.setValue.call(this, initialValue, isStored);
   }
 
   // Checks
 
   /** Judges the value on show, and marks it if it is wrong. The user could not mend one that takes no mark. */
   validate(): boolean {
-    if (!this.canValidate) return true;
-    // Nobody could correct a field that only shows something.
     if (!this.canValidate) return true;
     this.takeEdit();
     const marks = marksOf(this);

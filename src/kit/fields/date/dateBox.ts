@@ -55,15 +55,16 @@ export class DateBox {
     const { input } = this;
     // The user may have gone on to another field.
     if (document.activeElement !== input) return;
-    this.picker ??= await this.createPicker();
+    if (!this.picker) await this.createPicker();
     this.picker?.open();
   }
 
-  private async createPicker(): Promise<DatePicker | undefined> {
+  private async createPicker(): Promise<void> {
     const { owner, input, format, options } = this;
     const library = await whileLoading(owner, loadDatePicker());
-    if (owner.hasEnded) return undefined;
-    return library?.addDatePicker(input, format, {
+    if (owner.hasEnded) return;
+    // The user may have come back before the library was there.
+    this.picker ??= library?.addDatePicker(input, format, {
       ...options,
       owner,
       opensOnTap: false,

@@ -89,10 +89,6 @@ export class DateField extends Field {
     setTimeout(tell, selectDelay);
   }
 
-  override reset(): void {
-    super.setValue(this.initialValue, true);
-  }
-
   override takeEdit(): void {
     const { entry } = this;
     if (!this.nativeDateField || entry === this.knownEntry) return;
@@ -231,10 +227,11 @@ export class DateField extends Field {
     this.validate();
   }
 
+  /** An empty text takes the bound away. What names no day changes nothing. */
   private setBound(name: 'min' | 'max', given: unknown): void {
     const day = givenDay(given);
-    if (!day) return;
-    this.input[name] = nativeDate(day);
+    if (!day && !isEmpty(given)) return;
+    this.input[name] = day ? nativeDate(day) : '';
     this.refreshDateBox();
   }
 

@@ -19,11 +19,10 @@ export class SliderField extends Field {
   protected override build(): void {
     this.isReadOnly ||= this.mode === 'view';
     this.createSliderField();
-    listen(this, this.input, 'input change', () => {
+    listen(this, this.input, 'input', () => {
       this.findLastFocussedField();
-      this.output.value = this.input.value;
-      // Letting go of the thumb brings its last position once more.
-      if (this.input.value !== String(this.value)) this.syncModelData();
+      this.refresh();
+      this.syncModelData();
     });
   }
 
@@ -56,6 +55,11 @@ export class SliderField extends Field {
     const fault = boundsFault(this.itemId, value, this.bounds);
     if (fault !== undefined) this.markInvalid(fault);
     return fault === undefined;
+  }
+
+  /** Shows the number at which the thumb stands, also after a script has moved it. */
+  refresh(): void {
+    this.output.value = this.input.value;
   }
 
   setMinValue(value: unknown): void {

@@ -1,4 +1,5 @@
 import { VRB } from '#core/texts/resourceBundle';
+import { rowOf } from '#forms/rows/fieldAddress';
 import { plainAmount } from '#forms/values/numbers/plainAmount';
 import { element } from '../../document/element';
 import { listen } from '../../document/listen';
@@ -62,13 +63,23 @@ export class SpinnerField extends Field {
     if (!this.isBlank(value)) this.validate();
   }
 
+  /** The number is stored anew, so that the form's VALIDATE handler sees it beside its new bound. */
   setMinValue(value: unknown): void {
-    this.bounds.min = boundOf(value) ?? this.bounds.min;
+    const min = boundOf(value);
+    if (min === undefined) return;
+    this.bounds.min = min;
     this.syncModelData();
   }
 
   setMaxValue(value: unknown): void {
     this.bounds.max = boundOf(value) ?? this.bounds.max;
+  }
+
+  /** A spinner that nobody has touched goes out with the form too, as the empty text. */
+  protected override showFirst(): void {
+    super.showFirst();
+    const { model, address, storedValue: stored } = this;
+    if (stored === undefined) model.updateField(address.itemId, '', ...rowOf(address));
   }
 
   protected override isBlank(value: unknown): boolean {
