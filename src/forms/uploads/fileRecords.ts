@@ -25,30 +25,3 @@ export const storedRecords = (value: unknown): StoredRecord[] =>
   (isArray(value) ? value : [value])
     .filter((record): record is StoredRecord => isObject(record))
     .filter(({ state = 'done' }) => state === 'done');
-
-/** Tells business code what a panel holds. */
-export interface FileStatus {
-  state: string;
-  filename: string;
-  totalcount: number | string;
-  enryptedFileName?: string;
-  attachmentRefNumber?: string;
-}
-
-const noNames = { enryptedFileName: '', attachmentRefNumber: '' };
-
-/** A panel without files has one status, which is empty. */
-export function fileStatuses(records: readonly PanelRecord[], hasNames: boolean): FileStatus[] {
-  if (records.length === 0) {
-    return [{ state: '', filename: '', totalcount: '0', ...(hasNames && noNames) }];
-  }
-  return records.map(({ state, filename, enryptedFileName, attachmentRefNumber }) => ({
-    state,
-    filename,
-    totalcount: records.length,
-    ...(hasNames && {
-      enryptedFileName: enryptedFileName ?? '',
-      attachmentRefNumber: attachmentRefNumber ?? '',
-    }),
-  }));
-}

@@ -3,7 +3,7 @@ import { VLCR } from '#core/registries/componentRegistry';
 import { frameworkText } from '#core/texts/frameworkText';
 import { htmlEncode } from '#core/values/texts';
 import type { FormManager } from '#forms/manager/formManager';
-import { type FileStatus, fileStatuses } from '#forms/uploads/fileRecords';
+import { statusRequests } from '#forms/uploads/statusRequests';
 import type { NamedFile, UnsentFile } from '#forms/uploads/uploadAnswer';
 import { checkUploadPanels } from '#forms/uploads/uploadPanels';
 import { stateOf } from '../../fields/upload/fileQueue';
@@ -11,26 +11,10 @@ import type { UploadPanel } from '../../fields/upload/uploadPanel';
 import type { Container } from '../../toolkit/base/container';
 import { type FormComponent, itemsIn } from '../items/findItems';
 
-/** Holds a list for each panel, under its item id. */
-type StatusMap = Record<string, FileStatus[]>;
-
-const panelsAmong = (components: unknown[], itemIds?: string[]): UploadPanel[] =>
+const panelsAmong = (components: unknown[]): UploadPanel[] =>
   (components as FormComponent[])
     .filter(({ xtype }) => xtype === 'wux-fileuploadpanel')
-    .map((component) => component as unknown as UploadPanel)
-    .filter(({ name = '' }) => !itemIds || itemIds.includes(name));
-
-/** Tells what the panels held, and empties them. A form's handler can keep the files. */
-function clear(panels: UploadPanel[]): StatusMap {
-  const held = statusMap(panels, true);
-  for (const panel of panels) panel.removeAll();
-  return held;
-}
-
-const statusMap = (panels: UploadPanel[], hasNames = false): StatusMap =>
-  Object.fromEntries(
-    panels.map((panel) => [panel.name, fileStatuses(panel.store.entries, hasNames)]),
-  );
+    .map((component) => component as unknown as UploadPanel);
 
 /** Covers the page until all files of a form have met their fate, and then tells of those that are not stored. */
 function showUpload(): (left: UnsentFile<NamedFile>[]) => void {
@@ -54,12 +38,11 @@ interface Wrapper {
 
 /** These are a wrapper's operations on upload panels. Most get the components among which they look for them. */
 export const wrapperUploads = {
+  ...statusRequests(panelsAmong, ({ store }) => store.entries),
+
   getUploadPanelCmp(this: Wrapper): FormComponent[] {
     return itemsIn(this.wrapperPanel, this.config.fm);
   },
-
-  getUploadPanelFileStatus: (components: unknown[], itemIds?: string[]): StatusMap =>
-    statusMap(panelsAmong(components, itemIds)),
 
   getUploadPanelQueuedState(components: unknown[]): [{ id: unknown[]; count: number }] {
     const rows = panelsAmong(components).flatMap(({ store }) => store.rows);
@@ -72,12 +55,6 @@ export const wrapperUploads = {
     const panels = panelsAmong(components);
     return checkUploadPanels(panels.filter((panel) => panel.rendered && panel.isVisible()));
   },
-
-  resetUploadPanel: (components: unknown[]): StatusMap => clear(panelsAmong(components)),
-
-  /** Without item ids no panel is meant. */
-  clearUploadPanel: (components: unknown[], itemIds: string[] = []): StatusMap =>
-    clear(panelsAmong(components, itemIds)),
 
   /** The handler runs when all files are stored. */
   uploadFile(this: Wrapper, state: string, handler?: (result: 'uploaded') => void): void {
