@@ -25,13 +25,14 @@ export interface FieldConfig
 }
 
 export const isYes = (flag: unknown): boolean => flag === true || /^\s*y\s*$/i.test(String(flag));
+export const isNo = (flag: unknown): boolean => /^\s*n\s*$/i.test(String(flag));
 
 /** Both members hide an item only if it says whether it is visible. */
 export const startsHidden = ({
   visibleInd,
   hidden,
 }: Pick<FieldConfig, 'visibleInd' | 'hidden'>): boolean =>
-  Boolean(visibleInd) && (/^\s*n\s*$/i.test(String(visibleInd)) || hidden === true);
+  Boolean(visibleInd) && (isNo(visibleInd) || hidden === true);
 
 export const startsReadOnly = ({ readOnlyInd, readOnly }: FieldConfig): boolean =>
   readOnly ?? isYes(readOnlyInd);

@@ -1,6 +1,5 @@
 import { Field, type FieldTraits } from '../base/field';
-
-const isNo = (flag: unknown) => /^\s*n\s*$/i.test(String(flag));
+import { isNo } from '../base/fieldConfig';
 
 /** Is a plain file input. The chosen file stays in it, and reaches neither the form nor the server. */
 export class BrowseButton extends Field {
