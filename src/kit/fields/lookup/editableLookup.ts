@@ -1,3 +1,4 @@
+import { plainText } from '#core/dialogs/plainText';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { frameworkText } from '#core/texts/frameworkText';
@@ -51,7 +52,7 @@ export class EditableLookup extends TextField {
 
   private openLookup(): void {
     if (this.closeLookup || this.hasEnded || this.isDisabled()) return;
-    const { widgetId = '', dsKeyColumnId, typedText, label } = this;
+    const { widgetId = '', dsKeyColumnId, typedText, labelMarkup } = this;
     const event = VWEC.SELECTION_CHANGE;
     const earlier = VWEH.getHandler(widgetId, event);
     const forgetFilter = filterLookup({
@@ -61,7 +62,7 @@ export class EditableLookup extends TextField {
     VWEH.registerHandler(widgetId, event, (row: PickedRow) => this.takeRow(row));
     this.closeLookup = fieldBinding().showLookup({
       widgetId,
-      title: label,
+      title: plainText(labelMarkup),
       onClose: () => {
         this.closeLookup = undefined;
         forgetFilter();
