@@ -179,12 +179,14 @@ test('an icon combo shows no entry for an unknown key, and new options have icon
 
 test('a group that business code empties by itself empties the model, too', async () => {
   const days = choice('DAYS', 'CHECKBOX_GROUP', cities);
-  const { manager, component, changes } = await openItems([days], { DAYS: ['PN'] });
+  const terms = choice('TERMS', 'CHECKBOX', { OK: 'Agreed' });
+  const { manager, component, changes } = await openItems([days, terms], { DAYS: ['PN'] });
   const changed = changes();
   manager.updateComboRawStore('DAYS', ...lists('PN', 'AG'));
   expect(changed).not.toHaveBeenCalled();
   component<ComboBox>('DAYS').removeComboStore();
   expect(changed.mock.calls).toEqual([['DAYS', null]]);
+  component<ComboBox>('TERMS').removeComboStore();
   expect(page.getByRole('checkbox').elements()).toEqual([]);
   expect(manager.model.getValue('DAYS') ?? null).toBeNull();
 });

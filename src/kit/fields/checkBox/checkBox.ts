@@ -25,8 +25,10 @@ export class CheckBox extends OptionGroup {
     return this.checkedKeys[0];
   }
 
+  /** An item without options has a box, too, but not once code has taken its option away. */
   protected override get drawnOptions(): Option[] {
-    const { options } = this;
+    const { options, addData } = this;
+    if (addData?.length === 0) return [];
     return [{ rawKey: tickedValue(options), rawValue: options[0]?.rawValue ?? '' }];
   }
 
