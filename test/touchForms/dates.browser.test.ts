@@ -50,6 +50,7 @@ describe('the date box', () => {
     await userEvent.click(control('NOTE'));
     expect([input.value, stored()]).toEqual(['03/05/2026', '05/03/2026']);
     await expect.poll(() => events).toEqual(['CHANGE 05/03/2026', 'AFTER_SELECT 05/03/2026']);
+    expect([input.value, stored()]).toEqual(['03/05/2026', '05/03/2026']);
 
     await userEvent.click(input);
     await userEvent.click(page.getByRole('button', { name: 'Clear date' }));

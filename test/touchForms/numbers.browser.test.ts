@@ -1,6 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import type { ItemOverrides } from '#forms/contract/itemConfig';
+import { VFEC } from '#forms/formEvents';
 import { form, item, mandatory, rows } from '#server/builders/forms';
 import { newFormId } from '../suites/forms/stage';
 import { preferAmounts } from '../suites/forms/userFormats';
@@ -60,6 +61,20 @@ describe('an amount', () => {
     expect(manager.model.getValue('PRICE')).toBe('123.45');
     manager.reset();
     expect([control('PRICE').value, field('PRICE').messages()]).toEqual(['', []]);
+  });
+
+  test('leaves a text that the form refuses to the user, also in another currency', async () => {
+    const items = [price({ linkedCurrComp: 'CCY' }), item('CCY', 'TEXT')];
+    const { manager, field, control } = await openItems(items, { PRICE: '5', CCY: 'INR' });
+    const isSmall = (_form: unknown, _event: string, _id: string, value: unknown) =>
+      Number(value) < 100;
+    manager.registerHandler(VFEC.VALIDATE, 'PRICE', isSmall);
+    await field('PRICE').enter('200');
+    manager.model.setValue('CCY', 'KWD');
+    await expect.poll(() => field('PRICE').shown()).toMatch('KWD');
+    expect([control('PRICE').value, manager.model.getValue('PRICE')]).toEqual(['200', '5']);
+    await field('PRICE').enter('20');
+    expect([control('PRICE').value, manager.model.getValue('PRICE')]).toEqual(['20.000', '20']);
   });
 
   test.each([

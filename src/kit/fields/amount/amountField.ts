@@ -21,7 +21,7 @@ export class AmountField extends TextField {
   declare keyPressFormatting?: boolean;
   declare linkedCurrComp?: string;
   declare private currencyPlace?: HTMLElement;
-  /** Stands for `value`, which may have other decimals. */
+  /** Is the text that stands for `value`, which may have other decimals. */
   declare private shownText: string;
 
   protected override build(): void {
@@ -78,7 +78,10 @@ export class AmountField extends TextField {
       return;
     }
     super.syncModelData();
-    if (!this.keyPressFormatting) this.reformat();
+    // A text that the form's handler has refused stays for the user to correct.
+    if (this.value !== value || this.hasEnded) return;
+    if (this.keyPressFormatting) this.shownText = this.input.value;
+    else this.showValue(value);
   }
 
   /** Formats the input's text in place, and stores it. */
@@ -107,13 +110,9 @@ export class AmountField extends TextField {
   }
 
   protected override showValue(value: unknown): void {
-    const { model, linkedCurrComp, address, currencyPlace } = this;
     this.shownText = this.textOf(value);
     super.showValue(this.shownText);
-    if (!currencyPlace) return;
-    const isAmount = this.isBlank(value) || isPlainAmount(plainAmount(value));
-    const currency = chosenCurrency(model.md, linkedCurrComp, address);
-    currencyPlace.textContent = (isAmount && currency) || '';
+    this.showCurrency();
   }
 
   /** The number 0 is an amount too. */
@@ -138,9 +137,20 @@ export class AmountField extends TextField {
     return isTooLong(length, { maxLength }) ? fault('ERR_MAXLENGTH_EXCEED', maxLength) : undefined;
   }
 
-  /** Shows the stored amount in its present format, unless the user has to correct the text. */
+  /** Another currency may have other decimals. A text that the user has still to correct stays as it is. */
   private reformat(): void {
-    if (this.isValid && !this.hasEnded) this.showValue(this.value);
+    if (this.input.value === this.shownText) this.showValue(this.value);
+    else this.showCurrency();
+  }
+
+  /** Only an amount has the code of its currency beside it. */
+  private showCurrency(): void {
+    const { model, linkedCurrComp, address, currencyPlace } = this;
+    if (!currencyPlace) return;
+    const value = this.getValue();
+    const isAmount = this.isBlank(value) || isPlainAmount(plainAmount(value));
+    const currency = chosenCurrency(model.md, linkedCurrComp, address);
+    currencyPlace.textContent = (isAmount && currency) || '';
   }
 
   private followKeys(): void {
