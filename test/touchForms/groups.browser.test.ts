@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { VFEC } from '#forms/formEvents';
-import { form, group, item, mandatory } from '#server/builders/forms';
+import { form, group, item, mandatory, rows } from '#server/builders/forms';
 import { watchLeftovers } from '../suites/forms/fields/leftovers';
 import { newFormId, openForm } from '../suites/forms/stage';
 import { openItems } from './openItems';
@@ -30,6 +30,18 @@ test('a field set folds its fields away, and opens for one that fails', async ()
 
   expect(manager.isFormValid()).toBe(false);
   expect(field('NAME').isShown()).toBe(true);
+});
+
+test('code that names a row folds the field set of that row alone', async () => {
+  const row = form(newFormId(), [
+    group('BOX', 'FIELD-SET', [item('NAME', 'TEXT')], { plainLbl: 'Box' }),
+  ]);
+  const { manager, field } = await openItems([rows(row, 2)], {}, { forms: [row] });
+  const shown = () => [0, 1].map((index) => field('NAME', index).isShown());
+  manager.setAreaExpanded(['BOX'], false, 1, row.id);
+  expect(shown()).toEqual([true, false]);
+  manager.setAreaExpanded(['BOX'], false);
+  expect(shown()).toEqual([false, false]);
 });
 
 test('a title and a lock reach all that they should, and no more', async () => {

@@ -282,7 +282,10 @@ export class Field extends Component implements FormField, OperableField {
   /** An item that has never had a value stays out of the form's data. */
   reset(): void {
     const { initialValue, storedValue: stored } = this;
-    if (!this.hasValue) return;
+    if (!this.hasValue) {
+      this.clearInvalid();
+      return;
+    }
     // A class may judge or announce a value from code, but the first one comes back without a mark or an event.
     const isStored = !isEmpty(initialValue) || !isEmpty(stored);
     Field.prototype.setValue.call(this, initialValue, isStored);

@@ -11,6 +11,7 @@ import { endWith } from '../../document/endWith';
 import { pictureAddress } from '../../document/pictureAddress';
 import { DrawnItems } from './drawnItems';
 import { formPanelClass } from './fieldClasses';
+import type { PanelConfig } from './lazyFormPanel';
 import './formPanel.css';
 
 /** A list leaves touches on elements of this class to them. */
@@ -62,7 +63,14 @@ export class FormPanel extends Component {
     const Panel = formPanelClass();
     if (!formData || !Panel) return;
     const { formContainer, formManager } = this;
-    new Panel({ formPanel: formContainer, formData, formManager, mode: direction });
+    const { mode, strictMode }: ItemConfig & Pick<PanelConfig, 'strictMode'> = formData;
+    new Panel({
+      formPanel: formContainer,
+      formData,
+      formManager,
+      mode: direction === 'TOP' ? direction : mode,
+      strictMode,
+    });
     // What stands in an editor is the user's own text.
     const parts = formContainer.querySelectorAll(':not([contenteditable] *)');
     for (const part of [formContainer, ...parts]) {

@@ -15,6 +15,7 @@ import {
   wrapperRequests,
 } from '#forms/manager/wrapperRequests';
 import { isInRow } from '#forms/model/modelData';
+import { rowOf } from '#forms/rows/fieldAddress';
 import { isTabFormValid, type TabAddress } from '#forms/tabs/tabValidity';
 import { element } from '../../document/element';
 import { endWith } from '../../document/endWith';
@@ -148,4 +149,17 @@ export class LibFormWrapper extends Component implements contract.FormWrapper {
   }
 }
 
-Object.assign(LibFormWrapper.prototype, wrapperRequests, wrapperUploads);
+/** Unlike on the phone, a row that the caller names is the only one in which a field set moves. */
+function setAreaExpanded(
+  this: LibFormWrapper,
+  itemIds: string[] | undefined,
+  isExpanded: boolean,
+  ...[index, multiFormId]: Row
+): void {
+  for (const itemId of itemIds ?? []) {
+    const area = this.find(itemId, rowOf({ index, multiFormId }));
+    area?.[isExpanded === true ? 'expandFieldSet' : 'collapseFieldSet']?.();
+  }
+}
+
+Object.assign(LibFormWrapper.prototype, wrapperRequests, wrapperUploads, { setAreaExpanded });

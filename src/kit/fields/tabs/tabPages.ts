@@ -27,7 +27,8 @@ export class TabPages {
     const layer = element('div', { class: 'respTabListLayer' }, this.heads);
     this.holder.append(layer, this.pages);
     this.strip = new TabStrip(panel, this.holder, { onChoose: choose });
-    const observer = new ResizeObserver(() => this.followWidth());
+    // The heads' new places change the height too, which the observer may not hear of at once.
+    const observer = new ResizeObserver(() => requestAnimationFrame(() => this.followWidth()));
     observer.observe(this.holder);
     panel.own(() => observer.disconnect());
   }
