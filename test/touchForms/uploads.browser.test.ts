@@ -104,7 +104,7 @@ test.each([
 
 test('a failed file says so, and only it is sent again', async () => {
   const opened = await open();
-  const { market, manager, add, upload, done, resultsOf, inModel, panel } = opened;
+  const { market, manager, control, add, upload, done, resultsOf, inModel, panel } = opened;
   await add('DOC1', 'a.pdf');
   await add('DOC2', 'b.pdf');
   await market.answer({ ...pfus, 'Item-Id': 'DOC2' }, { status: 500, times: 1 });
@@ -115,7 +115,10 @@ test('a failed file says so, and only it is sent again', async () => {
   expect(manager.getModelData().DOC2).toMatchObject([{ state: 'failed', filename: 'b.pdf' }]);
   expect(done).not.toHaveBeenCalled();
 
+  const isFull = () => control('DOC2').querySelector('[aria-valuenow="100"]') !== null;
+  expect(isFull()).toBe(true);
   upload();
+  expect(isFull()).toBe(false);
   await vi.waitFor(() => expect(done).toHaveBeenCalledOnce());
   expect([(await market.requests(pfus)).length, resultsOf('DOC2')]).toEqual([3, ['Uploaded']]);
   expect([inModel('DOC2'), panel('DOC2').getQueue()]).toEqual([['b.pdf'], []]);

@@ -25,11 +25,19 @@ function createPreview({ file, type }: FileUpload): HTMLElement {
   return holder;
 }
 
+/** Shows how much of a file has been sent. */
+const createBar = ({ id, name }: FileUpload): HTMLElement =>
+  element('div', {
+    class: `vq-file__bar ${id}`,
+    'data-item-id': 'vqUpload-progress-bar',
+    role: 'progressbar',
+    'aria-label': name,
+  });
+
 /** Draws one file of an upload panel. Each part that belongs to the file has the file's id as a class. */
 export class FileRow {
   readonly element: HTMLElement;
-  /** Holds the bar that shows how much of the file has been sent. */
-  readonly progress: HTMLElement;
+  readonly progress = element('div', { class: 'vq-file__progress', hidden: true });
   readonly cancel: HTMLButtonElement;
   private readonly result = element('span', { class: 'vq-file__result' });
 
@@ -39,13 +47,6 @@ export class FileRow {
     hasPreview: boolean,
   ) {
     const { id, name } = item;
-    const bar = element('div', {
-      class: `vq-file__bar ${id}`,
-      'data-item-id': 'vqUpload-progress-bar',
-      role: 'progressbar',
-      'aria-label': name,
-    });
-    this.progress = element('div', { class: 'vq-file__progress', hidden: true }, bar);
     const shownName = element(
       'span',
       { class: `vq-file__name wux-filename-${groupId}`, 'wux-filename': name },
@@ -74,6 +75,8 @@ export class FileRow {
     const { state, error = '' } = this.item;
     const uploaded = frameworkText('LBL_UPLOADED', 'Uploaded');
     this.element.dataset.state = state;
+    // A file that is sent again starts with an empty bar.
+    if (isOnItsWay && this.progress.hidden) this.progress.replaceChildren(createBar(this.item));
     this.progress.hidden = !isOnItsWay;
     this.result.textContent = { queued: '', done: uploaded, failed: isOnItsWay ? '' : error }[
       state
