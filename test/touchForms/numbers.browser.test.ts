@@ -46,6 +46,7 @@ describe('an amount', () => {
     const { manager, field, control } = await openItems([
       price({ maxLength: '3', requiredInd: 'Y' }),
     ]);
+    manager.model.setModelData({ PRICE: '' });
     expect(field('PRICE').messages()).toEqual([]);
     for (const [text, message] of [
       ['12a', 'Enter a valid amount.'],

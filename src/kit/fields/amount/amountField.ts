@@ -63,10 +63,11 @@ export class AmountField extends TextField {
     return text === this.shownText ? (this.value ?? '') : this.readEntry(text);
   }
 
-  /** Code hears at once that its value is no amount. */
+  /** Code hears at once that its value is no amount. One that was and stays empty may still be filled by the user. */
   override setValue(value: unknown, updatesModel?: boolean): void {
+    const staysEmpty = this.isBlank(this.value) && this.isBlank(value);
     super.setValue(value, updatesModel);
-    this.validate();
+    if (!staysEmpty) this.validate();
   }
 
   /** What is no amount, or breaks a limit, stays in the field and out of the model. */
