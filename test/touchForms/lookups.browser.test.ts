@@ -186,6 +186,16 @@ describe('a lookup', () => {
     expect(VWEH.getHandler('PARCELS', VWEC.SELECTION_CHANGE)).toBeNull();
   });
 
+  test('keeps its value when the picked row has no key', async () => {
+    const { manager, control, heard } = await open({ dsKeyColumnId: 'ACCOUNT' });
+    manager.model.setValue('PARCEL', 'P-7');
+    await button('Search').click();
+    await box('P-1').click();
+    expect([control('PARCEL').value, manager.model.getValue('PARCEL')]).toEqual(['P-7', 'P-7']);
+    expect(heard.map(([event]) => event)).toEqual([VFEC.AFTER_SELECT, VFEC.CLEAR_LOOKUP]);
+    expect(page.getByRole('dialog').elements()).toEqual([]);
+  });
+
   test('opens once for a typed text, and then lists only what has it', async () => {
     const { control, manager } = await open({ requiredInd: 'Y' });
     await userEvent.type(control('PARCEL'), 'P-1');
