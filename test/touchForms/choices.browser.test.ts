@@ -191,6 +191,13 @@ test('a group that business code empties by itself empties the model, too', asyn
   expect(manager.model.getValue('DAYS') ?? null).toBeNull();
 });
 
+test('code cannot free a check box in view mode', async () => {
+  const terms = choice('TERMS', 'CHECKBOX', { OK: 'Agreed' });
+  const { manager, field } = await openItems([terms], { TERMS: 'OK' }, { mode: 'view' });
+  manager.setReadOnlyFields(['TERMS'], false);
+  expect([field('TERMS').shown(), field('TERMS').isEnabled()]).toEqual(['Agreed', false]);
+});
+
 test('business code locks a single box, and a reset brings the own options of a combo back', async () => {
   const items = [choice('DAYS', 'CHECKBOX_GROUP', cities), choice('TOWN', 'COMBO', cities)];
   const overrides = { DAYS: { preConfig: [{ AG: { disabled: true } }] } };

@@ -12,11 +12,6 @@ export class CheckBox extends OptionGroup {
     return true;
   }
 
-  protected override build(): void {
-    this.isReadOnly ||= this.mode === 'view';
-    super.build();
-  }
-
   override getControl(): HTMLElement | undefined {
     return this.inputs[0];
   }
@@ -30,6 +25,12 @@ export class CheckBox extends OptionGroup {
     const { options, addData } = this;
     if (addData?.length === 0) return [];
     return [{ rawKey: tickedValue(options), rawValue: options[0]?.rawValue ?? '' }];
+  }
+
+  /** The same class serves in view mode, in which no code can free it. */
+  override showState(): void {
+    this.isReadOnly ||= this.mode === 'view';
+    super.showState();
   }
 
   /** The item's label names the only box, as well as the text beside it. */

@@ -7,11 +7,6 @@ export class CheckBoxGroup extends OptionGroup {
     return 'group' as const;
   }
 
-  protected override build(): void {
-    super.build();
-    this.showState();
-  }
-
   override getValue(): string[] {
     return this.checkedKeys;
   }

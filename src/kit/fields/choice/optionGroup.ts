@@ -29,6 +29,7 @@ export abstract class OptionGroup extends ChoiceField {
     this.createGroup();
     listen(this, this.group, 'focusin', () => this.findLastFocussedField());
     listen(this, this.group, 'change', () => this.takeChoice());
+    this.showState();
   }
 
   createGroup(): void {
