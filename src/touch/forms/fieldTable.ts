@@ -5,7 +5,7 @@ import { AmountField } from '#kit/fields/amount/amountField';
 import { RateField } from '#kit/fields/amount/rateField';
 import { StaticAmountField } from '#kit/fields/amount/staticAmountField';
 import { AutoSuggest } from '#kit/fields/autoSuggest/autoSuggest';
-import { addFieldOperations } from '#kit/fields/base/fieldOperations';
+import { completeFieldClass } from '#kit/fields/base/plainField';
 import { Button } from '#kit/fields/button/button';
 import { CheckBox } from '#kit/fields/checkBox/checkBox';
 import { CheckBoxGroup } from '#kit/fields/checkBoxGroup/checkBoxGroup';
@@ -127,9 +127,9 @@ VLCR.registerCmp({ COMP_TYPE: 'FORM_WRAPPER' }, LibFormWrapper);
 /** Field classes of business code may lack operations that a form calls on every field. */
 const { registerFormCmp } = VFCR;
 Object.assign(VFCR, {
-  addJqmAPIs: addFieldOperations,
+  addJqmAPIs: completeFieldClass,
   registerFormCmp(criteria: never, Field: never) {
-    addFieldOperations(Field);
+    completeFieldClass(Field);
     registerFormCmp(criteria, Field);
   },
 });

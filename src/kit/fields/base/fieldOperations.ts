@@ -3,6 +3,7 @@ import { LOGGER } from '#core/log/logger';
 import { VRB } from '#core/texts/resourceBundle';
 import { format } from '#core/values/format';
 import { isEmpty } from '#core/values/kinds';
+import { htmlEncode } from '#core/values/texts';
 import { limitsText, textTypeFault } from '#forms/checks/enteredText';
 import { judgedText, mandatoryMessage } from '#forms/checks/judge';
 import type { ItemConfig } from '#forms/contract/itemConfig';
@@ -22,8 +23,9 @@ export interface OperableField extends MarkedField, Owner {
   hidden?: boolean;
   disabled?: boolean;
   isReadOnly?: boolean;
-  /** Messages name the field by this markup. */
+  /** Messages name the field by this markup. Without it, they take the text. */
   labelMarkup?: string;
+  label?: string;
   /** Takes the place of the usual message of an empty mandatory field. */
   blankText?: string;
   getValue?(): unknown;
@@ -61,9 +63,13 @@ export function lockControls(field: OperableField): void {
 const showState = (field: OperableField) =>
   field.showState ? field.showState() : lockControls(field);
 
+/** Returns the markup by which a message names the field. */
+export const nameOf = ({ labelMarkup, label = '' }: OperableField): string =>
+  labelMarkup ?? htmlEncode(label);
+
 /** Returns the message of a field that has to be filled, and is not. */
-export const blankMessage = ({ blankText, labelMarkup = '' }: OperableField): string =>
-  blankText ? format(blankText, labelMarkup) : mandatoryMessage(labelMarkup);
+export const blankMessage = (field: OperableField): string =>
+  field.blankText ? format(field.blankText, nameOf(field)) : mandatoryMessage(nameOf(field));
 
 /** The thirteen operations that a form calls on its fields, whatever their class. */
 export const fieldOperations = {
@@ -150,8 +156,12 @@ export const fieldOperations = {
 export type FieldOperations = typeof fieldOperations;
 
 /** Adds the operations that a class lacks. One of its own always wins. */
-export function addFieldOperations(Field: { prototype: object }): void {
-  for (const [name, operation] of Object.entries(fieldOperations)) {
+export function addMissing(Field: { prototype: object }, operations: object): void {
+  for (const [name, operation] of Object.entries(operations)) {
     if (!(name in Field.prototype)) Object.assign(Field.prototype, { [name]: operation });
   }
+}
+
+export function addFieldOperations(Field: { prototype: object }): void {
+  addMissing(Field, fieldOperations);
 }
