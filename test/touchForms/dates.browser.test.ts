@@ -4,6 +4,7 @@ import { vq } from '#core/root';
 import { VFEC } from '#forms/formEvents';
 import { setCalendarLanguage } from '#kit/document/calendarLanguage';
 import { datePickers } from '#kit/document/datePickers';
+import { fieldBinding } from '#kit/fields/binding';
 import { type Calendar, CalendarWidget } from '#kit/fields/date/calendar';
 import type { DateField } from '#kit/fields/date/dateField';
 import { item } from '#server/builders/forms';
@@ -80,6 +81,18 @@ describe('the date box', () => {
     manager.focus('DAY');
     await tap('[data-day="03/06/2026"]');
     expect(manager.isFormValid()).toBe(true);
+  });
+
+  test('closes by the back key, and the page of its form stays', async () => {
+    const { input, view } = await openDay('05/03/2026');
+    const closePage = fieldBinding().showContainer(view, 'PICKUP');
+    const before = location.hash;
+    await userEvent.click(input);
+    await vi.waitFor(() => expect(find(calendar)).toBeVisible());
+    history.back();
+    await expect.poll(() => find(calendar)).toBeNull();
+    expect([location.hash, view.checkVisibility()]).toEqual([before, true]);
+    closePage();
   });
 
   test('offers only the days that the form allows', async () => {

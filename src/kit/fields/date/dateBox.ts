@@ -23,6 +23,8 @@ async function whileLoading<Result>(owner: Owner, work: Promise<Result>): Promis
 /** Opens a calendar when the user gets into an input, which takes no typed text. */
 export class DateBox {
   private picker?: DatePicker;
+  /** Tells the page that the back key has nothing left to close here. */
+  private leave?: () => void;
 
   constructor(
     private readonly owner: Owner,
@@ -68,9 +70,13 @@ export class DateBox {
       ...options,
       owner,
       opensOnTap: false,
-      onOpen: () => datePickers.setActiveDatePicker(input),
-      onClose() {
+      onOpen: () => {
+        datePickers.setActiveDatePicker(input);
+        this.leave = fieldBinding().closeOnBack(`${input.id}-calendar`, () => this.close());
+      },
+      onClose: () => {
         datePickers.setActiveDatePicker();
+        this.leave?.();
         input.blur();
       },
     });

@@ -1,5 +1,6 @@
 import { plainAmount } from '#forms/values/numbers/plainAmount';
 import { sliderPositions, sliderRange } from '#forms/values/numbers/steps';
+import { startValue } from '#forms/values/startValue';
 import { element } from '../../document/element';
 import { listen } from '../../document/listen';
 import { Field } from '../base/field';
@@ -79,7 +80,7 @@ export class SliderField extends Field {
 
   /** An empty model gets 0, or the bound that is nearer. */
   protected override ownValue(): unknown {
-    return super.ownValue() ?? this.input.min;
+    return startValue(super.ownValue(), this.input.min);
   }
 
   protected override showValue(value: unknown): void {
