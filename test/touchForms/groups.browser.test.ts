@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { VFEC } from '#forms/formEvents';
-import { form, group, item, mandatory, rows } from '#server/builders/forms';
+import { choice, form, group, item, mandatory, rows } from '#server/builders/forms';
 import { watchLeftovers } from '../suites/forms/fields/leftovers';
 import { newFormId, openForm } from '../suites/forms/stage';
 import { openItems } from './openItems';
@@ -73,6 +73,14 @@ test('fields side by side share the line, and wrap where that leaves too little'
   expect(boxOf('G').top).toBeGreaterThan(boxOf('C').top);
   expect(boxOf('C').width).toBeGreaterThan(100);
   expect(document.documentElement.scrollWidth).toBeLessThanOrEqual(360);
+});
+
+test('no part of a form sends the page, not even a group that is a form by itself', async () => {
+  const { view } = await openItems([choice('KIND', 'RADIO_GROUP', { G: 'Goods', S: 'Service' })]);
+  const events: Event[] = [];
+  view.addEventListener('submit', (event) => events.push(event), { capture: true });
+  for (const one of view.querySelectorAll('form')) one.requestSubmit();
+  expect(events.map((event) => event.defaultPrevented)).toEqual([true, true]);
 });
 
 test('a form that is added on top stands below the logo', async () => {

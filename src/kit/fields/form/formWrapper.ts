@@ -20,7 +20,6 @@ import { isTabFormValid, type TabAddress } from '#forms/tabs/tabValidity';
 import { element } from '../../document/element';
 import { endWith } from '../../document/endWith';
 import { $ } from '../../document/jquery';
-import { listen } from '../../document/listen';
 import { DrawnItems } from './drawnItems';
 import type { FormPanel } from './formPanel';
 import { type WrapperUploads, wrapperUploads } from './wrapperUploads';
@@ -45,8 +44,8 @@ export class LibFormWrapper extends Component implements contract.FormWrapper {
 
   override initialize(): void {
     this.wrapperPanel = element('div', { class: 'form-wrapper' });
-    // Enter in a field would reload the app.
-    listen(this, this.wrapperPanel, 'submit', (event) => event.preventDefault());
+    // Enter in a field would reload the app. The event does not bubble out of a nested form.
+    this.wrapperPanel.addEventListener('submit', (event) => event.preventDefault(), true);
     this.status = true;
     this.addItem(this.wrapperPanel);
     endWith(this, this.wrapperPanel);
