@@ -28,3 +28,9 @@ export const raiseFieldEvent = (
   address: ValueAddress,
   ...values: unknown[]
 ): unknown => form.handlerEvent(event, address.itemId, ...values, ...rowOf(address));
+
+/** Makes a handler for the events of a row. What else an event brings differs between the bindings. */
+export const inRow =
+  <Form>(act: (form: Form, index: number) => unknown) =>
+  (form: Form, ...given: unknown[]) =>
+    act(form, given.at(-2) as number);

@@ -2,6 +2,7 @@ import { vq } from '#core/root';
 import { isEmpty } from '#core/values/kinds';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
+import { inRow } from '#forms/rows/fieldAddress';
 import { isSwitchedOn } from '#forms/values/options/switches';
 import { showError } from '../../common/screens/dialogBox';
 import { registerForm } from '../forms/registerForm';
@@ -48,11 +49,6 @@ function showForm(form: FormManager): void {
   followDetail(form);
   followProduct(form);
 }
-
-const inRow =
-  (act: (form: FormManager, index: number) => void) =>
-  (form: FormManager, _event: string, _itemId: string, _value: unknown, index: number) =>
-    act(form, index);
 
 registerForm('INCIDENT_PROD_FORM', {
   name: 'incidentProduct',

@@ -1,6 +1,7 @@
 import { isTabPanel } from '#forms/checks/formWalk';
 import type { PreInitConfig } from '#forms/contract/itemConfig';
 import { VFEC } from '#forms/formEvents';
+import { inRow } from '#forms/rows/fieldAddress';
 import { FormListener, registerFormListener } from '../../common/forms/formListener';
 import { deleteAddress, showAllAddresses } from '../addresses/addressRows';
 import { editAddress } from '../addresses/addressWindow';
@@ -23,11 +24,6 @@ function mayChangeStep(form: WizardForm, newStepId: string, oldStepId: string): 
   const order = isTabPanel(steps) ? steps.childItems.map((step) => step.itemId || step.formId) : [];
   return order.indexOf(newStepId) < order.indexOf(oldStepId) || form.isFormValid();
 }
-
-const inRow =
-  (act: (form: WizardForm, index: number) => void) =>
-  (form: WizardForm, _event: string, _itemId: string, _value: unknown, index: number) =>
-    act(form, index);
 
 /** Is the business code of the wizard in which a seller updates the profile. */
 export class WizardListener extends FormListener<WizardForm> {

@@ -3,6 +3,7 @@ import { VFLR } from '#core/registries/handlerRegistries';
 import { publish } from '#core/registries/publish';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
+import { inRow } from '#forms/rows/fieldAddress';
 import { entriesOf } from '#forms/values/options/optionList';
 import { confirmation, showError, textOf } from '../dialogs';
 import { isSystemReport, settingsOf } from '../records';
@@ -40,14 +41,18 @@ export class DefinitionListener {
 
   registerHandlers(): void {
     const { fm } = this;
-    const onRowButton = (itemId: string, handler: (index: number) => void) =>
-      fm.registerHandler(VFEC.CLICK, itemId, (_form, _event, _id, _value, index) => handler(index));
     fm.registerHandler(VFEC.PRE_INITIALIZE, () => this.prepare());
     fm.registerHandler(VFEC.POST_FORM_RENDERER, () => this.showStart());
     fm.registerHandler(VFEC.CHANGE, 'REPORT_SORT_BY_COLS', () => this.limitSorting());
     fm.registerHandler(VFEC.CHANGE, editor.column, () => this.changeColumn());
     fm.registerHandler(VFEC.CHANGE, editor.criterion, () => this.editor.showValueFields());
     fm.registerHandler(VFEC.CLICK, addButton, () => this.saveChanges(fm));
+    const onRowButton = (itemId: string, handler: (index: number) => void) =>
+      fm.registerHandler(
+        VFEC.CLICK,
+        itemId,
+        inRow((_form, index) => handler(index)),
+      );
     onRowButton('REPORT_FILTER_EDIT_BTN', (index) => this.editRow(index));
     onRowButton('REPORT_FILTER_DELETE_BTN', (index) => this.deleteRow(index));
   }
