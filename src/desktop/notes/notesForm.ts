@@ -39,7 +39,7 @@ export function notesForm(note: string | null, place?: unknown, lastUpdate?: str
     menu.on('hide', () => panel.destroy(), undefined, { single: true });
     menu.showAt(id);
   });
-  withForm(form, ['FORM_FRAMEWORK'], show, true);
+  withForm(form, ['FORM_FRAMEWORK'], show);
 }
 
 publish('varnel.form.notesForm', notesForm);

@@ -1,12 +1,10 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import '#core/dialogs/dialog';
 import { vq } from '#core/root';
 import { container } from '#device/container/container';
 import './addresses';
 import './openNewWindow';
 import { addOperations } from './operations';
-import './showPreferences';
 
 const openInApp = vi.fn();
 const openTab = vi.spyOn(window, 'open');
@@ -91,12 +89,4 @@ it('a control runs the operation that it names', async () => {
   await userEvent.click(page.getByText('Order'));
   await userEvent.click(page.getByText('Other'));
   expect(operation.mock.calls).toEqual([['7']]);
-});
-
-it('says that the preferences are not there yet', () => {
-  vi.stubGlobal('WUXDOWNLOADMGR', { requestScripts: (_: string[], done: () => void) => done() });
-  vq.showPreferences();
-  expect(document.querySelector('dialog')?.textContent).toContain(
-    'This step is not available in the app yet.',
-  );
 });

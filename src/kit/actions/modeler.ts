@@ -4,15 +4,12 @@ import { EnquiryWidgetHandler } from '#forms/requestModels/queues/enquiryWidgetH
 import { QueueTotals } from '#forms/requestModels/queues/queueTotals';
 import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
 import { queueTabs } from '../document/queueTabs';
-import { checkFormsAreDrawn } from '../launching/withForm';
 import './requestResult.css';
 
 /** The queues need only this file. The workflow adds itself to `vq.modeler` when it has loaded. */
 const launch: Launch = (modelId, mode, config) => {
   WUXDOWNLOADMGR.requestScripts(downloadProvider.getMergedArray(['FORM_CONTAINER']), () => {
-    // A deletion from a queue opens no form.
-    const isPossible = mode === 'DELETE' || checkFormsAreDrawn(true);
-    if (isPossible) vq.modeler.startLaunch?.(modelId, mode, config);
+    vq.modeler.startLaunch?.(modelId, mode, config);
   });
 };
 

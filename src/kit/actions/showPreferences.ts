@@ -19,7 +19,7 @@ export function openPreferences(
 ): void {
   const open = (form: FormManager) =>
     WUXFORMCONTAINER?.getWindowByFormObj(form, containerId, undefined, () => form.destroy());
-  withForm({ formId, extraParams }, moduleKeys, open, true);
+  withForm({ formId, extraParams }, moduleKeys, open);
 }
 
 vq.showPreferences = () => openPreferences(['FORM_CONTAINER', 'WSPACE_PREF_FORMS']);

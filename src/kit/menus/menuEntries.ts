@@ -56,7 +56,7 @@ function launchApp(appId: string): void {
   withApps((apps) => {
     const app = apps.find(({ APP_ID }) => APP_ID === appId);
     if (!app) LOGGER.error(`The menu leads to the app ${appId}, which is not in the list.`);
-    else if (!launchState.appClickHandler) missingStep('vq.AppContainerUtil.appClickHandler', true);
+    else if (!launchState.appClickHandler) missingStep('vq.AppContainerUtil.appClickHandler');
     // Some bindings launch from whatever holds the record.
     else launchState.appClickHandler.call({ md: app }, app);
   });

@@ -1,5 +1,4 @@
 import { expect, it, vi } from 'vitest';
-import { untypedRegistry } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
@@ -13,7 +12,6 @@ it('the preferences open as a form, which gets the workspaces to choose from', (
   const FormManager = vi.fn(function (this: object, config: object) {
     Object.assign(this, config);
   });
-  untypedRegistry.registerCmp({ COMP_TYPE: 'FORM_WRAPPER' }, class {});
   vi.stubGlobal('WUXDOWNLOADMGR', { requestScripts });
   vi.stubGlobal('WUXFORMCONTAINER', { getWindowByFormObj });
   Object.assign(vq, { form: { FormManager } });

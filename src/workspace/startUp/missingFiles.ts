@@ -21,10 +21,14 @@ export function watchMissingFiles(): void {
   MessageBus.subscribe('WIDGET_RENDERED', 'vq.startUp', undefined, () => {
     isStarting = false;
   });
-  // A screen gets one window, however many files it misses.
+  // A screen gets one window, however many files it misses. A tap beside the window is a new attempt.
   addEventListener('hashchange', () => {
     isTold = false;
   });
+  const takeTap = ({ target }: Event) => {
+    if (target instanceof Element && !target.closest('dialog, [role="dialog"]')) isTold = false;
+  };
+  addEventListener('click', takeTap, true);
   globalEvents.on('filemissing', (name: string) => {
     const wasTold = isTold;
     isTold = true;

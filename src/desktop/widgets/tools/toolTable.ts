@@ -89,7 +89,7 @@ export const toolTable: ToolRow[] = [
     id: 'maximize',
     flag: 'MAXIMIZE_IND',
     tip: ['TOOL_TIPS_MAXIMIZE', 'Maximise'],
-    handler: onFrame('handleMaximize', () => missingStep('vq.ux.Portlet.handleMaximize', true)),
+    handler: onFrame('handleMaximize', () => missingStep('vq.ux.Portlet.handleMaximize')),
   },
   ...actionRows,
   {

@@ -1,5 +1,4 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
 import '../../windows/dialog/dialog';
@@ -46,7 +45,6 @@ it('the entries of the footer show dialogs, which their buttons close', async ()
 it('a form comes in a window that fills the page, and ends with it', async () => {
   const destroy = vi.fn();
   const view = Object.assign(document.createElement('form'), { textContent: 'Name' });
-  VLCR.registerCmp({ COMP_TYPE: 'FORM_WRAPPER' }, class {} as never);
   const FormManager = vi.fn(
     class {
       getFormView = () => view;

@@ -4,14 +4,9 @@ import { Dialog, type DialogSettings } from './dialog';
 
 /** Shows a form in a dialog of its own. The form ends with its view, whichever way the user closes that. */
 export function openFormDialog(formId: string, settings: DialogSettings): void {
-  withForm(
-    formId,
-    ['FORM_CONTAINER'],
-    (form) => {
-      const message = form.getFormView();
-      $(message).on('destroyed', () => form.destroy());
-      new Dialog({ ...settings, message }).show();
-    },
-    true,
-  );
+  withForm(formId, ['FORM_CONTAINER'], (form) => {
+    const message = form.getFormView();
+    $(message).on('destroyed', () => form.destroy());
+    new Dialog({ ...settings, message }).show();
+  });
 }
