@@ -28,8 +28,12 @@ test('a field set folds its fields away, and opens for one that fails', async ()
     [VFEC.COLLAPSED, 'BOX'],
   ]);
 
-  expect(manager.isFormValid()).toBe(false);
-  expect(field('NAME').isShown()).toBe(true);
+  for (const mark of [() => {}, () => manager.markInvalid('NAME', 'Ask again.')]) {
+    mark();
+    manager.setAreaExpanded(['BOX'], false);
+    expect(manager.isFormValid()).toBe(false);
+    expect(field('NAME').isShown()).toBe(true);
+  }
 });
 
 test('code that names a row folds the field set of that row alone', async () => {
@@ -81,6 +85,25 @@ test('no part of a form sends the page, not even a group that is a form by itsel
   view.addEventListener('submit', (event) => events.push(event), { capture: true });
   for (const one of view.querySelectorAll('form')) one.requestSubmit();
   expect(events.map((event) => event.defaultPrevented)).toEqual([true, true]);
+});
+
+test('code lays out a container or a group of options in columns', async () => {
+  const options = choice('KIND', 'CHECKBOX_GROUP', { G: 'Goods', S: 'Service', F: 'Fee' });
+  const { manager, view } = await openItems([
+    group('BOX', 'FIELD-SET', [item('A', 'TEXT'), item('B', 'TEXT')], { plainLbl: 'Box' }),
+    options,
+  ]);
+  const linesOf = (selector: string) =>
+    new Set([...view.querySelectorAll(selector)].map((one) => one.getBoundingClientRect().top))
+      .size;
+  const lines = () => [linesOf('#BOX input'), linesOf('#KIND input')];
+  for (const [columns, expected] of [
+    ['2', [1, 2]],
+    ['1', [2, 3]],
+  ] as const) {
+    for (const id of ['BOX', 'KIND']) manager.addCustomLayout(id, columns);
+    expect(lines()).toEqual(expected);
+  }
 });
 
 test('a form that is added on top stands below the logo', async () => {

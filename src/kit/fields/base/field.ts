@@ -301,7 +301,7 @@ export class Field extends Component implements FormField, OperableField {
     const fault = marks.isByCode ? marks.message : this.findFault();
     this.ErrMsgDetail = fault ?? '';
     if (fault === undefined) this.clearInvalid();
-    else if (!marks.isByCode) marks.show(fault, false);
+    else marks.show(fault, marks.isByCode);
     return fault === undefined;
   }
 
