@@ -1,3 +1,4 @@
+import '#kit/document/webViewGuards';
 import { expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { LOGGER } from '#core/log/logger';
@@ -135,6 +136,12 @@ test('a picked picture replaces the one before, and a reset takes it away', asyn
   manager.reset();
   expect(addresses()).toEqual([]);
   expect(manager.model.getValue('PHOTO')).toBe('');
+
+  const refuse = vi.fn(() => false);
+  manager.registerHandler(VFEC.VALIDATE, 'PHOTO', refuse);
+  await pick('three');
+  await expect.poll(() => refuse.mock.calls.length).toBe(1);
+  expect(addresses()).toEqual([]);
 });
 
 test('a row of pictures goes round, and a tap tells which one was meant', async () => {
@@ -207,9 +214,13 @@ test('the demonstration shows a field of each kind, up to the first that fails',
     });
   typed(' text ', 'COMBO', 'AMOUNT');
   expect(Array.from(demonstration().children, ({ id }) => id)).toEqual(['I0', 'I2']);
+  // An item without a proper type ends the demonstration.
+  typed('TEXT', 5 as never, 'TEXT');
+  expect(demonstration().childElementCount).toBe(1);
   typed();
   expect(demonstration().childElementCount).toBe(0);
   expect(info.mock.calls.flat()).toEqual([
+    ' Invalid Josn FormComponents ',
     ' FormComponents length is : 0',
     ' FormComponents are not available',
   ]);

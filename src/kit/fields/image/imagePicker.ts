@@ -37,14 +37,12 @@ export class ImagePicker extends Field {
     if (this.hasEnded || file !== this.pickedFile) return;
     this.showPicture(picture?.FILE_CONTENT);
     this.syncModelData();
+    // The field takes no mark, so a picture that the form has refused must not stay on show.
+    this.showPicture(this.value);
   }
 
   override getValue(): string {
     return this.preview.querySelector('img')?.getAttribute('src') ?? '';
-  }
-
-  override reset(): void {
-    this.setValue('', true);
   }
 
   protected override showValue(value: unknown): void {

@@ -22,7 +22,7 @@ export class Logo extends Field {
 
   protected override build(): void {
     const src = pictureAddress(this.findPath());
-    this.wrapper.className += ` ${this.customContainerClass ?? ''}`;
+    this.addClass(this.customContainerClass ?? '');
     if (!src) return;
     const className = this.customImageClass || 'vq-field__logo';
     this.wrapper.append(element('img', { src, class: className, alt: this.label }));

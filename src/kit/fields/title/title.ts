@@ -13,7 +13,7 @@ export class Title extends CaptionItem {
     const { displayNmKey, plainLbl } = this.config;
     this.captionMarkup = htmlEncode(displayNmKey?.trim() ? displayNmKey : plainLbl);
     const heading = element('h1', { class: this.customctlCls || 'vq-field__title' });
-    this.wrapper.className += ` ${this.customcontainerClass ?? ''}`;
+    this.addClass(this.customcontainerClass ?? '');
     this.wrapper.append(heading);
     this.place = heading;
   }
