@@ -7,14 +7,14 @@ const browserArguments = [...unlimitedFrames, '--js-flags=--expose-gc'];
 const verdict = (isMet) => (isMet ? 'met' : 'missed');
 
 // No page mixes bindings, so each runs against the peer in a page of its own.
-for (const binding of ['phone', 'desktop']) {
-  const isPhone = binding === 'phone';
+for (const binding of ['phone', 'desktop', 'touch']) {
+  const isPhone = binding !== 'desktop';
   const { own, peer } = await measurePage(`bench/forms/${binding}.html`, {
     tries: 5,
     browserArguments,
     isPhone,
   });
-  console.log(`The ${binding}'s forms\n`);
+  console.log(`The forms of the ${binding} binding\n`);
 
   line('Step, 300 fields', 'Ours, ms', 'RJSF, ms', 'Ratio', 'Bar');
   line('---', '---:', '---:', '---:', '---');

@@ -86,7 +86,17 @@ it('the touch screens are as light up to the first rows, and load nothing of the
   const scripts = filesOfType('.js');
   expectWeight(scripts, limits.touchScripts);
   expectWeight(filesOfType('.css'), limits.styles);
-  expect(matching([/^src\/(phone|desktop|web)\//], sourcesOf(scripts))).toEqual([]);
+  const others = [/^src\/(phone|desktop|web)\//, /^src\/(kit|touch)\/(fields|forms)\//];
+  expect(matching(others, sourcesOf(scripts))).toEqual([]);
+});
+
+it('the fields that two bindings share do not travel to the phone or the desktop', () => {
+  const modules = ['FORM_COMPONENTS', 'FORM_CONTAINER_FRAMEWORK'];
+  const sourcesFor = (binding: string) =>
+    modules.flatMap((id) => sourcesOf(reachedFrom(`fulfilment/module/${binding}_${id}.js`)));
+  const sharedFields = [/^src\/kit\/fields\//];
+  expect(matching(sharedFields, sourcesFor('jqm'))).not.toEqual([]);
+  expect(matching(sharedFields, [...sourcesFor('jqtbs'), ...sourcesFor('ext')])).toEqual([]);
 });
 
 it.each([

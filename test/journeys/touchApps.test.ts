@@ -27,6 +27,8 @@ it('whoever removes the last app of a container can add others, and open them', 
     'Sales by month',
     'Parcels by city',
     'Stores',
+    'Book a pickup',
+    'Ask for a new price',
   ]);
   for (const name of ['Stores', 'Parcels by city']) await offered.filter({ hasText: name }).tap();
   await page.getByRole('button', { name: 'Save' }).tap();

@@ -2,7 +2,10 @@ const PAGE_CODE_TYPE = 'FORM_EXAMPLES';
 const hidden = { visibleInd: 'N' };
 const shown = { visibleInd: 'Y' };
 const unfolded = { collapsibelInd: 'N' };
-const isAtDesk = vq.systempreferences.getFramework() === 'ext';
+const binding = vq.systempreferences.getFramework();
+const isAtDesk = binding === 'ext';
+/** On a phone a field set that can be folded is open at first. */
+const foldsAtFirst = binding !== 'jqtbs';
 
 /** Registers a function that gets each new manager of the form, to register its handlers. */
 function listenTo(formId, registerHandlers) {
@@ -114,7 +117,7 @@ listenTo('PRODUCT_FORM', (fm) => {
     if (fm.mode === 'view') {
       return {
         ...productAtDesk,
-        ...(isAtDesk && { FEES_SET: unfolded, DELIVERY_SET: unfolded }),
+        ...(foldsAtFirst && { FEES_SET: unfolded, DELIVERY_SET: unfolded }),
         ...Object.fromEntries(notInPreview.map((id) => [id, hidden])),
       };
     }

@@ -1,13 +1,21 @@
 import { vq } from '#core/root';
 import { ajax } from '#core/server/ajax';
 import { VFEC } from '#forms/formEvents';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { actionEnvelope } from '../../common/requests/envelope';
 import { submittedAddresses } from '../addresses/addressRows';
 import { ids } from '../ids';
 import { isRefusal, type ProfileAnswer, pageCode, showRefusal, showSuccess } from './answers';
 import { reportMissingProfile, type WizardForm } from './loadedProfile';
 
-const openSummary = () => vq.launch?.({ workspaceId: ids.summaryWorkspace });
+/** Some users have the wizard without the summary, and stay in it. */
+function openSummary(): void {
+  const workspaceId = ids.summaryWorkspace;
+  const hasSummary = workspaceMetadata
+    .getWorkspaces()
+    .some(({ WORKSPACE_ID }) => WORKSPACE_ID === workspaceId);
+  if (hasSummary) vq.launch?.({ workspaceId });
+}
 
 function report(given: unknown): void {
   const answer = (given ?? {}) as ProfileAnswer;

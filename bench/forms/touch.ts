@@ -1,0 +1,7 @@
+import '../../src/core/styles/styles';
+import '../../src/kit/styles/styles';
+import '../../src/modules/jqm_FORM_COMPONENTS';
+import { compare } from './compareForms';
+import { ownForm } from './ownForm';
+
+compare(ownForm((manager, elem) => elem.append(manager.getFormView() as HTMLElement)));
