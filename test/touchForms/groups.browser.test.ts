@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { VFEC } from '#forms/formEvents';
-import { choice, form, group, item, mandatory, rows } from '#server/builders/forms';
+import { choice, form, group, item, mandatory, rows, subForm } from '#server/builders/forms';
 import { watchLeftovers } from '../suites/forms/fields/leftovers';
 import { newFormId, openForm } from '../suites/forms/stage';
 import { openItems } from './openItems';
@@ -49,9 +49,16 @@ test('code that names a row folds the field set of that row alone', async () => 
 });
 
 test('a title and a lock reach all that they should, and no more', async () => {
-  const { manager, view, field } = await openItems([
+  const tab = form(newFormId(), [
     group('BOX', 'FIELD-SET', [item('NAME', 'TEXT'), item('SEND', 'BUTTON')], { plainLbl: 'Box' }),
   ]);
+  const { manager, view, field } = await openItems(
+    [group('TABS', 'TABPANEL', [subForm(tab)])],
+    {},
+    { forms: [tab] },
+  );
+  manager.setPanelTitle('TABS', 'Tabs have no title');
+  expect(view).not.toHaveTextContent('Tabs have no title');
   const send = view.querySelector('#SEND')?.textContent;
   manager.setPanelTitle('BOX', 'A <b>new</b> title');
   expect(view.querySelector('h3')).toHaveTextContent('A <b>new</b> title');

@@ -95,6 +95,15 @@ test('a handler, a fault and a disabled tab each hold the user', async () => {
   expect(active()).toBe('Tab 2');
 });
 
+test('a text that is still being typed is stored before a handler hears of the next tab', async () => {
+  const { manager, control, modelData, ids, active } = await openTabs(nameAndCity);
+  const before = vi.fn(() => modelData.NAME);
+  manager.registerHandler(VFEC.BEFORE_TAB_CHANGE, 'TABS', before);
+  await userEvent.fill(control('NAME'), 'Asha');
+  manager.setActiveTab('TABS', ids[1]);
+  expect([before.mock.results[0]?.value, active()]).toEqual(['Asha', 'Tab 2']);
+});
+
 test("the handlers of a tab's form have a say in its check", async () => {
   const { manager, ids, field } = await openTabs(nameAndCity);
   const check = () => manager.validateFormPanelTabs([ids[0]], 'TABS');

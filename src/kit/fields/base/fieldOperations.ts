@@ -118,9 +118,9 @@ export const fieldOperations = {
     const name = columnClasses[Number(columns) - 1];
     if (name) first.classList.add(name);
   },
-  /** The elements in a title stay behind its new text. */
+  /** The elements in a title stay behind its new text. The titles in a container are not its own. */
   setTitle(title: string) {
-    if (isEmpty(title?.trim())) return;
+    if (this.isContainer || isEmpty(title?.trim())) return;
     for (const place of this.getComponentDOM().querySelectorAll('.ui-btn-text')) {
       place.replaceChildren(title, ...place.children);
     }

@@ -60,11 +60,14 @@ export class TabPages {
     this.fit();
   }
 
-  /** A text that the user is still typing reaches the model when its control loses the focus. */
   open(place: number): void {
+    this.strip.open(place);
+  }
+
+  /** A text that the user is still typing reaches the model when its control loses the focus. */
+  endTyping(): void {
     const focused = document.activeElement;
     if (focused instanceof HTMLElement && this.pages.contains(focused)) focused.blur();
-    this.strip.open(place);
   }
 
   /** The next step is read from its start. */

@@ -54,7 +54,10 @@ export class TabPanel extends ItemContainer implements contract.TabPanel {
     if (way) {
       this.wizard = new WizardButtons(this, way, {
         step: (by) => this.step(by),
-        submit: () => void this.executeHandlers({ submitHandler: true }),
+        submit: () => {
+          this.pages.endTyping();
+          this.executeHandlers({ submitHandler: true });
+        },
       });
     }
     for (const tab of this.childItems) this.draw(tab);
@@ -168,6 +171,7 @@ export class TabPanel extends ItemContainer implements contract.TabPanel {
   private change(place: number, indexes: Partial<TabChange> = {}): boolean {
     const newTabId = this.childItems[place]?.formId;
     if (!newTabId || this.disabledTabs.includes(newTabId)) return false;
+    this.pages.endTyping();
     const change = { newTabId, oldTabId: this.activeTabId, isWizard: Boolean(this.wizard) };
     if (!this.executeHandlers({ ...change, ...indexes }) || !this.mayLeave(place)) return false;
     this.open(place);
