@@ -115,8 +115,11 @@ test('formatted text is stored at each edit, and can be edited by key', async ()
   await expect.poll(() => manager.model.getValue('NOTE')).toBe('<p><b>Tea</b></p>');
 });
 
-test('a picked picture replaces the one before, and a reset takes it away', async () => {
-  const { manager, view, component, control } = await openItems([item('PHOTO', 'IMAGE_PICKER')]);
+test('a picked picture replaces the one before, and a reset brings the first one back', async () => {
+  const first = 'images/oak.png';
+  const { manager, view, component, control } = await openItems([item('PHOTO', 'IMAGE_PICKER')], {
+    PHOTO: first,
+  });
   const addresses = () =>
     Array.from(view.querySelectorAll('img'), (one) => one.getAttribute('src'));
   const pick = (text: string) =>
@@ -134,14 +137,14 @@ test('a picked picture replaces the one before, and a reset takes it away', asyn
   await pick('two');
   await expect.poll(addresses).toEqual([second]);
   manager.reset();
-  expect(addresses()).toEqual([]);
-  expect(manager.model.getValue('PHOTO')).toBe('');
+  expect(addresses()).toEqual([first]);
+  expect(manager.model.getValue('PHOTO')).toBe(first);
 
   const refuse = vi.fn(() => false);
   manager.registerHandler(VFEC.VALIDATE, 'PHOTO', refuse);
   await pick('three');
   await expect.poll(() => refuse.mock.calls.length).toBe(1);
-  expect(addresses()).toEqual([]);
+  expect(addresses()).toEqual([first]);
 });
 
 test('a row of pictures goes round, and a tap tells which one was meant', async () => {
