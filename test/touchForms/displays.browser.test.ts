@@ -4,6 +4,7 @@ import { userEvent } from 'vitest/browser';
 import { LOGGER } from '#core/log/logger';
 import { VRB } from '#core/texts/resourceBundle';
 import { VFEC } from '#forms/formEvents';
+import { swipe } from '#kit/document/touchFixture';
 import { WUXFormComponents } from '#kit/fields/demo/formComponents';
 import { MockJS } from '#kit/fields/demo/mockData';
 import { TableFormLayout } from '#kit/fields/layout/tableFormLayout';
@@ -159,13 +160,12 @@ test('a row of pictures goes round, and a tap tells which one was meant', async 
   const clicked = vi.fn();
   manager.registerHandler(VFEC.CLICK, 'VIEWS', (_form, _event, _id, key) => clicked(key));
   const strip = within(view, '.vq-pictures');
-  const firstKey = () => {
-    const { left, top } = within(strip, 'ul').getBoundingClientRect();
-    return document
+  const { left, top } = within(strip, 'ul').getBoundingClientRect();
+  const firstKey = () =>
+    document
       .elementsFromPoint(left + 20, top + 20)
       .find((one) => one.matches('img'))
       ?.getAttribute('itemId');
-  };
   expect(within(strip, '.labelAlign')).toHaveTextContent('Front');
   await userEvent.click(within(strip, '[data-step="-1"]'));
   expect(firstKey()).toBe('C$img/c.png');
@@ -175,6 +175,12 @@ test('a row of pictures goes round, and a tap tells which one was meant', async 
   expect(firstKey()).toBe('B$img/b.png');
   await userEvent.click(within(strip, '[itemId="B$img/b.png"]'));
   expect(clicked.mock.calls).toEqual([['B$img/b.png']]);
+
+  const turned = vi.fn();
+  view.addEventListener('swipeleft', turned);
+  await swipe([left + 200, top + 20], [left + 50, top + 20]);
+  await expect.poll(firstKey).toBe('C$img/c.png');
+  expect(turned).not.toHaveBeenCalled();
   expect(location.hash).toBe('');
 });
 

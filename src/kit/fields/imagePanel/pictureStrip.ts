@@ -46,14 +46,19 @@ export class PictureStrip {
       element('a', { href: '#', 'data-step': 1, 'aria-label': 'Next' }, '›'),
       element('p', {}, ...this.pages),
     );
-    this.element.classList.toggle('vq-pictures--single', pictures.length < 2);
+    // A swipe over one picture is meant for what lies around it, such as the next widget.
+    if (pictures.length < 2) {
+      this.element.classList.add('vq-pictures--single');
+      return;
+    }
     listen(owner, this.element, 'click', 'a', (event) => {
       event.preventDefault();
       const { step, place } = event.currentTarget.dataset;
       this.show(step ? this.place + Number(step) : Number(place));
     });
-    listen(owner, this.element, 'swipeleft swiperight', ({ type }) => {
-      this.show(this.place + ((type === 'swipeleft') === isRightToLeft() ? -1 : 1));
+    listen(owner, this.element, 'swipeleft swiperight', (event) => {
+      event.stopPropagation();
+      this.show(this.place + ((event.type === 'swipeleft') === isRightToLeft() ? -1 : 1));
     });
   }
 
