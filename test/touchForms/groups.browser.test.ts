@@ -72,7 +72,7 @@ test('a title and a lock reach all that they should, and no more', async () => {
 
 test('fields side by side share the line, and wrap where that leaves too little', async () => {
   const texts = (...ids: string[]) => ids.map((id) => item(id, 'TEXT'));
-  const { view, component } = await openItems([
+  const { manager, view, component, control } = await openItems([
     group('TWO', 'FORMCOMPOSIT', texts('A', 'B'), { displayNmKey: 'REMOVE', requiredInd: 'Y' }),
     group('FIVE', 'PANEL', texts('C', 'D', 'E', 'F', 'G'), { displayNmKey: 'NOBODY_KNOWS' }),
   ]);
@@ -81,6 +81,8 @@ test('fields side by side share the line, and wrap where that leaves too little'
   const boxOf = (id: string) => component(id).getComponentDOM().getBoundingClientRect();
   expect(boxOf('A').top).toBe(boxOf('B').top);
   expect(boxOf('A').width).toBeCloseTo(boxOf('B').width, 0);
+  manager.setLabel('A', 'A label that is too long for half of a line');
+  expect(control('A').getBoundingClientRect().top).toBe(control('B').getBoundingClientRect().top);
   expect(boxOf('G').top).toBeGreaterThan(boxOf('C').top);
   expect(boxOf('C').width).toBeGreaterThan(100);
   expect(document.documentElement.scrollWidth).toBeLessThanOrEqual(360);
