@@ -125,6 +125,7 @@ describe('a spinner', () => {
     'that shows "%s" goes up to "%s", and down to "%s"',
     async (shown, up, down, bounds = { minValue: '2', maxValue: '5' }) => {
       const { component, control, manager } = await openItems([item('COUNT', 'SPINNER', bounds)]);
+      expect([manager.getModelData(), manager.model.dataChanged]).toEqual([{ COUNT: '' }, false]);
       for (const [direction, result] of [
         ['up', up],
         ['down', down],
