@@ -27,9 +27,9 @@ const notes = formContainer('NOTE_CONT', noteForm, {
   ACTIONS: [action('SEND')],
 });
 
-async function openNote() {
-  containers.getWindow('NOTE_CONT');
-  const state = await untilOpen('NOTE_CONT');
+async function openNote(containerId = 'NOTE_CONT') {
+  containers.getWindow(containerId);
+  const state = await untilOpen(containerId);
   return { ...state, container: state.container as FormContainer };
 }
 
@@ -88,4 +88,23 @@ test('each container covers the one below, and the back key closes only the top 
   expect(document.activeElement).toBe(find('main button'));
   expect(openIds()).toEqual([]);
   await expect.poll(() => location.hash).not.toContain('POPUP_ID');
+});
+
+test('no field that gets the focus lies behind the buttons', async () => {
+  await page.viewport(360, 480);
+  const names = [...'ABCDEFGH'];
+  const fields = names.map((name) => item(name, 'TEXT'));
+  const long = form('LONG_FORM', fields);
+  await openMarket({ forms: [long], formContainers: [formContainer('LONG_CONT', long)] });
+  const { container } = await openNote('LONG_CONT');
+  await expect.poll(() => find('#H_field')).not.toBeNull();
+  const uncovered = names.filter((name) => {
+    const field = find(`#${name}_field`) as HTMLElement;
+    field.focus();
+    const { left, bottom } = field.getBoundingClientRect();
+    return document.elementFromPoint(left + 8, bottom - 2) === field;
+  });
+  expect(uncovered).toEqual(names);
+  container.close();
+  await settled();
 });
