@@ -34,7 +34,8 @@ export class AmountField extends TextField {
   override createTextField(): void {
     super.createTextField();
     if (!this.linkedCurrComp) return;
-    const id = this.pageIds.of(this.linkedCurrComp);
+    // The currency's own item may come later in the form, and has the plain id.
+    const id = this.pageIds.of(`${this.linkedCurrComp}_currencytype`);
     this.currencyPlace = element('span', { id, class: 'currencytype' });
     this.input.after(this.currencyPlace);
   }
