@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { ItemConfig } from '../contract/itemConfig';
-import { item, liveForm } from './fixtures';
 import { childItems } from './childItems';
+import { item, liveForm } from './fixtures';
 
 test.each([
   [{ multiInd: true, index: 1 }, 1],

@@ -1,10 +1,10 @@
 import { LOGGER } from '#core/log/logger';
 import { publish } from '#core/registries/publish';
 import type { ItemConfig } from '#forms/contract/itemConfig';
+import { childItems } from '#forms/definitions/childItems';
 import { fieldSettings } from '../../fields/base/fieldSettings';
 import { registerType } from '../../toolkit/base/component';
 import { Composite } from '../../toolkit/fields/composite';
-import { childItems } from '#forms/definitions/childItems';
 import { formItem } from '../items/formItem';
 import './compositeField.css';
 

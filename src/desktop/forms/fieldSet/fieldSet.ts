@@ -1,9 +1,9 @@
 import { publish } from '#core/registries/publish';
 import type { ItemConfig } from '#forms/contract/itemConfig';
+import { childItems } from '#forms/definitions/childItems';
 import { VFEC } from '#forms/formEvents';
 import { registerType } from '../../toolkit/base/component';
 import { FieldSet as ToolkitFieldSet } from '../../toolkit/forms/fieldSet';
-import { childItems } from '#forms/definitions/childItems';
 import type { FormComponent } from '../items/findItems';
 import { formItem } from '../items/formItem';
 import { gridSettings } from '../items/gridSettings';

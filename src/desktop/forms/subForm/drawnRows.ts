@@ -1,10 +1,10 @@
 import type { ItemConfig } from '#forms/contract/itemConfig';
+import { childItems } from '#forms/definitions/childItems';
 import { storedValue } from '#forms/rows/fieldAddress';
 import { RepeatedRows } from '#forms/rows/repeatedRows';
 import { isDataItem } from '#forms/rows/rowItems';
 import type { Component } from '../../toolkit/base/component';
 import { Container } from '../../toolkit/base/container';
-import { childItems } from '#forms/definitions/childItems';
 import { type FormComponent, itemsIn } from '../items/findItems';
 import { gridSettings } from '../items/gridSettings';
 
