@@ -103,7 +103,7 @@ test('a tap on a link or button raises CLICK after the typed text is stored', as
   expect(within(view, '#SEND').style.display).toBe('');
 });
 
-test('formatted text is stored at each edit, and can be edited by key', async () => {
+test('formatted text is stored while the user is at it, and can be edited by key', async () => {
   const { manager, view, field } = await openItems([item('NOTE', 'HTMLEDITOR')], {
     NOTE: '<p onclick="steal()">Teak</p>',
   });

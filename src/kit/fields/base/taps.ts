@@ -11,10 +11,8 @@ export function followTaps(field: Field, element: Element, delay = usualDelay): 
   listen(field, element, 'click', (event) => {
     event.preventDefault();
     if (field.isDisabled()) return;
-    const { activeElement } = document;
-    if (activeElement instanceof HTMLElement && activeElement.matches('input, textarea')) {
-      activeElement.blur();
-    }
+    const focused = document.activeElement as HTMLElement | null;
+    if (focused?.matches('input, textarea, [contenteditable]')) focused.blur();
     setTimeout(raise, delay);
   });
 }

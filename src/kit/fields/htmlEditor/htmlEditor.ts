@@ -30,6 +30,8 @@ function createButton({ command, caption, letter }: (typeof buttons)[keyof Handl
   );
 }
 
+const pauseTime = 200;
+
 export interface HtmlEditor extends Handlers {}
 
 /** Takes formatted text. Its value is markup, which is cleaned on the way in and out. */
@@ -62,7 +64,7 @@ export class HtmlEditor extends Field {
     toolbar?.append(...Object.values(buttons).map(createButton));
     this.wrapper.append(label, element('div', { class: 'vq-editor' }, toolbar ?? '', this.area));
     this.editor = addRichText(this, this.area, { toolbar, onEdit: () => this.syncModelData() });
-    listen(this, this.area, 'input', () => this.editor.settle());
+    this.followEdits();
     listen(this, this.area, 'focus', () => this.findLastFocussedField());
     // A label cannot be for an element that is no form control.
     listen(this, label, 'click', () => this.area.focus());
@@ -95,6 +97,16 @@ export class HtmlEditor extends Field {
 
   protected override showValue(value: unknown): void {
     this.editor.show(String(value ?? ''));
+  }
+
+  /** Stores the text whenever the user pauses. To clean a long one after each key would hold up the typing. */
+  private followEdits(): void {
+    let pause: ReturnType<typeof setTimeout> | undefined;
+    const store = this.whileAlive(() => this.editor.settle());
+    listen(this, this.area, 'input', () => {
+      clearTimeout(pause);
+      pause = setTimeout(store, pauseTime);
+    });
   }
 
   private get isViewed(): boolean {
