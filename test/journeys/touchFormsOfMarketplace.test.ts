@@ -19,7 +19,7 @@ it('a seller changes an address in the wizard for the profile', async () => {
 
 it('a seller sends the bank guarantee of an order with its document', async () => {
   const { page, widget, acknowledge, errors } = await openTouchForms('MARKET_FORMS_WS');
-  await page.getByRole('tab', { name: 'Verify the bank guarantee' }).tap();
+  await page.getByRole('tab', { name: 'Bank guarantee' }).tap();
   const form = widget('EPBG_DETAILS_APP');
   await form.input('Reference number of the guarantee').fill('BG-7');
   await form.input('Issuing bank').fill('Sample Bank');
