@@ -18,7 +18,8 @@ const find = (selector: string) => document.querySelector(selector) as HTMLEleme
 async function openBookings() {
   await page.viewport(360, 780);
   const market = await openMarket({}, 'touch1');
-  document.body.innerHTML = '<div id="app"><main></main></div>';
+  document.body.innerHTML = '<div id="app"><input><main></main></div>';
+  find('input').focus();
   const place = find('main');
   onTestFinished(() => {
     $(place).remove();
@@ -47,6 +48,8 @@ async function openBookings() {
 test('a widget asks for its default range, then for that of the user, and keeps the filter', async () => {
   const { widget, field, daysSent } = await openBookings();
   expect(await daysSent(1)).toEqual(['-1', '-1']);
+  // The filter comes late, and the user may type in a form above it.
+  expect(document.activeElement).toBe(find('input'));
 
   await field('COMBO').enter('This year');
   await page.getByRole('button', { name: 'Apply' }).click();

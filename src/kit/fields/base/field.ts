@@ -315,8 +315,12 @@ export class Field extends Component implements FormField, OperableField {
     return !this.wrapper.closest(`.${hiddenClass}`);
   }
 
+  /** A form that opens as it loads takes the keyboard from nobody who types in another one. */
   focus(): void {
-    this.getControl()?.focus({ preventScroll: this.formManager.isOpening });
+    const { isOpening } = this.formManager;
+    const typedInto = document.activeElement?.closest('input, textarea');
+    if (isOpening && typedInto && !this.formManager.wrapperPanel.contains(typedInto)) return;
+    this.getControl()?.focus({ preventScroll: isOpening });
   }
 
   addClass(className: string): void {
