@@ -178,3 +178,16 @@ test('a wizard leads from step to step, and its last button tells the form', asy
   await tap('Back');
   expect(active()).toBe('Tab 1');
 });
+
+test('a tap counts although the message above its target goes', async () => {
+  const { control, field, tap, active } = await openTabs(nameAndCity, {
+    panel: { validOnSwitchInd: 'Y' },
+    parts: { jsonConf: JSON.stringify({ wizard: { TABS: {} } }) },
+  });
+  await userEvent.click(control('NAME'));
+  await userEvent.tab();
+  await expect.poll(() => field('NAME').message()).not.toBe('');
+  await userEvent.fill(control('NAME'), 'Asha');
+  await tap('Next');
+  expect(active()).toBe('Tab 2');
+});

@@ -22,6 +22,7 @@ import { endWith } from '../../document/endWith';
 import { $ } from '../../document/jquery';
 import { DrawnItems } from './drawnItems';
 import type { FormPanel } from './formPanel';
+import { steadyTaps } from './steadyTaps';
 import { type WrapperUploads, wrapperUploads } from './wrapperUploads';
 
 export interface LibFormWrapper extends WrapperRequests, WrapperUploads {}
@@ -46,6 +47,7 @@ export class LibFormWrapper extends Component implements contract.FormWrapper {
     this.wrapperPanel = element('div', { class: 'form-wrapper' });
     // Enter in a field would reload the app. The event does not bubble out of a nested form.
     this.wrapperPanel.addEventListener('submit', (event) => event.preventDefault(), true);
+    steadyTaps(this.wrapperPanel);
     this.status = true;
     this.addItem(this.wrapperPanel);
     endWith(this, this.wrapperPanel);
