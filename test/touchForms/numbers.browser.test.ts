@@ -155,6 +155,15 @@ describe('a spinner', () => {
 });
 
 describe('a slider', () => {
+  test.each([
+    [{ minLength: '-10', maxLength: '10' }, '0'],
+    [{ minLength: '5' }, '5'],
+    [{ minLength: '-10', maxLength: '-5' }, '-5'],
+  ])('between %j starts with %s', async (bounds, start) => {
+    const { field, manager } = await openItems([item('SHARE', 'SLIDER_FIELD', bounds)]);
+    expect([field('SHARE').shown(), manager.getModelData()]).toEqual([start, { SHARE: start }]);
+  });
+
   test('starts with its lowest number, which does not change the form', async () => {
     const { manager, field } = await openItems([
       item('SHARE', 'SLIDER_FIELD'),

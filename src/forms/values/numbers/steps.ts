@@ -24,7 +24,8 @@ export interface StepSettings extends Bounds {
   stepValue?: Count;
 }
 
-function numberOf(stored: unknown): number | undefined {
+/** Returns a value or a bound as a number, or nothing for what is none. */
+export function numberOf(stored: unknown): number | undefined {
   const plain = plainAmount(stored);
   return isPlainAmount(plain) ? Number(plain) : undefined;
 }

@@ -1,16 +1,9 @@
-import { isPlainAmount } from '#core/numbers/amountFormatter';
 import { htmlEncode } from '#core/values/texts';
-import { plainAmount } from '#forms/values/numbers/plainAmount';
+import { numberOf } from '#forms/values/numbers/steps';
 
 export interface NumberBounds {
   min?: number;
   max?: number;
-}
-
-/** Returns a bound that code gives, or nothing for what is no number. */
-export function boundOf(given: unknown): number | undefined {
-  const plain = plainAmount(given);
-  return isPlainAmount(plain) ? Number(plain) : undefined;
 }
 
 /** Returns the message for a value that is no number within the bounds. It names the item by its id. */
@@ -19,7 +12,7 @@ export function boundsFault(
   value: unknown,
   { min, max }: NumberBounds,
 ): string | undefined {
-  const number = boundOf(value);
+  const number = numberOf(value);
   const tooSmall = `greater than ${min}`;
   const tooGreat = `less than ${max}`;
   let fault: string | undefined;

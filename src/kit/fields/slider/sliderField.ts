@@ -1,10 +1,10 @@
 import { plainAmount } from '#forms/values/numbers/plainAmount';
-import { sliderPositions, sliderRange } from '#forms/values/numbers/steps';
+import { numberOf, sliderPositions, sliderRange } from '#forms/values/numbers/steps';
 import { startValue } from '#forms/values/startValue';
 import { element } from '../../document/element';
 import { listen } from '../../document/listen';
 import { Field } from '../base/field';
-import { boundOf, boundsFault, type NumberBounds } from './numberBounds';
+import { boundsFault, type NumberBounds } from './numberBounds';
 import './slider.css';
 
 /** An item without a maximum has this one. */
@@ -35,6 +35,7 @@ export class SliderField extends Field {
       type: 'range',
       min,
       max,
+      value: 0,
     });
     this.output = element('output', { for: input.id });
     const box = element('div', { class: 'vq-field__box' }, input, this.output);
@@ -64,11 +65,11 @@ export class SliderField extends Field {
   }
 
   setMinValue(value: unknown): void {
-    this.bounds.min = boundOf(value) ?? this.bounds.min;
+    this.bounds.min = numberOf(value) ?? this.bounds.min;
   }
 
   setMaxValue(value: unknown): void {
-    this.bounds.max = boundOf(value) ?? this.bounds.max;
+    this.bounds.max = numberOf(value) ?? this.bounds.max;
   }
 
   /** A position beyond the bounds stays out of the model. */
@@ -78,14 +79,14 @@ export class SliderField extends Field {
     else this.refuse(fault);
   }
 
-  /** An empty model gets 0, or the bound that is nearer. */
+  /** An empty model gets 0, or the bound that is nearer, which the browser has found by now. */
   protected override ownValue(): unknown {
-    return startValue(super.ownValue(), this.input.min);
+    return startValue(super.ownValue(), this.input.value);
   }
 
   protected override showValue(value: unknown): void {
     const [position] = sliderPositions(value);
-    this.input.value = String(position ?? this.input.min);
+    this.input.value = String(position ?? 0);
     this.output.value = position === undefined ? '' : String(position);
   }
 

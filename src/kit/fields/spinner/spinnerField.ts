@@ -1,10 +1,11 @@
 import { VRB } from '#core/texts/resourceBundle';
 import { rowOf } from '#forms/rows/fieldAddress';
 import { plainAmount } from '#forms/values/numbers/plainAmount';
+import { numberOf } from '#forms/values/numbers/steps';
 import { element } from '../../document/element';
 import { listen } from '../../document/listen';
 import { Field } from '../base/field';
-import { boundOf, boundsFault, type NumberBounds } from '../slider/numberBounds';
+import { boundsFault, type NumberBounds } from '../slider/numberBounds';
 import './spinner.css';
 
 type Direction = 1 | -1;
@@ -30,7 +31,7 @@ export class SpinnerField extends Field {
 
   protected override build(): void {
     const { minValue, maxValue } = this.config;
-    this.bounds = { min: boundOf(minValue) ?? 0, max: boundOf(maxValue) };
+    this.bounds = { min: numberOf(minValue) ?? 0, max: numberOf(maxValue) };
     this.createSpinnerField();
   }
 
@@ -65,14 +66,14 @@ export class SpinnerField extends Field {
 
   /** The number is stored anew, so that the form's VALIDATE handler sees it beside its new bound. */
   setMinValue(value: unknown): void {
-    const min = boundOf(value);
+    const min = numberOf(value);
     if (min === undefined) return;
     this.bounds.min = min;
     this.syncModelData();
   }
 
   setMaxValue(value: unknown): void {
-    this.bounds.max = boundOf(value) ?? this.bounds.max;
+    this.bounds.max = numberOf(value) ?? this.bounds.max;
   }
 
   /** A spinner that nobody has touched goes out with the form too, as the empty text. */
@@ -103,7 +104,7 @@ export class SpinnerField extends Field {
 
   private step(direction: Direction): void {
     this.findLastFocussedField();
-    const next = stepFrom(boundOf(this.getValue()), direction, this.bounds);
+    const next = stepFrom(numberOf(this.getValue()), direction, this.bounds);
     if (next === undefined) return;
     this.showValue(next);
     this.syncModelData();
