@@ -63,7 +63,7 @@ describe('an item selector', () => {
     await userEvent.keyboard('{Backspace}{Backspace}{Backspace}a');
     expect(part('empty-message').textContent).toBe('');
     await button('Add all').click();
-    expect(field('TAGS').shown()).toBe('Alpha, Beta');
+    expect([field('TAGS').shown(), offered()]).toEqual(['Alpha, Beta', []]);
     expect(component<ItemSelector>('TAGS').getKeyValue('Beta')).toBe('B');
     await button('Clear').click();
     expect(changed.mock.calls.map(([, value]) => value)).toEqual([
@@ -127,9 +127,14 @@ describe('an auto-suggest', () => {
   });
 
   test('refuses characters that are not of its type', async () => {
-    const { control } = await open({ vType: 'NUMERIC' });
+    const { control } = await open({ vType: 'NUMERIC', rawKeys: ['A'], rawValues: ['123'] });
     await userEvent.type(control('CITY'), '1a2');
     expect(control('CITY').value).toBe('12');
+    await expect.poll(offered).toEqual(['123']);
+    await button('Clear').click();
+    expect(offered()).toEqual([]);
+    await userEvent.keyboard('a');
+    expect(control('CITY').value).toBe('');
   });
 
   test('takes a text that is not listed, and marks an empty one that it needs', async () => {

@@ -94,7 +94,12 @@ export class AutoSuggest extends ChoiceField {
     const clear = createTextButton(this.pageIds, 'inputElementClear', text);
     // Who clears the text while typing goes on typing.
     listen(this, clear, 'mousedown', (event) => event.preventDefault());
-    listen(this, clear, 'click', () => this.take(''));
+    listen(this, clear, 'click', () => {
+      this.input.value = '';
+      // The open suggestions and the filter of the keys only follow the input.
+      this.input.dispatchEvent(new Event('input', { bubbles: true }));
+      this.take('');
+    });
     return clear;
   }
 

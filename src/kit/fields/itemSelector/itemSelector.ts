@@ -128,6 +128,7 @@ export class ItemSelector extends ChoiceField {
     listen(this, addAllButton, 'mousedown', (event) => event.preventDefault());
     listen(this, addAllButton, 'click', () => {
       for (const text of this.findTexts(input.value)) this.take([...this.chosen, text]);
+      input.blur();
     });
     listen(this, clearButton, 'click', () => {
       for (const text of this.chosen) this.drop(text);
