@@ -21,7 +21,8 @@ export function validOrder(order: string): string {
   const wrong = letters.filter(
     (letter, index) => !Object.hasOwn(slotTypes, letter) || letters.indexOf(letter) < index,
   );
-  for (const _ of wrong)
+  for (const _ of wrong) {
     refuse('A Configuration error has been caught in ACTION_BTN_ORDER property');
+  }
   return wrong.length > 0 ? usualOrder : letters.join('');
 }
