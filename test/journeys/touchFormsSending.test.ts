@@ -72,3 +72,21 @@ it('a pickup outlasts a server that does not answer', async () => {
   await tap('Book');
   await acknowledge('Your pickup is booked as BK-0001.');
 });
+
+it('every form that a button opens has fields, and the back key closes it', async () => {
+  const { page, widget, errors } = await openTouchForms();
+  const shown = page.locator('.form-container');
+  for (const name of [
+    'Book a pickup',
+    'Request a payout',
+    'Ask for a new price',
+    'Book a pickup in this place',
+    'Preferences',
+  ]) {
+    await widget('SENDING_FORM_APP').tap(name);
+    await shown.locator('input:visible').first().waitFor();
+    await page.goBack();
+    await shown.waitFor({ state: 'detached' });
+  }
+  expect(errors).toEqual([]);
+});
