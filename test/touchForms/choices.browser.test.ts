@@ -180,7 +180,10 @@ test('an icon combo shows no entry for an unknown key, and new options have icon
 test('a group that business code empties by itself empties the model, too', async () => {
   const days = choice('DAYS', 'CHECKBOX_GROUP', cities);
   const terms = choice('TERMS', 'CHECKBOX', { OK: 'Agreed' });
-  const { manager, component, changes } = await openItems([days, terms], { DAYS: ['PN'] });
+  const overrides = { TERMS: { addData: [] } };
+  const modelData = { DAYS: ['PN'] };
+  const { manager, component, changes } = await openItems([days, terms], modelData, { overrides });
+  expect(page.getByRole('checkbox').elements()).toHaveLength(4);
   const changed = changes();
   manager.updateComboRawStore('DAYS', ...lists('PN', 'AG'));
   expect(changed).not.toHaveBeenCalled();

@@ -23,7 +23,8 @@ export class CheckBox extends OptionGroup {
   /** An item without options has a box, too, but not once code has taken its option away. */
   protected override get drawnOptions(): Option[] {
     const { options, addData } = this;
-    if (addData?.length === 0) return [];
+    const isFromCode = addData === options;
+    if (isFromCode && options.length === 0) return [];
     return [{ rawKey: tickedValue(options), rawValue: options[0]?.rawValue ?? '' }];
   }
 
