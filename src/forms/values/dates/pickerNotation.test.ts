@@ -13,6 +13,7 @@ test.each([
   ['02/05/2024', '05/02/2024'],
   [new Date(2024, 1, 5, 9), '05/02/2024'],
   ['soon', undefined],
+  [`${'1'.repeat(50)}x`, undefined],
   [undefined, undefined],
 ])('on 31 January 2024 the bound %j is %s', (given, expected) => {
   vi.useFakeTimers({ now: new Date(2024, 0, 31, 12) });

@@ -41,7 +41,8 @@ export function pickerBound(given: unknown, pattern: string): Date | undefined {
   if (isNumber(given)) return addDays(today, given);
   const text = String(given ?? '').trim();
   const day = readDate(text, pattern);
-  if (day || !/^([+-]?\d+\s*[dwmy]?\s*)+$/i.test(text)) return day;
+  // A number matches only as a whole, or a long one before a wrong letter would take ages.
+  if (day || !/^(?:[+-]?\d+(?!\d)(?:\s*[dwmy])?\s*)+$/i.test(text)) return day;
   return [...text.matchAll(/([+-]?\d+)\s*([dwmy]?)/gi)].reduce(
     (moved, [, count, unit]) => steps[unit?.toLowerCase() || 'd']?.(moved, Number(count)) ?? moved,
     today,
