@@ -1,5 +1,5 @@
 import { formatDate } from '#core/dates/dateText';
-import { VRB } from '#core/texts/resourceBundle';
+import { frameworkText } from '#core/texts/frameworkText';
 import { isEmpty } from '#core/values/kinds';
 import { calendarOf } from '#forms/values/dates/calendar';
 import { refusalOf } from '#forms/values/dates/dayLimits';
@@ -144,7 +144,7 @@ export class CalendarWidget extends FactoryWidget<CalendarOptions> {
     const button = element('button', {
       type: 'button',
       class: 'vq-calendar-button flaticon-calendar',
-      'aria-label': VRB.getFWBundleValue('LBL_CALENDAR') || 'Calendar',
+      'aria-label': frameworkText('LBL_CALENDAR', 'Calendar'),
     });
     this.button = button;
     input.after(button);

@@ -1,4 +1,4 @@
-import { VRB } from '#core/texts/resourceBundle';
+import { frameworkText } from '#core/texts/frameworkText';
 import { rowOf } from '#forms/rows/fieldAddress';
 import { plainAmount } from '#forms/values/numbers/plainAmount';
 import { numberOf } from '#forms/values/numbers/steps';
@@ -96,7 +96,7 @@ export class SpinnerField extends Field {
     const button = element('button', {
       type: 'button',
       class: `vq-spinner__button ${icon}`,
-      'aria-label': VRB.getFWBundleValue(textKey) || text,
+      'aria-label': frameworkText(textKey, text),
     });
     listen(this, button, 'click', () => this.step(direction));
     return button;
