@@ -1,5 +1,5 @@
 import { Lifetime, type Owner } from '#core/components/lifetime';
-import { VRB } from '#core/texts/resourceBundle';
+import { frameworkText } from '#core/texts/frameworkText';
 import type { DatePicker, DatePickerOptions } from '../../document/datePicker';
 import { datePickers } from '../../document/datePickers';
 import { listen } from '../../document/listen';
@@ -12,7 +12,7 @@ const openingDelay = 100;
 /** Shows the page's loading sign until the work is done, or its owner has ended. */
 async function whileLoading<Result>(owner: Owner, work: Promise<Result>): Promise<Result> {
   const wait = new Lifetime();
-  fieldBinding().startLoading(VRB.getFWBundleValue('M_DATEBOX_INIT') ?? '');
+  fieldBinding().startLoading(frameworkText('M_DATEBOX_INIT'));
   wait.own(() => fieldBinding().endLoading());
   owner.own(() => wait.end());
   const result = await work;
