@@ -7,6 +7,7 @@ import type { FormManager } from '#forms/manager/formManager';
 import { startSubFormListener } from '#forms/manager/subFormListeners';
 import { hasRows } from '#forms/rows/rowItems';
 import { element } from '../../document/element';
+import { deferSection, sectionSize } from '../../document/formSections';
 import { whenRemoved } from '../../document/removal';
 import { startsHidden } from '../base/fieldConfig';
 import { hiddenClass } from '../base/fieldOperations';
@@ -85,11 +86,19 @@ export class LazzyFormPanel extends Component implements FormField {
     const place = index === undefined ? undefined : { multiInd: true, index, multiFormId: formId };
     this.childItems = childItems(formData, place);
     if (this.strictMode) for (const item of this.childItems) Object.assign(item, { mode });
-    buildItems(this.childItems, {
-      formManager,
-      fields: row,
-      additionalData: formData.additionalData,
-    });
+    const { additionalData } = formData;
+    for (let start = 0; start < this.childItems.length; start += sectionSize) {
+      const items = this.childItems.slice(start, start + sectionSize);
+      const fields = start === 0 ? row : this.createSection(row, items.length);
+      buildItems(items, { formManager, fields, additionalData });
+    }
+  }
+
+  /** A key press makes the browser visit all siblings of its field, so a long form is no flat list. */
+  private createSection(row: HTMLElement, items: number): HTMLElement {
+    const section = row.appendChild(element('div', { class: 'vq-form__section' }));
+    deferSection(this, section, items);
+    return section;
   }
 
   findField(index: number, itemId: string): FormField | undefined {

@@ -1,0 +1,22 @@
+import type { Owner } from '#core/components/lifetime';
+import { listen } from './listen';
+import './formSections.css';
+
+/** This many items of a form fill more than a phone's screen. */
+export const sectionSize = 12;
+
+const deferred = 'vq-form__section--deferred';
+
+/**
+ * Lets the browser skip a section until it first comes near the screen. From then on it is a plain
+ * box, since a box that can be skipped also cuts off the pop-overs of its fields.
+ */
+export function deferSection(owner: Owner, section: HTMLElement, items: number): void {
+  if (!('ContentVisibilityAutoStateChangeEvent' in globalThis)) return;
+  section.classList.add(deferred);
+  section.style.setProperty('--cells', String(items));
+  listen(owner, section, 'contentvisibilityautostatechange', ({ originalEvent }) => {
+    const { skipped } = originalEvent as ContentVisibilityAutoStateChangeEvent;
+    if (!skipped) section.classList.remove(deferred);
+  });
+}
