@@ -1,3 +1,4 @@
+import '#kit/document/tickedOptions';
 import './choices.css';
 import type { CheckRules, Verdict } from '#forms/checks/judge';
 import { judgeChoice } from '#forms/values/options/judgeChoice';

@@ -31,3 +31,48 @@ export const typed: Control = {
     named(cell).blur();
   },
 };
+
+/** Serves the check boxes and radio buttons of a group, whose labels fit the selector. */
+export function ticked(selector: string): Control {
+  const boxesIn = (cell: HTMLElement) =>
+    [...cell.querySelectorAll<HTMLLabelElement>(selector)].map((label) => ({
+      label,
+      text: label.textContent,
+      input: label.control as HTMLInputElement,
+    }));
+  return {
+    shown: (cell) =>
+      boxesIn(cell)
+        .flatMap(({ input, text }) => (input.checked ? text : []))
+        .join(', '),
+    async enter(cell, entry) {
+      for (const { label, text, input } of boxesIn(cell)) {
+        const isWanted = entry.split(', ').includes(text);
+        const needsTap = isWanted ? !input.checked : input.checked && input.type === 'checkbox';
+        if (needsTap) await userEvent.click(label);
+      }
+    },
+    async attemptInput(cell) {
+      for (const { label } of boxesIn(cell)) await userEvent.click(label, { force: true });
+    },
+  };
+}
+
+/** Serves an editor for formatted text. The second selector finds one of its buttons. */
+export function edited(area: string, button: string): Control {
+  const areaOf = (cell: HTMLElement) => within(cell, area);
+  return {
+    shown: (cell) => areaOf(cell).textContent,
+    async enter(cell, entry) {
+      await userEvent.fill(areaOf(cell), entry);
+      areaOf(cell).blur();
+    },
+    async attemptInput(cell) {
+      await userEvent.click(areaOf(cell), { force: true });
+      await userEvent.keyboard('1');
+      const tool = cell.querySelector(button);
+      if (tool) await userEvent.click(tool, { force: true });
+      areaOf(cell).blur();
+    },
+  };
+}

@@ -1,5 +1,5 @@
 import { page, userEvent } from 'vitest/browser';
-import { type Control, type Controls, named, within } from '../../../forms/fields/control';
+import { type Control, type Controls, named, ticked, within } from '../../../forms/fields/control';
 
 const option = (name: string) =>
   page.getByRole('listbox').last().getByRole('option', { name, exact: true });
@@ -35,29 +35,7 @@ const autoSuggest: Control = {
   },
 };
 
-const boxesIn = (cell: HTMLElement) =>
-  [...cell.querySelectorAll<HTMLLabelElement>('.vq-check')].map((label) => ({
-    label,
-    text: label.textContent,
-    input: label.control as HTMLInputElement,
-  }));
-
-const group: Control = {
-  shown: (cell) =>
-    boxesIn(cell)
-      .flatMap(({ input, text }) => (input.checked ? text : []))
-      .join(', '),
-  async enter(cell, entry) {
-    for (const { label, text, input } of boxesIn(cell)) {
-      const isWanted = entry.split(', ').includes(text);
-      const needsClick = isWanted ? !input.checked : input.checked && input.type === 'checkbox';
-      if (needsClick) await userEvent.click(label);
-    }
-  },
-  async attemptInput(cell) {
-    for (const { label } of boxesIn(cell)) await userEvent.click(label, { force: true });
-  },
-};
+const group = ticked('.vq-check');
 
 const selectedIn = (cell: HTMLElement) =>
   [...cell.querySelectorAll('.vq-multi-select:last-child [role="option"]')].map(

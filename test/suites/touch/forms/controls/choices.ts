@@ -1,5 +1,5 @@
 import { page, userEvent } from 'vitest/browser';
-import { type Control, type Controls, named, within } from '../../../forms/fields/control';
+import { type Control, type Controls, named, ticked, within } from '../../../forms/fields/control';
 
 const combo: Control = {
   shown: (cell) => named<HTMLSelectElement>(cell).selectedOptions[0]?.text ?? '',
@@ -40,29 +40,7 @@ const severalInCombo: Control = {
   },
 };
 
-const boxesIn = (cell: HTMLElement) =>
-  [...cell.querySelectorAll<HTMLLabelElement>('.vq-option')].map((label) => ({
-    label,
-    text: label.textContent,
-    input: label.control as HTMLInputElement,
-  }));
-
-const group: Control = {
-  shown: (cell) =>
-    boxesIn(cell)
-      .flatMap(({ input, text }) => (input.checked ? text : []))
-      .join(', '),
-  async enter(cell, entry) {
-    for (const { label, text, input } of boxesIn(cell)) {
-      const isWanted = entry.split(', ').includes(text);
-      const needsTap = isWanted ? !input.checked : input.checked && input.type === 'checkbox';
-      if (needsTap) await userEvent.click(label);
-    }
-  },
-  async attemptInput(cell) {
-    for (const { label } of boxesIn(cell)) await userEvent.click(label, { force: true });
-  },
-};
+const group = ticked('.vq-option');
 
 const toggle: Control = {
   shown: (cell) => (named(cell).checked ? 'on' : 'off'),
