@@ -18,8 +18,8 @@ export class SliderField extends Field {
   declare private output: HTMLOutputElement;
 
   protected override build(): void {
-    this.isReadOnly ||= this.mode === 'view';
     this.createSliderField();
+    this.showState();
     listen(this, this.input, 'input', () => {
       this.findLastFocussedField();
       this.refresh();
@@ -40,6 +40,12 @@ export class SliderField extends Field {
     this.output = element('output', { for: input.id });
     const box = element('div', { class: 'vq-field__box' }, input, this.output);
     this.wrapper.append(this.createLabel(), box);
+  }
+
+  /** The same class serves in view mode, in which no code can free it. */
+  override showState(): void {
+    this.isReadOnly ||= this.mode === 'view';
+    super.showState();
   }
 
   /** Returns the number on show, which is none until somebody has chosen one. */
