@@ -62,7 +62,7 @@ export function typingMask(item: TypedItem): RegExp | undefined {
   const name = typeName(item);
   if (name === freeType) return undefined;
   const mask = (types[name] ?? VFVR.getVtype(name))?.mask;
-  return mask && item.allowSpaces ? new RegExp(`${mask.source}| `) : mask;
+  return mask && item.allowSpaces ? new RegExp(`${mask.source}| `, mask.flags) : mask;
 }
 
 /** Returns false for an item that takes any text. */

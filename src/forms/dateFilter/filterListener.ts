@@ -33,9 +33,10 @@ const configOf = ({ additionalConfig }: FormManager) =>
 function overrides({ COL_NM_KEY, GLOBAL_MIN_DATE, MAX_DATE_RANGE }: FilterConfig): PreInitConfig {
   const date = { minValue: GLOBAL_MIN_DATE, maxValue: MAX_DATE_RANGE, disabled: true };
   const button = (itemCls: string) => ({ itemCls: `date-filter-button ${itemCls}`, height: 15 });
-  const ownLabel = COL_NM_KEY && { bundleKey: 'COMMON', displayNmKey: COL_NM_KEY };
+  // Where no column is named, the form keeps the label that it has.
+  const columnLabel = COL_NM_KEY && { bundleKey: 'COMMON', displayNmKey: COL_NM_KEY };
   return {
-    FILTER_LABEL: { ...ownLabel, itemCls: 'date-filter-label' },
+    FILTER_LABEL: { ...columnLabel, itemCls: 'date-filter-label' },
     FILTER_RADIO1: { itemCls: 'date-filter-choice' },
     [fromField]: { ...date },
     [toField]: { ...date },

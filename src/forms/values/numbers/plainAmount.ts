@@ -38,7 +38,10 @@ export function typingStyle(pairsOthers = false): GroupingStyle {
   return isPaired ? { ...usersStyle(), groupSize: 3, leadingGroupSize: 2 } : usersStyle();
 }
 
-/** Removes the group separators of a whole number, but only if each stands where groups stand. */
+/**
+ * Removes the group separators of a whole number, but only if each stands where groups stand. Every binding also
+ * reads the pairs that only some write, since a text so grouped can mean nothing else.
+ */
 function withoutGroups(whole: string): string {
   const digits = whole.replaceAll(usersStyle().groupSeparator, '');
   const isGroupedIn = (style: GroupingStyle) => groupAmount(digits, 0, style) === whole;

@@ -11,10 +11,7 @@ import { reportMissingProfile, type WizardForm } from './loadedProfile';
 /** Some users have the wizard without the summary, and stay in it. */
 function openSummary(): void {
   const workspaceId = ids.summaryWorkspace;
-  const hasSummary = workspaceMetadata
-    .getWorkspaces()
-    .some(({ WORKSPACE_ID }) => WORKSPACE_ID === workspaceId);
-  if (hasSummary) vq.launch?.({ workspaceId });
+  if (workspaceMetadata.getWorkSpaceById(workspaceId)) vq.launch?.({ workspaceId });
 }
 
 function report(given: unknown): void {
