@@ -40,7 +40,7 @@ async function openTabs(contents: Item[][], { panel, parts, others = [] }: Setup
   const heads = () => [...opened.view.querySelectorAll<HTMLElement>('[role="tab"]')];
   return {
     ...opened,
-    ids: tabs.map(({ id }) => id) as [string, string, string],
+    ids: tabs.map(({ id }) => id) as [string, string, string, string],
     wrapper: opened.manager.wrapper as unknown as LibFormWrapper,
     tap: (text: string) => page.getByText(text, { exact: true }).click(),
     active: () => heads().find(({ ariaSelected }) => ariaSelected === 'true')?.textContent,
@@ -177,6 +177,23 @@ test('a wizard leads from step to step, and its last button tells the form', asy
   expect(active()).toBe('Tab 2');
   await tap('Back');
   expect(active()).toBe('Tab 1');
+});
+
+test('a wizard goes on when code removes its steps', async () => {
+  const { manager, tap, active, ids } = await openTabs(
+    ['A', 'B', 'C', 'D'].map((id) => [item(id, 'TEXT')]),
+    { parts: { jsonConf: JSON.stringify({ wizard: { TABS: {} } }) } },
+  );
+  await tap('Next');
+  manager.removeTab('TABS', ids[1]);
+  expect(active()).toBe('Tab 1');
+  await tap('Next');
+  expect(active()).toBe('Tab 3');
+
+  // The step that is open becomes the last one.
+  expect(page.getByRole('button', { name: 'Submit' }).query()).toBeNull();
+  manager.removeTab('TABS', ids[3]);
+  expect(page.getByRole('button', { name: 'Submit' }).query()).not.toBeNull();
 });
 
 test('a tap counts although the message above its target goes', async () => {

@@ -97,13 +97,14 @@ export class TabPanel extends ItemContainer implements contract.TabPanel {
 
   enableTab(_panelId: string, formId: string, flag: unknown): void {
     setTabEnabled(this, formId, flag);
-    this.showReachable();
+    this.showWay();
   }
 
   addTabItem(config?: { formId?: string } | null): false | undefined {
     return addTab(this, config, (tab) => {
       this.childItems = [...this.childItems, tab];
       this.draw(tab);
+      this.showWay();
       this.activateTab(this.itemId, tab.formId);
     });
   }
@@ -114,9 +115,11 @@ export class TabPanel extends ItemContainer implements contract.TabPanel {
     const place = this.placeOf(tab.formId);
     const wasOpen = place === this.place;
     this.childItems = this.childItems.filter((_, index) => index !== place);
+    // The buttons would end with the page in which they stand.
+    this.wizard?.takeOff();
     this.pages.remove(place);
     if (wasOpen) this.open(0);
-    else this.showReachable();
+    else this.showWay();
   }
 
   prepareConfig(definition: Partial<FormDefinition>): FormDefinition {
@@ -187,18 +190,20 @@ export class TabPanel extends ItemContainer implements contract.TabPanel {
   }
 
   private open(place: number): void {
-    const page = this.tabParent.children[place];
     this.activeTabId = this.childItems[place]?.formId ?? '';
     this.pages.open(place);
-    if (page) this.wizard?.showAt(page, place, this.childItems.length);
-    this.showReachable();
+    this.showWay();
     // The first tab opens while the panel is built, which a handler that throws must not undo.
     runSafely(() => announceTab(this.formManager, this.itemId));
   }
 
-  private showReachable(): void {
-    for (const [place, { formId }] of this.childItems.entries()) {
-      const isReachable = place === this.place || this.wizard?.isReachable(place, this.place);
+  /** Shows which tabs the user can open from here, and the buttons that a wizard has at this step. */
+  private showWay(): void {
+    const { place: current, childItems, wizard } = this;
+    const page = this.tabParent.children[current];
+    if (page) wizard?.showAt(page, current, childItems.length);
+    for (const [place, { formId }] of childItems.entries()) {
+      const isReachable = place === current || wizard?.isReachable(place, current);
       this.pages.setEnabled(place, isReachable !== false && !this.disabledTabs.includes(formId));
     }
   }

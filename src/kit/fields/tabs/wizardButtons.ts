@@ -50,7 +50,12 @@ export class WizardButtons {
     this.back.hidden = !previous;
     this.next.hidden = !next;
     this.submit.hidden = !submit;
-    page.append(this.bar);
+    // A button that is moved would lose the focus.
+    if (this.bar.parentElement !== page) page.append(this.bar);
+  }
+
+  takeOff(): void {
+    this.bar.remove();
   }
 
   /** Returns whether a tap on the head of another step leads there. */
