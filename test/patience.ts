@@ -1,6 +1,8 @@
 import { vi } from 'vitest';
 
-const { waitFor } = vi;
+const { waitFor, waitUntil } = vi;
 
 // The library gives up after one second, which a busy machine can spend on a single request.
-vi.waitFor = (condition, options) => waitFor(condition, options ?? { timeout: 10_000 });
+const patient = { timeout: 10_000 };
+vi.waitFor = (condition, options) => waitFor(condition, options ?? patient);
+vi.waitUntil = (condition, options) => waitUntil(condition, options ?? patient);

@@ -43,6 +43,6 @@ it('the footer opens the forms for a contact and for a range of dates', async ()
   await tap('OK');
   await page.locator('.form2').tap();
   await page.getByRole('dialog', { name: 'Filter' }).getByLabel('Range', { exact: true }).waitFor();
-  expect(await list('Range').locator('option').allInnerTexts()).toContain('This month');
+  await expect.poll(() => list('Range').locator('option').allInnerTexts()).toContain('This month');
   expect(errors).toEqual([]);
 });

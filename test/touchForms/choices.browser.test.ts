@@ -5,6 +5,7 @@ import { VFEC } from '#forms/formEvents';
 import { fieldBinding } from '#kit/fields/binding';
 import type { ComboBox } from '#kit/fields/comboBox/comboBox';
 import { choice, form, rows } from '#server/builders/forms';
+import { settled } from '#touch/routing/routerFixture';
 import { newFormId } from '../suites/forms/stage';
 import { openItems } from './openItems';
 
@@ -76,14 +77,17 @@ test('the only one of several choices fills an empty model as a list, if the ite
 test('the back key closes a list, and leaves the page below it open', async () => {
   const { manager, field, view } = await openItems([choice('TOWNS', 'MUL_SEL_COMBO', cities)]);
   const closePage = fieldBinding().showContainer(view, 'PICKUP');
+  await settled();
   const before = location.hash;
   await userEvent.click(field('TOWNS').control());
   await page.getByRole('option', { name: 'Agra' }).click();
+  await settled();
   history.back();
   await expect.poll(() => manager.model.getValue('TOWNS')).toEqual(['AG']);
   expect(document.querySelector('dialog')).toBeNull();
   expect([location.hash, view.checkVisibility()]).toEqual([before, true]);
   closePage();
+  await settled();
 });
 
 test('the keys move through a list and choose in it', async () => {

@@ -4,13 +4,12 @@ import type { ContainerButton } from '#forms/contract/container';
 import type { FormContainer } from '#kit/fields/container/formContainer';
 import { preferences } from '#metadata/preferences/preferences';
 import { action, form, formContainer, item } from '#server/builders/forms';
-import { onceFollowed } from '#touch/routing/router';
+import { settled } from '#touch/routing/routerFixture';
 import { openMarket } from '../market/market';
 import { containers, openIds, untilOpen } from '../suites/forms/containerStage';
 import { touch } from '../suites/touch/forms/driver';
 
 const find = (selector: string) => document.querySelector<HTMLElement>(selector);
-const settled = () => new Promise<void>((resolve) => setTimeout(() => onceFollowed(resolve)));
 
 beforeEach(async () => {
   await page.viewport(360, 780);

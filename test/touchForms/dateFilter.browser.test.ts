@@ -36,9 +36,10 @@ async function openBookings() {
   return {
     widget: widget as MultiView,
     field: (name: string) => touch.field(filter, `FILTER_${name}`),
-    /** Returns the days of the latest of so many requests. */
+    /** Returns the days of the latest of so many requests, once it is answered. */
     async daysSent(count: number) {
       const requests = await market.untilRequested(request, count);
+      await market.untilAnswered();
       const { FILTER_DATE_VALUE_DATE, FILTER_DATE_VALUE_DATE2 } = requests.at(-1)?.fields ?? {};
       return [FILTER_DATE_VALUE_DATE, FILTER_DATE_VALUE_DATE2];
     },

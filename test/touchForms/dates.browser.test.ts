@@ -8,6 +8,7 @@ import { fieldBinding } from '#kit/fields/binding';
 import { type Calendar, CalendarWidget } from '#kit/fields/date/calendar';
 import type { DateField } from '#kit/fields/date/dateField';
 import { item } from '#server/builders/forms';
+import { settled } from '#touch/routing/routerFixture';
 import { watchLeftovers } from '../suites/forms/fields/leftovers';
 import { preferDates } from '../suites/forms/userFormats';
 import { openItems } from './openItems';
@@ -86,13 +87,16 @@ describe('the date box', () => {
   test('closes by the back key, and the page of its form stays', async () => {
     const { input, view } = await openDay('05/03/2026');
     const closePage = fieldBinding().showContainer(view, 'PICKUP');
+    await settled();
     const before = location.hash;
     await userEvent.click(input);
     await vi.waitFor(() => expect(find(calendar)).toBeVisible());
+    await settled();
     history.back();
     await expect.poll(() => find(calendar)).toBeNull();
     expect([location.hash, view.checkVisibility()]).toEqual([before, true]);
     closePage();
+    await settled();
   });
 
   test('offers only the days that the form allows', async () => {

@@ -1,5 +1,5 @@
 import '#kit/document/webViewGuards';
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { LOGGER } from '#core/log/logger';
 import { VRB } from '#core/texts/resourceBundle';
@@ -211,6 +211,7 @@ test('the demonstration shows a field of each kind, up to the first that fails',
   const demonstration = () => new WUXFormComponents().getFormComponentsDOM();
   expect(demonstration().childElementCount).toBe(children.length);
 
+  onTestFinished(() => void vi.restoreAllMocks());
   const info = vi.spyOn(LOGGER, 'info');
   const given = vi.spyOn(MockJS, 'getFormComponentsData');
   const typed = (...types: string[]) =>
@@ -233,7 +234,6 @@ test('the demonstration shows a field of each kind, up to the first that fails',
     ' FormComponents length is : 0',
     ' FormComponents are not available',
   ]);
-  vi.restoreAllMocks();
 });
 
 test('a table takes as many elements in each row as it has columns', () => {

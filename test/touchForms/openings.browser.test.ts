@@ -5,7 +5,7 @@ import '#kit/actions/modeler';
 import { menuclickHandler } from '#kit/menus/recordActions';
 import { form, formContainer, item } from '#server/builders/forms';
 import '#touch/launching/launchService';
-import { onceFollowed } from '#touch/routing/router';
+import { settled } from '#touch/routing/routerFixture';
 import '#touch/shell/showPreferences';
 import { usePrecompiledTemplates } from '#touch/templateFixture';
 import '#touch/windows/dialog/dialog';
@@ -21,7 +21,7 @@ async function prepare() {
   document.body.innerHTML = '<div id="app"><div id="applicationContainer"></div></div>';
   onTestFinished(async () => {
     for (const container of [...containers.formContList]) container.close();
-    await new Promise<void>((resolve) => setTimeout(() => onceFollowed(resolve)));
+    await settled();
   });
 }
 
@@ -47,7 +47,7 @@ test.each<[string, string, () => void]>([
   const shown = page.getByText(label, { exact: true });
   await expect.element(shown).toBeVisible();
   if (way.includes('record')) expect(page.getByLabelText(label).element()).toHaveValue('Fragile');
-  await new Promise<void>((resolve) => setTimeout(() => onceFollowed(resolve)));
+  await settled();
   history.back();
   await expect.poll(() => shown.elements()).toEqual([]);
   expect(containers.formContList).toEqual([]);

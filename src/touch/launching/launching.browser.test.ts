@@ -6,11 +6,10 @@ import { vq } from '#core/root';
 import { launchState } from '#kit/layouts/launchState';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { LoadedWidgetsPlace } from '#workspace/contract/containers';
-import { onceFollowed } from '../routing/router';
+import { settled } from '../routing/routerFixture';
 import './launchService';
 
 const find = (selector: string) => document.querySelector<HTMLElement>(selector);
-const settled = () => new Promise<void>((resolve) => setTimeout(() => onceFollowed(resolve)));
 const isShown = (selector: string) => (find(selector)?.getClientRects().length ?? 0) > 0;
 
 workspaceMetadata.setApplicationNodeStr({

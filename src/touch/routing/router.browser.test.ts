@@ -3,7 +3,8 @@ import { CommManager } from '#core/bus/commManager';
 import { launchState } from '#kit/layouts/launchState';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { utility } from '../page/utility';
-import { enterAddress, HashManager, leaveAddress, onceFollowed } from './router';
+import { enterAddress, HashManager, leaveAddress } from './router';
+import { settled } from './routerFixture';
 
 /** Notes the workspaces that open, and draws them. */
 const opened = vi.fn();
@@ -28,8 +29,6 @@ workspaceMetadata.setApplicationNodeStr({
 const openings = () => opened.mock.calls.flat();
 const removeForm = vi.fn();
 const forms: object[] = [];
-
-const settled = () => new Promise<void>((resolve) => setTimeout(() => onceFollowed(resolve)));
 
 async function open(pairs: Record<string, string>): Promise<void> {
   HashManager.setHash(pairs);

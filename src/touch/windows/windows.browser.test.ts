@@ -4,7 +4,8 @@ import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { isPopupOpen } from '../page/popup/popup';
-import { HashManager, onceFollowed } from '../routing/router';
+import { HashManager } from '../routing/router';
+import { settled } from '../routing/routerFixture';
 import { createClosablePopup, openClosablePopup } from './closable/closablePopup';
 import './dialog/dialog';
 import type { Dialog, DialogSettings } from './dialog/dialog';
@@ -14,7 +15,6 @@ import { PopupView } from './popupView/popupView';
 const find = (selector: string) => document.querySelector<HTMLElement>(selector);
 const buttons = () => [...document.querySelectorAll('#D [data-role="footer"] button')];
 const labels = () => buttons().map(({ textContent }) => textContent);
-const settled = () => new Promise<void>((resolve) => setTimeout(() => onceFollowed(resolve)));
 
 workspaceMetadata.setApplicationNodeStr({
   WORKSPACES: [{ WORKSPACE_ID: 'W', WD_CHANNEL_ID: 'A' }],
