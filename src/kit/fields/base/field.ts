@@ -140,10 +140,7 @@ export class Field extends Component implements FormField, OperableField {
 
   /** Makes the element around the field. */
   protected createWrapper(): HTMLElement {
-    const { itemId, config } = this;
-    const wrapper = element('div', { id: itemId, 'data-item-id': itemId, class: 'vq-field' });
-    if (config.compositeField && config.anchor) wrapper.style.width = config.anchor;
-    return wrapper;
+    return element('div', { id: this.itemId, 'data-item-id': this.itemId, class: 'vq-field' });
   }
 
   /** Fills the wrapper, and listens to the new elements. */

@@ -12,15 +12,12 @@ export class Button extends CaptionItem {
   }
 
   protected override createWrapper(): HTMLElement {
-    const { itemId, config } = this;
-    const wrapper = element('button', {
+    return element('button', {
       type: 'button',
-      id: itemId,
-      'data-item-id': itemId,
+      id: this.itemId,
+      'data-item-id': this.itemId,
       class: 'wux-button btn-default',
     });
-    if (config.compositeField) wrapper.style.width = this.getCompositeWidth() ?? '';
-    return wrapper;
   }
 
   protected override build(): void {

@@ -31,7 +31,7 @@ export class CompositeField extends ItemContainer {
     this.buildChildren({ fields: row, subForms: wrapper });
   }
 
-  /** Each child gets the same share of the row. */
+  /** The styles share the row out. A class of business code takes its width from these members. */
   override createItems(): ItemConfig[] {
     const items: FieldConfig[] = super.createItems() as FieldConfig[];
     for (const item of items) {

@@ -21,7 +21,6 @@ export class LabelItem extends CaptionItem {
     label.id = itemId;
     label.dataset.itemId = itemId;
     label.classList.add('vq-field', 'vq-label-item');
-    if (config.compositeField && config.anchor) label.style.width = config.anchor;
     return label;
   }
 
