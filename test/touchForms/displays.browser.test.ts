@@ -146,6 +146,8 @@ test('a picked picture replaces the one before, and a reset brings the first one
   await pick('three');
   await expect.poll(() => refuse.mock.calls.length).toBe(1);
   expect(addresses()).toEqual([first]);
+  // The browser tells of a file that is picked again only if the input has let go of it.
+  expect(control('PHOTO')).toHaveValue('');
 });
 
 test('a row of pictures goes round, and a tap tells which one was meant', async () => {

@@ -38,7 +38,7 @@ export class ImagePicker extends Field {
     this.showPicture(picture?.FILE_CONTENT);
     this.syncModelData();
     // The field takes no mark, so a picture that the form has refused must not stay on show.
-    this.showPicture(this.value);
+    this.showValue(this.value);
   }
 
   override getValue(): string {
