@@ -185,10 +185,12 @@ test('a wizard goes on when code removes its steps', async () => {
     { parts: { jsonConf: JSON.stringify({ wizard: { TABS: {} } }) } },
   );
   await tap('Next');
+  manager.setEnabledTabs('TABS', [ids[0]], false);
   manager.removeTab('TABS', ids[1]);
-  expect(active()).toBe('Tab 1');
-  await tap('Next');
   expect(active()).toBe('Tab 3');
+  await tap('Next');
+  expect(active()).toBe('Tab 4');
+  await tap('Back');
 
   // The step that is open becomes the last one.
   expect(page.getByRole('button', { name: 'Submit' }).query()).toBeNull();

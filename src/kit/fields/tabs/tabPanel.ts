@@ -78,8 +78,7 @@ export class TabPanel extends ItemContainer implements contract.TabPanel {
     const row = rowOf(this.address);
     const find = (itemId: string) => this.formManager.findField(itemId, ...row);
     const wrong = this.childItems.findIndex(
-      (tab) =>
-        !this.disabledTabs.includes(tab.formId) && findFaults(drawnItems([tab], find)).length > 0,
+      (tab) => this.canOpen(tab) && findFaults(drawnItems([tab], find)).length > 0,
     );
     if (wrong >= 0 && wrong !== this.place) this.open(wrong);
     return wrong < 0;
@@ -118,7 +117,8 @@ export class TabPanel extends ItemContainer implements contract.TabPanel {
     // The buttons would end with the page in which they stand.
     this.wizard?.takeOff();
     this.pages.remove(place);
-    if (wasOpen) this.open(0);
+    const next = this.childItems.findIndex((one) => this.canOpen(one));
+    if (wasOpen) this.open(Math.max(next, 0));
     else this.showWay();
   }
 
@@ -140,6 +140,10 @@ export class TabPanel extends ItemContainer implements contract.TabPanel {
     const named = this.placeOf(String(defaultActiveTab));
     const place = named < 0 ? Number(defaultActiveTab ?? 0) : named;
     return this.childItems[place] ? place : 0;
+  }
+
+  private canOpen({ formId }: ItemConfig): boolean {
+    return !this.disabledTabs.includes(formId);
   }
 
   private placeOf(formId: string): number {
@@ -202,9 +206,9 @@ export class TabPanel extends ItemContainer implements contract.TabPanel {
     const { place: current, childItems, wizard } = this;
     const page = this.tabParent.children[current];
     if (page) wizard?.showAt(page, current, childItems.length);
-    for (const [place, { formId }] of childItems.entries()) {
+    for (const [place, tab] of childItems.entries()) {
       const isReachable = place === current || wizard?.isReachable(place, current);
-      this.pages.setEnabled(place, isReachable !== false && !this.disabledTabs.includes(formId));
+      this.pages.setEnabled(place, isReachable !== false && this.canOpen(tab));
     }
   }
 }
