@@ -14,7 +14,7 @@ import { formPanelClass } from './fieldClasses';
 import type { PanelConfig } from './lazyFormPanel';
 import './formPanel.css';
 
-/** A list leaves touches on elements of this class to them. */
+/** A scroller that a script adds leaves touches on elements of this class to them. */
 const touchedClass = 'vq-form-component';
 
 /** Makes a form's element, off the page, and has the form's items built into it. */
