@@ -13,7 +13,9 @@ export function chooseMedia({ sourceType, errorLog, take }: MediaChoice): boolea
     sourceTypeErrorLabel: frameworkText('ERR_NO_FILES', "can't be chosen on this phone."),
   };
   const content = fileUploadContent(options, { errorLog });
-  if (content !== false && offeredSources(options.sourceType).length === 0) return false;
-  if (content !== false) chooseFile(content, take);
+  // The field has said already why there is no choice.
+  if (content === false) return true;
+  if (offeredSources(options.sourceType).length === 0) return false;
+  chooseFile(content, take);
   return true;
 }
