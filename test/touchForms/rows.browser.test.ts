@@ -80,7 +80,7 @@ test('a sub-form is hidden and shown as a whole, with the rows that come meanwhi
 test('the user adds rows to a table and removes them', async () => {
   const row = form(newFormId(), [item('GOODS', 'TEXT'), item('COUNT', 'TEXT')]);
   const data: ModelData = { [row.id]: [{ GOODS: 'Chair', COUNT: '1' }] };
-  const { view, field } = await openItems([table(row, 1, { maxLength: '5' })], data, {
+  const { manager, view, field } = await openItems([table(row, 1, { maxLength: '5' })], data, {
     forms: [row],
   });
   const tap = (text: string, index = 0) =>
@@ -98,4 +98,11 @@ test('the user adds rows to a table and removes them', async () => {
   expect(data[row.id]).toEqual([]);
   await tap('Add Next');
   expect(data[row.id]).toEqual([{ GOODS: '', COUNT: '' }]);
+
+  const openButtons = () => view.querySelectorAll('button:enabled').length;
+  manager.setReadOnlyFields([row.id], true);
+  manager.addNext(row.id);
+  expect(openButtons()).toBe(0);
+  manager.setReadOnlyFields([row.id], false);
+  expect(openButtons()).toBe(3);
 });

@@ -66,6 +66,9 @@ export class HtmlEditor extends Field {
     this.editor = addRichText(this, this.area, { toolbar, onEdit: () => this.syncModelData() });
     this.followEdits();
     listen(this, this.area, 'focus', () => this.findLastFocussedField());
+    listen(this, this.area, 'blur', () => {
+      globalThis.focusEle = null;
+    });
     // A label cannot be for an element that is no form control.
     listen(this, label, 'click', () => this.area.focus());
   }

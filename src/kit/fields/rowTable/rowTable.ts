@@ -10,6 +10,7 @@ import './rowTable.css';
 /** Draws the rows of a sub-form, which the user adds and removes. */
 export class RowTable extends LazzyFormPanel {
   declare private allowsRemoving: boolean;
+  declare private isLocked?: boolean;
 
   constructor(item: FieldConfig) {
     const { itemId } = item;
@@ -44,6 +45,15 @@ export class RowTable extends LazzyFormPanel {
     if (this.allowsRemoving) row.append(this.createButton(`${this.formId}_rmv_btn`, 'Remove'));
   }
 
+  /** A table that is only read keeps its rows. */
+  override setReadOnly(isReadOnly: boolean): void {
+    super.setReadOnly(isReadOnly);
+    this.isLocked = isReadOnly === true;
+    for (const button of this.formPanel.querySelectorAll('.vq-row-table__button')) {
+      button.toggleAttribute('disabled', this.isLocked);
+    }
+  }
+
   override getComponentDOM(): HTMLElement {
     return this.formPanel;
   }
@@ -54,6 +64,10 @@ export class RowTable extends LazzyFormPanel {
 
   private createButton(itemId: string, text: string): HTMLElement {
     const attributes = { type: 'button', class: 'btn-default vq-row-table__button' };
-    return element('button', { ...attributes, 'data-item-id': itemId }, text);
+    return element(
+      'button',
+      { ...attributes, 'data-item-id': itemId, disabled: this.isLocked },
+      text,
+    );
   }
 }
