@@ -44,15 +44,21 @@ it.each([
 it('a tap that ends a swipe along the footer opens nothing', async () => {
   await start('MORVANE');
   const message = page.getByText('System error occur');
-  const entry = page.locator('#footerInnerScroller .error');
-  const tappedAtEnd = page.locator('#footerInnerScroller').evaluate(
-    (scroller) =>
+  const scroller = page.locator('#footerInnerScroller');
+  const entry = scroller.locator('.error');
+  // A sign of loading would take the swipe, and a footer without its entries would not move.
+  await app.atRest();
+  await expect
+    .poll(() => scroller.evaluate(({ scrollWidth, clientWidth }) => scrollWidth - clientWidth))
+    .toBeGreaterThan(100);
+  const tappedAtEnd = scroller.evaluate(
+    (element) =>
       new Promise<boolean>((resolve) => {
         const tap = () => {
-          scroller.querySelector<HTMLElement>('.error')?.click();
+          element.querySelector<HTMLElement>('.error')?.click();
           resolve(true);
         };
-        scroller.addEventListener('scrollend', tap, { once: true });
+        element.addEventListener('scrollend', tap, { once: true });
       }),
   );
   const browser = await app.context.newCDPSession(page);
