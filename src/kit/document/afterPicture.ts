@@ -1,7 +1,7 @@
 import { runSafely } from '#core/log/runSafely';
 
-/** A timer of no length could still run before the picture is on the screen. */
-const delay = 10;
+/** So many milliseconds go to what the user has done meanwhile. */
+const pause = 10;
 
 let waiting: (() => void)[] = [];
 
@@ -11,8 +11,12 @@ function runAll(): void {
   for (const step of steps) runSafely(step);
 }
 
-/** Runs a step that the next picture can do without, as soon as the screen shows that picture. */
+/**
+ * Runs a step that the next picture can do without, once the screen shows that picture. The browser begins the one
+ * after it only then, however long the first has taken.
+ */
 export function afterPicture(step: () => void): void {
   waiting.push(step);
-  if (waiting.length === 1) requestAnimationFrame(() => setTimeout(runAll, delay));
+  if (waiting.length > 1) return;
+  requestAnimationFrame(() => requestAnimationFrame(() => setTimeout(runAll, pause)));
 }
