@@ -9,7 +9,7 @@ import type { FormManager } from '../manager/formManager';
 import {
   type FilterConfig,
   type FilteredWidget,
-  isNoChoice,
+  isEmptyRange,
   isUnlimited,
   valuesOfRange,
 } from './filterSettings';
@@ -98,7 +98,7 @@ export class FilterListener extends Observable {
       form.model.setValue(itemId, value);
     }
     enableInputs(form, false);
-    if (isNoChoice(DEFAULT_FILTER) || isUnlimited(DEFAULT_FILTER)) this.doClear(MULTI_VIEW, true);
+    if (isEmptyRange(DEFAULT_FILTER) || isUnlimited(DEFAULT_FILTER)) this.doClear(MULTI_VIEW, true);
     else this.doFilter(MULTI_VIEW, form, true);
   }
 
@@ -133,7 +133,7 @@ export class FilterListener extends Observable {
   private applyListedRange(range: unknown): void {
     const { fm } = this;
     const { MULTI_VIEW } = configOf(fm);
-    if (isNoChoice(range)) {
+    if (isEmptyRange(range)) {
       fm.markInvalid('FILTER_COMBO', VRB.getFWBundleValue('DATE_FILTER_SELECT_COMBO'));
     } else if (isUnlimited(range)) this.doClear(MULTI_VIEW, true);
     else this.doFilter(MULTI_VIEW, fm, true);

@@ -44,17 +44,17 @@ export type FilterConfig = {
 
 export const noChoice = ' ';
 
-export const isNoChoice = (range: unknown): boolean => String(range ?? '').trim() === '';
+export const isEmptyRange = (range: unknown): boolean => String(range ?? '').trim() === '';
 
 /** One entry of the list of ranges may stand for all days. */
 export const isUnlimited = (range: unknown): boolean => Number(String(range).split('|')[0]) === -1;
 
 /** Returns the form's values for a range of the list. */
 export function valuesOfRange(range = noChoice): ModelData {
-  const [from = '', to = ''] = isNoChoice(range) || isUnlimited(range) ? [] : range.split('|');
+  const [from = '', to = ''] = isEmptyRange(range) || isUnlimited(range) ? [] : range.split('|');
   return {
     FILTER_RADIO1: 'Y',
-    FILTER_COMBO: isNoChoice(range) ? noChoice : range,
+    FILTER_COMBO: isEmptyRange(range) ? noChoice : range,
     FILTER_RADIO2: '',
     FILTER_FROMDATE: from,
     FILTER_TODATE: to,

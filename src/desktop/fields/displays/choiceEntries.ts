@@ -32,4 +32,4 @@ export function choiceEntries(
 
 /** Says whether there is a choice, but no option that has it. */
 export const isUnknownChoice = (entries: unknown[], options: readonly Option[]): boolean =>
-  !isNoChoice(options, entries) && !chosenOptions(options, entries).length;
+  !isNoChoice(entries, options) && !chosenOptions(options, entries).length;

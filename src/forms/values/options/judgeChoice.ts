@@ -41,7 +41,7 @@ export function judgeChoice(
   const { messageKey, accepts } = kinds[rules.itemType ?? ''] ?? { accepts: isOffered };
   // The number 0 would count as empty, though it can be a key.
   const entries = entriesOf(stored).map((entry) => (isNumber(entry) ? String(entry) : entry));
-  const value = isNoChoice(options, stored) ? '' : entries;
+  const value = isNoChoice(stored, options) ? '' : entries;
   const ownFault = () => (accepts(options, entries[0], rules) ? undefined : '');
   const ownRules = rulesWith(rules, { ownFault });
   return messageKey ? judgeWithMessage(value, ownRules, messageKey) : judge(value, ownRules);
@@ -58,7 +58,7 @@ export function judgeListedChoice(
   const isAccepted = mayBeUnknown || entries.some((entry) => findOption(options, entry));
   const key = 'ERR_MANDATORY_SELECT';
   const ownFault = () => (isAccepted ? undefined : checkMessage(key, rules.elemLabel) || key);
-  const value = isNoChoice(options, stored) ? '' : entries.map(String);
+  const value = isNoChoice(stored, options) ? '' : entries.map(String);
   return judge(value, rulesWith(rules, { ownFault }));
 }
 
@@ -74,7 +74,7 @@ export function judgeShownChoice(
   const entries = entriesOf(stored).map(String);
   const isShown =
     freeInViewMode.includes(rules.itemType ?? '') ||
-    isNoChoice(options, stored) ||
+    isNoChoice(stored, options) ||
     entries.every((entry) => findOption(options, entry));
   return judge(entries, rulesWith(rules, { ownFault: () => (isShown ? undefined : '') }));
 }

@@ -69,7 +69,7 @@ export const chosenOptions = (options: readonly Option[], stored: unknown): Opti
 /** Bindings store different keys for the select entry. Each of them reads all, since a draft may come from another. */
 const noChoiceKeys = ['', selectKey];
 
-export const isNoChoice = (options: readonly Option[], stored: unknown): boolean =>
+export const isNoChoice = (stored: unknown, options: readonly Option[] = []): boolean =>
   entriesOf(stored).every(
     (entry) => noChoiceKeys.includes(textOf(entry).trim()) && !optionOfKey(options, entry),
   );

@@ -74,7 +74,7 @@ const shows: Record<string, Show | undefined> = {
   RADIO_GROUP: choice,
   CHECKBOX_GROUP: choice,
   AUTO_SUGGEST(stored, item) {
-    if (isNoChoice(currentOptions(item), stored)) return '';
+    if (isNoChoice(stored, currentOptions(item))) return '';
     return optionOfKey(currentOptions(item), stored)?.rawValue ?? String(stored);
   },
   ITEMSELECTOR: (stored, item) =>

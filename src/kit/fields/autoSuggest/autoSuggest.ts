@@ -81,7 +81,7 @@ export class AutoSuggest extends ChoiceField {
   }
 
   protected override showValue(value: unknown): void {
-    super.showValue(isNoChoice(this.options, value) ? '' : value);
+    super.showValue(isNoChoice(value, this.options) ? '' : value);
     this.typing?.forget();
   }
 

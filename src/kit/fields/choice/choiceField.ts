@@ -86,6 +86,6 @@ export abstract class ChoiceField extends Field {
   }
 
   protected override isBlank(value: unknown): boolean {
-    return isNoChoice(this.options, value);
+    return isNoChoice(value, this.options);
   }
 }

@@ -142,7 +142,7 @@ export class ComboBox extends ChoiceField {
       const option = findOption(options, entry);
       const shown = option && select.options[options.indexOf(option) + 1];
       if (shown) shown.selected = true;
-      else if (!isNoChoice(options, entry)) this.showUnlisted(String(entry));
+      else if (!isNoChoice(entry, options)) this.showUnlisted(String(entry));
     }
     this.menu?.refresh();
   }

@@ -36,7 +36,7 @@ registerForm('ADMIN_ACTION_FORM', {
       void fillPanel(form, 'ACTION_MATRIX', 'take_action_matrix.vqtpl', summary);
     });
     form.registerHandler(VFEC.CHANGE, 'ACTION', () => {
-      const isChosen = !isNoChoice([], form.model.getValue('ACTION'));
+      const isChosen = !isNoChoice(form.model.getValue('ACTION'));
       form.setVisibleFields(['REASON_SELLER'], isChosen);
       if (!isChosen) return;
       for (const id of ['WATCHLIST_STATUS', 'SUSPENDED_STATUS']) form.model.setValue(id, '');

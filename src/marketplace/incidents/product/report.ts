@@ -41,7 +41,7 @@ export function reportOn(
   specifications: SpecificationFault[],
 ) {
   const { catalog_id, title, category, variants, description, model, brand } = product;
-  const sellerId = isNoChoice([], values.SELLER_NAME)
+  const sellerId = isNoChoice(values.SELLER_NAME)
     ? (sellers[0]?.seller_details.master_company_id ?? '')
     : values.SELLER_NAME;
   const seller = sellers.find(({ seller_details }) => seller_details.company_id === sellerId);

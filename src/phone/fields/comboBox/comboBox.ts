@@ -49,7 +49,7 @@ export class ComboBox extends ChoiceField {
     const option = findOption(this.options, value);
     if (option && this.isShort) this.offer([option]);
     if (option) this.select.value = option.rawKey;
-    else if (isNoChoice(this.options, value)) this.select.value = selectKey;
+    else if (isNoChoice(value, this.options)) this.select.value = selectKey;
     else this.select.selectedIndex = -1;
     this.readOnlyBox.write(option?.rawValue ?? '');
   }

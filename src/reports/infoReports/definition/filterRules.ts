@@ -76,7 +76,7 @@ function faultOfValue(parts: string[], dataType: unknown): string | undefined {
 /** Returns the filter that the editor's values describe, or the message that refuses them. */
 export function readFilter(values: ModelData): EnteredFilter | { refusal: string } {
   const column = trimmed(values[editor.column]);
-  if (isNoChoice([], column)) return { refusal: textOf('MSG_SEL_FILTER_COLUMN') };
+  if (isNoChoice(column)) return { refusal: textOf('MSG_SEL_FILTER_COLUMN') };
   const dataType = values[editor.dataType];
   const criterion = trimmed(values[editor.criterion]);
   const criterionName = criteriaOf(dataType).get(criterion);

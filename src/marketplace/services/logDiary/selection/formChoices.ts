@@ -5,7 +5,7 @@ import { type Choices, nothingChosen } from './choices';
 /** Bindings store different values while nothing is chosen. */
 export function chosenIn({ model }: FormManager, itemId: string): string {
   const value = model.getValue(itemId);
-  return isNoChoice([], value) ? nothingChosen : String(value);
+  return isNoChoice(value) ? nothingChosen : String(value);
 }
 
 /** Replaces the choices of a field, and chooses one for the user. Without a key the field is empty. */
