@@ -8,7 +8,6 @@ import '#web/routing/router';
 import '#web/session/loadMask';
 import '#web/session/logout';
 import '#web/session/scriptHelpers';
-import '#web/shell/applicationContainer';
 import '#web/shell/onlyLayout';
 import '#web/shell/viewport';
 import '#web/widgets/widgets';

@@ -3,7 +3,7 @@ import { vq } from '#core/root';
 import { isArray, isEmpty } from '#core/values/kinds';
 import { $ } from '#kit/document/jquery';
 import type { LaunchData } from '#workspace/contract/containers';
-import { HashManager, hashOf } from './router';
+import { HashManager, hashOf, withoutEarlierPairs } from './router';
 
 export interface Crumb {
   /** A crumb without a label does not show. */
@@ -33,7 +33,7 @@ function drawCrumb({ LABEL, WORKSPACE_ID }: Crumb): HTMLElement {
 
 /** Shows the crumbs of the workspace that the address names. */
 export function showCrumbs(address: LaunchData | undefined = HashManager.getHashData()): void {
-  if (!address || address.RELOAD_FLAG === 'N') return;
+  if (!address || withoutEarlierPairs(address).RELOAD_FLAG === 'N') return;
   const crumbs = crumbsOf.get(address.WORKSPACE_ID ?? '') ?? [];
   const shown = crumbs.filter(({ LABEL }) => !isEmpty(LABEL) && LABEL !== 'undefined');
   $('.CRUMBS').empty().append(shown.map(drawCrumb));

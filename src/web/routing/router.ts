@@ -9,6 +9,7 @@ import {
   readPairs,
   writeAllPairs,
 } from '#kit/layouts/addressPairs';
+import type { LaunchData } from '#workspace/contract/containers';
 import { keyInUse } from './cipher';
 import { decodePercents } from './percentCodes';
 
@@ -46,6 +47,10 @@ export const HashManager = {
     history.take(textOfHash(currentHash));
   },
 };
+
+/** Returns what this address alone says, if the data are those of the router. */
+export const withoutEarlierPairs = (data: LaunchData): LaunchData =>
+  data === HashManager.getHashData() ? HashManager.getOpeningPairs() : data;
 
 function follow(hash: string): void {
   currentHash = hash;

@@ -9,8 +9,8 @@ import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { WorkspaceDefinition } from '#metadata/holders/workspaces/definitions';
 import type { LaunchData } from '#workspace/contract/containers';
 import type { WSManager } from '#workspace/managers/workspaceManager';
-import { HashManager, hashOf } from '../routing/router';
-import { markLink, onLinkClick } from './links';
+import { HashManager, hashOf, withoutEarlierPairs } from '../routing/router';
+import { markEntry } from './markEntry';
 import './workspaceContainer';
 
 /** Holds the workspace on show, and marks its tab in the header. */
@@ -41,7 +41,8 @@ export class ApplicationContainer extends Component {
     const workspace = workspaceMetadata.getWorkspaces()[this.indexOfWorkspaceId(workspaceId)];
     if (!workspace) return;
     $(this.block).empty();
-    this.open(workspace, { uData: pairsToHandDown(uData) });
+    // Pairs of earlier addresses would filter the lists of this one.
+    this.open(workspace, { uData: withoutEarlierPairs(uData) });
   }
 
   /** Opens the first workspace, and leaves the address alone. */
@@ -63,15 +64,16 @@ export class ApplicationContainer extends Component {
           ...(!isEmpty(WORKSPACE_ACTIVATE_HANDLER) && { WORKSPACE_ACTIVATE_HANDLER }),
         })
         .data('wsMD', workspace)
+        .on('click', (event) => this.tabSelectionHandler(event))
         .appendTo(subNav);
     }
-    onLinkClick(subNav, (link) => this.tabSelectionHandler(link));
     this.markTab();
   }
 
   /** The workspace opens when the router reports the new address. */
-  tabSelectionHandler(link: Element): void {
-    HashManager.setHash({ WORKSPACE_ID: link.getAttribute('ITEM_ID') });
+  tabSelectionHandler(event: JQuery.ClickEvent): void {
+    event.preventDefault();
+    HashManager.setHash({ WORKSPACE_ID: event.currentTarget.getAttribute('ITEM_ID') });
   }
 
   private open(wsMD: WorkspaceDefinition, given: object): void {
@@ -89,13 +91,9 @@ export class ApplicationContainer extends Component {
   }
 
   private markTab(): void {
-    if (this.subNav) markLink(this.subNav, this.openId);
+    if (this.subNav) markEntry(this.subNav, this.openId);
   }
 }
-
-/** Pairs of earlier addresses would filter the lists of this one. */
-const pairsToHandDown = (uData: LaunchData): LaunchData =>
-  uData === HashManager.getHashData() ? HashManager.getOpeningPairs() : uData;
 
 VLCR.registerCmp({ COMP_TYPE: 'APPLICATION_CONTAINER' }, ApplicationContainer);
 publish('vq.lib.AppContainer', ApplicationContainer);

@@ -12,18 +12,19 @@ import type {
   LayoutDefinition,
   WorkspaceDefinition,
 } from '#metadata/holders/workspaces/definitions';
+import type { ScreenComponent } from '#metadata/holders/workspaces/running';
 import type { LaunchData } from '#workspace/contract/containers';
 import type { LayoutManager } from '#workspace/managers/layoutManager';
-import { hashOf } from '../routing/router';
-import { markLink, onLinkClick } from './links';
+import { markEntry } from './markEntry';
 import type { LayoutColumns } from './places';
 import './layoutContainer.css';
 
 /**
  * Shows the layouts of a workspace: all of them below one another if its layout is "STACK", else one at
- * a time under a strip of links.
+ * a time under a strip of their names.
  */
-export class LayoutContainer extends Component {
+export class LayoutContainer extends Component implements ScreenComponent {
+  declare itemId?: string;
   declare elem: HTMLElement;
   declare WORKSPACE_ID: string;
   declare wsMD?: WorkspaceDefinition;
@@ -36,6 +37,7 @@ export class LayoutContainer extends Component {
 
   override initialize(): void {
     endWith(this, this.elem);
+    workspaceMetadata.setCurrentLayoutObj(this);
     this.uData ??= {};
     this.places = new Map();
     this.layouts = workspaceMetadata.getLayoutsForWS(this.WORKSPACE_ID);
@@ -74,22 +76,21 @@ export class LayoutContainer extends Component {
   }
 
   private drawStrip(): void {
-    const { WORKSPACE_ID } = this;
     this.strip = $('<nav>', { class: 'vq-web-layouts' }).appendTo(this.elem);
     for (const { LAYOUT_ID, LAYOUT_DISPLAY_NM: name = '', LD_BUNDLE_KEY } of this.layouts) {
       const text = plainText(VRB.getBundleValue(LD_BUNDLE_KEY, name)) || name || LAYOUT_ID;
-      $('<a>', { text })
-        .attr({ href: hashOf({ WORKSPACE_ID, LAYOUT_ID }), ITEM_ID: LAYOUT_ID })
+      $('<button>', { type: 'button', text })
+        .attr('ITEM_ID', LAYOUT_ID)
+        .on('click', () => this.switchLayout(LAYOUT_ID))
         .appendTo(this.strip);
     }
-    onLinkClick(this.strip, (link) => this.switchLayout(link.getAttribute('ITEM_ID') ?? ''));
   }
 
   private show(layout: LayoutDefinition, uData: LaunchData): void {
     for (const place of this.places.values()) place.remove();
     this.places.clear();
     this.addPlace(layout);
-    if (this.strip) markLink(this.strip, layout.LAYOUT_ID);
+    if (this.strip) markEntry(this.strip, layout.LAYOUT_ID);
     this.build(layout, uData);
   }
 

@@ -5,6 +5,7 @@ import { $ } from '#kit/document/jquery';
 import { isRightToLeft } from '#kit/layouts/direction';
 import { WSManager } from '#workspace/managers/workspaceManager';
 import { showCrumbs } from '../routing/breadCrumbs';
+import './applicationContainer';
 import type { ApplicationContainer } from './applicationContainer';
 import './viewport.css';
 

@@ -5,23 +5,26 @@ import { $ } from '#kit/document/jquery';
 import { preferences } from '#metadata/preferences/preferences';
 import './contents.css';
 
-const logout = $('<button>', {
-  type: 'button',
-  class: 'vq-web-head__logout',
-  text: frameworkText('LBL_LOGOUT', 'Log out'),
-}).on('click', () => vq.logoutUser?.());
-
-const header = $('<div>', { class: 'vq-web-head' }).append(
-  $('<div>', { class: 'vq-web-head__line' }).append(
+function drawHeader(): HTMLElement {
+  const logOut = $('<button>', {
+    type: 'button',
+    class: 'btn-default',
+    text: frameworkText('LBL_LOGOUT', 'Log out'),
+  });
+  logOut.on('click', () => vq.logoutUser?.());
+  const line = $('<div>', { class: 'vq-web-head__line' }).append(
     $('<img>', { src: 'pictures/logo.svg', alt: 'Zav' }),
     $('<span>', { class: 'vq-web-head__user', text: preferences.getLoggedInUserName() ?? '' }),
-    logout,
-  ),
-  $('<nav>', { class: 'subNav' }),
-  $('<ol>', { class: 'CRUMBS' }),
-);
+    logOut,
+  );
+  const header = $('<div>', { class: 'vq-web-head' });
+  header.append(line, $('<nav>', { class: 'subNav' }), $('<ol>', { class: 'CRUMBS' }));
+  return header[0] as HTMLElement;
+}
 
-const footer = $('<p>', { class: 'vq-web-foot', text: frameworkText('LBL_COPYRIGHTS') });
+const drawFooter = (): HTMLElement =>
+  $('<p>', { class: 'vq-web-foot', text: frameworkText('LBL_COPYRIGHTS') })[0] as HTMLElement;
 
-VLHFR.registerContent('jqui', 'header', header[0]);
-VLHFR.registerContent('jqui', 'footer', footer[0]);
+// They draw only when the page wants them: the texts may come later than this file.
+VLHFR.registerContent('jqui', 'header', drawHeader);
+VLHFR.registerContent('jqui', 'footer', drawFooter);

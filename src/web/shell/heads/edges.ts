@@ -2,6 +2,7 @@ import type { Registration } from '#core/registries/componentMap';
 import { VLCR } from '#core/registries/componentRegistry';
 import { VLHFR } from '#core/registries/handlerRegistries';
 import { publish } from '#core/registries/publish';
+import { isFunction } from '#core/values/kinds';
 import { DocumentLayer } from '#kit/document/layer';
 
 interface EdgeConfig {
@@ -23,9 +24,12 @@ declare global {
   }
 }
 
+type Content = string | HTMLElement;
+
 /** Puts the content that is registered for this place onto the page. Returns a detached element with it. */
 function fill(position: 'header' | 'footer', parent?: JQuery): HTMLElement {
-  const content = VLHFR.getContent('jqui', position) as string | HTMLElement;
+  const registered = VLHFR.getContent('jqui', position) as Content | (() => Content);
+  const content = isFunction(registered) ? registered() : registered;
   const layer = new DocumentLayer({ eleType: 'div', html: content }).getLayer();
   parent?.append(content);
   return layer;
