@@ -30,6 +30,8 @@ vq.LoadMask = {
     waits += 1;
     clearTimeout(guard);
     guard = setTimeout(uncover, longestWait);
+    // A window that has opened since the last request takes the rest of the page out of use, and the mask too.
+    mask.inert = false;
     if (mask.isConnected) return;
     document.body.append(mask);
     window.addEventListener('click', dropKeyClick, { capture: true });

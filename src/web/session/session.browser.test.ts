@@ -64,6 +64,18 @@ it('the mask stays while any request runs, and five seconds after the last has b
   LoadMask.hide();
 });
 
+it('a window that opens during a request is covered by the next one', () => {
+  LoadMask.show();
+  const window = new vq.Dialog({ title: 'Form', message: '', dialogType: 'MESSAGE' });
+  window.show();
+  const uppermost = () => document.elementFromPoint(innerWidth / 2, innerHeight / 2)?.className;
+  expect(uppermost()).not.toBe('page-mask');
+  LoadMask.show();
+  expect(uppermost()).toBe('page-mask');
+  for (const _ of [1, 2]) LoadMask.hide();
+  window.close();
+});
+
 it('one answer leaves the mask to the other request, and no key presses a button below it', async () => {
   const { untilAnswered } = watchRequests();
   const send = vi.fn();
