@@ -91,7 +91,7 @@ it.each([
 it("a caller's own buttons and settings count", () => {
   const [send, later] = [vi.fn(), vi.fn()];
   open({ bbar: [{ text: 'Send', handler: send }] });
-  expect(buttons().map(({ textContent }) => textContent)).toEqual(['Send']);
+  expect(buttons().map(({ dataset }) => dataset.itemId)).toEqual(['dialogWindowSend']);
   buttons()[0]?.click();
   $('.web-window-place').remove();
   const given = [{ text: 'Later', id: 'LATER', click: later }];

@@ -12,8 +12,9 @@ import { moveByTitle } from './moveByTitle';
 
 export interface FrameButton {
   text: string;
-  /** Scripts find the button on the page by this id. */
+  /** Scripts find the button on the page by these, and those for all bindings by the second. */
   id?: string;
+  itemId?: string;
   cls?: string;
   tip?: string;
   click(): void;
@@ -43,15 +44,23 @@ export interface FrameSettings {
   closeOnEscape?: boolean;
 }
 
-export const frameButton = ({ cssClass, label, tip, press }: DialogButton): FrameButton => ({
+export const frameButton = ({
+  itemId,
+  cssClass,
+  label,
+  tip,
+  press,
+}: DialogButton): FrameButton => ({
+  itemId,
   text: label,
   cls: cssClass,
   tip,
   click: press,
 });
 
-const createButton = ({ text, id, cls = '', tip, click }: FrameButton): HTMLElement => {
-  const button = element('button', { type: 'button', id, title: tip }, text);
+const createButton = ({ text, id, itemId, cls = '', tip, click }: FrameButton): HTMLElement => {
+  const attributes = { type: 'button', id, 'data-item-id': itemId, title: tip };
+  const button = element('button', attributes, text);
   button.className = `btn-default ${cls}`.trim();
   button.addEventListener('click', () => click());
   return button;

@@ -6,7 +6,9 @@ const between = (value: number, least: number, most: number) =>
 /** The user moves the box by its title, and never off the page. The returned function ends that. */
 export function moveByTitle(box: HTMLElement): () => void {
   let place: Point = { left: 0, top: 0 };
-  let start = { pointer: place, place, box: box.getBoundingClientRect() };
+  let start = { pointer: place, place, box: new DOMRect() };
+  // A box that opens again stands in the middle, wherever it was before.
+  box.style.translate = '';
   const drag = {
     start(pointer: Point) {
       start = { pointer, place, box: box.getBoundingClientRect() };
