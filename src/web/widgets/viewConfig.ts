@@ -1,23 +1,14 @@
-import type { Component } from '#core/components/component';
 import type { Registration } from '#core/registries/componentMap';
-import type { ViewConfig } from '#workspace/contract/view';
+import type { View, ViewConfig } from '#workspace/contract/view';
 import type { WidgetAppConfig } from '#workspace/contract/widgetApp';
 import type { ViewType } from '#workspace/widgets/viewTypes';
 
-/**
- * A view is built from this, and has its members. Whoever places the widget adds members, and may
- * replace any of these.
- */
+/** A view is built from this. Whoever places the widget adds members, and may replace any of these. */
 export interface WebViewConfig
   extends Pick<ViewConfig, 'md' | 'viewConf' | 'rb' | 'elem'>,
     Omit<WidgetAppConfig, 'elem'> {
   /** Is true for a child of a container widget. Most such views show no title of their own. */
   loadingInContainer?: boolean;
-}
-
-/** Ends with its element, and then raises "destroy". */
-export interface WebView extends Component {
-  reloadData?(): void;
 }
 
 /** Business code that hears the events of a form widget registers a class for this. */
@@ -28,7 +19,7 @@ export interface FormListener {
 
 declare global {
   interface VqComponents {
-    webView: Registration<{ COMP_TYPE: 'APP'; VIEW_TYPE: ViewType }, WebViewConfig, WebView>;
+    webView: Registration<{ COMP_TYPE: 'APP'; VIEW_TYPE: ViewType }, WebViewConfig, View>;
     webFormListener: Registration<
       { COMP_TYPE: 'LISTENER'; WIDGET_ID: string },
       { fm: unknown },

@@ -9,7 +9,7 @@ import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import type { RequestParams } from '#core/server/requestConfig';
 import type { Flag } from '#core/values/flags';
-import { isEmpty, isFunction, isObject } from '#core/values/kinds';
+import { isEmpty, isObject } from '#core/values/kinds';
 import { endWith } from '#kit/document/endWith';
 import { $ } from '#kit/document/jquery';
 import { runEventAction } from '#kit/widgets/widgetActions';
@@ -19,7 +19,7 @@ import type { WidgetApp, WidgetAppConfig } from '#workspace/contract/widgetApp';
 import type { ViewType } from '#workspace/widgets/viewTypes';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import { WidgetChildren } from '../children/widgetChildren';
-import type { FormListener, WebView, WebViewConfig } from '../viewConfig';
+import type { FormListener, WebViewConfig } from '../viewConfig';
 
 /** Views hand over what a click or a change is about in one object. */
 export interface RecordEvent {
@@ -67,7 +67,7 @@ export class WebWidgetApp extends Component implements WidgetApp {
   declare CONTAINER_FLAG?: Flag;
   declare elem?: HTMLElement;
   /** Runs with the view, as soon as that is built. */
-  declare callback?: unknown;
+  declare callback?: Listener;
   declare layoutScope?: unknown;
 
   declare initialConfig: WidgetAppConfig;
@@ -108,11 +108,11 @@ export class WebWidgetApp extends Component implements WidgetApp {
     const config = this.controller.contentConfig(md, md.getViewMD()?.FLD_BUNDLE_KEY);
     if (VIEW_TYPE === 'FORM') this.initializeFormLifeCycle();
     else this.initializeEvents();
-    const ViewClass = VIEW_TYPE && VLCR.getCmp({ COMP_TYPE: 'APP', VIEW_TYPE });
-    if (!ViewClass) return;
-    const view = new (ViewClass as new (config: WebViewConfig) => WebView)(config as WebViewConfig);
-    this.controller.keepView(view as View);
-    if (isFunction(this.callback)) (this.callback as Listener).call(this.layoutScope, view);
+    if (!VIEW_TYPE || !VLCR.findCmp({ COMP_TYPE: 'APP', VIEW_TYPE })) return;
+    const view = VLCR.createInstance({ COMP_TYPE: 'APP', VIEW_TYPE }, config as WebViewConfig);
+    if (!view) return;
+    this.controller.keepView(view);
+    this.callback?.call(this.layoutScope, view);
     this.controller.runInitHandler();
   }
 

@@ -6,7 +6,7 @@ import type { WidgetAppConfig } from '#workspace/contract/widgetApp';
 import type { WebWidgetApp } from '../app/widgetApp';
 import { startApp } from '../startApp';
 import type { WebViewConfig } from '../viewConfig';
-import { type Child, childrenOf } from './childPlaces';
+import { type Child, type ChildrenConfig, childrenOf } from './childPlaces';
 import { ChildrenInColumns } from './columns';
 
 /** Builds the children of a container widget, and finds them again. */
@@ -15,12 +15,11 @@ export class WidgetChildren {
   private readonly container: Component;
 
   constructor(private readonly config: WebViewConfig) {
-    const LAYOUT = config.md.md.MULTI_WIDGET_MD?.LAYOUT ?? '';
-    const ContainerClass = VLCR.findCmp({ COMP_TYPE: 'MULTI_APP', LAYOUT }) ?? ChildrenInColumns;
-    this.container = new (ContainerClass as typeof ChildrenInColumns)({
-      ...config,
-      multiWidgetManager: this,
-    });
+    const { LAYOUT = '' } = config.md.md.MULTI_WIDGET_MD ?? {};
+    const whole: ChildrenConfig = { ...config, multiWidgetManager: this };
+    const ofLayout = { COMP_TYPE: 'MULTI_APP', LAYOUT } as const;
+    const container = VLCR.findCmp(ofLayout) && VLCR.createInstance(ofLayout, whole);
+    this.container = container ?? new ChildrenInColumns(whole);
   }
 
   getMultiWidgetContainer(): Component {

@@ -1,11 +1,11 @@
 import { VLCR } from '#core/registries/componentRegistry';
 import { $ } from '#kit/document/jquery';
+import type { View } from '#workspace/contract/view';
 import type { RendererObject } from '#workspace/widgets/widgets';
-import type { WebView } from '../viewConfig';
 
 /** Offers business code those operations on a widget that serve it in every binding. */
 export class WidgetWrapper {
-  constructor(private readonly view: RendererObject & Partial<WebView> & { elem?: HTMLElement }) {}
+  constructor(private readonly view: RendererObject & Partial<View>) {}
 
   refresh(): void {
     this.view.reloadData?.();
