@@ -5,6 +5,7 @@ import { isEmpty } from '#core/values/kinds';
 import { $ } from '#kit/document/jquery';
 import { ownElement } from '#kit/document/ownElement';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
+import '../app/widgetApp';
 import {
   activateChild,
   type ChildrenConfig,

@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
+import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
 import { WebWidgetApp } from '../app/widgetApp';
 import {
@@ -13,8 +14,8 @@ import {
   textsOf,
   textsShown,
 } from '../widgetFixture';
-import type { ChildrenAsCards } from './cards';
-import type { ChildrenInTabs } from './tabs';
+import { ChildrenAsCards } from './cards';
+import { ChildrenInTabs } from './tabs';
 
 const activated = vi.fn();
 
@@ -39,6 +40,13 @@ function open<Container>(LAYOUT: string, more: object = {}): Container {
   const app = new WebWidgetApp({ ...entry, elem: $(createPlace()) });
   return app.multiWidgetManager?.getMultiWidgetContainer() as Container;
 }
+
+it('scripts find both containers under the class of widgets', () => {
+  expect({ ...vq.lib.app }).toMatchObject({
+    multiappcard: ChildrenAsCards,
+    multiapptab: ChildrenInTabs,
+  });
+});
 
 it.each(['TAB', 'INDEXED'])(
   '%s builds a child when its tab first opens, and keeps it',

@@ -8,6 +8,7 @@ import { $ } from '#kit/document/jquery';
 import { ownElement } from '#kit/document/ownElement';
 import { widgetTitle } from '#kit/widgets/widgetTitle';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
+import '../app/widgetApp';
 import {
   activateChild,
   bundleOf,
