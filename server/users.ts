@@ -242,7 +242,7 @@ const web1: User = {
     toTry: 'Switch between the workspaces by their tabs, and look through the orders.',
   },
   binding: 'web',
-  workspaces: ['ORDERS_WS', 'LISTS_WS', 'REPORTS_WS', 'FORMS_WS', 'MARKET_FORMS_WS'],
+  workspaces: ['ORDERS_WS', 'LISTS_WS'],
   settings: { ...seller1.settings, setActionButtonOrder: 'N:P' },
 };
 
