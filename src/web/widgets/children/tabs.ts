@@ -7,6 +7,7 @@ import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
 import { ownElement } from '#kit/document/ownElement';
 import { widgetTitle } from '#kit/widgets/widgetTitle';
+import { childLabel } from '#workspace/multiApp/childLabel';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import '../app/widgetApp';
 import {
@@ -67,9 +68,10 @@ export class ChildrenInTabs extends Component {
     this.tabSelectionHandler(places[0] as HTMLElement);
   }
 
-  private createTab({ WIDGET_DISPLAY_NM }: Child): HTMLElement {
-    const { bundleKey: WIDGET_BUNDLE_KEY } = this;
-    const title = widgetTitle({ WGT_TITLE: WIDGET_DISPLAY_NM, WIDGET_BUNDLE_KEY });
+  /** A child without a name of its own has that of its view. */
+  private createTab(child: Child): HTMLElement {
+    const WGT_TITLE = child.WIDGET_DISPLAY_NM || childLabel(child);
+    const title = widgetTitle({ WGT_TITLE, WIDGET_BUNDLE_KEY: this.bundleKey });
     return element('li', { title }, title);
   }
 
