@@ -32,7 +32,7 @@ function drawCrumb({ LABEL, WORKSPACE_ID }: Crumb): HTMLElement {
 }
 
 /** Shows the crumbs of the workspace that the address names. */
-export function showCrumbs(address: LaunchData | undefined = HashManager.getHashData()): void {
+export function showCrumbs(address?: LaunchData): void {
   if (!address || withoutEarlierPairs(address).RELOAD_FLAG === 'N') return;
   const crumbs = crumbsOf.get(address.WORKSPACE_ID ?? '') ?? [];
   const shown = crumbs.filter(({ LABEL }) => !isEmpty(LABEL) && LABEL !== 'undefined');
@@ -45,7 +45,8 @@ export const BreadCrumbManager = {
     if (!isArray(crumbs) || crumbs.length === 0) return;
     crumbsOf.set(workspaceId, crumbs);
     // The script of a workspace arrives when the address names that already.
-    if (HashManager.getHashData().WORKSPACE_ID === workspaceId) showCrumbs();
+    const address = HashManager.getHashData();
+    if (address.WORKSPACE_ID === workspaceId) showCrumbs(address);
   },
 
   updateCrumbs(): void {},

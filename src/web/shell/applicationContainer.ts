@@ -91,7 +91,8 @@ export class ApplicationContainer extends Component {
   }
 
   private markTab(): void {
-    if (this.subNav) markEntry(this.subNav, this.openId);
+    const [first] = workspaceMetadata.getWorkspaces();
+    if (this.subNav) markEntry(this.subNav, this.openId ?? first?.WORKSPACE_ID);
   }
 }
 

@@ -5,6 +5,7 @@ import { $ } from '#kit/document/jquery';
 import { isRightToLeft } from '#kit/layouts/direction';
 import { WSManager } from '#workspace/managers/workspaceManager';
 import { showCrumbs } from '../routing/breadCrumbs';
+import { HashManager } from '../routing/router';
 import './applicationContainer';
 import type { ApplicationContainer } from './applicationContainer';
 import './viewport.css';
@@ -33,7 +34,7 @@ export class WebViewport extends Component {
 
   /** The address has been read before the header was there. */
   private fillHeader(): void {
-    showCrumbs();
+    showCrumbs(HashManager.getHashData());
     const container = this.wsManager.getContainer() as ApplicationContainer | null;
     if (!container) return;
     container.subNav = $('#HEADER_DIV .subNav');
