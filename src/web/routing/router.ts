@@ -70,8 +70,9 @@ function start(): void {
   MessageBus.unsubscribe(scriptsHaveRun, namespace, HashManager);
   tellHash();
   addEventListener('hashchange', ({ newURL }) => {
-    // Only the last of several changes at once counts.
-    if (newURL === location.href) tellHash();
+    // Only the last of several changes at once counts. A link may say the same in another cipher text.
+    const isLast = newURL === location.href;
+    if (isLast && textOfHash(location.hash) !== textOfHash(currentHash)) tellHash();
   });
 }
 

@@ -97,6 +97,10 @@ it('with a key nobody reads the address, and nobody writes one by hand', async (
   const address = location.hash;
   HashManager.setHash({ WORKSPACE_ID: 'A', share: '50%25' });
   expect(location.hash).toBe(address);
+  updated.mockClear();
+  await open(hashOf({ WORKSPACE_ID: 'A', share: '50%25' }));
+  expect(location.hash).not.toBe(address);
+  expect(updated).not.toHaveBeenCalled();
   await open('WORKSPACE_ID=B');
   expect(updated).toHaveBeenLastCalledWith({ empty: true });
   await open(hashOf({ WORKSPACE_ID: 'C' }));
