@@ -90,8 +90,9 @@ export const appFolders: AppFolders = {
     VQHome: ['IMPL_APPL_ZAV_JQTBS', 'WSPACE_ORDERS_WS', 'MV_JQTBS_CLASSIC_LIST'],
     VQ_Home: ['IMPL_APPL_TAB_EXT', 'WSPACE_ORDERS_WS'],
     VQTouch: ['IMPL_APPL_CARD_JQM', 'VQ_READY', 'MV_jqm_LIST'],
+    VQWeb: ['IMPL_APPL_STACK_JQUI', 'IMPL_JQUI_READY', 'VQ_READY'],
   },
-  roomyPages: ['VQ_Home', 'VQTouch'],
+  roomyPages: ['VQ_Home', 'VQTouch', 'VQWeb'],
   outDir: 'www',
   sourceMaps: 'build/maps',
 };

@@ -234,6 +234,18 @@ const touch2: User = {
   },
 };
 
+const web1: User = {
+  ...seller1,
+  name: 'web1',
+  about: {
+    role: 'Seller on a web page',
+    toTry: 'Switch between the workspaces by their tabs, and look through the orders.',
+  },
+  binding: 'web',
+  workspaces: ['ORDERS_WS', 'LISTS_WS'],
+  settings: { ...seller1.settings, setActionButtonOrder: 'N:P' },
+};
+
 const seller2 = user({
   name: 'seller2',
   fullName: 'Vikram Shah',
@@ -344,6 +356,7 @@ export const users: [User, ...User[]] = [
   desk1,
   touch1(),
   touch2,
+  web1,
   seller2,
   buyer1,
   consignee1,

@@ -36,6 +36,10 @@ export const templateModules: Record<string, TemplateModule> = {
       'src/touch/layouts/morvane': 'morvane/',
     },
   },
+  jqui_UITEMPLATES: {
+    packageFolder: 'fulfilment/VAVAVUrezivudu/UITemplates/jqui',
+    prefixes: { 'src/kit/actions': '', 'src/kit/charts': '', 'src/web': '' },
+  },
   CUSTOMIZER: {
     packageFolder: 'templates',
     prefixes: { 'src/reports/customizer': 'customizer/' },

@@ -14,7 +14,6 @@ import './document/notificationBadge';
 import './document/numericKeys';
 import './document/printing/printPages';
 import './document/removal';
-import './document/webViewGuards';
 import './document/workspaceTitle';
 import './layouts/gridCells';
 import './layouts/layoutIndex';

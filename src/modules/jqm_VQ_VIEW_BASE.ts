@@ -1,6 +1,7 @@
 import '#metadata/moduleLoading/touchModules';
 import '#metadata/viewBase';
 import '#kit/viewBase';
+import '#kit/document/webViewGuards';
 import '#kit/responsive/collapsible';
 import '#kit/widgets/formWidgets';
 import '#kit/widgets/helpHandler';
@@ -11,7 +12,7 @@ import '#touch/layouts/masters/bannerPage';
 import '#touch/menus/panel/contextAppPanel';
 import '#touch/menus/records/contextMenuRenderer';
 import '#touch/page/gestures';
-import '#touch/page/loading/requestHooks';
+import '#touch/page/loading/loadingSign';
 import '#touch/page/scroller/scroller';
 import '#touch/routing/router';
 import '#touch/session/idleSession';

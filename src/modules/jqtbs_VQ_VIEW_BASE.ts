@@ -1,6 +1,7 @@
 import '#metadata/moduleLoading/phoneModules';
 import '#metadata/viewBase';
 import '#kit/viewBase';
+import '#kit/document/webViewGuards';
 import '#kit/export/exportHandler';
 import '#kit/widgets/formWidgets';
 import '#kit/widgets/helpHandler';

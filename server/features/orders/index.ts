@@ -17,7 +17,10 @@ import texts from './texts.json';
 /** Serves the seller's orders, and the pages on which they are paid and signed. */
 export const orders: Feature = {
   workspaces: (user, widgets) => [
-    hasRole(user, 'seller') ? ordersWorkspace(widgets) : partyOrdersWorkspace,
+    // The seller's own list has a template that the web pages do not draw.
+    hasRole(user, 'seller') && user.binding !== 'web'
+      ? ordersWorkspace(widgets)
+      : partyOrdersWorkspace,
   ],
   widgets: (user) => [...orderLists(user), partyOrders],
   texts,

@@ -1,5 +1,6 @@
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { VLCR } from '../registries/componentRegistry';
+import { vq } from '../root';
 import { LoadMaskManager } from './loadMaskManager';
 
 const built: [string, unknown][] = [];
@@ -41,12 +42,16 @@ test('the mask is labelled for the newest request still open and goes with the l
 });
 
 test('ending a request twice, or one that never began, ends no other', () => {
+  const mask = { show: vi.fn(), hide: vi.fn() };
+  vq.LoadMask = mask;
+  onTestFinished(() => void delete vq.LoadMask);
   const [first, second] = [{}, {}];
   manager.initiateLoadMask(first, '');
   manager.initiateLoadMask(second, '');
   manager.hideLoadMask(first);
   manager.hideLoadMask(first);
   manager.hideLoadMask({});
+  expect([mask.show, mask.hide].map(({ mock }) => mock.calls.length)).toEqual([2, 1]);
   expect(manager.loadMaskRequestQueue).toEqual([
     { requestID: (second as { requestID?: number }).requestID, loadingText: '' },
   ]);

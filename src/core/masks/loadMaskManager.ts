@@ -61,20 +61,23 @@ export class LoadMaskManager extends Observable {
   }
 
   hideLoadMask(request: object, element?: object): void {
-    needs.pageMask?.hide();
-    this.endWait(request);
+    // An answer is told more than once, and also where no mask stood for its request.
+    if (this.endWait(request)) needs.pageMask?.hide();
     if (element) tellBinding('RELEASE', { elementConfig: element });
     const newest = this.loadMaskRequestQueue.at(-1);
     if (newest) tellBinding('INIT', { config: request, text: newest.loadingText });
     else tellBinding('COMPLETE', request);
   }
 
-  /** A copy of the object that started the wait ends it too, by the id that it carries. */
-  private endWait(request: { requestID?: number }): void {
+  /**
+   * Returns whether there was such a wait. A copy of the object that started it ends it too, by the id that
+   * it carries.
+   */
+  private endWait(request: { requestID?: number }): boolean {
     const ended = this.waitsOf.get(ownerOf(request))?.pop() ?? request.requestID;
-    this.loadMaskRequestQueue = this.loadMaskRequestQueue.filter(
-      ({ requestID }) => requestID !== ended,
-    );
+    const open = this.loadMaskRequestQueue;
+    this.loadMaskRequestQueue = open.filter(({ requestID }) => requestID !== ended);
+    return this.loadMaskRequestQueue.length < open.length;
   }
 }
 

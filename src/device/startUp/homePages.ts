@@ -12,6 +12,7 @@ const homePages = {
   jqtbs: { file: 'VQHome.html', device: 'M' },
   ext: { file: 'VQ_Home.jsp', device: 'D' },
   jqm: { file: 'VQTouch.html', device: 'M' },
+  jqui: { file: 'VQWeb.html', device: 'D' },
 } as const satisfies Record<string, HomePage>;
 
 export type Framework = keyof typeof homePages;

@@ -45,9 +45,14 @@ export class AddressHistory {
   /** Readers get this copy, so that nobody can change what is written later. */
   latest = emptyPairs();
 
+  /** An empty address may stand for some pairs. */
+  constructor(private readonly ofEmptyAddress: object = {}) {}
+
   take(text: string): void {
     for (const key of passingKeys) delete this.soFar[key];
-    this.soFar = text ? apply(this.soFar, readPairs(text)) : emptyPairs();
+    this.soFar = text
+      ? apply(this.soFar, readPairs(text))
+      : apply(emptyPairs(), this.ofEmptyAddress);
     this.latest = clone(this.soFar);
   }
 

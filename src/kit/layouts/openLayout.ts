@@ -41,8 +41,8 @@ export function buildLayout(
     layoutProportion: LAYOUT_PROPORTION,
     ...(uData && { uData }),
   };
-  const ColumnsClass = LAYOUT_LAYOUT && VLCR.getCmp({ COMP_TYPE: LAYOUT_LAYOUT });
-  if (ColumnsClass) place.layoutType = new ColumnsClass(place);
+  const columns = LAYOUT_LAYOUT && VLCR.createInstance({ COMP_TYPE: LAYOUT_LAYOUT }, place);
+  if (columns) place.layoutType = columns;
   layoutManager.widgetSelectionHandler({ ...place });
   return place.layoutType;
 }

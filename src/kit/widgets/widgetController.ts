@@ -1,7 +1,7 @@
 import type { Component } from '#core/components/component';
 import { globalEvents } from '#core/events/observable';
 import { moduleList } from '#metadata/holders/moduleList';
-import type { ViewConfig } from '#workspace/contract/view';
+import type { View, ViewConfig } from '#workspace/contract/view';
 import type { WidgetApp } from '#workspace/contract/widgetApp';
 import { AppEventRegistry } from '#workspace/widgets/appEvents';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
@@ -14,6 +14,9 @@ import { runEventAction, widgetEventKeys } from './widgetActions';
 export interface WidgetBinding {
   /** Returns what a kind of view needs beyond the configuration of all. */
   viewExtras?(config: ViewConfig): object | undefined;
+  /** A binding without frames starts the view, or the children, by itself. */
+  startSingle?(metadata: WidgetMetadata): void;
+  startContainer?(metadata: WidgetMetadata): void;
 }
 
 /** Container widgets with any other layout get no frame. */
@@ -32,12 +35,14 @@ export class WidgetController {
   }
 
   requestMetadata(): void {
-    const { app } = this;
+    const { app, binding } = this;
     if (app.CONTAINER_FLAG === 'Y') {
-      const start = app.whileAlive((metadata: WidgetMetadata) => this.startContainer(metadata));
+      const { startContainer = (metadata) => this.startContainer(metadata) } = binding;
+      const start = app.whileAlive(startContainer);
       widgetModel.getMultiWidMetadata(app.WIDGET_ID, 1, start, app, true);
     } else {
-      const start = app.whileAlive((metadata: WidgetMetadata) => this.startSingle(metadata));
+      const { startSingle = (metadata) => this.startSingle(metadata) } = binding;
+      const start = app.whileAlive(startSingle);
       widgetModel.getAppMetadata(app.WIDGET_ID, 1, start, app, true);
     }
   }
@@ -88,13 +93,19 @@ export class WidgetController {
     const whole = { ...config, parentPortlet, widgetInitialized: true, ...extras };
     const view = VIEW_TYPE && VLCR.createInstance({ COMP_TYPE: 'APP', VIEW_TYPE }, whole);
     if (!view) return;
-    app.renderer = view;
-    view.on('destroy', () => this.forget(view));
-    app.appMVReg = registerView(app.WIDGET_ID, view);
+    this.keepView(view);
     parentPortlet.renderer = view;
     parentPortlet.updatePortletHeaderTitle();
     portlet.updatePortletHeaderFooter(md);
     this.runInitHandler();
+  }
+
+  /** Lets business code and the other widgets find the view, for as long as it stands. */
+  keepView(view: View): void {
+    const { app } = this;
+    app.renderer = view;
+    view.on('destroy', () => this.forget(view));
+    app.appMVReg = registerView(app.WIDGET_ID, view);
   }
 
   /** Hands each event of the widget to its business code, unless a caller has switched that off. */
@@ -119,18 +130,12 @@ export class WidgetController {
     WUXDOWNLOADMGR.requestScripts(vq.downloadProvider.getConstant(key), this.app.whileAlive(next));
   }
 
-  private openFrame(md: WidgetMetadata, bundleKey = ''): void {
+  private openFrame(md: WidgetMetadata, bundleKey?: string): void {
     const { app } = this;
+    const { wdManager } = app;
     const frame = VLCR.createInstance(
       { COMP_TYPE: 'PORTLET' },
-      {
-        md,
-        viewConf: app,
-        rb: VRB.getBundle(bundleKey),
-        wdManager: app.wdManager,
-        widgetInitialized: true,
-        ...app.initialConfig,
-      },
+      { wdManager, widgetInitialized: true, ...this.contentConfig(md, bundleKey) },
     );
     if (!frame) return;
     app.portlet = frame;
@@ -139,9 +144,14 @@ export class WidgetController {
     if (frame.CLOSED_IND === 'Y') app.destroy();
   }
 
-  private runInitHandler(): void {
+  /** Whoever places the widget may replace any of these members. */
+  contentConfig(md: WidgetMetadata, bundleKey = '') {
     const { app } = this;
-    VWEH.getHandler(app.WIDGET_ID, VWEC.INIT_APP)?.call(app, app);
+    return { md, viewConf: app, rb: VRB.getBundle(bundleKey), ...app.initialConfig };
+  }
+
+  runInitHandler(subject: unknown = this.app): void {
+    VWEH.getHandler(this.app.WIDGET_ID, VWEC.INIT_APP)?.call(subject, subject);
   }
 }
 

@@ -51,16 +51,17 @@ const choicesOfStyle: Record<string, Choice[]> = {
 };
 
 /** Handlers close the dialog themselves. Without one the button does it. */
-function press(dialog: Dialog, handler?: Listener): void {
-  if (handler) handler.call(dialog.scope ?? dialog, dialog);
+function press(dialog: Dialog, handler?: Listener, given: unknown = dialog): void {
+  if (handler) handler.call(dialog.scope ?? dialog, given);
   else dialog.close();
 }
 
-/** Some dialogs run the handler of another choice. */
+/** Some dialogs run the handler of another choice, or give it something else than themselves. */
 export function choiceButton(
   dialog: Dialog,
   choice: Choice,
   handler: ChoiceHandler = choices[choice].handler,
+  given?: unknown,
 ): DialogButton {
   const { text } = choices[choice];
   const itemId = `dialogBtn${choice}`;
@@ -68,7 +69,7 @@ export function choiceButton(
     itemId,
     cssClass: itemId,
     label: frameworkText(`LBL_${choice.toUpperCase()}`, text),
-    press: () => press(dialog, dialog[handler]),
+    press: () => press(dialog, dialog[handler], given),
   };
 }
 

@@ -4,10 +4,10 @@ import '#core/dialogs/dialog';
 import { LOGGER } from '#core/log/logger';
 import { page } from '#core/server/page';
 import { VRB } from '#core/texts/resourceBundle';
+import { deleteCookies } from '#kit/document/stateCookies';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { preferences, systemPreferences } from '#metadata/preferences/preferences';
 import { logoutSuccess, sendActiveToken } from './logout';
-import { deleteCookies } from './stateCookies';
 import { watchSession } from './watchSession';
 
 const dialogs = () => [...document.querySelectorAll('.vq-dialog')];

@@ -5,11 +5,11 @@ import { page } from '#core/server/page';
 import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import { forgetSession } from '#device/login/logout';
+import { deleteCookies } from '#kit/document/stateCookies';
 import { askToLogOut, logOutWithPage } from '#kit/session/leaving';
 import { requestKeepAlive, requestLogout } from '#kit/session/requests';
 import { sessionManager } from '#kit/session/sessionTimer';
 import { setLogoutPiggybackFlag } from '#workspace/utilities/session';
-import { deleteCookies } from './stateCookies';
 
 function showResult(isOver: boolean): void {
   const outcome = isOver ? 'SUCCESS' : 'FAILURE';

@@ -23,7 +23,8 @@ export interface Region {
 
 export interface ApplicationConfig {
   elem: HTMLElement | Region;
-  config: typeof applicationLayout;
+  /** The web binding's container does without. */
+  config?: typeof applicationLayout;
 }
 
 export interface ApplicationContainer extends Partial<Pick<Component, 'getItem'>> {

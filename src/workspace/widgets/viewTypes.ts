@@ -6,8 +6,19 @@ export const pagingListTypes = ['PAGING', 'LIST', 'ADVGROUP'] as const;
 
 export type ListViewType = (typeof classicListTypes | typeof pagingListTypes)[number];
 
+/** Only the web binding has these. */
+type WebViewType =
+  | 'BANNERCMP'
+  | 'CAROUSEL'
+  | 'FORMWIDGET'
+  | 'OUTLOOK'
+  | 'SINGLE_ROW_LIST'
+  | 'TILE'
+  | 'VERTICAL_SCROLLER_LIST';
+
 export type ViewType =
   | ListViewType
+  | WebViewType
   | 'ADS'
   | 'APP'
   | 'CALENDAR'

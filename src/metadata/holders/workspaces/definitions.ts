@@ -69,6 +69,7 @@ export interface WorkspaceDefinition extends Owned {
   SYSTEM_WORKSPACE_ID?: string | null;
   WD_CHANNEL_ID?: Channels;
   WORKSPACE_LAYOUT?: WorkspaceKind;
+  LAYOUT_PROPORTION?: string;
   WORKSPACE_ACTIVATE_HANDLER?: string;
   WORKSPACE_UPGRADE_IND?: Flag;
   CHILD_LAYOUTS?: LayoutDefinition[];

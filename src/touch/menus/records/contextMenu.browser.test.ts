@@ -6,7 +6,7 @@ import { $ } from '#kit/document/jquery';
 import { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import type { RecordMenuNode } from '#workspace/widgets/widgetRecords';
 import '../../apps/appIcon';
-import '../../page/loading/requestHooks';
+import '../../page/loading/loadingSign';
 import { closePopup, isPopupOpen } from '../../page/popup/popup';
 import { ContextAppPanel } from '../panel/contextAppPanel';
 import { viewsModel } from '../viewsModel';

@@ -4,7 +4,7 @@ import { VLCR } from '#core/registries/componentRegistry';
 import type { RequestConfig } from '#core/server/requestConfig';
 import { VRB } from '#core/texts/resourceBundle';
 import { systemPreferences } from '#metadata/preferences/preferences';
-import './requestHooks';
+import './loadingSign';
 
 const count = (selector: string) => document.querySelectorAll(selector).length;
 const sign = () => document.querySelector('.loading-sign')?.textContent;

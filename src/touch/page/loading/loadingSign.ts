@@ -1,10 +1,5 @@
+import '#kit/session/requestHooks';
 import './loadingSign.css';
-
-declare global {
-  /** Whoever dispatches it on the window says first what the user waits for. */
-  var preLoadEvent: CustomEvent<{ text: string }>;
-  var postLoadEvent: CustomEvent;
-}
 
 globalThis.preLoadEvent = new CustomEvent('beforeLoad', { detail: { text: '' } });
 globalThis.postLoadEvent = new CustomEvent('postLoad');

@@ -10,7 +10,7 @@ import { fileUpload } from '#device/facades/fileUpload/fileUpload';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { preferences, systemPreferences } from '#metadata/preferences/preferences';
 import { untilRequested } from '#test/waiting';
-import '../../page/loading/requestHooks';
+import '../../page/loading/loadingSign';
 import { closePopup, isPopupOpen, openPopup } from '../../page/popup/popup';
 import { usePrecompiledTemplates } from '../../templateFixture';
 import './userPicture';

@@ -6,17 +6,27 @@ import { VRB } from '#core/texts/resourceBundle';
 import { num } from '#core/values/numbers';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { getTextFromBundle } from '#workspace/utilities/texts';
-import './loadingSign';
+
+declare global {
+  /** Whoever dispatches it on the window says first what the user waits for. */
+  var preLoadEvent: CustomEvent<{ text: string }>;
+  var postLoadEvent: CustomEvent;
+}
 
 const longestWait = 10_000_000;
 
-/** Shows what the user waits for. A request that has a time limit of its own keeps it. */
+/** Only a page that shows the texts of its waits has the events. */
+const pageEvents = (): Partial<typeof globalThis> => globalThis;
+
+/** Tells what the user waits for. A request that has a time limit of its own keeps it. */
 class RequestStart {
   constructor({ config, text }: Wait = {}) {
     const request = config as RequestConfig | undefined;
     if (request) {
       request.timeout ??= num(systemPreferences.getAjaxRequestTimeOutPeriod(), longestWait);
     }
+    const { preLoadEvent } = pageEvents();
+    if (!preLoadEvent) return;
     preLoadEvent.detail.text =
       text || getTextFromBundle('VARNEL', 'LOADING_MSG', VRB.getFWBundleKey());
     window.dispatchEvent(preLoadEvent);
@@ -26,7 +36,8 @@ class RequestStart {
 /** Nothing waits any longer. */
 class RequestEnd {
   constructor() {
-    window.dispatchEvent(postLoadEvent);
+    const { postLoadEvent } = pageEvents();
+    if (postLoadEvent) window.dispatchEvent(postLoadEvent);
   }
 }
 

@@ -1,0 +1,14 @@
+import { registerModuleTable } from './downloadProvider';
+
+const formModules = ['FORM_FRAMEWORK', 'jqui_FORM_COMPONENTS'];
+const containerModules = [...formModules, 'FORM_CONTAINER_FRAMEWORK'];
+
+/** All views come with the page itself, so this table has only what they load later. */
+registerModuleTable('JQUI', {
+  FORM_FRAMEWORK: formModules,
+  FORM_VIEW: formModules,
+  FORM_CONTAINER_FRAMEWORK: containerModules,
+  FORM_CONTAINER: containerModules,
+  FUSION_CHART_LIB: 'MV_FUSION_CHART',
+  JQUI_UITEMPLATES: 'jqui_UITEMPLATES',
+});

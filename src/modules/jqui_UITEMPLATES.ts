@@ -1,0 +1,1 @@
+import 'templates-on-demand:jqui_UITEMPLATES';

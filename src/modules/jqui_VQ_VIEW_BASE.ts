@@ -1,0 +1,15 @@
+import '#metadata/moduleLoading/webModules';
+import '#metadata/viewBase';
+import '#kit/session/requestHooks';
+import '#kit/viewBase';
+import '#web/launching/appLauncher';
+import '#web/routing/breadCrumbs';
+import '#web/routing/router';
+import '#web/session/loadMask';
+import '#web/session/logout';
+import '#web/session/scriptHelpers';
+import '#web/shell/onlyLayout';
+import '#web/shell/viewport';
+import '#web/widgets/widgets';
+import '#web/windows/dialog/dialog';
+import '#web/windows/window/window';

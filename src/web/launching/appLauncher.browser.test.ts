@@ -1,0 +1,83 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { LOGGER } from '#core/log/logger';
+import { vq } from '#core/root';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import {
+  describeWidget,
+  find,
+  PlainView,
+  prepare,
+  registerView,
+  textsOf,
+} from '../widgets/widgetFixture';
+import { appLauncher } from './appLauncher';
+
+const logged = vi.spyOn(LOGGER, 'error');
+
+beforeEach(() => {
+  appLauncher.close();
+  prepare();
+  describeWidget('W1');
+  logged.mockReset();
+});
+
+it('a widget in a pop-up lives there, however late its records come, and ends with it', async () => {
+  let drawLate = () => {};
+  const ended = vi.fn();
+  class LateView extends PlainView {
+    override initialize(): void {
+      drawLate = () => super.initialize();
+      this.on('destroy', ended);
+    }
+  }
+  registerView('EMPTY', LateView);
+  const launch = { appLaunchMode: 'popup', widgetId: 'W1' };
+  appLauncher.launchApp(launch);
+  drawLate();
+  expect(textsOf('.white-popup > .W1_POP-UP.white-popup p')).toEqual(['W1']);
+  expect(launch).toMatchObject({ WIDGET_ID: 'W1', elem: find('.W1_POP-UP') });
+  await userEvent.keyboard('{Escape}');
+  expect(ended).not.toHaveBeenCalled();
+  await userEvent.click(page.getByRole('button', { name: 'Close' }));
+  expect([ended.mock.calls.length, find('.white-popup')]).toEqual([1, null]);
+});
+
+it('shows markup without its scripts, or an element as it is, one at a time', () => {
+  appLauncher.show({ message: '<b>Sent</b><img src="x" onerror="hit = 1">', mainClass: 'note' });
+  expect(textsOf('.note .white-popup > .note_Parent b')).toEqual(['Sent']);
+  expect(find('[onerror]')).toBeNull();
+  const form = document.createElement('form');
+  appLauncher.show({ message: form });
+  expect([form.isConnected, find('.note')]).toEqual([true, null]);
+});
+
+it('opens a layout, or a workspace by its address', () => {
+  const switchLayout = vi.fn();
+  const switchWorkspace = vi.fn();
+  const setHash = vi.fn();
+  workspaceMetadata.setLayoutManager({ switchLayout });
+  workspaceMetadata.setWorkspaceManager({ switchWorkspace });
+  appLauncher.launchApp({ appLaunchMode: 'layoutSwitch', layoutId: 'L2' }, { A: '1' });
+  expect(switchLayout).toHaveBeenCalledWith('L2', { A: '1' });
+
+  const params = { A: '1' };
+  const launch = { appLaunchMode: 'workspaceSwitch', workspaceId: 'WS2' };
+  vq.HashManager = undefined;
+  appLauncher.launchApp(launch, params);
+  expect(switchWorkspace).toHaveBeenCalledWith('WS2', { A: '1' });
+  vq.HashManager = { setHash } as never;
+  appLauncher.launchApp(launch, params);
+  expect(Object.entries(setHash.mock.lastCall?.[0])).toEqual([
+    ['A', '1'],
+    ['WORKSPACE_ID', 'WS2'],
+  ]);
+  expect(switchWorkspace).toHaveBeenCalledOnce();
+});
+
+it('only a missing mode is an error', () => {
+  appLauncher.launchApp({});
+  for (const appLaunchMode of ['', 'elsewhere', 'popup']) appLauncher.launchApp({ appLaunchMode });
+  expect(logged.mock.calls).toEqual([['No launch mode was provide, exiting the launch']]);
+  expect(find('.white-popup')).toBeNull();
+});

@@ -1,0 +1,76 @@
+import { LOGGER } from '#core/log/logger';
+import { vq } from '#core/root';
+import { isEmpty, isString } from '#core/values/kinds';
+import { cleanMarkup } from '#kit/document/cleanMarkup';
+import { $ } from '#kit/document/jquery';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import type { LaunchData } from '#workspace/contract/containers';
+import type { WidgetAppConfig } from '#workspace/contract/widgetApp';
+import type { WindowContent } from '#workspace/contract/window';
+import { startApp } from '../widgets/startApp';
+import { closePopup, createLayer, openPopup } from './popup';
+
+/** Says what to open. A widget in a pop-up is built from all of it. */
+interface AppLaunch extends Partial<WidgetAppConfig> {
+  /** Is "popup", "layoutSwitch" or "workspaceSwitch". */
+  appLaunchMode?: string | null;
+  widgetId?: string;
+  layoutId?: string;
+  workspaceId?: string;
+  [member: string]: unknown;
+}
+
+interface Message {
+  /** A text is markup from outside, and is cleaned. An element is shown as it is. */
+  message?: WindowContent;
+  mainClass?: string;
+}
+
+declare global {
+  interface VqRoot {
+    appLauncher?: typeof appLauncher;
+  }
+}
+
+const widgetWidth = 'min(100%, 960px)';
+
+function openWidget(launch: AppLaunch): void {
+  const { widgetId } = launch;
+  if (isEmpty(widgetId)) return;
+  const content = createLayer(`${widgetId}_POP-UP`);
+  openPopup({ content: createLayer('', content), width: widgetWidth });
+  startApp(Object.assign(launch, { elem: content, WIDGET_ID: String(widgetId) }));
+}
+
+function openWorkspace(workspaceId = '', params: LaunchData): void {
+  if (vq.HashManager) {
+    params.WORKSPACE_ID = workspaceId;
+    vq.HashManager.setHash(params);
+  } else workspaceMetadata.getWorkspaceManager()?.switchWorkspace?.(workspaceId, params);
+}
+
+/** Business code opens widgets, layouts and workspaces from a click through this object. */
+export const appLauncher = {
+  launchApp(launch: AppLaunch, params: LaunchData = {}): void {
+    const { appLaunchMode, layoutId = '', workspaceId } = launch;
+    if (appLaunchMode === undefined || appLaunchMode === null) {
+      LOGGER.error('No launch mode was provide, exiting the launch');
+      return;
+    }
+    if (appLaunchMode === 'popup') openWidget(launch);
+    else if (appLaunchMode === 'layoutSwitch') {
+      workspaceMetadata.getLayoutManager()?.switchLayout?.(layoutId, params);
+    } else if (appLaunchMode === 'workspaceSwitch') openWorkspace(workspaceId, params);
+  },
+
+  show({ message = '', mainClass = '' }: Message): void {
+    const content = createLayer(`_POP-UP ${mainClass}_Parent`);
+    if (isString(message)) content.innerHTML = cleanMarkup(message) || '<div></div>';
+    else $(content).append(message as JQuery);
+    openPopup({ content: createLayer('', content), mainClass });
+  },
+
+  close: closePopup,
+};
+
+vq.appLauncher = appLauncher;

@@ -1,0 +1,33 @@
+import { DocumentLayer } from '#kit/document/layer';
+import type { WindowContent } from '#workspace/contract/window';
+import { Frame } from '../windows/frame/frame';
+
+interface Popup {
+  content: WindowContent;
+  /** Is set on what covers the page. */
+  mainClass?: string;
+  width?: string;
+}
+
+let opened: Frame | undefined;
+
+/** Makes the element of a pop-up, or the one inside it that takes the content. */
+export const createLayer = (classes = '', html?: Element): HTMLElement =>
+  new DocumentLayer({
+    eleType: 'div',
+    class: `${classes} white-popup`.trim(),
+    ...(html && { html }),
+  }).getLayer();
+
+/** What stands in the pop-up ends with it. */
+export function closePopup(): void {
+  opened?.close();
+  opened = undefined;
+}
+
+/** Shows the only pop-up of the page. Only its close button and business code close it. */
+export function openPopup({ content, mainClass, width }: Popup): void {
+  closePopup();
+  opened = new Frame({ content, cls: mainClass, width, close: closePopup, closeOnEscape: false });
+  opened.open();
+}

@@ -1,0 +1,7 @@
+import { vq } from '#core/root';
+
+/** Code that shows the title of the page reads it from the address, and counts on a text there. */
+export function keepTitleInAddress(): void {
+  const address = vq.HashManager?.getHashData();
+  if (address) address.P_TITLE ||= ' ';
+}

@@ -1,0 +1,82 @@
+import { CommManager } from '#core/bus/commManager';
+import { MessageBus } from '#core/bus/messageBus';
+import { vq } from '#core/root';
+import { moduleReady, participateInReady } from '#core/startup/ready';
+import { hashOfText, textOfHash } from '#kit/layouts/addressCipher';
+import {
+  AddressHistory,
+  type AddressPairs,
+  readPairs,
+  writeAllPairs,
+} from '#kit/layouts/addressPairs';
+import type { LaunchData } from '#workspace/contract/containers';
+import { keyInUse } from './cipher';
+import { decodePercents } from './percentCodes';
+
+const history = new AddressHistory({ empty: true });
+let currentHash = '';
+let isSetUp = false;
+
+/** Returns the URL hash that says these pairs, for a link. */
+export const hashOf = (pairs: object): string => hashOfText(writeAllPairs(pairs));
+
+/** The URL hash is the address of the screen on show. */
+export const HashManager = {
+  getHashData: (): AddressPairs => history.latest,
+
+  /** The browser codes some characters of an address, but not those that are enciphered. */
+  getOpeningPairs(): AddressPairs {
+    const pairs = readPairs(textOfHash(currentHash));
+    return keyInUse() ? pairs : decodePercents(pairs);
+  },
+
+  setHash(params: object = {}): void {
+    const text = writeAllPairs(params);
+    // An enciphered text differs each time, and the place on show need not open again for that.
+    if (text !== textOfHash(location.hash)) location.hash = hashOfText(text);
+  },
+
+  /** Adds to the address, and returns whether that has changed it. */
+  updateHash(params?: object): boolean {
+    const before = location.hash;
+    HashManager.setHash(history.mergedWith(params));
+    return location.hash !== before;
+  },
+
+  prepareData(): void {
+    history.take(textOfHash(currentHash));
+  },
+};
+
+/** Returns what this address alone says, if the data are those of the router. */
+export const withoutEarlierPairs = (data: LaunchData): LaunchData =>
+  data === HashManager.getHashData() ? HashManager.getOpeningPairs() : data;
+
+function follow(hash: string): void {
+  currentHash = hash;
+  HashManager.prepareData();
+  isSetUp = true;
+  moduleReady();
+  CommManager.raiseEvent('hashupdated', HashManager.getHashData());
+}
+
+const tellHash = () => CommManager.raiseEvent('hashchange', location.hash);
+
+const scriptsHaveRun = 'vq.hybrid.lazyChanges';
+const namespace = 'vq.HashManager';
+
+/** The start-up scripts bring the key of the address, so nobody can read that before. */
+function start(): void {
+  MessageBus.unsubscribe(scriptsHaveRun, namespace, HashManager);
+  tellHash();
+  addEventListener('hashchange', ({ newURL }) => {
+    // Only the last of several changes at once counts. A link may say the same in another cipher text.
+    const isLast = newURL === location.href;
+    if (isLast && textOfHash(location.hash) !== textOfHash(currentHash)) tellHash();
+  });
+}
+
+vq.HashManager = HashManager;
+participateInReady(() => isSetUp);
+CommManager.registerHandler('hashchange', namespace, HashManager, follow);
+MessageBus.subscribe(scriptsHaveRun, namespace, HashManager, start);

@@ -1,0 +1,19 @@
+import { vq } from '#core/root';
+import { deleteCookies } from '#kit/document/stateCookies';
+import { askToLogOut } from '#kit/session/leaving';
+import { showGoodbye, showLogoutFailure } from '#kit/session/logoutResult';
+import { requestLogout } from '#kit/session/requests';
+import { setLogoutPiggybackFlag } from '#workspace/utilities/session';
+
+/** Ends the session without a question. */
+function logoutSuccess(): void {
+  deleteCookies();
+  setLogoutPiggybackFlag(false);
+  requestLogout((ending) => {
+    if (ending) return showGoodbye(ending);
+    setLogoutPiggybackFlag(true);
+    showLogoutFailure();
+  });
+}
+
+Object.assign(vq, { logoutSuccess, logoutUser: () => askToLogOut(logoutSuccess) });

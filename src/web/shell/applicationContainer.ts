@@ -1,0 +1,100 @@
+import { Component } from '#core/components/component';
+import { VLCR } from '#core/registries/componentRegistry';
+import { publish } from '#core/registries/publish';
+import { isEmpty } from '#core/values/kinds';
+import { $ } from '#kit/document/jquery';
+import { ownElement } from '#kit/document/ownElement';
+import { workspaceDisplayName } from '#kit/layouts/workspaceName';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import type { WorkspaceDefinition } from '#metadata/holders/workspaces/definitions';
+import type { LaunchData } from '#workspace/contract/containers';
+import type { WSManager } from '#workspace/managers/workspaceManager';
+import { HashManager, hashOf, withoutEarlierPairs } from '../routing/router';
+import { markEntry } from './markEntry';
+import './workspaceContainer';
+
+/** Holds the workspace on show, and marks its tab in the header. */
+export class ApplicationContainer extends Component {
+  declare elem: HTMLElement;
+  declare wsManager: WSManager;
+  /** Holds the tabs. Whoever has drawn it sets it, and calls `createTabs`. */
+  declare subNav?: JQuery;
+  declare private block: HTMLElement;
+  declare private openId?: string;
+
+  override initialize(): void {
+    this.wsManager = workspaceMetadata.getWorkspaceManager() as WSManager;
+    this.block = document.createElement('span');
+    this.block.className = 'applicationContainer';
+    this.elem.append(this.block);
+    ownElement(this, this.block);
+  }
+
+  indexOfWorkspaceId(workspaceId?: string): number {
+    return workspaceMetadata
+      .getWorkspaces()
+      .findIndex(({ WORKSPACE_ID }) => WORKSPACE_ID === workspaceId);
+  }
+
+  /** Opens a workspace, also the one on show. An unknown id changes nothing. */
+  switchWorkspace(workspaceId: string, uData: LaunchData = {}): void {
+    const workspace = workspaceMetadata.getWorkspaces()[this.indexOfWorkspaceId(workspaceId)];
+    if (!workspace) return;
+    $(this.block).empty();
+    // Pairs of earlier addresses would filter the lists of this one.
+    this.open(workspace, { uData: withoutEarlierPairs(uData) });
+  }
+
+  /** Opens the first workspace, and leaves the address alone. */
+  activateCurrentWorkspace(): void {
+    const [first] = workspaceMetadata.getWorkspaces();
+    if (first) this.open(first, { proportion: first.LAYOUT_PROPORTION });
+  }
+
+  /** Draws a tab for each workspace. */
+  createTabs(): void {
+    const { subNav } = this;
+    if (!subNav) return;
+    for (const workspace of workspaceMetadata.getWorkspaces()) {
+      const { WORKSPACE_ID, WORKSPACE_ACTIVATE_HANDLER, WORKSPACE_DISPLAY_NM } = workspace;
+      $('<a>', { text: workspaceDisplayName(WORKSPACE_ID, WORKSPACE_DISPLAY_NM) })
+        .attr({
+          href: hashOf({ WORKSPACE_ID }),
+          ITEM_ID: WORKSPACE_ID,
+          ...(!isEmpty(WORKSPACE_ACTIVATE_HANDLER) && { WORKSPACE_ACTIVATE_HANDLER }),
+        })
+        .data('wsMD', workspace)
+        .on('click', (event) => this.tabSelectionHandler(event))
+        .appendTo(subNav);
+    }
+    this.markTab();
+  }
+
+  /** The workspace opens when the router reports the new address. */
+  tabSelectionHandler(event: JQuery.ClickEvent): void {
+    event.preventDefault();
+    HashManager.setHash({ WORKSPACE_ID: event.currentTarget.getAttribute('ITEM_ID') });
+  }
+
+  private open(wsMD: WorkspaceDefinition, given: object): void {
+    const { WORKSPACE_ID, SYSTEM_WORKSPACE_IND } = wsMD;
+    this.openId = WORKSPACE_ID;
+    this.markTab();
+    this.wsManager.wsSelectionHandler({
+      elem: this.block,
+      appContainerConfig: this,
+      WORKSPACE_ID,
+      wsMD,
+      SYSTEM_WORKSPACE_IND,
+      ...given,
+    });
+  }
+
+  private markTab(): void {
+    const [first] = workspaceMetadata.getWorkspaces();
+    if (this.subNav) markEntry(this.subNav, this.openId ?? first?.WORKSPACE_ID);
+  }
+}
+
+VLCR.registerCmp({ COMP_TYPE: 'APPLICATION_CONTAINER' }, ApplicationContainer);
+publish('vq.lib.AppContainer', ApplicationContainer);

@@ -1,0 +1,104 @@
+import { Component } from '#core/components/component';
+import { VLCR } from '#core/registries/componentRegistry';
+import { publish } from '#core/registries/publish';
+import { isEmpty } from '#core/values/kinds';
+import { $ } from '#kit/document/jquery';
+import { ownElement } from '#kit/document/ownElement';
+import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
+import '../app/widgetApp';
+import {
+  activateChild,
+  type ChildrenConfig,
+  childIn,
+  childrenOf,
+  createHolder,
+  createPlace,
+} from './childPlaces';
+import './children.css';
+import type { WidgetChildren } from './widgetChildren';
+
+const shown = 'resp-active';
+
+/** Shows one child of a container widget at a time. Business code chooses which. */
+export class ChildrenAsCards extends Component {
+  declare elem: HTMLElement;
+  declare md: WidgetMetadata;
+  declare uData?: ChildrenConfig['uData'];
+  declare multiWidgetManager: WidgetChildren;
+  declare cardCont: HTMLElement;
+
+  override initialize(config: ChildrenConfig): void {
+    const { elem, WIDGET_ID, md } = config;
+    this.cardCont = createHolder(config, `page-title_${WIDGET_ID}`);
+    elem.append(this.cardCont);
+    ownElement(this, elem);
+    this.createCardItems(md);
+  }
+
+  createCardItems(md: WidgetMetadata): void {
+    for (const child of childrenOf({ md })) {
+      this.cardCont.append(createPlace(child, { class: 'resp-tab-content' }));
+    }
+    this.setActiveCardByIndex(0);
+  }
+
+  setActiveCardByItemId(itemId: string, repaint?: unknown): void {
+    this.setActiveCard(this.getElementByItemid(itemId), repaint);
+  }
+
+  setActiveCardByIndex(index: number, repaint?: unknown): void {
+    this.setActiveCard(this.getElementByIndex(index), repaint);
+  }
+
+  getActivations() {
+    return {
+      setActiveItemId: (itemId: string, repaint?: unknown) =>
+        this.setActiveCardByItemId(itemId, repaint),
+      setActiveIndex: (index: number, repaint?: unknown) =>
+        this.setActiveCardByIndex(index, repaint),
+    };
+  }
+
+  getElementByItemid(itemId: string): HTMLElement | undefined {
+    return this.cards.find((card) => childIn(card).WIDGET_ID === itemId);
+  }
+
+  getElementByIndex(index: number): HTMLElement | undefined {
+    return this.cards[index];
+  }
+
+  /** Tells the child that its card goes. */
+  cardDeSelectionHandler(cards: JQuery, _repaint?: unknown): void {
+    for (const card of cards) this.multiWidgetManager.appDeactivateHandler(childIn(card));
+  }
+
+  cardSelectionHandler(card: HTMLElement): void {
+    activateChild(this, card, this);
+  }
+
+  private get cards(): HTMLElement[] {
+    return $(this.cardCont).children('.resp-tab-content').get();
+  }
+
+  private setActiveCard(card: HTMLElement | undefined, repaint: unknown): void {
+    if (!card) return;
+    const cards = $(this.cards);
+    this.cardDeSelectionHandler(cards.filter(`.${shown}`), repaint);
+    cards.removeClass(shown).css('display', '');
+    // What the user has typed stays, unless the caller asks for a new start.
+    if (!isEmpty(repaint) && repaint !== false) this.clear(card);
+    $(card).addClass(shown).css('display', 'block');
+    this.cardSelectionHandler(card);
+  }
+
+  private clear(card: HTMLElement): void {
+    const child = childIn(card);
+    this.multiWidgetManager.getAppById(child.WIDGET_ID)?.clearElement();
+    child.initialized = false;
+  }
+}
+
+for (const LAYOUT of ['CARD', 'SWITCH']) {
+  VLCR.registerCmp({ COMP_TYPE: 'MULTI_APP', LAYOUT }, ChildrenAsCards);
+}
+publish('vq.lib.app.multiappcard', ChildrenAsCards);

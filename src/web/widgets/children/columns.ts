@@ -1,0 +1,34 @@
+import { Component } from '#core/components/component';
+import { VLCR } from '#core/registries/componentRegistry';
+import { $ } from '#kit/document/jquery';
+import { ownElement } from '#kit/document/ownElement';
+import type { ColumnsKind } from '#metadata/holders/workspaces/definitions';
+import type { LayoutColumns } from '../../shell/places';
+import {
+  activateChild,
+  type ChildrenConfig,
+  childrenOf,
+  createHolder,
+  createPlace,
+} from './childPlaces';
+
+/** Shows all children of a container widget at once, in one of the layouts that workspaces have too. */
+export class ChildrenInColumns extends Component {
+  declare elem: HTMLElement;
+
+  override initialize(config: ChildrenConfig): void {
+    const { elem, WIDGET_ID, md } = config;
+    const holder = createHolder(config, 'page-title');
+    elem.append(holder);
+    ownElement(this, elem);
+    const place = { parent: $(holder), LAYOUT_ID: WIDGET_ID };
+    const isInColumns = md.md.MULTI_WIDGET_MD?.LAYOUT === 'TWO-COLUMN';
+    const COMP_TYPE: ColumnsKind = isInColumns ? 'TWO-COLUMN' : 'STACK';
+    const columns: LayoutColumns | null = VLCR.createInstance({ COMP_TYPE }, place);
+    for (const child of childrenOf(config)) {
+      const childPlace = createPlace(child, { class: 'web-widget' });
+      columns?.createColComps(child, childPlace);
+      activateChild(config, childPlace, this);
+    }
+  }
+}

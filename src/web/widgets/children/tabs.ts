@@ -1,0 +1,111 @@
+import { Component } from '#core/components/component';
+import { VLCR } from '#core/registries/componentRegistry';
+import { publish } from '#core/registries/publish';
+import { id } from '#core/values/ids';
+import { isEmpty } from '#core/values/kinds';
+import { element } from '#kit/document/element';
+import { $ } from '#kit/document/jquery';
+import { ownElement } from '#kit/document/ownElement';
+import { widgetTitle } from '#kit/widgets/widgetTitle';
+import { childLabel } from '#workspace/multiApp/childLabel';
+import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
+import '../app/widgetApp';
+import {
+  activateChild,
+  bundleOf,
+  type Child,
+  type ChildrenConfig,
+  childIn,
+  childrenOf,
+  createHolder,
+  createPlace,
+} from './childPlaces';
+import './tessaline';
+import type { TabsEvent } from './tessaline';
+import type { WidgetChildren } from './widgetChildren';
+
+/** Shows the children of a container widget under a strip of tabs. */
+export class ChildrenInTabs extends Component {
+  declare elem: HTMLElement;
+  declare md: WidgetMetadata;
+  declare uData?: ChildrenConfig['uData'];
+  declare multiWidgetManager: WidgetChildren;
+  declare tabCont: HTMLElement;
+  declare tabULList: HTMLElement;
+  /** The tabs hand this over when they are ready. */
+  declare tabActiveById?: (index: number) => void;
+  declare private bundleKey?: string;
+
+  override initialize(config: ChildrenConfig): void {
+    this.bundleKey = bundleOf(config);
+    this.tabCont = createHolder(config, 'page-title');
+    this.tabULList = element('ul', { class: 'resp-tabs-list' });
+    this.tabCont.append(this.tabULList);
+    config.elem.append(this.tabCont);
+    ownElement(this, config.elem);
+    this.createTabItems(config.md);
+  }
+
+  createTabItems(md: WidgetMetadata): void {
+    const children = childrenOf({ md });
+    if (children.length === 0) {
+      const { elem, uData } = this;
+      const place = { elemId: id(), elem, layoutScope: this, uData, loadingInContainer: true };
+      this.multiWidgetManager.instantiateApp(place);
+      return;
+    }
+    const places = children.map((child, index) =>
+      createPlace(child, { 'tab-index': index, ITEM_ID: child.WIDGET_ID }),
+    );
+    this.tabULList.append(...children.map((child) => this.createTab(child)));
+    this.tabCont.append(element('div', { class: 'resp-tabs-container' }, ...places));
+    $(this.tabCont).tessaline({
+      closed: 'accordion',
+      activate: this.handleTabSelection,
+      deactivate: this.handleTabSelection,
+      scope: this,
+    });
+    this.tabSelectionHandler(places[0] as HTMLElement);
+  }
+
+  /** A child without a name of its own has that of its view. */
+  private createTab(child: Child): HTMLElement {
+    const WGT_TITLE = child.WIDGET_DISPLAY_NM || childLabel(child);
+    const title = widgetTitle({ WGT_TITLE, WIDGET_BUNDLE_KEY: this.bundleKey });
+    return element('li', { title }, title);
+  }
+
+  /** Runs on the tab, so the event brings the container. */
+  handleTabSelection({ type, target, currentTarget, scope }: TabsEvent): void {
+    const container = scope as ChildrenInTabs;
+    const itemId = target.getAttribute('aria-controls');
+    const [place] = $(currentTarget)
+      .children('.resp-tabs-container')
+      .children(`[aria-labelledby="${itemId}"]`)
+      .get();
+    if (!place) return;
+    if (type === 'tabactivate') container.tabSelectionHandler(place);
+    else container.tabDeSelectionHandler(place);
+  }
+
+  tabSelectionHandler(place: HTMLElement): void {
+    activateChild(this, place, this);
+  }
+
+  tabDeSelectionHandler(place: HTMLElement): void {
+    this.multiWidgetManager.appDeactivateHandler(childIn(place));
+  }
+
+  /** Tabs keep what the user has typed, whatever the second argument says. */
+  setActiveCardByIndex(index: number, _repaint?: unknown): void {
+    if (!isEmpty(index)) this.tabActiveById?.(index);
+  }
+
+  /** Tabs are activated by their position only. */
+  setActiveCardByItemId(_itemId: string, _repaint?: unknown): void {}
+}
+
+for (const LAYOUT of ['TAB', 'INDEXED']) {
+  VLCR.registerCmp({ COMP_TYPE: 'MULTI_APP', LAYOUT }, ChildrenInTabs);
+}
+publish('vq.lib.app.multiapptab', ChildrenInTabs);

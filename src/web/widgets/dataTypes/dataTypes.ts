@@ -1,0 +1,72 @@
+import { formatDate } from '#core/dates/dateText';
+import { requestDate, requestFormat } from '#core/dates/typedDates';
+import { publish } from '#core/registries/publish';
+import { isDate } from '#core/values/kinds';
+import { $ } from '#kit/document/jquery';
+import { cellValue, isNumeric } from '#kit/lists/cells';
+import type { DataType } from '#workspace/widgets/viewRecords';
+
+const types: DataType[] = [
+  'amount',
+  'boolcheck',
+  'date',
+  'datetime',
+  'eqccy',
+  'float',
+  'int',
+  'list',
+  'numstr',
+  'percentage',
+  'rate',
+  'string',
+  'time',
+  'translatedvalue',
+];
+
+const typeMap = Object.fromEntries(types.map((type) => [type, type]));
+
+/** Controls and links have types of their own. */
+const formatted = types
+  .map((type) => `[type="${type}"]:not(input, button, a, [data-is-formatted])`)
+  .join();
+
+/** Is what a filter sends for a day without a time. */
+const noTime = ' Select';
+
+/** Finds the element right around the value, such as a link in the cell. */
+function holderOf(cell: Element): Element {
+  const { childElementCount, firstElementChild: child } = cell;
+  const isOnlyChild =
+    childElementCount === 1 && child?.textContent?.trim() === cell.textContent?.trim();
+  return child && isOnlyChild ? holderOf(child) : cell;
+}
+
+/** Marks, formats and sends the values of columns by their type. */
+export const dataTypes = {
+  getColumnTypeMap: (): Record<string, string> => typeMap,
+
+  /** Formats the cells inside the elements, each one once: a formatted date would be read as another day. */
+  applyFormatting(elements: JQuery): void {
+    for (const cell of elements.find<HTMLElement>(formatted)) {
+      const type = cell.getAttribute('type') ?? '';
+      cell.dataset.isFormatted = 'true';
+      cell.classList.toggle('is-number', isNumeric(type));
+      const holder = holderOf(cell);
+      if (holder.childElementCount > 0) continue;
+      const shown = cellValue(type, holder.textContent?.trim());
+      if (typeof shown === 'object') $(holder).html(String(shown));
+      else holder.textContent = String(shown ?? '');
+    }
+  },
+
+  /** Returns a date that the user has typed as requests have it; empty for anything else. */
+  convertDateValueToUserPreferedFmt: (value: unknown): string =>
+    isDate(value) ? formatDate(value, requestFormat) : requestDate(value),
+
+  convertDateObjectToStandardFmt(value: unknown): string {
+    const time = isDate(value) ? formatDate(value, 'H:i') : /\d?\d:\d\d/.exec(String(value))?.[0];
+    return !time || time === '00:00' ? noTime : time;
+  },
+};
+
+publish('vq.lib.view.datatype', dataTypes);

@@ -1,0 +1,10 @@
+// These classes show the widgets of a layout, whichever views these have.
+import '../layouts/childWidgetContainer';
+import '../layouts/stack';
+import '../layouts/twoColumn';
+import '../layouts/widgetContainer';
+import './app/widgetApp';
+import './children/cards';
+import './children/tabs';
+import './dataTypes/dataTypes';
+import './wrapper/widgetWrapper';

@@ -1,0 +1,30 @@
+import { VLCR } from '#core/registries/componentRegistry';
+import { $ } from '#kit/document/jquery';
+import type { View } from '#workspace/contract/view';
+import type { RendererObject } from '#workspace/widgets/widgets';
+
+/** Offers business code those operations on a widget that serve it in every binding. */
+export class WidgetWrapper {
+  constructor(private readonly view: RendererObject & Partial<View>) {}
+
+  refresh(): void {
+    this.view.reloadData?.();
+  }
+
+  show(): void {
+    $(this.view.elem ?? []).removeAttr('hidden');
+  }
+
+  hide(): void {
+    $(this.view.elem ?? []).attr('hidden', 'hidden');
+  }
+
+  setTitle(title: unknown): void {
+    $(this.view.elem ?? [])
+      .find('.page-title > h1')
+      .first()
+      .text(String(title));
+  }
+}
+
+VLCR.registerCmp({ COMP_TYPE: 'WIDGET_WRAPPER' }, WidgetWrapper);

@@ -1,0 +1,80 @@
+import type { DialogConfig } from '#core/needs';
+import { VLCR } from '#core/registries/componentRegistry';
+import { publish } from '#core/registries/publish';
+import { vq } from '#core/root';
+import type { ButtonSettings } from '#kit/windows/dialogButtons';
+import type { DialogWindow, DialogWindowConfig } from '#workspace/contract/dialog';
+import type { WindowContent } from '#workspace/contract/window';
+import { Frame, type FrameSettings } from '../frame/frame';
+import { typedButtons } from './typedButtons';
+
+interface DialogOptions extends ButtonSettings {
+  dialogType?: string;
+  id?: string;
+  cls?: string;
+  /** Code for all bindings gives the class by this name. */
+  modalClass?: string;
+  title?: string;
+  message?: WindowContent;
+  /** Comes before the message. */
+  items?: WindowContent;
+  dialogWidth?: number | string;
+  dialogHeight?: number | string;
+  /** False leaves the dialog without its close button. Code for all bindings says so by the second. */
+  closeIconRequired?: boolean;
+  closeInd?: boolean;
+  /** The options then count as settings of the frame, too. */
+  override?: boolean;
+}
+
+/** A message or a question over the page. It stays until a handler closes it. */
+export class Dialog implements DialogWindow {
+  declare dialogType?: string;
+  declare scope?: unknown;
+  dialogConfig!: FrameSettings;
+  private frame!: Frame;
+
+  /** All options become members, also those that only the caller's handlers know. */
+  constructor(options: DialogOptions | DialogConfig | DialogWindowConfig = {}) {
+    Object.assign(this, options);
+    this.initDialog(options);
+  }
+
+  initDialog(options: object): void {
+    const { id, cls = '', modalClass = '', title, message, items = message }: DialogOptions = this;
+    const { dialogWidth, dialogHeight, closeIconRequired, closeInd }: DialogOptions = this;
+    const { dialogType = '', override }: DialogOptions = this;
+    const isClosable = closeIconRequired !== false && closeInd !== false;
+    this.dialogConfig = {
+      id,
+      title,
+      content: items,
+      width: dialogWidth,
+      height: dialogHeight,
+      buttons: typedButtons(this),
+      ...(isClosable && { close: () => this.close() }),
+      ...(override && options),
+      cls: `web-dialog web-dialog--${dialogType.toLowerCase()} ${cls} ${modalClass}`,
+    };
+    this.frame = new Frame(this.dialogConfig);
+  }
+
+  /** The callback runs when everything is in place. */
+  show(callback?: () => void): void {
+    this.frame.open();
+    callback?.call(this);
+  }
+
+  close(): void {
+    this.frame.close();
+  }
+
+  setTitle(title: string): void {
+    this.frame.setTitle(title);
+  }
+}
+
+VLCR.registerCmp({ COMP_TYPE: 'APP', VIEW_TYPE: 'MODAL_DIALOG' }, Dialog);
+publish('vq.lib.wuxdialog', Dialog);
+vq.lib.dialogBoxConfig = Dialog;
+vq.Dialog = Dialog;

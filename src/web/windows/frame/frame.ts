@@ -1,0 +1,135 @@
+import { frameworkText } from '#core/texts/frameworkText';
+import { id } from '#core/values/ids';
+import { isString } from '#core/values/kinds';
+import { cleanMarkup } from '#kit/document/cleanMarkup';
+import { element } from '#kit/document/element';
+import { $ } from '#kit/document/jquery';
+import { closeWindow, openWindow } from '#kit/responsive/windows';
+import type { DialogButton } from '#kit/windows/dialogButtons';
+import type { WindowContent } from '#workspace/contract/window';
+import './frame.css';
+import { moveByTitle } from './moveByTitle';
+
+export interface FrameButton {
+  text: string;
+  /** Scripts find the button on the page by these, and those for all bindings by the second. */
+  id?: string;
+  itemId?: string;
+  cls?: string;
+  tip?: string;
+  click(): void;
+}
+
+/** Server scripts may set any of these, so they have the names that such scripts know. */
+export interface FrameSettings {
+  id?: string;
+  cls?: string;
+  /** Is a plain text. */
+  title?: string;
+  /** A text is markup from outside, and is cleaned. An element is shown as it is. */
+  content?: WindowContent;
+  buttons?: FrameButton[];
+  /** False leaves the page behind the frame in use. */
+  modal?: boolean;
+  draggable?: boolean;
+  resizable?: boolean;
+  /** Content that does not fit the height scrolls. Otherwise the frame grows with it. */
+  scrollable?: boolean;
+  /** A number counts pixels. */
+  width?: number | string;
+  height?: number | string;
+  /** Runs at the close button and the escape key. Without it the frame has neither. */
+  close?(): void;
+  /** False leaves the close button alone. */
+  closeOnEscape?: boolean;
+}
+
+export const frameButton = ({
+  itemId,
+  cssClass,
+  label,
+  tip,
+  press,
+}: DialogButton): FrameButton => ({
+  itemId,
+  text: label,
+  cls: cssClass,
+  tip,
+  click: press,
+});
+
+const createButton = ({ text, id, itemId, cls = '', tip, click }: FrameButton): HTMLElement => {
+  const attributes = { type: 'button', id, 'data-item-id': itemId, title: tip };
+  const button = element('button', attributes, text);
+  button.className = `btn-default ${cls}`.trim();
+  button.addEventListener('click', () => click());
+  return button;
+};
+
+function createCloseButton(close: () => void): HTMLElement {
+  const button = element('button', { type: 'button' });
+  button.className = 'web-window__close vq-icon-button flaticon-close';
+  button.ariaLabel = frameworkText('LBL_CLOSE', 'Close');
+  button.addEventListener('click', () => close());
+  return button;
+}
+
+const length = (size?: number | string): string =>
+  size === undefined || Number.isNaN(Number(size)) ? String(size ?? '') : `${size}px`;
+
+/** Draws a box over the page, with a title, a content and buttons. */
+export class Frame {
+  /** Covers the page. The box stands in its middle. */
+  readonly element: HTMLElement;
+  private readonly title: HTMLElement;
+  private readonly body: HTMLElement;
+  private stopMoving = () => {};
+
+  constructor(private readonly settings: FrameSettings) {
+    const { id: elementId, cls = '', title = '', content = '', buttons = [], close } = settings;
+    const titleId = id();
+    this.title = element('h2', { class: 'web-window__title', id: titleId }, title);
+    this.body = element('div', { class: 'web-window__body' });
+    const head = element('header', { class: 'web-window__head' }, this.title);
+    if (close) head.append(createCloseButton(close));
+    const foot = element('footer', { class: 'web-window__foot' }, ...buttons.map(createButton));
+    const box = element('div', { class: 'web-window' }, head, this.body, foot);
+    this.element = element('div', { id: elementId, 'aria-labelledby': titleId }, box);
+    this.element.className = `modal web-window-place ${cls}`.trim();
+    this.setContent(content);
+    this.applySize(box);
+  }
+
+  open(): void {
+    if (this.element.isConnected) return;
+    const { modal = true, draggable, close, closeOnEscape = true } = this.settings;
+    const onEscape = close && closeOnEscape ? () => close() : undefined;
+    document.body.append(this.element);
+    openWindow(this.element, { isModal: modal, onEscape });
+    if (draggable) this.stopMoving = moveByTitle(this.element.firstElementChild as HTMLElement);
+  }
+
+  close(): void {
+    this.stopMoving();
+    closeWindow(this.element);
+    $(this.element).remove();
+  }
+
+  setTitle(title: string): void {
+    this.title.textContent = title;
+  }
+
+  setContent(content: WindowContent): void {
+    const body = $(this.body).empty().toggleClass('is-text', isString(content));
+    if (isString(content)) body.html(cleanMarkup(content));
+    else body.append(content as JQuery);
+  }
+
+  private applySize(box: HTMLElement): void {
+    const { width, height, resizable, scrollable } = this.settings;
+    box.classList.toggle('is-resizable', resizable === true);
+    box.classList.toggle('has-width', width !== undefined);
+    box.style.width = length(width);
+    box.style[scrollable ? 'height' : 'minHeight'] = length(height);
+  }
+}
