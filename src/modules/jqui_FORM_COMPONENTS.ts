@@ -1,0 +1,2 @@
+import '#web/forms/binding';
+import '#web/fields/fieldTable';

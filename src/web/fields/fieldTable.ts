@@ -1,0 +1,3 @@
+import { registerFieldClasses } from '#kit/fields/fieldTable';
+
+registerFieldClasses();
