@@ -1,5 +1,4 @@
 import { element } from '#kit/document/element';
-import './titleBlock.css';
 
 /** Makes the heading of a widget. Its id differs from view to view, since styles of servers name it. */
 export const titleBlock = (widgetId: string, title: string, id = 'page-title'): HTMLElement =>

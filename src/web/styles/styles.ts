@@ -1,0 +1,5 @@
+// Any markup of this binding may use these classes, also that of the server's templates.
+import './density.css';
+import './widgets.css';
+import './tables.css';
+import './buttons.css';
