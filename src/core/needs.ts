@@ -132,8 +132,11 @@ declare global {
     globalcurrency?: { metadata?: CurrencyMetadata };
     Dialog: new (config: DialogConfig) => Dialog;
     launch?: (config: object) => void;
-    /** One mask over the whole page, where a binding draws such a thing. */
-    LoadMask?: { show(): void; hide(): void };
+    /**
+     * One mask over the whole page, where a binding draws such a thing. With what `show` has returned,
+     * `hide` ends that wait alone.
+     */
+    LoadMask?: { show(): unknown; hide(shown?: unknown): void };
   }
   /** The holders of metadata stand beside the cache's operations, each once it has loaded. */
   interface VqMetadata {}

@@ -32,6 +32,8 @@ declare global {
 interface OpenWait {
   requestID: number;
   loadingText: string;
+  /** Is what the page's mask has returned for this wait. */
+  shown?: unknown;
 }
 
 /** Tells the binding when to draw, label and remove the mask of a wait; it draws nothing itself. */
@@ -51,9 +53,9 @@ export class LoadMaskManager extends Observable {
 
   /** A caller names its wait by any object: a request configuration, an element, a scope. */
   initiateLoadMask(request: object, text?: string, element?: object): void {
-    needs.pageMask?.show();
+    const shown = needs.pageMask?.show();
     const requestID = getRandomNumber();
-    this.loadMaskRequestQueue.push({ requestID, loadingText: text || '' });
+    this.loadMaskRequestQueue.push({ requestID, loadingText: text || '', shown });
     Object.assign(request, { requestID });
     const owner = ownerOf(request);
     this.waitsOf.set(owner, [...(this.waitsOf.get(owner) ?? []), requestID]);
@@ -62,7 +64,8 @@ export class LoadMaskManager extends Observable {
 
   hideLoadMask(request: object, element?: object): void {
     // An answer is told more than once, and also where no mask stood for its request.
-    if (this.endWait(request)) needs.pageMask?.hide();
+    const wait = this.endWait(request);
+    if (wait) needs.pageMask?.hide(wait.shown);
     if (element) tellBinding('RELEASE', { elementConfig: element });
     const newest = this.loadMaskRequestQueue.at(-1);
     if (newest) tellBinding('INIT', { config: request, text: newest.loadingText });
@@ -70,14 +73,14 @@ export class LoadMaskManager extends Observable {
   }
 
   /**
-   * Returns whether there was such a wait. A copy of the object that started it ends it too, by the id that
+   * Returns the wait, if there was one. A copy of the object that started it ends it too, by the id that
    * it carries.
    */
-  private endWait(request: { requestID?: number }): boolean {
-    const ended = this.waitsOf.get(ownerOf(request))?.pop() ?? request.requestID;
-    const open = this.loadMaskRequestQueue;
-    this.loadMaskRequestQueue = open.filter(({ requestID }) => requestID !== ended);
-    return this.loadMaskRequestQueue.length < open.length;
+  private endWait(request: { requestID?: number }): OpenWait | undefined {
+    const endedId = this.waitsOf.get(ownerOf(request))?.pop() ?? request.requestID;
+    const ended = this.loadMaskRequestQueue.find(({ requestID }) => requestID === endedId);
+    this.loadMaskRequestQueue = this.loadMaskRequestQueue.filter((wait) => wait !== ended);
+    return ended;
   }
 }
 

@@ -8,6 +8,8 @@ const mask = document.createElement('div');
 mask.className = 'page-mask';
 
 let waits = 0;
+/** Each new one leaves the waits before it behind, whose late ends then count for nothing. */
+let round = {};
 let guard: ReturnType<typeof setTimeout> | undefined;
 
 /** The mask keeps off the pointer. Keys press buttons, too, and such clicks have no detail. */
@@ -20,6 +22,7 @@ function dropKeyClick(event: MouseEvent): void {
 function uncover(): void {
   clearTimeout(guard);
   waits = 0;
+  round = {};
   mask.remove();
   window.removeEventListener('click', dropKeyClick, { capture: true });
 }
@@ -32,12 +35,15 @@ vq.LoadMask = {
     guard = setTimeout(uncover, longestWait);
     // A window that has opened since the last request takes the rest of the page out of use, and the mask too.
     mask.inert = false;
-    if (mask.isConnected) return;
-    document.body.append(mask);
-    window.addEventListener('click', dropKeyClick, { capture: true });
+    if (!mask.isConnected) {
+      document.body.append(mask);
+      window.addEventListener('click', dropKeyClick, { capture: true });
+    }
+    return round;
   },
 
-  hide() {
+  hide(shown = round) {
+    if (shown !== round) return;
     waits -= 1;
     if (waits <= 0) uncover();
   },

@@ -64,6 +64,18 @@ it('the mask stays while any request runs, and five seconds after the last has b
   LoadMask.hide();
 });
 
+it('a request that outlasts the mask leaves that of the next one alone', () => {
+  holdTimers();
+  const [slow, next] = [{}, {}];
+  VQLOADMASKMANAGER.initiateLoadMask(slow);
+  vi.advanceTimersByTime(5000);
+  expect(isCovered()).toBe(false);
+  VQLOADMASKMANAGER.initiateLoadMask(next);
+  VQLOADMASKMANAGER.hideLoadMask(slow);
+  expect(isCovered()).toBe(true);
+  VQLOADMASKMANAGER.hideLoadMask(next);
+});
+
 it('a window that opens during a request is covered by the next one', () => {
   LoadMask.show();
   const window = new vq.Dialog({ title: 'Form', message: '', dialogType: 'MESSAGE' });
