@@ -54,14 +54,14 @@ export class LazzyFormPanel extends Component implements FormField {
     this.formId = formData.formId;
     const isWholeForm = formData === formManager.formData;
     this.hidden = !isWholeForm && startsHidden(formData);
+    if (!isWholeForm && hasRows(formData)) this.multiFormInd = true;
     const first = this.createRow();
     // The form's logo stays on top.
     const logo = formPanel.querySelector(':scope > .formlogo-container');
     if (mode !== 'TOP') formPanel.append(first);
     else if (logo) logo.after(first);
     else formPanel.prepend(first);
-    if (!isWholeForm && hasRows(formData)) {
-      this.multiFormInd = true;
+    if (this.multiFormInd) {
       this.rows = new PanelRows(formData, this, first);
       this.items = this.rows.elements;
     } else {

@@ -1,0 +1,63 @@
+import { Component } from '#core/components/component';
+import type { Listener } from '#core/events/observable';
+import { VLCR } from '#core/registries/componentRegistry';
+import { VWEC } from '#core/registries/widgetEvents';
+import type { Flag } from '#core/values/flags';
+import { isFunction } from '#core/values/kinds';
+import { element } from '#kit/document/element';
+import { endWith } from '#kit/document/endWith';
+import { widgetTitle } from '#kit/widgets/widgetTitle';
+import type { DynamicWidgetConfig } from '#workspace/contract/widgetFrame';
+import { startApp } from '../widgets/startApp';
+
+interface FormItem {
+  /** Takes the widget's place, and starts the widget unless the item shows one already. */
+  appendChild?(widget: { PORTLET: WidgetPlace; scope: object }): void;
+}
+
+/** Is what the item of a form puts into itself. */
+class WidgetPlace extends Component {
+  declare renderer: WidgetInForm;
+
+  override initialize(): void {
+    const place = element('div', { class: 'web-form-widget' });
+    this.addItem(place);
+    endWith(this, place);
+  }
+
+  initiateWidget(): void {
+    const { itemId, isContainer, widgetHeaderInd, label, bundleKey } = this.renderer;
+    const app = startApp({
+      elem: this.getItem(0) as HTMLElement,
+      WIDGET_ID: itemId,
+      CONTAINER_FLAG: isContainer,
+      WGT_HEADER_IND: widgetHeaderInd ? 'Y' : 'N',
+      WGT_TITLE: widgetTitle({ WGT_TITLE: label, WIDGET_BUNDLE_KEY: bundleKey }),
+    });
+    const { extraParamsHandler, scope } = this.renderer;
+    if (isFunction(extraParamsHandler)) {
+      app?.on(VWEC.EXTRA_PARAMS_HDLR, extraParamsHandler as Listener, scope);
+    }
+  }
+}
+
+/** Hands a widget to the item of a form that has asked for it. */
+export class WidgetInForm extends Component implements DynamicWidgetConfig {
+  declare itemId: string;
+  declare widgetHeaderInd: boolean;
+  declare isContainer: Flag;
+  declare label: string;
+  declare bundleKey: string;
+  declare containerId: string | null;
+  declare extraParams: unknown;
+  declare renderEle: unknown;
+  declare extraParamsHandler: unknown;
+  declare scope: unknown;
+
+  override initialize(): void {
+    const item = this.scope as FormItem | null;
+    item?.appendChild?.({ PORTLET: new WidgetPlace({ renderer: this }), scope: this });
+  }
+}
+
+VLCR.registerCmp({ COMPONENT: 'DYNAMIC_WIDGET_RENDERER', LAYOUT: 'FORM' }, WidgetInForm);
