@@ -1,9 +1,6 @@
 import { expect, it } from 'vitest';
-import { widget } from '#server/builders/widgets';
 import type { BindingDriver } from './driver';
-import { hostileText, openStage, stacked } from './stage';
-
-const empty = widget('W1', 'EMPTY');
+import { hostileText, openStage, plainWidget, stacked } from './stage';
 
 /** The business code asks a question, and closes the dialog at the answer. */
 const code = `
@@ -26,9 +23,10 @@ const code = `
 
 export function dialogCases(driver: BindingDriver): void {
   async function openWorkspace() {
+    const plain = plainWidget(driver, 'W1');
     const stage = await openStage(driver, {
-      widgets: [empty],
-      workspaces: [stacked('WS1', empty)],
+      widgets: [plain],
+      workspaces: [stacked('WS1', plain)],
       modules: { WSPACE_WS1: code },
     });
     await stage.startAt('WS1');

@@ -35,6 +35,8 @@ export interface BindingDriver {
   dialogs(page: Page): Locator;
   /** Locates whatever shows that the app waits for the server. */
   loadingSigns(page: Page): Locator;
+  /** Names the view types that the binding does not have. The cases then take others in their place. */
+  lacks?: 'EMPTY'[];
   /** The cases for lists run once for each of these view types. */
   lists: Record<string, ListDriver>;
   /** Gives, by the name of a case, the reason why the binding does not run it. */

@@ -1,9 +1,9 @@
 import { expect } from 'vitest';
-import { type WidgetParts, widget } from '#server/builders/widgets';
+import type { WidgetParts } from '#server/builders/widgets';
 import { slot } from '#server/builders/workspaces';
 import { parcelList, parcels } from '#server/features/gallery/parcels';
 import type { BindingDriver, ListDriver } from './driver';
-import { openStage, stacked } from './stage';
+import { openStage, plainWidget, stacked } from './stage';
 
 const commonView = {
   // The 120 parcels fill two such pages and a shorter one.
@@ -35,7 +35,7 @@ export async function openListStage(
   parts: WidgetParts = {},
 ) {
   const listed = parcelList('L1', viewType, { ...parts, view: { ...commonView, ...parts.view } });
-  const other = widget('W2', 'EMPTY');
+  const other = plainWidget(driver, 'W2');
   const stage = await openStage(driver, {
     widgets: [listed, other],
     // So few rows are in sight that a page reaches far beyond them.

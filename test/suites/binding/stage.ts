@@ -1,5 +1,5 @@
 import { onTestFinished } from 'vitest';
-import type { Widget } from '#server/builders/widgets';
+import { inlineTemplate, type View, type Widget, widget } from '#server/builders/widgets';
 import { layout, type Slot, workspace } from '#server/builders/workspaces';
 import { bindingSettings } from '#server/core/startUp/bindings';
 import type { SampleServerOptions } from '#server/sampleServer';
@@ -9,6 +9,13 @@ import type { BindingDriver } from './driver';
 /** Builds a workspace that stacks these widgets in one layout. */
 export const stacked = (id: string, ...widgets: (Widget | Slot)[]) =>
   workspace(id, [layout(`${id}_MAIN`, widgets)]);
+
+/** Builds a widget that needs no records. */
+export function plainWidget({ lacks = [] }: BindingDriver, id: string, view: View = {}) {
+  if (!lacks.includes('EMPTY')) return widget(id, 'EMPTY', { view });
+  const TEMPLATE_CONFIG = inlineTemplate('<div><p>Hello</p></div>');
+  return widget(id, 'TEMPLATE', { view: { FLD_AUTOLOAD_IND: 'N', TEMPLATE_CONFIG, ...view } });
+}
 
 /** As markup, this text would draw an image and run a script. */
 export const hostileText = '"><img src=x onerror="window.hit=1">';

@@ -3,7 +3,7 @@ import { expect, it } from 'vitest';
 import { inlineTemplate, widget } from '#server/builders/widgets';
 import { layout, slot, workspace } from '#server/builders/workspaces';
 import type { BindingDriver } from './driver';
-import { hostileText, openStage, stacked } from './stage';
+import { hostileText, openStage, plainWidget, stacked } from './stage';
 
 async function edgesOf(element: Locator) {
   const box = await element.boundingBox();
@@ -13,9 +13,9 @@ async function edgesOf(element: Locator) {
 
 export function widgetCases(driver: BindingDriver): void {
   it('widgets stand in their layout, each in its frame', async () => {
-    const notes = widget('W1', 'EMPTY', { view: { VIEW_ID: 'V1', VIEW_DISPLAY_NM: 'Notes' } });
-    const beside = widget('W2', 'EMPTY');
-    const below = widget('W3', 'EMPTY');
+    const notes = plainWidget(driver, 'W1', { VIEW_ID: 'V1', VIEW_DISPLAY_NM: 'Notes' });
+    const beside = plainWidget(driver, 'W2');
+    const below = plainWidget(driver, 'W3');
     const slots = [notes, slot(beside, { BLOCK_POSITION: 'RIGHT' }), below];
     const { startAt, frame, atRest, errors } = await openStage(driver, {
       widgets: [notes, beside, below],
@@ -44,8 +44,10 @@ export function widgetCases(driver: BindingDriver): void {
   });
 
   it('hostile text stays text in a template view', async () => {
+    // A binding renders the whole answer, or each record.
+    const template = '<div>{{NAME}}{{#each records}}<p>{{NAME}}</p>{{/each}}</div>';
     const names = widget('W1', 'TEMPLATE', {
-      view: { TEMPLATE_CONFIG: inlineTemplate('{{#each records}}<p>{{NAME}}</p>{{/each}}') },
+      view: { TEMPLATE_CONFIG: inlineTemplate(template) },
       records: [{ NAME: hostileText }],
     });
     const { startAt, frame, isHit } = await openStage(driver, {

@@ -1,27 +1,32 @@
 import { expect, it } from 'vitest';
-import { widget } from '#server/builders/widgets';
+import type { Widget } from '#server/builders/widgets';
 import { layout, slot, workspace } from '#server/builders/workspaces';
 import { expectNoLeftovers } from '../../journeys/leftovers';
 import type { BindingDriver } from './driver';
-import { openStage } from './stage';
+import { openStage, plainWidget } from './stage';
 
-const first = widget('W1', 'EMPTY');
-const second = widget('W2', 'EMPTY');
-const third = widget('W3', 'EMPTY');
-const fourth = widget('W4', 'EMPTY');
-
-const columns = layout('L1', [first, slot(second, { BLOCK_POSITION: 'RIGHT' })], {
-  LAYOUT_LAYOUT: 'TWO-COLUMN',
-});
-const tabs = [layout('L2', [third]), layout('L3', [fourth])];
-
-const metadata = {
-  widgets: [first, second, third, fourth],
-  workspaces: [workspace('WS1', [columns]), workspace('WS2', tabs, { WORKSPACE_LAYOUT: 'TAB' })],
-  modules: { WSPACE_WS1: 'vq.setLogEnable(false);' },
-};
+function metadataFor(driver: BindingDriver) {
+  const widgets = ['W1', 'W2', 'W3', 'W4'].map((id) => plainWidget(driver, id)) as [
+    Widget,
+    Widget,
+    Widget,
+    Widget,
+  ];
+  const [first, second, third, fourth] = widgets;
+  const columns = layout('L1', [first, slot(second, { BLOCK_POSITION: 'RIGHT' })], {
+    LAYOUT_LAYOUT: 'TWO-COLUMN',
+  });
+  const tabs = [layout('L2', [third]), layout('L3', [fourth])];
+  return {
+    widgets,
+    workspaces: [workspace('WS1', [columns]), workspace('WS2', tabs, { WORKSPACE_LAYOUT: 'TAB' })],
+    modules: { WSPACE_WS1: 'vq.setLogEnable(false);' },
+  };
+}
 
 export function workspaceCases(driver: BindingDriver): void {
+  const metadata = metadataFor(driver);
+
   it('a workspace opens from the address', async () => {
     const { startAt, frame, atRest, errors } = await openStage(driver, metadata);
     await startAt('WS2');

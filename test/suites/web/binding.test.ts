@@ -1,0 +1,4 @@
+import { describeBinding } from '../binding/suite';
+import { webDriver } from './driver';
+
+describeBinding(webDriver);
