@@ -24,21 +24,26 @@ function insertedText(from: string, to: string): string | undefined {
 }
 
 /** A typed character is judged alone, and after a paste or a replacement the whole text. */
-function isAllowed(from: string, to: string, mask: RegExp): boolean {
+export function fitsAfterEdit(from: string, to: string, mask: RegExp): boolean {
   if (from === to || insertedText(to, from) !== undefined) return true;
   const inserted = insertedText(from, to);
   return fitsMask(inserted?.length === 1 ? inserted : to, mask);
 }
 
-function guard(input: HTMLInputElement | HTMLTextAreaElement, mask: RegExp): void {
+/** Takes back whatever the user does to the text that is not allowed. */
+export function guardInput(
+  input: HTMLInputElement | HTMLTextAreaElement,
+  allows: (from: string, to: string) => boolean,
+): void {
   let accepted = input.value;
   $(input as HTMLElement)
-    .on('focus', () => {
+    // Code may have changed the text since the last key.
+    .on('focus beforeinput', () => {
       accepted = input.value;
     })
     .on('input', () => {
       const { value, selectionEnd } = input;
-      if (!isAllowed(accepted, value, mask)) {
+      if (!allows(accepted, value)) {
         input.value = accepted;
         // The caret returns to where the user was typing.
         const caret = (selectionEnd ?? 0) - (value.length - accepted.length);
@@ -51,7 +56,8 @@ function guard(input: HTMLInputElement | HTMLTextAreaElement, mask: RegExp): voi
 export function blockInput(this: JQuery, { regex }: BlockOptions): JQuery {
   const mask = new RegExp(regex);
   for (const element of this) {
-    if (element.matches('input, textarea')) guard(element as HTMLInputElement, mask);
+    if (!element.matches('input, textarea')) continue;
+    guardInput(element as HTMLInputElement, (from, to) => fitsAfterEdit(from, to, mask));
   }
   return this;
 }

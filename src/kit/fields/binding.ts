@@ -41,6 +41,8 @@ export interface FieldBinding {
    * that takes it away. A user who goes back removes the element.
    */
   showContainer(frame: HTMLElement, pageId: string): () => void;
+  /** Holds the classes of the marks behind labels. Without these, only an item that has to be filled has one. */
+  readonly labelMarks?: { conditional: string; optional: string };
 }
 
 let current: FieldBinding | undefined;

@@ -13,4 +13,8 @@ setFieldBinding({
   appendsFiles: () => false,
   showLookup,
   showContainer,
+  labelMarks: {
+    conditional: 'wux-conditional-mark conditional-mandatory',
+    optional: 'non_mandatory',
+  },
 });

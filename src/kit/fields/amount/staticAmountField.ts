@@ -21,7 +21,7 @@ export class StaticAmountField extends StaticField {
     this.getFormField().text(shownText(value, this.settings));
   }
 
-  private get settings() {
+  protected get settings() {
     const { config, model, linkedCurrComp, address } = this;
     return { ...config, currency: currencyOfAmount(model.md, linkedCurrComp, address) };
   }

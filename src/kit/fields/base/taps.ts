@@ -5,7 +5,10 @@ import type { Field } from './field';
 /** By then the field that had the focus has stored its text. */
 const usualDelay = 100;
 
-/** Raises CLICK after a tap on the element, unless the field is disabled. The page itself does nothing. */
+/**
+ * Raises CLICK after a tap on the element, unless the field is disabled. The page itself does nothing. Without a
+ * delay the form's handler runs within the click.
+ */
 export function followTaps(field: Field, element: Element, delay = usualDelay): void {
   const raise = field.whileAlive(() => field.raiseFormEvent(VFEC.CLICK));
   listen(field, element, 'click', (event) => {
@@ -13,6 +16,7 @@ export function followTaps(field: Field, element: Element, delay = usualDelay): 
     if (field.isDisabled()) return;
     const focused = document.activeElement as HTMLElement | null;
     if (focused?.matches('input, textarea, [contenteditable]')) focused.blur();
-    setTimeout(raise, delay);
+    if (delay === 0) raise();
+    else setTimeout(raise, delay);
   });
 }

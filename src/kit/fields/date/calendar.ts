@@ -1,8 +1,8 @@
 import { formatDate } from '#core/dates/dateText';
 import { frameworkText } from '#core/texts/frameworkText';
 import { isEmpty } from '#core/values/kinds';
-import { calendarOf } from '#forms/values/dates/calendar';
-import { refusalOf } from '#forms/values/dates/dayLimits';
+import { calendarOf, type Calendar as OfferedDays } from '#forms/values/dates/calendar';
+import { crossedBound } from '#forms/values/dates/crossedBound';
 import { givenDay } from '#forms/values/dates/givenDays';
 import { pickerBound, pickerPattern } from '#forms/values/dates/pickerNotation';
 import { dayOf, readDay, storedDate } from '#forms/values/dates/typedDate';
@@ -28,6 +28,8 @@ interface CalendarOptions {
   defaultDate?: unknown;
   transition: 'show' | 'slide';
   disabled?: boolean;
+  /** Returns the days on offer as they are now. Without it, the bounds alone count. */
+  days?(): OfferedDays;
   /** Receives each date that the user picks or types, as "25/03/2024". */
   select(this: HTMLInputElement, date: string): void;
   /** Hears of a date outside the bounds. */
@@ -36,8 +38,6 @@ interface CalendarOptions {
 
 /** Holds the date in the form that `select` gets. */
 const dateAttribute = 'data-rel';
-
-const notices = { early: 'is before', late: 'is after' };
 
 /** Lets the user pick or type the date of an input that stands on the page already. */
 export class CalendarWidget extends FactoryWidget<CalendarOptions> {
@@ -70,14 +70,16 @@ export class CalendarWidget extends FactoryWidget<CalendarOptions> {
 
   /** Returns what the calendar is opened with. */
   setDatePickerOptions(): DatePickerOptions {
-    const { defaultDate, transition } = this.options;
+    const { defaultDate, transition, days } = this.options;
     const [input] = this.input;
     return {
       owner: this,
       opensOnTap: false,
       start: pickerBound(defaultDate, this.pattern),
       className: transition === 'slide' ? 'vq-date-picker--slide' : undefined,
-      days: () => calendarOf({ minValue: this.bounds.earliest, maxValue: this.bounds.latest }),
+      days:
+        days ??
+        (() => calendarOf({ minValue: this.bounds.earliest, maxValue: this.bounds.latest })),
       onOpen: () => datePickers.setActiveDatePicker(input),
       onClose: () => datePickers.setActiveDatePicker(),
       onPick: (day) => {
@@ -98,6 +100,11 @@ export class CalendarWidget extends FactoryWidget<CalendarOptions> {
     this.picker?.close();
   }
 
+  /** Lets an open calendar show the present date and the days on offer. */
+  refresh(): void {
+    this.picker?.refresh();
+  }
+
   setDisabled(isDisabled: boolean): void {
     this.input.prop('disabled', isDisabled);
     if (this.button) this.button.disabled = isDisabled;
@@ -109,7 +116,7 @@ export class CalendarWidget extends FactoryWidget<CalendarOptions> {
     if (!day && !isEmpty(given)) return;
     this.write(day);
     this.checkBounds(day);
-    this.picker?.refresh();
+    this.refresh();
   }
 
   /** Returns the callback for a date that the user has chosen. */
@@ -186,14 +193,11 @@ export class CalendarWidget extends FactoryWidget<CalendarOptions> {
 
   /** Reports a date outside the bounds, and returns the one that may take its place. */
   private checkBounds(day?: Date): Date | undefined {
-    const { bounds } = this;
-    const refusal = day && refusalOf(day, bounds);
-    const bound = refusal === 'early' ? bounds.earliest : bounds.latest;
+    const crossed = day && crossedBound(day, this.bounds, this.pattern);
     const [input] = this.input;
-    if (!input || !bound || (refusal !== 'early' && refusal !== 'late')) return day;
-    const notice = `${notices[refusal]} ${formatDate(bound, this.pattern)}`;
-    this.validateField().call(input, notice);
-    return bound;
+    if (!input || !crossed) return day;
+    this.validateField().call(input, crossed.notice);
+    return crossed.bound;
   }
 }
 

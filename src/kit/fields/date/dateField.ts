@@ -19,6 +19,9 @@ import './date.css';
 /** The handler of a pick runs when the calendar has gone. */
 const selectDelay = 100;
 
+/** The field tells whatever shows the days to the user. */
+export type OpenCalendar = Pick<DateBox, 'refresh' | 'close'>;
+
 /** Stands for what the user has begun to enter, and that is no date yet. */
 const unfinished = 'unfinished';
 
@@ -38,7 +41,7 @@ export class DateField extends Field {
   /** These are written as a native input has them. */
   declare disabledDates?: string[];
   declare addData?: OptionRow[];
-  declare private dateBox?: DateBox;
+  declare private dateBox?: OpenCalendar;
   /** Holds the last text of a native input that was shown or refused. */
   declare private knownEntry: string;
 
@@ -209,7 +212,7 @@ export class DateField extends Field {
     return validity.badInput ? unfinished : value;
   }
 
-  protected createDateBox(): DateBox {
+  protected createDateBox(): OpenCalendar {
     return new DateBox(this, this.input, this.pattern, {
       days: () => this.days,
       onPick: (day) => this.setValue(storedDate(day), true),

@@ -5,8 +5,10 @@ import type { FieldConfig } from '../base/fieldConfig';
 import { fieldClassOf } from '../form/fieldClasses';
 import { MockJS } from './mockData';
 
-/** Some of the sample's item types have names that no form knows. */
-const componentTypes: Record<string, string | undefined> = {
+/** Holds the component type for each of the sample's item types, some of which no form knows. */
+export type SampleTypes = Record<string, string | undefined>;
+
+const usualTypes: SampleTypes = {
   '': 'wux-textfield',
   TEXT: 'wux-textfield',
   'EMPTY-FIELD': 'wux-emptyfield',
@@ -53,8 +55,12 @@ export class WUXFormComponents extends Component {
     return this.formComponentsObj;
   }
 
+  protected get types(): SampleTypes {
+    return usualTypes;
+  }
+
   private addField(item: FieldConfig): void {
-    const xtype = componentTypes[item.itemType?.trim().toUpperCase() ?? ''];
+    const xtype = this.types[item.itemType?.trim().toUpperCase() ?? ''];
     if (!xtype) return;
     const Field = fieldClassOf(xtype);
     if (!Field) throw new Error(`No class draws a ${xtype}.`);

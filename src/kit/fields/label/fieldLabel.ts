@@ -2,15 +2,18 @@ import { htmlEncode } from '#core/values/texts';
 import { cleanMarkup } from '../../document/cleanMarkup';
 import { element } from '../../document/element';
 import { type FieldConfig, isYes } from '../base/fieldConfig';
+import { fieldBinding } from '../binding';
 
 /** Returns the mark behind the label of an item that has to be filled, always or under conditions. */
 function markOf(config: FieldConfig): HTMLElement | undefined {
   const { eleType, conditionalInd, requiredInd, customConditionalOPCls } = config;
   if (eleType === 'S') return undefined;
-  if (isYes(conditionalInd)) return element('span', { class: 'wux-conditional-mark' }, '**');
-  return isYes(requiredInd)
-    ? element('span', { class: customConditionalOPCls || 'wux-conditional-ind' }, '*')
-    : undefined;
+  const { conditional = 'wux-conditional-mark', optional } = fieldBinding().labelMarks ?? {};
+  if (isYes(conditionalInd)) return element('span', { class: conditional }, '**');
+  if (isYes(requiredInd)) {
+    return element('span', { class: customConditionalOPCls || 'wux-conditional-ind' }, '*');
+  }
+  return optional ? element('span', { class: optional }) : undefined;
 }
 
 const isHidden = ({ xtype, hideLabelInd, hideLabel }: FieldConfig) =>

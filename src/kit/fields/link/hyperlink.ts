@@ -16,6 +16,10 @@ export class Hyperlink extends CaptionItem {
 
   protected override build(): void {
     this.createHyperlink();
+    this.followLink();
+  }
+
+  protected followLink(): void {
     followTaps(this, this.link);
   }
 

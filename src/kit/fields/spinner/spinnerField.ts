@@ -8,7 +8,7 @@ import { Field } from '../base/field';
 import { boundsFault, type NumberBounds } from '../slider/numberBounds';
 import './spinner.css';
 
-type Direction = 1 | -1;
+export type Direction = 1 | -1;
 
 const buttons = {
   [-1]: { icon: 'flaticon-minus', textKey: 'LBL_DECREASE', text: 'down' },
@@ -27,7 +27,7 @@ function stepFrom(shown: number | undefined, by: Direction, bounds: NumberBounds
 /** Takes a whole number that the user steps up and down with two buttons. */
 export class SpinnerField extends Field {
   declare protected bounds: NumberBounds;
-  declare private buttons: [down: HTMLButtonElement, up: HTMLButtonElement];
+  declare protected buttons: [down: HTMLButtonElement, up: HTMLButtonElement];
 
   protected override build(): void {
     const { minValue, maxValue } = this.config;
@@ -102,9 +102,14 @@ export class SpinnerField extends Field {
     return button;
   }
 
-  private step(direction: Direction): void {
+  /** Returns the number that a tap gives, or nothing where the number can't go that way. */
+  protected numberAfter(direction: Direction): number | undefined {
+    return stepFrom(numberOf(this.getValue()), direction, this.bounds);
+  }
+
+  protected step(direction: Direction): void {
     this.findLastFocussedField();
-    const next = stepFrom(numberOf(this.getValue()), direction, this.bounds);
+    const next = this.numberAfter(direction);
     if (next === undefined) return;
     this.showValue(next);
     this.syncModelData();

@@ -1,4 +1,4 @@
-import { enteredLinesFault } from '#forms/checks/enteredLines';
+import { enteredLinesFault, type LineRules } from '#forms/checks/enteredLines';
 import { marksOf } from '../base/fieldMarks';
 import { TextField } from '../text/textField';
 import './textArea.css';
@@ -19,7 +19,11 @@ export class TextArea extends TextField {
     return this.linesFault(String(value)) ?? super.faultOf(value);
   }
 
+  protected get limits(): Omit<LineRules, 'label'> {
+    return this.config;
+  }
+
   private linesFault(text: string): string | undefined {
-    return enteredLinesFault(text, { ...this.config, label: this.labelMarkup });
+    return enteredLinesFault(text, { ...this.limits, label: this.labelMarkup });
   }
 }

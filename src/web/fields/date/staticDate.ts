@@ -1,0 +1,14 @@
+import { StaticField } from '#kit/fields/static/staticField';
+import { shownDate } from './shownDate';
+
+/** Shows a date as the field for input does, so nothing stands for a missing one. */
+export class StaticDate extends StaticField {
+  protected override build(): void {
+    super.build();
+    this.addClass('wux-date-view');
+  }
+
+  protected override showValue(value: unknown): void {
+    this.getFormField().text(shownDate(value));
+  }
+}

@@ -1,0 +1,39 @@
+import type { TextControl } from '#kit/fields/base/typing';
+import { Password as SharedPassword } from '#kit/fields/password/password';
+import { guardTyping } from '../text/guardTyping';
+import '../text/typedText.css';
+
+/** Takes a new password. Nobody gets to see the stored one, which stays until another is typed. */
+export class Password extends SharedPassword {
+  /** Is true while the model may have a password that the input doesn't show. */
+  declare private isUnseen: boolean;
+
+  override createTextField(): void {
+    super.createTextField();
+    guardTyping(this.getControl() as TextControl, this.config);
+  }
+
+  /** Without this value the browser would fill in the password of the page's user. */
+  override getFieldConfig(): Record<string, string> {
+    return { ...super.getFieldConfig(), autocomplete: 'new-password' };
+  }
+
+  override getValidationField(): Element | undefined {
+    return this.getControl();
+  }
+
+  override getValue(): unknown {
+    const typed = super.getValue();
+    return typed === '' && this.isUnseen ? (this.value ?? '') : typed;
+  }
+
+  override syncModelData(): void {
+    if (super.getValue() !== '') this.isUnseen = false;
+    super.syncModelData();
+  }
+
+  protected override showValue(): void {
+    this.isUnseen = true;
+    super.showValue('');
+  }
+}

@@ -1,0 +1,38 @@
+import { numberOf } from '#forms/values/numbers/steps';
+import {
+  type Direction,
+  SpinnerField as SharedSpinnerField,
+} from '#kit/fields/spinner/spinnerField';
+
+/** Has its number between the two buttons. One beyond the bounds shows without a mark, and a tap brings it back. */
+export class SpinnerField extends SharedSpinnerField {
+  override createSpinnerField(): void {
+    super.createSpinnerField();
+    const [down, up] = this.buttons;
+    const box = this.getControl()?.parentElement;
+    this.addClass('spinnerCls');
+    box?.before(up);
+    box?.after(down);
+  }
+
+  protected override step(direction: Direction): void {
+    this.clearInvalid();
+    super.step(direction);
+  }
+
+  protected override numberAfter(direction: Direction): number | undefined {
+    const { min = 0, max = Infinity } = this.bounds;
+    const text = this.getValue();
+    if (text === '') return direction === 1 ? Math.min(Math.max(min, 1), max) : undefined;
+    // A text that is no number counts as 1.
+    const shown = numberOf(text) ?? 1;
+    if (shown > max) return max;
+    if (shown < min) return direction === 1 ? min : undefined;
+    const next = shown + direction;
+    return next < min || next > max ? undefined : next;
+  }
+
+  protected override faultOf(): undefined {
+    return undefined;
+  }
+}

@@ -1,0 +1,32 @@
+import type { LineRules } from '#forms/checks/enteredLines';
+import { fitsAfterEdit, guardInput } from '#kit/document/blockInput';
+import type { FieldConfig } from '#kit/fields/base/fieldConfig';
+import type { TextControl } from '#kit/fields/base/typing';
+import { characterMask, type TypedCharacters, takeRegisteredType } from './typedCharacters';
+
+const linesIn = (text: string) => text.split('\n').length;
+
+/** Returns false for an edit that makes a text longer which is too long then. */
+const staysWithin = (limit: unknown, before: number, after: number) =>
+  !(Number(limit) > 0) || after <= Number(limit) || after <= before;
+
+/** Keeps out of the control whatever its item does not take, from keys and pastes alike. */
+export function guardTyping(
+  control: TextControl,
+  config: FieldConfig & TypedCharacters,
+  { maxLength, maxNumLines }: Omit<LineRules, 'label'> = config,
+): void {
+  takeRegisteredType(config);
+  const mask = characterMask(config);
+  guardInput(
+    control,
+    (from, to) =>
+      staysWithin(maxLength, from.length, to.length) &&
+      staysWithin(maxNumLines, linesIn(from), linesIn(to)) &&
+      (!mask || fitsAfterEdit(from, to, mask)),
+  );
+}
+
+/** Returns the attribute by which the browser itself ends a text, or cuts off a paste. */
+export const lengthAttribute = (maxLength: unknown): Record<string, string> =>
+  Number(maxLength) > 0 ? { maxlength: String(maxLength) } : {};

@@ -1,0 +1,41 @@
+import type { LineRules } from '#forms/checks/enteredLines';
+import { isYes } from '#kit/fields/base/fieldConfig';
+import type { TextControl } from '#kit/fields/base/typing';
+import { TextArea as SharedTextArea } from '#kit/fields/textArea/textArea';
+import { guardTyping, lengthAttribute } from '../text/guardTyping';
+import '../text/typedText.css';
+import './textArea.css';
+import { areaSize } from './areaSize';
+
+/** Takes several lines of text. Its length follows from the number and the width of the lines. */
+export class TextArea extends SharedTextArea {
+  declare NO_ROWS?: number;
+
+  override createTextField(): void {
+    super.createTextField();
+    this.addClass('jqm-wuxTextArea');
+    // Only the item's metadata makes it read-only.
+    this.isReadOnly = isYes(this.config.readOnlyInd);
+    guardTyping(this.getControl() as TextControl, this.config, this.limits);
+  }
+
+  override getValidationField(): Element | undefined {
+    return this.getControl();
+  }
+
+  protected override createInput(): HTMLElement {
+    return this.createControl('textarea', {
+      class: 'wux-textarea wux-textbox',
+      wrap: 'virtual',
+      ...areaSize(this),
+      ...lengthAttribute(this.limits.maxLength),
+    });
+  }
+
+  /** The browser wraps a long line, so the width of a line is no limit by itself. */
+  protected override get limits(): Omit<LineRules, 'label'> {
+    const { maxLength, maxNumLines, maxCharsPerLine } = this.config;
+    const whole = Number(maxCharsPerLine || 40) * Number(maxNumLines || 0);
+    return { maxNumLines, maxLength: maxLength || whole };
+  }
+}
