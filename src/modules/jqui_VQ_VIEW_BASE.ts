@@ -4,6 +4,7 @@ import '#kit/session/requestHooks';
 import '#kit/viewBase';
 import '#web/launching/appLauncher';
 import '#web/routing/breadCrumbs';
+import '#web/routing/emptyAddresses';
 import '#web/routing/router';
 import '#web/session/loadMask';
 import '#web/session/logout';

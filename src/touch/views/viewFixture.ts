@@ -1,9 +1,10 @@
 import { onTestFinished, vi } from 'vitest';
-import { commands } from 'vitest/browser';
 import type { Listener } from '#core/events/observable';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { $ } from '#kit/document/jquery';
-import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+
+export { answerData, requestsSent } from '#test/answerData';
+
 import type { LoadedViewConfig } from '#workspace/contract/view';
 import { AppEventRegistry } from '#workspace/widgets/appEvents';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
@@ -53,29 +54,3 @@ export function handle(event: string, handler: Listener = () => undefined) {
   onTestFinished(() => VWEH.unregisterHandler('W1', event));
   return spy;
 }
-
-const path = '/records';
-
-interface Answer {
-  records: object[];
-  additionalData?: object;
-  total?: number;
-  held?: boolean;
-  status?: number;
-}
-
-/** Answers each data request with the next of these; the last one stays. */
-export async function answerData(...answers: Answer[]): Promise<void> {
-  workspaceMetadata.setControllerUrl(path);
-  const replies = answers.map(({ records, additionalData, total, held, status }) => {
-    const TOTAL_COUNT = total ?? records.length;
-    const value = { ALL_RECORDS: records, TOTAL_COUNT, ADDITIONAL_DATA: additionalData };
-    return { body: JSON.stringify({ response: { value } }), held, status };
-  });
-  await commands.answerRequests(path, ...replies);
-}
-
-export const requestsSent = async (): Promise<Record<string, string>[]> =>
-  (await commands.requestsSeen(path)).map(({ body }) =>
-    Object.fromEntries(new URLSearchParams(body)),
-  );

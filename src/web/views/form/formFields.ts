@@ -1,0 +1,97 @@
+import { isBoolean, isEmpty } from '#core/values/kinds';
+import { element } from '#kit/document/element';
+import { $ } from '#kit/document/jquery';
+import { marked } from '../shared/recordMarks';
+
+type Control = HTMLInputElement | HTMLSelectElement | HTMLTextAreaElement;
+/** Several elements may share one item id, as those of a radio group do. The first says what kind they are. */
+export type Found = Element | JQuery | null;
+
+const firstOf = (found: Found): Element | undefined => $(found as HTMLElement)[0];
+
+const hasType = (found: Found, type: string): boolean =>
+  firstOf(found)?.getAttribute('type')?.toLowerCase() === type;
+
+/** Finds the fields that a form's template marks with their item ids, and reads and writes them. */
+export class FormFields {
+  constructor(private readonly area: HTMLElement) {}
+
+  find(itemId: string): Found {
+    const found = this.all(itemId);
+    return found.length > 1 ? found : (found[0] ?? null);
+  }
+
+  isCheckbox(found: Found): boolean {
+    return hasType(found, 'checkbox');
+  }
+
+  isRadio(found: Found): boolean {
+    return hasType(found, 'radio');
+  }
+
+  isSelect(found: Found): boolean {
+    return firstOf(found) instanceof HTMLSelectElement;
+  }
+
+  /** Leaves out a box or button that is not ticked. */
+  read(): Record<string, string> {
+    const model: Record<string, string> = {};
+    for (const control of this.area.querySelectorAll<Control>(marked.input)) {
+      const isTicked = this.isCheckbox(control) || this.isRadio(control);
+      if (isTicked && !(control as HTMLInputElement).checked) continue;
+      model[control.getAttribute('ITEM_ID') ?? ''] = control.value;
+    }
+    return model;
+  }
+
+  write(itemId: string, value: unknown): void {
+    const found = this.find(itemId);
+    const controls = this.all(itemId).get() as HTMLInputElement[];
+    if (this.isSelect(found)) $(found as HTMLElement).val(String(value ?? ''));
+    else if (this.isCheckbox(found)) for (const box of controls) tick(box, value);
+    else if (this.isRadio(found))
+      for (const radio of controls) radio.checked = radio.value === value;
+    else $(controls).val(String(value ?? ''));
+  }
+
+  /** Nothing is chosen afterwards, so the form sends no option that the user has not seen. */
+  offer(itemId: string, labels: string[], values: string[]): void {
+    const list = firstOf(this.find(itemId));
+    if (!(list instanceof HTMLSelectElement)) return;
+    const options = labels.map((label, place) =>
+      element('option', { value: values[place] }, label),
+    );
+    list.replaceChildren(...options);
+    list.selectedIndex = -1;
+  }
+
+  mark(itemId: string, message: string): void {
+    this.all(`${itemId}_ERR`).text(message);
+    this.all(itemId).attr('aria-invalid', 'true');
+    this.focus(itemId);
+  }
+
+  clear(itemId: string): void {
+    this.all(`${itemId}_ERR`).empty();
+    this.all(itemId).removeAttr('aria-invalid');
+  }
+
+  focus(itemId: string): void {
+    this.all(itemId).last().trigger('focus');
+  }
+
+  show(itemId: string, isShown: unknown): void {
+    if (!isEmpty(itemId) && isBoolean(isShown)) this.all(itemId).toggle(isShown);
+  }
+
+  private all(itemId: string): JQuery {
+    return $(this.area).find(`[ITEM_ID="${CSS.escape(itemId)}"]`);
+  }
+}
+
+/** A box without a value of its own stands for yes. */
+function tick(box: HTMLInputElement, value: unknown): void {
+  const own = box.getAttribute('value');
+  box.checked = own ? value === own : value === 'Y';
+  if (!own && box.checked) box.value = 'Y';
+}

@@ -1,0 +1,101 @@
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { VLCR } from '#core/registries/componentRegistry';
+import type { WidgetAppConfig } from '#workspace/contract/widgetApp';
+import type { ViewMetadata } from '#workspace/widgets/viewRecords';
+import type { WebWidgetApp } from '../../widgets/app/widgetApp';
+import { find } from '../../widgets/widgetFixture';
+import { answerData, requestsSent, showView } from '../shared/viewFixture';
+import type { FormView } from './formView';
+import './formView';
+
+const template = `<div>
+  <input item_id="NAME" data-input="true" value="{{NAME}}"><span item_id="NAME_ERR"></span>
+  <input item_id="AGREED" data-input="true" type="checkbox" value="yes">
+  <input item_id="NEWS" data-input="true" type="checkbox" value="">
+  <input item_id="KIND" data-input="true" type="radio" name="kind" value="G">
+  <input item_id="KIND" data-input="true" type="Radio" name="kind" value="S">
+  <select item_id="CITY" data-input="true"><option value="P">Pune</option></select>
+  <a href="#" item_id="SEND" data-action="true"><b>Send</b></a>
+</div>`;
+
+const heard = vi.fn();
+
+beforeEach(() => {
+  heard.mockReset();
+  class Listener {
+    raiseEvent = (...given: unknown[]) => heard(...given);
+  }
+  const criteria = { COMP_TYPE: 'LISTENER', WIDGET_ID: 'W1' } as const;
+  VLCR.registerCmp(criteria, Listener as never);
+  onTestFinished(() => VLCR.registerCmp(criteria, undefined as never));
+});
+
+async function open(viewMd: ViewMetadata = {}, settings?: Partial<WidgetAppConfig>) {
+  const md = { TEMPLATE_CONFIG: template, VIEW_DISPLAY_NM: '<i>Enquiry</i>', ...viewMd };
+  const { app, place } = showView({ FLD_VIEW_TYPE: 'FORM', ...md }, settings);
+  await vi.waitFor(() => expect(heard).toHaveBeenCalledWith('W1', 'FORM_LOADED'));
+  heard.mockReset();
+  return { place, view: (app as WebWidgetApp).renderer as unknown as FormView };
+}
+
+const names = () =>
+  [...document.querySelectorAll<HTMLInputElement>('[item_id="NAME"]')].map(({ value }) => value);
+
+it('the template is drawn for each record, and every load tells the listener of it', async () => {
+  await answerData({ records: [{ NAME: '"><i>' }, { NAME: 'Asha' }] }, { records: [] });
+  const uData = { VIEW_ID: 'V2', INPUT_ACTION: 'DELETE_APP' };
+  const { place, view } = await open({}, { uData });
+  expect(place.querySelector('.page-title')?.textContent).toBe('<i>Enquiry</i>');
+  expect(names()).toEqual(['"><i>', 'Asha']);
+  expect(view.store?.records.map(({ RECORD_CURR }) => RECORD_CURR)).toEqual([0, 1]);
+  const [request] = await requestsSent();
+  expect(request).toMatchObject({ VIEW_ID: 'V2', INPUT_ACTION: 'INIT_DATA_ACTION', limit: '45' });
+
+  view.reloadData();
+  await vi.waitFor(() => expect(heard.mock.calls).toEqual([['W1', 'FORM_LOADED']]));
+  expect(names()).toEqual(['']);
+});
+
+it('a static form asks for nothing, and its places are empty', async () => {
+  await answerData({ records: [] });
+  const { view } = await open({ FLD_AUTOLOAD_IND: 'N' });
+  view.reloadData();
+  expect(names()).toEqual(['']);
+  expect(await requestsSent()).toEqual([]);
+});
+
+it('values are written and read by item ids, and what the user does reaches the listener', async () => {
+  const { view } = await open({ FLD_AUTOLOAD_IND: 'N' });
+  view.setModel({ NAME: 'Asha', AGREED: 'yes', NEWS: 'N', KIND: 'S', CITY: 'P', MISSING: 1 });
+  expect(view.getModel()).toEqual({ NAME: 'Asha', AGREED: 'yes', KIND: 'S', CITY: 'P' });
+  view.setModel({ AGREED: 'YES', NEWS: 'Y' });
+  expect(view.getModel()).toEqual({ NAME: 'Asha', NEWS: 'Y', KIND: 'S', CITY: 'P' });
+
+  await userEvent.click(find('[item_id="NEWS"]'));
+  await userEvent.click(find('[item_id="SEND"] b'));
+  expect(heard.mock.calls).toEqual([
+    ['NEWS', 'wuxchange', 'Y'],
+    ['SEND', 'wuxclick'],
+  ]);
+
+  view.updateComboRawStore('CITY', ['<b>Agra</b>', 'Kochi'], ['A', 'K']);
+  expect(view.getModel().CITY).toBe('');
+  view.setValue('CITY', 'A');
+  expect(find('[item_id="CITY"] option:checked').textContent).toBe('<b>Agra</b>');
+});
+
+it('a field shows its error and takes the focus, and hides only when it is told to', async () => {
+  const { view } = await open({ FLD_AUTOLOAD_IND: 'N' });
+  view.markInvalid('NAME', 'Name is <missing>');
+  expect(find('[item_id="NAME_ERR"]').textContent).toBe('Name is <missing>');
+  expect(document.activeElement).toBe(find('[item_id="NAME"]'));
+  view.clearInvalid('NAME');
+  expect(find('[item_id="NAME_ERR"]').textContent).toBe('');
+
+  const isShown = () => find('[item_id="NAME"]').checkVisibility();
+  view.setVisibleFields('NAME');
+  expect(isShown()).toBe(true);
+  view.setVisibleFields('NAME', false);
+  expect(isShown()).toBe(false);
+});

@@ -1,0 +1,143 @@
+import { VLCR } from '#core/registries/componentRegistry';
+import { publish } from '#core/registries/publish';
+import { VWEC } from '#core/registries/widgetEvents';
+import type { StoreRecord } from '#core/store/storeRecord';
+import { isObject } from '#core/values/kinds';
+import { element } from '#kit/document/element';
+import { endWith } from '#kit/document/endWith';
+import { $ } from '#kit/document/jquery';
+import { listen } from '#kit/document/listen';
+import { Delays } from '../shared/delays';
+import { marked } from '../shared/recordMarks';
+import { drawEmpty, drawRecords } from '../shared/recordTemplate';
+import { createPlace, viewHeading } from '../shared/viewPlace';
+import { ViewRecords } from '../shared/viewRecords';
+import { viewRequest } from '../shared/viewRequest';
+import { WebView } from '../shared/webView';
+import { FormFields, type Found } from './formFields';
+import './formView.css';
+
+const pageSize = 45;
+/** Business code has the view by then. */
+const loadedDelay = 100;
+
+/** Shows a form that the view's metadata holds as a template. The widget's listener works it by item ids. */
+export class FormView extends WebView {
+  declare divClass: string;
+  declare templateConfig: string;
+  declare private area: HTMLElement;
+  declare private fields: FormFields;
+  declare private delays: Delays;
+  /** Is missing in a form that asks for no data. */
+  declare private records?: ViewRecords;
+
+  override initialize(): void {
+    const { elem, md, WIDGET_ID, id } = this;
+    const { TEMPLATE_CONFIG = '', FLD_AUTOLOAD_IND } = md.getViewMD() ?? {};
+    this.templateConfig = TEMPLATE_CONFIG;
+    this.divClass = `${WIDGET_ID}__TEMPLATE_${id}`;
+    this.delays = new Delays(this);
+    const place = createPlace(this);
+    this.addItem(place);
+    this.area = element('div', { class: `${this.divClass} web-form` });
+    this.fields = new FormFields(this.area);
+    const parts = [...viewHeading(this), this.area];
+    this.own(() => void $(parts).remove());
+    listen(this, this.area, 'click', marked.action, (event) => this.handleClick(event));
+    listen(this, this.area, 'change', marked.input, (event) => this.handleInputChange(event));
+    const isStatic = FLD_AUTOLOAD_IND === 'N';
+    const request = isStatic ? {} : viewRequest(this, 'address');
+    elem.append(place, ...parts);
+    endWith(this, place);
+    if (isStatic) this.loadStaticTemplate();
+    else {
+      const show = (records: StoreRecord[]) => this.loadData(records);
+      this.records = new ViewRecords(this, { request, pageSize, show });
+      this.store = this.records.store;
+    }
+  }
+
+  reloadData(): void {
+    this.records?.reload();
+  }
+
+  loadData(records: StoreRecord[]): void {
+    if (records.length === 0) this.loadStaticTemplate();
+    else drawRecords(this, this.templateConfig, records, (drawn) => this.show(drawn));
+  }
+
+  /** Leaves all places of the template empty. */
+  loadStaticTemplate(): void {
+    drawEmpty(this, this.templateConfig, (drawn) => this.show([drawn]));
+  }
+
+  handleClick({ currentTarget }: { currentTarget: Element }): void {
+    const itemId = currentTarget.getAttribute('ITEM_ID');
+    this.viewConf.raiseEvent(VWEC.WUX_CLICK, itemId, itemId);
+  }
+
+  /** A box tells its value whether it is ticked or not. */
+  handleInputChange({ currentTarget }: { currentTarget: Element }): void {
+    const { value } = currentTarget as HTMLInputElement;
+    this.viewConf.raiseEvent(VWEC.WUX_CHANGE, currentTarget.getAttribute('ITEM_ID'), value);
+  }
+
+  findField(itemId: string): Found {
+    return this.fields.find(itemId);
+  }
+
+  isCheckbox(item: Found): boolean {
+    return this.fields.isCheckbox(item);
+  }
+
+  isRadio(item: Found): boolean {
+    return this.fields.isRadio(item);
+  }
+
+  isSelect(item: Found): boolean {
+    return this.fields.isSelect(item);
+  }
+
+  getModel(): Record<string, string> {
+    return this.fields.read();
+  }
+
+  setValue(itemId: string, value: unknown): void {
+    this.fields.write(itemId, value);
+  }
+
+  setModel(model: unknown): void {
+    if (!isObject(model)) return;
+    for (const [itemId, value] of Object.entries(model)) this.setValue(itemId, value);
+  }
+
+  updateComboRawStore(itemId: string, labels: string[], values: string[]): void {
+    this.fields.offer(itemId, labels, values);
+  }
+
+  markInvalid(itemId: string, message: string): void {
+    this.fields.mark(itemId, message);
+  }
+
+  clearInvalid(itemId: string): void {
+    this.fields.clear(itemId);
+  }
+
+  setFocus(itemId: string): void {
+    this.fields.focus(itemId);
+  }
+
+  setVisibleFields(itemId: string, isShown?: unknown): void {
+    this.fields.show(itemId, isShown);
+  }
+
+  private show(drawn: DocumentFragment[]): void {
+    $(this.area)
+      .empty()
+      .append(drawn as never);
+    this.delays.run(loadedDelay, () => this.viewConf.raiseEvent(VWEC.FORM_LOADED));
+  }
+}
+
+VLCR.registerCmp({ COMP_TYPE: 'APP', VIEW_TYPE: 'FORM' }, FormView);
+publish('vq.lib.view.formview', FormView);

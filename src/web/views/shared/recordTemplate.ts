@@ -1,0 +1,52 @@
+import type { Owner } from '#core/components/lifetime';
+import type { StoreRecord } from '#core/store/storeRecord';
+import { readTemplateConfig } from '#kit/views/templateConfig';
+import { compile, withCompiler } from '#workspace/templates/engine';
+
+/** A template has one outer element, whose content alone is shown. */
+function contentOf(markup: string): DocumentFragment {
+  // Rows of a table would be lost anywhere but in a template element.
+  const holder = document.createElement('template');
+  holder.innerHTML = markup;
+  const content = document.createDocumentFragment();
+  content.append(...(holder.content.firstElementChild?.childNodes ?? []));
+  return content;
+}
+
+/**
+ * Draws each record through the template, numbers it by its position, and hands over what was drawn: at once, or
+ * when the compiler has loaded.
+ */
+export function drawRecords(
+  view: Pick<Owner, 'whileAlive'>,
+  template: unknown,
+  records: StoreRecord[],
+  place: (drawn: DocumentFragment[]) => void,
+): void {
+  withCompiler(
+    view.whileAlive(() => {
+      const draw = compile(readTemplateConfig(template));
+      place(
+        records.map((record, position) => {
+          record.RECORD_CURR = position;
+          return contentOf(draw(record));
+        }),
+      );
+    }),
+  );
+}
+
+/** Draws a whole template without a record, so that nobody reads the names of its places. */
+export function drawEmpty(
+  view: Pick<Owner, 'whileAlive'>,
+  template: unknown,
+  place: (drawn: DocumentFragment) => void,
+): void {
+  withCompiler(
+    view.whileAlive(() => {
+      const holder = document.createElement('template');
+      holder.innerHTML = compile(readTemplateConfig(template))({});
+      place(holder.content);
+    }),
+  );
+}

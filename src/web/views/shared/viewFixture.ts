@@ -1,0 +1,29 @@
+import { onTestFinished, vi } from 'vitest';
+import type { Listener } from '#core/events/observable';
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { $ } from '#kit/document/jquery';
+import type { WidgetAppConfig } from '#workspace/contract/widgetApp';
+import type { ViewMetadata } from '#workspace/widgets/viewRecords';
+import type { WebWidgetApp } from '../../widgets/app/widgetApp';
+import { startApp } from '../../widgets/startApp';
+import { createPlace, describeWidget, prepare } from '../../widgets/widgetFixture';
+
+export { answerData, requestsSent } from '#test/answerData';
+
+/** Shows the widget W1 on an empty page. The test has to import the view's class, which registers itself. */
+export function showView(viewMd: ViewMetadata, settings: Partial<WidgetAppConfig> = {}) {
+  prepare();
+  describeWidget('W1', { VIEW_ID: 'V1', ...viewMd });
+  const place = createPlace();
+  const app = startApp({ elem: place, WIDGET_ID: 'W1', ...settings }) as WebWidgetApp;
+  onTestFinished(() => void $(place).remove());
+  return { app, place, view: app.renderer };
+}
+
+/** Registers business code for an event of the widget W1, and returns a record of its calls. */
+export function handle(event: string, handler: Listener = () => undefined) {
+  const spy = vi.fn(handler);
+  VWEH.registerHandler('W1', event, spy);
+  onTestFinished(() => VWEH.unregisterHandler('W1', event));
+  return spy;
+}

@@ -1,0 +1,49 @@
+import { VRB } from '#core/texts/resourceBundle';
+import { cleanMarkup } from '#kit/document/cleanMarkup';
+import { element } from '#kit/document/element';
+import { titleBlock } from '../../widgets/title/titleBlock';
+import type { WebView } from './webView';
+
+type Place = Pick<WebView, 'WIDGET_ID' | 'md'>;
+
+/** Makes the element of a view, by which scripts find it. */
+export const createPlace = ({ WIDGET_ID, md }: Place): HTMLElement =>
+  element('span', {
+    class: `web-view wux-app-${WIDGET_ID}_${md.getViewId()}`,
+    ITEM_ID: `WGT_${WIDGET_ID}`,
+  });
+
+/** Returns markup: the text of the widget's own bundle, else that of the framework's. */
+export const viewText = ({ rb }: Pick<WebView, 'rb'>, key: string): string =>
+  rb?.[key] || VRB.getFWBundleValue(key);
+
+/** Returns the title as a plain text. The metadata names a text of the bundle, or the title itself. */
+export function viewTitle({ rb, md, WGT_TITLE }: WebView): string {
+  const key = WGT_TITLE || md.getViewTitle() || '';
+  return rb?.[key] || key;
+}
+
+/** Kinds of views differ in when they leave out their title. */
+interface TitleRule {
+  /** Asks the widget whether it has a header at all. */
+  byHeader?: boolean;
+  /** The tab or card of a container has the title already. */
+  outsideContainers?: boolean;
+}
+
+/** Returns the title block, or nothing where the view has none to show. */
+export function viewHeading(view: WebView, rule: TitleRule = {}): HTMLElement[] {
+  const title = viewTitle(view);
+  const isLeftOut =
+    (rule.byHeader && view.WGT_HEADER_IND !== 'Y') ||
+    (rule.outsideContainers && view.loadingInContainer);
+  return title && !isLeftOut ? [titleBlock(view.WIDGET_ID, title)] : [];
+}
+
+/** Makes the message of a view without records. A widget may have one of its own. */
+export function noDataMessage(view: WebView): HTMLElement {
+  const message = element('div', { class: 'web-view__message' });
+  const own = view.rb?.[`NO_DATA_MSG_${view.WIDGET_ID}`];
+  message.innerHTML = cleanMarkup(own || viewText(view, 'NO_DATA_MSG'));
+  return message;
+}

@@ -1,0 +1,28 @@
+import { commands } from 'vitest/browser';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+
+const path = '/records';
+
+interface Answer {
+  records: object[];
+  additionalData?: object;
+  total?: number;
+  held?: boolean;
+  status?: number;
+}
+
+/** Answers each data request with the next of these; the last one stays. */
+export async function answerData(...answers: Answer[]): Promise<void> {
+  workspaceMetadata.setControllerUrl(path);
+  const replies = answers.map(({ records, additionalData, total, held, status }) => {
+    const TOTAL_COUNT = total ?? records.length;
+    const value = { ALL_RECORDS: records, TOTAL_COUNT, ADDITIONAL_DATA: additionalData };
+    return { body: JSON.stringify({ response: { value } }), held, status };
+  });
+  await commands.answerRequests(path, ...replies);
+}
+
+export const requestsSent = async (): Promise<Record<string, string>[]> =>
+  (await commands.requestsSeen(path)).map(({ body }) =>
+    Object.fromEntries(new URLSearchParams(body)),
+  );
