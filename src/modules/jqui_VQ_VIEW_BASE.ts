@@ -12,6 +12,7 @@ import '#web/session/scriptHelpers';
 import '#web/shell/onlyLayout';
 import '#web/shell/viewport';
 import '#web/styles/styles';
+import '#web/views/form/formView';
 import '#web/widgets/widgets';
 import '#web/windows/dialog/dialog';
 import '#web/windows/window/window';

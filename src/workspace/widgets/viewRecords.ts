@@ -127,6 +127,8 @@ export interface ViewMetadata {
   TEMPLATE_ID?: string;
   /** Holds the path of a template file, or markup. */
   TEMPLATE_CONFIG?: string;
+  /** "N" asks for no data. */
+  FLD_AUTOLOAD_IND?: Flag;
 
   FLD_INIT_COLLAPSED?: Flag;
   FLD_DETAIL_MSG_IND?: Flag;

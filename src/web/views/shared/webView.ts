@@ -11,15 +11,12 @@ export abstract class WebView extends Component {
   /** Holds the pairs of the address, and what a launch has added. */
   declare uData?: WebViewConfig['uData'];
   declare WIDGET_ID: string;
+  /** The widget gets it when it is registered for business code. */
+  declare widgetId: string;
   declare LAYOUT_ID?: string;
   declare WGT_TITLE?: string;
   declare WGT_HEADER_IND?: string;
   declare loadingInContainer?: boolean;
   /** Is missing in a view that asks for no records. */
   declare store?: Store;
-
-  /** Code for all bindings knows the widget by this name. */
-  get widgetId(): string {
-    return this.WIDGET_ID;
-  }
 }
