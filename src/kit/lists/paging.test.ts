@@ -1,5 +1,13 @@
 import { expect, it } from 'vitest';
-import { pageCount, pageRange, pagerClass, pageSizes, pageWindow, shownRecords } from './paging';
+import {
+  pageBarWindow,
+  pageCount,
+  pageRange,
+  pagerClass,
+  pageSizes,
+  pageWindow,
+  shownRecords,
+} from './paging';
 
 const shortStart = { initialRecords: 10, perPage: 45 };
 
@@ -34,6 +42,22 @@ it.each([
   [2, 3, 5, [1, 2, 3]],
 ])('on page %i of %i a pager of %i entries offers %j', (current, pages, visible, offered) =>
   expect(pageWindow(current, pages, visible)).toEqual(offered),
+);
+
+it.each([
+  [1, 10, 5, [1, 2, 3, 4, 5]],
+  [3, 10, 5, [1, 2, 3, 4, 5]],
+  [4, 10, 5, [2, 3, 4, 5, 6]],
+  [5, 10, 5, [3, 4, 5, 6, 7]],
+  [7, 10, 5, [5, 6, 7, 8, 9]],
+  [8, 10, 5, [6, 7, 8, 9, 10]],
+  [10, 10, 5, [6, 7, 8, 9, 10]],
+  [3, 3, 5, [1, 2, 3]],
+  [3, 10, 4, [1, 2, 3, 4]],
+  [4, 10, 4, [2, 3, 4, 5]],
+  [10, 10, 4, [7, 8, 9, 10]],
+])('on page %i of %i a page bar of %i numbers offers %j', (current, pages, visible, offered) =>
+  expect(pageBarWindow(current, pages, visible)).toEqual(offered),
 );
 
 it.each([

@@ -58,13 +58,21 @@ export function shownRecords(page: number, total: number, sizes: PageSizes) {
   return { from: start < total ? start + 1 : 0, to: Math.min(total, start + limit), total };
 }
 
-/** Returns the page numbers that a pager offers: a window around the current page. */
-export function pageWindow(current: number, pages: number, visible: number): number[] {
-  const half = Math.floor(visible / 2);
-  const first = Math.min(current - half + 1 - (visible % 2), pages - visible + 1);
+/** Returns the page numbers that a pager offers: a window with some of them before the current page. */
+export function pageWindow(
+  current: number,
+  pages: number,
+  visible: number,
+  before = Math.floor((visible - 1) / 2),
+): number[] {
+  const first = Math.min(current - before, pages - visible + 1);
   const length = Math.min(visible, pages);
   return Array.from({ length }, (_, place) => Math.max(first, 1) + place);
 }
+
+/** The page bar of a web page has half of an even number of entries before the current page. */
+export const pageBarWindow = (current: number, pages: number, visible: number): number[] =>
+  pageWindow(current, pages, visible, Math.floor(visible / 2));
 
 type PagerMode = 'enableDisable' | 'showHide';
 
