@@ -239,10 +239,18 @@ const web1: User = {
   name: 'web1',
   about: {
     role: 'Seller on a web page',
-    toTry: 'Switch between the workspaces by their tabs, and look through the orders.',
+    toTry: 'Compare offers in the catalogue, ask a supplier, and list a product.',
   },
   binding: 'web',
-  workspaces: ['ORDERS_WS', 'LISTS_WS'],
+  workspaces: [
+    'ORDERS_WS',
+    'CATALOGUE_WS',
+    'SUPPLIERS_WS',
+    'LISTS_WS',
+    'REPORTS_WS',
+    'FORMS_WS',
+    'MARKET_FORMS_WS',
+  ],
   settings: { ...seller1.settings, setActionButtonOrder: 'N:P' },
 };
 

@@ -6,6 +6,7 @@ import { apps } from './apps';
 import { attachments } from './attachments';
 import { bankTransfer } from './bankTransfer';
 import { bookings } from './bookings';
+import { catalogue } from './catalogue';
 import { charts } from './charts';
 import { commonTexts } from './commonTexts';
 import { dashboard } from './dashboard';
@@ -37,6 +38,7 @@ import { sellerStanding } from './sellerStanding';
 import { serviceScreens } from './serviceScreens';
 import { services } from './services';
 import { signOn } from './signOn';
+import { suppliers } from './suppliers';
 import { views } from './views';
 import { windows } from './windows';
 
@@ -82,4 +84,6 @@ export const features: Features = {
   ads,
   payments,
   windows,
+  catalogue,
+  suppliers,
 };

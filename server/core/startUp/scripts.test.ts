@@ -78,6 +78,7 @@ test('INIT names the device first and has every module', async () => {
       'DESK_APPS',
       'DESK_SCREENS',
       'DESK_TODO',
+      'MARKET_PAGES',
       'OWN_MODULE',
     ]),
   );

@@ -1,5 +1,5 @@
 import type { Feature } from '../../core/feature';
-import { barForm, bookingContainer, bookingForm, bookingsList } from './list';
+import { barForm, bookingContainer, bookingForm, bookingsFor } from './list';
 import { payOut, payoutContainer, payoutForm, signPayout } from './payout';
 import { bookPickup, pickupContainer, pickupForm } from './pickup';
 import texts from './texts.json';
@@ -8,7 +8,7 @@ import texts from './texts.json';
 export const bookings: Feature = {
   forms: [pickupForm, payoutForm, barForm, bookingForm],
   formContainers: [pickupContainer, payoutContainer, bookingContainer],
-  widgets: [bookingsList],
+  widgets: (user) => [bookingsFor(user)],
   texts,
   actions: {
     'BOOK_PICKUP / BOOKINGS': bookPickup,

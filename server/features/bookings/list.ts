@@ -1,5 +1,6 @@
 import { choice, form, formContainer, item } from '../../builders/forms';
 import { column, recordMenu, widget } from '../../builders/widgets';
+import type { User } from '../../core/sessions/user';
 import { usualRanges } from '../forms/dateRanges';
 import { bookingsOf } from './bookings';
 
@@ -31,33 +32,39 @@ export const bookingContainer = formContainer('BOOKING_CONT', bookingForm, { PRI
 /** The ranges are those of the day on which the server starts. */
 const dateRanges = usualRanges(new Date()).map((range) => ({ ...range, COLUMN_ID: 'BOOKED_ON' }));
 
-export const bookingsList = widget('BOOKINGS_APP', 'LIST', {
-  sync: 'never',
-  records: ({ SHOWN_KIND = 'ALL' }, context) =>
-    bookingsOf(context).filter(({ KIND }) => SHOWN_KIND === 'ALL' || KIND === SHOWN_KIND),
-  additionalData: { UNIQUE_COLUMN: 'BOOKING_NO' },
-  menu: recordMenu(['SHOW_BOOKING']),
-  view: {
-    VIEW_ID: 'BOOKINGS_VIEW',
-    VIEW_DISPLAY_NM: 'LBL_BOOKINGS',
-    TEMPLATE_ID: 'NONE',
-    FLD_TOOLS_LIST: 'REFRESH',
-    FLD_RECORDS_PER_PAGE: '10',
-    FLD_TOTAL_RESULT_IND: 'Y',
-    FLD_CONTEXT_ACTION_IND: 'Y',
-    FLD_CONTEXT_COLUMN: 'Y',
-    FLD_TBAR_BUTTONS: { TBAR_CONFIG: [{ FORM_ID: barForm.id }] },
-    FLD_GLOBAL_DATE_FILTER_IND: 'Y',
-    FLD_POSSIBLE_DATE_FILTERS: dateRanges,
-    FLD_COLUMN_LIST: [
-      column('BOOKING_NO'),
-      column('KIND', 'string', { FLD_COLUMN_DISPLAY_NAME_KEY: 'BOOKING_KIND' }),
-      column('STATE', 'string', { FLD_COLUMN_DISPLAY_NAME_KEY: 'BOOKING_STATE' }),
-      column('DETAILS', 'string', {
-        FLD_COLUMN_DISPLAY_NAME_KEY: 'BOOKING_DETAILS',
-        FLD_PRIORITY: '2',
-      }),
-      column('BOOKED_ON', 'date', { FLD_PRIORITY: '2' }),
-    ],
-  },
-});
+/** On a web page nothing stands above the records. */
+const aboveRecords = {
+  FLD_TBAR_BUTTONS: { TBAR_CONFIG: [{ FORM_ID: barForm.id }] },
+  FLD_GLOBAL_DATE_FILTER_IND: 'Y',
+  FLD_POSSIBLE_DATE_FILTERS: dateRanges,
+};
+
+export const bookingsFor = ({ binding }: User) =>
+  widget('BOOKINGS_APP', 'LIST', {
+    sync: 'never',
+    records: ({ SHOWN_KIND = 'ALL' }, context) =>
+      bookingsOf(context).filter(({ KIND }) => SHOWN_KIND === 'ALL' || KIND === SHOWN_KIND),
+    additionalData: { UNIQUE_COLUMN: 'BOOKING_NO' },
+    menu: recordMenu(['SHOW_BOOKING']),
+    view: {
+      VIEW_ID: 'BOOKINGS_VIEW',
+      VIEW_DISPLAY_NM: 'LBL_BOOKINGS',
+      TEMPLATE_ID: 'NONE',
+      FLD_TOOLS_LIST: 'REFRESH',
+      FLD_RECORDS_PER_PAGE: '10',
+      FLD_TOTAL_RESULT_IND: 'Y',
+      FLD_CONTEXT_ACTION_IND: 'Y',
+      FLD_CONTEXT_COLUMN: 'Y',
+      ...(binding !== 'web' && aboveRecords),
+      FLD_COLUMN_LIST: [
+        column('BOOKING_NO'),
+        column('KIND', 'string', { FLD_COLUMN_DISPLAY_NAME_KEY: 'BOOKING_KIND' }),
+        column('STATE', 'string', { FLD_COLUMN_DISPLAY_NAME_KEY: 'BOOKING_STATE' }),
+        column('DETAILS', 'string', {
+          FLD_COLUMN_DISPLAY_NAME_KEY: 'BOOKING_DETAILS',
+          FLD_PRIORITY: '2',
+        }),
+        column('BOOKED_ON', 'date', { FLD_PRIORITY: '2' }),
+      ],
+    },
+  });

@@ -2,7 +2,8 @@ import { formContainer, item } from '../../builders/forms';
 import { formWidget, viewOf, type Widget } from '../../builders/widgets';
 import { layout, slot, type Workspace, workspace } from '../../builders/workspaces';
 import type { User } from '../../core/sessions/user';
-import { bookingsList } from '../bookings/list';
+import type { Binding } from '../../core/startUp/bindings';
+import { bookingsFor } from '../bookings/list';
 import { adapterForm } from './adapterForm';
 import { exampleForm } from './exampleForm';
 import { productForm } from './productForm';
@@ -45,11 +46,17 @@ export const formWidgets = [formsByTab, ...Object.values(ownTabs)].flatMap((tabs
 
 const slotOf = (one: Widget) => slot(one, { WIDGET_BUNDLE_KEY: viewOf(one)?.FLD_BUNDLE_KEY });
 
-export function formsWorkspaceFor({ binding }: User): Workspace {
+/** A web page draws neither. */
+const tabsFor = (binding: Binding) => {
+  if (binding === 'web') return {};
+  return binding === 'desktop' ? ownTabs.desktop : ownTabs.phone;
+};
+
+export function formsWorkspaceFor(user: User): Workspace {
   const tabs = {
     ...formsByTab,
-    FORMS_SENDING: [...formsByTab.FORMS_SENDING, bookingsList],
-    ...(binding === 'desktop' ? ownTabs.desktop : ownTabs.phone),
+    FORMS_SENDING: [...formsByTab.FORMS_SENDING, bookingsFor(user)],
+    ...tabsFor(user.binding),
   };
   return workspace(
     'FORMS_WS',

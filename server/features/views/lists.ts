@@ -1,5 +1,6 @@
 import { viewOf } from '../../builders/widgets';
 import type { Context } from '../../core/marketplace';
+import type { Binding } from '../../core/startUp/bindings';
 import { listAnswer } from '../../core/transport/envelopes';
 import type { Fields } from '../../core/transport/request';
 import { type ChartColumn, customize, readCustomization } from './customize';
@@ -68,14 +69,15 @@ function groupPage(fields: Fields, context: Context) {
 /** The first page of a paging list has so many records, when a desktop asks for no number. */
 const pageSize = '45';
 
-/**
- * Answers a list on the screen. Printed and exported lists have all their records, and the touch
- * screens show the members of all groups in one table.
- */
+/** These show the members of all groups in one table. */
+const bindingsWithoutGroups: Binding[] = ['touch', 'web'];
+
+/** Answers a list on the screen. Printed and exported lists have all their records. */
 export function shownData(fields: Fields, context: Context) {
   const widget = context.widgets.get(fields.WIDGET_ID ?? '');
   const viewType = widget && viewOf(widget)?.FLD_VIEW_TYPE;
-  const isInGroups = viewType === 'ADVGROUP' && context.user.binding !== 'touch';
+  const isInGroups =
+    viewType === 'ADVGROUP' && !bindingsWithoutGroups.includes(context.user.binding);
   if (isInGroups && !fields.DATA_REQ_TYPE) return groupPage(fields, context);
   const isFirstPage = viewType === 'PAGING' && !fields.limit;
   return listData(isFirstPage ? { ...fields, limit: pageSize } : fields, context);

@@ -1,0 +1,45 @@
+import { tell } from './MARKET_PAGES.js';
+
+vq.BreadCrumbManager.registerCrumbs('CATALOGUE_WS', [
+  { LABEL: 'Suppliers', WORKSPACE_ID: 'SUPPLIERS_WS' },
+  { LABEL: 'Catalogue' },
+]);
+
+const openOffer = ({ OFFER_ID }) =>
+  vq.appLauncher.launchApp({
+    appLaunchMode: 'popup',
+    widgetId: 'OFFER_APP',
+    WGT_HEADER_IND: 'N',
+    uData: { OFFER_ID },
+  });
+
+/** Holds the offers that the user has ticked, on whichever page, by their numbers. */
+const compared = new Map();
+
+function toggleCompared(offer) {
+  if (!compared.delete(offer.OFFER_ID)) compared.set(offer.OFFER_ID, offer);
+}
+
+const clickHandlers = { TITLE: openOffer, COMPARE: toggleCompared };
+
+for (const widgetId of ['OFFER_TILES_APP', 'NEW_GOODS_APP']) {
+  VWEH.registerHandler(widgetId, VWEC.CELL_CLICK, ({ record, columnId }) =>
+    clickHandlers[columnId]?.(record),
+  );
+}
+
+/** A page that comes again is drawn without its ticks. */
+VWEH.registerHandler('OFFER_TILES_APP', VWEC.AFTER_TEMPLATE_LOAD, function () {
+  const records = this.renderer.getRecords();
+  for (const box of this.elem.querySelectorAll('[column_id="COMPARE"]')) {
+    box.checked = compared.has(records[box.getAttribute('record_curr')]?.OFFER_ID);
+  }
+});
+
+VWEH.registerHandler('OFFER_TILES_APP', VWEC.BBAR_BUTTON_CLICK, () => {
+  const offers = [...compared.values()].sort((one, other) => one.PRICE - other.PRICE);
+  const lines = offers.map(
+    ({ TITLE, SUPPLIER, PRICE_TEXT }) => `${TITLE} by ${SUPPLIER}: ${PRICE_TEXT}`,
+  );
+  tell('Compare offers', ...(lines.length ? lines : ['Tick the offers that you want to compare.']));
+});

@@ -1,0 +1,78 @@
+import { QUICK_SUPPLIES } from '../incidents/records/catalogue';
+import type { PRODUCTS } from '../orders/records/offers';
+import { SELLER } from '../orders/records/parties';
+
+export type Goods = keyof typeof PRODUCTS;
+
+/** Says how a supplier delivers: soon, with some delay, or far too late. */
+export type Punctuality = 'SO' | 'SP' | 'SU';
+
+export interface Supplier {
+  id: string;
+  name: string;
+  city: string;
+  /** Is added to the usual price, in per cent. */
+  surcharge: number;
+  /** Those of the last year and of this one. */
+  ratings: [Punctuality, Punctuality];
+  /** Is what the supplier means to sell this year, in rupees. */
+  target: number;
+  sells: Goods[];
+}
+
+export const SUPPLIERS: Supplier[] = [
+  {
+    id: SELLER.orgId,
+    name: SELLER.name,
+    city: 'Pune',
+    surcharge: 0,
+    ratings: ['SP', 'SO'],
+    target: 2_400_000,
+    sells: ['officeChair', 'ledLamp', 'laserPrinter', 'ceilingFan', 'waterPurifier', 'copierPaper'],
+  },
+  {
+    id: QUICK_SUPPLIES.orgId,
+    name: QUICK_SUPPLIES.name,
+    city: 'Surat',
+    surcharge: 10,
+    ratings: ['SP', 'SU'],
+    target: 900_000,
+    sells: ['copierPaper', 'officeChair', 'fireExtinguisher', 'extensionBoard'],
+  },
+  {
+    id: 'ORG-3',
+    name: 'Deccan Furniture',
+    city: 'Nagpur',
+    surcharge: 4,
+    ratings: ['SO', 'SO'],
+    target: 1_500_000,
+    sells: ['steelCupboard', 'whiteboard', 'officeChair'],
+  },
+  {
+    id: 'ORG-4',
+    name: 'Bright Electricals',
+    city: 'Jaipur',
+    surcharge: -3,
+    ratings: ['SO', 'SP'],
+    target: 1_250_000,
+    sells: ['ceilingFan', 'extensionBoard', 'ledLamp', 'waterPurifier'],
+  },
+  {
+    id: 'ORG-5',
+    name: 'Coromandel Office',
+    city: 'Chennai',
+    surcharge: 2,
+    ratings: ['SP', 'SP'],
+    target: 3_100_000,
+    sells: ['desktopComputer', 'laserPrinter', 'copierPaper', 'whiteboard', 'extensionBoard'],
+  },
+  {
+    id: 'ORG-6',
+    name: 'Himal Woollens',
+    city: 'Shimla',
+    surcharge: 6,
+    ratings: ['SU', 'SO'],
+    target: 450_000,
+    sells: ['woollenBlanket', 'fireExtinguisher', 'steelCupboard'],
+  },
+];

@@ -1,0 +1,14 @@
+import { serverScript } from '../../builders/scripts';
+import type { Feature } from '../../core/feature';
+import { sendEnquiry } from './enquiries';
+import { suppliersWorkspace, supplierWidgets } from './screens';
+import texts from './texts.json';
+
+/** Serves the suppliers of the market to the web pages, which alone can show them. */
+export const suppliers: Feature = {
+  workspaces: (_, widgets) => [suppliersWorkspace(widgets)],
+  widgets: ({ workspaces }) => (workspaces.includes('SUPPLIERS_WS') ? supplierWidgets : []),
+  texts,
+  modules: serverScript('suppliers', 'WSPACE_SUPPLIERS_WS'),
+  actions: { 'SEND_ENQUIRY / SUPPLIERS': sendEnquiry },
+};

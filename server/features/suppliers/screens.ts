@@ -1,0 +1,132 @@
+import { plainList } from '../../builders/plainList';
+import {
+  button,
+  column,
+  container,
+  recordMenu,
+  type View,
+  type Widget,
+  widget,
+} from '../../builders/widgets';
+import { layout, slot, workspace } from '../../builders/workspaces';
+import { MARKET_OFFERS } from '../catalogue/offers';
+import { SUPPLIERS } from '../catalogue/suppliers';
+import { enquiry, paragraph, priceRow, step } from './templates';
+
+const TAX = 1.18;
+
+const offersOf = (supplierId: string) =>
+  MARKET_OFFERS.filter(({ SUPPLIER_ID }) => SUPPLIER_ID === supplierId);
+
+const suppliers = widget('SUPPLIERS_APP', 'OUTLOOK', {
+  view: {
+    VIEW_DISPLAY_NM: 'LBL_SUPPLIERS_APP',
+    FLD_TOOLS_LIST: '',
+    FLD_RECORDS_PER_PAGE: '10',
+    FLD_CONTEXT_ACTION_IND: 'Y',
+    FLD_COLUMN_LIST: [
+      column('SUPPLIER', 'string', { FLD_DD_REQ_IND: 'Y' }),
+      column('SUPPLIER_CITY'),
+      column('RATINGS_PREV'),
+      column('RATINGS_CURR'),
+      column('OFFERS_MADE', 'int'),
+      column('PRICE_TGT_CURR', 'int'),
+    ],
+  },
+  menu: recordMenu(['CALL_SUPPLIER', 'RATE_SUPPLIER']),
+  records: SUPPLIERS.map(({ id, name, city, ratings, target }) => ({
+    SUPPLIER_ID: id,
+    SUPPLIER: name,
+    SUPPLIER_CITY: city,
+    RATINGS_PREV: ratings[0],
+    RATINGS_CURR: ratings[1],
+    OFFERS_MADE: offersOf(id).length,
+    PRICE_TGT_CURR: target,
+  })),
+});
+
+/** The script computes the price with tax anew when the user changes the other. */
+const prices = plainList(
+  'PRICE_LIST_APP',
+  [column('ARTICLE'), column('NET_PRICE', 'float'), column('GROSS_PRICE', 'float')],
+  offersOf('ORG-1').map(({ TITLE, PRICE }) => ({
+    ARTICLE: TITLE,
+    NET_PRICE: PRICE.toFixed(2),
+    GROSS_PRICE: (PRICE * TAX).toFixed(2),
+  })),
+  {
+    FLD_SELECTION_TYPE: 'ROW_MULTIPLE',
+    TEMPLATE_CONFIG: priceRow,
+    FLD_BBAR_BUTTONS: {
+      POSITIVE_BUTTONS: [button('ADD_ARTICLE')],
+      NEGATIVE_BUTTONS: [button('REMOVE_ARTICLES')],
+    },
+  },
+);
+
+const templated = (id: string, TEMPLATE_CONFIG: string, record: object, view: View = {}) =>
+  widget(id, 'TEMPLATE', {
+    view: { VIEW_DISPLAY_NM: `LBL_${id}`, FLD_TOOLS_LIST: '', TEMPLATE_CONFIG, ...view },
+    records: [record],
+  });
+
+const enquiryForm = widget('ENQUIRY_APP', 'FORM', {
+  view: { VIEW_DISPLAY_NM: 'LBL_ENQUIRY_APP', FLD_TOOLS_LIST: '', TEMPLATE_CONFIG: enquiry },
+  records: [{ SUPPLIERS: SUPPLIERS.map(({ id, name }) => ({ SUPPLIER_ID: id, SUPPLIER: name })) }],
+});
+
+const terms = Object.entries({
+  DELIVERY_TERMS_APP: 'Suppliers deliver within 15 days of the order, to the place that it names.',
+  PAYMENT_TERMS_APP: 'You pay within 10 days of the acceptance, through the marketplace.',
+  RETURN_TERMS_APP: 'Goods with a fault go back within 30 days, at the cost of the supplier.',
+}).map(([id, TEXT]) => templated(id, paragraph, { TEXT }));
+
+const steps = [
+  ['Ask', 'Tell several suppliers what you need, and by which day.'],
+  ['Compare', 'Tick their offers in the catalogue, and see which costs least.'],
+  ['Order', 'Place the order with one of them. The others are told.'],
+].map(([TITLE, TEXT], index, { length }) =>
+  templated(`BUYING_STEP_${index + 1}_APP`, step, {
+    TITLE: `${index + 1}. ${TITLE}`,
+    TEXT,
+    BACK: index > 0,
+    NEXT: index < length - 1,
+  }),
+);
+
+const termsTabs = container('TERMS_APP', 'TAB', terms, { WGT_DISPLAY_NM: 'LBL_TERMS_APP' });
+const stepCards = container('STEPS_APP', 'CARD', steps, { WGT_DISPLAY_NM: 'LBL_STEPS_APP' });
+
+export const supplierWidgets = [
+  suppliers,
+  prices,
+  enquiryForm,
+  ...terms,
+  ...steps,
+  termsTabs,
+  stepCards,
+];
+
+const atRight = { BLOCK_POSITION: 'RIGHT' };
+
+const widgetsBeside = { LAYOUT_LAYOUT: 'TWO-COLUMN', LAYOUT_PROPORTION: '50,50' };
+
+/** The map is that of the gallery. */
+export const suppliersWorkspace = (widgets: Map<string, Widget>) => {
+  const map = widgets.get('MAP_EXAMPLE_APP');
+  return workspace('SUPPLIERS_WS', [
+    layout('SUPPLIERS', [suppliers]),
+    layout(
+      'SUPPLIERS_MORE',
+      [
+        slot(prices),
+        slot(termsTabs),
+        slot(enquiryForm, atRight),
+        slot(stepCards, atRight),
+        // A map shows its title as it stands.
+        ...(map ? [slot(map, { WGT_TITLE: 'Stores', ...atRight })] : []),
+      ],
+      { ...widgetsBeside, POSITION: '2' },
+    ),
+  ]);
+};

@@ -1,0 +1,38 @@
+import { inlineTemplate } from '../../builders/widgets';
+
+// The web pages fill a template for each record, and keep what stands in its outer element.
+
+const cell = 'RECORD_CURR="{{RECORD_CURR}}"';
+
+export const priceRow = inlineTemplate(`<tr>
+<td><input data-input="true" COLUMN_ID="ARTICLE" ${cell} value="{{ARTICLE}}" aria-label="Article"></td>
+<td class="is-number"><input class="market-price-field" inputmode="decimal" data-input="true" COLUMN_ID="NET_PRICE" ${cell} value="{{NET_PRICE}}" aria-label="Price"></td>
+<td class="is-number" column_id="GROSS_PRICE">{{GROSS_PRICE}}</td>
+</tr>`);
+
+export const enquiry = inlineTemplate(`<div>
+<div class="market-form">
+<label>Supplier
+<select ITEM_ID="SUPPLIER_ID" data-input="true">
+{{#each SUPPLIERS}}<option value="{{SUPPLIER_ID}}">{{SUPPLIER}}</option>{{/each}}
+</select></label>
+<label>What do you need?
+<textarea ITEM_ID="ENQUIRY" data-input="true" rows="4" maxlength="500" aria-describedby="ENQUIRY_FAULT"></textarea></label>
+<div ITEM_ID="ENQUIRY_ERR" id="ENQUIRY_FAULT" class="market-fault" role="alert"></div>
+<label class="market-box"><input type="checkbox" ITEM_ID="IS_URGENT" data-input="true" value="Y"> It is urgent</label>
+<button type="button" class="btn-pos" ITEM_ID="SEND_ENQUIRY" data-action="true">Send</button>
+</div>
+</div>`);
+
+export const paragraph = inlineTemplate('<div><p class="market-text">{{TEXT}}</p></div>');
+
+export const step = inlineTemplate(`<div>
+<div class="market-step">
+<h3>{{TITLE}}</h3>
+<p>{{TEXT}}</p>
+<p>
+{{#if BACK}}<button type="button" class="btn-neg" data-action="true" COLUMN_ID="BACK" RECORD_CURR="{{RECORD_CURR}}">Back</button>{{/if}}
+{{#if NEXT}}<button type="button" class="btn-pos" data-action="true" COLUMN_ID="NEXT" RECORD_CURR="{{RECORD_CURR}}">Next</button>{{/if}}
+</p>
+</div>
+</div>`);
