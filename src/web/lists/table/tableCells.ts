@@ -1,0 +1,47 @@
+import type { StoreRecord } from '#core/store/storeRecord';
+import { element } from '#kit/document/element';
+import { CellMarkup, cellValue, isNumeric } from '#kit/lists/cells';
+import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
+import type { TableColumn } from './tableColumns';
+
+type MenuEntries = ReturnType<WidgetMetadata['getContextMenu']>;
+
+/** Returns a value in the form of its column, as an element or a text. */
+export function cellContent({ id, type, source }: TableColumn, record: StoreRecord): Node | string {
+  const shown = cellValue(type, record[id], source, record);
+  if (!(shown instanceof CellMarkup)) return String(shown ?? '');
+  const holder = element('span');
+  holder.innerHTML = String(shown);
+  return holder;
+}
+
+/** Makes the cell of a value. The position is that of the record in the store. */
+export function valueCell(
+  column: TableColumn,
+  record: StoreRecord,
+  position: number,
+): HTMLTableCellElement {
+  const mark = { record_curr: position, column_id: column.id };
+  const content = cellContent(column, record);
+  return element(
+    'td',
+    { ...mark, class: isNumeric(column.type) ? 'is-number' : undefined },
+    column.hasLinks && content
+      ? element('a', { ...mark, class: 'drilldown', 'data-action': 'true', href: '#' }, content)
+      : content,
+  );
+}
+
+/** Makes the cell with the menu of a record. Each entry is a button of its own. */
+export const menuCell = (entries: MenuEntries, position: number): HTMLTableCellElement =>
+  element(
+    'td',
+    { class: 'wux-type-menu', 'wux-type': 'menu', width: entries.length > 1 ? '30%' : '25%' },
+    ...entries.map(({ MENU_ID, TITLE }) =>
+      element(
+        'a',
+        { class: 'button blue', href: '#', 'menu-id': MENU_ID, record_curr: position },
+        TITLE,
+      ),
+    ),
+  );

@@ -1,0 +1,27 @@
+import type { Fields } from '#core/store/storeRecord';
+import { element } from '#kit/document/element';
+import { isNumeric } from '#kit/lists/cells';
+import type { TableColumn } from './tableColumns';
+import './tableHead.css';
+
+/** Makes the head of a column. The title of a sortable one is a button. */
+export const headCell = ({ id, title, type, isSortable }: TableColumn): HTMLElement =>
+  element(
+    'th',
+    { scope: 'col', column_id: id, class: isNumeric(type) ? 'is-number' : undefined },
+    isSortable ? element('button', { type: 'button', class: 'web-table__sort' }, title) : title,
+  );
+
+const orders = { ASC: 'ascending', DESC: 'descending' } as const;
+
+/** Shows by which column the records came sorted, as the fields of their request say. */
+export function markOrder(head: ParentNode, { sort, dir }: Fields): void {
+  for (const cell of head.querySelectorAll('th[column_id]')) {
+    const isSorted = cell.getAttribute('column_id') === sort;
+    cell.ariaSort = isSorted ? orders[dir === 'DESC' ? 'DESC' : 'ASC'] : null;
+  }
+}
+
+/** Returns the order that a click on the head asks for: first rising, then falling. */
+export const nextOrder = (cell: Element): keyof typeof orders =>
+  cell.ariaSort === orders.ASC ? 'DESC' : 'ASC';
