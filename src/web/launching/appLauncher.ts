@@ -1,3 +1,4 @@
+import type { Listener } from '#core/events/observable';
 import { LOGGER } from '#core/log/logger';
 import { vq } from '#core/root';
 import { isEmpty, isString } from '#core/values/kinds';
@@ -7,6 +8,8 @@ import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { LaunchData } from '#workspace/contract/containers';
 import type { WidgetAppConfig } from '#workspace/contract/widgetApp';
 import type { WindowContent } from '#workspace/contract/window';
+import { viewTitle } from '../views/shared/viewPlace';
+import type { WebView } from '../views/shared/webView';
 import { startApp } from '../widgets/startApp';
 import { closePopup, createLayer, openPopup } from './popup';
 
@@ -17,6 +20,7 @@ interface AppLaunch extends Partial<WidgetAppConfig> {
   widgetId?: string;
   layoutId?: string;
   workspaceId?: string;
+  callback?: Listener;
   [member: string]: unknown;
 }
 
@@ -37,9 +41,16 @@ const widgetWidth = 'min(100%, 960px)';
 function openWidget(launch: AppLaunch): void {
   const { widgetId } = launch;
   if (isEmpty(widgetId)) return;
+  const { callback } = launch;
   const content = createLayer(`${widgetId}_POP-UP`);
-  openPopup({ content: createLayer('', content), width: widgetWidth });
-  startApp(Object.assign(launch, { elem: content, WIDGET_ID: String(widgetId) }));
+  const popup = openPopup({ content: createLayer('', content), width: widgetWidth });
+  startApp({
+    ...Object.assign(launch, { elem: content, WIDGET_ID: String(widgetId) }),
+    callback(view: WebView) {
+      popup.setTitle(viewTitle(view));
+      callback?.call(this, view);
+    },
+  });
 }
 
 function openWorkspace(workspaceId = '', params: LaunchData): void {

@@ -1,6 +1,7 @@
 import { DocumentLayer } from '#kit/document/layer';
 import type { WindowContent } from '#workspace/contract/window';
 import { Frame } from '../windows/frame/frame';
+import './popup.css';
 
 interface Popup {
   content: WindowContent;
@@ -26,8 +27,9 @@ export function closePopup(): void {
 }
 
 /** Shows the only pop-up of the page. Only its close button and business code close it. */
-export function openPopup({ content, mainClass, width }: Popup): void {
+export function openPopup({ content, mainClass, width }: Popup): Frame {
   closePopup();
   opened = new Frame({ content, cls: mainClass, width, close: closePopup, closeOnEscape: false });
   opened.open();
+  return opened;
 }
