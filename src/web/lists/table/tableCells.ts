@@ -21,14 +21,15 @@ export function valueCell(
   record: StoreRecord,
   position: number,
 ): HTMLTableCellElement {
-  const mark = { record_curr: position, column_id: column.id };
   const content = cellContent(column, record);
+  const mark = { record_curr: position, column_id: column.id };
+  const className = isNumeric(column.type) ? 'is-number' : undefined;
+  if (!column.hasLinks || !content) return element('td', { ...mark, class: className }, content);
+  // The column stands at the link alone, so that a new value replaces the text and not the link.
   return element(
     'td',
-    { ...mark, class: isNumeric(column.type) ? 'is-number' : undefined },
-    column.hasLinks && content
-      ? element('a', { ...mark, class: 'drilldown', 'data-action': 'true', href: '#' }, content)
-      : content,
+    { record_curr: position, class: className },
+    element('a', { ...mark, class: 'drilldown', 'data-action': 'true', href: '#' }, content),
   );
 }
 
@@ -45,3 +46,31 @@ export const menuCell = (entries: MenuEntries, position: number): HTMLTableCellE
       ),
     ),
   );
+
+interface BoxSettings {
+  label: string;
+  /** Is missing for a box that stands for several records. */
+  position?: number;
+  /** The record came selected. */
+  isSelected?: boolean;
+}
+
+/** Makes the cell with the box that selects a row. */
+export const boxCell = ({ label, position, isSelected }: BoxSettings): HTMLTableCellElement =>
+  element(
+    'td',
+    { class: 'wux-type-checkbox' },
+    element('input', {
+      type: 'checkbox',
+      'data-chk-single': 'true',
+      column_id: 'chk',
+      record_curr: position,
+      'data-checked': isSelected ? 'true' : undefined,
+      checked: isSelected,
+      'aria-label': label,
+    }),
+  );
+
+/** A click on a link or a control in a cell is none on the cell. */
+export const isOnCell = ({ target, currentTarget }: JQuery.TriggeredEvent): boolean =>
+  target.closest('a, button, input, label, select, textarea, td') === currentTarget;

@@ -1,0 +1,75 @@
+import { $ } from '#kit/document/jquery';
+import type { WebView } from '../views/shared/webView';
+import './pageBar/plugin';
+
+/** Shows one page of its records at a time. Business code reads these members. */
+export interface PagedView extends Pick<WebView, 'elem' | 'store'> {
+  perPage: number;
+  /** Counts the records of all pages. */
+  count: number;
+  /** Counts from 1. */
+  currentPage: number;
+  /** Is the id of the element that holds the page bar. */
+  paginationId: string;
+  /** Is empty while there is no page bar. */
+  paginationSelector?: JQuery;
+  /** The user has chosen the page on the bar, which marks it already. */
+  paginationTriggered: boolean;
+  /** The page bar calls it. */
+  handlePaginationClick(page: number): void;
+  reloadData(): void;
+}
+
+export function turnToPage(view: PagedView, page: number): void {
+  const { perPage } = view;
+  view.paginationTriggered = true;
+  view.currentPage = page;
+  view.store?.updateParams({ start: Math.abs((page - 1) * perPage), limit: perPage });
+  view.reloadData();
+}
+
+export function paginateTable(view: PagedView): void {
+  const { count, perPage, currentPage, handlePaginationClick } = view;
+  const place = $(view.elem).find(`#${CSS.escape(view.paginationId)}`);
+  const options = { items: count, itemsOnPage: perPage, currentPage, scope: view };
+  view.paginationSelector = place.wuxPagination({ ...options, handlePaginationClick });
+}
+
+/** The store tells which page is on show, also after one that didn't come. */
+function readPage(view: PagedView): number {
+  const start = Number(view.store?.params.start) || 0;
+  view.currentPage = Math.floor(start / view.perPage) + 1;
+  return start;
+}
+
+/**
+ * Takes the numbers of an answer, and keeps the page bar in step with them. Returns false for a page beyond
+ * the end, in whose place it asks for the last one: the records may have become fewer.
+ */
+export function takePage(view: PagedView): boolean {
+  const { perPage, paginationSelector } = view;
+  const start = readPage(view);
+  view.count = Number(view.store?.getTotalCount()) || 0;
+  const { count } = view;
+  if (count > 0 && start >= count) {
+    turnToPage(view, Math.ceil(count / perPage));
+    return false;
+  }
+  const isInStep =
+    view.paginationTriggered && paginationSelector?.wuxPagination('getItemsCount') === count;
+  view.paginationTriggered = false;
+  if (count <= perPage) {
+    paginationSelector?.wuxPagination('destroy');
+    view.paginationSelector = undefined;
+  } else if (!isInStep) {
+    paginateTable(view);
+  }
+  return true;
+}
+
+/** The page asked for didn't come, so the bar marks the one on show. */
+export function keepPage(view: PagedView): void {
+  readPage(view);
+  view.paginationTriggered = false;
+  view.paginationSelector?.wuxPagination('drawPage', view.currentPage);
+}
