@@ -29,9 +29,9 @@ for (const widgetId of ['OFFER_TILES_APP', 'NEW_GOODS_APP']) {
 }
 
 /** A page that comes again is drawn without its ticks. */
-VWEH.registerHandler('OFFER_TILES_APP', VWEC.AFTER_TEMPLATE_LOAD, function () {
+VWEH.registerHandler('OFFER_TILES_APP', VWEC.AFTER_TEMPLATE_LOAD, function ({ elem }) {
   const records = this.renderer.getRecords();
-  for (const box of this.elem.querySelectorAll('[column_id="COMPARE"]')) {
+  for (const box of elem.querySelectorAll('[column_id="COMPARE"]')) {
     box.checked = compared.has(records[box.getAttribute('record_curr')]?.OFFER_ID);
   }
 });
