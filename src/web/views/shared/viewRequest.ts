@@ -8,7 +8,8 @@ import type { WebView } from './webView';
 /** Both hold further fields. Views differ in which of them decides on a field that both hold. */
 export type Decider = 'address' | 'businessCode';
 
-const fixedFields = (view: WebView): RequestParams => ({
+/** Returns the fields that neither the address nor business code may add to. */
+export const fixedFields = (view: WebView): RequestParams => ({
   __LISTVIEW_REQUEST: 'Y',
   PAGE_CODE_TYPE: 'VDF_CODE',
   INPUT_ACTION: 'INIT_DATA_ACTION',
@@ -44,7 +45,7 @@ export function addressFields(uData: object = {}): RequestParams {
 }
 
 /** Business code fills the record that it gets, or returns one. The first that answers decides. */
-function businessFields(view: WebView): RequestParams {
+export function businessFields(view: WebView): RequestParams {
   const fields: RequestParams = {};
   const answers = view.viewConf.raiseEvent(VWEC.EXTRA_PARAMS_HDLR, fields);
   return Object.assign(fields, ...answers.filter(isObject).reverse());

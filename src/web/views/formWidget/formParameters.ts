@@ -1,0 +1,32 @@
+import type { RequestParams } from '#core/server/requestConfig';
+import { addressFields, businessFields } from '../shared/viewRequest';
+import type { WebView } from '../shared/webView';
+
+/** These fields say which form a request is for, and what of it. No link decides on them. */
+const ofFramework = [
+  'FORM_ID',
+  'ADD_DATA_ITEM_IDS',
+  'ADD_DATA_ITEM_COUNT',
+  'JSON_TO_HASH_MAP_SUPPORT_FLAG',
+  '__FRAMEWORK_REQUEST',
+  '__PIGGYBACKREQUEST',
+];
+
+/** These members of a widget are objects and functions of the page. */
+const ofWidget = ['md', 'viewConf', 'rb', 'callback', 'layoutScope'];
+
+const without = (fields: object = {}, names: string[]): RequestParams =>
+  Object.fromEntries(Object.entries(fields).filter(([name]) => !names.includes(name)));
+
+/** Returns what goes with the requests for the form. The address decides on a field that business code gives, too. */
+export const formParameters = (view: WebView): RequestParams => ({
+  ...businessFields(view),
+  ...without(addressFields(view.uData), ofFramework),
+});
+
+/**
+ * Returns the parameters that a widget inside the form takes as its members. Those of the address only go with its
+ * requests, since anybody can write a link.
+ */
+export const widgetParameters = (parameters?: object, uData: object = {}): RequestParams =>
+  without(parameters, [...ofWidget, ...Object.keys(uData)]);
