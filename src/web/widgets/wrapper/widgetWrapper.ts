@@ -3,12 +3,21 @@ import { $ } from '#kit/document/jquery';
 import type { View } from '#workspace/contract/view';
 import type { RendererObject } from '#workspace/widgets/widgets';
 
+interface WrappedView extends RendererObject, Partial<View> {
+  getExactSelections?(): unknown[];
+}
+
 /** Offers business code those operations on a widget that serve it in every binding. */
 export class WidgetWrapper {
-  constructor(private readonly view: RendererObject & Partial<View>) {}
+  constructor(private readonly view: WrappedView) {}
 
   refresh(): void {
     this.view.reloadData?.();
+  }
+
+  /** Returns the records that the user has ticked. */
+  getSelectedRows(): unknown[] | undefined {
+    return this.view.getExactSelections?.();
   }
 
   show(): void {
