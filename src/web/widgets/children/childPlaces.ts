@@ -59,6 +59,7 @@ export function activateChild(
   { multiWidgetManager, uData }: Pick<ChildrenConfig, 'multiWidgetManager' | 'uData'>,
   place: HTMLElement,
   parent: Component,
+  loadingInContainer = true,
 ): void {
   const child = childIn(place);
   if (child.initialized) {
@@ -66,7 +67,7 @@ export function activateChild(
     return;
   }
   const { WIDGET_ID } = child;
-  const loading = { loadingInContainer: true, parent };
+  const loading = { loadingInContainer, parent };
   multiWidgetManager.instantiateApp({ elem: place, WIDGET_ID, uData, ...loading });
   child.initialized = true;
 }

@@ -28,7 +28,8 @@ export class ChildrenInColumns extends Component {
     for (const child of childrenOf(config)) {
       const childPlace = createPlace(child, { class: 'web-widget' });
       columns?.createColComps(child, childPlace);
-      activateChild(config, childPlace, this);
+      // No tab tells the title of the child, so its view does.
+      activateChild(config, childPlace, this, false);
     }
   }
 }
