@@ -1,0 +1,4 @@
+import { describeForms } from '../../forms/suite';
+import { web } from './driver';
+
+describeForms(web);
