@@ -29,6 +29,8 @@ export interface FieldsDriver extends FormDriver {
   repeatsIds?(element: Element): boolean;
   /** An item that is no longer read-only is not disabled any more, either. */
   unlocksWithReadOnly?: boolean;
+  /** Names the item types whose stored value never shows in edit mode. What the user types does. */
+  hidesStored?: string[];
   /** Names the item types that raise CHANGE for a single value set by code, too. */
   tellsCodeValue?: string[];
 }

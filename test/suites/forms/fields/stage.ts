@@ -17,18 +17,28 @@ export const entryOf = ({ entered, shown }: Sample): string => entered ?? shown;
 export const textOf = ({ viewed, shown }: Sample, mode: Mode): string =>
   (mode === 'view' && viewed) || shown;
 
+const hidden = (sample: Sample): Sample => ({
+  ...sample,
+  shown: '',
+  viewed: textOf(sample, 'view'),
+  entered: entryOf(sample),
+});
+
 /** Serves forms that hold one field of a kind, and opens them. */
 export class FieldStage {
   readonly kind: FieldKind;
+  private readonly hidesStored: boolean;
 
   constructor(
     readonly driver: FieldsDriver,
     kind: FieldKind,
   ) {
-    const { samples, blank, itemType } = kind;
+    const { blank, itemType } = kind;
+    const samples = driver.samples?.[itemType] ?? kind.samples;
+    this.hidesStored = driver.hidesStored?.includes(itemType) ?? false;
     this.kind = {
       ...kind,
-      samples: driver.samples?.[itemType] ?? samples,
+      samples: this.hidesStored ? [hidden(samples[0]), hidden(samples[1])] : samples,
       blank: driver.blanks?.[itemType] ?? blank,
       lacks: [...(kind.lacks ?? []), ...(driver.lacks?.[itemType] ?? [])],
     };
@@ -42,6 +52,11 @@ export class FieldStage {
 
   has(...features: Feature[]): boolean {
     return !features.some((feature) => this.kind.lacks?.includes(feature));
+  }
+
+  /** Returns what the user reads after entering this. */
+  afterEntry(sample: Sample): Sample {
+    return this.hidesStored ? { ...sample, shown: entryOf(sample) } : sample;
   }
 
   /** Returns the CHANGEs that are raised after code has set this value alone. */

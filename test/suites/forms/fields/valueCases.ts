@@ -53,7 +53,7 @@ export function valueCases(stage: FieldStage): void {
       await untilShown(first.shown);
       await field.enter(entryOf(second));
       await expect.poll(stored).toEqual(second.stored);
-      await untilShown(second.shown);
+      await untilShown(stage.afterEntry(second).shown);
       expect(changed.mock.calls).toEqual([[second.stored, undefined, undefined]]);
       expect(manager.model.dataChanged).toBe(true);
     });
@@ -74,7 +74,7 @@ export function valueCases(stage: FieldStage): void {
 
     if (stage.has('input')) {
       await fieldAt(1).enter(entryOf(second));
-      await untilSecondRowHas(second);
+      await untilSecondRowHas(stage.afterEntry(second));
       expect(changed.mock.calls).toEqual([[second.stored, 1, rowsId]]);
       changed.mockClear();
     }

@@ -1,6 +1,6 @@
 import { vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
-import { type Controls, named, typed, within } from '../../../forms/fields/control';
+import { type Controls, named, typed, within } from '../fields/control';
 
 const tap = (cell: HTMLElement, selector: string) =>
   userEvent.click(within(cell, `.vq-date-picker ${selector}`));

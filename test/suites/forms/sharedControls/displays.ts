@@ -1,4 +1,4 @@
-import { type Control, type Controls, named, within } from '../../../forms/fields/control';
+import { type Control, type Controls, named, within } from '../fields/control';
 
 const text: Control = { shown: (cell) => named(cell).textContent };
 

@@ -1,4 +1,4 @@
-import { type Controls, edited, typed } from '../../../forms/fields/control';
+import { type Controls, edited, typed } from '../fields/control';
 
 export const controls: Controls = {
   'wux-textfield': typed,

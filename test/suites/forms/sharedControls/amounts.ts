@@ -1,5 +1,5 @@
 import { userEvent } from 'vitest/browser';
-import { type Control, type Controls, named, typed, within } from '../../../forms/fields/control';
+import { type Control, type Controls, named, typed, within } from '../fields/control';
 
 const amount: Control = {
   ...typed,
@@ -15,9 +15,9 @@ const amount: Control = {
 const spinner: Control = {
   shown: typed.shown,
   async enter(cell, entry) {
-    const [down, up] = cell.querySelectorAll('button');
-    const by = Number(named(cell).value) > Number(entry) ? down : up;
-    while (by && named(cell).value !== entry) await userEvent.click(by);
+    const isLess = Number(entry) < Number(named(cell).value);
+    const by = within(cell, isLess ? '.flaticon-minus' : '.flaticon-add');
+    while (named(cell).value !== entry) await userEvent.click(by);
   },
   async attemptInput(cell) {
     for (const button of cell.querySelectorAll('button')) button.click();

@@ -1,5 +1,5 @@
 import { page, userEvent } from 'vitest/browser';
-import { type Control, type Controls, named, ticked, within } from '../../../forms/fields/control';
+import { type Control, type Controls, named, ticked, within } from '../fields/control';
 
 const combo: Control = {
   shown: (cell) => named<HTMLSelectElement>(cell).selectedOptions[0]?.text ?? '',

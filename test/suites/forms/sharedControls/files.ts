@@ -1,4 +1,4 @@
-import type { Controls } from '../../../forms/fields/control';
+import type { Controls } from '../fields/control';
 
 export const controls: Controls = {
   'wux-fileuploadpanel': {

@@ -1,5 +1,5 @@
 import { page, userEvent } from 'vitest/browser';
-import { type Control, type Controls, named, typed } from '../../../forms/fields/control';
+import { type Control, type Controls, named, typed } from '../fields/control';
 
 async function takeSuggestion(cell: HTMLElement, label: string): Promise<void> {
   await userEvent.fill(named(cell), label.slice(0, 2));

@@ -1,0 +1,94 @@
+import { userEvent } from 'vitest/browser';
+import type { Field } from '#kit/fields/base/field';
+import { type Control, type Controls, named, within } from './fields/control';
+import type { ControlDriver, FieldsDriver } from './fields/driver';
+
+const files = import.meta.glob<{ controls?: Controls }>('./sharedControls/*.ts', { eager: true });
+const sharedControls: Controls = Object.assign(
+  {},
+  ...Object.values(files).map((file) => file.controls),
+);
+
+/** Taps the field's control, and types a digit. */
+async function tapAndType(cell: HTMLElement): Promise<void> {
+  await userEvent.click(named(cell), { force: true });
+  await userEvent.keyboard('1');
+  (document.activeElement as HTMLElement).blur();
+}
+
+function driverOf(cell: HTMLElement, control: Control): ControlDriver {
+  const controlOf = (): HTMLElement =>
+    (cell.parentCt as Partial<Field>).getControl?.() ?? named(cell);
+  const messages = () =>
+    [...cell.querySelectorAll('.vq-error__mandatory')].flatMap(
+      ({ textContent }) => textContent || [],
+    );
+  return {
+    async enter(entry) {
+      if (!control.enter) throw new Error(`A ${cell.dataset.itemId} takes no input.`);
+      await control.enter(cell, entry);
+    },
+    addFiles: (...chosen) => userEvent.upload(within(cell, 'input[type="file"]'), chosen),
+    attemptInput: () => (control.attemptInput ?? tapAndType)(cell),
+    shown: () => control.shown(cell),
+    control: controlOf,
+    label: () => within(cell, '.wux-label').textContent.trim(),
+    messages,
+    message: () => messages().join(),
+    isShown: () => cell.checkVisibility() && cell.offsetHeight > 0,
+    isEnabled: () => !controlOf().matches(':disabled, [aria-disabled="true"]'),
+  };
+}
+
+/** Nobody has a class for a carousel of widgets or the designer's panel here. */
+const undrawn = ['WIDGET_CAROUSEL', 'DESIGNER_PANEL'];
+
+/** Drives the fields that several bindings share. Each binding adds the controls that it draws in its own way. */
+export function sharedFields(own: Controls = {}) {
+  const controls: Partial<Controls> = { ...sharedControls, ...own };
+  return {
+    // An independent lookup has an empty cell in view mode.
+    undrawn: { edit: undrawn, view: [...undrawn, 'INDPNDNT_LKUP'] },
+    // Scripts count on the same id for an item in each row, and for each row of a form.
+    repeatsIds: ({ parentCt }) => parentCt !== undefined,
+
+    field(form, itemId, index = 0) {
+      const found = form.getFormView().querySelectorAll<HTMLElement>(`[data-item-id="${itemId}"]`);
+      const cell = found[index];
+      const control = controls[(cell?.parentCt as { xtype?: string } | undefined)?.xtype ?? ''];
+      if (!cell || !control) throw new Error(`The form has not drawn the field ${itemId}.`);
+      return driverOf(cell, control);
+    },
+
+    blanks: { DISPLAYFIELD: '--', TITLE: 'THING' },
+    unlocksWithReadOnly: true,
+    // A slider starts with its lowest number.
+    lacks: { SLIDER_FIELD: ['emptiness'] },
+    samples: {
+      // The keys are stored in the order of the options.
+      MUL_SEL_COMBO: [
+        { stored: ['PN'], shown: 'Pune' },
+        { stored: ['PN', 'KO'], shown: 'Pune, Kochi' },
+      ],
+      CHECKBOX: [
+        { stored: 'OK', shown: 'Agreed' },
+        { stored: undefined, shown: '' },
+      ],
+      // A colour is a text like any other.
+      COLOR_FIELD: [
+        { stored: '#14508C', shown: '#14508C' },
+        { stored: '#1A7F4B', shown: '#1A7F4B' },
+      ],
+      // It stores texts here, and not keys.
+      ITEMSELECTOR: [
+        { stored: ['Pune'], shown: 'Pune' },
+        { stored: ['Pune', 'Kochi'], shown: 'Pune, Kochi' },
+      ],
+      // The user steps the number, and begins with the lowest.
+      SPINNER: [
+        { stored: '1', shown: '1' },
+        { stored: '2', shown: '2' },
+      ],
+    },
+  } satisfies Partial<FieldsDriver>;
+}

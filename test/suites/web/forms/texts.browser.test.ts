@@ -1,0 +1,5 @@
+import { describeFields } from '../../forms/fields/suite';
+import { texts } from '../../forms/fields/table/texts';
+import { web } from './driver';
+
+describeFields(web, texts);
