@@ -3,3 +3,4 @@ import './density.css';
 import './widgets.css';
 import './tables.css';
 import './buttons.css';
+import './forms.css';
