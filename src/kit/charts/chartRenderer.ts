@@ -31,6 +31,8 @@ export interface ChartDefinition {
   renderAt: HTMLElement | string;
   /** The height in pixels. A chart is as wide as the element that it stands in. */
   height?: number;
+  /** The marks grow when the chart is rendered, unless the user wants no motion. */
+  isAnimated?: boolean;
   dataSource: DataSource;
   events: ChartEvents;
   /** The renderer keeps this for the event handlers, and does not read it. */

@@ -20,6 +20,8 @@ export interface ChartKind {
   /** The categories run from the top down, and the values from side to side. */
   isLying?: boolean;
   isStacked?: boolean;
+  /** Curves join the points in place of straight lines. */
+  isSmooth?: boolean;
   /** The attributes of a combination chart may rename its series. */
   isCombination?: boolean;
   hasSecondAxis?: boolean;
@@ -67,6 +69,7 @@ const kinds: Record<string, ChartKind> = {
   MSBAR2D: multiSeries('column', { isLying: true }),
   MSBAR3D: multiSeries('column', { isLying: true }),
   MSLINE: multiSeries('line'),
+  MSSPLINE: multiSeries('line', { isSmooth: true }),
   MSAREA: multiSeries('area'),
   ZOOMLINE: multiSeries('line', { zooms: true }),
   MSCOMBI2D: combination(),

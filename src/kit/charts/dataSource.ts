@@ -7,6 +7,8 @@ export interface Point {
   /** Null leaves a gap. */
   value: number | null;
   color?: string;
+  /** Runs from 0 to 100, and counts for the slices of a pie. */
+  alpha?: number;
 }
 
 export interface Series {

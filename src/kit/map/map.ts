@@ -67,6 +67,8 @@ export interface PinLook {
   picture?: string;
   /** A pin without an address lets taps through to those below it, unless it reacts to them itself. */
   isTappable?: boolean;
+  /** The user can put the pin elsewhere. */
+  isDraggable?: boolean;
 }
 
 function lookOf({ label, picture }: PinLook) {
@@ -84,8 +86,9 @@ function lookOf({ label, picture }: PinLook) {
 
 export function addPin(map: LeafletMap, place: Place, look: PinLook = {}): Marker {
   const { latitude, longitude, address } = place;
-  const interactive = look.isTappable ?? address !== '';
-  const options = { icon: lookOf(look), title: address, alt: address, interactive };
+  const { isDraggable: draggable = false } = look;
+  const interactive = draggable || (look.isTappable ?? address !== '');
+  const options = { icon: lookOf(look), title: address, alt: address, interactive, draggable };
   return marker([latitude, longitude], options).addTo(map);
 }
 
@@ -110,12 +113,27 @@ export function openNote(map: LeafletMap, at: Marker, content: HTMLElement): Pop
     .addTo(map);
 }
 
+interface PinUse extends Pick<PinLook, 'isDraggable'> {
+  /** A pin that shows its address is brought to the middle, this close. */
+  zoomToPin?: number;
+}
+
 /** Shows the places on a map, and returns what closes it. */
-export function openMap(holder: HTMLElement, places: Place[], tiles?: string | null): () => void {
+export function openMap(
+  holder: HTMLElement,
+  places: Place[],
+  tiles?: string | null,
+  { isDraggable, zoomToPin }: PinUse = {},
+): () => void {
   const { map, close } = drawMap(holder, { zoom, tiles });
   for (const place of places) {
     const { latitude, longitude, address } = place;
-    const icon = addPin(map, place);
+    const icon = addPin(map, place, { isDraggable });
+    if (zoomToPin) {
+      // A second click would close the address, and the next one open it again.
+      icon.on('click', () => icon.closePopup());
+      icon.on('popupopen', () => map.setView(icon.getLatLng(), zoomToPin));
+    }
     if (address) icon.bindPopup(describe(address));
     map.setView([latitude, longitude], zoom, { animate: false });
   }

@@ -1,7 +1,7 @@
 import { isEmpty, isObject } from '#core/values/kinds';
 import type { AdditionalProperties, ChartConfig, ChartData } from '../chartConfig';
 import { categoryOf } from '../chartTypes';
-import type { TrendLines } from '../dataSource';
+import type { TrendLine, TrendLines } from '../dataSource';
 import { parseEncoded } from '../parseEncoded';
 import { type BaseData, getBaseData } from './baseData';
 
@@ -9,12 +9,10 @@ type Rows = BaseData['addlProperties'];
 
 const listOf = (rows: Rows): AdditionalProperties[] => Object.values(rows);
 
-export function generateTrendLine(config: ChartConfig, data: ChartData): TrendLines[] {
-  const { addlProperties, viewMD, chartType } = getBaseData(config, data);
-  const rows = listOf(addlProperties);
-  if (rows.length === 0) return [{}];
-  const entries = rows.flatMap(({ CUSTOM_LABEL_POSITION: startvalue, ...row }) => {
-    if (row.VIEW_ID !== viewMD.VIEW_ID || isEmpty(startvalue)) return [];
+/** Returns the reference lines of one view. Rows without a position only describe single values. */
+export const trendLinesOf = (rows: Rows, viewId?: string): TrendLine[] =>
+  listOf(rows).flatMap(({ CUSTOM_LABEL_POSITION: startvalue, ...row }) => {
+    if (row.VIEW_ID !== viewId || isEmpty(startvalue)) return [];
     return {
       startvalue,
       color: `#${(row.COLOR_CODE ?? '').replace(/^#/, '')}`,
@@ -23,6 +21,11 @@ export function generateTrendLine(config: ChartConfig, data: ChartData): TrendLi
       displayvalue: row.REFLINE_VALUE,
     };
   });
+
+export function generateTrendLine(config: ChartConfig, data: ChartData): TrendLines[] {
+  const { addlProperties, viewMD, chartType } = getBaseData(config, data);
+  if (listOf(addlProperties).length === 0) return [{}];
+  const entries = trendLinesOf(addlProperties, viewMD.VIEW_ID);
   const isGauge = categoryOf(chartType) === 'GAUGES';
   return [isGauge ? { line: [], point: entries } : { line: entries, point: [] }];
 }

@@ -57,7 +57,7 @@ class SvgChart implements Chart {
     // The height may bring up the page's scroll bar, which takes of the width.
     this.element.style.height = `${this.size.height}px`;
     this.size.width = this.width || this.size.width;
-    this.draw();
+    this.draw(this.args.isAnimated && !matchMedia('(prefers-reduced-motion: reduce)').matches);
     runSafely(() => events.renderComplete?.({ sender: this }));
   }
 
@@ -112,7 +112,7 @@ class SvgChart implements Chart {
   }
 
   /** Replaces the drawing. The layout of labels and legend depends on the size. */
-  private draw(): void {
+  private draw(isAnimated = false): void {
     this.drawing?.end();
     const drawing = new Lifetime();
     this.drawing = drawing;
@@ -129,7 +129,7 @@ class SvgChart implements Chart {
     holder.addClass('vq-chart-plot').toggleClass('vq-chart-scrolls', !!picture.options.dataZoom);
     const canvas = openCanvas(holder[0] as HTMLElement, surface.width, surface.height);
     drawing.own(() => canvas.dispose());
-    canvas.setOption(picture.options);
+    canvas.setOption({ ...picture.options, animation: isAnimated });
     if (dataSource.annotations) {
       const hasAxes = picture.plot.kind.category !== 'GAUGES';
       const area = (hasAxes && gridArea(canvas)) || withinMargins(surface);

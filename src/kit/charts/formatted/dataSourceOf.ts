@@ -4,7 +4,11 @@ import { readAttributes } from '../options/attributes';
 import { readNumber } from '../readNumber';
 import type { DefinedPoint, Definition } from './definition';
 
-const pointOf = ({ value, color }: DefinedPoint): Point => ({ value: readNumber(value), color });
+const pointOf = ({ value, color, alpha }: DefinedPoint): Point => ({
+  value: readNumber(value),
+  color,
+  alpha: readNumber(alpha) ?? undefined,
+});
 
 const labelsOf = (points: DefinedPoint[] = []) =>
   points.map(({ label }) => ({ label: String(label ?? '') }));

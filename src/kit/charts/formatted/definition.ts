@@ -7,6 +7,7 @@ export interface DefinedPoint {
   label?: string;
   value?: unknown;
   color?: string;
+  alpha?: unknown;
   /** A tap on the point follows it. */
   link?: string;
 }

@@ -113,6 +113,10 @@ function drawSeries(plot: Plot, series: PlotSeries, seriesIndex: number, sizes: 
     symbol: 'circle',
     symbolSize: sizes.slot < 12 ? 3 : 8,
     showAllSymbol: true,
+    smooth: kind.isSmooth,
+    // A curve never leaves the range of its points.
+    smoothMonotone: 'x',
+    connectNulls: settings.joinsGaps,
     areaStyle: series.type === 'area' ? { opacity: 0.3 } : undefined,
   } satisfies LineSeriesOption;
 }

@@ -101,6 +101,17 @@ it('leaves a gap for what is no number, and takes a reference line into the scal
   ]);
 });
 
+it('curves pass over a gap when asked to, and a faded slice shows through', () => {
+  const [curve] = seriesOf('MSSPLINE', sourceOf({ connectNullData: 1 }, [1, null, 3]));
+  expect(curve).toMatchObject({ type: 'line', smooth: true, connectNulls: true });
+  const data = [
+    { label: 'A', value: 1, alpha: 30 },
+    { label: 'B', value: 2 },
+  ];
+  const [pie] = seriesOf('PIE3D', { chart: {}, data });
+  expect(pie.data.map((item: Loose) => item.itemStyle.opacity)).toEqual([0.3, 1]);
+});
+
 it('writes the sums of stacks, or draws their shares', () => {
   const sums = seriesOf('STACKEDBAR2D', sourceOf({}, [1, 2], [3, null]))[2].data;
   expect(sums.map((item: Loose) => item.label.formatter())).toEqual(['4.00', '2.00']);

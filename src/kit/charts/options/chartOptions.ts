@@ -44,7 +44,7 @@ export function pictureOf(type: string, source: DataSource, surface: Surface): P
   const options = plot && drawers[plot.kind.shape](plot);
   if (plot && options) {
     const textStyle = { fontFamily: surface.theme.fontFamily, fontSize, lineHeight: fontSize + 1 };
-    return { plot, options: { animation: false, textStyle, ...options } };
+    return { plot, options: { textStyle, ...options } };
   }
   const { emptyMessage, unknownTypeMessage } = chartSettings(source.chart);
   if (!kind) return { message: unknownTypeMessage || 'This type of chart is not supported.' };

@@ -5,13 +5,14 @@ import type { Plot } from './plot';
 export function partsOf({ series: [{ points, numbers }], labels, palette, settings }: Plot) {
   // A point keeps its colour when the one before it falls to 0.
   const colours = spread(palette, points.length);
-  return points.flatMap(({ value, color }, pointIndex) => {
+  return points.flatMap(({ value, color, alpha = 100 }, pointIndex) => {
     if (value === null || value <= 0) return [];
     return {
       name: labels[pointIndex] ?? '',
       value,
       valueText: settings.values.areShown ? numbers.value(value) : '',
       colour: color ?? (colours[pointIndex] as string),
+      opacity: alpha / 100,
       place: { seriesIndex: 0, pointIndex },
     };
   });

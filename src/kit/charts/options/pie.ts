@@ -52,10 +52,10 @@ export function pieOptions(plot: Plot): EChartsOption {
         bleedMargin: 0,
       },
       labelLine: { ...leader, show: showsNames || settings.values.areShown },
-      data: parts.map(({ name, value, valueText, colour, place }) => {
+      data: parts.map(({ name, value, valueText, colour, opacity, place }) => {
         const lines = [showsNames ? name : '', valueText].filter(Boolean);
         const label = { formatter: literal(lines.join('\n')) };
-        return { name, value, place, label, itemStyle: { color: colour } };
+        return { name, value, place, label, itemStyle: { color: colour, opacity } };
       }),
     },
   };

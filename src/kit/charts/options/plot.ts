@@ -93,7 +93,7 @@ export function plotOf(source: DataSource, kind: ChartKind, surface: Surface): P
     colour: readColour(one.color) ?? (colours[index] as string),
     isOnSecondAxis: second.includes(one),
     numbers: second.includes(one) ? settings.secondNumbers : settings.numbers,
-    points: one.data.map(({ value, color }) => ({ value, color: readColour(color) })),
+    points: one.data.map((point) => ({ ...point, color: readColour(point.color) })),
   }));
   const [first, ...others] = series;
   if (!first || valuesOf(series).length === 0) return undefined;

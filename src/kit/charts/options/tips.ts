@@ -13,8 +13,10 @@ function pointsTip(plot: Plot, items: { data: unknown }[]): string {
     const place = placeOf(data);
     return (place && describePoint(plot, place)) ?? [];
   });
+  // Several values in one tip would mean nothing without their names.
+  const hasNames = plot.settings.tipsNameSeries || points.length > 1;
   const values = points.map(({ datasetName, displayValue }) =>
-    datasetName ? `${datasetName}: ${displayValue}` : displayValue,
+    hasNames && datasetName ? `${datasetName}: ${displayValue}` : displayValue,
   );
   return tipOf(points[0]?.categoryLabel ?? '', ...values);
 }

@@ -81,7 +81,7 @@ export const depthOf = ({ isShown, markWidth, name }: ValueAxis): number =>
 
 export function valueAxis({ settings, surface, kind }: Plot, axis: ValueAxis, hasGrid: boolean) {
   const { faint, line } = surface.theme;
-  const { gridOpacity, showsLine } = settings.axes;
+  const { gridOpacity, isGridDashed, showsLine } = settings.axes;
   return {
     type: 'value',
     ...axis.scale,
@@ -101,7 +101,7 @@ export function valueAxis({ settings, surface, kind }: Plot, axis: ValueAxis, ha
     },
     splitLine: {
       show: hasGrid && gridOpacity > 0,
-      lineStyle: { color: line, opacity: gridOpacity },
+      lineStyle: { color: line, opacity: gridOpacity, type: isGridDashed ? 'dashed' : 'solid' },
     },
   } as const;
 }

@@ -3,6 +3,7 @@ import { getRandomNumber } from '#core/masks/randomNumber';
 import { publish } from '#core/registries/publish';
 import { isEmpty } from '#core/values/kinds';
 import { type Chart, renderer } from '#kit/charts/chartRenderer';
+import { followWidth } from '#kit/charts/engine/followWidth';
 import { chartOf, configuredCodes, possibleCodes } from '#kit/charts/formatted/chartCodes';
 import { dataSourceOf } from '#kit/charts/formatted/dataSourceOf';
 import {
@@ -52,7 +53,7 @@ export class ChartWidget extends FactoryWidget<ChartOptions> {
       this.currentType = currentTarget.id;
       this.createChart();
     });
-    this.followWidth();
+    followWidth(this, parent, () => this.chart);
     this.prepareJson();
     this.createChart();
   }
@@ -118,15 +119,6 @@ export class ChartWidget extends FactoryWidget<ChartOptions> {
       line.textContent = text(name);
       this.options.parent.append(line);
     }
-  }
-
-  /** A chart is as wide as its place, also after the phone has been turned. */
-  private followWidth(): void {
-    const fit = this.whileAlive(() => this.chart?.resize(this.chart.width, height));
-    // A change of height inside the callback would be reported as a loop.
-    const watcher = new ResizeObserver(() => requestAnimationFrame(fit));
-    watcher.observe(this.options.parent);
-    this.own(() => watcher.disconnect());
   }
 
   /** Returns the types in which the data can be shown. */
