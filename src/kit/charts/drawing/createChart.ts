@@ -22,6 +22,8 @@ import './chart.css';
 
 /** A hidden chart is drawn so wide, until a resize gives it its real width. */
 const assumedWidth = 320;
+/** Is short enough that nobody waits for the figures. */
+const animationDuration = 400;
 
 class SvgChart implements Chart {
   readonly id: string;
@@ -129,7 +131,7 @@ class SvgChart implements Chart {
     holder.addClass('vq-chart-plot').toggleClass('vq-chart-scrolls', !!picture.options.dataZoom);
     const canvas = openCanvas(holder[0] as HTMLElement, surface.width, surface.height);
     drawing.own(() => canvas.dispose());
-    canvas.setOption({ ...picture.options, animation: isAnimated });
+    canvas.setOption({ ...picture.options, animation: isAnimated, animationDuration });
     if (dataSource.annotations) {
       const hasAxes = picture.plot.kind.category !== 'GAUGES';
       const area = (hasAxes && gridArea(canvas)) || withinMargins(surface);
