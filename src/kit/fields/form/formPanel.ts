@@ -89,8 +89,12 @@ export class FormPanel extends Component {
     return items.filter(isTabPanel);
   }
 
+  /** A panel inside a tab opens its own tab first, so that the outer one finds the fault there. */
   validateTabPanel(panels: TabPanel[] = []): boolean {
-    return panels.map((panel) => panel.validate?.() !== false).every(Boolean);
+    return panels
+      .toReversed()
+      .map((panel) => panel.validate?.() !== false)
+      .every(Boolean);
   }
 
   pushForm(formData: ItemConfig, direction?: 'TOP' | 'BOTTOM'): void {
