@@ -17,6 +17,7 @@ import '#web/views/formWidget/formWidgetView';
 import '#web/views/chart/chartView';
 import '#web/views/map/mapView';
 import '#web/views/scroller/scrollerView';
+import '#web/views/template/templateView';
 import '#web/widgets/widgets';
 import '#web/windows/dialog/dialog';
 import '#web/windows/window/window';

@@ -27,6 +27,11 @@ export const markOf = (element: Element, store?: Store): Mark => ({
   subRecord: read(element, 'sub_record_curr'),
 });
 
+/** Writes what the user has entered into the record. */
+export function keepInput(element: Element, { record, columnId }: Mark): void {
+  if (record && columnId) record[columnId] = (element as HTMLInputElement).value;
+}
+
 /** Business code changes a record and what the page shows of it with this, or with a list of these. */
 export interface ColumnChange {
   columnId: string;

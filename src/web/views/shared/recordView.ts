@@ -1,0 +1,135 @@
+import { VWEC } from '#core/registries/widgetEvents';
+import type { StoreRecord } from '#core/store/storeRecord';
+import { isArray, isEmpty } from '#core/values/kinds';
+import { endWith } from '#kit/document/endWith';
+import { listen } from '#kit/document/listen';
+import { Delays } from './delays';
+import {
+  type ColumnChange,
+  cellsInRow,
+  cellsOfRecord,
+  changeColumn,
+  forEachChange,
+  keepInput,
+  type Mark,
+  marked,
+  markOf,
+} from './recordMarks';
+import { ViewRecords } from './viewRecords';
+import { type Decider, viewRequest } from './viewRequest';
+import { WebView } from './webView';
+
+/** Business code may look for the drawn elements somewhat later. */
+export const templateDelay = 500;
+
+/** Is raised at an element that a template has marked. */
+export interface AtElement {
+  currentTarget: Element;
+}
+
+/** Shows records through a template, whose marked elements tell business code of clicks and changes. */
+export abstract class RecordView extends WebView {
+  declare templateConfig: string;
+  /** Holds what the template has drawn. */
+  declare protected area: HTMLElement;
+  declare protected delays: Delays;
+  /** Is missing in a view that asks for no records. */
+  declare protected records?: ViewRecords;
+
+  abstract loadData(records: StoreRecord[]): void;
+
+  /** Puts the element of the view on the page. The view ends with it. */
+  protected stand(place: HTMLElement): void {
+    this.templateConfig = this.md.getViewMD()?.TEMPLATE_CONFIG ?? '';
+    this.delays = new Delays(this);
+    this.addItem(place);
+    this.elem.append(place);
+    endWith(this, place);
+    listen(this, place, 'click', marked.action, (event) => this.handleClick(event));
+    listen(this, place, 'change', marked.input, (event) => this.handleInputChange(event));
+  }
+
+  protected ask(decider: Decider, pageSize: number | string, fail?: () => void): void {
+    const request = viewRequest(this, decider);
+    const show = (records: StoreRecord[]) => this.loadData(records);
+    this.records = new ViewRecords(this, { request, pageSize, show, fail });
+  }
+
+  protected tellDrawn(delay = templateDelay): void {
+    this.delays.run(delay, () => {
+      const { area: elem, uData } = this;
+      this.viewConf.raiseEvent(VWEC.AFTER_TEMPLATE_LOAD, { elem, uData });
+    });
+  }
+
+  handleClick({ currentTarget }: AtElement): void {
+    this.viewConf.raiseEvent(VWEC.CELL_CLICK, this.markOf(currentTarget));
+  }
+
+  handleInputChange({ currentTarget }: AtElement): void {
+    const mark = this.markOf(currentTarget);
+    if (!mark.record) return;
+    keepInput(currentTarget, mark);
+    this.viewConf.raiseEvent(VWEC.CELL_DATA_CHANGE, mark);
+  }
+
+  protected markOf(element: Element): Mark {
+    return markOf(element, this.store);
+  }
+
+  reloadData(): void {
+    this.records?.reload();
+  }
+
+  getRecords(): StoreRecord[] {
+    return this.store?.records ?? [];
+  }
+
+  updateParams(fields?: unknown): void {
+    this.records?.updateParams(fields);
+  }
+
+  /** Callers also hand over the column and a flag, which the changes make needless. */
+  setColumnData(
+    record: StoreRecord | undefined,
+    changes: unknown,
+    _columnId?: string,
+    _flag?: unknown,
+    type?: string,
+  ): void {
+    if (!record) return;
+    const isForRow = type === 'GRID' && isArray(changes);
+    forEachChange(changes, (change) => {
+      if (isForRow) this.setGridModifiedColumn(record, change);
+      else this.setModifiedColumn(record, change);
+    });
+  }
+
+  setModifiedColumn(record: StoreRecord, change: ColumnChange): void {
+    changeColumn(record, change, (...mark) => cellsOfRecord(this.area, ...mark));
+  }
+
+  setGridModifiedColumn(record: StoreRecord, change: ColumnChange): void {
+    changeColumn(record, change, (...mark) => cellsInRow(this.area, ...mark));
+  }
+
+  addClass(record: StoreRecord | undefined, change: ColumnChange, name: string): void {
+    this.toggleClass(record, change, name, true);
+  }
+
+  removeClass(record: StoreRecord | undefined, change: ColumnChange, name: string): void {
+    this.toggleClass(record, change, name, false);
+  }
+
+  private toggleClass(
+    record: StoreRecord | undefined,
+    { columnId }: ColumnChange,
+    name: string,
+    isOn: boolean,
+  ): void {
+    if (!record || isEmpty(columnId)) return;
+    for (const cell of cellsOfRecord(this.area, record, columnId)) {
+      cell.classList.toggle(name, isOn);
+    }
+  }
+}

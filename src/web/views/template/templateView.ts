@@ -1,0 +1,134 @@
+import { VLCR } from '#core/registries/componentRegistry';
+import { publish } from '#core/registries/publish';
+import { VWEC } from '#core/registries/widgetEvents';
+import type { StoreRecord } from '#core/store/storeRecord';
+import { isArray } from '#core/values/kinds';
+import { element } from '#kit/document/element';
+import { $ } from '#kit/document/jquery';
+import { listen } from '#kit/document/listen';
+import { keepInput, type Mark, markOf } from '../shared/recordMarks';
+import { drawEmpty, drawRecords } from '../shared/recordTemplate';
+import { type AtElement, RecordView } from '../shared/recordView';
+import { createPlace, viewHeading } from '../shared/viewPlace';
+import { createSliders, followThumbnails } from './thumbnails';
+import { Zoom } from './zoom';
+
+const pageSize = 45;
+
+/** Boxes and radio buttons with this mark select the record that they belong to. */
+const selecting = '[data-chk-single="true"]';
+
+const positionOf = (element: Element): string => element.getAttribute('record_curr') ?? '';
+
+/** An answer of one record may bring others inside it, which the template shows in its place. */
+function subRecordsOf([record, ...others]: StoreRecord[]): StoreRecord[] {
+  const list = record?.SUB_REC;
+  return others.length === 0 && isArray(list) ? (list as StoreRecord[]) : [];
+}
+
+/** Shows each record as the template of the view's metadata says. */
+export class TemplateView extends RecordView {
+  declare divClass: string;
+  declare private zoom: Zoom;
+
+  override initialize(): void {
+    const { md, WIDGET_ID } = this;
+    this.divClass = `${WIDGET_ID}_${md.getViewId()}_TEMPLATE`;
+    this.area = element('div', { class: this.divClass });
+    const place = createPlace(this);
+    place.append(...viewHeading(this, { byHeader: true }), this.area);
+    this.zoom = new Zoom(this, this.area);
+    // These come first, since a click that chooses something is no click on a cell.
+    followThumbnails(this, place, this.zoom);
+    listen(this, place, 'click', selecting, (event) => {
+      event.stopImmediatePropagation();
+      this.handleCheckboxRadio(event);
+    });
+    this.stand(place);
+    if (md.getViewMD()?.FLD_AUTOLOAD_IND === 'N') this.loadStaticTemplate();
+    else this.ask('address', pageSize);
+  }
+
+  loadData(records: StoreRecord[]): void {
+    for (const [position, record] of subRecordsOf(records).entries()) record.RECORD_CURR = position;
+    drawRecords(this, this.templateConfig, records, (drawn) => {
+      this.show(drawn);
+      // The boxes are drawn anew without their ticks.
+      this.removeEntireSelectedData();
+      if (this.templateConfig) this.tellDrawn();
+    });
+  }
+
+  /** Leaves all places of the template empty. */
+  loadStaticTemplate(): void {
+    drawEmpty(this, this.templateConfig, (drawn) => this.show([drawn]));
+  }
+
+  private show(drawn: DocumentFragment[]): void {
+    this.zoom.close();
+    $(this.area)
+      .empty()
+      .append(drawn as never);
+    createSliders(this.area);
+  }
+
+  /** Takes the view off the page, which ends it. */
+  clearElement(): void {
+    this.destroy();
+  }
+
+  protected override markOf(element: Element): Mark {
+    const mark = markOf(element, this.store);
+    const subRecords = subRecordsOf(this.getRecords());
+    if (subRecords.length === 0) return mark;
+    return { ...mark, record: subRecords[Number.parseInt(positionOf(element), 10)] };
+  }
+
+  override handleClick({ currentTarget }: AtElement): void {
+    const { uData } = this;
+    this.viewConf.raiseEvent(VWEC.CELL_CLICK, { ...this.markOf(currentTarget), uData });
+  }
+
+  override handleInputChange({ currentTarget }: AtElement): void {
+    const { uData } = this;
+    const { record, columnId } = this.markOf(currentTarget);
+    keepInput(currentTarget, { record, columnId });
+    this.viewConf.raiseEvent(VWEC.CELL_DATA_CHANGE, { record, columnId, uData });
+  }
+
+  handleCheckboxRadio({ currentTarget }: AtElement): void {
+    const box = currentTarget as HTMLInputElement;
+    for (const other of this.groupOf(box)) this.store?.removeSelectedData(positionOf(other));
+    if (box.checked) this.store?.addSelectedData(positionOf(box));
+    else this.store?.removeSelectedData(positionOf(box));
+  }
+
+  /** Choosing a radio button takes the choice from the others. */
+  private groupOf({ type, name }: HTMLInputElement): Iterable<Element> {
+    if (type !== 'radio' || !name) return [];
+    return this.area.querySelectorAll(`${selecting}[type="radio"][name="${CSS.escape(name)}"]`);
+  }
+
+  /** Business code calls this when it has added such boxes. The view hears them in any case. */
+  handleSingleSelectBox(): void {}
+
+  getSelections(): StoreRecord[] {
+    return this.store?.getSelections() ?? [];
+  }
+
+  getExactSelections(): StoreRecord[] {
+    return this.store?.getExactSelections() ?? [];
+  }
+
+  removeEntireSelectedData(): void {
+    this.store?.removeEntireSelectedData();
+  }
+
+  /** Both changes of a cell look for it in the record's row of a table. */
+  override setModifiedColumn(...change: Parameters<RecordView['setModifiedColumn']>): void {
+    this.setGridModifiedColumn(...change);
+  }
+}
+
+VLCR.registerCmp({ COMP_TYPE: 'APP', VIEW_TYPE: 'TEMPLATE' }, TemplateView);
+publish('vq.lib.view.TemplateView', TemplateView);
