@@ -14,20 +14,18 @@ export interface TableColumn {
   source: Column;
 }
 
-const toTableColumn =
-  (md: WidgetMetadata) =>
-  (source: Column): TableColumn => ({
-    id: source.FLD_COLUMN_ID,
-    title: columnLabel(md.getViewMD() ?? {}, source),
-    type: md.getColType(source),
-    isSortable: source.FLD_SORTABLE_IND === 'Y',
-    hasLinks: source.FLD_DD_REQ_IND === 'Y',
-    source,
-  });
+export const tableColumn = (md: WidgetMetadata, source: Column): TableColumn => ({
+  id: source.FLD_COLUMN_ID,
+  title: columnLabel(md.getViewMD() ?? {}, source),
+  type: md.getColType(source),
+  isSortable: source.FLD_SORTABLE_IND === 'Y',
+  hasLinks: source.FLD_DD_REQ_IND === 'Y',
+  source,
+});
 
 /** A hidden column shows nothing, except where its values are links. */
 export const tableColumns = (md: WidgetMetadata): TableColumn[] =>
   md
     .getVisibleColumns()
-    .map(toTableColumn(md))
+    .map((source) => tableColumn(md, source))
     .filter(({ source, hasLinks }) => hasLinks || source.FLD_HIDDEN_IND !== 'Y');

@@ -1,4 +1,5 @@
 import type { Fields } from '#core/store/storeRecord';
+import { frameworkText } from '#core/texts/frameworkText';
 import { element } from '#kit/document/element';
 import { isNumeric } from '#kit/lists/cells';
 import type { TableColumn } from './tableColumns';
@@ -10,6 +11,18 @@ export const headCell = ({ id, title, type, isSortable }: TableColumn): HTMLElem
     'th',
     { scope: 'col', column_id: id, class: isNumeric(type) ? 'is-number' : undefined },
     isSortable ? element('button', { type: 'button', class: 'web-table__sort' }, title) : title,
+  );
+
+/** Makes the head of the boxes that select rows, with one for all of them. */
+export const headBoxCell = (): HTMLElement =>
+  element(
+    'th',
+    { class: 'wux-type-checkbox' },
+    element('input', {
+      type: 'checkbox',
+      'data-chk-all': 'true',
+      'aria-label': frameworkText('LBL_SELECT_ALL', 'Select all'),
+    }),
   );
 
 const orders = { ASC: 'ascending', DESC: 'descending' } as const;
