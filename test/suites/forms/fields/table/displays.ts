@@ -43,8 +43,8 @@ export const displays: FieldKind[] = [
   valueless('MAND_TEXT'),
   valueless('COND_MAND_TEXT'),
   valueless('LOGO', {
-    properties: { rawValues: [dot] },
-    hostile: (text) => ({ properties: { rawValues: [text] }, stored: text }),
+    properties: { defaultPath: dot, rawValues: [dot] },
+    hostile: (text) => ({ properties: { defaultPath: text, rawValues: [text] }, stored: text }),
   }),
   valueless('IMAGEPANEL', {
     properties: {

@@ -1,0 +1,89 @@
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { VFEC } from '#forms/formEvents';
+import { item } from '#server/builders/forms';
+import { within } from '../suites/forms/fields/control';
+import { preferDates } from '../suites/forms/userFormats';
+import { openItems } from './openItems';
+
+describe('a spinner', () => {
+  const bounds = { minValue: '2', maxValue: '5' };
+
+  test.each([
+    ['', '1', '', {}],
+    ['', '2', '', bounds],
+    ['1', '2', '1', bounds],
+    ['2', '3', '2', bounds],
+    ['5', '5', '4', bounds],
+    ['12', '5', '5', bounds],
+    ['-3', '0', '-3', {}],
+    ['some', '2', '0', {}],
+  ])('that shows "%s" goes up to "%s", and down to "%s"', async (shown, up, down, limits) => {
+    const { view, control, manager, field } = await openItems([item('COUNT', 'SPINNER', limits)]);
+    const buttons = [...view.querySelectorAll('.vq-spinner > *')];
+    expect(buttons.map((one) => one.localName)).toEqual(['button', 'div', 'button']);
+    for (const [sign, result] of [
+      ['.flaticon-add', up],
+      ['.flaticon-minus', down],
+    ] as const) {
+      manager.model.setValue('COUNT', shown);
+      await expect.poll(() => control('COUNT').value).toBe(shown);
+      expect(field('COUNT').messages()).toEqual([]);
+      await userEvent.click(within(view, sign));
+      expect([control('COUNT').value, manager.model.getValue('COUNT')]).toEqual([result, result]);
+    }
+  });
+});
+
+describe('a date', () => {
+  beforeEach(() => {
+    vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 2, 10, 12) });
+    preferDates('MM', 'dd', 'yyyy');
+  });
+  afterEach(() => void vi.useRealTimers());
+
+  const pick = async (date: string) =>
+    userEvent.click(
+      await vi.waitUntil(() => document.querySelector(`.vq-date-picker [data-day="${date}"]`)),
+    );
+
+  test('is picked and never typed, and the form hears of it', async () => {
+    const { manager, control } = await openItems([item('DAY', 'DATE')]);
+    const events: string[] = [];
+    for (const name of ['CHANGE', 'AFTER_SELECT'] as const) {
+      manager.registerHandler(VFEC[name], 'DAY', (_form, _event, _id, value) => {
+        events.push(`${name} ${value}`);
+      });
+    }
+    const seen = () => [control('DAY').value, manager.model.getValue('DAY')];
+    await userEvent.click(control('DAY'));
+    await userEvent.keyboard('1');
+    expect(control('DAY').value).toBe('');
+    await pick('03/05/2026');
+    expect(seen()).toEqual(['03/05/2026', '05/03/2026']);
+    await expect.poll(() => events).toEqual(['CHANGE 05/03/2026', 'AFTER_SELECT 05/03/2026']);
+    expect(seen()).toEqual(['03/05/2026', '05/03/2026']);
+  });
+
+  test('out of bounds shows as it is stored, with a mark that goes with the next good one', async () => {
+    const overrides = { DAY: { minValue: '08/03/2026', maxValue: '20/03/2026' } };
+    const { manager, control, field } = await openItems(
+      [item('DAY', 'DATE')],
+      { DAY: '05/03/2026' },
+      { overrides },
+    );
+    expect(control('DAY').value).toBe('03/05/2026');
+    expect(field('DAY').messages()).toEqual(['DAY is before 03/08/2026']);
+    manager.model.setValue('DAY', '21/03/2026');
+    await expect.poll(field('DAY').messages).toEqual(['DAY is after 03/20/2026']);
+    expect([control('DAY').value, manager.isFormValid()]).toEqual(['03/21/2026', false]);
+    manager.setMaxValue('DAY', '31/03/2026');
+    expect([field('DAY').messages(), manager.isFormValid()]).toEqual([[], true]);
+
+    manager.setMinValue('DAY', '23/03/2026');
+    expect(field('DAY').messages()).toEqual(['DAY is before 03/23/2026']);
+    await userEvent.click(control('DAY'));
+    await pick('03/24/2026');
+    expect([field('DAY').messages(), manager.getModelData()]).toEqual([[], { DAY: '24/03/2026' }]);
+  });
+});
