@@ -15,7 +15,8 @@ it('a screen tells once of its missing files, and again when the user has tried 
     globalEvents.raiseEvent('filemissing', 'FORM_CONTAINER_FRAMEWORK');
     return show.mock.calls.length;
   };
-  document.body.innerHTML = '<a>Pay</a><div role="dialog"><button>OK</button></div>';
+  document.body.innerHTML = `<div role="dialog"><a>Pay</a></div>
+    <div role="dialog">The system could not answer.<br>Please try again.<button>OK</button></div>`;
   watchMissingFiles();
   MessageBus.publish('WIDGET_RENDERED');
   expect([told(), told('button'), told('a')]).toEqual([1, 1, 2]);
