@@ -3,7 +3,7 @@ import { CommManager } from '#core/bus/commManager';
 import { launchState } from '#kit/layouts/launchState';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { utility } from '../page/utility';
-import { enterAddress, HashManager, leaveAddress } from './router';
+import { enterAddress, HashManager, leaveAddress, onceFollowed } from './router';
 import { settled } from './routerFixture';
 
 /** Notes the workspaces that open, and draws them. */
@@ -100,6 +100,15 @@ it('a way back that the app takes itself brings no question', async () => {
   await expect.poll(openings).toEqual(['LISTS']);
   expect(globalThis.innerDocClick).toBe(false);
   expect(utility.logoutUserWithPrompt).not.toHaveBeenCalled();
+});
+
+it('an address that changes and returns at once keeps nobody waiting', async () => {
+  const { hash } = location;
+  location.hash = '#WORKSPACE_ID=LISTS';
+  const followed = new Promise<void>((resolve) => onceFollowed(resolve));
+  location.hash = hash;
+  await followed;
+  expect(openings()).toEqual([]);
 });
 
 it('the place that the address names opens again unless it is on screen and whole', async () => {

@@ -236,11 +236,12 @@ function takeChange(): void {
   if (isClosing) {
     // The browser may still report the address of the pop-up that has closed.
     if (isEarlier) finishClosing();
-  } else if (location.hash === currentHash) return;
-  else if (isBack) goBack();
-  else {
-    LOGGER.info('Your own in-page mechanism triggered the hash change');
-    tell('open');
+  } else if (location.hash !== currentHash) {
+    if (isBack) goBack();
+    else {
+      LOGGER.info('Your own in-page mechanism triggered the hash change');
+      tell('open');
+    }
   }
   tellSettled();
 }
