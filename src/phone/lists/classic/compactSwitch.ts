@@ -16,6 +16,7 @@ const settleTime = 500;
 export class CompactSwitch {
   private width = innerWidth;
   private timer = 0;
+  private lacksCards = false;
 
   constructor(
     private readonly list: SwitchedList,
@@ -32,12 +33,18 @@ export class CompactSwitch {
 
   /** Draws cards in place of a table that does not fit, and returns whether it has done so. */
   leaveTable(): boolean {
-    if (this.list.compactView || !this.isOverflowing()) return false;
+    if (this.lacksCards || this.list.compactView || !this.isOverflowing()) return false;
     LOGGER.log('Scrollbar enabled');
     // The table must not flash until the cards have come, which take its place.
     $(this.list.parentCont).find('.table-responsive').css('visibility', 'hidden');
     this.list.drawAgain(true);
     return true;
+  }
+
+  /** A table that scrolls sideways is better than nothing where the cards' template can't be had. */
+  stayTable(): void {
+    this.lacksCards = true;
+    this.list.drawAgain(false);
   }
 
   private readonly onResize = (): void => {

@@ -288,7 +288,10 @@ export class ListRenderer implements UtilityOwner {
     Object.assign(tmplOpts, this.content.options());
     utility.registerTemplateFunctions(tmplOpts);
     const file = compactView ? 'listViewMobile.vqtpl' : 'listViewTemplate.vqtpl';
-    this.ptScope.draw(file, tmplOpts, (markup) => this.applyTemplate(markup));
+    this.ptScope.draw(file, tmplOpts, (markup) => {
+      if (compactView && !markup) this.compactSwitch.stayTable();
+      else this.applyTemplate(markup);
+    });
   }
 
   rowOf(rowIndex: unknown): HTMLElement | undefined {

@@ -1,4 +1,4 @@
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { commands, page, userEvent } from 'vitest/browser';
 import { VMHR } from '#core/registries/contextMenuHandlers';
 import { VWEH } from '#core/registries/widgetEventHandlers';
@@ -7,6 +7,7 @@ import { VRB } from '#core/texts/resourceBundle';
 import { $ } from '#kit/document/jquery';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { holdTimers, nextEvent, untilRequested, watchRequests } from '#test/waiting';
+import { type Template, templates } from '#workspace/templates/engine';
 import { eventually, requestsSent } from '../../views/viewFixture';
 import { answerLists, column, openList } from './listFixture';
 import type { ListView } from './listView';
@@ -214,6 +215,19 @@ it('cards change like rows, and stay while their list is hidden', async () => {
   await vi.runAllTimersAsync();
   expect(cards()).toBe(1);
   await page.viewport(360, 780);
+});
+
+it('a table without room stays on show where the cards cannot be had', async () => {
+  const [name = ''] = Object.keys(templates).filter((one) => one.endsWith('listViewMobile'));
+  const cards = templates[name] as Template;
+  delete templates[name];
+  onTestFinished(() => void Object.assign(templates, { [name]: cards }));
+  const number = 'N'.repeat(60);
+  await answerLists({ records: [{ NO: number }] });
+  hear(VWEC.AFTER_TEMPLATE_LOAD);
+  const view = openList();
+  await eventually(() => expect(heard).toHaveBeenCalledOnce());
+  expect(find(view, cell('NO', 0))[0]?.checkVisibility({ visibilityProperty: true })).toBe(true);
 });
 
 it('the user chooses the columns, but one stays', async () => {
