@@ -8,9 +8,12 @@ import { buttonBar } from '../../windows/buttonBar';
 import { FrameworkWindow } from '../../windows/frameworkWindow';
 import { Manager } from './manager';
 
+/** Is the key of a text, and the text that serves without a bundle. */
+type Text = [key: string, fallback: string];
+
 interface Way {
-  titleKey: string;
-  actionKey: string;
+  title: Text;
+  action: Text;
   /** The window leaves so many pixels of the page free. Without this it is as large as its question. */
   margin?: number;
   /** Says which of the user's workspaces can be changed so. A new one needs none on show. */
@@ -19,16 +22,20 @@ interface Way {
 }
 
 const ways: Record<keyof StoreEntries, Way> = {
-  initAppstore: { titleKey: 'LBL_CREATE_APPS', actionKey: 'LBL_CREATE', margin: 25 },
+  initAppstore: {
+    title: ['LBL_CREATE_APPS', 'New workspace'],
+    action: ['LBL_CREATE', 'Create'],
+    margin: 25,
+  },
   updateAppstore: {
-    titleKey: 'LBL_UPDATE_APPS',
-    actionKey: 'LBL_UPDATE',
+    title: ['LBL_UPDATE_APPS', 'Change workspace'],
+    action: ['LBL_UPDATE', 'Update'],
     margin: 5,
     serves: hasOneLayout,
   },
   deleteAppstore: {
-    titleKey: 'LBL_DELETE_APPS',
-    actionKey: 'LBL_REMOVE',
+    title: ['LBL_DELETE_APPS', 'Remove workspace'],
+    action: ['LBL_REMOVE', 'Remove'],
     serves: () => true,
     isRemoval: true,
   },
@@ -43,10 +50,10 @@ function tellFixed(): void {
 }
 
 function openWindow(way: Way, workspaceId?: string): void {
-  const { titleKey, actionKey, margin, isRemoval } = way;
+  const { margin, isRemoval } = way;
   const action = {
     itemId: 'storeBtnAction',
-    label: frameworkText(actionKey),
+    label: frameworkText(...way.action),
     press() {
       if (isRemoval) {
         manager.remove();
@@ -65,7 +72,7 @@ function openWindow(way: Way, workspaceId?: string): void {
   const window = new FrameworkWindow({
     ...buttonBar([action, cancel], 1),
     ...size,
-    rawTitle: frameworkText(titleKey),
+    rawTitle: frameworkText(...way.title),
     modal: true,
     layout: 'fit',
   });

@@ -26,12 +26,12 @@ const refreshApplication = () => page.reload();
 
 const showRefusal = (reason?: string) => showErrorWin(htmlEncode(reason));
 
-function showSuccess(messageKey: string): void {
+function showSuccess(messageKey: string, fallback: string): void {
   const message = {
     dialogType: 'USERDEFINED',
     dialogStyle: 'OK',
     title: frameworkText('LBL_CONFIRMATION', 'Confirmation'),
-    message: VRB.getFWBundleValue(messageKey),
+    message: VRB.getFWBundleValue(messageKey) || fallback,
     closeIconRequired: true,
   };
   showDialog(message, refreshApplication);
@@ -72,8 +72,9 @@ export class Manager {
 
   /** Asks whether the workspace is to go. */
   varnelCreatorForDelete(): void {
-    const question = ['LBL_DELETE_MSG1', 'LBL_DELETE_MSG2'].map(VRB.getFWBundleValue);
-    this.view.add({ cls: 'vq-window-content', html: question.join('<br>') });
+    const question = VRB.getFWBundleValue('LBL_DELETE_MSG1') || 'Delete this workspace?';
+    const warning = VRB.getFWBundleValue('LBL_DELETE_MSG2') || 'It cannot be brought back.';
+    this.view.add({ cls: 'vq-window-content', html: `${question}<br>${warning}` });
     this.view.doLayout();
   }
 
@@ -92,12 +93,12 @@ export class Manager {
     const [fault] = answer.response?.VALIDATION_ERROR ?? [];
     if (isRefused(answer)) showRefusal(answer.ERR_MESS);
     else if (fault) showRefusal(fault);
-    else showSuccess('LBL_CREATE_UPDATE_MSG_FIN');
+    else showSuccess('LBL_CREATE_UPDATE_MSG_FIN', 'The workspace was saved.');
   }
 
   deleteResponse(answer: StoreAnswer): void {
     if (isRefused(answer)) showRefusal(answer.ERR_MESS);
-    else showSuccess('LBL_DELETE_MSG_FIN');
+    else showSuccess('LBL_DELETE_MSG_FIN', 'The workspace was deleted.');
   }
 }
 
