@@ -3,6 +3,7 @@ import { userEvent } from 'vitest/browser';
 import { VWEC } from '#core/registries/widgetEvents';
 import { VRB } from '#core/texts/resourceBundle';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
+import type { WebViewConfig } from '../../widgets/viewConfig';
 import { find, textsShown } from '../../widgets/widgetFixture';
 import { answerData, handle, requestsSent, showView } from '../shared/viewFixture';
 import './scrollerView';
@@ -38,7 +39,7 @@ it('the arrow shows the next record, and the first after the last', async () => 
   expect(textsShown(slide)).toEqual(['<i>A</i>']);
 });
 
-it.each([
+it.each<[string, Partial<WebViewConfig>]>([
   ['News', {}],
   ['Fresh', { WGT_TITLE: 'NEWS' }],
   ['', { loadingInContainer: true }],

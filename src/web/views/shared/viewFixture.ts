@@ -4,6 +4,7 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { $ } from '#kit/document/jquery';
 import type { WidgetAppConfig } from '#workspace/contract/widgetApp';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
+import { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import type { WebWidgetApp } from '../../widgets/app/widgetApp';
 import { startApp } from '../../widgets/startApp';
 import { createPlace, describeWidget, prepare } from '../../widgets/widgetFixture';
@@ -26,4 +27,11 @@ export function handle(event: string, handler: Listener = () => undefined) {
   VWEH.registerHandler('W1', event, spy);
   onTestFinished(() => VWEH.unregisterHandler('W1', event));
   return spy;
+}
+
+/** Gives the records of all widgets a menu with these entries. */
+export function offerMenu(...ids: string[]): void {
+  const entries = ids.map((id) => ({ MENU_ID: id, TITLE: id, ICON_CLS: '', BUTTON_CLS: '' }));
+  const menu = vi.spyOn(WidgetMetadata.prototype, 'getContextMenu').mockReturnValue(entries);
+  onTestFinished(() => menu.mockRestore());
 }

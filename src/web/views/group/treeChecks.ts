@@ -1,0 +1,69 @@
+import { LOGGER } from '#core/log/logger';
+import type { Store } from '#core/store/store';
+import { rowAbove, rowOf, rowsBelow, topRows } from './treeRows';
+
+type Row = HTMLTableRowElement;
+
+/** A column may show check boxes too, which select nothing. */
+export const boxMark = '[data-chk-single="true"]';
+
+const boxOf = (row?: Row) => row?.querySelector<HTMLInputElement>(boxMark);
+
+const areChecked = (rows: Row[]): boolean => rows.every((row) => boxOf(row)?.checked);
+
+function mark(row: Row, isChecked: boolean): void {
+  const box = boxOf(row);
+  if (box) box.checked = isChecked;
+}
+
+/** The boxes of records select them in the store. That of a group is checked when all directly below it are. */
+export class TreeChecks {
+  constructor(
+    private readonly body: HTMLTableSectionElement,
+    private readonly store: Store,
+  ) {}
+
+  /** Hands the state of a row's box down to all records below it, or to the record that it shows. */
+  checkBelow(id: string | undefined, isChecked: boolean): void {
+    const row = rowOf(this.body, id);
+    if (row?.classList.contains('leaf')) this.select(row, isChecked);
+    this.checkRows(rowsBelow(this.body, id), isChecked);
+  }
+
+  checkAll(isChecked: boolean): void {
+    this.checkRows(topRows(this.body), isChecked);
+  }
+
+  /** Lets the groups above a row follow its box. */
+  settleAbove(row: Row, isChecked: boolean): void {
+    const above = rowAbove(this.body, row);
+    const areAll = isChecked && areChecked(rowsBelow(this.body, row.dataset.ttParentId));
+    if (above) mark(above, areAll);
+    LOGGER.info(`${this.store.getSelectedData().length} records are selected.`);
+    if (above && areAll === isChecked) this.settleAbove(above, isChecked);
+  }
+
+  /** Sets the boxes of all groups from those of their records, the innermost groups first. */
+  settleGroups(levels: number): void {
+    for (let level = levels - 1; level >= 0; level -= 1) {
+      for (const row of this.body.querySelectorAll<Row>(`:scope > [tree-level="${level}"]`)) {
+        mark(row, areChecked(rowsBelow(this.body, row.dataset.ttId)));
+      }
+    }
+  }
+
+  private checkRows(rows: Row[], isChecked: boolean): void {
+    for (const row of rows) {
+      mark(row, isChecked);
+      this.checkBelow(row.dataset.ttId, isChecked);
+    }
+  }
+
+  private select(row: Row, isChecked: boolean): void {
+    const box = boxOf(row);
+    const position = box?.getAttribute('record_curr') ?? '';
+    if (isChecked) this.store.addSelectedData(position);
+    // The server has to hear of a record that it had selected itself.
+    else this.store.removeSelectedData(position, box?.dataset.checked === 'true');
+  }
+}

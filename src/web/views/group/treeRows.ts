@@ -1,0 +1,39 @@
+// Each row of a tree names itself and the row above it, so that scripts of servers find them too.
+
+type Body = HTMLTableSectionElement;
+type Row = HTMLTableRowElement;
+
+const rowsWith = (body: Body, test: string): Row[] => [
+  ...body.querySelectorAll<Row>(`:scope > tr${test}`),
+];
+
+const named = (name: string, id = ''): string => `[${name}="${CSS.escape(id)}"]`;
+
+export const rowOf = (body: Body, id?: string): Row | undefined =>
+  rowsWith(body, named('data-tt-id', id))[0];
+
+export const rowsBelow = (body: Body, id?: string): Row[] =>
+  rowsWith(body, named('data-tt-parent-id', id));
+
+export const topRows = (body: Body): Row[] => rowsWith(body, ':not([data-tt-parent-id])');
+
+export const rowAbove = (body: Body, { dataset }: Row): Row | undefined =>
+  dataset.ttParentId === undefined ? undefined : rowOf(body, dataset.ttParentId);
+
+const isOpen = (row: Row): boolean => row.querySelector('[aria-expanded="true"]') !== null;
+
+/** What is open inside a closed row stays so, and shows again with it. */
+function showBelow(body: Body, row: Row, isShown: boolean): void {
+  for (const below of rowsBelow(body, row.dataset.ttId)) {
+    below.hidden = !isShown;
+    showBelow(body, below, isShown && isOpen(below));
+  }
+}
+
+/** Opens or closes the row that the button stands in. */
+export function toggleRow(body: Body, button: Element): void {
+  const row = button.closest('tr');
+  if (!row) return;
+  button.ariaExpanded = String(!isOpen(row));
+  showBelow(body, row, isOpen(row));
+}
