@@ -65,6 +65,26 @@ describe('a date', () => {
     expect(seen()).toEqual(['03/05/2026', '05/03/2026']);
   });
 
+  test('is picked by key, also where the calendar was closed before', async () => {
+    const overrides = { DAY: { minValue: '08/03/2026' } };
+    const { manager, control } = await openItems(
+      [item('DAY', 'DATE')],
+      { DAY: '10/03/2026' },
+      { overrides },
+    );
+    const isOpen = () => document.querySelector('.vq-date-picker') !== null;
+    control('DAY').focus();
+    await expect.poll(isOpen).toBe(true);
+    await userEvent.keyboard('{Escape}');
+    expect(isOpen()).toBe(false);
+    await userEvent.keyboard('{ArrowDown}');
+    await expect.poll(isOpen).toBe(true);
+    await userEvent.keyboard('{ArrowUp}{Enter}');
+    expect(manager.model.getValue('DAY')).toBe('10/03/2026');
+    await userEvent.keyboard('{ArrowRight}{ArrowDown}{ArrowDown}{ArrowDown}{ArrowDown}{Enter}');
+    expect([isOpen(), manager.model.getValue('DAY')]).toEqual([false, '01/04/2026']);
+  });
+
   test('out of bounds shows as it is stored, with a mark that goes with the next good one', async () => {
     const overrides = { DAY: { minValue: '08/03/2026', maxValue: '20/03/2026' } };
     const { manager, control, field } = await openItems(

@@ -2,6 +2,7 @@ import { Lifetime, type Owner } from '#core/components/lifetime';
 import { formatDate, readDate } from '#core/dates/dateText';
 import type { Calendar } from '#forms/values/dates/calendar';
 import { placeBeside } from '../responsive/placing';
+import { followCalendarKeys } from './calendarKeys';
 import { calendarLanguage } from './calendarLanguage';
 import { drawSheet, type SheetSettings } from './calendarSheet';
 import { listen } from './listen';
@@ -17,6 +18,8 @@ export interface DatePickerOptions extends Partial<Pick<SheetSettings, 'onClear'
   start?: Date;
   /** Gives the calendar's box a look of its own. */
   className?: string;
+  /** The input takes no typed text, so its keys choose among the days. */
+  isOnlyPicked?: boolean;
   /** False leaves the opening to the owner. */
   opensOnTap?: boolean;
   onOpen?(): void;
@@ -140,6 +143,13 @@ class DatePicker {
       sheet = draw(viewDate);
       sheet.setCurrentView(currentView);
     };
+    if (!options.isOnlyPicked) return;
+    followCalendarKeys(opening, input, {
+      sheet: () => sheet,
+      start: () => readDate(input.value, format) ?? options.start ?? new Date(),
+      isOffered: (day) => !options.days?.().marksOf(day).isDisabled,
+      onPick: (day) => this.pick(day),
+    });
   }
 
   private watchPage(box: HTMLElement, opening: Lifetime): void {

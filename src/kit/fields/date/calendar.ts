@@ -28,6 +28,8 @@ interface CalendarOptions {
   defaultDate?: unknown;
   transition: 'show' | 'slide';
   disabled?: boolean;
+  /** The input takes no typed date. */
+  isOnlyPicked?: boolean;
   /** Returns the days on offer as they are now. Without it, the bounds alone count. */
   days?(): OfferedDays;
   /** Receives each date that the user picks or types, as "25/03/2024". */
@@ -51,7 +53,7 @@ export class CalendarWidget extends FactoryWidget<CalendarOptions> {
   }
 
   override _init(): void {
-    const { inputObj, dateFormat, showOn, disabled } = this.options;
+    const { inputObj, dateFormat, showOn, disabled, isOnlyPicked } = this.options;
     this.input = $(inputObj as HTMLInputElement);
     this.pattern = pickerPattern(dateFormat);
     const [input] = this.input;
@@ -61,6 +63,7 @@ export class CalendarWidget extends FactoryWidget<CalendarOptions> {
     listen(this, input, 'change', () => this.takeTyped());
     if (showOn === 'button') this.addButton(input);
     else listen(this, input, 'focus click', () => this.withPicker((picker) => picker.open()));
+    if (isOnlyPicked) this.refuseTyping(input);
     if (disabled) this.setDisabled(true);
     const { shownDay } = this;
     if (shownDay) this.write(shownDay);
@@ -70,11 +73,12 @@ export class CalendarWidget extends FactoryWidget<CalendarOptions> {
 
   /** Returns what the calendar is opened with. */
   setDatePickerOptions(): DatePickerOptions {
-    const { defaultDate, transition, days } = this.options;
+    const { defaultDate, transition, days, isOnlyPicked } = this.options;
     const [input] = this.input;
     return {
       owner: this,
       opensOnTap: false,
+      isOnlyPicked,
       start: pickerBound(defaultDate, this.pattern),
       className: transition === 'slide' ? 'vq-date-picker--slide' : undefined,
       days:
@@ -145,6 +149,15 @@ export class CalendarWidget extends FactoryWidget<CalendarOptions> {
 
   private get shownDay(): Date | undefined {
     return readDay(String(this.input.val() ?? ''), this.pattern);
+  }
+
+  /** The down key opens the calendar again after the user has closed it. */
+  private refuseTyping(input: HTMLInputElement): void {
+    input.inputMode = 'none';
+    listen(this, input, 'beforeinput', () => false);
+    listen(this, input, 'keydown', ({ key }) => {
+      if (key === 'ArrowDown') this.withPicker((picker) => picker.open());
+    });
   }
 
   private addButton(input: HTMLInputElement): void {

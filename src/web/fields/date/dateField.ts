@@ -1,7 +1,6 @@
 import { crossedBound } from '#forms/values/dates/crossedBound';
 import { givenDay } from '#forms/values/dates/givenDays';
 import { pickerPattern } from '#forms/values/dates/pickerNotation';
-import { listen } from '#kit/document/listen';
 import { CalendarWidget } from '#kit/fields/date/calendar';
 import { type OpenCalendar, DateField as SharedDateField } from '#kit/fields/date/dateField';
 import { shownDateFormat } from './shownDate';
@@ -9,6 +8,12 @@ import { shownDateFormat } from './shownDate';
 /** Takes a date that the user picks, and never types. A date out of bounds shows as it is, and is marked. */
 export class DateField extends SharedDateField {
   declare calendar?: CalendarWidget;
+
+  /** The device's own date input would take typed dates. */
+  protected override build(): void {
+    this.nativeDateField = false;
+    super.build();
+  }
 
   override createDateField(): void {
     super.createDateField();
@@ -44,17 +49,15 @@ export class DateField extends SharedDateField {
   }
 
   protected override createDateBox(): OpenCalendar {
-    const { input } = this;
     const calendar = new CalendarWidget({
-      inputObj: input,
+      inputObj: this.input,
       dateFormat: this.getParsedDateFormat(),
+      isOnlyPicked: true,
       days: () => this.days,
       select: (date) => this.setValue(date, true),
     });
     this.calendar = calendar;
     this.own(() => calendar.destroy());
-    input.inputMode = 'none';
-    listen(this, input, 'beforeinput', () => false);
     return { refresh: () => calendar.refresh(), close: () => calendar.hide() };
   }
 
