@@ -97,8 +97,9 @@ test('markup that a form brings along works, and the fields of the form keep to 
   const markup = `<input name="CODE" vType="numeric"><input name="DUE" id="DUE" wux-type="DATE">
     <button type="button" name="MORE">More</button>
     <div wux-type="WIDGET"><div data-role="wuxwidget" data-widget-id="INNER" data-item-id="LIST"></div></div>`;
-  const { view, manager, field } = await open([item('NAME', 'TEXT')], {
+  const { view, manager, field } = await open([item('NAME', 'TEXT'), item('SEND', 'BUTTON')], {
     registerHandlers(form) {
+      form.registerHandler(VFEC.CLICK, 'SEND', clicked);
       form.registerHandler(VFEC.POST_FORM_RENDERER, () => {
         form.wrapperPanel.insertAdjacentHTML('beforeend', markup);
       });
@@ -114,7 +115,10 @@ test('markup that a form brings along works, and the fields of the form keep to 
   code.blur();
   await userEvent.click(page.getByText('More'));
   expect(manager.getModelData()).toEqual({ CODE: '12' });
-  expect(clicked).toHaveBeenCalledOnce();
+  await userEvent.click(manager.findField('SEND')?.getComponentDOM?.() as Element);
+  await vi.waitFor(() =>
+    expect(clicked.mock.calls.map(([, , id]) => id)).toEqual(['MORE', 'SEND']),
+  );
 
   const due = document.querySelector<HTMLInputElement>('[name="DUE"]') as HTMLInputElement;
   await userEvent.fill(due, '05/03/2026');
