@@ -75,6 +75,7 @@ export interface Column extends ForChannels {
 
 export interface BottomButton extends ForChannels {
   FLD_BBAR_BTN_ID?: string;
+  FLD_WIDGET_ID?: string;
   FLD_BTN_DISPLAY_NM?: string;
   FLD_IS_SYS_BUTTON?: Flag;
   BBAR_CLASS?: string;

@@ -89,6 +89,10 @@ export abstract class RecordView extends WebView {
     this.records?.updateParams(fields);
   }
 
+  deleteParams(fields?: unknown): void {
+    this.records?.deleteParams(fields);
+  }
+
   /** Callers also hand over the column and a flag, which the changes make needless. */
   setColumnData(
     record: StoreRecord | undefined,

@@ -1,5 +1,5 @@
 import type { RequestParams } from '#core/server/requestConfig';
-import { listPaths } from '#core/store/listAnswer';
+import { listPaths, listValueIn, totalOf, uniqueColumnPath } from '#core/store/listAnswer';
 import { Store } from '#core/store/store';
 import type { Fields, StoreRecord } from '#core/store/storeRecord';
 import { isObject } from '#core/values/kinds';
@@ -15,6 +15,14 @@ interface RecordsConfig {
   fail?(): void;
 }
 
+/** Knows how many records there are also after a page beyond the end, which brings none. */
+class PageStore extends Store {
+  override processData(answer: unknown): void {
+    this.totalAvailableRecords = totalOf(listValueIn(answer));
+    super.processData(answer);
+  }
+}
+
 /** Loads the records of a view, one page in place of the other. */
 export class ViewRecords {
   /** Its parameters are the next request, and business code changes them. */
@@ -25,9 +33,9 @@ export class ViewRecords {
   private isLoading = false;
 
   constructor(view: WebView, { request, pageSize, show, fail }: RecordsConfig) {
-    this.store = new Store({
+    this.store = new PageStore({
       params: request,
-      reader: listPaths,
+      reader: { ...listPaths, idProperty: uniqueColumnPath },
       scope: view,
       accumulate: false,
       bufferSize: pageSize,

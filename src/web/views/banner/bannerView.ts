@@ -1,0 +1,104 @@
+import { VLCR } from '#core/registries/componentRegistry';
+import { publish } from '#core/registries/publish';
+import type { StoreRecord } from '#core/store/storeRecord';
+import { element } from '#kit/document/element';
+import { endWith } from '#kit/document/endWith';
+import { $ } from '#kit/document/jquery';
+import { listen } from '#kit/document/listen';
+import { pictureAddress } from '#kit/document/pictureAddress';
+import { recordOf } from '../shared/recordMarks';
+import { ViewRecords } from '../shared/viewRecords';
+import { viewRequest } from '../shared/viewRequest';
+import { WebView } from '../shared/webView';
+import './bannerView.css';
+
+const pageSize = 45;
+
+/** Shows the picture of one record, with an entry for each of them below it. */
+export class BannerView extends WebView {
+  declare private place: HTMLElement;
+  declare private picture: HTMLImageElement;
+  declare private records: ViewRecords;
+
+  override initialize(): void {
+    this.place = element('div', { class: 'content-brands' });
+    this.addItem(this.place);
+    this.elem.append(this.place);
+    endWith(this, this.place);
+    listen(this, this.place, 'click', '.galitems', (event) => {
+      event.stopPropagation();
+      this.choose(event.currentTarget);
+    });
+    this.records = new ViewRecords(this, {
+      request: viewRequest(this, 'address'),
+      pageSize,
+      show: (records) => this.loadData(records),
+    });
+  }
+
+  reloadData(): void {
+    this.records.reload();
+  }
+
+  loadData(records: StoreRecord[]): void {
+    this.createBanner(records);
+  }
+
+  /** Begins with the first record that has a picture. */
+  createBanner(records: StoreRecord[]): void {
+    const { WIDGET_ID, md } = this;
+    const id = `${WIDGET_ID}_${md.getViewId()}`;
+    this.picture = element('img', { id: `${id}_IMG`, alt: '' });
+    const menuClass = `content-menus ${id}_content-menus`;
+    const menu = element('div', { id: `${id}_MENU`, class: menuClass });
+    menu.append(...records.flatMap((record, position) => this.createEntry(record, position)));
+    const holder = element('div', { class: 'content-image' }, this.picture);
+    const gallery = element('div', { class: 'custom-gallery' }, holder, menu);
+    $(this.place).empty().append(this.createTitle(), gallery);
+    const first = records.findIndex((record) => this.read(record, 'image'));
+    this.show(records[first]);
+    this.mark(menu.querySelector(`[record_curr="${Math.max(first, 0)}"]`));
+  }
+
+  private createTitle(): HTMLElement {
+    const title = this.WGT_TITLE || this.md.getViewTitle();
+    const heading = title ? [element('h3', {}, title)] : [];
+    return element('div', { class: `block-title ${this.WIDGET_ID}-title` }, ...heading);
+  }
+
+  /** A record without a text has no entry. */
+  private createEntry(record: StoreRecord, position: number): HTMLElement[] {
+    const text = this.read(record, 'string');
+    const attributes = { type: 'button', class: 'displayinline galitems', RECORD_CURR: position };
+    return text ? [element('button', attributes, text)] : [];
+  }
+
+  private choose(entry: Element): void {
+    const record = recordOf(entry, this.store);
+    if (record) this.show(record);
+    this.mark(entry);
+  }
+
+  private show(record?: StoreRecord): void {
+    const address = pictureAddress(record && this.read(record, 'image'));
+    this.picture.hidden = !address;
+    if (address) this.picture.src = address;
+  }
+
+  private mark(chosen: Element | null): void {
+    for (const entry of this.place.querySelectorAll('.galitems')) {
+      entry.classList.toggle('galitems-selected', entry === chosen);
+      entry.ariaPressed = String(entry === chosen);
+    }
+  }
+
+  /** The banner has one column of pictures, and one of texts. */
+  private read(record: StoreRecord, type: 'image' | 'string'): string {
+    const { md } = this;
+    const column = md.getVisibleColumns().find((each) => md.getColType(each) === type);
+    return String((column && record[column.FLD_COLUMN_ID]) ?? '');
+  }
+}
+
+VLCR.registerCmp({ COMP_TYPE: 'APP', VIEW_TYPE: 'BANNERCMP' }, BannerView);
+publish('vq.lib.view.BannerCmp', BannerView);

@@ -1,0 +1,42 @@
+import { VLCR } from '#core/registries/componentRegistry';
+import { publish } from '#core/registries/publish';
+import type { StoreRecord } from '#core/store/storeRecord';
+import { element } from '#kit/document/element';
+import { $ } from '#kit/document/jquery';
+import { drawRecords } from '../shared/recordTemplate';
+import { RecordView } from '../shared/recordView';
+import { createSlideRow } from '../shared/slideRow';
+import { noDataMessage, viewTitle } from '../shared/viewPlace';
+
+const pageSize = 45;
+const sizes = { width: 200, height: 200, least: 1, most: 4 };
+
+/** Shows each record on a slide, with up to four of them side by side. */
+export class CarouselView extends RecordView {
+  override initialize(): void {
+    this.area = element('div');
+    const title = element(
+      'div',
+      { class: 'block-title products-gallery-title' },
+      element('h3', {}, viewTitle(this)),
+    );
+    const heading = element('div', { class: 'brand-menu' }, title);
+    this.stand(element('div', { class: 'content-brands' }, heading, this.area));
+    this.ask('businessCode', pageSize);
+  }
+
+  loadData(records: StoreRecord[]): void {
+    drawRecords(this, this.templateConfig, records, (drawn) => {
+      const slides = drawn.map((content) => element('div', {}, content));
+      const id = `${this.WIDGET_ID}_${this.md.getViewId()}_CAROUSEL`;
+      const shown = element('div', { id }, ...(slides.length > 0 ? slides : [noDataMessage(this)]));
+      $(this.area)
+        .empty()
+        .append(slides.length > 0 ? createSlideRow(shown, sizes) : shown);
+      this.tellDrawn();
+    });
+  }
+}
+
+VLCR.registerCmp({ COMP_TYPE: 'APP', VIEW_TYPE: 'CAROUSEL' }, CarouselView);
+publish('vq.lib.view.CarouselView', CarouselView);

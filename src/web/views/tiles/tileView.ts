@@ -1,0 +1,99 @@
+import { VLCR } from '#core/registries/componentRegistry';
+import { publish } from '#core/registries/publish';
+import type { StoreRecord } from '#core/store/storeRecord';
+import { element } from '#kit/document/element';
+import { $ } from '#kit/document/jquery';
+import { listen } from '#kit/document/listen';
+import { preferences } from '#metadata/preferences/preferences';
+import { keepPage, type PagedView, paginateTable, takePage, turnToPage } from '../../lists/pages';
+import { bottomButton, createBottomButtons, tellBottomClick } from '../shared/bottomButtons';
+import { drawRecords } from '../shared/recordTemplate';
+import { RecordView, templateDelay } from '../shared/recordView';
+import { createPlace, noDataMessage, viewHeading } from '../shared/viewPlace';
+import './tileView.css';
+
+const defaultPageSize = 10;
+/** Without records there is less to wait for. */
+const emptyDelay = 100;
+
+/** Shows the records as a catalogue, one page of tiles at a time. */
+export class TileView extends RecordView implements PagedView {
+  declare perPage: number;
+  declare pageSize: number;
+  declare count: number;
+  declare currentPage: number;
+  declare divId: string;
+  declare bbarId: string;
+  declare paginationId: string;
+  declare paginationSelector?: JQuery;
+  declare paginationTriggered: boolean;
+
+  override initialize(): void {
+    const { md, WIDGET_ID } = this;
+    const id = `${WIDGET_ID}_${md.getViewId()}`;
+    this.divId = `${id}_CATALOG`;
+    this.bbarId = `${id}_bbar`;
+    this.paginationId = `${id}_pagination`;
+    const wanted = md.getRecordsPerPage() || preferences.getDefaultRecsPerPage();
+    this.perPage = Number.parseInt(String(wanted), 10) || defaultPageSize;
+    this.pageSize = this.perPage;
+    this.count = 0;
+    this.currentPage = 1;
+    this.area = element('div', { class: `${this.divId} context-wrapper web-tiles` });
+    const place = createPlace(this);
+    const heading = viewHeading(this, { byHeader: true, outsideContainers: true });
+    place.append(...heading, this.area, this.createBottomBar());
+    this.stand(place);
+    listen(this, place, 'click', bottomButton, ({ currentTarget }) =>
+      tellBottomClick(this, currentTarget),
+    );
+    this.ask('address', this.perPage, () => keepPage(this));
+  }
+
+  private createBottomBar(): HTMLElement {
+    return element(
+      'div',
+      { id: this.bbarId, class: 'bbar' },
+      ...createBottomButtons(this, 'POSITIVE_BUTTONS', 'bBar-btn'),
+      element('span', { id: this.paginationId, class: 'pagination-centered' }),
+      ...createBottomButtons(this, 'NEGATIVE_BUTTONS', 'bBar-btn'),
+    );
+  }
+
+  loadData(records: StoreRecord[]): void {
+    if (takePage(this)) this.createCatalogItems(records);
+  }
+
+  createCatalogItems(records: StoreRecord[]): void {
+    drawRecords(this, this.templateConfig, records.slice(0, this.perPage), (drawn) => {
+      const tiles = drawn.map((content, index) => this.createTile(content, index));
+      const last = tiles.length === records.length ? tiles.pop() : undefined;
+      if (last) tiles.push(element('span', { class: 'last-row' }, last));
+      $(this.area)
+        .empty()
+        .append(...(tiles.length > 0 ? tiles : [noDataMessage(this)]));
+      this.tellDrawn(tiles.length > 0 ? templateDelay : emptyDelay);
+    });
+  }
+
+  private createTile(content: DocumentFragment, index: number): HTMLElement {
+    const name = `catalog-item-wrapper catalog-item-wrapper_${this.WIDGET_ID}`;
+    return element('div', { class: index % 2 ? `${name} alternative-bg` : name }, content);
+  }
+
+  paginateTable(): void {
+    paginateTable(this);
+  }
+
+  handlePaginationClick(page: number): void {
+    turnToPage(this, page);
+  }
+
+  /** The next request has the new order, and asks for the first page. */
+  sortUpdate(fields: unknown): void {
+    this.updateParams(fields);
+  }
+}
+
+VLCR.registerCmp({ COMP_TYPE: 'APP', VIEW_TYPE: 'TILE' }, TileView);
+publish('vq.lib.view.TileView', TileView);
