@@ -20,7 +20,7 @@ export interface ColumnRecord
 }
 
 /** A column that has no text is called by its key. */
-function titleOf({ FLD_BUNDLE_KEY }: ViewMetadata, column: Column): string {
+export function columnTitle({ FLD_BUNDLE_KEY }: ViewMetadata, column: Column): string {
   const key = column.FLD_COLUMN_DISPLAY_NAME_KEY ?? column.FLD_COLUMN_ID;
   const textOf = (name: string) => plainText(VRB.getBundleValue(FLD_BUNDLE_KEY, name));
   return textOf(`LBL_${key}`) || textOf(key) || key;
@@ -31,7 +31,7 @@ export const columnRecords = (view: ViewMetadata): ColumnRecord[] =>
     COL_ID: column.FLD_COLUMN_ID,
     POSITION: column.FLD_POSITION,
     HIDDEN_IND: column.FLD_HIDDEN_IND || 'N',
-    LIST_DATA: titleOf(view, column),
+    LIST_DATA: columnTitle(view, column),
     DATA_TYPE: column.FLD_DATA_TYPE,
     VISIBLE_IND: column.FLD_VISIBLE_IND,
     FLD_APPEND_CURRENCY_MODE: column.FLD_APPEND_CURRENCY_MODE,

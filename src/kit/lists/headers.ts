@@ -31,7 +31,7 @@ export interface HeaderEntry extends CellColumn {
   toolTipforSorting?: string;
 }
 
-export function columnLabel(view: ViewMetadata, column: Column): string {
+function columnLabel(view: ViewMetadata, column: Column): string {
   const key = `LBL_${column.FLD_COLUMN_DISPLAY_NAME_KEY}`;
   return plainText(VRB.getBundleValue(view.FLD_BUNDLE_KEY, key)) || key;
 }

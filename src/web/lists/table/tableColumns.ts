@@ -1,4 +1,4 @@
-import { columnLabel } from '#kit/lists/headers';
+import { columnTitle } from '#kit/lists/columnRecords';
 import type { Column } from '#workspace/widgets/viewRecords';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 
@@ -10,22 +10,34 @@ export interface TableColumn {
   isSortable: boolean;
   /** Each value is a link to more about its record. */
   hasLinks: boolean;
+  /** Stands above this column and those beside it that have the same one. */
+  group?: string;
   /** Says how the values are formatted. */
   source: Column;
 }
 
 export const tableColumn = (md: WidgetMetadata, source: Column): TableColumn => ({
   id: source.FLD_COLUMN_ID,
-  title: columnLabel(md.getViewMD() ?? {}, source),
+  title: columnTitle(md.getViewMD() ?? {}, source),
   type: md.getColType(source),
   isSortable: source.FLD_SORTABLE_IND === 'Y',
   hasLinks: source.FLD_DD_REQ_IND === 'Y',
   source,
 });
 
-/** A hidden column shows nothing, except where its values are links. */
-export const tableColumns = (md: WidgetMetadata): TableColumn[] =>
-  md
+/**
+ * Returns the columns with values. A hidden column shows none, except where they are links, and one that others name
+ * as their parent only lends them its title.
+ */
+export function tableColumns(md: WidgetMetadata): TableColumn[] {
+  const all = md
     .getVisibleColumns()
     .map((source) => tableColumn(md, source))
     .filter(({ source, hasLinks }) => hasLinks || source.FLD_HIDDEN_IND !== 'Y');
+  const ids = new Set(all.map(({ id }) => id));
+  return all.flatMap((column) => {
+    if (ids.has(column.source.PARENT_ID ?? '')) return [];
+    const below = all.filter(({ source }) => source.PARENT_ID === column.id);
+    return below.length > 0 ? below.map((one) => ({ ...one, group: column.title })) : column;
+  });
+}

@@ -6,15 +6,40 @@ import type { TableColumn } from './tableColumns';
 import './tableHead.css';
 
 /** Makes the head of a column. The title of a sortable one is a button. */
-export const headCell = ({ id, title, type, isSortable }: TableColumn): HTMLElement =>
+export const headCell = ({ id, title, type, isSortable }: TableColumn): HTMLTableCellElement =>
   element(
     'th',
     { scope: 'col', column_id: id, class: isNumeric(type) ? 'is-number' : undefined },
     isSortable ? element('button', { type: 'button', class: 'web-table__sort' }, title) : title,
   );
 
+/** Makes the row of heads, and one above it where columns share a title. The other cells go around the heads. */
+export function headRows(
+  columns: TableColumn[],
+  before: HTMLTableCellElement[] = [],
+  after: HTMLTableCellElement[] = [],
+): HTMLTableRowElement[] {
+  const heads = columns.map(headCell);
+  if (columns.every(({ group }) => group === undefined)) {
+    return [element('tr', {}, ...before, ...heads, ...after)];
+  }
+  const below: HTMLElement[] = [];
+  const above = columns.flatMap(({ group }, place) => {
+    const head = heads[place] as HTMLTableCellElement;
+    if (group === undefined) return head;
+    below.push(head);
+    if (columns[place - 1]?.group === group) return [];
+    const colspan = columns.filter((column) => column.group === group).length;
+    return element('th', { scope: 'colgroup', colspan, class: 'web-table__group' }, group);
+  });
+  for (const cell of [...before, ...above, ...after]) {
+    if (cell.scope !== 'colgroup') cell.rowSpan = 2;
+  }
+  return [element('tr', {}, ...before, ...above, ...after), element('tr', {}, ...below)];
+}
+
 /** Makes the head of the boxes that select rows, with one for all of them. */
-export const headBoxCell = (): HTMLElement =>
+export const headBoxCell = (): HTMLTableCellElement =>
   element(
     'th',
     { class: 'wux-type-checkbox' },

@@ -22,13 +22,15 @@ export function drawRecords(
   template: unknown,
   records: StoreRecord[],
   place: (drawn: DocumentFragment[]) => void,
+  /** Is the position of the first of these records in the store. */
+  first = 0,
 ): void {
   withCompiler(
     view.whileAlive(() => {
       const draw = compile(readTemplateConfig(template));
       place(
         records.map((record, position) => {
-          record.RECORD_CURR = position;
+          record.RECORD_CURR = first + position;
           return contentOf(draw(record));
         }),
       );

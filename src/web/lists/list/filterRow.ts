@@ -1,0 +1,87 @@
+import { requestDate } from '#core/dates/typedDates';
+import { frameworkText } from '#core/texts/frameworkText';
+import { element } from '#kit/document/element';
+import type { TableColumn } from '../table/tableColumns';
+import type { FilterEntry } from './userFilters';
+import './filterRow.css';
+
+export interface ColumnFilter {
+  dataIndex: string;
+  /** The column has an input in the row of filters. */
+  filterEnabled: boolean;
+  type?: string;
+}
+
+export const filterInput = '.clmFilter';
+
+export const columnFilter = ({ id, type, source }: TableColumn): ColumnFilter => ({
+  dataIndex: id,
+  filterEnabled: source.FLD_FILTER_ENABLE_IND === 'Y',
+  type,
+});
+
+const createInput = ({ id, title }: TableColumn): HTMLInputElement =>
+  element('input', {
+    type: 'text',
+    'data-action': 'filter',
+    class: 'clmFilter',
+    clmId: id,
+    id: `${id}_FILTER`,
+    'aria-label': title,
+  });
+
+/** Makes the row with an input for each column that can be filtered, and empty cells at its end. */
+export const createFilterRow = (columns: TableColumn[], emptyCells: number): HTMLTableRowElement =>
+  element(
+    'tr',
+    { class: 'web-table__filters' },
+    ...columns.map((column) =>
+      element('td', {}, ...(columnFilter(column).filterEnabled ? [createInput(column)] : [])),
+    ),
+    ...Array.from({ length: emptyCells }, () => element('td')),
+  );
+
+type Filters = Record<string, ColumnFilter>;
+
+const inputsIn = (row: Element): HTMLInputElement[] => [
+  ...row.querySelectorAll<HTMLInputElement>(filterInput),
+];
+
+const columnOf = (input: Element): string => input.getAttribute('clmid') ?? '';
+
+/** Returns what the user has typed, in the order of the columns. */
+export const typedFilters = (row: Element, filters: Filters): FilterEntry[] =>
+  inputsIn(row).map((input) => ({
+    columnId: columnOf(input),
+    columnType: filters[columnOf(input)]?.type,
+    val: input.value.trim(),
+  }));
+
+/** Marks the dates that can't be read, and returns whether there is none. */
+export function checkDates(row: Element, filters: Filters): boolean {
+  const inputs = inputsIn(row);
+  for (const input of inputs) {
+    const text = input.value.trim();
+    const isWrong =
+      filters[columnOf(input)]?.type === 'date' && text !== '' && requestDate(text) === '';
+    input.ariaInvalid = isWrong ? 'true' : null;
+    input.title = isWrong ? frameworkText('ERR_INVALID_DATE', 'Enter a valid date.') : '';
+  }
+  const wrong = inputs.find(({ ariaInvalid }) => ariaInvalid);
+  wrong?.focus();
+  return !wrong;
+}
+
+/** Returns whether a filter takes the key that was pressed in it. A column of numbers takes no letters. */
+export function takesKey(
+  { currentTarget, which, charCode }: JQuery.TriggeredEvent,
+  filters: Filters,
+): boolean {
+  const type = filters[columnOf(currentTarget)]?.type;
+  const backspaceAndStop = [8, 46];
+  return (
+    (type !== 'int' && type !== 'float') ||
+    backspaceAndStop.includes(which ?? 0) ||
+    /\d/.test(String.fromCharCode(charCode ?? 0))
+  );
+}

@@ -1,0 +1,87 @@
+import type { StoreRecord } from '#core/store/storeRecord';
+import { $ } from '#kit/document/jquery';
+import { readTemplateConfig } from '#kit/views/templateConfig';
+import { drawRecords } from '../../views/shared/recordTemplate';
+import type { WebView } from '../../views/shared/webView';
+import { dataTypes } from '../../widgets/dataTypes/dataTypes';
+import { boxCell, cellContent, menuCell, valueCell } from '../table/tableCells';
+import type { TableColumn } from '../table/tableColumns';
+
+interface RowSettings {
+  columns: TableColumn[];
+  /** The user selects rows by boxes. */
+  hasBoxes: boolean;
+  menu: ReturnType<WebView['md']['getContextMenu']>;
+  /** Replaces the cells of the columns. */
+  createCells?: (record: StoreRecord, position: number) => HTMLElement[];
+}
+
+/** Other bindings have templates of other kinds under the same name, which are none for a row. */
+const isRowTemplate = (template: string): boolean => /^\s*<tr[\s>]/i.test(template);
+
+/** Makes the rows of a list: a cell for each column, or what the row template of the metadata says. */
+export class ListRows {
+  /** Is empty where the list draws its columns. */
+  readonly template: string;
+
+  constructor(
+    private readonly view: WebView,
+    private readonly settings: RowSettings,
+  ) {
+    const template = readTemplateConfig(view.md.getViewMD()?.TEMPLATE_CONFIG);
+    this.template = isRowTemplate(template) ? template : '';
+  }
+
+  /** Hands over the rows at once, or when the compiler of templates has loaded. */
+  draw(records: StoreRecord[], place: (rows: HTMLTableRowElement[]) => void, first = 0): void {
+    if (this.template) {
+      const placeRows = (drawn: DocumentFragment[]) =>
+        place(drawn.map((cells, index) => this.createRow(records[index], cells, first + index)));
+      drawRecords(this.view, this.template, records, placeRows, first);
+      return;
+    }
+    const { createCells = this.createCells } = this.settings;
+    place(
+      records.map((record, position) => {
+        const cells = document.createDocumentFragment();
+        cells.append(...createCells(record, position));
+        return this.createRow(record, cells, position);
+      }),
+    );
+  }
+
+  /** Shows a value that has changed in the form of its column. */
+  format(cells: Iterable<HTMLElement>, record: StoreRecord, columnId: string): void {
+    const column = this.settings.columns.find(({ id }) => id === columnId);
+    for (const cell of cells) {
+      if (!this.template && column) cell.replaceChildren(cellContent(column, record));
+      delete cell.dataset.isFormatted;
+      dataTypes.applyFormatting($(cell).parent());
+    }
+  }
+
+  private createCells = (record: StoreRecord, position: number): HTMLElement[] =>
+    this.settings.columns.map((column) => valueCell(column, record, position));
+
+  private createRow(
+    record: StoreRecord = {},
+    cells: DocumentFragment,
+    position: number,
+  ): HTMLTableRowElement {
+    const { columns, hasBoxes, menu } = this.settings;
+    const row = document.createElement('tr');
+    row.setAttribute('record_curr', String(position));
+    row.append(cells);
+    // The boxes stand below the one in the head, however few cells the template has.
+    const missing = columns.length - row.cells.length;
+    const last = [...row.cells].at(-1);
+    if (this.template && last && missing > 0) last.colSpan += missing;
+    if (menu.length > 0 && !row.querySelector('[menu-id]')) row.append(menuCell(menu, position));
+    if (hasBoxes && !row.querySelector('[data-chk-single]')) {
+      const [first] = columns;
+      row.append(boxCell({ label: String(record[first?.id ?? ''] ?? ''), position }));
+    }
+    dataTypes.applyFormatting($(row));
+    return row;
+  }
+}

@@ -1,0 +1,323 @@
+import { VLCR } from '#core/registries/componentRegistry';
+import { publish } from '#core/registries/publish';
+import { VWEC } from '#core/registries/widgetEvents';
+import type { RequestParams } from '#core/server/requestConfig';
+import type { StoreRecord } from '#core/store/storeRecord';
+import { isArray } from '#core/values/kinds';
+import { element } from '#kit/document/element';
+import { $ } from '#kit/document/jquery';
+import { listen } from '#kit/document/listen';
+import { requestedOrder } from '#kit/lists/columnRecords';
+import { addFilter } from '#kit/lists/filters/requestFields';
+import { lookupFilter } from '#kit/lists/listRequest';
+import { pageSizes } from '#kit/lists/paging';
+import { isSingle } from '#kit/lists/selection';
+import { preferences } from '#metadata/preferences/preferences';
+import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
+import {
+  bottomButton,
+  createBottomButtons,
+  tellBottomClick,
+} from '../../views/shared/bottomButtons';
+import {
+  type ColumnChange,
+  cellsInRow,
+  changeColumn,
+  keepInput,
+  recordOf,
+} from '../../views/shared/recordMarks';
+import { RecordView } from '../../views/shared/recordView';
+import { createPlace, noDataMessage, viewHeading, viewTitle } from '../../views/shared/viewPlace';
+import { ViewRecords } from '../../views/shared/viewRecords';
+import { viewRequest } from '../../views/shared/viewRequest';
+import { keepPage, type PagedView, paginateTable, takePage, turnToPage } from '../pages';
+import { type ColumnOrder, listenToHead, sortBy } from '../table/sorting';
+import { type TableColumn, tableColumns } from '../table/tableColumns';
+import { headBoxCell, headRows, markOrder } from '../table/tableHead';
+import {
+  type ColumnFilter,
+  checkDates,
+  columnFilter,
+  createFilterRow,
+  filterInput,
+  takesKey,
+  typedFilters,
+} from './filterRow';
+import { ListRows } from './listRows';
+import { propertyCells, propertyColumns } from './propertyList';
+import { RowBoxes } from './rowBoxes';
+import { RowChanges } from './rowChanges';
+import { type FilterEntry, UserFilters } from './userFilters';
+import './listView.css';
+
+type Event = JQuery.TriggeredEvent;
+
+/** A second click on an entry of a menu within this time is one too many. */
+const menuPause = 300;
+
+/** Shows records in a table, page by page. The user filters, sorts and ticks them. */
+export class ListView extends RecordView implements PagedView {
+  /** The list serves a lookup, which takes the record that the user clicks. */
+  declare ISLOOKUP?: boolean;
+  declare grid: HTMLTableElement;
+  declare viewFilters: Record<string, ColumnFilter>;
+  declare filterExists: boolean;
+  declare cMenu: ReturnType<WidgetMetadata['getContextMenu']>;
+  /** Is empty when the rows have no check boxes. */
+  declare selectionModel: string;
+  declare perPage: number;
+  declare count: number;
+  declare currentPage: number;
+  declare paginationId: string;
+  declare paginationSelector?: JQuery;
+  declare paginationTriggered: boolean;
+  /** Leads from the former numbers of the rows to their present ones. */
+  declare alterSelectedDataMap: Record<string, number>;
+  declare columns: TableColumn[];
+  declare rows: ListRows;
+  declare boxes: RowBoxes;
+  declare private filters: UserFilters;
+  declare private changes: RowChanges;
+
+  override initialize(): void {
+    const { md } = this;
+    const view = md.getViewMD() ?? {};
+    const isProperty = view.FLD_VIEW_TYPE === 'PROPERTY';
+    this.columns = isProperty ? propertyColumns(md) : tableColumns(md);
+    this.viewFilters = Object.fromEntries(
+      this.columns.map((column) => [column.id, columnFilter(column)]),
+    );
+    const canFilter = Object.values(this.viewFilters).some(({ filterEnabled }) => filterEnabled);
+    this.filterExists = view.FLD_FILTER_IND === 'Y' && canFilter;
+    this.cMenu = md.getContextMenu();
+    this.selectionModel = isProperty || this.ISLOOKUP ? '' : (view.FLD_SELECTION_TYPE ?? '');
+    this.perPage = pageSizes(view, preferences.getDefaultRecsPerPage()).perPage;
+    this.count = 0;
+    this.currentPage = 1;
+    this.alterSelectedDataMap = {};
+    this.rows = new ListRows(this, {
+      columns: this.columns,
+      hasBoxes: this.selectionModel !== '',
+      menu: this.cMenu,
+      createCells: isProperty ? propertyCells(md) : undefined,
+    });
+    this.filters = new UserFilters();
+    this.changes = new RowChanges(this);
+    this.createTable();
+    this.boxes = new RowBoxes(this);
+    this.bindTable();
+    this.load();
+  }
+
+  private createTable(): void {
+    const { md, columns, cMenu, selectionModel } = this;
+    const others: HTMLTableCellElement[] = [];
+    if (cMenu.length > 0) others.push(element('td'));
+    if (selectionModel) others.push(isSingle(selectionModel) ? element('td') : headBoxCell());
+    const filters = this.filterExists ? [createFilterRow(columns, others.length)] : [];
+    this.grid = element(
+      'table',
+      { class: 'web-table', 'aria-label': viewTitle(this) },
+      element('thead', {}, ...headRows(columns, [], others)),
+      element('tbody', {}, ...filters),
+    );
+    this.area = element('div', { class: 'web-table-place' }, this.grid);
+    this.paginationId = `${this.WIDGET_ID}_${md.getViewId()}_pagination`;
+    const bar = element(
+      'div',
+      { class: 'bbar' },
+      ...createBottomButtons(this, 'POSITIVE_BUTTONS', 'btn-pos'),
+      element('span', { id: this.paginationId, class: 'pagination-centered' }),
+      ...createBottomButtons(this, 'NEGATIVE_BUTTONS', 'btn-neg'),
+    );
+    const place = createPlace(this);
+    place.append(...viewHeading(this, { byHeader: true }), this.area, bar);
+    this.stand(place);
+    listen(this, bar, 'click', bottomButton, ({ currentTarget }) =>
+      tellBottomClick(this, currentTarget),
+    );
+  }
+
+  private bindTable(): void {
+    const { grid } = this;
+    listenToHead(this, grid, (head, order) => this.handlesort(head, order));
+    listen(this, grid, 'keypress', filterInput, (event) => this.handleNumericFilter(event));
+    listen(this, grid, 'keydown', filterInput, ({ key }) => {
+      if (key === 'Enter') this.applyFilters();
+    });
+    listen(this, grid, 'click', '[menu-id]', (event) => this.handleContextClick(event));
+    if (this.ISLOOKUP) this.bindLookup();
+  }
+
+  private bindLookup(): void {
+    const { grid } = this;
+    const row = 'tbody > [record_curr]';
+    const choose = ({ currentTarget }: Event) =>
+      this.viewConf.raiseEvent(VWEC.SELECTION_CHANGE, recordOf(currentTarget, this.store));
+    grid.classList.add('web-table--lookup');
+    listen(this, grid, 'click', row, choose);
+    listen(this, grid, 'keydown', row, (event) => {
+      if (event.key === 'Enter' && event.target === event.currentTarget) choose(event);
+    });
+  }
+
+  /** A lookup asks only for the records with the text that the user has typed into its field. */
+  private load(): void {
+    const { md, WIDGET_ID, perPage: pageSize } = this;
+    const request = {
+      ...requestedOrder(md.getViewMD() ?? {}),
+      ...viewRequest(this, 'businessCode'),
+    };
+    const typed = lookupFilter(WIDGET_ID, request);
+    if (typed) addFilter(request, { ...typed });
+    this.records = new ViewRecords(this, {
+      request,
+      pageSize,
+      show: (records) => this.loadData(records),
+      fail: () => keepPage(this),
+    });
+  }
+
+  loadData(records: StoreRecord[]): void {
+    if (!takePage(this)) return;
+    this.boxes.restore();
+    markOrder(this.grid, this.store?.params ?? {});
+    this.rows.draw(records, (rows) => {
+      $(this.recordRows).remove();
+      this.appendRows(rows);
+      this.boxes.show();
+    });
+  }
+
+  get recordRows(): HTMLTableRowElement[] {
+    return [...this.grid.querySelectorAll<HTMLTableRowElement>('tbody > [record_curr]')];
+  }
+
+  /** Shows these rows below the others, or a message when there are none at all. */
+  appendRows(rows: HTMLTableRowElement[]): void {
+    const body = $(this.grid).children('tbody');
+    body.children('.NO_DATA_MSG').remove();
+    body.append(...rows);
+    if (this.ISLOOKUP) for (const row of rows) row.tabIndex = 0;
+    if (this.recordRows.length > 0) return;
+    // The browser ends the cell with the last column.
+    const message = element('td', { colspan: 1000 }, noDataMessage(this));
+    body.append(element('tr', { class: 'NO_DATA_MSG' }, message));
+  }
+
+  handlesort(_head: Element | undefined, order: ColumnOrder): void {
+    this.paginationTriggered = false;
+    sortBy(this, order);
+  }
+
+  paginateTable(): void {
+    paginateTable(this);
+  }
+
+  handlePaginationClick(page: number): void {
+    turnToPage(this, page);
+  }
+
+  handleNumericFilter(event: Event): boolean {
+    return takesKey(event, this.viewFilters);
+  }
+
+  /** Asks for the first page of the records that the user has filtered. A date that can't be read stops him. */
+  private applyFilters(): void {
+    if (!checkDates(this.grid, this.viewFilters)) return;
+    this.paginationTriggered = false;
+    this.updateParams(this.getFilterParams());
+    this.reloadData();
+  }
+
+  /** Takes the earlier filters out of the next request, and returns the fields of those typed now. */
+  getFilterParams(): RequestParams {
+    return this.filterFields(typedFilters(this.grid, this.viewFilters));
+  }
+
+  /** Replaces the user's filters in the next request. The caller reloads. */
+  addFilter(entries?: FilterEntry[]): void {
+    const given = isArray(entries) ? entries : [];
+    const fields = this.filterFields(given);
+    this.updateParams(given.length > 0 ? { ...fields, IS_FILTER_FORM: true } : fields);
+  }
+
+  private filterFields(entries: FilterEntry[]): RequestParams {
+    const params = this.store?.params ?? {};
+    this.filters.clear(params);
+    return this.filters.fieldsOf(entries, params);
+  }
+
+  deleteParams(fields?: unknown): void {
+    this.records?.deleteParams(fields);
+  }
+
+  override handleClick(event: Event): void {
+    // The click is for the link or the button, and not for the row.
+    event.stopPropagation();
+    const { record, columnId } = this.markOf(event.currentTarget);
+    const isLink = event.currentTarget.matches('.drilldown');
+    this.viewConf.raiseEvent(isLink ? VWEC.DRILL_DOWN : VWEC.CELL_ACTION, { record, columnId });
+  }
+
+  override handleInputChange({ currentTarget }: { currentTarget: Element }): void {
+    const mark = this.markOf(currentTarget);
+    const { record, columnId } = mark;
+    if (!record) return;
+    keepInput(currentTarget, mark);
+    const setData = (changes: unknown) => this.setColumnData(record, changes);
+    this.viewConf.raiseEvent(VWEC.CELL_DATA_CHANGE, { record, columnId, setData });
+  }
+
+  handleContextClick(event: Event): void {
+    event.preventDefault();
+    event.stopPropagation();
+    const entry: HTMLElement = event.currentTarget;
+    if (entry.dataset.isPaused) return;
+    entry.dataset.isPaused = 'true';
+    this.delays.run(menuPause, () => delete entry.dataset.isPaused);
+    this.viewConf.raiseEvent(VWEC.CONTEXT_CLICK, {
+      record: recordOf(entry, this.store),
+      MENU_ID: entry.getAttribute('menu-id') ?? '',
+    });
+  }
+
+  override setModifiedColumn(record: StoreRecord, change: ColumnChange): void {
+    const findCells = (...mark: [StoreRecord, string]) => cellsInRow(this.grid, ...mark);
+    changeColumn(record, change, findCells);
+    this.rows.format(findCells(record, change.columnId), record, change.columnId);
+  }
+
+  toggleAllCheckBoxState(isTicked: boolean): void {
+    this.boxes.setAll(isTicked);
+  }
+
+  /** Adds a row that shows the values. Its record is empty. */
+  addRow(values: StoreRecord = {}): void {
+    const columns = Object.keys(this.store?.getAt(0) ?? {});
+    this.changes.add(values, Object.fromEntries(columns.map((column) => [column, ''])));
+  }
+
+  appendRow(values: StoreRecord = {}): void {
+    this.changes.add(values, values);
+  }
+
+  deleteRow(): void {
+    this.changes.removeRows();
+  }
+
+  deleteAppendedRow(): void {
+    this.changes.removeRecords();
+  }
+
+  manipulateElements(): void {
+    const numbers = this.changes.numberRows();
+    const isSelected = (this.store?.getSelectedData().length ?? 0) > 0;
+    this.alterSelectedDataMap = isSelected ? numbers : {};
+  }
+}
+
+for (const VIEW_TYPE of ['LIST', 'CLASSIC_GRID', 'PAGING', 'PROPERTY', 'ADVGROUP'] as const) {
+  VLCR.registerCmp({ COMP_TYPE: 'APP', VIEW_TYPE }, ListView);
+}
+publish('vq.lib.view.listview', ListView);

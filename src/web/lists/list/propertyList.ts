@@ -1,0 +1,35 @@
+import type { StoreRecord } from '#core/store/storeRecord';
+import { frameworkText } from '#core/texts/frameworkText';
+import { element } from '#kit/document/element';
+import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
+import { cellContent } from '../table/tableCells';
+import { type TableColumn, tableColumn } from '../table/tableColumns';
+
+/** A list of properties has two columns. Nobody sorts them. */
+export const propertyColumns = (md: WidgetMetadata): TableColumn[] =>
+  Object.entries({ PARTICULARS: 'Particulars', VALUE: 'Value' }).map(([id, title]) => ({
+    ...tableColumn(md, { FLD_COLUMN_ID: id }),
+    title: frameworkText(`LBL_${id}`, title),
+  }));
+
+/** Each record names a column, and has a value of it. */
+export const propertyCells =
+  (md: WidgetMetadata) =>
+  ({ PARTICULARS, VALUE }: StoreRecord, position: number): HTMLElement[] => {
+    const id = String(PARTICULARS ?? '');
+    const column = tableColumn(
+      md,
+      md.getColumnList().find(({ FLD_COLUMN_ID }) => FLD_COLUMN_ID === id) ?? {
+        FLD_COLUMN_ID: id,
+        FLD_COLUMN_DISPLAY_NAME_KEY: id,
+      },
+    );
+    return [
+      element('th', { scope: 'row', record_curr: position }, column.title),
+      element(
+        'td',
+        { record_curr: position, column_id: 'VALUE' },
+        cellContent(column, { [id]: VALUE }),
+      ),
+    ];
+  };
