@@ -1,6 +1,7 @@
 import type { Owner } from '#core/components/lifetime';
 import { loadCleaner, withCleanNodes } from './cleaner';
 import { listen } from './listen';
+import './richText.css';
 
 /** Is the editor in one area. It takes and gives only cleaned markup. */
 export interface RichText {
@@ -63,6 +64,7 @@ export function addRichText(owner: Owner, area: HTMLElement, options: RichTextOp
   /** Holds the newest text, since the cleaner may still be loading. */
   let wanted = '';
   let isEdited = false;
+  area.classList.add('rich-text');
 
   /** Until the cleaner has loaded, nothing that the area holds may leave it. */
   function readArea(callback: (markup: string) => void): void {
