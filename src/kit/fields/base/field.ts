@@ -23,7 +23,7 @@ import {
   addFieldOperations,
   blankMessage,
   type FieldOperations,
-  hiddenClass,
+  isOnShow,
   lockControls,
   type OperableField,
 } from './fieldOperations';
@@ -307,9 +307,8 @@ export class Field extends Component implements FormField, OperableField {
     return this.disabled || this.isReadOnly;
   }
 
-  /** Returns false when the field or a container around it is hidden. */
   isVisible(): boolean {
-    return !this.wrapper.closest(`.${hiddenClass}`);
+    return isOnShow(this.wrapper);
   }
 
   /** A form that opens as it loads takes the keyboard from nobody who types in another one. */

@@ -38,6 +38,9 @@ export interface OperableField extends MarkedField, Owner {
 
 /** Marks what code has hidden. */
 export const hiddenClass = 'jqm-display-hide';
+
+/** Returns false when the element or a container around it is hidden. */
+export const isOnShow = (element: Element): boolean => !element.closest(`.${hiddenClass}`);
 const columnClasses = ['singleColum', 'twoColum', 'threeColum'];
 
 /** The styles win over those of any class that business code has given the field. */

@@ -7,7 +7,7 @@ import {
   addFieldOperations,
   addMissing,
   blankMessage,
-  hiddenClass,
+  isOnShow,
   nameOf,
   type OperableField,
 } from './fieldOperations';
@@ -36,7 +36,7 @@ const plainField = {
   },
 
   isVisible(): boolean {
-    return !this.getComponentDOM().closest(`.${hiddenClass}`);
+    return isOnShow(this.getComponentDOM());
   },
   isDisabled(): boolean {
     return this.getComponentDOM().querySelector('[disabled]') !== null;

@@ -10,7 +10,7 @@ import { element } from '../../document/element';
 import { deferSection, sectionSize } from '../../document/formSections';
 import { whenRemoved } from '../../document/removal';
 import { startsHidden } from '../base/fieldConfig';
-import { hiddenClass } from '../base/fieldOperations';
+import { hiddenClass, isOnShow } from '../base/fieldOperations';
 import { buildItems } from './buildItems';
 import { DrawnItems } from './drawnItems';
 import { PanelRows } from './panelRows';
@@ -132,7 +132,7 @@ export class LazzyFormPanel extends Component implements FormField {
   }
 
   isVisible(): boolean {
-    return !this.getComponentDOM().closest(`.${hiddenClass}`);
+    return isOnShow(this.getComponentDOM());
   }
 
   /** The fields of a form without rows reset themselves. */
