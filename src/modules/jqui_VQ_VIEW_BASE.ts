@@ -20,6 +20,7 @@ import '#web/views/group/groupView';
 import '#web/views/map/mapView';
 import '#web/views/banner/bannerView';
 import '#web/views/carousel/carouselView';
+import '#web/views/outlook/outlookView';
 import '#web/views/scroller/scrollerView';
 import '#web/views/singleRow/singleRowView';
 import '#web/views/template/templateView';

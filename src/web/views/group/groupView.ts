@@ -10,7 +10,7 @@ import { listen } from '#kit/document/listen';
 import { isTicked } from '#kit/lists/cells';
 import { isOnCell } from '../../lists/table/tableCells';
 import { tableColumn, tableColumns } from '../../lists/table/tableColumns';
-import { headBoxCell, headCell } from '../../lists/table/tableHead';
+import { headBoxCell, headRows } from '../../lists/table/tableHead';
 import { dataTypes } from '../../widgets/dataTypes/dataTypes';
 import { recordOf } from '../shared/recordMarks';
 import { type AtElement, RecordView } from '../shared/recordView';
@@ -124,10 +124,12 @@ export class GroupView extends RecordView {
       ),
     );
     this.rows = new GroupRows({ columns, groupedBy, hasBoxes, menu });
-    const heads = columns.map((column) => headCell({ ...column, isSortable: false }));
-    if (hasBoxes) heads.unshift(headBoxCell());
-    if (menu.length > 0) heads.push(element('td'));
-    this.thead = element('thead', {}, element('tr', {}, ...heads));
+    const heads = headRows(
+      columns.map((column) => ({ ...column, isSortable: false })),
+      hasBoxes ? [headBoxCell()] : [],
+      menu.length > 0 ? [element('td')] : [],
+    );
+    this.thead = element('thead', {}, ...heads);
     this.tbody = element('tbody');
     this.grid = element('table', { class: 'web-table web-tree' }, this.thead, this.tbody);
     $(this.area).empty().append(this.grid);
