@@ -3,9 +3,9 @@ import { isYes } from '#kit/fields/base/fieldConfig';
 import type { TextControl } from '#kit/fields/base/typing';
 import { TextArea as SharedTextArea } from '#kit/fields/textArea/textArea';
 import { guardTyping, lengthAttribute } from '../text/guardTyping';
+import { areaSize } from './areaSize';
 import '../text/typedText.css';
 import './textArea.css';
-import { areaSize } from './areaSize';
 
 /** Takes several lines of text. Its length follows from the number and the width of the lines. */
 export class TextArea extends SharedTextArea {
