@@ -99,3 +99,12 @@ it('a field shows its error and takes the focus, and hides only when it is told 
   view.setVisibleFields('NAME', false);
   expect(isShown()).toBe(false);
 });
+
+it('a click counts although the message above its target goes', async () => {
+  const { view } = await open({ FLD_AUTOLOAD_IND: 'N' });
+  heard.mockImplementation((itemId) => itemId === 'NAME' && view.clearInvalid('NAME'));
+  view.markInvalid('NAME', 'Name is missing. '.repeat(400));
+  await userEvent.fill(find('[item_id="NAME"]'), 'Asha');
+  await userEvent.click(find('[item_id="SEND"]'));
+  expect(heard.mock.lastCall).toEqual(['SEND', 'wuxclick']);
+});

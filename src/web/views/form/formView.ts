@@ -7,6 +7,7 @@ import { element } from '#kit/document/element';
 import { endWith } from '#kit/document/endWith';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
+import { steadyTaps } from '#kit/fields/form/steadyTaps';
 import { Delays } from '../shared/delays';
 import { marked } from '../shared/recordMarks';
 import { drawEmpty, drawRecords } from '../shared/recordTemplate';
@@ -43,6 +44,7 @@ export class FormView extends WebView {
     this.fields = new FormFields(this.area);
     const parts = [...viewHeading(this), this.area];
     this.own(() => void $(parts).remove());
+    steadyTaps(this.area);
     listen(this, this.area, 'click', marked.action, (event) => this.handleClick(event));
     listen(this, this.area, 'change', marked.input, (event) => this.handleInputChange(event));
     const isStatic = FLD_AUTOLOAD_IND === 'N';
