@@ -4,6 +4,8 @@ import '#modules/jqui_VQ_VIEW_BASE';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { $ } from '#kit/document/jquery';
+import { preferences } from '#metadata/preferences/preferences';
+import { inlineTemplate } from '#server/builders/widgets';
 import type { ListView } from '#web/lists/list/listView';
 import { startApp } from '#web/widgets/startApp';
 import { openMarket } from '../market/market';
@@ -11,21 +13,35 @@ import { parcelPages } from './parcelPages';
 
 const records = { INPUT_ACTION: 'INIT_DATA_ACTION' };
 
+const monthFirst = {
+  datePositionOne: 'MM',
+  dateSeparatorOne: '/',
+  datePositionTwo: 'dd',
+  dateSeparatorTwo: '/',
+  datePositionThree: 'yyyy',
+};
+
 type Handlers = Partial<Record<keyof typeof VWEC, (...given: never[]) => unknown>>;
+
+/** The page keeps the metadata of earlier tests. */
+let lists = 0;
 
 /** Opens the list of parcels, and waits for its first page. */
 async function open({ view, ...handlers }: Handlers & { view?: object } = {}) {
   await page.viewport(1200, 800);
-  const market = await openMarket({ widgets: [parcelPages('C', { view })] }, 'web1');
+  lists += 1;
+  const WIDGET_ID = `C${lists}`;
+  const market = await openMarket({ widgets: [parcelPages(WIDGET_ID, { view })] }, 'web1');
   for (const [event, handler] of Object.entries(handlers)) {
     const name = VWEC[event as keyof typeof VWEC];
-    VWEH.registerHandler('C', name, handler as never);
-    onTestFinished(() => VWEH.unregisterHandler('C', name));
+    VWEH.registerHandler(WIDGET_ID, name, handler as never);
+    onTestFinished(() => VWEH.unregisterHandler(WIDGET_ID, name));
   }
+  vi.spyOn(preferences, 'getDateFormatJson').mockReturnValue(monthFirst);
   const place = document.createElement('div');
   document.body.append(place);
   onTestFinished(() => void $(place).remove());
-  const app = startApp({ elem: place, WIDGET_ID: 'C' } as never);
+  const app = startApp({ elem: place, WIDGET_ID } as never);
   const rows = () =>
     [...place.querySelectorAll('tbody > tr[record_curr]')].map(
       (row) => /N-\d\d/.exec(row.textContent ?? '')?.[0],
@@ -69,10 +85,118 @@ test('a page that does not come leaves the rows and the bar as they were', async
 
   await market.answer(records, { status: 500 });
   await turnTo('2');
-  await vi.waitFor(() =>
-    expect(document.querySelector('[role="alertdialog"], [role="dialog"]')).not.toBeNull(),
-  );
+  await userEvent.click(page.getByRole('dialog').getByRole('button', { name: 'OK' }));
   expect(rows()).toEqual(numbers(21, 25));
   expect([find('[aria-current="page"]').textContent, list.currentPage]).toEqual(['3', 3]);
-  expect(document.querySelector('.page-mask')).toBeNull();
+  await expect.poll(() => document.querySelector('.page-mask')).toBeNull();
+});
+
+test('a date that the user types is sent as requests have it, and one that is none stops him', async () => {
+  const { market, list, find, bar, lastRequest } = await open({
+    EXTRA_PARAMS_HDLR: () => ({
+      FILTER1_FIELD: 'CITY',
+      FILTER1_CONSTRAINT: 'contains',
+      FILTER1_VALUE_TXT: 'Pune',
+      COLUMN_COUNT: 1,
+      IS_FILTER_FORM: 'true',
+    }),
+  });
+  expect(bar()).toEqual(['<', '1', '2', '>']);
+  await userEvent.type(find('#DUE_FILTER'), 'soon{Enter}');
+  expect(find('#DUE_FILTER').ariaInvalid).toBe('true');
+  await userEvent.fill(find('#DUE_FILTER'), '06/05/2026');
+  await userEvent.keyboard('{Enter}');
+  await market.untilRequested(records, 2);
+  const ofBusinessCode = { FILTER1_FIELD: 'CITY', FILTER1_VALUE_TXT: 'Pune' };
+  const typed = {
+    FILTER2_FIELD: 'DUE',
+    FILTER2_CONSTRAINT: 'dtEquals',
+    FILTER2_VALUE_DATE: '05/06/2026',
+    FILTER2_VALUE_TIME: ' Select',
+    COLUMN_COUNT: '2',
+    start: '0',
+  };
+  expect(await lastRequest()).toMatchObject({ ...ofBusinessCode, ...typed });
+  await market.untilAnswered();
+
+  await userEvent.fill(find('#DUE_FILTER'), '');
+  await userEvent.fill(find('#AMT_FILTER'), '');
+  await userEvent.type(find('#AMT_FILTER'), 'a-50{Enter}');
+  await market.untilRequested(records, 3);
+  expect(await lastRequest()).toMatchObject({
+    ...ofBusinessCode,
+    FILTER2_FIELD: 'AMT',
+    FILTER2_CONSTRAINT: '=',
+    FILTER2_VALUE_TXT: '50',
+    FILTER2_VALUE_DATE: '',
+  });
+  await market.untilAnswered();
+  list.addFilter([]);
+  expect(list.store?.params).toMatchObject({ ...ofBusinessCode, COLUMN_COUNT: 1 });
+  expect(list.store?.params).not.toHaveProperty('FILTER2_FIELD');
+});
+
+test('buttons get what is ticked on all pages, and nothing of it after another order', async () => {
+  const sent: string[][] = [];
+  const { list, rows, find, turnTo } = await open({
+    BBAR_BUTTON_CLICK: ({ selectedData }: { selectedData: { NO: string }[] }) =>
+      sent.push(selectedData.map(({ NO }) => NO)),
+  });
+  const box = (position: number) => find(`tbody [data-chk-single][record_curr="${position}"]`);
+  const ok = () => userEvent.click(find('[data-button-id="OK"]'));
+  await userEvent.click(find('thead [data-chk-all]'));
+  await ok();
+  await userEvent.click(box(1));
+  expect((find('thead [data-chk-all]') as HTMLInputElement).checked).toBe(false);
+  await turnTo('2');
+  await expect.poll(rows).toEqual(numbers(11, 20));
+  await userEvent.click(box(0));
+  await turnTo('1');
+  await expect.poll(rows).toEqual(numbers(1, 10));
+  expect((box(0) as HTMLInputElement).checked).toBe(true);
+  expect((box(1) as HTMLInputElement).checked).toBe(false);
+  await ok();
+  await userEvent.click(page.getByRole('button', { name: 'City' }));
+  await expect.poll(() => rows()[0]).toBe('N-02');
+  await ok();
+  const withoutSecond = numbers(1, 11).filter((number) => number !== 'N-02');
+  expect(sent).toEqual([numbers(1, 10), withoutSecond, []]);
+  expect(list.store?.getSelectedData()).toEqual([]);
+});
+
+test('rows that business code adds and takes away agree with their records', async () => {
+  const sent: string[][] = [];
+  const { list, rows, find } = await open({
+    view: { TEMPLATE_CONFIG: inlineTemplate('<tr><td column_id="NO">{{NO}}</td></tr>') },
+    BBAR_BUTTON_CLICK: ({ selectedData }: { selectedData: { NO: string }[] }) =>
+      sent.push(selectedData.map(({ NO }) => NO)),
+  });
+  const ok = () => userEvent.click(find('[data-button-id="OK"]'));
+  const tick = (position: number) =>
+    userEvent.click(find(`tbody [data-chk-single][record_curr="${position}"]`));
+  const numbered = () =>
+    list.recordRows.map((row) => [
+      row.getAttribute('record_curr'),
+      list.store?.getAt(row.getAttribute('record_curr') ?? '')?.NO === row.cells[0]?.textContent,
+    ]);
+  list.appendRow({ ...list.store?.getAt(0), NO: 'N-99' });
+  expect(rows().at(-1)).toBe('N-99');
+  await tick(10);
+  await ok();
+  await tick(3);
+  list.deleteRow();
+  expect(rows()).toEqual(numbers(1, 10).filter((number) => number !== 'N-04'));
+  await tick(0);
+  await tick(5);
+  list.deleteAppendedRow();
+  expect(rows()).toHaveLength(7);
+  expect(numbered().every(([, isOwn]) => isOwn)).toBe(true);
+  await ok();
+  expect(sent).toEqual([['N-99'], []]);
+  const record = list.store?.getAt(0);
+  list.setColumnData(record, [
+    { columnId: 'NO', val: 0 },
+    { columnId: '', val: 1 },
+  ]);
+  expect([record?.NO, list.recordRows[0]?.cells[0]?.textContent]).toEqual([0, '0']);
 });

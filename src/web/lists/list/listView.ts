@@ -248,10 +248,6 @@ export class ListView extends RecordView implements PagedView {
     return this.filters.fieldsOf(entries, params);
   }
 
-  deleteParams(fields?: unknown): void {
-    this.records?.deleteParams(fields);
-  }
-
   override handleClick(event: Event): void {
     // The click is for the link or the button, and not for the row.
     event.stopPropagation();

@@ -1,0 +1,149 @@
+import { expect, it } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { VWEC } from '#core/registries/widgetEvents';
+import type { WidgetAppConfig } from '#workspace/contract/widgetApp';
+import type { Column, ViewMetadata } from '#workspace/widgets/viewRecords';
+import {
+  answerData,
+  handle,
+  offerMenu,
+  requestsSent,
+  showView,
+} from '../../views/shared/viewFixture';
+import type { ListView } from './listView';
+import './listView';
+
+const column = (FLD_COLUMN_ID: string, more: Partial<Column> = {}): Column => ({
+  FLD_COLUMN_ID,
+  FLD_CHANNEL_ID: 'A',
+  ...more,
+});
+
+const columns = [
+  column('NO', { FLD_DD_REQ_IND: 'Y' }),
+  column('AMT', { FLD_DATA_TYPE: 'float' }),
+  column('SECRET', { FLD_HIDDEN_IND: 'Y' }),
+];
+
+const records = [
+  { NO: '<i>1</i>', AMT: 0, SECRET: 'x1' },
+  { NO: '2', AMT: 1234.5, SECRET: 'x2' },
+];
+
+async function show(viewMd: ViewMetadata = {}, settings: Partial<WidgetAppConfig> = {}) {
+  const view = { FLD_VIEW_TYPE: 'LIST', FLD_COLUMN_LIST: columns, ...viewMd } as const;
+  const shown = showView(view, settings);
+  const cells = () =>
+    [...shown.place.querySelectorAll('tbody > tr')].map((row) =>
+      [...row.children].map(({ textContent }) => textContent),
+    );
+  await expect.poll(cells).not.toEqual([]);
+  return {
+    place: shown.place,
+    list: shown.view as unknown as ListView,
+    cells,
+    find: (selector: string) => shown.place.querySelector(selector) as HTMLElement,
+  };
+}
+
+it('shows values as texts in the form of their columns, and a new one too', async () => {
+  await answerData({ records });
+  const { list, cells, find } = await show();
+  expect(cells()).toEqual([
+    ['<i>1</i>', '0.00'],
+    ['2', '1,234.50'],
+  ]);
+  const drillDown = handle(VWEC.DRILL_DOWN);
+  list.setColumnData(list.store?.getAt(1), [
+    { columnId: 'AMT', val: 5 },
+    { columnId: 'NO', val: '7' },
+  ]);
+  expect(cells()[1]).toEqual(['7', '5.00']);
+  await userEvent.click(find('tr:last-child a'));
+  expect(drillDown).toHaveBeenCalledExactlyOnceWith({
+    record: expect.objectContaining({ NO: '7' }),
+    columnId: 'NO',
+  });
+});
+
+it('a second click on an entry of a menu counts only after a pause', async () => {
+  await answerData({ records });
+  offerMenu('RATE');
+  const { find } = await show();
+  const chosen = handle(VWEC.CONTEXT_CLICK);
+  const entry = find('[menu-id="RATE"]');
+  entry.click();
+  entry.click();
+  const click = { record: expect.objectContaining({ SECRET: 'x1' }), MENU_ID: 'RATE' };
+  expect(chosen.mock.calls).toEqual([[click]]);
+  await expect
+    .poll(() => {
+      entry.click();
+      return chosen.mock.calls.length;
+    })
+    .toBe(2);
+});
+
+it('a lookup hands over the record of a row, by click or by key', async () => {
+  await answerData({ records });
+  const { find, place } = await show({ FLD_SELECTION_TYPE: 'ROW_SINGLE' }, {
+    ISLOOKUP: true,
+  } as never);
+  const chosen = handle(VWEC.SELECTION_CHANGE);
+  expect(place.querySelector('input')).toBeNull();
+  await userEvent.click(find('tr[record_curr="1"] > td:last-child'));
+  find('tr[record_curr="0"]').focus();
+  await userEvent.keyboard('{Enter}');
+  expect(chosen.mock.calls.map(([{ SECRET }]) => SECRET)).toEqual(['x2', 'x1']);
+});
+
+it('properties stand below one another, each in the form of its column', async () => {
+  await answerData({ records: [{ PARTICULARS: 'AMT', VALUE: '1234.5' }, { PARTICULARS: 'TAX' }] });
+  const { cells } = await show({ FLD_VIEW_TYPE: 'PROPERTY', FLD_SELECTION_TYPE: 'ROW_MULTIPLE' });
+  expect(cells()).toEqual([
+    ['AMT', '1,234.50'],
+    ['TAX', ''],
+  ]);
+});
+
+it('where the last page has gone, the one before it shows', async () => {
+  await answerData(
+    { records, total: 5 },
+    { records: [records[1] ?? {}], total: 5 },
+    { records: [], total: 4 },
+    { records, total: 4 },
+  );
+  const { list, cells } = await show({ FLD_RECORDS_PER_PAGE: '2' });
+  list.handlePaginationClick(3);
+  await expect.poll(cells).toHaveLength(1);
+  list.reloadData();
+  await expect.poll(cells).toHaveLength(2);
+  expect((await requestsSent()).map(({ start }) => start)).toEqual(['0', '4', '4', '2']);
+  expect([list.currentPage, list.paginationSelector?.wuxPagination('getPagesCount')]).toEqual([
+    2, 2,
+  ]);
+});
+
+it('filters of business code are numbered without the empty ones', async () => {
+  await answerData({ records: [] });
+  const { list, cells } = await show();
+  list.addFilter([
+    { columnId: 'NO', columnType: 'string', val: '7' },
+    { columnId: 'CITY', columnType: 'string', val: '' },
+    { columnId: 'PAID', columnType: 'boolean', val: 'Y' },
+  ]);
+  expect(list.store?.params).toMatchObject({
+    FILTER1_CONSTRAINT: 'contains',
+    FILTER2_FIELD: 'PAID',
+    FILTER2_VALUE_TXT: 'Y',
+    COLUMN_COUNT: 2,
+    IS_FILTER_FORM: true,
+  });
+  expect(list.store?.params).not.toHaveProperty('FILTER2_CONSTRAINT');
+  list.addFilter();
+  expect(Object.keys(list.store?.params ?? {}).filter((name) => /FILTER|COUNT/.test(name))).toEqual(
+    [],
+  );
+  list.addRow({ NO: '1' });
+  expect(cells()).toHaveLength(1);
+});
