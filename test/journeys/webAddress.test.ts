@@ -1,18 +1,15 @@
 import type { Page } from 'playwright-core';
 import { afterEach, beforeEach, expect, it } from 'vitest';
-import { plainColumn, plainList } from '#server/builders/plainList';
 import { layout, slot, workspace } from '#server/builders/workspaces';
+import { parcelPages } from '../webViews/parcelPages';
 import { type App, openApp } from './app';
 
 let app: App;
 let page: Page;
 
-const list = (id: string) => plainList(id, [plainColumn('NO')], [{ NO: `${id}-1` }]);
-const [left, right, other] = ['LEFT', 'RIGHT', 'C'].map(list) as [
-  ReturnType<typeof list>,
-  ReturnType<typeof list>,
-  ReturnType<typeof list>,
-];
+const left = parcelPages('LEFT');
+const right = parcelPages('RIGHT');
+const other = parcelPages('C');
 
 beforeEach(async () => {
   const viewport = { width: 1200, height: 800 };
@@ -56,12 +53,18 @@ it('the address opens a workspace, whose tab alone is marked', async () => {
   expect(await columns.count()).toBe(1);
 
   await open('WORKSPACE_ID=WS1&LAYOUT_ID=L1&state=open');
-  await open('WORKSPACE_ID=WS2&town=New Delhi');
+  await open('WORKSPACE_ID=WS2&town=New Delhi&INPUT_ACTION=DELETE_APP');
   await openWorkspace('WS2');
-  expect(await page.evaluate(() => ({ ...vq.HashManager?.getOpeningPairs() }))).toEqual({
-    WORKSPACE_ID: 'WS2',
-    town: 'New Delhi',
-  });
+  await page.getByText('N-10', { exact: true }).waitFor();
+  const asked = app.server.requests.filter(({ fields }) => fields.WIDGET_ID === 'C');
+  expect(asked.map(({ fields }) => fields).filter(({ start }) => start)).toEqual([
+    expect.objectContaining({
+      INPUT_ACTION: 'INIT_DATA_ACTION',
+      town: 'New Delhi',
+      LAYOUT_ID: 'L2',
+    }),
+  ]);
+  expect(asked.at(-1)?.fields).not.toHaveProperty('state');
   expect(await page.evaluate(() => vq.HashManager?.getHashData().LAYOUT_ID)).toBe('L1');
   expect(await marked().allTextContents()).toEqual(['<i>Claims</i>']);
   await tab('Offers').click();

@@ -20,6 +20,8 @@ const openWorkspace = (id: string) =>
     .locator(`.applicationContainer [item_id="WS_CONTAINER_${id}"]`)
     .waitFor({ state: 'attached' });
 
+const rows = () => app.page.locator('.web-table tbody tr');
+
 it('sign-on leads to the web page, which loads the code of no other binding', async () => {
   const { start, page, server } = app;
   await start();
@@ -29,6 +31,7 @@ it('sign-on leads to the web page, which loads the code of no other binding', as
   await page.waitForURL('**/VQWeb.html');
   await openWorkspace('ORDERS_WS');
   await openTab('Orders');
+  await rows().first().waitFor();
   expect(bindingsOn('/VQWeb.html')).toEqual(['src/web']);
   expect(await page.locator('#HEADER_DIV').innerText()).toContain('Asha Rao');
   expect(await page.locator('#FOOTER_DIV').innerText()).toBe('Sample marketplace');
@@ -51,6 +54,7 @@ it('the way to a workspace goes through the right page', async () => {
   await startAtHome({}, '#WORKSPACE_ID=LISTS_WS', 'web1');
   await page.waitForURL(`${server.url}/VQWeb.html#WORKSPACE_ID=LISTS_WS`);
   await openWorkspace('LISTS_WS');
+  await rows().first().waitFor();
 });
 
 it('the web page sends others to theirs', async () => {

@@ -61,7 +61,7 @@ it('widgets come by the way of the server, and leave nothing behind', async () =
     await page.evaluate(() =>
       vq.appLauncher?.launchApp({ appLaunchMode: 'popup', widgetId: 'W4' }),
     );
-    await page.getByRole('dialog').getByText('W4').waitFor();
+    await page.getByRole('dialog').getByText('W4', { exact: true }).waitFor();
     await page.getByRole('button', { name: 'Close' }).click();
     await goTo('WS2');
     await shown('W4').waitFor();
