@@ -112,6 +112,9 @@ test('markup that a form brings along works, and the fields of the form keep to 
   await field('NAME').enter('Asha');
   const code = document.querySelector<HTMLInputElement>('[name="CODE"]') as HTMLInputElement;
   await userEvent.type(code, '1a2');
+  const isTaken = (key: string, keyCode: number) =>
+    code.dispatchEvent(new KeyboardEvent('keydown', { key, keyCode, cancelable: true }));
+  expect([isTaken('ArrowLeft', 37), isTaken('ArrowUp', 38)]).toEqual([true, false]);
   code.blur();
   await userEvent.click(page.getByText('More'));
   expect(manager.getModelData()).toEqual({ CODE: '12' });

@@ -152,7 +152,8 @@ export class FormWidgetView extends WebView {
     listen(this, buttons.add(findInMarkup(place, '[wux-type="LABEL-BUTTON"]')), 'click', (event) =>
       this.handleButtonClick(event),
     );
-    items.filter('[vType="numeric"]').ForceNumericOnly();
+    const numeric = items.filter('[vType="numeric"]').ForceNumericOnly();
+    listen(this, numeric, 'keydown', ({ key }) => key !== 'ArrowUp' && key !== 'ArrowDown');
   }
 
   private embedWidgets(manager: FormManager): void {
