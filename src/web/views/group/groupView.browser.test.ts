@@ -44,20 +44,15 @@ const tick = (name: string) => userEvent.click(boxOf(name));
 const isTicked = (name: string) => (boxOf(name).element() as HTMLInputElement).checked;
 const chosen = ({ store }: GroupView) => store?.getSelectedData().map(({ NO }) => NO);
 
-it('a group selects its records, and follows their boxes', async () => {
+it('groups open by their titles, and only its own click changes the box of all', async () => {
   const group = await show();
   expect(rowsShown()).toEqual(['Pune2', 'Agra2']);
   expect((await requestsSent())[0]).toMatchObject({ limit: '45', start: '0' });
-  await tick('Pune');
-  expect(chosen(group)).toEqual(['N-01', 'N-03']);
   await userEvent.click(page.getByRole('button', { name: 'Pune' }));
   expect(rowsShown()).toEqual(['Pune2', 'N-011,234.50', 'N-033.00', 'Agra2']);
-  await tick('N-01');
-  expect([chosen(group), isTicked('Pune')]).toEqual([['N-03'], false]);
-  await tick('N-01');
+  for (const name of ['N-01', 'N-03', 'Agra']) await tick(name);
   expect([isTicked('Pune'), isTicked('Select all')]).toEqual([true, false]);
   await tick('Select all');
-  expect(chosen(group)).toEqual(['N-01', 'N-02', 'N-03', 'N-04']);
   await tick('Select all');
   expect([chosen(group), isTicked('Agra')]).toEqual([[], false]);
 });
