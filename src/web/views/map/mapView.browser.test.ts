@@ -1,6 +1,8 @@
-import { expect, it } from 'vitest';
+import { expect, it, onTestFinished, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
+import { LOGGER } from '#core/log/logger';
 import { VWEC } from '#core/registries/widgetEvents';
+import { systemPreferences } from '#metadata/preferences/preferences';
 import { answerData, handle, requestsSent, showView } from '../shared/viewFixture';
 import './mapView';
 
@@ -66,4 +68,15 @@ it('without records the map stands empty', async () => {
   show();
   await expect.poll(() => document.querySelector('.map_container .leaflet-pane')).not.toBeNull();
   expect(pins()).toEqual([]);
+});
+
+it('a map that cannot be had leaves its title, and says so', async () => {
+  const error = vi.spyOn(LOGGER, 'error').mockReturnValue();
+  const tiles = vi.spyOn(systemPreferences, 'getMapTilesUri').mockImplementation(() => {
+    throw new Error('no library');
+  });
+  onTestFinished(() => [error, tiles].forEach((spy) => void spy.mockRestore()));
+  await answerData({ records: [pune] });
+  const { place } = show({ WGT_TITLE: 'Stores' });
+  await expect.poll(() => place.textContent).toBe('StoresNO_MAPS_AVAILABLE');
 });
