@@ -82,7 +82,9 @@ export class BannerView extends WebView {
   private show(record?: StoreRecord): void {
     const address = pictureAddress(record && this.read(record, 'image'));
     this.picture.hidden = !address;
-    if (address) this.picture.src = address;
+    if (!record || !address) return;
+    this.picture.src = address;
+    this.picture.alt = this.read(record, 'string');
   }
 
   private mark(chosen: Element | null): void {

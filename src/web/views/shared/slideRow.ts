@@ -17,8 +17,10 @@ interface SlideRowSettings {
 function createArrow(slides: HTMLElement, step: 1 | -1): HTMLButtonElement {
   const label =
     step > 0 ? frameworkText('LBL_NEXT', 'Next') : frameworkText('LBL_PREVIOUS', 'Previous');
-  const attributes = { type: 'button', class: 'slide-row__arrow', 'aria-label': label };
+  // An arrow shows when there is more than fits.
+  const attributes = { type: 'button', 'aria-label': label, disabled: true };
   const arrow = element('button', attributes, step > 0 ? '›' : '‹');
+  arrow.className = 'slide-row__arrow';
   arrow.addEventListener('click', () => {
     const way = isRightToLeft() ? -step : step;
     slides.scrollBy({ left: way * slides.clientWidth });

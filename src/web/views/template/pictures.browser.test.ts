@@ -39,7 +39,9 @@ const sizeOf = (element: Element) => {
 it('enlarges the picture under the pointer, and a thumbnail puts another one in its place', async () => {
   const click = handle(VWEC.CELL_CLICK);
   const place = await show();
-  await userEvent.click(page.getByAltText('blue'));
+  await userEvent.click(page.getByAltText('green'));
+  expect(find('.main').getAttribute('src')).toBe(views[1]?.PICTURE);
+  await userEvent.keyboard('{Tab}{Enter}');
   expect(find('.main').getAttribute('src')).toBe(views[2]?.PICTURE);
   expect(click).not.toHaveBeenCalled();
 

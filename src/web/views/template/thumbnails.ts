@@ -5,6 +5,7 @@ import { createSlideRow } from '../shared/slideRow';
 import type { Zoom } from './zoom';
 
 const slider = '[fancy-box="true"]';
+const thumbnail = `${slider} img[data-view-image]`;
 
 /** Makes rows of slides of the elements that the template marks so. The first one's settings serve for all. */
 export function createSliders(area: HTMLElement): void {
@@ -17,6 +18,10 @@ export function createSliders(area: HTMLElement): void {
     most: read('max-imgslides') ?? 5,
   };
   for (const slides of sliders) createSlideRow(slides, settings);
+  for (const picture of area.querySelectorAll<HTMLElement>(thumbnail)) {
+    picture.role = 'button';
+    picture.tabIndex = 0;
+  }
 }
 
 /** A click on a small picture shows it in place of the one that can be enlarged, and means nothing else. */
@@ -28,5 +33,10 @@ export function followThumbnails(view: Pick<Owner, 'own'>, place: HTMLElement, z
     if (!picture || !viewImage || !largeImage) return;
     picture.src = pictureAddress(viewImage);
     picture.dataset.zoomImage = largeImage;
+  });
+  listen(view, place, 'keydown', thumbnail, (event) => {
+    if (event.key !== 'Enter' && event.key !== ' ') return;
+    event.preventDefault();
+    event.currentTarget.click();
   });
 }

@@ -61,7 +61,12 @@ export class TileView extends RecordView implements PagedView {
   }
 
   loadData(records: StoreRecord[]): void {
-    if (takePage(this)) this.createCatalogItems(records);
+    if (this.updateBBar()) this.createCatalogItems(records);
+  }
+
+  /** Returns false for a page beyond the end, in whose place the last one comes. */
+  updateBBar(): boolean {
+    return takePage(this);
   }
 
   createCatalogItems(records: StoreRecord[]): void {
