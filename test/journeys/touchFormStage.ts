@@ -1,28 +1,11 @@
 import type { Page } from 'playwright-core';
-import { expect, onTestFinished } from 'vitest';
+import { onTestFinished } from 'vitest';
 import { openApp } from './app';
+import { formIn } from './formPlace';
 
-const exactly = (text: string) => text.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
-
-/** Finds what the user of a form sees within a part of the page. Of several, the one that lies on top counts. */
-function formIn(page: Page, selector: string) {
-  const place = page.locator(selector);
-  const named = (label: string) => new RegExp(`^${exactly(label)}\\*{0,2}$`);
-  return {
-    place,
-    input: (label: string) => place.getByRole('textbox', { name: named(label) }).last(),
-    list: (label: string) => place.getByRole('combobox', { name: named(label) }).last(),
-    /** Waits until so many rows have this input. */
-    rows: (label: string, count: number) =>
-      expect.poll(() => place.getByRole('textbox', { name: named(label) }).count()).toBe(count),
-    tap: (name: string) => place.getByRole('button', { name, exact: true }).last().tap(),
-    choose: (name: string) => place.getByText(name, { exact: true }).last().tap(),
-    addFile: (label: string, fileName: string) =>
-      place
-        .getByRole('group', { name: named(label) })
-        .locator('input[type=file]')
-        .setInputFiles({ name: fileName, mimeType: 'application/pdf', buffer: Buffer.from('x') }),
-  };
+function touchForm(page: Page, selector: string) {
+  const form = formIn(page, selector);
+  return { ...form, tap: form.press };
 }
 
 /** Opens a workspace of the sample on a phone, with the touch screens. */
@@ -33,9 +16,9 @@ export async function openTouchForms(workspaceId = 'FORMS_WS', userName = 'touch
   await app.startAtHome({}, `#WORKSPACE_ID=${workspaceId}`, userName);
   return {
     ...app,
-    ...formIn(page, 'body'),
+    ...touchForm(page, 'body'),
     /** Finds the form of a widget. */
-    widget: (id: string) => formIn(page, `#${id}`),
+    widget: (id: string) => touchForm(page, `#${id}`),
     async acknowledge(message: string | RegExp) {
       const dialog = page.getByRole('dialog').filter({ hasText: message }).last();
       await dialog.getByRole('button', { name: 'OK', exact: true }).tap();

@@ -15,7 +15,7 @@ export interface Supplier {
   surcharge: number;
   /** Those of the last year and of this one. */
   ratings: [Punctuality, Punctuality];
-  /** Is what the supplier means to sell this year, in rupees. */
+  /** Is what the supplier means to sell this year, in lakhs of rupees. */
   target: number;
   sells: Goods[];
 }
@@ -27,7 +27,7 @@ export const SUPPLIERS: Supplier[] = [
     city: 'Pune',
     surcharge: 0,
     ratings: ['SP', 'SO'],
-    target: 2_400_000,
+    target: 24,
     sells: ['officeChair', 'ledLamp', 'laserPrinter', 'ceilingFan', 'waterPurifier', 'copierPaper'],
   },
   {
@@ -36,7 +36,7 @@ export const SUPPLIERS: Supplier[] = [
     city: 'Surat',
     surcharge: 10,
     ratings: ['SP', 'SU'],
-    target: 900_000,
+    target: 9,
     sells: ['copierPaper', 'officeChair', 'fireExtinguisher', 'extensionBoard'],
   },
   {
@@ -45,7 +45,7 @@ export const SUPPLIERS: Supplier[] = [
     city: 'Nagpur',
     surcharge: 4,
     ratings: ['SO', 'SO'],
-    target: 1_500_000,
+    target: 15,
     sells: ['steelCupboard', 'whiteboard', 'officeChair'],
   },
   {
@@ -54,7 +54,7 @@ export const SUPPLIERS: Supplier[] = [
     city: 'Jaipur',
     surcharge: -3,
     ratings: ['SO', 'SP'],
-    target: 1_250_000,
+    target: 12,
     sells: ['ceilingFan', 'extensionBoard', 'ledLamp', 'waterPurifier'],
   },
   {
@@ -63,7 +63,7 @@ export const SUPPLIERS: Supplier[] = [
     city: 'Chennai',
     surcharge: 2,
     ratings: ['SP', 'SP'],
-    target: 3_100_000,
+    target: 31,
     sells: ['desktopComputer', 'laserPrinter', 'copierPaper', 'whiteboard', 'extensionBoard'],
   },
   {
@@ -72,7 +72,7 @@ export const SUPPLIERS: Supplier[] = [
     city: 'Shimla',
     surcharge: 6,
     ratings: ['SU', 'SO'],
-    target: 450_000,
+    target: 5,
     sells: ['woollenBlanket', 'fireExtinguisher', 'steelCupboard'],
   },
 ];

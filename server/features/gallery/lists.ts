@@ -8,12 +8,11 @@ const givingWay = parcelColumns.map((column) =>
   ['AMT', 'DUE'].includes(column.FLD_COLUMN_ID) ? { ...column, FLD_PRIORITY: '2' } : column,
 );
 
-/** Some bindings draw all rows of a table at once, others each by itself, from its cells or its record. */
+/** Some bindings draw each row by itself, and others all rows of a table at once. */
 const parcelRow = inlineTemplate(
   `{{#if dataArray}}{{#each dataArray}}<tr data-item-id="vq-tpl-record" data-row-index="{{REC_CURR}}">
 <td><strong>{{primary}}</strong> {{secondary}}<br>{{remainingDataArray.[0]}}</td></tr>{{/each}}
-{{else if record}}<strong>{{record.0.VALUE}}</strong> {{record.1.VALUE}}<br>{{record.2.VALUE}}
-{{else}}<tr><td colspan="4"><strong>{{NO}}</strong> {{CITY}}<br>{{AMT}}</td></tr>{{/if}}`,
+{{else}}<strong>{{record.0.VALUE}}</strong> {{record.1.VALUE}}<br>{{record.2.VALUE}}{{/if}}`,
 );
 
 const tools = 'REFRESH,gear,collapse,maximize';

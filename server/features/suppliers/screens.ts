@@ -82,12 +82,11 @@ const terms = Object.entries({
 }).map(([id, TEXT]) => templated(id, paragraph, { TEXT }));
 
 const steps = [
-  ['Ask', 'Tell several suppliers what you need, and by which day.'],
-  ['Compare', 'Tick their offers in the catalogue, and see which costs least.'],
-  ['Order', 'Place the order with one of them. The others are told.'],
-].map(([TITLE, TEXT], index, { length }) =>
+  'Tell several suppliers what you need, and by which day.',
+  'Tick their offers in the catalogue, and see which costs least.',
+  'Place the order with one of them. The others are told.',
+].map((TEXT, index, { length }) =>
   templated(`BUYING_STEP_${index + 1}_APP`, step, {
-    TITLE: `${index + 1}. ${TITLE}`,
     TEXT,
     BACK: index > 0,
     NEXT: index < length - 1,

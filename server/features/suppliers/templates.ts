@@ -5,8 +5,8 @@ import { inlineTemplate } from '../../builders/widgets';
 const cell = 'RECORD_CURR="{{RECORD_CURR}}"';
 
 export const priceRow = inlineTemplate(`<tr>
-<td><input data-input="true" COLUMN_ID="ARTICLE" ${cell} value="{{ARTICLE}}" aria-label="Article"></td>
-<td class="is-number"><input class="market-price-field" inputmode="decimal" data-input="true" COLUMN_ID="NET_PRICE" ${cell} value="{{NET_PRICE}}" aria-label="Price"></td>
+<td class="market-cell"><input data-input="true" COLUMN_ID="ARTICLE" ${cell} value="{{ARTICLE}}" aria-label="Article"></td>
+<td class="market-cell is-number"><input inputmode="decimal" data-input="true" COLUMN_ID="NET_PRICE" ${cell} value="{{NET_PRICE}}" aria-label="Price"></td>
 <td class="is-number" column_id="GROSS_PRICE">{{GROSS_PRICE}}</td>
 </tr>`);
 
@@ -27,8 +27,7 @@ export const enquiry = inlineTemplate(`<div>
 export const paragraph = inlineTemplate('<div><p class="market-text">{{TEXT}}</p></div>');
 
 export const step = inlineTemplate(`<div>
-<div class="market-step">
-<h3>{{TITLE}}</h3>
+<div class="market-text">
 <p>{{TEXT}}</p>
 <p>
 {{#if BACK}}<button type="button" class="btn-neg" data-action="true" COLUMN_ID="BACK" RECORD_CURR="{{RECORD_CURR}}">Back</button>{{/if}}
