@@ -1,6 +1,7 @@
 import { requestDate } from '#core/dates/typedDates';
 import { frameworkText } from '#core/texts/frameworkText';
 import { element } from '#kit/document/element';
+import { isNumeric } from '#kit/lists/cells';
 import type { TableColumn } from '../table/tableColumns';
 import type { FilterEntry } from './userFilters';
 import './filterRow.css';
@@ -36,7 +37,11 @@ export const createFilterRow = (columns: TableColumn[], emptyCells: number): HTM
     'tr',
     { class: 'web-table__filters' },
     ...columns.map((column) =>
-      element('td', {}, ...(columnFilter(column).filterEnabled ? [createInput(column)] : [])),
+      element(
+        'td',
+        { class: isNumeric(column.type) ? 'is-number' : undefined },
+        ...(columnFilter(column).filterEnabled ? [createInput(column)] : []),
+      ),
     ),
     ...Array.from({ length: emptyCells }, () => element('td')),
   );
