@@ -65,8 +65,8 @@ describe('a date', () => {
     expect(seen()).toEqual(['03/05/2026', '05/03/2026']);
   });
 
-  test('is picked by key, also where the calendar was closed before', async () => {
-    const overrides = { DAY: { minValue: '08/03/2026' } };
+  test('is picked by key, and a screen reader hears of each day on the way', async () => {
+    const overrides = { DAY: { minValue: '08/03/2026', disableDates: ['12/03/2026'] } };
     const { manager, control } = await openItems(
       [item('DAY', 'DATE')],
       { DAY: '10/03/2026' },
@@ -79,10 +79,19 @@ describe('a date', () => {
     expect(isOpen()).toBe(false);
     await userEvent.keyboard('{ArrowDown}');
     await expect.poll(isOpen).toBe(true);
-    await userEvent.keyboard('{ArrowUp}{Enter}');
-    expect(manager.model.getValue('DAY')).toBe('10/03/2026');
-    await userEvent.keyboard('{ArrowRight}{ArrowDown}{ArrowDown}{ArrowDown}{ArrowDown}{Enter}');
-    expect([isOpen(), manager.model.getValue('DAY')]).toEqual([false, '01/04/2026']);
+    for (const [keys, spoken, date] of [
+      ['{ArrowRight}{ArrowRight}{Enter}', 'Thursday, March 12, 2026, not available', '3/12/2026'],
+      ['{Shift>}{PageUp}{/Shift}', 'Sunday, March 8, 2026', '3/8/2026'],
+      ['{PageDown}{ArrowDown}', 'Wednesday, April 15, 2026', '4/15/2026'],
+    ] as const) {
+      await userEvent.keyboard(keys);
+      expect(document.querySelector('.vq-date-picker [aria-live]')?.textContent).toBe(spoken);
+      const marked = document.querySelector('.vq-date-picker .-focus-');
+      expect(new Date(marked?.getAttribute('data-day') ?? '')).toEqual(new Date(date));
+      expect(manager.model.getValue('DAY')).toBe('10/03/2026');
+    }
+    await userEvent.keyboard('{Enter}');
+    expect([isOpen(), manager.model.getValue('DAY')]).toEqual([false, '15/04/2026']);
   });
 
   test('out of bounds shows as it is stored, with a mark that goes with the next good one', async () => {

@@ -1,38 +1,81 @@
 import type AirDatepicker from 'air-datepicker';
 import type { Owner } from '#core/components/lifetime';
+import { frameworkText } from '#core/texts/frameworkText';
+import type { Calendar } from '#forms/values/dates/calendar';
+import { isRightToLeft } from '../layouts/direction';
+import { dateNames } from '../views/dateNames';
+import { addDays, addMonths } from '../views/pickerDays';
+import { element } from './element';
 import { listen } from './listen';
 
-/** Holds by how many days each key moves on. */
-const steps = new Map([
-  ['ArrowLeft', -1],
-  ['ArrowRight', 1],
-  ['ArrowUp', -7],
-  ['ArrowDown', 7],
-]);
+/** Returns the day to which a key leads. With Shift, the keys for months turn years. */
+function dayByKey(key: string, isShifted: boolean, day: Date): Date | undefined {
+  const forward = isRightToLeft() ? -1 : 1;
+  const months = isShifted ? 12 : 1;
+  switch (key) {
+    case 'ArrowLeft':
+      return addDays(day, -forward);
+    case 'ArrowRight':
+      return addDays(day, forward);
+    case 'ArrowUp':
+      return addDays(day, -7);
+    case 'ArrowDown':
+      return addDays(day, 7);
+    case 'PageUp':
+      return addMonths(day, -months);
+    case 'PageDown':
+      return addMonths(day, months);
+    default:
+      return undefined;
+  }
+}
 
-const daysLater = (day: Date, count: number) =>
-  new Date(day.getFullYear(), day.getMonth(), day.getDate() + count);
+/** Returns the nearest day that is within the bounds. */
+function withinBounds(day: Date, { earliest = day, latest = day }: Partial<Calendar> = {}): Date {
+  if (day < earliest) return earliest;
+  return day > latest ? latest : day;
+}
+
+/** Names a day as a screen reader says it, with its holiday. */
+function spokenDay(day: Date, calendar?: Calendar): string {
+  const { isDisabled, tooltip } = calendar?.marksOf(day) ?? {};
+  const lock = isDisabled && frameworkText('LBL_DAY_NOT_AVAILABLE', 'not available');
+  return [dateNames(day, { dateStyle: 'full' }), tooltip, lock].filter(Boolean).join(', ');
+}
 
 interface Keys {
   /** Returns the calendar as it is drawn now. */
   sheet(): AirDatepicker<HTMLElement>;
+  /** Returns the bounds and the marks as they are now. */
+  days?(): Calendar;
   /** The first step goes from here. */
   start(): Date;
-  isOffered(day: Date): boolean;
   onPick(day: Date): void;
 }
 
-/** Lets the arrow keys go from day to day, and Enter pick the day that they have reached. */
-export function followCalendarKeys(owner: Owner, input: HTMLElement, keys: Keys): void {
+/**
+ * Lets keys go from day to day in the calendar of a box, and Enter pick the day that they have reached. The focus
+ * stays in the input, so a screen reader hears of that day from a text beside the calendar.
+ */
+export function followCalendarKeys(
+  owner: Owner,
+  input: HTMLElement,
+  box: HTMLElement,
+  { sheet, days, start, onPick }: Keys,
+): void {
+  const spoken = element('div', { class: 'sr-only', 'aria-live': 'polite' });
   let reached: Date | undefined;
+  box.prepend(spoken);
   listen(owner, input, 'keydown', (event) => {
-    const { key = '' } = event;
-    const step = steps.get(key);
-    if (step !== undefined) {
-      reached = daysLater(reached ?? keys.start(), step);
-      keys.sheet().setFocusDate(reached, { viewDateTransition: true });
+    const { key = '', shiftKey = false } = event;
+    const calendar = days?.();
+    const next = dayByKey(key, shiftKey, reached ?? withinBounds(start(), calendar));
+    if (next) {
+      reached = withinBounds(next, calendar);
+      sheet().setFocusDate(reached, { viewDateTransition: true });
+      spoken.textContent = spokenDay(reached, calendar);
     } else if (key === 'Enter' && reached) {
-      if (keys.isOffered(reached)) keys.onPick(reached);
+      if (!calendar?.marksOf(reached).isDisabled) onPick(reached);
     } else return;
     event.preventDefault();
   });

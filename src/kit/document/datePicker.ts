@@ -144,10 +144,10 @@ class DatePicker {
       sheet.setCurrentView(currentView);
     };
     if (!options.isOnlyPicked) return;
-    followCalendarKeys(opening, input, {
+    followCalendarKeys(opening, input, box, {
       sheet: () => sheet,
+      days: options.days,
       start: () => readDate(input.value, format) ?? options.start ?? new Date(),
-      isOffered: (day) => !options.days?.().marksOf(day).isDisabled,
       onPick: (day) => this.pick(day),
     });
   }
