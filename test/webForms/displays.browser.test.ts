@@ -93,4 +93,8 @@ test('the demonstration has item types of its own', () => {
   const shown = new form.WUXFormComponents().getFormComponentsDOM();
   expect(Array.from(shown.children, ({ id }) => id)).toEqual(['I0', 'I1', 'I3']);
   expect(info).not.toHaveBeenCalled();
+
+  given.mockReturnValue(undefined as never);
+  expect(new form.WUXFormComponents().getFormComponentsDOM().childElementCount).toBe(0);
+  expect(info).toHaveBeenCalledWith(' Invalid Josn FormComponents ');
 });

@@ -35,6 +35,15 @@ describe('a spinner', () => {
   });
 });
 
+test('a new minimum leaves the number of a spinner alone, until a button asks for it', async () => {
+  const { manager, control, changes } = await openItems([item('COUNT', 'SPINNER')], { COUNT: 3 });
+  const changed = changes();
+  manager.setMinValue('COUNT', '5');
+  expect([control('COUNT').value, changed.mock.calls]).toEqual(['3', []]);
+  await userEvent.click(document.querySelector('.vq-spinner .flaticon-add') as Element);
+  expect(changed.mock.calls).toEqual([['COUNT', '5']]);
+});
+
 describe('a date', () => {
   beforeEach(() => {
     vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 2, 10, 12) });
@@ -106,6 +115,7 @@ describe('a date', () => {
     manager.model.setValue('DAY', '21/03/2026');
     await expect.poll(field('DAY').messages).toEqual(['DAY is after 03/20/2026']);
     expect([control('DAY').value, manager.isFormValid()]).toEqual(['03/21/2026', false]);
+    expect(control('DAY').getAttribute('data-rel')).toBe('21/03/2026');
     manager.setMaxValue('DAY', '31/03/2026');
     expect([field('DAY').messages(), manager.isFormValid()]).toEqual([[], true]);
 

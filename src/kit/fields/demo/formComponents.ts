@@ -36,15 +36,14 @@ export class WUXFormComponents extends Component {
   }
 
   createFormComponents(): void {
-    this.formData = MockJS.getFormComponentsData().children;
     this.formComponentsObj = element('div');
-    const { length } = this.formData;
-    if (length === 0) {
-      LOGGER.info(` FormComponents length is : ${length}`);
-      LOGGER.info(' FormComponents are not available');
-      return;
-    }
     try {
+      this.formData = MockJS.getFormComponentsData().children;
+      const { length } = this.formData;
+      if (length === 0) {
+        LOGGER.info(` FormComponents length is : ${length}`);
+        LOGGER.info(' FormComponents are not available');
+      }
       for (const item of this.formData) this.addField(item);
     } catch {
       LOGGER.info(' Invalid Josn FormComponents ');

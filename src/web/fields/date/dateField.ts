@@ -1,6 +1,7 @@
 import { crossedBound } from '#forms/values/dates/crossedBound';
 import { givenDay } from '#forms/values/dates/givenDays';
 import { pickerPattern } from '#forms/values/dates/pickerNotation';
+import { isNo } from '#kit/fields/base/fieldConfig';
 import { CalendarWidget } from '#kit/fields/date/calendar';
 import { type OpenCalendar, DateField as SharedDateField } from '#kit/fields/date/dateField';
 import { shownDateFormat } from './shownDate';
@@ -18,6 +19,7 @@ export class DateField extends SharedDateField {
   override createDateField(): void {
     super.createDateField();
     this.addClass('wux-date');
+    if (isNo(this.config.editableInd)) this.input.style.borderStyle = 'none';
   }
 
   override setValue(value: unknown, isPicked?: boolean): void {
@@ -41,6 +43,12 @@ export class DateField extends SharedDateField {
 
   protected override get pattern(): string {
     return pickerPattern(this.getParsedDateFormat());
+  }
+
+  /** The calendar also keeps the stored form of the date in the input, where scripts read it. */
+  protected override showValue(value: unknown): void {
+    super.showValue(value);
+    this.calendar?.setDate(value);
   }
 
   protected override showFirst(): void {

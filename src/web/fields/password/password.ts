@@ -15,7 +15,8 @@ export class Password extends SharedPassword {
 
   /** Without this value the browser would fill in the password of the page's user. */
   override getFieldConfig(): Record<string, string> {
-    return { ...super.getFieldConfig(), autocomplete: 'new-password' };
+    const className = `wux-textbox ${this.config.customClass ?? ''}`.trim();
+    return { ...super.getFieldConfig(), class: className, autocomplete: 'new-password' };
   }
 
   override getValidationField(): Element | undefined {

@@ -15,6 +15,11 @@ export class SpinnerField extends SharedSpinnerField {
     box?.after(down);
   }
 
+  /** A new bound only counts for the buttons, and leaves the number as it is. */
+  override setMinValue(value: unknown): void {
+    this.bounds.min = numberOf(value) ?? this.bounds.min;
+  }
+
   protected override step(direction: Direction): void {
     this.clearInvalid();
     super.step(direction);
