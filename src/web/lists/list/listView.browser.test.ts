@@ -91,10 +91,12 @@ it('a lookup hands over the record of a row, by click or by key', async () => {
   } as never);
   const chosen = handle(VWEC.SELECTION_CHANGE);
   expect(place.querySelector('input')).toBeNull();
-  await userEvent.click(find('tr[record_curr="1"] > td:last-child'));
+  const drillDown = handle(VWEC.DRILL_DOWN);
+  await userEvent.click(find('tr[record_curr="1"] a'));
   find('tr[record_curr="0"]').focus();
   await userEvent.keyboard('{Enter}');
   expect(chosen.mock.calls.map(([{ SECRET }]) => SECRET)).toEqual(['x2', 'x1']);
+  expect(drillDown).not.toHaveBeenCalled();
 });
 
 it('properties stand below one another, each in the form of its column', async () => {
@@ -126,7 +128,7 @@ it('where the last page has gone, the one before it shows', async () => {
 
 it('filters of business code are numbered without the empty ones', async () => {
   await answerData({ records: [] });
-  const { list, cells } = await show();
+  const { list } = await show();
   list.addFilter([
     { columnId: 'NO', columnType: 'string', val: '7' },
     { columnId: 'CITY', columnType: 'string', val: '' },
@@ -144,6 +146,21 @@ it('filters of business code are numbered without the empty ones', async () => {
   expect(Object.keys(list.store?.params ?? {}).filter((name) => /FILTER|COUNT/.test(name))).toEqual(
     [],
   );
-  list.addRow({ NO: '1' });
-  expect(cells()).toHaveLength(1);
+});
+
+it('a list whose rows are all taken away says that it has none', async () => {
+  await answerData({ records });
+  const { list, cells } = await show({
+    FLD_SELECTION_TYPE: 'ROW_MULTIPLE',
+    TEMPLATE_CONFIG: '<tr><td column_id="NO">{{NO}}</td></tr>',
+  });
+  list.toggleAllCheckBoxState(true);
+  list.deleteAppendedRow();
+  expect([list.store?.getCount(), list.grid.querySelectorAll('.NO_DATA_MSG').length]).toEqual([
+    0, 1,
+  ]);
+  list.addRow({ NO: '3' });
+  expect(cells()).toEqual([['3', '']]);
+  expect(list.store?.getAt(0)).toEqual(expect.objectContaining({ RECORD_CURR: 0, REC_CURR: 0 }));
+  expect(list.store?.getAt(0)).not.toHaveProperty('NO');
 });

@@ -26,7 +26,7 @@ import {
   keepInput,
   recordOf,
 } from '../../views/shared/recordMarks';
-import { RecordView } from '../../views/shared/recordView';
+import { type AtElement, RecordView } from '../../views/shared/recordView';
 import { createPlace, noDataMessage, viewHeading, viewTitle } from '../../views/shared/viewPlace';
 import { ViewRecords } from '../../views/shared/viewRecords';
 import { viewRequest } from '../../views/shared/viewRequest';
@@ -248,15 +248,15 @@ export class ListView extends RecordView implements PagedView {
     return this.filters.fieldsOf(entries, params);
   }
 
-  override handleClick(event: Event): void {
-    // The click is for the link or the button, and not for the row.
-    event.stopPropagation();
-    const { record, columnId } = this.markOf(event.currentTarget);
-    const isLink = event.currentTarget.matches('.drilldown');
+  override handleClick({ currentTarget }: AtElement): void {
+    // There the whole row is one button.
+    if (this.ISLOOKUP) return;
+    const { record, columnId } = this.markOf(currentTarget);
+    const isLink = currentTarget.matches('.drilldown');
     this.viewConf.raiseEvent(isLink ? VWEC.DRILL_DOWN : VWEC.CELL_ACTION, { record, columnId });
   }
 
-  override handleInputChange({ currentTarget }: { currentTarget: Element }): void {
+  override handleInputChange({ currentTarget }: AtElement): void {
     const mark = this.markOf(currentTarget);
     const { record, columnId } = mark;
     if (!record) return;

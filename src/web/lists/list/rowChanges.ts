@@ -48,6 +48,7 @@ export class RowChanges {
       boxes.set(box, false);
       $(box).closest('tr').remove();
     }
+    this.list.appendRows([]);
     boxes.markAllBox();
   }
 
@@ -68,6 +69,7 @@ export class RowChanges {
       Object.assign(record, { RECORD_CURR: position, REC_CURR: position });
     }
     for (const [row, record] of left) number(row, store.records.indexOf(record as StoreRecord));
+    list.appendRows([]);
     list.boxes.clear();
   }
 
