@@ -72,6 +72,8 @@ export class ApplicationContainer extends Component {
 
   /** The workspace opens when the router reports the new address. */
   tabSelectionHandler(event: JQuery.ClickEvent): void {
+    // With these keys the browser opens the link elsewhere.
+    if (event.ctrlKey || event.metaKey || event.shiftKey) return;
     event.preventDefault();
     HashManager.setHash({ WORKSPACE_ID: event.currentTarget.getAttribute('ITEM_ID') });
   }
