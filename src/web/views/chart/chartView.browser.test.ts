@@ -4,6 +4,7 @@ import { VWEC } from '#core/registries/widgetEvents';
 import { VRB } from '#core/texts/resourceBundle';
 import '#kit/charts/adapter/chartComponent';
 import { liveCharts } from '#kit/charts/chartRenderer';
+import { readAttributes } from '#kit/charts/options/attributes';
 import { $ } from '#kit/document/jquery';
 import '#metadata/viewBase';
 import type { Column } from '#workspace/widgets/viewRecords';
@@ -39,12 +40,14 @@ it.each([
   ['PIE2D', 'PIE3D'],
   ['LINE', 'MSSPLINE'],
 ])('shows the records of a %s below the title, as wide as the widget', async (given, type) => {
-  const additionalData = { chartProperties: { numberPrefix: '₹' } };
+  const additionalData = { chartProperties: { NUMBERPREFIX: '₹' } };
   await answerData({ records, additionalData });
   const { place } = show(given);
   await expect.poll(texts).toContain('<i>Pune</i>');
   expect(drawnCharts().map((chart) => chart.getType())).toEqual([type]);
   expect(valuesDrawn()).toEqual([5, 1234, null]);
+  const attributes = readAttributes(drawnCharts()[0]?.getData().chart ?? {});
+  expect(attributes.text('numberPrefix')).toBe('₹');
   const chart = place.querySelector('.vq-chart') as HTMLElement;
   expect([chart.offsetWidth, chart.offsetHeight]).toEqual([place.clientWidth, 300]);
   const heading = place.querySelector('h1') as HTMLElement;

@@ -8,6 +8,7 @@ import { defaultChartHeight } from '#kit/charts/chartRenderer';
 import type { ChartAttributes, TrendLine } from '#kit/charts/dataSource';
 import { dataSourceOf } from '#kit/charts/formatted/dataSourceOf';
 import type { DefinedPoint, DefinedSeries } from '#kit/charts/formatted/definition';
+import { readAttributes } from '#kit/charts/options/attributes';
 import { type ColumnSeries, columnSeries } from '#kit/charts/series/columnSeries';
 import {
   chartLooks,
@@ -74,7 +75,7 @@ export class ChartView extends WebView {
     const { FLD_CHART_TYPE, VIEW_ID } = this.md.getViewMD() ?? {};
     const { chartProperties, CHART_ADDITIONAL_PROPERTIES } = additionalData as ChartAdditionalData;
     this.properties = chartProperties;
-    const unit = { UNIT_SYMBOL: String(chartProperties?.numberPrefix ?? '') };
+    const unit = { UNIT_SYMBOL: readAttributes(chartProperties ?? {}).text('numberPrefix') };
     const columns = this.getXYSeries();
     const data = this.getXYData(columns);
     const common = [
