@@ -1,14 +1,6 @@
 import { expect, it } from 'vitest';
+import { photo } from './photo';
 import { openTouchForms } from './touchFormStage';
-
-const photo = {
-  name: 'chair.png',
-  mimeType: 'image/png',
-  buffer: Buffer.from(
-    'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNkYPhfDwAChwGA60e6kgAAAABJRU5ErkJggg==',
-    'base64',
-  ),
-};
 
 it('a seller lists a product, and looks at a preview with its photo first', async () => {
   const { page, widget, acknowledge, sent, errors } = await openTouchForms();

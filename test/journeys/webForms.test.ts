@@ -1,8 +1,9 @@
 import { expect, it } from 'vitest';
+import { photo } from './photo';
 import { openWebPage } from './webStage';
 
 it('a seller lists a product, with a parcel from a lookup and a photo', async () => {
-  const { page, input, list, press, choose, addFile, acknowledge, sent, errors } =
+  const { page, input, list, press, choose, acknowledge, sent, errors } =
     await openWebPage('Forms');
   await input('Title').fill('Garden chair');
   await choose('New');
@@ -13,16 +14,16 @@ it('a seller lists a product, with a parcel from a lookup and a photo', async ()
   await expect.poll(cities).toContain('Kozhikode');
   await list('City').selectOption('Kozhikode');
   await page.locator('[data-item-id="SAMPLE_PARCEL"]').getByRole('button').click();
-  const parcels = page.getByRole('dialog', { name: 'Choose a parcel' });
+  const parcels = page.getByRole('dialog', { name: 'Parcel with a sample' });
   await parcels.getByText('N-003', { exact: true }).click();
   await parcels.waitFor({ state: 'detached' });
   expect(await input('Parcel with a sample').inputValue()).toBe('N-003');
-  await addFile('Photos', 'chair.pdf');
+  await page.locator('[data-item-id="PHOTO"] input[type=file]').setInputFiles(photo);
   await press('List the product');
   await acknowledge('Your product is listed.');
   expect(sent('LIST_PRODUCT')).toMatchObject({
     ...{ TITLE: 'Garden chair', PRICE: '1234.5', STATE: 'KL', SAMPLE_PARCEL: 'N-003' },
-    PHOTOS: [{}],
+    PHOTO: expect.anything(),
   });
   expect(errors).toEqual([]);
 });
