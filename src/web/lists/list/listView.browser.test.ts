@@ -126,6 +126,35 @@ it('where the last page has gone, the one before it shows', async () => {
   ]);
 });
 
+it('after an order or a filter that does not come, the next page follows the rows on show', async () => {
+  const page = { records, total: 5 };
+  const failed = { ...page, status: 500 };
+  await answerData(page, page, failed, failed, page);
+  const { list, find } = await show({ FLD_RECORDS_PER_PAGE: '2', FLD_COLUMN_LIST: columns });
+  const ask = async (change: () => void) => {
+    const { length } = await requestsSent();
+    change();
+    await expect.poll(requestsSent).toHaveLength(length + 1);
+    // The answer has come when the store has its records again.
+    await expect.poll(() => list.store?.getCount()).toBe(2);
+  };
+  const filterBy = (val: string) => {
+    list.addFilter([{ columnId: 'NO', columnType: 'string', val }]);
+    list.reloadData();
+  };
+  await ask(() => filterBy('1'));
+  await ask(() => filterBy('2'));
+  await ask(() => list.handlesort(undefined, { index: 1 }));
+  expect(find('[column_id="AMT"]').ariaSort).toBeNull();
+  await ask(() => list.handlePaginationClick(2));
+  const request = (await requestsSent()).at(-1);
+  expect(request).toMatchObject({ FILTER1_VALUE_TXT: '1', COLUMN_COUNT: '1', start: '2' });
+  expect(request).not.toHaveProperty('sort');
+  list.addFilter([{ columnId: 'NO', columnType: 'string', val: '' }]);
+  list.addFilter();
+  expect(Object.keys(list.store?.params ?? {}).join()).not.toMatch(/FILTER/);
+});
+
 it('filters of business code are numbered without the empty ones', async () => {
   await answerData({ records: [] });
   const { list } = await show();

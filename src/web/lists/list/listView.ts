@@ -174,11 +174,15 @@ export class ListView extends RecordView implements PagedView {
       request,
       pageSize,
       show: (records) => this.loadData(records),
-      fail: () => keepPage(this),
+      fail: () => {
+        this.filters.takeBack();
+        keepPage(this);
+      },
     });
   }
 
   loadData(records: StoreRecord[]): void {
+    this.filters.keep();
     if (!takePage(this)) return;
     this.boxes.restore();
     markOrder(this.grid, this.store?.params ?? {});

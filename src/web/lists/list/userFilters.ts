@@ -37,6 +37,17 @@ function slotOf({ columnId, columnType = '', val }: FilterEntry): FilterSlot {
 export class UserFilters {
   /** Holds the user's filters in the next request, as texts to know them by. */
   private own: string[] = [];
+  private shown: string[] = [];
+
+  /** The records on show have come with these filters. */
+  keep(): void {
+    this.shown = this.own;
+  }
+
+  /** The records for these filters didn't come, so the next request has the earlier ones again. */
+  takeBack(): void {
+    this.own = this.shown;
+  }
 
   /** Removes the user's filters from a request. */
   clear(params: RequestParams): void {
@@ -46,6 +57,8 @@ export class UserFilters {
       if (place >= 0) slots.splice(place, 1);
     }
     this.own = [];
+    // It may stand there without any filter.
+    delete params.IS_FILTER_FORM;
     writeSlots(params, slots);
   }
 

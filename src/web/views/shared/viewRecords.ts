@@ -28,8 +28,9 @@ export class ViewRecords {
   /** Its parameters are the next request, and business code changes them. */
   readonly store: Store;
   private shown: Pick<Store, 'records' | 'totalAvailableRecords'> = { records: [] };
-  private shownStart = 0;
-  private askedStart = 0;
+  /** Brought the records on show. */
+  private shownRequest?: RequestParams;
+  private newestRequest: RequestParams = {};
   private isLoading = false;
 
   constructor(view: WebView, { request, pageSize, show, fail }: RecordsConfig) {
@@ -41,13 +42,15 @@ export class ViewRecords {
       bufferSize: pageSize,
       listeners: {
         load: (records: StoreRecord[], additionalData?: Fields) => {
-          this.shownStart = this.askedStart;
-          this.settle();
+          this.isLoading = false;
+          this.shownRequest = this.newestRequest;
+          // The store counts on, which would make a plain reload ask for the next page.
+          this.store.params.start = this.shownRequest.start;
           show(records, additionalData);
         },
         loadfailed: () => {
-          Object.assign(this.store, this.shown);
-          this.settle();
+          this.isLoading = false;
+          this.takeBack();
           fail?.();
         },
       },
@@ -62,7 +65,7 @@ export class ViewRecords {
     // A load that is still on its way has left no records to go back to.
     if (!this.isLoading) this.shown = { records, totalAvailableRecords };
     this.isLoading = true;
-    this.askedStart = Number(params.start) || 0;
+    this.newestRequest = { ...params, start: Number(params.start) || 0 };
     this.store.reload();
   }
 
@@ -79,9 +82,12 @@ export class ViewRecords {
     params.start = 0;
   }
 
-  /** The store counts on after each load, which would make a plain reload ask for the next page. */
-  private settle(): void {
-    this.isLoading = false;
-    this.store.params.start = this.shownStart;
+  /** The next page has to follow the records on show, in their order and with their filters. */
+  private takeBack(): void {
+    const { store, shown, shownRequest } = this;
+    Object.assign(store, shown);
+    if (!shownRequest) return;
+    for (const field of Object.keys(store.params)) delete store.params[field];
+    store.updateParams(shownRequest);
   }
 }
