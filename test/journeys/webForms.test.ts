@@ -33,6 +33,13 @@ it('a payout goes through its three windows, and stands in the list below', asyn
   await choose('Sending');
   await press('Request a payout');
   await input('Account').fill('1234');
+  // The window is part of the page that the user leaves.
+  await page.goBack();
+  await page.getByRole('dialog').waitFor({ state: 'detached' });
+  await page.goForward();
+  await choose('Sending');
+  await press('Request a payout');
+  await input('Account').fill('1234');
   await input('Amount').fill('2500');
   await press('Pay');
   await page.getByRole('dialog').last().getByText('2,500.00').waitFor();

@@ -43,7 +43,11 @@ function openWidget(launch: AppLaunch): void {
   if (isEmpty(widgetId)) return;
   const { callback } = launch;
   const content = createLayer(`${widgetId}_POP-UP`);
-  const popup = openPopup({ content: createLayer('', content), width: widgetWidth });
+  const popup = openPopup({
+    content: createLayer('', content),
+    width: widgetWidth,
+    closesWithPage: true,
+  });
   startApp({
     ...Object.assign(launch, { elem: content, WIDGET_ID: String(widgetId) }),
     callback(view: WebView) {

@@ -8,6 +8,7 @@ interface Popup {
   /** Is set on what covers the page. */
   mainClass?: string;
   width?: string;
+  closesWithPage?: boolean;
 }
 
 let opened: Frame | undefined;
@@ -27,9 +28,9 @@ export function closePopup(): void {
 }
 
 /** Shows the only pop-up of the page. Only its close button and business code close it. */
-export function openPopup({ content, mainClass, width }: Popup): Frame {
+export function openPopup({ mainClass, ...popup }: Popup): Frame {
   closePopup();
-  opened = new Frame({ content, cls: mainClass, width, close: closePopup, closeOnEscape: false });
+  opened = new Frame({ ...popup, cls: mainClass, close: closePopup, closeOnEscape: false });
   opened.open();
   return opened;
 }

@@ -1,4 +1,4 @@
-import { afterEach, beforeAll, expect, it, vi } from 'vitest';
+import { afterEach, beforeAll, expect, it, onTestFinished, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
@@ -181,4 +181,27 @@ it('without Cancel a form window has a close button', async () => {
   new vq.Window({ items: 'Text', hideDefaultButton: true }).show();
   await userEvent.click(close);
   expect(box()).toBeNull();
+});
+
+it('a form goes with the page behind it, and a message stays until it is read', async () => {
+  const goTo = async (address: string, then = () => {}) => {
+    const hasChanged = new Promise((resolve) => {
+      addEventListener('hashchange', resolve, { once: true });
+    });
+    location.hash = address;
+    then();
+    await hasChanged;
+  };
+  onTestFinished(() => goTo(''));
+  const titles = () =>
+    page
+      .getByRole('dialog')
+      .elements()
+      .map((one) => one.querySelector('h2')?.textContent);
+  const openForm = () => new vq.Window({ title: 'Form', items: 'Text' }).show();
+  open({ dialogType: 'MESSAGE', title: 'Sent' });
+  await goTo('WORKSPACE_ID=WS2', openForm);
+  expect(titles()).toEqual(['Sent', 'Form']);
+  await goTo('WORKSPACE_ID=WS1');
+  expect(titles()).toEqual(['Sent']);
 });

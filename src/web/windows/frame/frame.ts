@@ -7,6 +7,7 @@ import { $ } from '#kit/document/jquery';
 import { closeWindow, openWindow } from '#kit/responsive/windows';
 import type { DialogButton } from '#kit/windows/dialogButtons';
 import type { WindowContent } from '#workspace/contract/window';
+import { closeWithPage } from '../closeWithPage';
 import './frame.css';
 import { moveByTitle } from './moveByTitle';
 
@@ -42,6 +43,8 @@ export interface FrameSettings {
   close?(): void;
   /** False leaves the close button alone. */
   closeOnEscape?: boolean;
+  /** A message stays until the user has read it, but a form or a widget goes with the page behind it. */
+  closesWithPage?: boolean;
 }
 
 export const frameButton = ({
@@ -102,10 +105,11 @@ export class Frame {
 
   open(): void {
     if (this.element.isConnected) return;
-    const { modal = true, draggable, close, closeOnEscape = true } = this.settings;
+    const { modal = true, draggable, close, closeOnEscape = true, closesWithPage } = this.settings;
     const onEscape = close && closeOnEscape ? () => close() : undefined;
     document.body.append(this.element);
     openWindow(this.element, { isModal: modal, onEscape });
+    if (closesWithPage) closeWithPage(this.element);
     if (draggable) this.stopMoving = moveByTitle(this.element.firstElementChild as HTMLElement);
   }
 

@@ -41,6 +41,7 @@ function formFrame(window: PageWindow): FrameSettings {
     width: width ?? minWidth,
     // The key would lose what the user has typed.
     closeOnEscape: false,
+    closesWithPage: true,
     buttons: windowButtons(window as ButtonSettings & PageWindow).map(frameButton),
   };
 }

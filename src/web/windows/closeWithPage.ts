@@ -1,0 +1,19 @@
+import { $ } from '#kit/document/jquery';
+import { whenRemoved } from '#kit/document/removal';
+import { textOfHash } from '#kit/layouts/addressCipher';
+
+const shownAddress = (): string => textOfHash(location.hash);
+
+/**
+ * Takes a window off when the browser goes back or on to another address. The page behind it goes then, too, and the
+ * user would not expect a form of the earlier page above the next one. What stands in the window ends with it.
+ */
+export function closeWithPage(element: HTMLElement): void {
+  // Code may change the address and open a window right after that, before the browser tells of the change.
+  const address = shownAddress();
+  const follow = () => {
+    if (shownAddress() !== address) $(element).remove();
+  };
+  addEventListener('hashchange', follow);
+  whenRemoved(element, () => removeEventListener('hashchange', follow));
+}
