@@ -1,3 +1,4 @@
+import { frameworkText } from '#core/texts/frameworkText';
 import { element } from '../../document/element';
 import { listen } from '../../document/listen';
 import { addRichText, type RichText } from '../../document/richText';
@@ -23,9 +24,10 @@ function createButton({ command, caption, letter }: (typeof buttons)[keyof Handl
   const sign = letter
     ? element(letter, {}, letter.toUpperCase())
     : element('i', { class: 'vq-editor__icon' });
+  const title = frameworkText(`LBL_${command.toUpperCase()}`, caption);
   return element(
     'button',
-    { type: 'button', 'data-edit': command, title: caption, 'aria-label': caption },
+    { type: 'button', 'data-edit': command, title, 'aria-label': title },
     sign,
   );
 }

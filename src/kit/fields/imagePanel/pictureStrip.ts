@@ -1,5 +1,6 @@
 import type { Owner } from '#core/components/lifetime';
 import { plainText } from '#core/dialogs/plainText';
+import { frameworkText } from '#core/texts/frameworkText';
 import '../../document/gestures';
 import { cleanMarkup } from '../../document/cleanMarkup';
 import { element } from '../../document/element';
@@ -28,6 +29,9 @@ function createEntry({ key, address, caption }: Picture): HTMLElement {
   return element('li', { class: 'listAlign' }, image, ...(caption ? [text] : []));
 }
 
+const createControl = (step: 1 | -1, sign: string, label: string): HTMLElement =>
+  element('a', { href: '#', 'data-step': step, 'aria-label': label }, sign);
+
 /** Shows as many pictures side by side as there is room for. The first follows the last. */
 export class PictureStrip {
   readonly element = element('div', { class: 'vq-pictures' });
@@ -42,8 +46,8 @@ export class PictureStrip {
     );
     this.element.append(
       element('ul', {}, ...this.entries),
-      element('a', { href: '#', 'data-step': -1, 'aria-label': 'Previous' }, '‹'),
-      element('a', { href: '#', 'data-step': 1, 'aria-label': 'Next' }, '›'),
+      createControl(-1, '‹', frameworkText('LBL_PREVIOUS', 'Previous')),
+      createControl(1, '›', frameworkText('LBL_NEXT', 'Next')),
       element('p', {}, ...this.pages),
     );
     // A swipe over one picture is meant for what lies around it, such as the next widget.
