@@ -20,9 +20,9 @@ import { isTabFormValid, type TabAddress } from '#forms/tabs/tabValidity';
 import { element } from '../../document/element';
 import { endWith } from '../../document/endWith';
 import { $ } from '../../document/jquery';
+import { steadyTaps } from '../../document/steadyTaps';
 import { DrawnItems } from './drawnItems';
 import type { FormPanel } from './formPanel';
-import { steadyTaps } from './steadyTaps';
 import { type WrapperUploads, wrapperUploads } from './wrapperUploads';
 
 export interface LibFormWrapper extends WrapperRequests, WrapperUploads {}

@@ -7,7 +7,7 @@ import { element } from '#kit/document/element';
 import { endWith } from '#kit/document/endWith';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
-import { steadyTaps } from '#kit/fields/form/steadyTaps';
+import { steadyTaps } from '#kit/document/steadyTaps';
 import { Delays } from '../shared/delays';
 import { marked } from '../shared/recordMarks';
 import { drawEmpty, drawRecords } from '../shared/recordTemplate';
