@@ -14,11 +14,7 @@ import { pageSizes } from '#kit/lists/paging';
 import { isSingle } from '#kit/lists/selection';
 import { preferences } from '#metadata/preferences/preferences';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
-import {
-  bottomButton,
-  createBottomButtons,
-  tellBottomClick,
-} from '../../views/shared/bottomButtons';
+import { createBottomBar } from '../../views/shared/bottomButtons';
 import {
   type ColumnChange,
   cellsInRow,
@@ -123,19 +119,10 @@ export class ListView extends RecordView implements PagedView {
     );
     this.area = element('div', { class: 'web-table-place' }, this.grid);
     this.paginationId = `${this.WIDGET_ID}_${md.getViewId()}_pagination`;
-    const bar = element(
-      'div',
-      { class: 'bbar' },
-      ...createBottomButtons(this, 'POSITIVE_BUTTONS', 'btn-pos'),
-      element('span', { id: this.paginationId, class: 'pagination-centered' }),
-      ...createBottomButtons(this, 'NEGATIVE_BUTTONS', 'btn-neg'),
-    );
+    const bar = createBottomBar(this, { POSITIVE_BUTTONS: 'btn-pos', NEGATIVE_BUTTONS: 'btn-neg' });
     const place = createPlace(this);
     place.append(...viewHeading(this, { byHeader: true }), this.area, bar);
     this.stand(place);
-    listen(this, bar, 'click', bottomButton, ({ currentTarget }) =>
-      tellBottomClick(this, currentTarget),
-    );
   }
 
   private bindTable(): void {

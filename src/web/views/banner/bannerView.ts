@@ -7,6 +7,7 @@ import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
 import { pictureAddress } from '#kit/document/pictureAddress';
 import { recordOf } from '../shared/recordMarks';
+import { galleryTitle } from '../shared/viewPlace';
 import { ViewRecords } from '../shared/viewRecords';
 import { viewRequest } from '../shared/viewRequest';
 import { WebView } from '../shared/webView';
@@ -54,16 +55,11 @@ export class BannerView extends WebView {
     menu.append(...records.flatMap((record, position) => this.createEntry(record, position)));
     const holder = element('div', { class: 'content-image' }, this.picture);
     const gallery = element('div', { class: 'custom-gallery' }, holder, menu);
-    $(this.place).empty().append(this.createTitle(), gallery);
+    const title = galleryTitle(`${WIDGET_ID}-title`, this.WGT_TITLE || md.getViewTitle());
+    $(this.place).empty().append(title, gallery);
     const first = records.findIndex((record) => this.read(record, 'image'));
     this.show(records[first]);
     this.mark(menu.querySelector(`[record_curr="${Math.max(first, 0)}"]`));
-  }
-
-  private createTitle(): HTMLElement {
-    const title = this.WGT_TITLE || this.md.getViewTitle();
-    const heading = title ? [element('h3', {}, title)] : [];
-    return element('div', { class: `block-title ${this.WIDGET_ID}-title` }, ...heading);
   }
 
   /** A record without a text has no entry. */

@@ -6,7 +6,7 @@ import { $ } from '#kit/document/jquery';
 import { drawRecords } from '../shared/recordTemplate';
 import { RecordView } from '../shared/recordView';
 import { createSlideRow } from '../shared/slideRow';
-import { noDataMessage, viewTitle } from '../shared/viewPlace';
+import { galleryTitle, noDataMessage, viewTitle } from '../shared/viewPlace';
 
 const pageSize = 45;
 const sizes = { width: 200, height: 200, least: 1, most: 4 };
@@ -15,11 +15,7 @@ const sizes = { width: 200, height: 200, least: 1, most: 4 };
 export class CarouselView extends RecordView {
   override initialize(): void {
     this.area = element('div');
-    const title = element(
-      'div',
-      { class: 'block-title products-gallery-title' },
-      element('h3', {}, viewTitle(this)),
-    );
+    const title = galleryTitle('products-gallery-title', viewTitle(this));
     const heading = element('div', { class: 'brand-menu' }, title);
     this.stand(element('div', { class: 'content-brands' }, heading, this.area));
     this.ask('businessCode', pageSize);

@@ -1,21 +1,17 @@
 import { VWEC } from '#core/registries/widgetEvents';
 import { element } from '#kit/document/element';
+import { listen } from '#kit/document/listen';
 import type { BottomButtons } from '#workspace/widgets/viewRecords';
+import type { PagedView } from '../../lists/pages';
+import { pressByKey } from './pressByKey';
 import { viewText } from './viewPlace';
 import type { WebView } from './webView';
 import './bottomButtons.css';
 
 const holders = { POSITIVE_BUTTONS: 'posBtn', NEGATIVE_BUTTONS: 'negBtn' };
 
-/** Marks the buttons below a view. */
-export const bottomButton = '[data-role-button="bbar"]';
-
 /** Makes the buttons of one side, or nothing where the view has none there. */
-export function createBottomButtons(
-  view: WebView,
-  side: keyof BottomButtons,
-  cssClass: string,
-): HTMLElement[] {
+function createButtons(view: WebView, side: keyof BottomButtons, cssClass: string): HTMLElement[] {
   const buttons = view.md.getBBarButtons()[side] ?? [];
   if (buttons.length === 0) return [];
   const holder = element('span', { class: holders[side] });
@@ -35,7 +31,7 @@ export function createBottomButtons(
 }
 
 /** Hands business code the records that the user has ticked, on whichever page. */
-export function tellBottomClick({ viewConf, store }: WebView, button: Element): void {
+function tellClick({ viewConf, store }: WebView, button: Element): void {
   const selectedData = store?.getCheckedDataArray() ?? [];
   const BUTTON_ID = button.getAttribute('data-button-id') ?? undefined;
   viewConf.raiseEvent(VWEC.BBAR_BUTTON_CLICK, {
@@ -43,4 +39,23 @@ export function tellBottomClick({ viewConf, store }: WebView, button: Element): 
     exactSelectedData: selectedData,
     BUTTON_ID,
   });
+}
+
+/** Makes the bar below a view, with the place of its page bar between the buttons. */
+export function createBottomBar(
+  view: WebView & Pick<PagedView, 'paginationId'>,
+  cssClasses: Record<keyof BottomButtons, string>,
+  id?: string,
+): HTMLElement {
+  const button = '[data-role-button="bbar"]';
+  const bar = element(
+    'div',
+    { id, class: 'bbar' },
+    ...createButtons(view, 'POSITIVE_BUTTONS', cssClasses.POSITIVE_BUTTONS),
+    element('span', { id: view.paginationId, class: 'pagination-centered' }),
+    ...createButtons(view, 'NEGATIVE_BUTTONS', cssClasses.NEGATIVE_BUTTONS),
+  );
+  listen(view, bar, 'click', button, ({ currentTarget }) => tellClick(view, currentTarget));
+  pressByKey(view, bar, button);
+  return bar;
 }

@@ -40,6 +40,14 @@ export function viewHeading(view: WebView, rule: TitleRule = {}): HTMLElement[] 
   return title && !isLeftOut ? [titleBlock(view.WIDGET_ID, title)] : [];
 }
 
+/** Makes the title of a gallery, which shows it in any case. */
+export const galleryTitle = (cssClass: string, title = ''): HTMLElement =>
+  element(
+    'div',
+    { class: `block-title ${cssClass}` },
+    ...(title ? [element('h3', {}, title)] : []),
+  );
+
 /** Makes the message of a view without records. A widget may have one of its own. */
 export function noDataMessage(view: WebView): HTMLElement {
   const message = element('div', { class: 'web-view__message' });

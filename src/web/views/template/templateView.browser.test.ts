@@ -60,8 +60,10 @@ it('a record alone shows the records inside it, and a click or a change is about
   const parts = () => [{ NAME: 'Leg' }, { NAME: 'Seat' }, { NAME: 'Back' }];
   await answerData({ records: [{ NAME: 'Chair', SUB_REC: parts() }] });
   const click = handle(VWEC.CELL_CLICK);
-  show(`<ul>{{#each SUB_REC}}<li ${mark('NAME')} SUB_RECORD_CURR="7">{{NAME}}</li>
-    <li><input ${mark('NAME', 'data-input')} value="{{NAME}}"></li>{{/each}}</ul>`);
+  const view = show(`<div><table><tbody>{{#each SUB_REC}}<tr RECORD_CURR="{{RECORD_CURR}}">
+    <td ${mark('NAME')} SUB_RECORD_CURR="7">{{NAME}}</td>
+    <td><input ${mark('NAME', 'data-input')} value="{{NAME}}"></td>
+  </tr>{{/each}}</tbody></table></div>`);
   await userEvent.click(page.getByText('Back'));
   const record = { NAME: 'Back', RECORD_CURR: 2 };
   expect(click.mock.lastCall).toMatchObject([{ record, columnId: 'NAME', subRecord: '7' }]);
@@ -69,6 +71,8 @@ it('a record alone shows the records inside it, and a click or a change is about
   await userEvent.fill(document.querySelectorAll('input')[1] as HTMLElement, 'Cushion');
   await userEvent.tab();
   expect(change.mock.lastCall).toMatchObject([{ record: { NAME: 'Cushion', RECORD_CURR: 1 } }]);
+  view.setColumnData(change.mock.lastCall?.[0].record, { columnId: 'NAME', val: 'Pillow' });
+  expect(textsOf('td:first-child')).toEqual(['Leg', 'Pillow', 'Back']);
 });
 
 it('ticks select records, a radio button deselects the others, and neither is a click on a cell', async () => {

@@ -50,7 +50,10 @@ export class TemplateView extends RecordView {
   }
 
   loadData(records: StoreRecord[]): void {
-    for (const [position, record] of subRecordsOf(records).entries()) record.RECORD_CURR = position;
+    // Elements name a record by the first number, and business code changes them by the second.
+    for (const [position, record] of subRecordsOf(records).entries()) {
+      Object.assign(record, { RECORD_CURR: position, REC_CURR: position });
+    }
     drawRecords(this, this.templateConfig, records, (drawn) => {
       this.show(drawn);
       // The boxes are drawn anew without their ticks.

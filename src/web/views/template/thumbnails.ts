@@ -1,6 +1,7 @@
 import type { Owner } from '#core/components/lifetime';
 import { listen } from '#kit/document/listen';
 import { pictureAddress } from '#kit/document/pictureAddress';
+import { pressByKey } from '../shared/pressByKey';
 import { createSlideRow } from '../shared/slideRow';
 import type { Zoom } from './zoom';
 
@@ -34,9 +35,5 @@ export function followThumbnails(view: Pick<Owner, 'own'>, place: HTMLElement, z
     picture.src = pictureAddress(viewImage);
     picture.dataset.zoomImage = largeImage;
   });
-  listen(view, place, 'keydown', thumbnail, (event) => {
-    if (event.key !== 'Enter' && event.key !== ' ') return;
-    event.preventDefault();
-    event.currentTarget.click();
-  });
+  pressByKey(view, place, thumbnail);
 }

@@ -85,8 +85,9 @@ it('its buttons show in any case, and without records there is a message', async
   showView({ ...metadata, FLD_BUNDLE_KEY: 'TILE_TEXTS' });
   await expect.poll(() => textsShown('.web-view__message')).toEqual(['No offers']);
   await userEvent.click(page.getByRole('button', { name: 'Compare them' }));
-  expect(press.mock.lastCall).toEqual([
-    { selectedData: [], exactSelectedData: [], BUTTON_ID: 'COMPARE' },
-  ]);
+  const pressed = [{ selectedData: [], exactSelectedData: [], BUTTON_ID: 'COMPARE' }];
+  expect(press.mock.calls).toEqual([pressed]);
+  await userEvent.keyboard(' {Enter}');
+  expect(press.mock.calls).toEqual([pressed, pressed, pressed]);
   await expect.poll(() => drawn.mock.lastCall?.[0].elem).toBe(find('.W1_V1_CATALOG'));
 });

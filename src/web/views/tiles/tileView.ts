@@ -3,10 +3,9 @@ import { publish } from '#core/registries/publish';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
-import { listen } from '#kit/document/listen';
 import { preferences } from '#metadata/preferences/preferences';
 import { keepPage, type PagedView, paginateTable, takePage, turnToPage } from '../../lists/pages';
-import { bottomButton, createBottomButtons, tellBottomClick } from '../shared/bottomButtons';
+import { createBottomBar } from '../shared/bottomButtons';
 import { drawRecords } from '../shared/recordTemplate';
 import { RecordView, templateDelay } from '../shared/recordView';
 import { createPlace, noDataMessage, viewHeading } from '../shared/viewPlace';
@@ -42,22 +41,10 @@ export class TileView extends RecordView implements PagedView {
     this.area = element('div', { class: `${this.divId} context-wrapper web-tiles` });
     const place = createPlace(this);
     const heading = viewHeading(this, { byHeader: true, outsideContainers: true });
-    place.append(...heading, this.area, this.createBottomBar());
+    const buttonClasses = { POSITIVE_BUTTONS: 'bBar-btn', NEGATIVE_BUTTONS: 'bBar-btn' };
+    place.append(...heading, this.area, createBottomBar(this, buttonClasses, this.bbarId));
     this.stand(place);
-    listen(this, place, 'click', bottomButton, ({ currentTarget }) =>
-      tellBottomClick(this, currentTarget),
-    );
     this.ask('address', this.perPage, () => keepPage(this));
-  }
-
-  private createBottomBar(): HTMLElement {
-    return element(
-      'div',
-      { id: this.bbarId, class: 'bbar' },
-      ...createBottomButtons(this, 'POSITIVE_BUTTONS', 'bBar-btn'),
-      element('span', { id: this.paginationId, class: 'pagination-centered' }),
-      ...createBottomButtons(this, 'NEGATIVE_BUTTONS', 'bBar-btn'),
-    );
   }
 
   loadData(records: StoreRecord[]): void {
