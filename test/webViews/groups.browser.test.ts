@@ -1,10 +1,7 @@
-import { expect, onTestFinished, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import '#modules/jqui_VQ_VIEW_BASE';
-import { $ } from '#kit/document/jquery';
 import type { GroupView } from '#web/views/group/groupView';
-import { startApp } from '#web/widgets/startApp';
-import { openMarket } from '../market/market';
+import { openWidget } from './openWidget';
 import { parcelPages } from './parcelPages';
 
 const view = {
@@ -14,12 +11,7 @@ const view = {
 };
 
 test('the box of a group selects its records, and follows theirs', async () => {
-  await page.viewport(1200, 800);
-  await openMarket({ widgets: [parcelPages('GROUPED', { view })] }, 'web1');
-  const place = document.createElement('div');
-  document.body.append(place);
-  onTestFinished(() => void $(place).remove());
-  const app = startApp({ elem: place, WIDGET_ID: 'GROUPED' } as never);
+  const { place, app } = await openWidget(parcelPages('GROUPED', { view }));
   await expect.poll(() => place.querySelectorAll('tr[tree-level="0"]')).toHaveLength(2);
   const group = app?.renderer as unknown as GroupView;
   const chosen = () => group.store?.getSelectedData().map(({ NO }) => NO);
