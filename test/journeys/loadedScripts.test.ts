@@ -6,7 +6,7 @@ import { openApp } from './app';
 import { builtFiles } from './builtFiles';
 
 /** The limits are in KB after gzip. */
-const limits = { scripts: 220, touchScripts: 230, styles: 20 };
+const limits = { scripts: 220, touchScripts: 230, webScripts: 200, styles: 20 };
 
 /** The first screen needs nothing of these. */
 const notForFirstScreen = [
@@ -75,20 +75,26 @@ it('the way to the first order is light, and loads only what it needs', async ()
   expect(loadedAlone.filter((file) => !file.includes('/zav/fulfilment/seller'))).toEqual([]);
 });
 
-it('the touch screens are as light up to the first rows, and load nothing of the phone', async () => {
-  const { startAtHome, page, filesOfType, watchAnew } = await watchApp();
-  const rows = page.locator('#LISTS_WS_WORKSPACE_CONTAINER tbody tr');
-  await startAtHome({}, '#WORKSPACE_ID=LISTS_WS', 'touch1');
-  await rows.first().waitFor();
-  watchAnew();
-  await page.reload();
-  await rows.first().waitFor();
-  const scripts = filesOfType('.js');
-  expectWeight(scripts, limits.touchScripts);
-  expectWeight(filesOfType('.css'), limits.styles);
-  const others = [/^src\/(phone|desktop|web)\//, /^src\/(kit|touch)\/(fields|forms)\//];
-  expect(matching(others, sourcesOf(scripts))).toEqual([]);
-});
+it.each([
+  { user: 'touch1', others: /^src\/(phone|desktop|web)\//, limit: limits.touchScripts },
+  { user: 'web1', others: /^src\/(phone|desktop|touch)\//, limit: limits.webScripts },
+])(
+  '$user loads no more up to the first rows, and nothing of another binding or a form',
+  async ({ user, others, limit }) => {
+    const { startAtHome, page, filesOfType, watchAnew } = await watchApp();
+    const rows = page.locator('tbody tr td');
+    await startAtHome({}, '#WORKSPACE_ID=LISTS_WS', user);
+    await rows.first().waitFor();
+    watchAnew();
+    await page.reload();
+    await rows.first().waitFor();
+    const scripts = filesOfType('.js');
+    expectWeight(scripts, limit);
+    expectWeight(filesOfType('.css'), limits.styles);
+    const notNeeded = [others, /^src\/(kit|touch|web)\/(fields|forms)\//];
+    expect(matching(notNeeded, sourcesOf(scripts))).toEqual([]);
+  },
+);
 
 it('the fields that two bindings share do not travel to the phone or the desktop', () => {
   const modules = ['FORM_COMPONENTS', 'FORM_CONTAINER_FRAMEWORK'];
