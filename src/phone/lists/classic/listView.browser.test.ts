@@ -282,6 +282,8 @@ it('the arrow keys move through the rows where the system wants it', async () =>
     [VWEC.ROW_KEY_UP, { rowData: other }],
   ]);
   expect(view.getSelectedData()).toEqual(other);
+  const ticked = find(view, 'tbody tr').has('input:checked');
+  expect(ticked.toArray().map(({ dataset }) => dataset.gridRowindex)).toEqual(['1']);
 });
 
 it('groups hold groups, and one grouping column stays', async () => {

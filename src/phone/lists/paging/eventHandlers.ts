@@ -90,8 +90,8 @@ export class ListEventHandlerRegistry extends RowTaps {
   }
 
   /** The box leaves a list also where only one row can be selected. */
-  override tickRow(box: HTMLElement): void {
-    super.tickRow(box);
+  override tickRow(row: Element, isSelected?: boolean): void {
+    super.tickRow(row, isSelected);
     const { selectedData } = this.listData;
     if (!Array.isArray(selectedData)) this.listData.selectedData = [selectedData];
   }

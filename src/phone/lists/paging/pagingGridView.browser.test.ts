@@ -1,9 +1,10 @@
-import { expect, it, vi } from 'vitest';
+import { expect, it, onTestFinished, vi } from 'vitest';
 import { commands, page, userEvent } from 'vitest/browser';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
+import { systemPreferences } from '#metadata/preferences/preferences';
 import { untilRequested, watchRequests } from '#test/waiting';
 import { eventually, requestsSent } from '../../views/viewFixture';
 import { answerLists, column } from '../classic/listFixture';
@@ -57,6 +58,25 @@ it('keeps the selection while it grows, and starts anew with another order', asy
     limit: '2',
     currentPage: '1',
   });
+});
+
+it('the space key selects the active row and lets it go, and so does a tap', async () => {
+  systemPreferences.setKeyNavEnabled(true);
+  onTestFinished(() => systemPreferences.setKeyNavEnabled(false));
+  await answerLists({ records: parcels(1, 2, 3) });
+  const view = openList({ FLD_SELECTION_TYPE: 'ROW_MULTIPLE' });
+  await shows(view, 'N-1', 'N-2', 'N-3');
+  const isComplete = () => find(view, '[data-vq-input="rowselection-col"] input').prop('checked');
+  find(view, 'tbody')[0]?.focus();
+  await userEvent.keyboard(' {ArrowDown} {ArrowDown} ');
+  expect(selectedNumbers(view)).toEqual(['N-1', 'N-2', 'N-3']);
+  expect(isComplete()).toBe(true);
+  await userEvent.keyboard(' {ArrowUp} ');
+  expect(selectedNumbers(view)).toEqual(['N-1']);
+  expect(isComplete()).toBe(false);
+  tap(view, box(0));
+  tap(view, box(1));
+  expect(selectedNumbers(view)).toEqual(['N-2']);
 });
 
 it('each column turns its own order, and a single page stays', async () => {

@@ -47,7 +47,10 @@ export function navigateRows(list: NavigatedList): void {
     },
     onMoveEmptyCell: ({ type }) => onEnd?.(type),
     onSpaceAction: (row) => {
-      if (selectionType === 'ROW_MULTIPLE') taps.tickRow(row);
+      if (selectionType !== 'ROW_MULTIPLE') return;
+      taps.tickRow(row);
+      // The keys go on from here, also when the row is no longer selected.
+      row.classList.add('vq-row-active');
     },
   });
 }

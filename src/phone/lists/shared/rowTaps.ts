@@ -19,7 +19,10 @@ const rowBox = 'input[data-item-checker]';
 export const allRowsBox = `[data-vq-input="rowselection-col"] ${rowBox}`;
 const address = '[data-item-data]';
 
-/** Cards in groups have no box, so their mark counts. */
+/**
+ * The arrow keys give the mark of a selected row to the one that they lead to, so the box counts. Only
+ * cards in groups have none.
+ */
 const isTicked = (row: Element): boolean =>
   row.querySelector<HTMLInputElement>(rowBox)?.checked ?? row.matches('.vq-row-active');
 
@@ -52,7 +55,8 @@ export abstract class RowTaps {
   rowSingleClick(dom: Place, parent: Place): void {
     const tap = this.readTap(firstOf(parent));
     if (!tap) return;
-    this.toggleRow(firstOf(dom).closest<HTMLElement>(rowsOf), tap.record);
+    const row = firstOf(dom).closest<HTMLElement>(rowsOf);
+    if (row) this.changeRow(row, tap.record, !isTicked(row));
     raiseTap(this.viewConf, false, tap);
   }
 
@@ -100,10 +104,9 @@ export abstract class RowTaps {
   }
 
   /** The box of a row selects it without an event, and so does a key. */
-  tickRow(inside: Element): void {
-    const row = inside.closest<HTMLElement>(rowsOf);
-    const tap = row && this.tapOn(row);
-    if (tap) this.toggleRow(row, tap.record);
+  tickRow(row: Element, isSelected = !isTicked(row)): void {
+    const tap = this.tapOn(row);
+    if (tap) this.changeRow(row, tap.record, isSelected);
   }
 
   /** Returns what a tap on the row's first value would raise. */
@@ -116,6 +119,7 @@ export abstract class RowTaps {
     const tap = this.tapOn(row);
     if (!tap) return;
     this.markOnly(row);
+    this.markAllRowsBox();
     this.selectRow(tap.record);
   }
 
@@ -148,23 +152,19 @@ export abstract class RowTaps {
 
   /** Marks one row alone, after a change that was not made by a tap. */
   markOnly(row: Element): void {
-    for (const other of this.find(`${rowsOf}.vq-row-active`)) this.markRow(other, false);
-    this.markRow(row, true);
+    for (const one of this.find(rowsOf)) this.markRow(one, one === row);
   }
 
   protected find(selector: string): JQuery {
     return $(this.list).find(selector);
   }
 
-  private toggleRow(row: HTMLElement | null, record: RowCopy): void {
-    if (!row) return;
-    const isSelected = row.matches('.vq-row-active');
-    if (isSelected) this.deselectRow(record);
-    else {
+  private changeRow(row: Element, record: RowCopy, isSelected: boolean): void {
+    if (isSelected) {
       if (isSingle(this.selectionType)) this.markOnly(row);
       this.selectRow(record);
-    }
-    this.markRow(row, !isSelected);
+    } else this.deselectRow(record);
+    this.markRow(row, isSelected);
     this.markAllRowsBox();
   }
 
@@ -208,8 +208,8 @@ export function bindRowTaps(list: Pick<WidgetView, 'listen' | 'whileAlive'>, tap
   list.listen('click', '.vq-rowselection', ({ target, currentTarget }) => {
     if (target === currentTarget) currentTarget.querySelector(rowBox)?.click();
   });
-  list.listen('change', `${rowsOf} .vq-rowselection ${rowBox}`, (event) => {
-    taps.tickRow(event.currentTarget);
+  list.listen('change', `${rowsOf} .vq-rowselection ${rowBox}`, ({ currentTarget: box }) => {
+    taps.tickRow(box.closest(rowsOf), box.checked);
   });
   // The icons of head and rows are buttons for the keyboard, too.
   list.listen('keydown', '[role="button"][tabindex]', (event) => {
