@@ -83,12 +83,22 @@ test('a page that does not come leaves the rows and the bar as they were', async
   await market.untilAnswered();
   expect(await lastRequest()).toMatchObject({ start: '20' });
 
-  await market.answer(records, { status: 500 });
+  const endFault = await market.answer(records, { status: 500 });
   await turnTo('2');
   await userEvent.click(page.getByRole('dialog').getByRole('button', { name: 'OK' }));
   expect(rows()).toEqual(numbers(21, 25));
   expect([find('[aria-current="page"]').textContent, list.currentPage]).toEqual(['3', 3]);
   await expect.poll(() => document.querySelector('.page-mask')).toBeNull();
+
+  await endFault();
+  await userEvent.type(find('#DUE_FILTER'), '06/05/2026{Enter}');
+  await market.untilRequested(records, 5);
+  await market.untilAnswered();
+  expect(await lastRequest()).toMatchObject({
+    FILTER1_CONSTRAINT: 'dtEquals',
+    FILTER1_VALUE_DATE: '05/06/2026',
+    start: '0',
+  });
 });
 
 test('a date that the user types is sent as requests have it, and one that is none stops him', async () => {
@@ -179,6 +189,12 @@ test('rows that business code adds and takes away agree with their records', asy
       row.getAttribute('record_curr'),
       list.store?.getAt(row.getAttribute('record_curr') ?? '')?.NO === row.cells[0]?.textContent,
     ]);
+  const allBox = find('thead [data-chk-all]');
+  await userEvent.click(allBox);
+  await ok();
+  await userEvent.click(allBox);
+  await ok();
+  expect(sent.splice(0)).toEqual([numbers(1, 10), []]);
   list.appendRow({ ...list.store?.getAt(0), NO: 'N-99' });
   expect(rows().at(-1)).toBe('N-99');
   await tick(10);
