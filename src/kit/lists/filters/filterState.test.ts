@@ -156,6 +156,8 @@ it('offers search types and forms by the type of a column', () => {
   ]);
   expect(searchTypesOf('boolcheck')[0]).toEqual({ key: 'bool_true', display_name: 'true' });
   expect(state.getTmplObject('list')).toBe('');
+  // A rate is compared like any number, so users have to be able to enter one.
+  expect(state.getTmplObject('rate')).toBe('listAmountForm.vqtpl');
   expect(state.getTmplObject('time')).toBe('listDateForm.vqtpl');
   expect(state.getTemplateParams('on')).toEqual({
     on: 'true',

@@ -35,6 +35,7 @@ const kinds: Record<string, Kind> = {
 
 const formTemplates: { [kind in Kind]?: string } = {
   float: 'listAmountForm.vqtpl',
+  rate: 'listAmountForm.vqtpl',
   string: 'listStringForm.vqtpl',
   date: 'listDateForm.vqtpl',
 };
