@@ -13,8 +13,6 @@ import { viewRequest } from '../shared/viewRequest';
 import { WebView } from '../shared/webView';
 import './bannerView.css';
 
-const pageSize = 45;
-
 /** Shows the picture of one record, with an entry for each of them below it. */
 export class BannerView extends WebView {
   declare private place: HTMLElement;
@@ -32,7 +30,6 @@ export class BannerView extends WebView {
     });
     this.records = new ViewRecords(this, {
       request: viewRequest(this, 'address'),
-      pageSize,
       show: (records) => this.loadData(records),
     });
   }

@@ -8,7 +8,6 @@ import { RecordView } from '../shared/recordView';
 import { createSlideRow } from '../shared/slideRow';
 import { galleryTitle, noDataMessage, viewTitle } from '../shared/viewPlace';
 
-const pageSize = 45;
 const sizes = { width: 200, height: 200, least: 1, most: 4 };
 
 /** Shows each record on a slide, with up to four of them side by side. */
@@ -18,7 +17,7 @@ export class CarouselView extends RecordView {
     const title = galleryTitle('products-gallery-title', viewTitle(this));
     const heading = element('div', { class: 'brand-menu' }, title);
     this.stand(element('div', { class: 'content-brands' }, heading, this.area));
-    this.ask('businessCode', pageSize);
+    this.ask('businessCode');
   }
 
   loadData(records: StoreRecord[]): void {

@@ -29,8 +29,6 @@ import { viewRequest } from '../shared/viewRequest';
 import { WebView } from '../shared/webView';
 import { ChartDrawing, type ChartPlace } from './chartDrawing';
 
-const pageSize = 45;
-
 /** Shows a widget's records as columns, as a pie or as curves. */
 export class ChartView extends WebView {
   /** Holds the curves. The other charts stand below it. */
@@ -56,7 +54,6 @@ export class ChartView extends WebView {
     this.drawing = new ChartDrawing(this);
     this.records = new ViewRecords(this, {
       request: viewRequest(this, 'address'),
-      pageSize,
       show: (records, additionalData) => this.loadData(records, additionalData),
     });
   }

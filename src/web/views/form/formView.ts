@@ -18,7 +18,6 @@ import { WebView } from '../shared/webView';
 import { FormFields, type Found } from './formFields';
 import './formView.css';
 
-const pageSize = 45;
 /** Business code has the view by then. */
 const loadedDelay = 100;
 
@@ -54,7 +53,7 @@ export class FormView extends WebView {
     if (isStatic) this.loadStaticTemplate();
     else {
       const show = (records: StoreRecord[]) => this.loadData(records);
-      this.records = new ViewRecords(this, { request, pageSize, show });
+      this.records = new ViewRecords(this, { request, show });
       this.store = this.records.store;
     }
   }

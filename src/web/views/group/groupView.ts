@@ -14,13 +14,11 @@ import { headBoxCell, headRows } from '../../lists/table/tableHead';
 import { dataTypes } from '../../widgets/dataTypes/dataTypes';
 import { recordOf } from '../shared/recordMarks';
 import { type AtElement, RecordView } from '../shared/recordView';
-import { createPlace, noDataMessage, viewHeading } from '../shared/viewPlace';
+import { createPlace, noDataMessage, viewHeading, viewTitle } from '../shared/viewPlace';
 import { GroupRows } from './groupRows';
 import { boxMark, TreeChecks } from './treeChecks';
 import { toggleRow } from './treeRows';
 import './groupView.css';
-
-const pageSize = 45;
 
 /** Shows records as a tree: they stand below the values that they have in common. */
 export class GroupView extends RecordView {
@@ -44,7 +42,7 @@ export class GroupView extends RecordView {
     place.append(...viewHeading(this, { byHeader: true }), this.area);
     this.stand(place);
     this.bindRows();
-    this.ask('businessCode', Number(INITIAL_RECORDS_COUNT) || pageSize);
+    this.ask('businessCode', Number(INITIAL_RECORDS_COUNT));
   }
 
   loadData(records: StoreRecord[]): void {
@@ -131,7 +129,12 @@ export class GroupView extends RecordView {
     );
     this.thead = element('thead', {}, ...heads);
     this.tbody = element('tbody');
-    this.grid = element('table', { class: 'web-table web-tree' }, this.thead, this.tbody);
+    this.grid = element(
+      'table',
+      { class: 'web-table web-tree', 'aria-label': viewTitle(this) },
+      this.thead,
+      this.tbody,
+    );
     $(this.area).empty().append(this.grid);
   }
 

@@ -13,7 +13,6 @@ import { fixedFields } from '../shared/viewRequest';
 import { WebView } from '../shared/webView';
 import './mapView.css';
 
-const pageSize = 45;
 const zoomToPin = 8;
 
 /** Shows where the widget's records are. */
@@ -27,7 +26,6 @@ export class MapView extends WebView {
     this.own(() => this.closeMap?.());
     new ViewRecords(this, {
       request: fixedFields(this),
-      pageSize,
       show: (records) => this.loadData(records),
     });
   }

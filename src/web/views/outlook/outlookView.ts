@@ -14,11 +14,9 @@ import { type TableColumn, tableColumns } from '../../lists/table/tableColumns';
 import { headRows, markOrder } from '../../lists/table/tableHead';
 import type { Mark } from '../shared/recordMarks';
 import { type AtElement, RecordView } from '../shared/recordView';
-import { createPlace, viewHeading } from '../shared/viewPlace';
+import { createPlace, viewHeading, viewTitle } from '../shared/viewPlace';
 import { outlookCell } from './outlookCells';
 import './outlookView.css';
-
-const defaultPageSize = 45;
 
 /** Shows records in a table with ratings and price targets, which the server sorts. */
 export class OutlookView extends RecordView {
@@ -42,7 +40,7 @@ export class OutlookView extends RecordView {
     listen(this, this.area, 'click', '.wux-type-menu > a', (event) =>
       this.handleContextClick(event),
     );
-    this.ask('businessCode', md.getRecordsPerPage() || defaultPageSize);
+    this.ask('businessCode', md.getRecordsPerPage());
   }
 
   loadData(records: StoreRecord[]): void {
@@ -81,7 +79,7 @@ export class OutlookView extends RecordView {
     this.tbody = element('tbody');
     this.grid = element(
       'table',
-      { class: 'web-table web-outlook' },
+      { class: 'web-table web-outlook', 'aria-label': viewTitle(this) },
       element('thead', {}, ...heads),
       this.tbody,
     );

@@ -49,7 +49,7 @@ export abstract class RecordView extends WebView {
     listen(this, place, 'change', marked.input, (event) => this.handleInputChange(event));
   }
 
-  protected ask(decider: Decider, pageSize: number | string, fail?: () => void): void {
+  protected ask(decider: Decider, pageSize?: number | string, fail?: () => void): void {
     const request = viewRequest(this, decider);
     const show = (records: StoreRecord[]) => this.loadData(records);
     this.records = new ViewRecords(this, { request, pageSize, show, fail });

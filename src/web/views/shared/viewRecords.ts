@@ -7,13 +7,15 @@ import type { WebView } from './webView';
 
 interface RecordsConfig {
   request: RequestParams;
-  /** The metadata may hold a text. */
-  pageSize: number | string;
+  /** The metadata may hold a text, or none. */
+  pageSize?: number | string;
   /** Draws the records of each answer. */
   show(records: StoreRecord[], additionalData?: Fields): void;
   /** Runs when an answer didn't come, and the earlier records stay on show. */
   fail?(): void;
 }
+
+const defaultPageSize = 45;
 
 /** Knows how many records there are also after a page beyond the end, which brings none. */
 class PageStore extends Store {
@@ -39,7 +41,7 @@ export class ViewRecords {
       reader: { ...listPaths, idProperty: uniqueColumnPath },
       scope: view,
       accumulate: false,
-      bufferSize: pageSize,
+      bufferSize: pageSize || defaultPageSize,
       listeners: {
         load: (records: StoreRecord[], additionalData?: Fields) => {
           this.isLoading = false;

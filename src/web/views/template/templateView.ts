@@ -13,8 +13,6 @@ import { createPlace, viewHeading } from '../shared/viewPlace';
 import { createSliders, followThumbnails } from './thumbnails';
 import { Zoom } from './zoom';
 
-const pageSize = 45;
-
 /** Boxes and radio buttons with this mark select the record that they belong to. */
 const selecting = '[data-chk-single="true"]';
 
@@ -46,7 +44,7 @@ export class TemplateView extends RecordView {
     });
     this.stand(place);
     if (md.getViewMD()?.FLD_AUTOLOAD_IND === 'N') this.loadStaticTemplate();
-    else this.ask('address', pageSize);
+    else this.ask('address');
   }
 
   loadData(records: StoreRecord[]): void {
