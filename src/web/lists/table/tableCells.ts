@@ -1,18 +1,22 @@
 import type { StoreRecord } from '#core/store/storeRecord';
 import { element } from '#kit/document/element';
-import { CellMarkup, cellValue, isNumeric } from '#kit/lists/cells';
+import { formatCell, isNumeric, isTicked } from '#kit/lists/cells';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import type { TableColumn } from './tableColumns';
 
 type MenuEntries = ReturnType<WidgetMetadata['getContextMenu']>;
 
 /** Returns a value in the form of its column, as an element or a text. */
-export function cellContent({ id, type, source }: TableColumn, record: StoreRecord): Node | string {
-  const shown = cellValue(type, record[id], source, record);
-  if (!(shown instanceof CellMarkup)) return String(shown ?? '');
-  const holder = element('span');
-  holder.innerHTML = String(shown);
-  return holder;
+export function cellContent(column: TableColumn, record: StoreRecord): Node | string {
+  const { id, type, title, source } = column;
+  if (type !== 'boolcheck') return String(formatCell(type ?? '', record[id], source, record) ?? '');
+  // Nobody would hear of a change, so the box only shows the value.
+  return element('input', {
+    type: 'checkbox',
+    'aria-label': title,
+    checked: isTicked(record[id]),
+    disabled: true,
+  });
 }
 
 /** Makes the cell of a value. The position is that of the record in the store. */

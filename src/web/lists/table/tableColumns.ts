@@ -25,6 +25,13 @@ export const tableColumn = (md: WidgetMetadata, source: Column): TableColumn => 
   source,
 });
 
+/** Returns the columns that name this one as their parent, or it alone where none does. */
+function columnsBelow(column: TableColumn, all: TableColumn[]): TableColumn[] {
+  const below = all.filter(({ source }) => source.PARENT_ID === column.id);
+  if (below.length === 0) return [column];
+  return below.flatMap((one) => columnsBelow({ ...one, group: column.title }, all));
+}
+
 /**
  * Returns the columns with values. A hidden column shows none, except where they are links, and one that others name
  * as their parent only lends them its title.
@@ -35,9 +42,7 @@ export function tableColumns(md: WidgetMetadata): TableColumn[] {
     .map((source) => tableColumn(md, source))
     .filter(({ source, hasLinks }) => hasLinks || source.FLD_HIDDEN_IND !== 'Y');
   const ids = new Set(all.map(({ id }) => id));
-  return all.flatMap((column) => {
-    if (ids.has(column.source.PARENT_ID ?? '')) return [];
-    const below = all.filter(({ source }) => source.PARENT_ID === column.id);
-    return below.length > 0 ? below.map((one) => ({ ...one, group: column.title })) : column;
-  });
+  return all.flatMap((column) =>
+    ids.has(column.source.PARENT_ID ?? '') ? [] : columnsBelow(column, all),
+  );
 }

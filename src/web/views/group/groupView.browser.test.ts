@@ -21,11 +21,12 @@ const view: ViewMetadata = {
     column('NO', { FLD_DD_REQ_IND: 'Y' }),
     column('CITY'),
     column('AMT', { FLD_DATA_TYPE: 'float' }),
+    column('PAID', { FLD_DATA_TYPE: 'boolcheck' }),
   ],
 };
 
 const records = [
-  { NO: 'N-01', CITY: 'Pune', AMT: 1234.5 },
+  { NO: 'N-01', CITY: 'Pune', AMT: 1234.5, PAID: 'Y' },
   { NO: 'N-02', CITY: 'Agra', AMT: 0 },
   { NO: 'N-03', CITY: 'Pune', AMT: 3 },
   { NO: 'N-04', CITY: 'Agra', AMT: 4 },
@@ -96,6 +97,7 @@ it('a click tells of its record once, on a link, a cell and an entry of the menu
   offerMenu('CALL');
   await show({ FLD_GROUPING_COLUMNS: '', FLD_SELECTION_TYPE: '' });
   expect(rowsShown()[0]).toBe('N-01Pune1,234.50CALL');
+  expect(find('[column_id="PAID"] > input')).toMatchObject({ checked: true, disabled: true });
   await userEvent.click(find('a.drilldown'));
   await userEvent.click(find('td[column_id="AMT"]'));
   await userEvent.click(find('.wux-type-menu > a'));

@@ -77,7 +77,8 @@ it('columns that name the same parent share its title', async () => {
     FLD_COLUMN_LIST: [
       column('CITY', title('CITY')),
       column('RATINGS_CURR', { ...below, ...title('RATING') }),
-      column('OUTLOOK', title('OUTLOOK')),
+      column('OUTLOOK', { PARENT_ID: 'FORECAST', ...title('OUTLOOK') }),
+      column('FORECAST', title('FORECAST')),
       column('PRICE_TGT_CURR', { ...below, ...title('TARGET') }),
     ],
   });
