@@ -1,4 +1,4 @@
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { LOGGER } from '#core/log/logger';
 import { vq } from '#core/root';
@@ -44,6 +44,16 @@ it('a widget in a pop-up lives there, however late its records come, and ends wi
   expect(ended).not.toHaveBeenCalled();
   await userEvent.click(page.getByRole('button', { name: 'Close' }));
   expect([ended.mock.calls.length, find('.white-popup')]).toEqual([1, null]);
+});
+
+it('a widget in a pop-up goes when the browser leaves the page behind it', async () => {
+  onTestFinished(() => {
+    location.hash = '';
+  });
+  appLauncher.launchApp({ appLaunchMode: 'popup', widgetId: 'W1' });
+  expect(find('.white-popup')).not.toBeNull();
+  location.hash = 'WORKSPACE_ID=WS2';
+  await vi.waitFor(() => expect(find('.white-popup')).toBeNull());
 });
 
 it('shows markup without its scripts, or an element as it is, one at a time', () => {
