@@ -72,6 +72,8 @@ export class ListModel {
   /** A caller of the list has chosen this size for all pages, in place of the view's. */
   pageSize?: number;
 
+  /** The records on the screen have come with these filters. */
+  private shownFilters?: ListFilters['filtersAll'];
   private readonly loads = new ListLoads<Store>();
   private uncover?: () => void;
 
@@ -145,7 +147,8 @@ export class ListModel {
   }
 
   load(request: RequestParams, { answered, failed }: LoadSteps): void {
-    const { list, loads } = this;
+    const { list, loads, filters } = this;
+    const { filtersAll } = filters;
     const { portlet, parentPortlet, md } = list;
     Object.assign(request, portlet?.dateFilters, parentPortlet?.alterReqParams?.call(portlet));
     // A load that takes the place of another one takes its mask, too.
@@ -159,12 +162,14 @@ export class ListModel {
         load: (records: StoreRecord[], additionalData?: Fields, ...[, , isLocal]: unknown[]) => {
           const isLast = !isLocal || store.dataController?.localDataParams.cancelLoad === true;
           if (!loads.answer(store, isLast)) return;
+          this.shownFilters = filtersAll;
           this.endWait();
           answered(listPage(records, additionalData));
         },
         loadfailed: () => {
           if (!loads.fail(store)) return;
           list.store = loads.shown;
+          filters.filtersAll = this.shownFilters ?? filtersAll;
           this.endWait();
           failed?.();
         },

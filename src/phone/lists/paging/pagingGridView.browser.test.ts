@@ -125,6 +125,23 @@ it('only the newest load counts', async () => {
   ]);
 });
 
+it('after a filter that does not come, the next page follows the rows on the screen', async () => {
+  await answerLists(
+    { records: parcels(1, 2), total: 5 },
+    { status: 500 },
+    { records: parcels(3, 4), total: 5 },
+  );
+  const view = openList();
+  await shows(view, 'N-1', 'N-2');
+  const choice = { xType: 'string', searchType: 'contains', column: 'CITY' };
+  view.rendererData.setFilteredData(choice, [{ name: 'string_contains', value: 'Agra' }]);
+  await eventually(() => expect(view.ajaxCall.isRunning).toBe(false));
+  tap(view, more);
+  await shows(view, 'N-1', 'N-2', 'N-3', 'N-4');
+  const filters = (await requestsSent()).map(({ FILTER1_VALUE_TXT }) => FILTER1_VALUE_TXT);
+  expect(filters).toEqual([undefined, 'Agra', undefined]);
+});
+
 it('local records give way to those of the server, also further down', async () => {
   await answerLists(
     { records: parcels(1, 2), total: 5, held: true },
