@@ -65,14 +65,14 @@ export class LayoutContainer extends Component implements ScreenComponent {
       return;
     }
     const uData = { ...this.uData, ...(data as LaunchData) };
-    if (this.wsMD?.WORKSPACE_LAYOUT !== 'STACK') {
+    if (!this.places.has(layoutId)) {
       this.show(layout, uData);
       return;
     }
     // What the user has typed stays, unless there is something new to show.
     if (Object.keys(data ?? {}).length > 0) this.build(layout, uData);
     workspaceMetadata.setCurrentLayoutId(layoutId);
-    this.places.get(layoutId)?.[0]?.scrollIntoView({ block: 'start' });
+    if (this.places.size > 1) this.places.get(layoutId)?.[0]?.scrollIntoView({ block: 'start' });
   }
 
   private drawStrip(): void {

@@ -138,6 +138,9 @@ it('other workspaces show one layout at a time, under the names of all', async (
   expect(marked('.vq-web-layouts')).toEqual(['<b>BOOK_2</b>']);
   expect(workspaceMetadata.getCurrentLayoutId()).toBe('BOOK_2');
   expect(location.href).toBe(address);
+  const input = find('.applicationContainer input');
+  find('.vq-web-layouts button:last-child').click();
+  expect(input.isConnected).toBe(true);
   workspaceMetadata.getLayoutManager()?.switchLayout?.('BOOK_1', { month: '5' });
   expect(built.at(-1)?.uData).toMatchObject({ year: '2026', month: '5' });
   const error = vi.spyOn(LOGGER, 'error').mockReturnValue();
