@@ -12,6 +12,7 @@ it.each<[ViewMetadata, Partial<ListSettings>]>([
   [{ FLD_VIEW_TYPE: 'LIST', FLD_TOTAL_RESULT_IND: 'N' }, { showsTotal: false }],
   [{ FLD_VIEW_TYPE: 'PAGING', ...template }, { rowTemplate: '<p>' }],
   [{ ...template, TEMPLATE_ID: 'NONE' }, { rowTemplate: '' }],
+  [{ FLD_VIEW_TYPE: 'GROUP', ...template }, { rowTemplate: '' }],
   [{ FLD_GROUPING_COLUMNS: '' }, { groupingColumns: [], openGroups: 'none' }],
   [{ FLD_INIT_GROUP_STAGE: 'EFA' }, { openGroups: 'first' }],
   [{ FLD_INIT_GROUP_STAGE: 'EXPAND_ALL' }, { openGroups: 'all' }],

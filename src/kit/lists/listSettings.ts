@@ -19,7 +19,7 @@ export interface ListSettings extends PageSizes {
   hasDetailAction: boolean;
   /** Says whether the column "CONTEXT" offers the menu of a record. */
   hasContextColumn: boolean;
-  /** Is a template for the whole row in place of cells, or the empty text. */
+  /** Is a template for the whole row in place of cells, or the empty text. Groups always have cells. */
   rowTemplate: string;
   /** A list that groups its records itself starts with these columns. */
   groupingColumns: string[];
@@ -49,7 +49,8 @@ export function listSettings(view: ViewMetadata): ListSettings {
     hasContextActions: view.FLD_CONTEXT_ACTION_IND === 'Y',
     hasDetailAction: view.FLD_DETAIL_ACTION_IND === 'Y',
     hasContextColumn: view.FLD_CONTEXT_COLUMN === 'Y',
-    rowTemplate: namesTemplate(view) ? readTemplateConfig(view.TEMPLATE_CONFIG) : '',
+    rowTemplate:
+      namesTemplate(view) && viewType !== 'GROUP' ? readTemplateConfig(view.TEMPLATE_CONFIG) : '',
     groupingColumns: [...(view.FLD_GROUPING_COLUMNS || [])],
     openGroups: (stage && openGroups[stage]) || 'none',
   };

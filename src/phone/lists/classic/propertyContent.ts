@@ -5,6 +5,7 @@ import { isEmpty } from '#core/values/kinds';
 import { cellAddress, plainCell } from '#kit/lists/cells';
 import type { HeaderEntry } from '#kit/lists/headers';
 import type { CellEntry } from '#kit/lists/tableRows';
+import { noDataText } from '#kit/views/viewTexts';
 import { TableContent } from './tableContent';
 
 const columnIds = ['PARTICULARS', 'VALUE'];
@@ -23,12 +24,14 @@ export class PropertyContent extends TableContent {
   }
 
   override options(): Fields {
+    const { model, ptScope } = this.list;
     return {
       ...super.options(),
       SHOWHIDE_IND: false,
       FILTERS: undefined,
       pagingRecords: undefined,
       pagination: undefined,
+      NODATA: model.records.length > 0 ? undefined : plainText(noDataText(ptScope.viewMd)),
     };
   }
 

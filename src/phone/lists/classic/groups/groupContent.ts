@@ -11,6 +11,12 @@ import { groupHeading } from './groupRows';
 /** The template draws titles and rows in turn. */
 type GroupedRows = (string | CellEntry[][])[];
 
+/** In groups only amounts stand at the end of their cells, and whole numbers as texts do. */
+const besideTexts = (column: HeaderEntry): HeaderEntry =>
+  column.DATA_TYPE === 'int'
+    ? { ...column, cssClass: column.cssClass?.replace('text-right', '').trim() }
+    : column;
+
 /** Makes what the templates read of a table whose records stand in groups. */
 export class GroupContent extends TableContent {
   /** Only the user changes these, so they outlive the answers. */
@@ -24,7 +30,7 @@ export class GroupContent extends TableContent {
   private isGrouping = ({ COL_ID }: HeaderEntry): boolean => this.levels.includes(COL_ID);
 
   protected override shownColumns(): HeaderEntry[] {
-    return this.list.headerArray.filter((column) => !this.isGrouping(column));
+    return this.list.headerArray.filter((column) => !this.isGrouping(column)).map(besideTexts);
   }
 
   override options(): Fields {
