@@ -1,12 +1,23 @@
 import { $ } from '#kit/document/jquery';
 import { navigateRows } from '../shared/rowNavigation';
+import { rowsOf } from '../shared/rowTaps';
 import type { ListRenderer } from './listRenderer';
+
+/** The keys go on from the row next to the page before, unless the user is elsewhere by now. */
+function goOn(body: HTMLElement, direction: 'up' | 'down'): void {
+  if (document.activeElement !== document.body) return;
+  body.focus({ preventScroll: true });
+  if (direction === 'down') return;
+  const rows = $(body).children(rowsOf).removeClass('vq-row-active');
+  rows.last().addClass('vq-row-active');
+}
 
 /** Lets the arrow keys move through the rows, and on to other pages where all records are here. */
 export function enableKeyNavigation(
-  list: Pick<ListRenderer, 'ptScope' | 'eventHandler' | 'listBodyCont'>,
+  list: Pick<ListRenderer, 'ptScope' | 'eventHandler' | 'listBodyCont' | 'turnedByKey'>,
 ): void {
-  const { ptScope: view, eventHandler: taps, listBodyCont } = list;
+  const { ptScope: view, eventHandler: taps, listBodyCont, turnedByKey } = list;
+  list.turnedByKey = undefined;
   const params = view.store?.params;
   navigateRows({
     body: listBodyCont,
@@ -18,7 +29,11 @@ export function enableKeyNavigation(
       if (params?.clientPagination !== true) return;
       const current = $(view.elem).find('.vq-pagination-element.active');
       const neighbour = direction === 'down' ? current.next() : current.prev();
-      neighbour.not('.disabled').children('a')[0]?.click();
+      const [link] = neighbour.not('.disabled').children('a');
+      if (!link) return;
+      list.turnedByKey = direction;
+      link.click();
     },
   });
+  if (turnedByKey) goOn(listBodyCont, turnedByKey);
 }

@@ -82,6 +82,12 @@ export class ListRenderer implements UtilityOwner {
   rowTempUrl: string;
   listHeaderCont?: HTMLElement;
   declare listBodyCont: HTMLElement;
+  /** Business code reads here what the latest long press was on. */
+  rowData?: StoreRecord;
+  colId?: string;
+  colValue?: unknown;
+  /** A key has led beyond the rows, and the page there is on its way. */
+  turnedByKey?: 'up' | 'down';
 
   constructor({ scope: view }: { scope: ListView }) {
     const { md, elem, viewMd: viewMD, settings } = view;
@@ -240,7 +246,7 @@ export class ListRenderer implements UtilityOwner {
   showPage(pageNo: number): boolean {
     const { ptScope: view, model, pages: totalPage } = this;
     if (model.isRunning || pageNo < 1 || pageNo > totalPage) return false;
-    view.refresh({ currentPage: pageNo });
+    view.rearrange({ currentPage: pageNo });
     const change = { pageNo, widgetId: view.widgetId, totalPage, recordsPerPage: view.perPage };
     view.viewConf.raiseEvent(VWEC.PAGE_CHANGE, change);
     return true;
@@ -248,7 +254,7 @@ export class ListRenderer implements UtilityOwner {
 
   sortBy(columnId: string, direction: SortDirection): void {
     this.paging.setOrder(sortedBy(columnId, direction));
-    this.ptScope.refresh();
+    this.ptScope.rearrange();
   }
 
   endSort(): void {

@@ -172,6 +172,26 @@ it('a list that holds all records sorts and pages them itself', async () => {
   tap(view, '[data-grid-records]:first-child [data-item-id="NO"]');
   const record = expect.objectContaining({ NO: 'N-3' });
   await eventually(() => expect(heard.mock.calls).toEqual([[VWEC.ROW_CLICK, 2, record]]));
+  view.refresh();
+  await eventually(async () => expect(await requestsSent()).toHaveLength(2));
+});
+
+it('the arrow keys lead on to the page before and after', async () => {
+  systemPreferences.setKeyNavEnabled(true);
+  onTestFinished(() => systemPreferences.setKeyNavEnabled(false));
+  await answerLists({});
+  const flags = { clientSorting: true, clientPagination: true };
+  VWEH.registerHandler('L1', VWEC.EXTRA_PARAMS_HDLR, () => flags);
+  const view = openList({ FLD_RECORDS_PER_PAGE: '2' });
+  await shows(view, 'N-1', 'N-2');
+  find(view, 'tbody')[0]?.focus();
+  await userEvent.keyboard('{ArrowDown}{ArrowDown}');
+  await shows(view, 'N-3');
+  await userEvent.keyboard('{ArrowUp}');
+  await shows(view, 'N-1', 'N-2');
+  expect(textsOf(view, '.vq-row-active [data-item-id="NO"]')).toEqual(['N-2']);
+  await userEvent.keyboard('{ArrowDown}');
+  await shows(view, 'N-3');
 });
 
 it('rows from a template find their records in any order', async () => {
@@ -265,6 +285,7 @@ it('a row offers what the condition of its view allows', async () => {
   shown[0]?.click();
   expect(drop.mock.calls[0]?.[0].record).toMatchObject({ data: { NO: 'N-2' }, widObj: view });
   expect(heard.mock.calls[0]?.slice(1, 3)).toEqual(['SIZE', '2']);
+  expect(view.renderer).toMatchObject({ rowData: { NO: 'N-2' }, colId: 'SIZE', colValue: '2' });
 });
 
 it('the arrow keys move through the rows where the system wants it', async () => {
@@ -304,6 +325,11 @@ it('groups hold groups, and one grouping column stays', async () => {
   tap(view, '[data-group-id="SIZE"]');
   expect(titles()).toEqual(['2', '10']);
   expect(textsOf(view, 'th')).toEqual(['LBL_NO', 'LBL_CITY']);
+});
+
+it('a grouped list that names no column shows a plain table', async () => {
+  await answerLists({});
+  await shows(openList({ FLD_VIEW_TYPE: 'GROUP' }), 'N-1', 'N-2', 'N-3');
 });
 
 it('cards in groups show every column that is not hidden, and have no boxes', async () => {

@@ -29,6 +29,10 @@ export interface TableAnswer {
   compactView?: boolean;
 }
 
+interface PageChoice {
+  currentPage?: number | string;
+}
+
 type AnswerListener = (this: ListView, answer: TableAnswer) => void;
 
 /** Shows records as a table, in groups, or as a sheet of names and values, one page at a time. */
@@ -73,17 +77,36 @@ export class ListView extends ExportableList {
   }
 
   renderListView(): void {
-    const Renderer = this.settings.viewType === 'GROUP' ? ListGroup : ListRenderer;
+    const { viewType, groupingColumns } = this.settings;
+    const isGrouped = viewType === 'GROUP' && groupingColumns.length > 0;
+    const Renderer = isGrouped ? ListGroup : ListRenderer;
     this.renderer = new Renderer({ scope: this });
     this.model = this.renderer.model;
     this.refresh();
   }
 
   /** Loads the first page, unless the configuration names another one. */
-  refresh({ currentPage }: { currentPage?: number | string } = {}): void {
+  refresh(choice: PageChoice = {}): void {
+    this.doAjax(this.requestFor(choice));
+  }
+
+  /** Shows another order or page. A list that sorts its own records has them already. */
+  rearrange(choice: PageChoice = {}): void {
+    const fields = this.requestFor(choice);
+    const shown = this.getStore();
+    if (shown?.params.clientSorting !== true) {
+      this.doAjax(fields);
+      return;
+    }
+    this.callback = undefined;
+    const order = { sort: String(fields.sort), dir: String(fields.dir) };
+    this.postload(this.renderer.utility.sortObj(shown, order), shown.additionalData);
+  }
+
+  private requestFor({ currentPage }: PageChoice): RequestParams {
     const { renderer } = this;
     if (!isEmpty(currentPage)) renderer.paging.keepPage(Number(currentPage));
-    this.doAjax(renderer.prepareParams());
+    return renderer.prepareParams();
   }
 
   turnTo(page: number): boolean {
@@ -111,17 +134,10 @@ export class ListView extends ExportableList {
 
   createStore(fields: RequestParams, compactView: boolean): void {
     this.compactView = compactView;
-    const { renderer } = this;
-    const shown = this.getStore();
-    if (shown?.params.clientSorting === true) {
-      const order = { sort: String(fields.sort), dir: String(fields.dir) };
-      this.postload(renderer.utility.sortObj(shown, order), shown.additionalData);
-      return;
-    }
     this.model.load(fields, {
       answered: ({ records, additionalData }) => this.postload(records, additionalData),
       failed: () => {
-        renderer.paging.putBack();
+        this.renderer.paging.putBack();
         this.markSortedColumn();
       },
     });

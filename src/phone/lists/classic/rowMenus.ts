@@ -12,7 +12,10 @@ type Press = GlobalEventHandlersEventMap['longpress'];
 
 /** A long press or the right button of a mouse opens what the view offers for a record. */
 export function bindRowMenus(
-  list: Pick<ListRenderer, 'ptScope' | 'eventHandler' | 'context'>,
+  list: Pick<
+    ListRenderer,
+    'ptScope' | 'eventHandler' | 'context' | 'rowData' | 'colId' | 'colValue'
+  >,
 ): void {
   const { ptScope: view } = list;
   view.listen('longpress', rowsOf, (event) => {
@@ -23,6 +26,9 @@ export function bindRowMenus(
     event.preventDefault();
     const { detail } = event.originalEvent as unknown as Press;
     openRecordMenu(event.target, detail, allowedMenuFor(list.context, record));
+    list.rowData = record;
+    list.colId = columnId;
+    list.colValue = record[columnId];
     view.viewConf.raiseEvent(VWEC.CONTEXT_CLICK, columnId, record[columnId], record);
   });
 }
