@@ -2,6 +2,7 @@ import { VWEC } from '#core/registries/widgetEvents';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { isString } from '#core/values/kinds';
 import { $ } from '#kit/document/jquery';
+import { cellAddress, readAddress } from '#kit/lists/cells';
 import { compile, type Template } from '#workspace/templates/engine';
 import type { ListView, RowStore } from './listOwner';
 
@@ -48,7 +49,7 @@ export function drawColumn(template: string | Template, drawing: ColumnDrawing):
       record,
       recordstr: encodeURI(JSON.stringify(record)),
     });
-    const address = `${COL_ID}|${record.REC_CURR}`;
+    const address = cellAddress(COL_ID, record.REC_CURR);
     for (const cell of cellsAt(container, address, listview.renderer?.compactView)) {
       fillCell(cell, markup, drawing);
     }
@@ -58,12 +59,12 @@ export function drawColumn(template: string | Template, drawing: ColumnDrawing):
 function fillCell(cell: HTMLElement, markup: string, { listview, dataStore }: ColumnDrawing): void {
   const place = $('<div data-item-id="templateContainer"></div>').prop('innerHTML', markup);
   place.on('change', 'input', ({ currentTarget: input }) => {
-    const [columnId, rowIndex = ''] = (cell.dataset.itemData ?? '').split('|');
+    const { columnId, rowIndex } = readAddress(cell.dataset.itemData);
     const isChoice = ['checkbox', 'radiobox'].includes(input.getAttribute('type'));
     if (isChoice && input.checked) input.dataset.checked = 'checked';
     else if (isChoice) delete input.dataset.checked;
     const value = isChoice ? place.html() : '';
-    const row = dataStore.getRow(rowIndex);
+    const row = dataStore.getRow(String(rowIndex));
     listview.viewConf.raiseEvent(VWEC.CELL_DATA_CHANGE, columnId, value, row);
   });
   $(cell).empty().append($('<div class="container-fluid"></div>').append(place));

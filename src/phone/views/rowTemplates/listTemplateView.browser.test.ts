@@ -175,9 +175,12 @@ it('in a summary of actions the buttons of a row act at once', () => {
   VWEH.registerHandler('W4', VWEC.ROW_CLICK, click);
   VMHR.registerHandler('DROP', drop);
   const row = '<p data-context-click="true"><b data-context-id=" DROP ">Drop</b></p>';
-  const { body, draw } = openList(row, { viewID: 'RM_ACTSUM_PENDING_VIEW' }, onRows);
+  const { body, draw, view } = openList(row, { viewID: 'RM_ACTSUM_PENDING_VIEW' }, onRows);
   draw();
   body.querySelectorAll('b')[2]?.click();
   expect(drop.mock.calls[0]?.[0].record.data).toEqual(records[2]);
+  view.context?.contextMenu.pop();
+  body.querySelectorAll('b')[1]?.click();
+  expect(drop).toHaveBeenCalledOnce();
   expect(click).not.toHaveBeenCalled();
 });

@@ -81,7 +81,11 @@ export function bindRowActions(body: HTMLElement, view: ListTemplateView): void 
   if (isOnRows && queueViews.includes(scope.viewID ?? '')) {
     buttons.push(`${target} [data-context-id]`);
   }
-  on('click', buttons.join(), (button) => runAction(button, menuOf(button, viewOf(body)).action));
+  on('click', buttons.join(), (button) => {
+    const { context: offered, action } = menuOf(button, viewOf(body));
+    // A template draws its buttons also for users to whom the view offers nothing.
+    if (offered.getContextMenuList().length > 0) runAction(button, action);
+  });
   on('click', '[data-icon-action="context"]', (icon, event) =>
     openMenu(icon, event as MouseEvent, body),
   );
