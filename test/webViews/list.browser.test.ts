@@ -1,14 +1,11 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import '#modules/jqui_VQ_VIEW_BASE';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
-import { $ } from '#kit/document/jquery';
 import { preferences } from '#metadata/preferences/preferences';
-import { inlineTemplate } from '#server/builders/widgets';
+import { inlineTemplate, type View } from '#server/builders/widgets';
 import type { ListView } from '#web/lists/list/listView';
-import { startApp } from '#web/widgets/startApp';
-import { openMarket } from '../market/market';
+import { openWidget } from './openWidget';
 import { parcelPages } from './parcelPages';
 
 const records = { INPUT_ACTION: 'INIT_DATA_ACTION' };
@@ -27,21 +24,16 @@ type Handlers = Partial<Record<keyof typeof VWEC, (...given: never[]) => unknown
 let lists = 0;
 
 /** Opens the list of parcels, and waits for its first page. */
-async function open({ view, ...handlers }: Handlers & { view?: object } = {}) {
-  await page.viewport(1200, 800);
+async function open({ view, ...handlers }: Handlers & { view?: View } = {}) {
   lists += 1;
   const WIDGET_ID = `C${lists}`;
-  const market = await openMarket({ widgets: [parcelPages(WIDGET_ID, { view })] }, 'web1');
   for (const [event, handler] of Object.entries(handlers)) {
     const name = VWEC[event as keyof typeof VWEC];
     VWEH.registerHandler(WIDGET_ID, name, handler as never);
     onTestFinished(() => VWEH.unregisterHandler(WIDGET_ID, name));
   }
   vi.spyOn(preferences, 'getDateFormatJson').mockReturnValue(monthFirst);
-  const place = document.createElement('div');
-  document.body.append(place);
-  onTestFinished(() => void $(place).remove());
-  const app = startApp({ elem: place, WIDGET_ID } as never);
+  const { market, place, app } = await openWidget(parcelPages(WIDGET_ID, { view }));
   const rows = () =>
     [...place.querySelectorAll('tbody > tr[record_curr]')].map(
       (row) => /N-\d\d/.exec(row.textContent ?? '')?.[0],
