@@ -101,6 +101,18 @@ it('each column turns its own order, and a single page stays', async () => {
   expect(sorted.toArray().map(({ dataset }) => dataset.columnLinked)).toEqual(['CITY']);
 });
 
+it.each<[string, (view: PagingGridView) => void, object]>([
+  ['an order', (view) => view.sortColumn('NO', 'DESC'), { sort: 'NO', dir: 'DESC' }],
+  ['fields', (view) => view.refresh({ CITY: 'Agra' }), { CITY: 'Agra' }],
+])('%s that business code asks for at once come with the first load', async (_, ask, fields) => {
+  await answerLists({ records: parcels(2, 1) });
+  const view = openList();
+  ask(view);
+  view.refresh();
+  await shows(view, 'N-2', 'N-1');
+  expect(await requestsSent()).toEqual([expect.objectContaining(fields)]);
+});
+
 it('only the newest load counts', async () => {
   await answerLists(
     { records: parcels(1, 2), total: 5 },

@@ -44,6 +44,8 @@ export class PagingGridView extends ExportableList implements FilteredList {
   declare selectedCount: number;
   declare private filter: ListFilter;
   declare private hasAnswered: boolean;
+  /** Business code has asked for records before the list could. */
+  declare private firstLoad?: () => void;
 
   protected override start(): void {
     this.draw('listContainer.vqtpl', {}, (markup) => {
@@ -65,7 +67,8 @@ export class PagingGridView extends ExportableList implements FilteredList {
     this.rendererData = new ListRenderDataReady(this, this.filter);
     this.renderer = this.rendererData;
     this.rendererData.renderer.handlerRegistryObj.bind();
-    this.load(this.params.restart());
+    if (this.firstLoad) this.firstLoad();
+    else this.loadFirstPage();
   }
 
   get filterClass() {
@@ -120,12 +123,20 @@ export class PagingGridView extends ExportableList implements FilteredList {
 
   /** Fields that a caller gives go out with all later requests, too. */
   refresh(fields?: RequestParams): void {
-    // The first load is still to come.
-    if (!this.params) return;
-    this.load(fields ? this.params.setParams(fields) : this.params.restart());
+    if (fields) this.whenStarted(() => this.load(this.params.setParams(fields)));
+    else if (this.params) this.loadFirstPage();
   }
 
   sortColumn(columnId: string, direction: SortDirection): void {
+    this.whenStarted(() => this.sortBy(columnId, direction));
+  }
+
+  private whenStarted(load: () => void): void {
+    if (this.params) load();
+    else this.firstLoad = load;
+  }
+
+  private sortBy(columnId: string, direction: SortDirection): void {
     const { params, elem } = this;
     const step = params.sortBy(columnId, direction);
     showSort(elem, step.asked);
