@@ -19,10 +19,14 @@ export function watchWidth(state: ListRenderDataReady, frame: HTMLElement): () =
   };
 
   let timer = 0;
-  const stopScrolling = () => clearInterval(timer);
+  const stopScrolling = () => {
+    clearInterval(timer);
+    arrows.removeClass('active');
+  };
   arrows
     .on('mouseenter', ({ currentTarget }) => {
       stopScrolling();
+      currentTarget.classList.add('active');
       const step = scrollStep * Number(currentTarget.dataset.scrollModifier);
       timer = window.setInterval(() => frame.scrollBy(step, 0), scrollPause);
     })
