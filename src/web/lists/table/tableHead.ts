@@ -29,7 +29,8 @@ export function headRows(
     if (group === undefined) return head;
     below.push(head);
     if (columns[place - 1]?.group === group) return [];
-    const colspan = columns.filter((column) => column.group === group).length;
+    const end = columns.findIndex((column, index) => index > place && column.group !== group);
+    const colspan = (end < 0 ? columns.length : end) - place;
     return element('th', { scope: 'colgroup', colspan, class: 'web-table__group' }, group);
   });
   for (const cell of [...before, ...above, ...after]) {

@@ -75,6 +75,8 @@ it('columns that name the same parent share its title', async () => {
   showView({
     ...view,
     FLD_COLUMN_LIST: [
+      column('PAST', title('OUTLOOK')),
+      column('RATINGS_PREV', { PARENT_ID: 'PAST', ...title('BEFORE') }),
       column('CITY', title('CITY')),
       column('RATINGS_CURR', { ...below, ...title('RATING') }),
       column('OUTLOOK', { PARENT_ID: 'FORECAST', ...title('OUTLOOK') }),
@@ -82,6 +84,8 @@ it('columns that name the same parent share its title', async () => {
       column('PRICE_TGT_CURR', { ...below, ...title('TARGET') }),
     ],
   });
-  await expect.poll(cells).toEqual(['Pune', 'SU', '1200', '', '', '0']);
-  expect(textsShown('thead tr')).toEqual(['CITYOUTLOOK', 'RATINGTARGET']);
+  await expect.poll(cells).toEqual(['', 'Pune', 'SU', '1200', '', '', '', '0']);
+  expect(textsShown('thead tr')).toEqual(['OUTLOOKCITYOUTLOOK', 'BEFORERATINGTARGET']);
+  const groups = document.querySelectorAll<HTMLTableCellElement>('[scope="colgroup"]');
+  expect([...groups].map(({ colSpan }) => colSpan)).toEqual([1, 2]);
 });
