@@ -49,6 +49,8 @@ it('a payout goes through its three windows, and stands in the list below', asyn
   await acknowledge('Your payout is booked as BK-0001.');
   await page.getByRole('cell', { name: 'BK-0001' }).waitFor();
   expect(await page.getByRole('dialog').count()).toBe(0);
+  await choose('Show the booking');
+  await page.getByRole('dialog', { name: 'Booking' }).getByText('2500.00 INR to 1234').waitFor();
   expect(errors).toEqual([]);
 });
 

@@ -248,8 +248,11 @@ VWEH.registerHandler('BOOKINGS_APP', VWEC.EXTRA_PARAMS_HDLR, () => ({
   SHOWN_KIND: bookingsBar?.model.getValue('SHOWN_KIND') ?? 'ALL',
 }));
 
-VMHR.registerHandler('SHOW_BOOKING', ({ menuObj, record }) =>
-  WUXCONTEXTMENU.formHandlerExecutor(menuObj, 'BOOKING_CONT', 'BOOKING_FORM', record.data),
+/** The form writes into its data, so it gets a copy of the record. */
+VMHR.registerHandler('SHOW_BOOKING', ({ record }) =>
+  withContainers(() =>
+    WUXFORMCONTAINER.getWindowByFormId('BOOKING_FORM', 'BOOKING_CONT', { ...record.data }),
+  ),
 );
 
 // The package holds the listener of `ADAPTER_FORM`, but no page of the app loads it.

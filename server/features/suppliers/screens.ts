@@ -108,24 +108,21 @@ export const supplierWidgets = [
 
 const atRight = { BLOCK_POSITION: 'RIGHT' };
 
-const widgetsBeside = { LAYOUT_LAYOUT: 'TWO-COLUMN', LAYOUT_PROPORTION: '50,50' };
-
 /** The map is that of the gallery. */
 export const suppliersWorkspace = (widgets: Map<string, Widget>) => {
   const map = widgets.get('MAP_EXAMPLE_APP');
   return workspace('SUPPLIERS_WS', [
-    layout('SUPPLIERS', [suppliers]),
+    layout('SUPPLIERS', [suppliers, prices]),
     layout(
       'SUPPLIERS_MORE',
       [
-        slot(prices),
+        slot(enquiryForm),
         slot(termsTabs),
-        slot(enquiryForm, atRight),
         slot(stepCards, atRight),
         // A map shows its title as it stands.
         ...(map ? [slot(map, { WGT_TITLE: 'Stores', ...atRight })] : []),
       ],
-      { ...widgetsBeside, POSITION: '2' },
+      { LAYOUT_LAYOUT: 'TWO-COLUMN', LAYOUT_PROPORTION: '50,50', POSITION: '2' },
     ),
   ]);
 };
