@@ -277,11 +277,21 @@ export class ListRenderer implements UtilityOwner {
     this.drawAgain(Boolean(answer.compactView));
   }
 
-  /** Draws the same records in this layout. */
-  drawAgain(compactView: boolean): void {
-    // Cards have no header, so they keep the order from before.
+  /** Saved views and rows that are added later follow what the user has done to the columns. */
+  noteColumns(): void {
+    this.noteOrder();
+    this.headerArray = this.getListHead();
+  }
+
+  /** Cards have no header, so they keep the order from before. */
+  private noteOrder(): void {
     const hasHeader = !this.compactView && this.headerCells().length > 0;
     if (hasHeader && this.content.isArrangeable) this.utility.updatePosition();
+  }
+
+  /** Draws the same records in this layout. */
+  drawAgain(compactView: boolean): void {
+    this.noteOrder();
     this.compactView = compactView;
     this.ptScope.compactView = compactView;
     this.eventHandler.updateData(this.records);
@@ -349,7 +359,7 @@ export class ListRenderer implements UtilityOwner {
     announceFirstDrawing(portlet, { viewConf, elem });
     announceToLaunch(viewConf.WIDGET_ID, view);
     if (!this.compactView) {
-      letColumnsMove(elem);
+      letColumnsMove(elem, () => this.noteColumns());
       if (this.viewType === 'CLASSIC_GRID') fixMarkedHeader(this);
     }
     disableActions(elem, view.settings);

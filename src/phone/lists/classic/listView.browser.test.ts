@@ -4,12 +4,13 @@ import { VMHR } from '#core/registries/contextMenuHandlers';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { VRB } from '#core/texts/resourceBundle';
+import { dragItem } from '#kit/document/dragFixture';
 import { $ } from '#kit/document/jquery';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { holdTimers, nextEvent, untilRequested, watchRequests } from '#test/waiting';
 import { type Template, templates } from '#workspace/templates/engine';
 import { eventually, requestsSent } from '../../views/viewFixture';
-import { answerLists, column, openList } from './listFixture';
+import { answerLists, column, openList, parcels } from './listFixture';
 import type { ListView } from './listView';
 
 const find = ({ elem }: ListView, selector: string) => $(elem).find<HTMLElement>(selector);
@@ -259,10 +260,32 @@ it('the user chooses the columns, but one stays', async () => {
   expect(shownNumbers(view)).toEqual([]);
   expect(view.renderer.headerArrayContent.map(({ _hidden }) => _hidden)).toEqual(['Y', 'N']);
   tap(view, '[data-colid="CITY"] [data-item-id="showHideCol"]');
-  expect(textsOf(view, 'td:visible')).toEqual(['Pune', 'Agra', 'Pune']);
+  view.getStore()?.addData([{ NO: 'N-4', CITY: 'Goa' }]);
+  expect(textsOf(view, 'td:visible')).toEqual(['Pune', 'Agra', 'Pune', 'Goa']);
   document.querySelector('dialog')?.remove();
   tap(view, '[data-colid="NO"] [data-item-id="showHideCol"]');
-  expect(shownNumbers(view)).toEqual(['N-1', 'N-2', 'N-3']);
+  expect(shownNumbers(view)).toEqual(['N-1', 'N-2', 'N-3', 'N-4']);
+});
+
+it('the values follow the head of a dragged column, also in rows that are added later', async () => {
+  await answerLists({ records: parcels.slice(0, 1) });
+  const movable = ['NO', 'CITY', 'SIZE'].map((id) =>
+    column(id, 'string', { FLD_POSITION_FIXED: 'N' }),
+  );
+  const view = openList({ FLD_COLUMN_LIST: movable });
+  await shows(view, 'N-1');
+  const [first, , last] = find(view, 'th').toArray() as [HTMLElement, HTMLElement, HTMLElement];
+  // The list has asked for it before, and so has it first.
+  await import('#kit/document/dragLists');
+  await dragItem(first, last);
+  expect(textsOf(view, 'td')).toEqual(['Pune', '10', 'N-1']);
+  view.getStore()?.addData([{ NO: 'N-4', CITY: 'Goa', SIZE: '7' }]);
+  expect(textsOf(view, 'tr:last-child td')).toEqual(['Goa', '7', 'N-4']);
+  expect(view.getListState().headerArrayContent?.map(({ _id }) => _id)).toEqual([
+    'CITY',
+    'SIZE',
+    'NO',
+  ]);
 });
 
 it('a row offers what the condition of its view allows', async () => {

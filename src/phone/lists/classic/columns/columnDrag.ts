@@ -16,7 +16,7 @@ function moveCells(table: Element, { oldIndex = -1, newIndex = -1 }: DragPlaces)
 }
 
 /** Few lists have columns that move, so the others don't load what it takes. */
-export async function letColumnsMove(list: HTMLElement): Promise<void> {
+export async function letColumnsMove(list: HTMLElement, onMoved: () => void): Promise<void> {
   const [head] = $(list).find('[data-item-id="gridColumnHeader"]');
   if (!head?.querySelector('[data-attr="listColumnsDrag"][data-colorder="true"]')) return;
   const { dragLists } = await import('#kit/document/dragLists');
@@ -30,6 +30,7 @@ export async function letColumnsMove(list: HTMLElement): Promise<void> {
     onEnd: (_, _isMoved, move) => {
       const table = head.closest('table');
       if (table) moveCells(table, move);
+      onMoved();
     },
   });
 }

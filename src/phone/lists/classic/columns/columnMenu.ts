@@ -5,7 +5,12 @@ import type { ListRenderer } from '../listRenderer';
 
 type ArrangedList = Pick<
   ListRenderer,
-  'ptScope' | 'parentCont' | 'columns' | 'headerCells' | 'compactViewValidationOnload'
+  | 'ptScope'
+  | 'parentCont'
+  | 'columns'
+  | 'headerCells'
+  | 'noteColumns'
+  | 'compactViewValidationOnload'
 >;
 
 const shownMark = 'flaticon-checked';
@@ -61,6 +66,7 @@ function toggleColumn(list: ArrangedList, link: HTMLElement): void {
   }
   link.classList.toggle(shownMark, !isShown);
   list.columns.setHidden(columnId, isShown);
+  list.noteColumns();
 }
 
 /** Lets the user choose the columns, without a request. */
