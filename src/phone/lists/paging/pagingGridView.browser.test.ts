@@ -221,6 +221,20 @@ it('shows below a row what has no room beside it', async () => {
   await page.viewport(360, 780);
 });
 
+it('a table that is too wide scrolls while the pointer rests on its end', async () => {
+  const ids = Array.from({ length: 9 }, (_, place) => `COLUMN${place}`);
+  await answerLists({ records: [Object.fromEntries(ids.map((id) => [id, 'a-long-value']))] });
+  const view = openList({ FLD_COLUMN_LIST: ids.map((id) => column(id)) });
+  const arrows = () => find(view, '.vq-pan:visible').toArray();
+  await eventually(() => expect(arrows()).toHaveLength(1));
+  const [right] = arrows() as [HTMLElement];
+  await userEvent.hover(right);
+  await eventually(() => expect(arrows()).toHaveLength(2));
+  expect(right.matches('.vq_panRight.active')).toBe(true);
+  await userEvent.unhover(right);
+  expect(right.matches('.active')).toBe(false);
+});
+
 it('groups open level by level and keep what is open inside', async () => {
   const city = (number: number) => ({
     GRP_HEADER: `CITY::::<b onclick="alert()">C${number}</b>`,
@@ -288,6 +302,28 @@ it.each([
   await showsText('A BN-3 C');
   toggle(2);
   expect(find(view, '[data-row-index="2"] + .no-data:visible')).toHaveLength(1);
+});
+
+it('a group without records asks for them, also after a failure', async () => {
+  const groups = ['A', 'B'].map((name) => ({ GRP_HEADER: `CITY::::${name}` }));
+  await answerLists({ records: groups }, { status: 500 }, { records: parcels(1, 2) });
+  const view = openList({
+    FLD_VIEW_TYPE: 'ADVGROUP',
+    FLD_COLUMN_LIST: [column('CITY', 'string', { FLD_GROUPED_IND: 'Y' }), column('NO')],
+  });
+  await eventually(() => expect(find(view, '[data-grouped-header]')).toHaveLength(2));
+  const open = () => tap(view, 'tr[data-row-index="1"] > [data-header-data]');
+  open();
+  await eventually(() => expect(view.ajaxCall.isRunning).toBe(false));
+  open();
+  await shows(view, 'N-1', 'N-2');
+  const group = ['CHILDDATA', '{"CITY":"B"}'];
+  expect(
+    (await requestsSent()).map(({ DATA_REQ_TYPE, GROUP_FILTERS }) => [
+      DATA_REQ_TYPE,
+      GROUP_FILTERS,
+    ]),
+  ).toEqual([['GRPDATA', ''], group, group]);
 });
 
 it('an empty level of groups says that it has no records', async () => {
