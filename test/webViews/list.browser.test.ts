@@ -83,7 +83,8 @@ test('a page that does not come leaves the rows and the bar as they were', async
   await expect.poll(() => document.querySelector('.page-mask')).toBeNull();
 
   await endFault();
-  await userEvent.type(find('#DUE_FILTER'), '06/05/2026{Enter}');
+  await userEvent.fill(find('#DUE_FILTER'), '06/05/2026');
+  await userEvent.keyboard('{Enter}');
   await market.untilRequested(records, 5);
   await market.untilAnswered();
   expect(await lastRequest()).toMatchObject({
