@@ -23,6 +23,8 @@ export class CoreEvent extends Observable {
     const entry = this.listeners?.[event];
     if (!entry || isFunction(entry)) return [];
     const records = isArray(entry) ? entry : [entry];
+    // From now on others can join a configured listener, and it can be purged by its scope.
+    if (records !== entry) this.listeners = { ...this.listeners, [event]: records };
     return records.map(({ fn, scope }) => (fn as Listener).apply(scope, values));
   }
 }

@@ -76,8 +76,13 @@ it('takes configured entries: a function in one class, a record in the other', (
   expect(configured.x()).toBe('configured');
 
   const event = new CoreEvent();
-  event.listeners = { x: { fn: () => 'record', scope: undefined }, y: () => 'function' };
+  const scope = {};
+  event.listeners = { x: { fn: () => 'record', scope }, y: () => 'function' };
   expect([event.raiseEvent('x'), event.raiseEvent('y')]).toEqual([['record'], []]);
+  event.on('x', () => 'registered');
+  expect(event.raiseEvent('x')).toEqual(['record', 'registered']);
+  event.purgeListeners('x', scope);
+  expect(event.raiseEvent('x')).toEqual(['registered']);
 });
 
 it('declares events by table, list or names', () => {
