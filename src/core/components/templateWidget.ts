@@ -16,17 +16,18 @@ declare global {
 
 /** Draws a widget into an element of its own, and that into the element of the caller. */
 function getElement(config?: TemplateWidgetConfig): void {
-  if (!config?.WIDGET_ID || !config.baseElemToAppend) return;
+  const { WIDGET_ID, baseElemToAppend } = config ?? {};
+  if (!config || !WIDGET_ID || !baseElemToAppend) return;
   const { layer: Layer, app: App } = vq.lib;
   if (!Layer || !App) {
-    LOGGER.warn(`No binding is loaded that draws the widget ${config.WIDGET_ID}.`);
+    LOGGER.warn(`No binding is loaded that draws the widget ${WIDGET_ID}.`);
     return;
   }
   const outer = new Layer({ eleType: 'div', class: 'templateWidget' }).getLayer();
-  config.elem = new Layer({ eleType: 'div', class: `${config.WIDGET_ID}_TEMPLATE` }).getLayer();
-  outer.append(config.elem);
-  new App(Object.assign(config, { WIDGET_ID: config.WIDGET_ID }));
-  config.baseElemToAppend.append(outer);
+  const elem = new Layer({ eleType: 'div', class: `${WIDGET_ID}_TEMPLATE` }).getLayer();
+  outer.append(elem);
+  new App(Object.assign(config, { WIDGET_ID, elem }));
+  baseElemToAppend.append(outer);
 }
 
 vq.util.element = { getElement };
