@@ -1,6 +1,6 @@
 /** Arithmetic on whole numbers of any length, written as digits, most significant first. */
 
-/** Returns undefined when the text holds anything but digits. */
+/** Returns null when the text holds anything but digits. */
 export const toNumArray = (text: string): number[] | null =>
   /^\d*$/.test(text) ? Array.from(text, Number) : null;
 

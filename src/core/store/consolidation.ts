@@ -2,6 +2,7 @@ import { id } from '../values/ids';
 import { isArray, isEmpty } from '../values/kinds';
 import { appendMissing } from './appendMissing';
 import {
+  addedRecords,
   addRecord,
   type ChangeRecord,
   changeRecords,
@@ -77,7 +78,6 @@ export class Consolidation {
   mergeData(given: StoreRecord[], consolidated: StoreRecord[], options?: object): StoreRecord[] {
     const mergeRecord: ChangeRecord = (held, record) => {
       if (held.find(record)) return updateRecord(held, record);
-      this.store.addUniqueRecAttributes([record]);
       return addRecord(held, record).map((change) => ({ ...change, updatedRecord: record }));
     };
     return this.change(mergeRecord, given, consolidated, options);
@@ -103,18 +103,18 @@ export class Consolidation {
       return consolidated;
     }
     const { records, changes } = changeRecords(change, consolidated, this.keyColumn(), given);
-    this.addToLocalRecords(changes.filter(({ operation }) => operation === 'ADD'));
+    this.addToLocalRecords(this.store.addUniqueRecAttributes(addedRecords(changes)));
     this.tell(changes, options);
     return records;
   }
 
-  private addToLocalRecords(added: RecordChange[]): void {
+  private addToLocalRecords(added: StoreRecord[]): void {
     if (added.length === 0 || isEmpty(this.localDataParams.localData)) return;
     this.store.localDataRecords = changeRecords(
       putRecord,
       this.store.localDataRecords ?? [],
       this.keyColumn(),
-      added.map(({ newRecord }) => newRecord),
+      added,
     ).records;
   }
 

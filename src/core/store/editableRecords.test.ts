@@ -101,6 +101,17 @@ describe.each([
     // Only the controller keeps the record that other lists share.
     expect(shown()[0]).toBe(withController ? held : given[0]);
   });
+
+  test('each row keeps its own marks when business code hands in those of another one', () => {
+    const { store, shown } = openList(withController);
+    const [first, second] = shown();
+    const marks = { REC_CURR: first?.REC_CURR, REC_ID: first?.REC_ID };
+    store.updateData([{ ...marks, ID: second?.ID }]);
+    store.addData([{ ...marks, ID: 15 }, first as StoreRecord]);
+    expect(first).toMatchObject(marks);
+    expect(new Set(shown().map(({ REC_CURR }) => REC_CURR)).size).toBe(6);
+    expect(new Set(shown().map(({ REC_ID }) => REC_ID)).size).toBe(6);
+  });
 });
 
 test('without a unique column from the widget, changes find records by that of the answer', () => {

@@ -1,4 +1,5 @@
 import {
+  addedRecords,
   addRecord,
   type ChangeRecord,
   changeRecords,
@@ -44,7 +45,6 @@ export class EditableRecords extends SelectableRecords {
   }
 
   addDataViaController(given: StoreRecord[], options?: object): void {
-    this.addUniqueRecAttributes(given);
     this.changeViaController('addData', given, options);
   }
 
@@ -66,7 +66,6 @@ export class EditableRecords extends SelectableRecords {
   }
 
   addRemoteData(given: StoreRecord[], options?: object): void {
-    this.addUniqueRecAttributes(given);
     this.changeRemote(addRecord, given, options);
   }
 
@@ -102,6 +101,7 @@ export class EditableRecords extends SelectableRecords {
 
   private changeRemote(change: ChangeRecord, given: StoreRecord[], options?: object): void {
     const { records, changes } = changeRecords(change, this.records, this.colId, given);
+    this.addUniqueRecAttributes(addedRecords(changes));
     this.showRemote(records, changes, options);
   }
 
@@ -116,10 +116,5 @@ export class EditableRecords extends SelectableRecords {
     if (!renderer) return;
     renderer.records = records;
     renderer.eventHandler?.updateData(records);
-  }
-
-  private markAnew(records: StoreRecord[]): void {
-    this.recordIndex = 0;
-    for (const record of records) this.mark(record);
   }
 }

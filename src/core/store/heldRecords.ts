@@ -1,7 +1,6 @@
 import { Observable } from '../events/observable';
 import { apply } from '../values/copy';
 import { id, PHANTOM } from '../values/ids';
-import { isEmpty } from '../values/kinds';
 import { groupBy } from '../values/lists';
 import type { Accessor } from './accessor';
 import type { StoreDataController } from './storeDataController';
@@ -58,26 +57,22 @@ export class HeldRecords extends Observable {
     return value === '' ? record.REC_CURR : value;
   }
 
-  /**
-   * Marks the records that lack marks. Widgets hand in records of earlier loads and copies of them:
-   * so that each row finds its own record, no two records of a list keep the same number.
-   */
+  /** Gives each record a number, by which its row finds it, and an id that no other record has. */
   addUniqueRecAttributes(records: StoreRecord[]): StoreRecord[] {
-    const taken = new Set<number>();
-    const unmarked: StoreRecord[] = [];
     for (const record of records) {
-      const { REC_CURR, REC_ID } = record;
-      if (REC_CURR === undefined || isEmpty(REC_ID) || taken.has(REC_CURR)) unmarked.push(record);
-      else taken.add(REC_CURR);
+      record.REC_CURR = this.recordIndex++;
+      record.REC_ID = PHANTOM + id();
     }
-    for (const number of taken) this.recordIndex = Math.max(this.recordIndex, number + 1);
-    for (const record of unmarked) this.mark(record);
     return records;
   }
 
-  protected mark(record: StoreRecord): void {
-    record.REC_CURR = this.recordIndex++;
-    record.REC_ID = PHANTOM + id();
+  /**
+   * Numbers a whole list by the places of its records. Many templates write the number into their rows,
+   * and a tap asks for the record at that place.
+   */
+  protected markAnew(records: StoreRecord[]): void {
+    this.recordIndex = 0;
+    this.addUniqueRecAttributes(records);
   }
 
   private get shownRecords(): StoreRecord[] {

@@ -20,8 +20,7 @@ export class PagedRecords extends EditableRecords {
       page = this.dataReader.getRoot(answer) ?? [];
       this.describeRecords(answer);
       if (!isArray(page) || page.length === 0) return;
-      for (const record of page as StoreRecord[]) this.mark(record);
-      this.addPage(answer, page as StoreRecord[]);
+      this.addPage(answer, this.addUniqueRecAttributes(page as StoreRecord[]));
     });
     this.raiseEvent('load', this.records, this.additionalData, page);
   }
@@ -46,7 +45,7 @@ export class PagedRecords extends EditableRecords {
         this.addPage(answer, page);
         this.consolidatedRecords = dataController.dataMerging([...this.records]);
       }
-      this.addUniqueRecAttributes(this.consolidatedRecords);
+      this.markAnew(this.consolidatedRecords);
     });
     const details = this.completeDataCtrlDetails
       ? [page, dataController.dataMerging([...page])]

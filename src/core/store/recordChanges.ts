@@ -19,12 +19,16 @@ export const addRecord: ChangeRecord = (held, given) => {
   return [{ operation: 'ADD', oldRecord: {}, newRecord: given }];
 };
 
-/** The record held keeps its identity, since other lists and the selection share it. */
+/**
+ * The record held keeps its identity, since other lists and the selection share it, and its marks: a
+ * record from an earlier load has those of a row that may show another record now.
+ */
 export const updateRecord: ChangeRecord = (held, given) => {
   const record = held.find(given);
   if (!record) return [];
   const oldRecord = { ...record };
-  apply(record, given);
+  const { REC_CURR, REC_ID } = record;
+  apply(record, { ...given, REC_CURR, REC_ID });
   return [{ operation: 'UPDATE', oldRecord, newRecord: record, updatedRecord: given }];
 };
 
@@ -44,6 +48,9 @@ export const removeRecord: ChangeRecord = (held, given) => {
 
 export const replacements = (given: StoreRecord[]): RecordChange[] =>
   given.map((newRecord) => ({ operation: 'REPLACE', oldRecord: {}, newRecord }));
+
+export const addedRecords = (changes: RecordChange[]): StoreRecord[] =>
+  changes.filter(({ operation }) => operation === 'ADD').map(({ newRecord }) => newRecord);
 
 /** Carries all given records into a list; the list comes back in the order of its keys. */
 export function changeRecords(

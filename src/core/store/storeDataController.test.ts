@@ -144,7 +144,7 @@ describe('local records', () => {
     ]);
   });
 
-  test('never share a number or an id with another row, though the widget keeps its records', () => {
+  test('are numbered by their places among all rows, though the widget keeps its records', () => {
     const kept = listAnswer(recordsOf('x', 'y'), 0, { dataMerge: true });
     const answers: Answer[] = [];
     const { store } = openWidget((answer) => {
@@ -159,7 +159,7 @@ describe('local records', () => {
     answers[1]?.(kept);
     const rows = store.consolidatedRecords;
     expect(rows).toHaveLength(14);
-    expect(new Set(rows.map(({ REC_CURR }) => REC_CURR)).size).toBe(14);
+    expect(rows.map(({ REC_CURR }) => REC_CURR)).toEqual([...rows.keys()]);
     expect(rows.map(({ REC_ID }) => store.getById(REC_ID ?? ''))).toEqual(rows);
   });
 

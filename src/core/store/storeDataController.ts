@@ -38,6 +38,7 @@ export class StoreDataController extends Consolidation {
     '{ "response": { "value": { "ALL_RECORDS": {0}, "ADDITIONAL_DATA": {1} } } }';
 
   readonly getLocalData = this.reader.createAccessor<StoreRecord[]>(listPaths.root);
+  readonly getRemoteData = this.getLocalData;
   readonly getLocalAdditionalData = this.reader.createAccessor<Fields>(listPaths.additionalData);
   readonly getSyncMode = this.reader.createAccessor('response.syncMode');
   readonly getCancelLoad = this.reader.createAccessor('response.cancelLoad');
