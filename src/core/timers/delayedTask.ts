@@ -1,5 +1,6 @@
 import type { Listener } from '../events/observable';
 import { vq } from '../root';
+import { hasPassed } from './hasPassed';
 
 declare global {
   interface VqUtil {
@@ -35,7 +36,7 @@ export class DelayedTask {
   }
 
   private callWhenDue(): void {
-    if (Date.now() - this.requested < this.wait) return;
+    if (!hasPassed(this.wait, this.requested)) return;
     this.cancel();
     this.fn?.apply(this.scope, this.args ?? []);
   }

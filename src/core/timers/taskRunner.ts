@@ -1,5 +1,6 @@
 import type { Listener } from '../events/observable';
 import { vq } from '../root';
+import { hasPassed } from './hasPassed';
 
 export interface Task {
   /** Receives `args`, or else the number of the run. Returning false stops the task. */
@@ -73,7 +74,7 @@ export class TaskRunner {
     // A run may stop other tasks, or all of them, and start new ones.
     for (const task of [...this.tasks]) {
       if (!this.tasks.has(task) || this.ended.has(task)) continue;
-      if ((task.interval ?? Number.POSITIVE_INFINITY) <= now - task.taskRunTime) {
+      if (hasPassed(task.interval ?? Number.POSITIVE_INFINITY, task.taskRunTime, now)) {
         const goesOn = this.run(task);
         task.taskRunTime = now;
         if (goesOn === false || task.taskRunCount === task.repeat) {
@@ -81,7 +82,7 @@ export class TaskRunner {
           return;
         }
       }
-      if (task.duration && task.duration <= now - task.taskStartTime) this.stop(task);
+      if (task.duration && hasPassed(task.duration, task.taskStartTime, now)) this.stop(task);
     }
   }
 

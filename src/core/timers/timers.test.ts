@@ -124,6 +124,17 @@ describe('delayed task', () => {
   });
 });
 
+test('a timer that fires a moment early by the clock still counts', () => {
+  const call = vi.fn();
+  const task = new TaskRunner().start({ run: vi.fn(), interval: 100 });
+  vi.advanceTimersByTime(100);
+  new DelayedTask(call).delay(100);
+  vi.setSystemTime(Date.now() - 1);
+  vi.advanceTimersByTime(100);
+  expect(call).toHaveBeenCalledOnce();
+  expect(task.run).toHaveBeenCalledTimes(2);
+});
+
 test('the data-load wait takes numbers only', () => {
   dataLoadCallBackTimer.setTimeout('250');
   expect(dataLoadCallBackTimer.getTimeout()).toBe(100);
