@@ -1,3 +1,4 @@
+import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { expectNoLeftovers } from './leftovers';
 import { openWebPage } from './webStage';
@@ -13,12 +14,16 @@ const emptyWidgets = () =>
 /** A text that the server lacks shows as its key. */
 const keyPattern = /\b(LBL_\w+|[A-Z]+_[A-Z_]+)\b/g;
 
+/** Waits until each widget of the page shows something. */
+async function drawn(page: Page, name: string): Promise<void> {
+  await page.locator('.web-widget').first().waitFor();
+  await expect.poll(() => page.evaluate(emptyWidgets), { message: name }).toEqual([]);
+}
+
 it('every workspace shows all its widgets, and names everything', async () => {
-  const { page, tabs, openTab, atRest, errors } = await openWebPage('Orders');
+  const { page, tabs, openTab, errors } = await openWebPage('Orders');
   const look = async (name: string) => {
-    await atRest();
-    expect.soft(await page.locator('.web-widget').count(), name).toBeGreaterThan(0);
-    expect.soft(await page.evaluate(emptyWidgets), name).toEqual([]);
+    await drawn(page, name);
     const text = await page.locator('body').innerText();
     expect.soft(text.match(keyPattern), name).toBeNull();
     const isTooWide = () => document.documentElement.scrollWidth > innerWidth;
@@ -93,7 +98,7 @@ it.each([
   await expectNoLeftovers({ page, atRest }, async () => {
     for (const name of names) {
       await openTab(name);
-      await atRest();
+      await drawn(page, name);
     }
   });
 });
