@@ -1,4 +1,4 @@
-import { plainList } from '../../builders/plainList';
+import { plainColumn, plainList } from '../../builders/plainList';
 import {
   button,
   column,
@@ -45,10 +45,17 @@ const suppliers = widget('SUPPLIERS_APP', 'OUTLOOK', {
   })),
 });
 
-/** The script computes the price with tax anew when the user changes the other. */
+/**
+ * The script computes the price with tax anew when the user changes the other. The columns don't sort, since the
+ * server would send its own rows again.
+ */
 const prices = plainList(
   'PRICE_LIST_APP',
-  [column('ARTICLE'), column('NET_PRICE', 'float'), column('GROSS_PRICE', 'float')],
+  [
+    plainColumn('ARTICLE'),
+    plainColumn('NET_PRICE', 'NET_PRICE', 'float'),
+    plainColumn('GROSS_PRICE', 'GROSS_PRICE', 'float'),
+  ],
   offersOf('ORG-1').map(({ TITLE, PRICE }) => ({
     ARTICLE: TITLE,
     NET_PRICE: PRICE.toFixed(2),
