@@ -37,9 +37,11 @@ test('a notification that the user opens goes to the handler given, else to the 
   const notification = { alert: 'Bid won', badge: 2 };
   const args: PushArguments = { badge: false };
   const opened = vi.fn();
-  pushNotification.register(vi.fn(), vi.fn(), args, opened);
-  openNotification(notification);
-  expect(opened).toHaveBeenCalledExactlyOnceWith(notification);
+  for (const given of [args, undefined]) {
+    pushNotification.register(vi.fn(), vi.fn(), given, opened);
+    openNotification(notification);
+  }
+  expect(opened.mock.calls).toEqual([[notification], [notification]]);
   expect(log).not.toHaveBeenCalled();
 
   for (const given of [undefined, args]) {
@@ -48,7 +50,7 @@ test('a notification that the user opens goes to the handler given, else to the 
     expect(log.mock.calls).toEqual([['alertBid won'], ['badge2']]);
     log.mockClear();
   }
-  expect(opened).toHaveBeenCalledOnce();
+  expect(opened).toHaveBeenCalledTimes(2);
 });
 
 test('registrations without arguments share one record', () => {

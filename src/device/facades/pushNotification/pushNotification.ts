@@ -51,9 +51,11 @@ const defaultArguments: PushArguments = {
 export const pushNotification = createFacade<PushOperations>('comm', {
   register: {
     feature: 'push notification',
-    pass(tokenHandler, errorHandler, args, notificationHandler = logNotification) {
-      if (args) args.ecb = notificationHandler;
-      return [{ args: args ?? defaultArguments, tokenHandler, errorHandler }];
+    pass(tokenHandler, errorHandler, given, notificationHandler) {
+      // Registrations share the default record, so a handler of their own goes into a copy.
+      const args = given ?? (notificationHandler ? { ...defaultArguments } : defaultArguments);
+      args.ecb = notificationHandler ?? logNotification;
+      return [{ args, tokenHandler, errorHandler }];
     },
   },
 });
