@@ -1,7 +1,7 @@
 import { MessageBus } from '#core/bus/messageBus';
 import { vq } from '#core/root';
+import { callbackFor, type Outcome } from '../callbacks';
 import { createFacade } from '../facade';
-import { type Outcome, outcomeFor } from '../outcome';
 import { publishedState } from '../publishedState';
 
 declare global {
@@ -35,7 +35,7 @@ const passEvent =
     const { title, startDate, endDate, notes, location, options } = event;
     const tell: Outcome = (succeeded, answer) => {
       if (succeeded && topic) MessageBus.publish(topic, answer);
-      outcomeFor(callback, scope ?? calendar)(succeeded, answer);
+      callbackFor(callback, scope ?? calendar)(succeeded, answer);
     };
     return [{ title, startDate, endDate, notes, location, options: options ?? {} }, tell];
   };
@@ -52,7 +52,7 @@ export const calendar = {
       findEvent: {
         pass: passEvent(),
         skipped(_event, callback, scope) {
-          outcomeFor(callback, scope ?? calendar)(false, 'Error message');
+          callbackFor(callback, scope ?? calendar)(false, 'Error message');
         },
       },
     },

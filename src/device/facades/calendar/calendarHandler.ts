@@ -1,6 +1,6 @@
 import { container } from '../../container/container';
+import type { Outcome } from '../callbacks';
 import { DeviceHandler, logMissingPlugin } from '../deviceHandler';
-import type { Outcome } from '../outcome';
 import type { ServiceState } from '../publishedState';
 import type { CalendarEvent } from './calendar';
 

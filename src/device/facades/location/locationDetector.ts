@@ -2,7 +2,7 @@ import type { Listener } from '#core/events/observable';
 import type { Position } from '#core/needs';
 import { vq } from '#core/root';
 import { type Task, TaskRunner } from '#core/timers/taskRunner';
-import { isFunction } from '#core/values/kinds';
+import { callbackFor } from '../callbacks';
 import { DeviceHandler } from '../deviceHandler';
 import type { LocationOperations } from './location';
 
@@ -10,10 +10,6 @@ type Report = (latitude: Position['latitude'], longitude: Position['longitude'])
 
 const unavailable = 'POSITION_UNAVAILABLE';
 const firstFix = { maximumAge: 3000, timeout: 500_000, enableHighAccuracy: false };
-
-const callbackFor = (callback: Listener | undefined, scope: unknown) => (answer: unknown) => {
-  if (isFunction(callback)) callback.call(scope, answer);
-};
 
 /** Asks the web view for the position: at once, later on a timer, and for whoever wants it. */
 export class DefaultLocationDetector extends DeviceHandler implements LocationOperations {

@@ -1,6 +1,6 @@
 import { vq } from '#core/root';
+import { callbackFor, type Outcome } from '../callbacks';
 import { createFacade } from '../facade';
-import { type Outcome, outcomeFor } from '../outcome';
 import type { ServiceState } from '../publishedState';
 
 declare global {
@@ -25,9 +25,9 @@ export const scanner = {
     'scanner',
     {
       scanBarCode: {
-        pass: (callback, scope): unknown[] => [outcomeFor(callback, scope ?? scanner)],
+        pass: (callback, scope): unknown[] => [callbackFor(callback, scope ?? scanner)],
         skipped(callback, scope) {
-          outcomeFor(callback, scope ?? scanner)(false, {});
+          callbackFor(callback, scope ?? scanner)(false, {});
         },
       },
     },

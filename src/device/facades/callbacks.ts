@@ -1,0 +1,11 @@
+import { isFunction } from '#core/values/kinds';
+
+/** Some handlers report success and failure through one function. */
+export type Outcome = (succeeded: boolean, answer?: unknown) => void;
+
+/** Returns a function in place of a callback that the caller may have left out. */
+export const callbackFor =
+  <Given extends unknown[]>(callback: ((...given: Given) => void) | undefined, scope: unknown) =>
+  (...given: Given): void => {
+    if (isFunction(callback)) callback.call(scope, ...given);
+  };
