@@ -6,6 +6,7 @@ import {
 } from '#kit/layouts/workspaceLists';
 import { workspaceDisplayName } from '#kit/layouts/workspaceName';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { showMenuToggler } from './menu/workspaceMenuToggler';
 
 /** Writes the title of the head. Names are text, never markup. */
 export const writeTitle = (title: string): void => {
@@ -27,11 +28,15 @@ export function markWorkspace({ itemId, mark }: WorkspaceList, workspaceId?: str
   }
 }
 
-/** Names and marks the workspace on screen, as far as the application layout does so. */
+/**
+ * Names and marks the workspace on screen and offers its menu, as far as the application layout does
+ * so.
+ */
 export function showCurrentWorkspace(
   workspaceId = workspaceMetadata.getCurrentWorkspaceId(),
 ): void {
   if (workspaceId && isWorkspaceTitled()) writeWorkspaceTitle(workspaceId);
   const list = workspaceListInUse();
   if (list) markWorkspace(list, workspaceId);
+  showMenuToggler(workspaceId);
 }

@@ -2,6 +2,7 @@ import 'templates:jqtbs_UITEMPLATES';
 import 'templates:IMPL_COMPILED_TEMPLATE';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
+import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { nextEvent } from '#test/waiting';
 import { engine } from '#workspace/templates/engine';
@@ -13,7 +14,10 @@ import { menu } from '#metadata/holders/menu';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { preferences } from '#metadata/preferences/preferences';
 import '#workspace/templates/templateManager';
+import { showCurrentWorkspace } from './currentWorkspace';
 import { MarketplaceHeader } from './zav/marketplaceHeader';
+import './app/app';
+import './excard/excard';
 import './menu/menu';
 import { MenuHeader } from './menu/menuHeader';
 import { stickWhenScrolled } from './stickyHeader';
@@ -93,6 +97,28 @@ it('the side bar goes by where it stands, and offers the menu of a workspace tha
   await userEvent.click(find('vq_sidebar_menu_toggler'));
   await userEvent.click(find('vq-al__menu-sidebar-overlay'), { position: { x: 350, y: 400 } });
   await expect.poll(sideBarLeft).toBeLessThan(-200);
+});
+
+it('the way to the menu of a workspace follows the address, too', () => {
+  menu.initalize({ MENU_METADTA: [{ item_id: 'ORDERS_WS' }] });
+  build(MenuHeader);
+  const isOffered = (workspaceId: string) => {
+    showCurrentWorkspace(workspaceId);
+    return !find('vq-menu__ws-ws-menu-toggler').matches('.hidden');
+  };
+  expect(['ORDERS_WS', 'CLAIMS_WS'].map(isOffered)).toEqual([true, false]);
+});
+
+it('a strip in the foot leads to the workspaces also below a head that lists them', async () => {
+  preferences.setLayout('EXCARD');
+  applicationLayout.initializeApplicationLayoutMetadata();
+  const component = { COMPONENT: 'appfooter', APPLICATION_FW: 'JQTBS' } as const;
+  VLCR.createInstance(component, {
+    parentElem: '#FOOTER_DIV',
+    config: applicationLayout,
+  })?.getFooterDOM();
+  await userEvent.click(find('CLAIMS_WS'));
+  expect(setHash).toHaveBeenCalledExactlyOnceWith({ WORKSPACE_ID: 'CLAIMS_WS' });
 });
 
 it("the workspace's own menu slides out of the way and back", async () => {

@@ -11,7 +11,7 @@ export abstract class StripFooter extends Footer {
 
   protected override bind(): void {
     showCurrentWorkspace();
-    bindWorkspaceStrip(() => this.startAtRight());
+    bindWorkspaceStrip(this.parentElem, () => this.startAtRight());
   }
 
   protected abstract startAtRight(): void;

@@ -1,7 +1,6 @@
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
 import { isRightToLeft } from '#kit/layouts/direction';
-import { workspaceListInUse } from '#kit/layouts/workspaceLists';
 import { hideTip } from '#kit/responsive/tips';
 import { showCurrentWorkspace } from './currentWorkspace';
 
@@ -11,9 +10,9 @@ function explain({ currentTarget: title }: { currentTarget: HTMLElement }): void
   Object.assign(title.dataset, { toggle: 'tooltip', originalTitle: title.textContent });
 }
 
-/** Makes the layout's strip of workspaces, once it is on the page, a way to open them. */
-export function bindWorkspaceStrip(startAtRight: () => void): void {
-  const strip = $(`[data-item-id="${workspaceListInUse()?.itemId}"]`);
+/** Makes the strip of workspaces in this part of the page a way to open them. */
+export function bindWorkspaceStrip(part: string, startAtRight: () => void): void {
+  const strip = $(part).find('.vq-strip');
   strip.on('scroll', hideTip);
   strip.on('pointerenter', '.vq-strip__title', explain);
   strip.on('click', '[data-selection-id]', ({ currentTarget }) => {

@@ -21,7 +21,7 @@ class ExcardHeader extends Header {
 
   override applyTemplate(markup: string): void {
     super.applyTemplate(markup);
-    bindWorkspaceStrip(startExcardAtRight);
+    bindWorkspaceStrip(this.parentElem, startExcardAtRight);
   }
 }
 

@@ -17,6 +17,6 @@ export function bindMenuToggler(head: JQuery): void {
 }
 
 /** A workspace without a menu needs no toggler. */
-export function showMenuToggler(workspaceId: string): void {
+export function showMenuToggler(workspaceId: string | null): void {
   $(toggler).toggleClass('hidden', !hasMenu(workspaceId));
 }
