@@ -1,4 +1,5 @@
 import type { Owner } from '#core/components/lifetime';
+import { isFromEdge } from '../document/gestures';
 import { onTap } from '../document/taps';
 import './carousel.css';
 
@@ -28,14 +29,18 @@ export function slideTo(carousel: Element, wanted: number | 'prev' | 'next'): vo
   carousel.dispatchEvent(new CustomEvent('slid', { detail: place, bubbles: true }));
 }
 
-/** Lets a swipe show the next slide. One inside another carousel is meant for that one. */
-export function followSwipes(carousel: Element): void {
+/**
+ * Lets a swipe show the next slide. One inside another carousel is meant for that one, and one from the
+ * edge of the screen for the side bar.
+ */
+export function followSwipes(carousel: HTMLElement): void {
   for (const [swipe, step] of [
     ['swiperight', 'prev'],
     ['swipeleft', 'next'],
   ] as const) {
-    carousel.addEventListener(swipe, ({ target }) => {
-      if ((target as Element).closest('.carousel') === carousel) slideTo(carousel, step);
+    carousel.addEventListener(swipe, ({ target, detail }) => {
+      const isMeant = (target as Element).closest('.carousel') === carousel;
+      if (isMeant && !isFromEdge(detail)) slideTo(carousel, step);
     });
   }
 }

@@ -1,4 +1,3 @@
-import '../document/gestures';
 import { followSwipes } from './carousel';
 import './slides.css';
 

@@ -87,25 +87,35 @@ it.each([
   expect(started.mock.calls.map(([{ WIDGET_ID }]) => WIDGET_ID).join('')).toBe('ABCD');
 });
 
-it('a carousel of widgets moves by swipes, but not by those inside another one', () => {
+/** Returns the widgets that the carousels show. */
+const slidesOnShow = () =>
+  Array.from(document.querySelectorAll('.item.active'), (item) =>
+    item.getAttribute('data-widgetid'),
+  ).join();
+
+it.each([
+  ['the first widget', numbered.slice(0, 3).reverse(), 'A'],
+  ['another one when this device has no first', numbered.slice(1), 'B'],
+])('a carousel of widgets opens with %s', (_, widgets, expected) => {
+  open(layout('L', 'CAROUSEL', widgets));
+  expect(slidesOnShow()).toBe(expected);
+});
+
+it('a carousel moves by swipes, but not by those from the edge or inside another one', () => {
   open(layout('L', 'CAROUSEL', numbered.slice(0, 3)));
-  const active = () => widgetsOfActive().join();
-  const widgetsOfActive = () =>
-    Array.from(document.querySelectorAll('.item.active'), (item) =>
-      item.getAttribute('data-widgetid'),
-    );
-  const swipe = (type: string) =>
-    document.querySelector('.item.active')?.dispatchEvent(new CustomEvent(type, { bubbles: true }));
-  expect(active()).toBe('A');
+  const swipe = (type: string, startX = 200, from = document.querySelector('.item.active')) =>
+    from?.dispatchEvent(new CustomEvent(type, { bubbles: true, detail: { startX } }));
   swipe('swipeleft');
-  expect(active()).toBe('B');
+  expect(slidesOnShow()).toBe('B');
+  swipe('swiperight', 15);
+  expect(slidesOnShow()).toBe('B');
   swipe('swiperight');
   swipe('swiperight');
-  expect(active()).toBe('C');
+  expect(slidesOnShow()).toBe('C');
   const inner = document.querySelector('.item.active');
   inner?.insertAdjacentHTML('beforeend', '<div class="carousel"><b></b></div>');
-  inner?.querySelector('b')?.dispatchEvent(new CustomEvent('swipeleft', { bubbles: true }));
-  expect(active()).toBe('C');
+  swipe('swipeleft', 200, inner?.querySelector('b'));
+  expect(slidesOnShow()).toBe('C');
 });
 
 it('a layout takes the place of all others, with what it was last opened with', () => {

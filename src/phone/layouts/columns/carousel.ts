@@ -1,4 +1,3 @@
-import '#kit/document/gestures';
 import { followSwipes } from '#kit/responsive/carousel';
 import { element } from './element';
 
@@ -15,6 +14,8 @@ export class LayoutCarousel {
   private readonly slides: HTMLElement;
   private readonly dots?: HTMLElement;
   private readonly target: string;
+  /** Holds the slide on show, and its dot. */
+  private active: Element[] = [];
 
   constructor(layoutId: string, attributes: object, { handler, handlerposition = '' }: Handles) {
     const id = `vq-Carousel-${layoutId}`;
@@ -41,13 +42,20 @@ export class LayoutCarousel {
     return Boolean(this.dots);
   }
 
-  /** A slide's index decides its dot, since slides may arrive in another order. */
+  /**
+   * A slide's index decides its dot, since slides may arrive in another order. The first that arrives
+   * shows until the one with the index 0 does, which may be missing on this device.
+   */
   addSlide(slide: Element, place: number): void {
-    const isFirst = place === 0;
-    const mark = { 'data-target': this.target, 'data-slide-to': place };
-    this.dots?.append(element('li', { ...mark, ...(isFirst && { class: 'active' }) }));
-    slide.classList.add('item', ...(isFirst ? ['active'] : []));
+    const isShown = place === 0 || this.slides.childElementCount === 0;
+    const dot = element('li', { 'data-target': this.target, 'data-slide-to': place });
+    this.dots?.append(dot);
     this.slides.append(slide);
+    slide.classList.add('item');
+    if (!isShown) return;
+    for (const shown of this.active) shown.classList.remove('active');
+    this.active = [slide, dot];
+    for (const shown of this.active) shown.classList.add('active');
   }
 
   addArrows(isAmongSlides: boolean): void {
