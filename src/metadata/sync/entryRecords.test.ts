@@ -7,7 +7,7 @@ const json = JSON.stringify;
 const widget = (tools?: string | string[]) => json({ VIEW_MD: { FLD_TOOLS_LIST: tools, x: 1 } });
 const child = { type: 'WIDGET_MD', data: [{ id: 'W1', value: '{}' }] };
 
-test.each<[string, object[], object[]]>([
+test.each<[string, object, object[]]>([
   [
     'FORM',
     [{ id: 'F', value: json([{ f1: 'F1' }, {}, { f1: 'F2' }]), addData: '{"a3": {}}' }],
@@ -49,6 +49,7 @@ test.each<[string, object[], object[]]>([
   ['APP_', [{ id: 'x', value: 1 }], [{ type: 'APP_CONTAINER', id: 'APP_CONTAINER', value: 1 }]],
   ['JSRBL', [{ id: 'x', value: 's' }, { value: {} }], [{ type: 'JSRBL', id: 'JSRBL', value: 's' }]],
   ['toString', [{ id: 'x', value: 's' }], []],
+  ['MENU', {}, []],
 ])('%s', (type, data, records) => {
   expect([...recordsOf({ type, data } as never)]).toEqual(records);
 });

@@ -1,6 +1,7 @@
 import { needs } from '#core/needs';
 import { decode } from '#core/values/encoding';
-import { isEmpty, isString } from '#core/values/kinds';
+import { isArray, isEmpty, isString } from '#core/values/kinds';
+import { canSaveViews } from '../cache/savedViews';
 import { expandShortKeys } from '../shortKeys/shortKeys';
 
 /** The server sends one such entry for each type of metadata. */
@@ -55,13 +56,11 @@ function* getFormMetadata(data: SyncRecord[]): Iterable<CacheRecord> {
   }
 }
 
-/** A widget that its user can set up ("gear") is asked for at each use. */
+/** A widget whose views the user can save is asked for at each start. */
 function* getWidgetMetaData(data: SyncRecord[]): Iterable<CacheRecord> {
   for (const { id, value } of data) {
-    const view: { FLD_TOOLS_LIST?: string | string[] } | undefined = decoded(value).VIEW_MD;
-    if (isEmpty(view)) continue;
-    const isOutdated = Boolean(view.FLD_TOOLS_LIST?.includes('gear'));
-    yield { type: 'WIDGET', id, value, isOutdated };
+    const { VIEW_MD } = decoded(value);
+    if (!isEmpty(VIEW_MD)) yield { type: 'WIDGET', id, value, isOutdated: canSaveViews(VIEW_MD) };
   }
 }
 
@@ -97,8 +96,8 @@ const containerMap = new Map<string, StoreFunction>([
   ['DYNAMIC_WIDGET_MD', byId('DYNAMIC_WIDGET_MD')],
 ]);
 
-/** Returns the cache's records of an entry, in order; none of a type that isn't kept. */
+/** Returns the cache's records of an entry, in order; none of a type that isn't kept, or without a list. */
 export function recordsOf(entry?: SyncEntry): Iterable<CacheRecord> {
   const storeFunction = containerMap.get(entry?.type ?? '');
-  return storeFunction && entry?.data ? storeFunction(entry.data) : [];
+  return storeFunction && isArray(entry?.data) ? storeFunction(entry.data) : [];
 }

@@ -1,6 +1,7 @@
 import { LOGGER } from '#core/log/logger';
 import { isObject } from '#core/values/kinds';
 import { loadRecord, type Origin, type RecordSource } from '#metadata/cache/recordLoader';
+import { canSaveViews } from '#metadata/cache/savedViews';
 import { prefetchModules } from '#metadata/moduleLoading/prefetch';
 import { type Version, WidgetMetadata } from './widgetMetadata';
 import type { WidgetRecord } from './widgetRecords';
@@ -53,6 +54,7 @@ export function loadWidget(
       whileWaiting: prefetchView,
       take: (answer) => answer.response?.value,
       isUsable: (record) => hasView(record, source.type),
+      isStorable: (record) => !canSaveViews((record as WidgetRecord).VIEW_MD),
       make: (record) => wrap(record as WidgetRecord, widgetId, version),
     },
     handle,

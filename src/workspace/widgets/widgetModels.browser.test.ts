@@ -84,6 +84,19 @@ test('a single widget comes from the device, else from the server', async () => 
   expect(await requests()).toEqual([`INIT_HEADER_ACTION ${widgetId}_NEW`]);
 });
 
+test('a widget whose views the user can save is not kept on the device', async () => {
+  const load = (id: string) =>
+    new Promise((resolve) => widgetModel.getAppMetadata(id, 1, (metadata) => resolve(metadata.md)));
+  const saving = { VIEW_MD: { FLD_VIEW_TYPE: 'LIST', FLD_TOOLS_LIST: 'print,gear' } };
+  await answer({ response: { value: saving } });
+  expect(await load(widgetId)).toEqual(saving);
+  // Records are written back in the order in which they came.
+  await answer({ response: { value: { VIEW_MD: { FLD_TOOLS_LIST: 'print' } } } });
+  await load(`${widgetId}_FIXED`);
+  await stored('WIDGET', `${widgetId}_FIXED`);
+  expect(await cached('WIDGET', widgetId)).toBe('');
+});
+
 const view = { VIEW_MD: { FLD_VIEW_TYPE: 'LIST' } };
 const layout = { MULTI_WIDGET_MD: { LAYOUT: 'TAB' } };
 

@@ -2,6 +2,7 @@ import type { RequestParams } from '#core/server/requestConfig';
 import { decode, encode } from '#core/values/encoding';
 import { isObject, isString } from '#core/values/kinds';
 import { loadRecord, type RecordSource } from '#metadata/cache/recordLoader';
+import { canSaveViews } from '#metadata/cache/savedViews';
 import { viewMetadataRequest } from '#workspace/widgets/requests';
 import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
 import { sendForRecord } from './sendForRecord';
@@ -35,10 +36,10 @@ function recordIn(found: unknown): unknown {
 const hasView = (record: unknown): record is WidgetRecord =>
   isObject(record) && isObject(record.VIEW_MD);
 
-/** A user who can save views would otherwise find the old ones at the next start. */
+/** Without a list of tools it isn't known whether the user can save views. */
 function hasFixedViews(record: unknown): boolean {
-  const tools = (record as WidgetRecord).VIEW_MD?.FLD_TOOLS_LIST;
-  return isString(tools) && !tools.includes('gear');
+  const { VIEW_MD } = record as WidgetRecord;
+  return isString(VIEW_MD?.FLD_TOOLS_LIST) && !canSaveViews(VIEW_MD);
 }
 
 function sourceOf(fields: RequestParams): RecordSource<WidgetRecord> {
