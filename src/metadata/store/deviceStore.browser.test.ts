@@ -113,5 +113,7 @@ describe.each(modes)('$kind', ({ kind, timeAfterLaterWrite, open, refuseWrites, 
     expect(await syncList()).toEqual([{ type: 'FORM', keys: ['F1'], synctime: first }]);
     expect(vq.persist?.hasRoom()).toBe(kind === 'whatwg_db');
     expect(error.mock.calls.flat().join()).not.toContain('"of"');
+    vq.persist?.updateSyncTime(second);
+    expect(await syncTime()).toBe(first);
   });
 });

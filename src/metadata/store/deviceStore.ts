@@ -49,14 +49,11 @@ export class DeviceStore {
     if (!this.isQuotaAvailable) return;
     const value = isString(data) ? data : encode(data);
     const record = { key, type, id: metadataid, value, serverdatetime };
-    try {
+    this.write(type, () =>
       this.store.set(record, !syncTimeUpdate, (isDone) =>
         callback?.call(scope, isDone, isDone ? value : ''),
-      );
-    } catch (error) {
-      if (isStorageFull(error)) this.isQuotaAvailable = false;
-      LOGGER.error('Error while persisting data', type, error);
-    }
+      ),
+    );
   }
 
   getValue(
@@ -83,7 +80,7 @@ export class DeviceStore {
   }
 
   updateSyncTime(time: string): void {
-    this.store.updateSyncTime(time);
+    this.write('sync time', () => this.store.updateSyncTime(time));
   }
 
   getSyncTime(callback: (time: string) => void, scope: unknown = this): void {
@@ -92,6 +89,15 @@ export class DeviceStore {
 
   getSyncList(callback: (list: SyncListEntry[]) => void, scope: unknown = this): void {
     this.store.getSyncList((list) => callback.call(scope, list));
+  }
+
+  private write(what: string, run: () => void): void {
+    try {
+      run();
+    } catch (error) {
+      if (isStorageFull(error)) this.isQuotaAvailable = false;
+      LOGGER.error('Error while persisting data', what, error);
+    }
   }
 }
 

@@ -11,7 +11,7 @@ import { metaDataSyncReady } from '#core/startup/ready';
 import { container } from '#device/container/container';
 import type { Reply } from '#test/routes';
 import { SqlDatabases } from '#test/sqlDatabase';
-import { untilRequested } from '#test/waiting';
+import { holdTimers, untilRequested } from '#test/waiting';
 import { metadataCache } from '../cache/metadataCache';
 import { systemPreferences } from '../preferences/preferences';
 
@@ -130,10 +130,14 @@ test('one request at a time, and none soon after a good sync or without a networ
   expect(await requests()).toHaveLength(1);
 });
 
-test('a write that never reports ends the sync after a while', async () => {
+test('a write that does not report in time ends the sync, once', async () => {
   vq.metaDataLoadCallBackTimer = 50;
   await commands.answerRequests(controller, answer([M2]));
-  vi.spyOn(metadataCache, 'storeMetaData').mockReturnValueOnce();
+  const store = vi.spyOn(metadataCache, 'storeMetaData').mockReturnValueOnce();
   await sync();
+  const [, , reportLate, pass] = store.mock.lastCall ?? [];
+  holdTimers();
+  reportLate?.call(pass, true);
+  vi.runAllTimers();
   expect(await new Promise((resolve) => vq.persist?.getSyncTime(resolve))).toBe('');
 });

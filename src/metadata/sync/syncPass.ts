@@ -42,6 +42,8 @@ export class SyncPass {
   }
 
   private report(isDone: boolean): void {
+    // A report may come after all when the pass has given up.
+    if (this.waitingFor === 0) return;
     clearTimeout(this.guard);
     this.isClean &&= isDone;
     this.waitingFor -= 1;
