@@ -5,7 +5,7 @@ import { needs } from '#core/needs';
 import { ajax } from '#core/server/ajax';
 import { VRB } from '#core/texts/resourceBundle';
 import { encode } from '#core/values/encoding';
-import { isEmpty } from '#core/values/kinds';
+import { isEmpty, isFunction } from '#core/values/kinds';
 import { loadRecord } from '../cache/recordLoader';
 import { preferences } from './preferences';
 
@@ -107,9 +107,11 @@ export const userPrefModule = {
   ): void {
     fetchPreferences(
       types,
-      (answer, state) => succeed?.call(scope, answer, state),
       (answer, state) => {
-        if (fail) fail.call(scope, answer, state);
+        if (isFunction(succeed)) succeed.call(scope, answer, state);
+      },
+      (answer, state) => {
+        if (isFunction(fail)) fail.call(scope, answer, state);
         else showFailure('LBL_PREF_INIT_ERR_MESS');
       },
       showsMask,
