@@ -47,7 +47,7 @@ it('a tile opens its offer, whose picture can be magnified, and ticked offers ar
   await press('Steel cupboard');
   const offer = page.getByRole('dialog');
   await offer.getByText('Deccan Furniture, Nagpur').waitFor();
-  await offer.getByAltText('Steel cupboard: close').click();
+  await offer.getByAltText('Steel cupboard, from near').click();
   const picture = offer.getByAltText('Steel cupboard', { exact: true });
   await expect.poll(() => picture.getAttribute('src')).toContain('view=close&width=480');
   await picture.hover();

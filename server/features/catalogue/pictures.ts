@@ -47,8 +47,6 @@ export type PictureView = keyof typeof views;
 export const pictureOf = (goods: Goods, view: PictureView = 'whole', width = 480): string =>
   `/market/goods/${goods}.svg?view=${view}&width=${width}`;
 
-const ground = '#edf2f7';
-
 const svg = (box: string, width: number, height: number, content: string): Answer => ({
   type: 'image/svg+xml',
   body: `<svg xmlns="http://www.w3.org/2000/svg" viewBox="${box}" width="${width}" height="${height}">
@@ -57,7 +55,7 @@ const svg = (box: string, width: number, height: number, content: string): Answe
 .l,.m{fill:none;stroke:#0b2c4d;stroke-width:1.6;stroke-linecap:round;stroke-linejoin:round}
 .m{stroke:#9a5b00;stroke-width:.8}
 </style>
-<rect x="-10" y="-10" width="1000" height="400" fill="${ground}"/>
+<rect x="-10" y="-10" width="1000" height="400" fill="#edf2f7"/>
 ${content}
 </svg>`,
 });

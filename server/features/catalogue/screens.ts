@@ -27,18 +27,18 @@ const withPicture = (offer: MarketOffer) => ({
 const offersFor = ({ SUPPLIER_ID }: Fields): MarketOffer[] =>
   MARKET_OFFERS.filter((offer) => !SUPPLIER_ID || offer.SUPPLIER_ID === SUPPLIER_ID);
 
-const viewNames: Record<PictureView, string> = {
-  whole: 'The whole',
-  close: 'Close',
-  measured: 'With its measures',
-};
+const views: [view: PictureView, name: string][] = [
+  ['whole', 'the whole'],
+  ['close', 'from near'],
+  ['measured', 'with its measures'],
+];
 
 const viewsOf = ({ GOODS, TITLE }: MarketOffer) =>
-  Object.entries(viewNames).map(([view, name]) => ({
-    NAME: `${TITLE}: ${name.toLowerCase()}`,
-    SMALL: pictureOf(GOODS, view as PictureView, 88),
-    PICTURE: pictureOf(GOODS, view as PictureView),
-    LARGE: pictureOf(GOODS, view as PictureView, 1200),
+  views.map(([view, name]) => ({
+    NAME: `${TITLE}, ${name}`,
+    SMALL: pictureOf(GOODS, view, 88),
+    PICTURE: pictureOf(GOODS, view),
+    LARGE: pictureOf(GOODS, view, 1200),
   }));
 
 const banner = box(
