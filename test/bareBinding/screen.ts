@@ -29,6 +29,8 @@ class ApplicationContainer {
 
   /** The name of the landing page stands in place of a workspace id. */
   switchWorkspace(workspaceId: string, uData?: LaunchData): void {
+    const manager = workspaceMetadata.getWorkspaceManager() as WSManager;
+    manager.leaveWorkspace();
     this.box.replaceChildren();
     const wsMD = workspaceMetadata
       .getWorkspaces()
@@ -37,7 +39,6 @@ class ApplicationContainer {
       drawBox(this.box, workspaceId, 'landing-page');
       return;
     }
-    const manager = workspaceMetadata.getWorkspaceManager() as WSManager;
     const { SYSTEM_WORKSPACE_IND } = wsMD;
     manager.wsSelectionHandler({
       elem: this.box,

@@ -47,7 +47,7 @@ const outcome = () => [
 
 beforeEach(() => {
   vi.clearAllMocks();
-  workspaceMetadata.setWorkspaceManager({ wsSelectionHandler } as object);
+  workspaceMetadata.setWorkspaceManager({ wsSelectionHandler, leaveWorkspace() {} } as object);
   workspaceMetadata.setCardMasterScreen(true);
   systemPreferences.setDesignVarnelInd('N');
 });

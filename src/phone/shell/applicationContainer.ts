@@ -46,6 +46,7 @@ export class ApplicationContainer extends Component {
     const workspaces = workspaceMetadata.getWorkspaces();
     const wsMD = workspaces[this.indexOfWorkspaceId(wsId)];
     const PREVIOUS_WORKSPACE_ID = workspaceMetadata.getCurrentWorkspaceId();
+    this.wsManager.leaveWorkspace();
     $(this.block).empty();
     const workspace = wsMD && {
       elem: this.block,

@@ -40,6 +40,7 @@ export class ApplicationContainer extends Component {
   switchWorkspace(workspaceId: string, uData: LaunchData = {}): void {
     const workspace = workspaceMetadata.getWorkspaces()[this.indexOfWorkspaceId(workspaceId)];
     if (!workspace) return;
+    this.wsManager.leaveWorkspace();
     $(this.block).empty();
     // Pairs of earlier addresses would filter the lists of this one.
     this.open(workspace, { uData: withoutEarlierPairs(uData) });

@@ -10,7 +10,7 @@ import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { WorkspaceDefinition } from '#metadata/holders/workspaces/definitions';
 import { preferences } from '#metadata/preferences/preferences';
 import '#metadata/viewBase';
-import type { ApplicationContainer } from './applicationContainer';
+import { widgets } from '#workspace/widgets/widgets';
 import './heads/contents';
 import './heads/stack';
 import './onlyLayout';
@@ -72,7 +72,6 @@ const open = (hash: string) =>
   });
 
 let viewport: WebViewport;
-const container = () => viewport.wsManager.getContainer() as ApplicationContainer;
 
 beforeEach(async () => {
   vi.restoreAllMocks();
@@ -112,8 +111,15 @@ it('a tab opens its workspace through the address, and its mark also follows the
   history.back();
   await back;
   expect(marked('.subNav')).toEqual(['<i>Claims</i>']);
-  container().switchWorkspace('NOWHERE');
+});
+
+it('an address without a workspace of ours leaves the open one as it is', async () => {
+  widgets.setWidgetObject('W1', {});
+  await open('WORKSPACE_ID=NOWHERE');
   expect(shown()).toEqual(['CLAIMS_1', 'CLAIMS_2']);
+  expect(widgets.hasWidgetObject('W1')).toBe(true);
+  await open('WORKSPACE_ID=BOOK');
+  expect(widgets.hasWidgetObject('W1')).toBe(false);
 });
 
 it('hands down only what the address says now', async () => {

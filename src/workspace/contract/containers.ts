@@ -28,6 +28,7 @@ export interface ApplicationConfig {
 }
 
 export interface ApplicationContainer extends Partial<Pick<Component, 'getItem'>> {
+  /** Tells the manager by `leaveWorkspace` before it clears the screen. */
   switchWorkspace?(workspaceId: string, data?: LaunchData): void;
   /** Returns true when the header is to show the app's first page. */
   logoHandler?(source: unknown): boolean | undefined;

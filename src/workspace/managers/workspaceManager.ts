@@ -63,7 +63,6 @@ export class WSManager {
     }
     const launcher = vq.AppContainerUtil;
     if (!launcher?.disableWSLaunch && this.ApplicationContainer?.switchWorkspace) {
-      this.leaveWorkspace();
       this.ApplicationContainer.switchWorkspace(workspaceId, launchData);
       LOGGER.info('handleWsLaunch', workspaceId, launchData);
       return;
@@ -73,10 +72,10 @@ export class WSManager {
   }
 
   switchWorkspace(workspaceId: string, data?: LaunchData): void {
-    this.leaveWorkspace();
     if (this.ApplicationContainer?.switchWorkspace) {
       this.ApplicationContainer.switchWorkspace(workspaceId, data);
     } else {
+      this.leaveWorkspace();
       LOGGER.error(
         "The current Application Container doesn't support switch workspace. So doing nothing.",
       );
@@ -99,7 +98,10 @@ export class WSManager {
     });
   }
 
-  /** The next workspace may register its widgets at once, so those of the last one go before. */
+  /**
+   * The binding calls this as it clears the screen. The next workspace may register its widgets at
+   * once, so those of the last one go before.
+   */
   leaveWorkspace(): void {
     this.latestSwitch += 1;
     widgets.resetWidgetObject();
