@@ -9,6 +9,8 @@ const baseEvents = [
   'extraParamsHandler',
   'widgetexpand',
   'widgetcollapsed',
+  'ctappbeforeinitialize',
+  'ctappondestroy',
   'vqappbeforeinitialize',
   'vqappondestroy',
 ];

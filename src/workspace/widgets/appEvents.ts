@@ -10,6 +10,7 @@ declare global {
   }
 }
 
+/** The start and the end of a widget have two names each, and business code uses both. */
 const baseEvents = [
   VWEC.BBAR_BUTTON_CLICK,
   VWEC.PREF_CHNG,
@@ -17,6 +18,8 @@ const baseEvents = [
   VWEC.EXTRA_PARAMS_HDLR,
   VWEC.EXPAND,
   VWEC.COLLAPSED,
+  VWEC.CTAPPBEFOREINITIALIZE,
+  VWEC.CTAPPONDESTROY,
   VWEC.VQAPPBEFOREINITIALIZE,
   VWEC.VQAPPONDESTROY,
 ];

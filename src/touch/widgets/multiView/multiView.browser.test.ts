@@ -4,7 +4,17 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { showDynamicWidget } from '#workspace/widgets/dynamicWidget';
 import type { Portlet } from '../portlet/portlet';
-import { answer, emptyWidget, entry, find, layout, open, prepare, textsOf } from '../widgetFixture';
+import {
+  answer,
+  emptyWidget,
+  entry,
+  find,
+  layout,
+  leave,
+  open,
+  prepare,
+  textsOf,
+} from '../widgetFixture';
 import type { MultiView } from './multiView';
 
 beforeEach(() => {
@@ -39,6 +49,19 @@ it('only the first handler of an event hears it, and its answer counts', () => {
   expect(second).not.toHaveBeenCalled();
   expect(multiView.paginationType).toBe('byNumber');
   expect(multiView.raiseEvent(VWEC.EXPAND)).toBeUndefined();
+});
+
+it.each([
+  [VWEC.CTAPPBEFOREINITIALIZE, VWEC.CTAPPONDESTROY],
+  [VWEC.VQAPPBEFOREINITIALIZE, VWEC.VQAPPONDESTROY],
+])('business code hears of the start as %s, and of the end as %s', (start, end) => {
+  const heard: string[] = [];
+  for (const event of [start, end]) VWEH.registerHandler('W1', event, () => heard.push(event));
+  open(layout('L1', 'STACK', [entry('W1')]));
+  answer();
+  leave();
+  for (const event of [start, end]) VWEH.unregisterHandler('W1', event);
+  expect(heard).toEqual([start, end]);
 });
 
 it('business code may register after the widget has started, and may fail', () => {

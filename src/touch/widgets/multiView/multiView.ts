@@ -84,8 +84,10 @@ export class MultiView extends ListenerTable {
     this.portlet = portlet;
     this.registerCustomEvents();
     startDateFilter(this);
-    const prepare = this.mvEvents[VWEC.VQAPPBEFOREINITIALIZE];
-    if (isFunction(prepare)) runSafely(() => prepare.call(this));
+    for (const name of [VWEC.CTAPPBEFOREINITIALIZE, VWEC.VQAPPBEFOREINITIALIZE]) {
+      const prepare = this.mvEvents[name];
+      if (isFunction(prepare)) runSafely(() => prepare.call(this));
+    }
     if (widgets.hasWidgetObject(widgetId)) widgets.extendWidgetObject(widgetId, this);
     else widgets.setWidgetObject(widgetId, this);
   }

@@ -99,6 +99,7 @@ export class Portlet extends Component implements LoadedFrame {
   /** The widget ends when its element leaves the page. */
   attachListeners(layer: DocumentLayer): void {
     whenRemoved(layer.getLayer(), () => {
+      this.mvConf?.raiseEvent(VWEC.CTAPPONDESTROY, []);
       this.mvConf?.raiseEvent(VWEC.VQAPPONDESTROY, []);
       this.destroy();
     });
