@@ -127,6 +127,14 @@ it('cards lead to the workspaces, and the logo back to the cards', async () => {
   await cards.first().waitFor();
   expect(await title.textContent()).toBe('Fulfilment');
   expect(await dock().isVisible()).toBe(false);
+  const marks = () => page.locator('#HEADER_DIV').getAttribute('class');
+  expect(await marks()).toMatch(/home-page/);
+
+  await page.goBack();
+  await widget('CLAIMS_APP').waitFor();
+  expect(await title.textContent()).toBe('Claims');
+  expect(await marks()).toMatch(/ws-page/);
+  expect(await marks()).not.toMatch(/home-page/);
 });
 
 it.each([

@@ -1,3 +1,4 @@
+import { MessageBus } from '#core/bus/messageBus';
 import { frameworkText } from '#core/texts/frameworkText';
 import { $ } from '#kit/document/jquery';
 import { registerApplicationLayout } from '#kit/layouts/applicationLayouts';
@@ -29,6 +30,8 @@ class CardHeader extends Header {
   constructor(configuration: EdgeConfig) {
     super(configuration);
     markPage(true);
+    // The user also comes to a workspace by a link, or by the way back.
+    MessageBus.subscribe('WORKSPACE_CHANGE', 'vq.applnlayout.card', this, () => markPage(false));
   }
 
   protected get layout(): string {
