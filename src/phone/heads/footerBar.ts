@@ -1,10 +1,11 @@
 import { $ } from '#kit/document/jquery';
 import { isFooterBarShown } from '#kit/layouts/footerBar';
+import { isPageCovered } from './pageCover';
 
 /** Shows the bar at the foot, or pushes it below the edge of the screen. */
 export function placeFooterBar(): void {
   const isShown = isFooterBarShown({
-    isCovered: $('body').is('.modal-open, .no-scroll'),
+    isCovered: isPageCovered(),
     scrolled: window.scrollY,
     contentHeight: $('#CONTENT_DIV').height() ?? 0,
     windowHeight: window.innerHeight,

@@ -99,6 +99,17 @@ it('the side bar goes by where it stands, and offers the menu of a workspace tha
   await expect.poll(sideBarLeft).toBeLessThan(-200);
 });
 
+it.each([
+  ['', 'no-scroll'],
+  ['modal-open', 'modal-open'],
+])('after a swipe from the edge a page with the class "%s" has "%s"', (before, after) => {
+  build(MarketplaceHeader);
+  document.body.className = before;
+  const detail = { startX: 15, startY: 400 };
+  document.dispatchEvent(new CustomEvent('swiperight', { detail }));
+  expect(document.body.className).toBe(after);
+});
+
 it('the way to the menu of a workspace follows the address, too', () => {
   menu.initalize({ MENU_METADTA: [{ item_id: 'ORDERS_WS' }] });
   build(MenuHeader);

@@ -1,4 +1,5 @@
 import { $ } from '#kit/document/jquery';
+import { isPageCovered } from './pageCover';
 
 const furthestUp = 75;
 
@@ -6,7 +7,7 @@ const furthestUp = 75;
 export function stickWhenScrolled(selectors: string[]): void {
   let isSticky = false;
   const follow = () => {
-    if (isSticky === window.scrollY > furthestUp || $('body').is('.modal-open, .no-scroll')) return;
+    if (isSticky === window.scrollY > furthestUp || isPageCovered()) return;
     isSticky = !isSticky;
     $(selectors.join()).toggleClass('vq-sticky_header', isSticky);
   };

@@ -1,16 +1,15 @@
 import { needs } from '#core/needs';
 import { getTemplatePath } from '#core/values/templateFiles';
+import { isFromEdge } from '#kit/document/gestures';
 import { $ } from '#kit/document/jquery';
 import { isRightToLeft } from '#kit/layouts/direction';
 import { sideBarList } from '#kit/layouts/workspaceLists';
 import { markWorkspace } from '../currentWorkspace';
 import { Drawer } from '../drawer';
 import { MenuHeader } from '../menu/menuHeader';
+import { isPageCovered } from '../pageCover';
 import { stickWhenScrolled } from '../stickyHeader';
 import { bindFontSizes, bindLanguageChoice } from './userChoices';
-
-/** A swipe that starts farther in belongs to the page. */
-const edge = 16;
 
 const stickyParts = [
   '[data-item-id="vq-al-menu__header"]',
@@ -56,11 +55,8 @@ export class MarketplaceHeader extends MenuHeader {
 
   override applySideBarTemplate(markup: string): void {
     super.applySideBarTemplate(markup);
-    document.addEventListener('swiperight', ({ detail }) => {
-      if (!isRightToLeft()) this.openFromEdge(detail.startX);
-    });
-    document.addEventListener('swipeleft', ({ detail }) => {
-      if (isRightToLeft()) this.openFromEdge(window.innerWidth - detail.startX);
+    document.addEventListener(isRightToLeft() ? 'swipeleft' : 'swiperight', ({ detail }) => {
+      if (isFromEdge(detail) && !isPageCovered()) this.openSideBar();
     });
     stickWhenScrolled(stickyParts);
   }
@@ -78,9 +74,5 @@ export class MarketplaceHeader extends MenuHeader {
   protected override showHome(): void {
     super.showHome();
     markWorkspace(sideBarList, this.getHomeWorkspaceId());
-  }
-
-  private openFromEdge(distance: number): void {
-    if (distance < edge && !this.sideBar?.isOpen()) this.openSideBar();
   }
 }
