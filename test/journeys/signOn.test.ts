@@ -122,10 +122,35 @@ it('a user signs on, and the app starts until the metadata sync takes over', asy
   expect(app.errors).toEqual([]);
 });
 
-it('a session that the server refuses leaves the user on the landing page', async () => {
+it('a tap while the session starts opens no second window', async () => {
   const window = await openSignOn();
-  app.server.answer({ method: 'POST', path: '/fulfilment/sdauth' }, { status: 500 });
+  const { context, page, server } = app;
+  const start = { method: 'POST', path: '/fulfilment/sdauth' };
+  const asked = server.next(start);
+  const letThrough = server.hold(start);
   await window.getByRole('button', { name: 'Sign on' }).click();
+  await asked;
+  const opened: unknown[] = [];
+  page.on('popup', (other) => opened.push(other));
+  await page.getByRole('button', { name: 'Proceed to Login' }).click();
+  // A window opens as soon as the device data are there.
+  await context.clock.runFor(1000);
+  letThrough();
+  await page.waitForURL('**/VQHome.html');
+  expect(opened).toEqual([]);
+});
+
+it.each([
+  ['refuses', { status: 500 }],
+  ['never answers', { silent: true }],
+])('a session that the server %s leaves the user on the landing page', async (_, reply) => {
+  const window = await openSignOn();
+  const start = { method: 'POST', path: '/fulfilment/sdauth' };
+  app.server.answer(start, reply);
+  const asked = app.server.next(start);
+  await window.getByRole('button', { name: 'Sign on' }).click();
+  await asked;
+  await app.context.clock.runFor(60_000);
   const dialog = app.page.getByRole('dialog', { name: 'Varnel Technology' });
   expect((await dialog.innerText()).split(/\n+/)).toEqual([
     'Varnel Technology',

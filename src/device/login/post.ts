@@ -1,12 +1,13 @@
+import { withinLoadLimit } from '#core/startup/loadLimit';
+
 /**
  * Logins and logouts go through the web view even when the phone checks certificates, because the
- * session cookie must live there. Without an answer the status is 0.
+ * session cookie must live there. Without an answer in time the status is 0.
  */
-export async function post(address: string, form?: URLSearchParams) {
-  try {
+export function post(address: string, form?: URLSearchParams) {
+  const send = async () => {
     const answer = await fetch(address, { method: 'POST', body: form });
     return { status: answer.status, text: await answer.text() };
-  } catch {
-    return { status: 0, text: '' };
-  }
+  };
+  return withinLoadLimit(send()).catch(() => ({ status: 0, text: '' }));
 }

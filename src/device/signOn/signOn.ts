@@ -11,7 +11,8 @@ import { keepSignOnAnswer } from './signOnAnswer';
 
 const withoutControls = 'scrollbars=yes,location=no,toolbar=no,navigationbuttons=no';
 
-let isOpening = false;
+/** The device data and the session take a moment, and users tap again. */
+let isBusy = false;
 
 /** Gives the address at which the server starts a session for this phone. */
 function askSessionAddress(callback: (address: string) => void): void {
@@ -22,12 +23,11 @@ function askSessionAddress(callback: (address: string) => void): void {
 
 /** Lets the user sign on at the marketplace, in a window over the app. */
 export function doLogin(): void {
-  // The device data take a moment, and users tap again.
-  if (isOpening) return;
-  isOpening = true;
+  if (isBusy) return;
+  isBusy = true;
   container.on('deviceready', () =>
     askSessionAddress((returnAddress) => {
-      isOpening = false;
+      isBusy = false;
       if (validateAppConfiguration()) openSignOn(returnAddress);
       else showAlert(configuration.appValidationError);
     }),
@@ -52,9 +52,11 @@ function openSignOn(returnAddress: string): void {
 
 /** Starts the app's own session with the code that the sign-on gave, and enters the app. */
 export function afterLogin(code: string, answer: string): void {
+  isBusy = true;
   keepSignOnAnswer(answer);
   askSessionAddress(async (address) => {
     const { status } = await post(`${address}&code=${encodeURIComponent(code)}`);
+    isBusy = false;
     if (status === 200) page.open(`VQHome.html${location.search}`);
     else showAlert('Login Error');
   });
