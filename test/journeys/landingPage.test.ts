@@ -11,6 +11,11 @@ beforeEach(async () => {
 afterEach(() => app.close());
 
 const menu = () => app.page.getByRole('navigation');
+const isShown = (position: number) =>
+  app.page.waitForFunction(
+    (label) => document.querySelector('[aria-current="true"]')?.ariaLabel === label,
+    `Picture ${position} of 7`,
+  );
 const menuButton = () => app.page.locator('summary[aria-label="Menu"]');
 
 it('the login button is in view, and nothing is wider than the screen', async () => {
@@ -48,11 +53,6 @@ it('the menu opens and closes, and its links open over the app', async () => {
 it('the pictures move on by themselves, unless the user wants rest', async () => {
   const { page } = app;
   const dot = (position: number) => page.getByRole('button', { name: `Picture ${position} of 7` });
-  const isShown = (position: number) =>
-    page.waitForFunction(
-      (label) => document.querySelector('[aria-current="true"]')?.ariaLabel === label,
-      `Picture ${position} of 7`,
-    );
   await page.clock.install();
   await app.start();
   await isShown(1);
@@ -68,6 +68,18 @@ it('the pictures move on by themselves, unless the user wants rest', async () =>
   await page.reload();
   await page.clock.runFor(12_000);
   await isShown(1);
+});
+
+it('on a touch screen the pictures move on after a tap, too', async () => {
+  await app.close();
+  app = await openApp({}, { hasTouch: true, isMobile: true });
+  const { page } = app;
+  await page.clock.install();
+  await app.start();
+  await page.getByRole('button', { name: 'Picture 3 of 7' }).tap();
+  await isShown(3);
+  await page.clock.runFor(6000);
+  await isShown(4);
 });
 
 it('every visit begins with the configured server, and without one the user is asked', async () => {

@@ -30,8 +30,10 @@ export function startCarousel(carousel: HTMLElement): void {
   carousel.append(row);
 
   const moveOn = () => {
-    const isInUse = carousel.matches(':hover, :focus-within');
-    if (!isInUse && !document.hidden && !prefersRest.matches) show((shown + 1) % pictures.length);
+    // A touch screen keeps the last tapped element hovered.
+    const inUse = matchMedia('(hover: hover)').matches ? ':hover, :focus-within' : ':active';
+    if (!carousel.matches(inUse) && !document.hidden && !prefersRest.matches)
+      show((shown + 1) % pictures.length);
     waitForNext();
   };
 
