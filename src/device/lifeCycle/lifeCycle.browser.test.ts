@@ -77,6 +77,11 @@ test('the device events start the shell, and the back key does what the page ask
   registerDeviceEvents();
   await vi.waitFor(() => expect(globalThis.varnelHybridUtil).toBeDefined());
   expect(globalThis.deviceManager).toBe(VarnelDeviceManager.getInstance());
+  // Server scripts and older screens find these here.
+  expect(globalThis).toMatchObject({
+    varnelHybridUtil: { appValidationError: '' },
+    varnelHybridAjaxRequest: expect.any(Function),
+  });
   const preferences = () => JSON.parse(localStorage.getItem('phone.appPreferences') ?? '{}');
   await vi.waitFor(() => expect(preferences().appVersion).toBe('1.0.0'));
   expect(preferences()).toMatchObject({

@@ -68,4 +68,10 @@ export function registerDeviceEvents(): void {
   for (const [event, run] of Object.entries(handlers)) container.on(event as LifeEvent, run);
 }
 
-Object.assign(globalThis, { onDeviceAppReady, onDeviceReady, onPause, onResume });
+Object.assign(globalThis, {
+  onDeviceAppReady,
+  onDeviceReady,
+  onPause,
+  onResume,
+  setAppPreferences,
+});

@@ -3,9 +3,10 @@ import { showAboutPage } from '../logFile/aboutPage';
 import { VQM_LOG_CONSTANTS } from '../logFile/logCodes';
 import { deleteLogFile, loadVarnelFileLogObj, logToFile, readLogFile } from '../logFile/logFile';
 import { getAppInfoAsString, sendLogs } from '../logFile/supportMail';
+import '../requests/ajaxRequest';
 import { getHybridPublicKey, hybridSetKey } from '../requests/keyRequests';
 import { sendSecureHttpRequest } from '../requests/pinnedRequests';
-import { isSHA1, isSHA256, validateAppConfiguration } from './configurationCheck';
+import { configuration, isSHA1, isSHA256, validateAppConfiguration } from './configurationCheck';
 import * as address from './serverAddress';
 import * as settings from './settings';
 import { overrideFWTemplatePath } from './templatePath';
@@ -47,6 +48,11 @@ export class VarnelHybridUtil implements PinnedRequests {
   constructor() {
     settings.ensureSettings();
     this.loadVarnelFileLogObj();
+  }
+
+  /** Holds the reason when `validateAppConfiguration` has returned false. */
+  get appValidationError(): string {
+    return configuration.appValidationError;
   }
 }
 
