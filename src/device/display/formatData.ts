@@ -1,7 +1,7 @@
 import { datePreferences } from '#core/dates/datePreferences';
 import { formatDate, readDate } from '#core/dates/dateText';
-import { needs } from '#core/needs';
 import { amountFormatter } from '#core/numbers/amountFormatter';
+import { decimalsOf, knownCurrency } from '#core/numbers/currencies';
 import { VRB } from '#core/texts/resourceBundle';
 import { isDate, isEmpty } from '#core/values/kinds';
 
@@ -13,7 +13,6 @@ export interface DisplayColumn {
 type Format = (value: unknown, column: DisplayColumn) => unknown;
 
 const noValue = '--';
-const usualDecimals = '2';
 
 const orNoValue =
   (format: Format): Format =>
@@ -48,18 +47,11 @@ function showDate(value: unknown): unknown {
 
 function showAmount(value: unknown, column: DisplayColumn): unknown {
   if (isEmpty(value)) return value;
-  const { LINKED_SOURCE_CCY: linked = '', FLD_APPEND_CURRENCY_MODE: mode } = column;
-  const { currencies, systemPreferences } = needs;
-  const decimals = currencies.getCurrDecimalPlaceList();
-  const currency =
-    linked || systemPreferences.getDefaultBankCCY() || currencies.getDefaultCurrency() || '';
+  const { LINKED_SOURCE_CCY: linked, FLD_APPEND_CURRENCY_MODE: mode } = column;
   const amount = amountFormatter
     .getInstance()
-    .basicFormatter(
-      String(value).replaceAll(',', '').replace(/^\./, '0.'),
-      decimals[currency] || usualDecimals,
-    );
-  if (!decimals[linked]) return amount;
+    .basicFormatter(String(value).replaceAll(',', '').replace(/^\./, '0.'), decimalsOf(linked));
+  if (!knownCurrency(linked)) return amount;
   if (mode === 'PREFIX') return `${linked} ${amount}`;
   return mode === 'POSTFIX' ? `${amount} ${linked}` : amount;
 }

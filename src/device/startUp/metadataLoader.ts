@@ -1,4 +1,5 @@
 import { MessageBus } from '#core/bus/messageBus';
+import { deviceTime } from '#core/dates/deviceTime';
 import { globalEvents } from '#core/events/observable';
 import { LOGGER } from '#core/log/logger';
 import { runSafely } from '#core/log/runSafely';
@@ -28,7 +29,7 @@ interface Versions {
 const pauseBeforeSync = 200;
 
 const mask = {};
-const startTime = new Date().toLocaleString('en-GB').replace(',', '');
+const startTime = deviceTime();
 const isOnline = needs.networkState === 'ACTIVE';
 
 /** The scripts travel side by side with the preferences, but run after them and in their own order. */
