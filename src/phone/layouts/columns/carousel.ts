@@ -36,6 +36,7 @@ export class LayoutCarousel {
       this.dots = element('ol', { class: `carousel-indicators ${handlerposition}`.trim() });
       this.slides.before(this.dots);
     }
+    followSwipes(this.element);
   }
 
   get hasDots(): boolean {
@@ -73,9 +74,5 @@ export class LayoutCarousel {
       );
     const place = isAmongSlides ? this.slides : this.element;
     place.append(arrow('left', 'prev', 'Previous'), arrow('right', 'next', 'Next'));
-  }
-
-  followSwipes(): void {
-    followSwipes(this.element);
   }
 }

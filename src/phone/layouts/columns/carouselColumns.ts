@@ -11,7 +11,6 @@ export class WidgetSlides {
     const attributes = { 'data-item-carousel': '', style: { minHeight: '50px' } };
     this.carousel = new LayoutCarousel(layoutId, attributes, handles);
     if (!this.carousel.hasDots) this.carousel.addArrows(false);
-    this.carousel.followSwipes();
     const column = element(
       'div',
       {
@@ -41,7 +40,6 @@ export class CellSlides {
     );
     for (const [place, slide] of slides.entries()) carousel.addSlide(slide, place);
     carousel.addArrows(true);
-    carousel.followSwipes();
     this.cells = new NumberedCells(slides);
     this.columns = [carousel.element];
   }
