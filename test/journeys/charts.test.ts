@@ -222,6 +222,12 @@ it('a saved view of a chart keeps its filter and order, and can be updated', asy
   await expect.poll(shownCities).toEqual(['<b>Goa</b>', 'Pune']);
   await chart.use('revertTool');
   await expect.poll(shownCities).toEqual(['Pune', 'Agra', '<b>Goa</b>']);
+
+  await page.reload();
+  await app.atRest();
+  await chart.use('switchTool');
+  await chart.frame.getByRole('button', { name: 'Large' }).tap();
+  await expect.poll(shownCities).toEqual(['<b>Goa</b>', 'Pune']);
 });
 
 it('a chart in a tab has the ids of the child, and the tool to customize it while it shows', async () => {
