@@ -20,6 +20,8 @@ export function drawDateFilter(
   const view = md.getViewMD();
   if (!view || !hasDateFilter(view)) return;
   const { requestFields, form } = dateFilterOf(view);
+  // The form of another view begins anew, so no earlier choice may stay in force.
+  Object.assign(portlet, { dateFilters: {}, isDateRangeChosen: false });
   const isInForce = () => portlet.isDateRangeChosen === false;
   portlet.own(sendDefaultRange(md.WIDGET_ID, requestFields, isInForce));
   const show = () => {

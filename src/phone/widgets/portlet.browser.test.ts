@@ -51,6 +51,8 @@ async function show(view: ViewMetadata = {}, more: object = {}): Promise<WidgetA
 }
 
 beforeEach(() => {
+  // The device keeps nothing here that would be worth a wait.
+  vq.metaDataLoadCallBackTimer = 0;
   usePrecompiledTemplates();
   workspaceMetadata.setControllerUrl('/widgets');
   $.fx.off = true;
@@ -127,6 +129,25 @@ it('of several switches only the last view is drawn, in place of the old one', a
   expect(app.portlet).toBeUndefined();
   await vi.runAllTimersAsync();
   expect(drawn).toEqual(['V1', 'V3']);
+});
+
+it('a range of dates goes with the view for which the user has chosen it', async () => {
+  const month = { COLUMN_ID: 'DAY', FROM_DATE: '01/02/2024', TO_DATE: '29/02/2024' };
+  const VIEW_MD: ViewMetadata = {
+    FLD_GLOBAL_DATE_FILTER_IND: 'Y',
+    FLD_POSSIBLE_DATE_FILTERS: [{ ...month, IS_DEFAULT_FILTER: 'Y' }],
+  };
+  const app = await show(VIEW_MD);
+  const firstDay = () => {
+    const [request] = app.raiseEvent(VWEC.EXTRA_PARAMS_HDLR, {});
+    return { ...(request as object), ...app.portlet?.dateFilters }.FILTER_DATE_VALUE_DATE;
+  };
+  expect(firstDay()).toBe('01/02/2024');
+  const chosen = { FILTER_RADIO1: 'Y', FILTER_COMBO: '05/01/2024|06/01/2024|1' };
+  app.portlet?.applyDateFilter?.(chosen);
+  expect(firstDay()).toBe('05/01/2024');
+  app.portlet?.refreshView({ VIEW_MD, VIEWS_LIST: [], WIDGET_ID: app.WIDGET_ID });
+  expect(firstDay()).toBe('01/02/2024');
 });
 
 it('business code finds the widget and hears its events, unless a caller wants them', async () => {
