@@ -3,6 +3,7 @@ import { Component } from '#core/components/component';
 import { VLCR } from '#core/registries/componentRegistry';
 import { standIn } from '#test/standIn';
 import type { WidgetApp } from '#workspace/contract/widgetApp';
+import type { WidgetFrame } from '#workspace/contract/widgetFrame';
 import type { ViewType } from '#workspace/widgets/viewTypes';
 import { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import { widgetModel } from '#workspace/widgets/widgetModel';
@@ -83,6 +84,29 @@ it('lets a view go alone, and a frame take the widget with it', () => {
   const view = app.renderer;
   app.portlet?.destroy();
   expect([app.hasEnded, view?.hasEnded]).toEqual([true, true]);
+});
+
+it('a widget in a tab has its view in its own frame and in that of the container', () => {
+  const { app, openView, arrive } = start('TREE');
+  const container = standIn<WidgetFrame>(new Frame());
+  app.parentPortlet = container;
+  arrive();
+  openView();
+  expect([app.portlet?.renderer, container.renderer]).toEqual([app.renderer, app.renderer]);
+  app.renderer?.destroy();
+  expect([app.portlet?.renderer, container.renderer]).toEqual([undefined, undefined]);
+});
+
+it('a form hears of its start, also where somebody else takes the events of the widget', () => {
+  const { app, arrive } = start('FORM');
+  app.enableEvents = false;
+  const [fill, tap] = [vi.fn(), vi.fn()];
+  VWEH.registerHandler('W1', VWEC.FORM_INITIALIZE, fill);
+  VWEH.registerHandler('W1', VWEC.CELL_CLICK, tap);
+  arrive();
+  app.raiseEvent(VWEC.FORM_INITIALIZE, 'form');
+  app.raiseEvent(VWEC.CELL_CLICK);
+  expect([fill.mock.calls, tap.mock.calls]).toEqual([[['form']], []]);
 });
 
 it('builds nothing for a widget that has ended before its modules come', () => {

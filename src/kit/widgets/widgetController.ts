@@ -22,6 +22,8 @@ export interface WidgetBinding {
 /** Container widgets with any other layout get no frame. */
 const framedLayouts = ['STACK', 'TWO-COLUMN', 'THREE-COL', 'TAB', 'CARD', 'INDEXED', 'SWITCH'];
 
+const formStart: string[] = ['FORM_BEFORE_INITIALIZE', 'FORM_INITIALIZE'];
+
 /** Starts a widget: its metadata, its modules, its events, its frame, and at last its view. */
 export class WidgetController {
   constructor(
@@ -94,7 +96,9 @@ export class WidgetController {
     const view = VIEW_TYPE && VLCR.createInstance({ COMP_TYPE: 'APP', VIEW_TYPE }, whole);
     if (!view) return;
     this.keepView(view);
+    // The frame of a widget in a tab has no header, but business code saves and exports through it.
     parentPortlet.renderer = view;
+    portlet.renderer = view;
     parentPortlet.updatePortletHeaderTitle();
     portlet.updatePortletHeaderFooter(md);
     this.runInitHandler();
@@ -108,12 +112,16 @@ export class WidgetController {
     app.appMVReg = registerView(app.WIDGET_ID, view);
   }
 
-  /** Hands each event of the widget to its business code, unless a caller has switched that off. */
+  /**
+   * Hands each event of the widget to its business code, unless a caller has switched that off. A form
+   * always hears of its start, because it may get its values then.
+   */
   routeEvents(): void {
     const { app } = this;
     for (const key of widgetEventKeys) {
       app.on(VWEC[key], (...given) => {
-        if (app.enableEvents) return runEventAction(app, VWEC[key], key, given, app);
+        if (app.enableEvents || formStart.includes(key))
+          return runEventAction(app, VWEC[key], key, given, app);
       });
     }
   }
@@ -121,7 +129,9 @@ export class WidgetController {
   /** A frame takes the widget with it. A view may go alone, for another one of the same widget. */
   forget(ended: Component): void {
     const { app } = this;
-    if (app.parentPortlet?.renderer === ended) app.parentPortlet.renderer = undefined;
+    for (const frame of [app.portlet, app.parentPortlet]) {
+      if (frame?.renderer === ended) frame.renderer = undefined;
+    }
     if (app.renderer === ended) app.renderer = undefined;
     if (app.portlet === ended) app.destroy();
   }

@@ -226,8 +226,7 @@ export class Portlet extends Component implements WidgetFrame {
   }
 
   private reloadView(): void {
-    const { renderer } = this.parentPortlet ?? this;
-    renderer?.refresh?.();
+    this.renderer?.refresh?.();
   }
 
   /** The frame itself adds nothing to the requests of lists. */
