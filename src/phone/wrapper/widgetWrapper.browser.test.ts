@@ -1,8 +1,12 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { LOGGER } from '#core/log/logger';
+import { vq } from '#core/root';
+import { $ } from '#kit/document/jquery';
+import { standIn } from '#test/standIn';
 import type { SelectionType } from '#workspace/widgets/viewRecords';
 import { widgets } from '#workspace/widgets/widgets';
 import { WidgetWrapper } from './widgetWrapper';
+import '#metadata/moduleLoading/downloadProvider';
 
 const columns = ['AMT', 'AMT_CCY'];
 
@@ -122,6 +126,32 @@ it('finds the frame of a widget in a window, and nothing once the view has ended
   expect(view.refresh).toHaveBeenCalledOnce();
 });
 
+it('collapses a chart and saves its view through the frame, which charts keep elsewhere', () => {
+  document.body.innerHTML = `<div data-widgetid="W4">${frame('<i class="view"></i>')}</div>`;
+  const tool = document.createElement('a');
+  tool.dataset.itemId = 'portlet_collapseTool';
+  document.querySelector('header')?.append(tool);
+  const expandCollapsePortlet = vi.fn();
+  const saveView = vi.fn();
+  globalThis.WUXDOWNLOADMGR = { requestScripts: (_, callback) => callback?.() };
+  vq.lib.saveAsRevert = standIn(
+    class {
+      saveView = saveView;
+    },
+  );
+  const chart = { widgetId: 'W4' };
+  const portlet = { expandCollapsePortlet, findOwn: () => $(), renderer: chart };
+  const elem = document.querySelector('.view') as HTMLElement;
+  const md = { getViewType: () => 'CHART' };
+  const wrapper = new WidgetWrapper(
+    Object.assign(chart, { renderer: standIn<object>({ md, elem, portlet }) }),
+  );
+  wrapper.collapse();
+  expect(expandCollapsePortlet.mock.calls).toEqual([[tool, false]]);
+  wrapper.saveView();
+  expect(saveView).toHaveBeenCalledOnce();
+});
+
 it('names the tabs of a container widget and refreshes the widgets in them', () => {
   const tab = (id: string) =>
     `<div data-item-id="childApp_C_${id}_TabStrip"><b data-item-id="tabStripLbl">${id}</b></div>`;
@@ -136,6 +166,8 @@ it('names the tabs of a container widget and refreshes the widgets in them', () 
   ]);
   expect(shown('[data-item-id="tabStripLbl"]')).toEqual(['A & B', 'C']);
   expect(document.querySelector('i')?.outerHTML).toBe('<i>C</i>');
+  wrapper.setTitle(undefined as never);
+  expect(LOGGER.error).toHaveBeenCalledWith('Invalid API Arguments in set title');
   const refresh = vi.fn();
   widgets.setWidgetObject('W2', { refresh, elem } as object);
   wrapper.refresh();

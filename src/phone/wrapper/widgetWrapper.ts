@@ -57,7 +57,10 @@ export class WidgetWrapper extends ListWrapper {
       this.findOwn(frameParts.title).text(String(title));
       return;
     }
-    for (const child of isArray(title) ? title : [title]) this.nameTab(child);
+    for (const child of isArray(title) ? title : [title]) {
+      if (child?.widgetId) this.nameTab(child);
+      else LOGGER.error('Invalid API Arguments in set title');
+    }
   }
 
   private nameTab({ widgetId, title = '', html }: ChildTitle): void {
@@ -86,7 +89,7 @@ export class WidgetWrapper extends ListWrapper {
     const [tool] = this.findOwn(frameParts.collapseTool);
     // The frame would open a widget that is collapsed already.
     if (!tool || (isCollapsing && isCollapsed(tool))) return;
-    this.widgetObject.portlet?.expandCollapsePortlet(tool, !isCollapsing);
+    this.frame?.expandCollapsePortlet(tool, !isCollapsing);
   }
 
   show(part = '', value: Index = ''): void {
@@ -116,15 +119,13 @@ export class WidgetWrapper extends ListWrapper {
 
   exportData(type?: string, { receiversMailId }: { receiversMailId?: string } = {}): void {
     if (!this.isAPIValid()) return;
-    const chart = this.isChart ? this.widgetObject.renderer?.portlet : undefined;
-    exportView(this.widgetObject, chart, type, receiversMailId);
+    exportView(this.widgetObject, this.isChart ? this.frame : undefined, type, receiversMailId);
   }
 
   print(): void {
     if (!this.isAPIValid()) return;
-    const { renderer } = this.widgetObject;
     if (!this.isChart) this.widgetObject.print?.();
-    else if (renderer?.portlet) exportHandler.execute(renderer.portlet, 'PRINT');
+    else if (this.frame) exportHandler.execute(this.frame, 'PRINT');
   }
 
   /** "TOOLSBAR" puts all tools side by side, anything else behind the button for more. */
@@ -152,21 +153,20 @@ export class WidgetWrapper extends ListWrapper {
   }
 
   saveView(): void {
-    const { portlet } = this.widgetObject;
-    if (portlet) saveView(portlet);
+    if (this.frame) saveView(this.frame);
     else showUnsupported();
   }
 
   /** Removes the view on the screen. */
   deleteView(): void {
-    const { portlet } = this.widgetObject;
-    if (!portlet) {
+    const { frame } = this;
+    if (!frame) {
       showUnsupported();
       return;
     }
-    withSavedViews(portlet, (action) => {
-      const viewId = portlet.md.getViewId() ?? '';
-      portlet.viewId = viewId;
+    withSavedViews(frame, (action) => {
+      const viewId = frame.md.getViewId() ?? '';
+      frame.viewId = viewId;
       action.updateRemoveView(viewId, 'remove');
     });
   }

@@ -75,6 +75,12 @@ export class WrappedElement {
     return Boolean(this.element);
   }
 
+  /** A chart keeps its frame elsewhere than the other views. */
+  protected get frame(): Portlet | undefined {
+    const { portlet, renderer } = this.widgetObject;
+    return portlet ?? renderer?.portlet;
+  }
+
   protected get isChart(): boolean {
     return this.getViewType() === 'CHART';
   }
