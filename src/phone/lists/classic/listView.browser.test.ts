@@ -275,8 +275,10 @@ it('the values follow the head of a dragged column, also in rows that are added 
   const view = openList({ FLD_COLUMN_LIST: movable });
   await shows(view, 'N-1');
   const [first, , last] = find(view, 'th').toArray() as [HTMLElement, HTMLElement, HTMLElement];
-  // The list has asked for it before, and so has it first.
-  await import('#kit/document/dragLists');
+  const head = first.closest('[data-item-id="gridColumnHeader"]') as HTMLElement;
+  // What it takes to drag arrives after the list.
+  const { default: Sortable } = await import('sortablejs/modular/sortable.core.esm.js');
+  await expect.poll(() => Sortable.get(head)).toBeDefined();
   await dragItem(first, last);
   expect(textsOf(view, 'td')).toEqual(['Pune', '10', 'N-1']);
   view.getStore()?.addData([{ NO: 'N-4', CITY: 'Goa', SIZE: '7' }]);
