@@ -1,15 +1,20 @@
 import type { Owner } from '#core/components/lifetime';
 import { frameworkText } from '#core/texts/frameworkText';
 import { $ } from '#kit/document/jquery';
+import { frameParts } from '#kit/widgets/frame/frameParts';
 import type { Portlet } from './portlet';
 
 /** A chart in a tab has no header, so that of its container offers to customize it while it shows. */
 export function offerCustomizeTool(tab: Owner, container: Portlet): void {
+  const toolId = 'portlet_customizeTool';
+  const tools = container.findOwn(frameParts.tools);
+  // The tab may have shown another view of its chart before.
+  if (tools.children(`[data-item-id="${toolId}"]`).length > 0) return;
   const tool = $('<a class="vq-tool flaticon-customize flaticon_widget_header" href="#">').attr({
     role: 'button',
-    'data-item-id': 'portlet_customizeTool',
+    'data-item-id': toolId,
     'aria-label': frameworkText('TOOL_TIPS_CUSTOMIZE', 'Customise'),
   });
-  container.findOwn('[data-item-id="vq-portlet__tools"]').prepend(tool);
+  tools.prepend(tool);
   tab.own(() => tool.remove());
 }
