@@ -48,7 +48,7 @@ export const expressionValues = {
    * Returns what stands at a path such as "vq.zav.hasOrders". Templates reach no other global
    * names.
    */
-  g(path: string, ...given: unknown[]): unknown {
+  g(path = '', ...given: unknown[]): unknown {
     const found = path.split('.').reduce<unknown>(ownMember, { vq, zav });
     if (found !== undefined && found !== null) return resultOf(found, {}, given);
     LOGGER.warn(`window.${path} is not a function nor a property`);

@@ -137,6 +137,13 @@ it('other screens hear that a time is over', () => {
   expect(getExpireDuration(ago(2), '1 HOUR')).toBe('Invalid confirmedAt date');
 });
 
+it.each(['{{#shipmentWiseProduct items shipment}}x{{/shipmentWiseProduct}}', '{{g path}}'])(
+  '%s draws nothing where the record lacks the values',
+  (text) => {
+    expect(render(text, { items: [{}] })).toBe('');
+  },
+);
+
 it('finds the items of a shipment', () => {
   const items = [
     { id: 1, title: 'Lamp', max_delivery_date: '2026-02-03' },

@@ -1,8 +1,8 @@
 import type { HelperOptions } from 'handlebars';
 import { readDateTime } from '#core/dates/dateTimes';
-import { isArray, isEmpty, isObject } from '#core/values/kinds';
+import { isEmpty, isObject } from '#core/values/kinds';
 import { condition } from '#kit/templateHelpers/conditions';
-import { sumOf } from '../values/sums';
+import { listOf, sumOf } from '../values/sums';
 import { toPreferedDate } from './dates';
 import { areAlike } from './operators';
 
@@ -22,14 +22,11 @@ const paymentFields = [
   'amount_paid',
 ];
 
-const listOf = (items: unknown): Item[] => (isArray(items) ? (items as Item[]) : []);
-
 /** Returns the sum of a field over the shipments' whole allotments. */
-function getTotalOf(shipments: Item[] | undefined, field: string): number {
+function getTotalOf(shipments: unknown, field: string): number {
   const allotments = listOf(shipments).map(({ parentShipment }) => parentShipment);
   return allotments.reduce<number>(
-    (sum, allotment) =>
-      sum + (isObject(allotment) ? sumOf(listOf(allotment.shipment_items), field) : 0),
+    (sum, allotment) => sum + (isObject(allotment) ? sumOf(allotment.shipment_items, field) : 0),
     0,
   );
 }
@@ -53,7 +50,8 @@ export const shipmentBlocks = {
   ),
 
   /** Draws the order's item with the quantities of the shipment. */
-  shipmentWiseProduct(items: unknown, shipped: Item, { fn }: HelperOptions): string {
+  shipmentWiseProduct(items: unknown, shipped: Item | undefined, { fn }: HelperOptions): string {
+    if (!shipped) return '';
     const item = listOf(items).find(({ id }) => areAlike(id, shipped.order_item_id));
     if (!item) return '';
     const { dispatchedQty, acceptedQty, rejectedQty } = shipped;

@@ -1,7 +1,12 @@
-type Records = readonly Record<string, unknown>[];
+import { isArray } from '#core/values/kinds';
+
+type Item = Record<string, unknown>;
 
 const whole = (value: unknown): number => Number.parseInt(String(value), 10) || 0;
 
+/** A record may lack a list, and the server may write an empty one as the empty text. */
+export const listOf = (items: unknown): Item[] => (isArray(items) ? (items as Item[]) : []);
+
 /** Counts come as numbers and as texts, and some records have none. */
-export const sumOf = (records: Records | undefined, field: string): number =>
-  (records ?? []).reduce((sum, record) => sum + whole(record[field]), 0);
+export const sumOf = (records: unknown, field: string): number =>
+  listOf(records).reduce((sum, record) => sum + whole(record[field]), 0);

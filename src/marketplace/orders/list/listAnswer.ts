@@ -1,7 +1,6 @@
 import { vq } from '#core/root';
 import type { RequestParams } from '#core/server/requestConfig';
-import type { ListAnswer } from '#core/store/listAnswer';
-import { readListAnswer } from '#core/store/listAnswer';
+import { type ListAnswer, listValueIn, readListAnswer } from '#core/store/listAnswer';
 import { setNoDataResponse } from '../../common/lists/answers';
 import { sumOf } from '../../common/values/sums';
 
@@ -11,12 +10,10 @@ interface AdditionalData {
   searchText?: unknown;
 }
 
-type OrdersAnswer = ListAnswer & { response: { value: { ADDITIONAL_DATA?: AdditionalData } } };
-
 /** Each order gets its total number of pieces. */
 function noRecordHandler(answer: ListAnswer): void {
   for (const order of readListAnswer(answer).records) {
-    order.quantity = sumOf(order.order_items as Record<string, unknown>[], 'quantity');
+    order.quantity = sumOf(order.order_items, 'quantity');
   }
   setNoDataResponse(answer);
 }
@@ -26,13 +23,15 @@ export function takeListAnswer(
   _widgetId: string,
   { FILTER1_FIELD, FILTER1_VALUE_TXT }: RequestParams,
   _networkState: unknown,
-  answer: OrdersAnswer,
+  answer: ListAnswer,
 ): void {
-  const { value } = answer.response;
-  value.ADDITIONAL_DATA ??= {};
-  const { PaymentEnabled, LoggingEnabled } = value.ADDITIONAL_DATA.ADDL_LIST_CONFIG ?? {};
+  const value = listValueIn(answer);
+  // The server may write the empty text for no data.
+  value.ADDITIONAL_DATA ||= {};
+  const additionalData: AdditionalData = value.ADDITIONAL_DATA;
+  const { PaymentEnabled, LoggingEnabled } = additionalData.ADDL_LIST_CONFIG ?? {};
   vq.zav.paymentEnabled = PaymentEnabled === 'YES';
   vq.zav.LoggingEnabled = LoggingEnabled === 'YES';
-  if (FILTER1_FIELD === 'contract_number') value.ADDITIONAL_DATA.searchText = FILTER1_VALUE_TXT;
+  if (FILTER1_FIELD === 'contract_number') additionalData.searchText = FILTER1_VALUE_TXT;
   noRecordHandler(answer);
 }

@@ -1,0 +1,31 @@
+import { expect, it } from 'vitest';
+import { vq } from '#core/root';
+import { ns } from '#core/values/namespace';
+import { takeListAnswer } from './listAnswer';
+
+function taken(value?: object) {
+  ns('vq.zav');
+  const answer = (value ? { response: { value } } : []) as Parameters<typeof takeListAnswer>[3];
+  const search = { FILTER1_FIELD: 'contract_number', FILTER1_VALUE_TXT: 'CN' };
+  takeListAnswer('ORDERS_APP', search, 'ACTIVE', answer);
+  return value;
+}
+
+it('counts the pieces of each order, however the server writes what is missing', () => {
+  const order_items = [{ quantity: '2' }, { quantity: 3 }];
+  const records = [{ order_items }, { order_items: '' }];
+  expect(taken({ ALL_RECORDS: records, ADDITIONAL_DATA: '' })).toEqual({
+    ALL_RECORDS: [
+      { order_items, quantity: 5 },
+      { order_items: '', quantity: 0 },
+    ],
+    ADDITIONAL_DATA: { searchText: 'CN' },
+  });
+  expect(taken({ ALL_RECORDS: '' })).toMatchObject({ ALL_RECORDS: [{ noData: true }] });
+});
+
+it('reads whether paying is on, and takes the bare rows of the desktop too', () => {
+  taken({ ADDITIONAL_DATA: { ADDL_LIST_CONFIG: { PaymentEnabled: 'YES', LoggingEnabled: 'NO' } } });
+  expect([vq.zav.paymentEnabled, vq.zav.LoggingEnabled]).toEqual([true, false]);
+  expect(() => taken()).not.toThrow();
+});
