@@ -20,3 +20,10 @@ it.each([
   const steps = orderSteps(stage, 5, [item(sent, received)]);
   expect(steps.map(({ done }) => done).join(' ')).toBe(progress);
 });
+
+it('each step up to where the order stands tells its quantity, also that nothing has left yet', () => {
+  const countsOf = (stage: string) =>
+    orderSteps(stage, 5, [item(0, 0)]).map(({ count, unit }) => unit && count);
+  expect(countsOf('OrderPlaced')).toEqual([5, undefined, undefined, undefined, undefined]);
+  expect(countsOf('FullfillmentInProgress')).toEqual([5, 5, 0, undefined, undefined]);
+});

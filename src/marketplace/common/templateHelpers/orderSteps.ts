@@ -1,22 +1,27 @@
 import { sumOf } from '../values/sums';
 
-type Items = Record<string, unknown>[];
-
 /** Returns how far the order's bar has come at the step of the dispatch: 3 is all, 2 a part. */
-export function checkAllQtyDispatched(quantity: unknown, items?: Items): number {
+export function checkAllQtyDispatched(quantity: unknown, items: unknown): number {
   const dispatched = sumOf(items, 'dispatchedQty');
   if (dispatched === 0) return 0;
   return dispatched >= Number(quantity) ? 3 : 2;
 }
 
-/** Returns a number for each step: 3 is done, 2 done in part, 1 reached last, 0 still to come. */
-function progressOf(stage: unknown, quantity: unknown, items?: Items): number[] {
-  if (stage === 'OrderAccepted') return [3, 1, 0, 0, 0];
-  if (stage === 'OrderPaid' || stage === 'OrderCompleted') return [3, 3, 3, 3, 3];
-  if (stage !== 'FullfillmentInProgress') return [1, 0, 0, 0, 0];
+/**
+ * Returns the step at which the order stands, and how far it has come there: 3 is done, 2 done in part,
+ * 1 only reached.
+ */
+function progressOf(
+  stage: unknown,
+  quantity: unknown,
+  items: unknown,
+): [step: number, done: number] {
+  if (stage === 'OrderAccepted') return [1, 1];
+  if (stage === 'OrderPaid' || stage === 'OrderCompleted') return [4, 3];
+  if (stage !== 'FullfillmentInProgress') return [0, 1];
   const dispatch = checkAllQtyDispatched(quantity, items);
   const isReceived = dispatch === 3 && sumOf(items, 'receivedQty') > 0;
-  return isReceived ? [3, 3, 3, 1, 0] : [3, 3, dispatch, 0, 0];
+  return isReceived ? [3, 1] : [2, dispatch];
 }
 
 const steps = [
@@ -27,15 +32,12 @@ const steps = [
   { caption: 'ORDER_PAID_TEMP' },
 ];
 
-/**
- * Returns the steps from the order to its payment. The steps that it has passed carry their
- * quantities.
- */
-export function orderSteps(stage: unknown, quantity: unknown, items?: Items) {
-  const progress = progressOf(stage, quantity, items);
+/** Returns the steps from the order to its payment. Up to where it stands they carry their quantities. */
+export function orderSteps(stage: unknown, quantity: unknown, items: unknown) {
+  const [current, doneThere] = progressOf(stage, quantity, items);
   return steps.map(({ caption, unit, field }, position) => {
-    const done = progress[position];
-    const count = field ? sumOf(items, field) : quantity;
-    return { caption, done, ...(done && { count, unit }) };
+    if (position > current) return { caption, done: 0 };
+    const done = position < current ? 3 : doneThere;
+    return { caption, done, unit, count: field ? sumOf(items, field) : quantity };
   });
 }
