@@ -5,7 +5,6 @@ import type { HashManager } from '#workspace/contract/viewport';
 import '#core/dialogs/dialog';
 import { vq } from '#core/root';
 import '../../common/session/partnerPages';
-import { setGlobal } from '../../common/session/sessionValues';
 import { userDetails } from '../../common/session/userDetails';
 import { zav } from '../../common/zav';
 import { startList } from './listStart';
@@ -41,7 +40,7 @@ it('the result of signing after a payment shows once', () => {
   expect(banners.map(({ textContent }) => textContent)).toEqual(['Not signed %FF']);
 });
 
-it('only a user who has chosen the other list gets it', () => {
+it('only a user who has looked at the services gets their list in place of the goods', () => {
   const started = vi.fn();
   vq.lib.app = standIn(
     class {
@@ -51,9 +50,9 @@ it('only a user who has chosen the other list gets it', () => {
     },
   );
   const elem = document.querySelector('div') as HTMLElement;
+  startList({ WIDGET_ID: 'ORDERS_APP', elem });
   startList({ WIDGET_ID: 'SERVICES_APP', elem });
   expect(started).not.toHaveBeenCalled();
-  setGlobal('ordersAppName', 'SERVICES_APP');
   startList({ WIDGET_ID: 'ORDERS_APP', elem });
   expect(started.mock.calls).toEqual([['SERVICES_APP']]);
 });

@@ -24,7 +24,11 @@ function askForProfile(): void {
 /** The workspace begins with the goods also for a user who has left it at the services. */
 export function startList({ WIDGET_ID, elem }: ListApp): void {
   if (WIDGET_ID === 'ORDERS_APP') askForProfile();
-  else setGlobal('serviceRendered', 'true');
+  else {
+    setGlobal('serviceRendered', 'true');
+    // In a workspace of its own, too, this is the list that its head, search and filters mean.
+    if (!getGlobal('ordersAppName')) setGlobal('ordersAppName', WIDGET_ID);
+  }
   const targetWidgetId = getGlobal('ordersAppName') || WIDGET_ID;
   // A message above this list would go with it.
   if (targetWidgetId === WIDGET_ID) paymentRedirectHandler();
