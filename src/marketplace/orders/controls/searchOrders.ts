@@ -1,11 +1,14 @@
 import { widgets } from '#workspace/widgets/widgets';
 import { setListHook } from '../../common/lists/listHook';
 import { currentOrdersApp, offeringOf } from '../../common/lists/offeringType';
+import { chooseAllStages } from '../list/listFilters';
 import { containing } from './filters';
 
-/** Shows the orders whose number contains the text: all of them for an empty one. */
+/** Shows the orders of all stages whose number contains the text: all of them for an empty one. */
 export function searchOrders(text: string): void {
   const widgetId = currentOrdersApp();
+  // A page of what was found may not exist in the list of a single stage.
+  chooseAllStages();
   setListHook(widgetId, () => [
     containing('contract_number', text.trim()),
     containing('offering_type', offeringOf(widgetId)),

@@ -2,7 +2,8 @@ import { beforeEach, expect, it } from 'vitest';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { setGlobal } from '../../common/session/sessionValues';
-import { filterByStage, setFirstHook } from './listFilters';
+import { searchOrders } from '../controls/searchOrders';
+import { filterByStage, returnToList, setFirstHook } from './listFilters';
 
 const ask = () => VWEH.getHandler('ORDERS_APP', VWEC.EXTRA_PARAMS_HDLR)?.({});
 
@@ -27,6 +28,17 @@ it('the list opens where the user has left it, unless a screen wants something e
   VWEH.registerHandler('ORDERS_APP', VWEC.EXTRA_PARAMS_HDLR, () => 'other');
   setFirstHook('ORDERS_APP');
   expect(ask()).toBe('other');
+});
+
+it('a search looks at all stages, and so does the list from then on', () => {
+  setGlobal('wfStage', 'OrderPaid');
+  setGlobal('orderListing_pageNo', 3);
+  searchOrders(' CN ');
+  expect(ask()).toMatchObject({ COLUMN_COUNT: 2, FILTER1_VALUE_TXT: 'CN' });
+  returnToList('ORDERS_APP');
+  const request = ask();
+  expect(request).toMatchObject({ COLUMN_COUNT: 1, FILTER1_VALUE_TXT: 'goods' });
+  expect(request).not.toHaveProperty('currentPage');
 });
 
 it('another stage begins with its first page, also at the next start', () => {

@@ -21,6 +21,8 @@ function chooseStage(stage: string): void {
   removeGlobal('orderListing_pageNo');
 }
 
+export const chooseAllStages = (): void => chooseStage(allStages);
+
 /** The list opens next where the user has left it, whatever hook it has. */
 export function returnToList(widgetId: string): void {
   const filters = [
@@ -48,7 +50,7 @@ export function filterByStage(select: HTMLSelectElement): void {
 
 /** Puts the other list in the place of this one, with all its stages. */
 export function switchOffering(sourceWidgetId: string, targetWidgetId: string): void {
-  chooseStage(allStages);
+  chooseAllStages();
   setGlobal('ordersAppName', targetWidgetId);
   selectOfferingType();
   switchWidget({ sourceWidgetId, targetWidgetId });
