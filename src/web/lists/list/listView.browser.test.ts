@@ -1,8 +1,9 @@
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { VWEC } from '#core/registries/widgetEvents';
 import type { WidgetAppConfig } from '#workspace/contract/widgetApp';
 import type { Column, ViewMetadata } from '#workspace/widgets/viewRecords';
+import { widgets } from '#workspace/widgets/widgets';
 import {
   answerData,
   handle,
@@ -131,12 +132,12 @@ it('after an order or a filter that does not come, the next page follows the row
   const failed = { ...page, status: 500 };
   await answerData(page, page, failed, failed, page);
   const { list, find } = await show({ FLD_RECORDS_PER_PAGE: '2', FLD_COLUMN_LIST: columns });
+  const answered = vi.fn();
+  for (const event of ['load', 'loadfailed']) list.store?.registerListener(event, answered, {});
   const ask = async (change: () => void) => {
-    const { length } = await requestsSent();
+    const { length } = answered.mock.calls;
     change();
-    await expect.poll(requestsSent).toHaveLength(length + 1);
-    // The answer has come when the store has its records again.
-    await expect.poll(() => list.store?.getCount()).toBe(2);
+    await expect.poll(() => answered.mock.calls).toHaveLength(length + 1);
   };
   const filterBy = (val: string) => {
     list.addFilter([{ columnId: 'NO', columnType: 'string', val }]);
@@ -175,6 +176,15 @@ it('filters of business code are numbered without the empty ones', async () => {
   expect(Object.keys(list.store?.params ?? {}).filter((name) => /FILTER|COUNT/.test(name))).toEqual(
     [],
   );
+});
+
+it('business code gets the ticked rows of a list through its widget', async () => {
+  await answerData({ records });
+  const { find } = await show({ FLD_SELECTION_TYPE: 'ROW_MULTIPLE' });
+  const chosen = () => widgets.getWidget('W1')?.getSelectedRows();
+  expect(chosen()).toEqual([]);
+  await userEvent.click(find('tbody tr:last-child [data-chk-single]'));
+  expect(chosen()).toEqual([expect.objectContaining({ NO: '2' })]);
 });
 
 it('a list whose rows are all taken away says that it has none', async () => {

@@ -85,6 +85,11 @@ export abstract class RecordView extends WebView {
     return this.store?.records ?? [];
   }
 
+  /** Returns the records that the user has selected. */
+  getExactSelections(): StoreRecord[] {
+    return this.store?.getExactSelections() ?? [];
+  }
+
   updateParams(fields?: unknown): void {
     this.records?.updateParams(fields);
   }

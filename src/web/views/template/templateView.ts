@@ -117,10 +117,6 @@ export class TemplateView extends RecordView {
     return this.store?.getSelections() ?? [];
   }
 
-  getExactSelections(): StoreRecord[] {
-    return this.store?.getExactSelections() ?? [];
-  }
-
   removeEntireSelectedData(): void {
     this.store?.removeEntireSelectedData();
   }
