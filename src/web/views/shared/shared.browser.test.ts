@@ -58,7 +58,7 @@ it.each([
   },
 );
 
-it('a reload asks for the page on show, also after a page that did not come', async () => {
+it('a reload asks for the page on show, whose records stay until others come', async () => {
   await answerData(page(1, 2), page(5), { ...page(), status: 500 }, page(5), page(1, 2));
   const view = show();
   const { records } = view;
@@ -66,7 +66,9 @@ it('a reload asks for the page on show, also after a page that did not come', as
   for (const start of [4, 2, undefined]) {
     if (start) records.store.params.start = start;
     const before = view.shown.length;
+    const shown = records.store.getAt(0);
     records.reload();
+    expect(records.store.getAt(0)).toBe(shown);
     await expect.poll(() => view.shown).toHaveLength(before + 1);
   }
   expect(view.shown).toEqual(['1,2', '5', 'failed', '5']);

@@ -17,9 +17,17 @@ interface RecordsConfig {
 
 const defaultPageSize = 45;
 
-/** Knows how many records there are also after a page beyond the end, which brings none. */
+/** Keeps the records on show until others come, since the user may still click on their rows. */
 class PageStore extends Store {
+  override reload(): void {
+    const { records, totalAvailableRecords } = this;
+    super.reload();
+    Object.assign(this, { records, totalAvailableRecords });
+  }
+
+  /** Also a page beyond the end, which brings no records, says how many there are. */
   override processData(answer: unknown): void {
+    this.records = [];
     this.totalAvailableRecords = totalOf(listValueIn(answer));
     super.processData(answer);
   }
@@ -29,11 +37,9 @@ class PageStore extends Store {
 export class ViewRecords {
   /** Its parameters are the next request, and business code changes them. */
   readonly store: Store;
-  private shown: Pick<Store, 'records' | 'totalAvailableRecords'> = { records: [] };
   /** Brought the records on show. */
   private shownRequest?: RequestParams;
   private newestRequest: RequestParams = {};
-  private isLoading = false;
 
   constructor(view: WebView, { request, pageSize, show, fail }: RecordsConfig) {
     this.store = new PageStore({
@@ -44,14 +50,12 @@ export class ViewRecords {
       bufferSize: pageSize || defaultPageSize,
       listeners: {
         load: (records: StoreRecord[], additionalData?: Fields) => {
-          this.isLoading = false;
           this.shownRequest = this.newestRequest;
           // The store counts on, which would make a plain reload ask for the next page.
           this.store.params.start = this.shownRequest.start;
           show(records, additionalData);
         },
         loadfailed: () => {
-          this.isLoading = false;
           this.takeBack();
           fail?.();
         },
@@ -63,10 +67,7 @@ export class ViewRecords {
 
   /** Asks for the page on show again, unless somebody has set another start. */
   reload(): void {
-    const { records, totalAvailableRecords, params } = this.store;
-    // A load that is still on its way has left no records to go back to.
-    if (!this.isLoading) this.shown = { records, totalAvailableRecords };
-    this.isLoading = true;
+    const { params } = this.store;
     this.newestRequest = { ...params, start: Number(params.start) || 0 };
     this.store.reload();
   }
@@ -86,8 +87,7 @@ export class ViewRecords {
 
   /** The next page has to follow the records on show, in their order and with their filters. */
   private takeBack(): void {
-    const { store, shown, shownRequest } = this;
-    Object.assign(store, shown);
+    const { store, shownRequest } = this;
     if (!shownRequest) return;
     for (const field of Object.keys(store.params)) delete store.params[field];
     store.updateParams(shownRequest);
