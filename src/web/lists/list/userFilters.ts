@@ -1,7 +1,7 @@
 import type { RequestParams } from '#core/server/requestConfig';
 import { isEmpty } from '#core/values/kinds';
 import { type FilterSlot, slotsIn, writeSlots } from '#kit/lists/filters/filterSlots';
-import { dataTypes } from '../../widgets/dataTypes/dataTypes';
+import { dataTypes, noTime } from '../../widgets/dataTypes/dataTypes';
 
 /** Asks for the records that have this value in a column. */
 export interface FilterEntry {
@@ -16,8 +16,6 @@ const constraints = new Map([
   ['float', '='],
   ['date', 'dtEquals'],
 ]);
-
-const noTime = ' Select';
 
 function slotOf({ columnId, columnType = '', val }: FilterEntry): FilterSlot {
   const isDate = columnType === 'date';

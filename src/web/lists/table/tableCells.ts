@@ -1,7 +1,9 @@
+import { plainText } from '#core/dialogs/plainText';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { element } from '#kit/document/element';
-import { formatCell, isNumeric, isTicked } from '#kit/lists/cells';
+import { formatCell, isNumeric } from '#kit/lists/cells';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
+import { shownTick } from '../../widgets/dataTypes/shownTick';
 import type { TableColumn } from './tableColumns';
 
 type MenuEntries = ReturnType<WidgetMetadata['getContextMenu']>;
@@ -10,13 +12,7 @@ type MenuEntries = ReturnType<WidgetMetadata['getContextMenu']>;
 export function cellContent(column: TableColumn, record: StoreRecord): Node | string {
   const { id, type, title, source } = column;
   if (type !== 'boolcheck') return String(formatCell(type ?? '', record[id], source, record) ?? '');
-  // Nobody would hear of a change, so the box only shows the value.
-  return element('input', {
-    type: 'checkbox',
-    'aria-label': title,
-    checked: isTicked(record[id]),
-    disabled: true,
-  });
+  return shownTick(record[id], title);
 }
 
 /** Makes the cell of a value. The position is that of the record in the store. */
@@ -46,7 +42,7 @@ export const menuCell = (entries: MenuEntries, position: number): HTMLTableCellE
       element(
         'a',
         { class: 'button blue', href: '#', 'menu-id': MENU_ID, record_curr: position },
-        TITLE,
+        plainText(TITLE),
       ),
     ),
   );

@@ -41,11 +41,11 @@ it('the arrow shows the next record, and the first after the last', async () => 
 
 it.each<[string, Partial<WebViewConfig>]>([
   ['News', {}],
-  ['Fresh', { WGT_TITLE: 'NEWS' }],
+  ['Fresh & new', { WGT_TITLE: 'NEWS' }],
   ['', { loadingInContainer: true }],
 ])('has the title "%s", and in any case the slider', async (title, settings) => {
   await answerData({ records: [] });
-  VRB.addBundle('NEWS_TEXTS', { NEWS: 'Fresh' });
+  VRB.addBundle('NEWS_TEXTS', { NEWS: 'Fresh &amp; new' });
   const { place } = showView({ ...view, FLD_BUNDLE_KEY: 'NEWS_TEXTS' }, settings);
   expect(textsShown('h1').join()).toBe(title);
   await expect.poll(() => textsShown('.web-view__message')).toHaveLength(1);

@@ -30,12 +30,12 @@ export class ScrollerView extends RecordView {
   }
 
   loadData(records: StoreRecord[]): void {
-    if (records.length === 0) this.show([noDataMessage(this)]);
-    else {
-      drawRecords(this, this.templateConfig, records, (drawn) =>
-        this.show(drawn.map((content) => element('div', { class: 'swiper-slide item' }, content))),
+    drawRecords(this, this.templateConfig, records, (drawn) => {
+      const slides = drawn.map((content) =>
+        element('div', { class: 'swiper-slide item' }, content),
       );
-    }
+      this.show(slides.length > 0 ? slides : [noDataMessage(this)]);
+    });
   }
 
   protected override markOf(element: Element): Mark {

@@ -1,3 +1,4 @@
+import { plainText } from '#core/dialogs/plainText';
 import { VWEC } from '#core/registries/widgetEvents';
 import { element } from '#kit/document/element';
 import { listen } from '#kit/document/listen';
@@ -24,7 +25,7 @@ function createButtons(view: WebView, side: keyof BottomButtons, cssClass: strin
       'data-button-id': FLD_BBAR_BTN_ID,
       'data-widget-id': FLD_WIDGET_ID,
     };
-    const text = viewText(view, FLD_BTN_DISPLAY_NM) || FLD_BTN_DISPLAY_NM;
+    const text = plainText(viewText(view, FLD_BTN_DISPLAY_NM)) || FLD_BTN_DISPLAY_NM;
     holder.append(element('a', attributes, text), '\u00a0');
   }
   return [holder];

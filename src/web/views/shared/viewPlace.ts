@@ -1,3 +1,4 @@
+import { plainText } from '#core/dialogs/plainText';
 import { VRB } from '#core/texts/resourceBundle';
 import { cleanMarkup } from '#kit/document/cleanMarkup';
 import { element } from '#kit/document/element';
@@ -20,7 +21,7 @@ export const viewText = ({ rb }: Pick<WebView, 'rb'>, key: string): string =>
 /** Returns the title as a plain text. The metadata names a text of the bundle, or the title itself. */
 export function viewTitle({ rb, md, WGT_TITLE }: WebView): string {
   const key = WGT_TITLE || md.getViewTitle() || '';
-  return rb?.[key] || key;
+  return plainText(rb?.[key] ?? '') || key;
 }
 
 /** Kinds of views differ in when they leave out their title. */

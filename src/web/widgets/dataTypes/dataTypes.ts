@@ -2,9 +2,9 @@ import { formatDate } from '#core/dates/dateText';
 import { requestDate, requestFormat } from '#core/dates/typedDates';
 import { publish } from '#core/registries/publish';
 import { isDate } from '#core/values/kinds';
-import { $ } from '#kit/document/jquery';
-import { cellValue, isNumeric } from '#kit/lists/cells';
+import { formatCell, isNumeric } from '#kit/lists/cells';
 import type { DataType } from '#workspace/widgets/viewRecords';
+import { shownTick } from './shownTick';
 
 const types: DataType[] = [
   'amount',
@@ -31,7 +31,7 @@ const formatted = types
   .join();
 
 /** Is what a filter sends for a day without a time. */
-const noTime = ' Select';
+export const noTime = ' Select';
 
 /** Finds the element right around the value, such as a link in the cell. */
 function holderOf(cell: Element): Element {
@@ -53,9 +53,10 @@ export const dataTypes = {
       cell.classList.toggle('is-number', isNumeric(type));
       const holder = holderOf(cell);
       if (holder.childElementCount > 0) continue;
-      const shown = cellValue(type, holder.textContent?.trim());
-      if (typeof shown === 'object') $(holder).html(String(shown));
-      else holder.textContent = String(shown ?? '');
+      const value = holder.textContent?.trim();
+      holder.replaceChildren(
+        type === 'boolcheck' ? shownTick(value) : String(formatCell(type, value, {}, {}) ?? ''),
+      );
     }
   },
 
