@@ -28,9 +28,9 @@ export function consumableInputType(
   isReadOnly: unknown,
 ) {
   ns('vq.zav.dataStore.LOG_MODEL_DATA');
-  if (!/^(new|saved)$/i.test(String(status))) return asMarkup(htmlEncode(given));
-  const variable = getLogColumnVariableName(columnId);
   const value = valueIn(given, columnId);
+  if (!/^(new|saved)$/i.test(String(status))) return asMarkup(htmlEncode(value));
+  const variable = getLogColumnVariableName(columnId);
   const cell = gridCell(rowId, columnId, variable, isReadOnly === true);
   const type = String(dataType).toLowerCase();
   if (type === 'boolean') return asMarkup(switchMarkup(cell, value));

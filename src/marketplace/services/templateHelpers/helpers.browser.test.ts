@@ -44,6 +44,7 @@ it.each([
     '<b>4</b>',
     '&lt;b&gt;4&lt;/b&gt;',
   ],
+  ['{{consumableInputType "Closed" 7 "seats" v "string" false}}', { seats: 4 }, '4'],
 ])('%s with %j gives %s', (text, v, expected) => {
   expect(render(text, { v })).toBe(expected);
 });
