@@ -1,1 +1,2 @@
-import '#touch/forms/container';
+import '#touch/forms/binding';
+import '#kit/fields/container/formContainer';

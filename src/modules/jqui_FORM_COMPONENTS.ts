@@ -1,6 +1,6 @@
 import '#web/forms/binding';
 import '#web/fields/fieldTable';
-import '#web/forms/container';
+import '#kit/fields/container/formContainer';
 import '#web/forms/formWrapper';
 import '#web/forms/validationTypes';
 import '#web/forms/widgetInForm';

@@ -17,9 +17,8 @@ export interface MediaChoice {
 
 /** A binding that draws these fields owes them what it does in a way of its own. */
 export interface FieldBinding {
-  /** Shows that something takes a moment, until `endLoading`. */
-  startLoading(text: string): void;
-  endLoading(): void;
+  /** Shows that the shared calendar is on its way, and returns what takes the sign off. */
+  startLoading?(text: string): () => void;
   /**
    * Lets the phone's back key close something that lies above the page, which it would leave otherwise. The returned
    * function says that it has closed.

@@ -16,8 +16,8 @@ setFieldBinding({
   startLoading(text) {
     preLoadEvent.detail.text = text;
     window.dispatchEvent(preLoadEvent);
+    return () => window.dispatchEvent(postLoadEvent);
   },
-  endLoading: () => window.dispatchEvent(postLoadEvent),
   closeOnBack(id, close) {
     enterAddress({ id, close });
     return () => leaveAddress(id);

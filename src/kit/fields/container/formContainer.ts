@@ -1,4 +1,6 @@
 import { Component } from '#core/components/component';
+import { VLCR } from '#core/registries/componentRegistry';
+import { publish } from '#core/registries/publish';
 import { isNegative } from '#forms/containers/buttons/actionButtons';
 import { slotTypes, usualOrder, validOrder } from '#forms/containers/buttons/buttonOrder';
 import { announceCompletion } from '#forms/containers/completion';
@@ -33,7 +35,7 @@ function createTool(tool: contract.ContainerTool): HTMLElement {
   return button;
 }
 
-/** Shows a form on a page of its own, with a title and tools above it and its buttons below. */
+/** Shows a form above the page, with a title and tools above it and its buttons below. */
 export class FormContainer extends Component implements contract.FormContainer {
   declare itemId: string;
   declare formObj: FormManager;
@@ -158,4 +160,10 @@ export class FormContainer extends Component implements contract.FormContainer {
 
   /** Business code written for the desktop calls this. */
   attachAdditionalAttributes(): void {}
+}
+
+publish('vq.lib.formContainerAppRenderer', FormContainer);
+// A binding shows all its forms alike, whether a window or the place of a widget is asked for.
+for (const LAYOUT of ['APP', 'WINDOW'] as const) {
+  VLCR.registerCmp({ COMP_TYPE: 'FORM_CONTAINER', LAYOUT }, FormContainer);
 }

@@ -12,8 +12,8 @@ const openingDelay = 100;
 /** Shows the page's loading sign until the work is done, or its owner has ended. */
 async function whileLoading<Result>(owner: Owner, work: Promise<Result>): Promise<Result> {
   const wait = new Lifetime();
-  fieldBinding().startLoading(frameworkText('M_DATEBOX_INIT'));
-  wait.own(() => fieldBinding().endLoading());
+  const endLoading = fieldBinding().startLoading?.(frameworkText('M_DATEBOX_INIT'));
+  if (endLoading) wait.own(endLoading);
   owner.own(() => wait.end());
   const result = await work;
   wait.end();
