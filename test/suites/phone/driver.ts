@@ -1,10 +1,7 @@
 import type { Locator } from 'playwright-core';
 import { widgetFrame } from '../../journeys/stage';
+import { byAddress } from '../binding/byAddress';
 import type { BindingDriver, ListDriver } from '../binding/driver';
-
-const wideScreen = { width: 1200, height: 800 };
-
-const addressOf = (workspaceId: string) => `#WORKSPACE_ID=${workspaceId}`;
 
 const item = (id: string) => (frame: Locator) => frame.locator(`[data-item-id="${id}"]`);
 
@@ -22,15 +19,9 @@ const table = (
 });
 
 export const phoneDriver: BindingDriver = {
+  ...byAddress,
   binding: 'phone',
-  device: { viewport: wideScreen, screen: wideScreen },
-  startAt: (app, workspaceId) => app.startAtHome({}, addressOf(workspaceId)),
-  goTo: (page, workspaceId) =>
-    page.evaluate((address) => {
-      location.hash = address;
-    }, addressOf(workspaceId)),
   frame: widgetFrame,
-  dialogs: (page) => page.getByRole('dialog'),
   loadingSigns: (page) => page.locator('[data-item-id="load-mask"]'),
   lists: {
     PAGING: table((frame) => item('load_more')(frame).getByRole('button')),

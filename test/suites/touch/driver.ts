@@ -1,9 +1,6 @@
 import type { Locator } from 'playwright-core';
+import { byAddress } from '../binding/byAddress';
 import type { BindingDriver, ListDriver } from '../binding/driver';
-
-const wideScreen = { width: 1200, height: 800 };
-
-const addressOf = (workspaceId: string) => `#WORKSPACE_ID=${workspaceId}`;
 
 const more = (frame: Locator) => frame.locator('[id$="_MORE_BTN"]');
 
@@ -44,15 +41,9 @@ const exemptionsOf = (viewType: string, exemptions: Record<string, string>) =>
   );
 
 export const touchDriver: BindingDriver = {
+  ...byAddress,
   binding: 'touch',
-  device: { viewport: wideScreen, screen: wideScreen },
-  startAt: (app, workspaceId) => app.startAtHome({}, addressOf(workspaceId)),
-  goTo: (page, workspaceId) =>
-    page.evaluate((address) => {
-      location.hash = address;
-    }, addressOf(workspaceId)),
   frame: (page, widgetId) => page.locator(`.app-Container[id="${widgetId}"]`),
-  dialogs: (page) => page.getByRole('dialog'),
   loadingSigns: (page) => page.locator('.loading-sign'),
   lists: { PAGING: table, LIST: table, CLASSIC_GRID: plainList },
   exemptions: {

@@ -1,9 +1,6 @@
 import type { Locator } from 'playwright-core';
+import { byAddress } from '../binding/byAddress';
 import type { BindingDriver, ListDriver } from '../binding/driver';
-
-const wideScreen = { width: 1200, height: 800 };
-
-const addressOf = (workspaceId: string) => `#WORKSPACE_ID=${workspaceId}`;
 
 const next = (frame: Locator) => frame.locator('a.next');
 
@@ -18,16 +15,10 @@ const table: ListDriver = {
 const lists = { PAGING: table, LIST: table, CLASSIC_GRID: table };
 
 export const webDriver: BindingDriver = {
+  ...byAddress,
   binding: 'web',
-  device: { viewport: wideScreen, screen: wideScreen },
-  startAt: (app, workspaceId) => app.startAtHome({}, addressOf(workspaceId)),
-  goTo: (page, workspaceId) =>
-    page.evaluate((address) => {
-      location.hash = address;
-    }, addressOf(workspaceId)),
   frame: (page, widgetId) =>
     page.locator('.web-widget', { has: page.locator(`[item_id="WGT_${widgetId}"]`) }),
-  dialogs: (page) => page.getByRole('dialog'),
   loadingSigns: (page) => page.locator('.page-mask'),
   lacks: ['EMPTY'],
   lists,

@@ -1,11 +1,13 @@
 import '#modules/FORM_FRAMEWORK';
 import '#modules/jqm_FORM_COMPONENTS';
+import '#modules/FORM_CONTAINER_FRAMEWORK';
+import '#modules/jqm_FORM_CONTAINER_FRAMEWORK';
 import type { FieldsDriver } from '../../forms/fields/driver';
+import { sharedContainers } from '../../forms/sharedContainers';
 import { sharedFields } from '../../forms/sharedFields';
-import { touchContainers } from './containers';
 
 export const touch: FieldsDriver = {
   ...sharedFields(),
   binding: 'touch',
-  containers: touchContainers,
+  containers: sharedContainers,
 };

@@ -1,9 +1,10 @@
 import '#modules/FORM_FRAMEWORK';
+import '#modules/FORM_CONTAINER_FRAMEWORK';
 import '#modules/jqui_FORM_COMPONENTS';
 import { type Control, named } from '../../forms/fields/control';
 import type { FieldsDriver } from '../../forms/fields/driver';
+import { sharedContainers } from '../../forms/sharedContainers';
 import { sharedFields } from '../../forms/sharedFields';
-import { webContainers } from './containers';
 
 const readOnlyArea: Control = { shown: (cell) => named(cell).value };
 
@@ -12,7 +13,7 @@ const shared = sharedFields({ 'wux-statictextarea': readOnlyArea });
 export const web: FieldsDriver = {
   ...shared,
   binding: 'web',
-  containers: webContainers,
+  containers: sharedContainers,
   // A label shows its caption, whatever the model holds.
   lacks: { ...shared.lacks, LABEL: ['value'] },
   hidesStored: ['PASSWORD'],
