@@ -135,6 +135,14 @@ test('a timer that fires a moment early by the clock still counts', () => {
   expect(task.run).toHaveBeenCalledTimes(2);
 });
 
+test('a delay that a server script leaves out is none', () => {
+  const call = vi.fn();
+  new DelayedTask(call).delay(undefined as never);
+  vi.advanceTimersByTime(10);
+  expect(call).toHaveBeenCalledOnce();
+  expect(vi.getTimerCount()).toBe(0);
+});
+
 test('the data-load wait takes numbers only', () => {
   dataLoadCallBackTimer.setTimeout('250');
   expect(dataLoadCallBackTimer.getTimeout()).toBe(100);
