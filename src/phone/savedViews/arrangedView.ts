@@ -1,7 +1,6 @@
 import { isEmpty } from '#core/values/kinds';
 import { $ } from '#kit/document/jquery';
 import { type ChartState, viewState } from '#kit/views/savedViews/viewState';
-import { childWithView } from '#kit/views/savedViews/viewsList';
 import { isListView } from '#workspace/contract/listView';
 import type { View } from '#workspace/contract/view';
 import type { WidgetApp } from '#workspace/contract/widgetApp';
@@ -25,14 +24,9 @@ export const frameOf = ({ portlet, config }: ArrangedView): WidgetFrame | undefi
 export const recordsOf = (view: ArrangedView): unknown[] =>
   isListView(view) ? view.getRecords() : (view.renderer?.records ?? []);
 
-/** A view inside a container widget belongs to the child that lists it. */
-export function widgetIdOf({ md, viewConf, renderer }: ArrangedView): string {
-  const { parentPortlet, WIDGET_ID } = viewConf;
-  if (parentPortlet?.CONTAINER_FLAG === 'Y') {
-    return childWithView(parentPortlet.md.md, md.getSystemViewId());
-  }
-  return WIDGET_ID || renderer?.graphViewId || '';
-}
+/** Also inside a container each widget keeps views of its own, though others may show the same records. */
+export const widgetIdOf = ({ viewConf, renderer }: ArrangedView): string =>
+  viewConf.WIDGET_ID || renderer?.graphViewId || '';
 
 /** Returns whether the view is a chart to which the user has added no order and no filter. */
 export function isChartAsSaved(view: ArrangedView): boolean {

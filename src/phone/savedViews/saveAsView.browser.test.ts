@@ -11,9 +11,16 @@ const records = [{ NAME: 'A' }];
 const views = [{ VIEW_ID: 'V4' }, { VIEW_ID: 'V9' }];
 
 /** A list that shows the view V9 of the widget. */
-function openList() {
-  const settings = viewSettings({ VIEW_ID: 'V9', SYSTEM_VIEW_ID: 'V4', PRODUCT_CODE: 'P' }, 'W4');
+function openList(widgetId = 'W4') {
+  const settings = viewSettings(
+    { VIEW_ID: 'V9', SYSTEM_VIEW_ID: 'V4', PRODUCT_CODE: 'P' },
+    widgetId,
+  );
   const { viewConf, md } = settings;
+  // The neighbour in the same container shows the same records.
+  const neighbour = { WIDGET_ID: 'W5', VIEWS_LIST: [{ VIEW_ID: 'V4' }] };
+  const container = { CONTAINER_FLAG: 'Y', md: { md: { CHILD_WIDGETS: [neighbour] } } };
+  Object.assign(viewConf, { parentPortlet: container });
   const portlet = { viewConf, md, viewId: 'V9', refreshView: vi.fn() };
   const scope = { ...settings, portlet, renderer: { records } };
   document.body.insertAdjacentHTML('beforeend', '<div id="FOOTER_DIV"></div>');
@@ -38,6 +45,25 @@ beforeEach(() => {
   workspaceMetadata.setControllerUrl('/records');
 });
 
+it('keeps a new view with the widget that shows it', async () => {
+  const { action, portlet } = openList('W6');
+  await answerAll({ success: true, VIEW_ID: 'V10', SYSTEM_VIEW_ID: 'V4', WIDGET_ID: 'W6' }, 'V10');
+  action.saveView();
+  await expect.poll(() => document.querySelector('[data-input-id="saveas"]')).not.toBeNull();
+  (document.querySelector('[data-input-id="saveas"]') as HTMLInputElement).value = 'Mine';
+  document.querySelector<HTMLElement>('[data-button-id="saveas"]')?.click();
+  await expect.poll(() => portlet.refreshView.mock.calls.length).toBe(1);
+  expect(portlet.refreshView.mock.calls[0]).toMatchObject([
+    { WIDGET_ID: 'W6', VIEWS_LIST: [...views, { VIEW_ID: 'V10' }] },
+  ]);
+  const [save] = await requestsSent();
+  expect(save).toMatchObject({
+    INPUT_ACTION: 'PREF_SAVE_ACTION',
+    WIDGET_ID: 'W6',
+    VIEW_DISPLAY_NM: 'Mine',
+  });
+});
+
 it('removes a view when the user agrees, and shows the standard one', async () => {
   const { action, portlet } = openList();
   await answerAll({ VIEW_ID: 'V9', SYSTEM_VIEW_ID: 'V4', WIDGET_ID: 'W4' }, 'V4');
@@ -51,7 +77,7 @@ it('removes a view when the user agrees, and shows the standard one', async () =
     { WIDGET_ID: 'W4', VIEW_MD: { VIEW_ID: 'V4' }, VIEWS_LIST: [{ VIEW_ID: 'V4' }] },
   ]);
   expect(await requestsSent()).toMatchObject([
-    { INPUT_ACTION: 'PREF_DELETE_ACTION', PRODUCT_NAME: 'VARNEL', VIEW_ID: 'V9' },
+    { INPUT_ACTION: 'PREF_DELETE_ACTION', PRODUCT_NAME: 'VARNEL', VIEW_ID: 'V9', JSON_DATA: '{}' },
     { INPUT_ACTION: 'INIT_VIEW', PRODUCT_NAME: 'P', VIEW_ID: 'V4' },
     {},
   ]);

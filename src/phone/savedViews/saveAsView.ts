@@ -175,7 +175,8 @@ export class SaveAsView {
 
   private remove(viewId: string): void {
     const { viewMd, scope, frame } = this;
-    change(savedViewRequests.remove(viewMd, scope.md.WIDGET_ID, viewId), (answer) => {
+    const params = savedViewRequests.remove(viewMd, scope.md.WIDGET_ID, viewId, stateOf(scope));
+    change(params, (answer) => {
       showSuccess('WIDGET_PREFERENCE_REMOVE_SUCCESS_MSG');
       if (frame) frame.viewId = '';
       this.load(answer.SYSTEM_VIEW_ID, answer.WIDGET_ID, (widget) =>

@@ -29,6 +29,5 @@ export function dialogRequest(action: PreferenceAction, change: Change): Request
   if (action === 'PREF_UPDATE_ACTION') {
     return savedViewRequests.update(framework, widgetId, viewId, state);
   }
-  const removal = savedViewRequests.remove(framework, widgetId, viewId);
-  return state ? { ...removal, JSON_DATA: state } : removal;
+  return savedViewRequests.remove(framework, widgetId, viewId, state);
 }

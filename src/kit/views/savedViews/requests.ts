@@ -18,8 +18,14 @@ export const savedViewRequests = {
   update: (view: ViewMetadata, WIDGET_ID: string, VIEW_ID: string, JSON_DATA: string) =>
     change(view, 'PREF_SAVE_ACTION', { PRODUCT_NAME: 'VARNEL', WIDGET_ID, VIEW_ID, JSON_DATA }),
 
-  remove: (view: ViewMetadata, WIDGET_ID: string, VIEW_ID: string) =>
-    change(view, 'PREF_DELETE_ACTION', { PRODUCT_NAME: 'VARNEL', WIDGET_ID, VIEW_ID }),
+  /** The arrangement of the view can be left out. */
+  remove: (view: ViewMetadata, WIDGET_ID: string, VIEW_ID: string, JSON_DATA?: string) =>
+    change(view, 'PREF_DELETE_ACTION', {
+      PRODUCT_NAME: 'VARNEL',
+      WIDGET_ID,
+      VIEW_ID,
+      ...(JSON_DATA && { JSON_DATA }),
+    }),
 
   /** Asks how to draw a view that has been saved. */
   load: (view: ViewMetadata, WIDGET_ID: string, VIEW_ID: string): RequestParams => ({

@@ -3,7 +3,7 @@ import { decode } from '#core/values/encoding';
 import type { ColumnState } from '#workspace/contract/listView';
 import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
 import { viewState } from './viewState';
-import { addView, childWithView, dropView, viewDescriptor, viewsOf } from './viewsList';
+import { addView, dropView, viewDescriptor, viewsOf } from './viewsList';
 
 const column = (id: string, _position: number): ColumnState => ({
   _id: id,
@@ -37,13 +37,6 @@ it('a widget lists the views that its user has saved', () => {
   expect(viewsOf(widget)[0]).toMatchObject({ VIEW_DISPLAY_NM: 'Mine', OD_GCIF: '7' });
   dropView(widget, 'V9');
   expect(viewsOf(widget).map(({ VIEW_ID }) => VIEW_ID)).toEqual(['V8']);
-});
-
-it('finds the child to which a view belongs', () => {
-  const child = (WIDGET_ID: string, VIEW_ID: string) => ({ WIDGET_ID, VIEWS_LIST: [{ VIEW_ID }] });
-  const container = { CHILD_WIDGETS: [child('W1', 'V1'), child('W2', 'V2')] };
-  expect(childWithView(container, 'V1')).toBe('W1');
-  expect(childWithView(container, 'V3')).toBe('');
 });
 
 it.each([

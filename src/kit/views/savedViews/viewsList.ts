@@ -43,13 +43,6 @@ export function dropView(widget: WidgetRecord, viewId?: string): void {
   widget.VIEWS_LIST = viewsOf(widget).filter(({ VIEW_ID }) => VIEW_ID !== viewId);
 }
 
-/** Returns the child of a container widget to which a view belongs. */
-export function childWithView(container: WidgetRecord, viewId?: string): string {
-  const children = container.CHILD_WIDGETS || [];
-  const child = children.findLast((one) => viewsOf(one).some(({ VIEW_ID }) => VIEW_ID === viewId));
-  return child?.WIDGET_ID ?? '';
-}
-
 export const holdsRecords = ({ FLD_VIEW_TYPE }: ViewMetadata): boolean =>
   isList(FLD_VIEW_TYPE) || FLD_VIEW_TYPE === 'CHART';
 
