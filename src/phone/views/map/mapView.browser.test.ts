@@ -23,9 +23,11 @@ const middle = (element: Element) => {
 let view: MapView;
 const raised = vi.fn(() => []);
 
+const portlet = { dateFilters: {} };
+
 async function show(...records: object[]): Promise<void> {
   await answerRecords(records);
-  view = new MapView({ ...viewSettings(viewMd), viewConf: { raiseEvent: raised } });
+  view = new MapView({ ...viewSettings(viewMd), viewConf: { raiseEvent: raised }, portlet });
   await eventually(() => expect(document.querySelector('.leaflet-map-pane')).not.toBeNull());
 }
 
@@ -58,4 +60,14 @@ it('draws the same places again without a request, and nothing but a map without
   view.destroy();
   await show();
   expect(pins()).toEqual([]);
+});
+
+it('asks for other places when the user has chosen other dates', async () => {
+  await show(pune);
+  await answerRecords([pune, sea]);
+  portlet.dateFilters = { DATE_FROM: '01/02/2026' };
+  view.refresh();
+  await eventually(() => expect(pins()).toHaveLength(2));
+  expect(await requestsSent()).toMatchObject([{ DATE_FROM: '01/02/2026' }]);
+  expect(document.querySelectorAll('.leaflet-map-pane')).toHaveLength(1);
 });

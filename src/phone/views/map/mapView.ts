@@ -2,6 +2,7 @@ import { LOGGER } from '#core/log/logger';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { ajax } from '#core/server/ajax';
+import type { RequestParams } from '#core/server/requestConfig';
 import { readListAnswer } from '#core/store/listAnswer';
 import { frameworkText } from '#core/texts/frameworkText';
 import { $ } from '#kit/document/jquery';
@@ -15,19 +16,32 @@ import './mapView.css';
 /** Shows where the widget's records are. */
 export class MapView extends WidgetView {
   declare private places: Place[];
+  /** The user had chosen these dates when the places were asked for. */
+  declare private dates?: RequestParams;
   declare private closeMap?: () => void;
 
   protected override start(): void {
     this.places = [];
     this.own(() => this.closeMap?.());
-    const { widgetId: WIDGET_ID, viewMd } = this;
+    this.requestPlaces();
+  }
+
+  private requestPlaces(): void {
+    const { widgetId: WIDGET_ID, viewMd, portlet } = this;
+    const dates = portlet?.dateFilters;
+    this.dates = dates;
     ajax({
-      params: { ...dataAction(viewMd), WIDGET_ID, VIEW_ID: viewMd.VIEW_ID },
+      params: { ...dates, ...dataAction(viewMd), WIDGET_ID, VIEW_ID: viewMd.VIEW_ID },
       needsBody: true,
       success: this.whileAlive((answer) => {
+        if (this.dates !== dates) return;
         this.places = placesIn(readListAnswer(answer).records);
         this.createComponent();
       }),
+      // The next refresh tries again.
+      failure: () => {
+        if (this.dates === dates) this.dates = undefined;
+      },
     });
   }
 
@@ -37,13 +51,14 @@ export class MapView extends WidgetView {
 
   applyTemplate(markup: string): void {
     if (!this.elem) return;
-    $(this.elem).append(markup);
+    $(this.elem).empty().append(markup);
     this.loadMap();
   }
 
-  /** Draws the same places again. */
+  /** Draws the same places again, until the user chooses other dates. */
   refresh(): void {
-    this.loadMap();
+    if (this.portlet?.dateFilters === this.dates) this.loadMap();
+    else this.requestPlaces();
   }
 
   private loadMap(): void {
