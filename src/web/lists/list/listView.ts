@@ -28,6 +28,7 @@ import { ViewRecords } from '../../views/shared/viewRecords';
 import { viewRequest } from '../../views/shared/viewRequest';
 import { keepPage, type PagedView, paginateTable, takePage, turnToPage } from '../pages';
 import { type ColumnOrder, listenToHead, sortBy } from '../table/sorting';
+import { messageRow } from '../table/tableCells';
 import { type TableColumn, tableColumns } from '../table/tableColumns';
 import { headBoxCell, headRows, markOrder } from '../table/tableHead';
 import {
@@ -186,14 +187,11 @@ export class ListView extends RecordView implements PagedView {
 
   /** Shows these rows below the others, or a message when there are none at all. */
   appendRows(rows: HTMLTableRowElement[]): void {
-    const body = $(this.grid).children('tbody');
-    body.children('.NO_DATA_MSG').remove();
-    body.append(...rows);
+    const [body] = this.grid.tBodies;
+    $(this.grid).find('tbody > .NO_DATA_MSG').remove();
+    body?.append(...rows);
     if (this.ISLOOKUP) for (const row of rows) row.tabIndex = 0;
-    if (this.recordRows.length > 0) return;
-    // The browser ends the cell with the last column.
-    const message = element('td', { colspan: 1000 }, noDataMessage(this));
-    body.append(element('tr', { class: 'NO_DATA_MSG' }, message));
+    if (this.recordRows.length === 0) body?.append(messageRow(noDataMessage(this)));
   }
 
   handlesort(_head: Element | undefined, order: ColumnOrder): void {

@@ -3,7 +3,7 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { element } from '#kit/document/element';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import { cellContent } from '../table/tableCells';
-import { type TableColumn, tableColumn } from '../table/tableColumns';
+import { columnWithId, type TableColumn, tableColumn } from '../table/tableColumns';
 
 /** A list of properties has two columns. Nobody sorts them. */
 export const propertyColumns = (md: WidgetMetadata): TableColumn[] =>
@@ -17,13 +17,7 @@ export const propertyCells =
   (md: WidgetMetadata) =>
   ({ PARTICULARS, VALUE }: StoreRecord, position: number): HTMLElement[] => {
     const id = String(PARTICULARS ?? '');
-    const column = tableColumn(
-      md,
-      md.getColumnList().find(({ FLD_COLUMN_ID }) => FLD_COLUMN_ID === id) ?? {
-        FLD_COLUMN_ID: id,
-        FLD_COLUMN_DISPLAY_NAME_KEY: id,
-      },
-    );
+    const column = columnWithId(md, id);
     return [
       element('th', { scope: 'row', record_curr: position }, column.title),
       element(

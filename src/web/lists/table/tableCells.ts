@@ -71,6 +71,10 @@ export const boxCell = ({ label, position, isSelected }: BoxSettings): HTMLTable
     }),
   );
 
+/** Makes the row that stands in place of the records. The browser ends its cell with the last column. */
+export const messageRow = (message: Node): HTMLTableRowElement =>
+  element('tr', { class: 'NO_DATA_MSG' }, element('td', { colspan: 1000 }, message));
+
 /** A click on a link or a control in a cell is none on the cell. */
 export const isOnCell = ({ target, currentTarget }: JQuery.TriggeredEvent): boolean =>
   target.closest('a, button, input, label, select, textarea, td') === currentTarget;

@@ -25,6 +25,13 @@ export const tableColumn = (md: WidgetMetadata, source: Column): TableColumn => 
   source,
 });
 
+/** Also a column that the view does not show, or does not have, gives values a title and a form. */
+export const columnWithId = (md: WidgetMetadata, id: string): TableColumn =>
+  tableColumn(
+    md,
+    md.getColumnList().find(({ FLD_COLUMN_ID }) => FLD_COLUMN_ID === id) ?? { FLD_COLUMN_ID: id },
+  );
+
 /** Returns the columns that name this one as their parent, or it alone where none does. */
 function columnsBelow(column: TableColumn, all: TableColumn[]): TableColumn[] {
   const below = all.filter(({ source }) => source.PARENT_ID === column.id);

@@ -2,9 +2,9 @@ import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { element } from '#kit/document/element';
-import { $ } from '#kit/document/jquery';
 import { drawRecords } from '../shared/recordTemplate';
 import { RecordView } from '../shared/recordView';
+import { replaceContent } from '../shared/replaceContent';
 import { createSlideRow } from '../shared/slideRow';
 import { galleryTitle, noDataMessage, viewTitle } from '../shared/viewPlace';
 
@@ -25,9 +25,7 @@ export class CarouselView extends RecordView {
       const slides = drawn.map((content) => element('div', {}, content));
       const id = `${this.WIDGET_ID}_${this.md.getViewId()}_CAROUSEL`;
       const shown = element('div', { id }, ...(slides.length > 0 ? slides : [noDataMessage(this)]));
-      $(this.area)
-        .empty()
-        .append(slides.length > 0 ? createSlideRow(shown, sizes) : shown);
+      replaceContent(this.area, slides.length > 0 ? createSlideRow(shown, sizes) : shown);
       this.tellDrawn();
     });
   }

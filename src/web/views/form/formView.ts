@@ -11,6 +11,7 @@ import { steadyTaps } from '#kit/document/steadyTaps';
 import { Delays } from '../shared/delays';
 import { marked } from '../shared/recordMarks';
 import { drawEmpty, drawRecords } from '../shared/recordTemplate';
+import { replaceContent } from '../shared/replaceContent';
 import { createPlace, viewHeading } from '../shared/viewPlace';
 import { ViewRecords } from '../shared/viewRecords';
 import { viewRequest } from '../shared/viewRequest';
@@ -133,9 +134,7 @@ export class FormView extends WebView {
   }
 
   private show(drawn: DocumentFragment[]): void {
-    $(this.area)
-      .empty()
-      .append(drawn as never);
+    replaceContent(this.area, ...drawn);
     this.delays.run(loadedDelay, () => this.viewConf.raiseEvent(VWEC.FORM_LOADED));
   }
 }

@@ -5,15 +5,15 @@ import { VWEC } from '#core/registries/widgetEvents';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { type Group, groupBy } from '#core/values/lists';
 import { element } from '#kit/document/element';
-import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
 import { isTicked } from '#kit/lists/cells';
 import { isOnCell } from '../../lists/table/tableCells';
-import { tableColumn, tableColumns } from '../../lists/table/tableColumns';
+import { columnWithId, tableColumns } from '../../lists/table/tableColumns';
 import { headBoxCell, headRows } from '../../lists/table/tableHead';
 import { dataTypes } from '../../widgets/dataTypes/dataTypes';
 import { recordOf } from '../shared/recordMarks';
 import { type AtElement, RecordView } from '../shared/recordView';
+import { replaceContent } from '../shared/replaceContent';
 import { createPlace, noDataMessage, viewHeading, viewTitle } from '../shared/viewPlace';
 import { GroupRows } from './groupRows';
 import { boxMark, TreeChecks } from './treeChecks';
@@ -113,14 +113,7 @@ export class GroupView extends RecordView {
     const hasBoxes = selectionModel !== '';
     const menu = md.getContextMenu();
     const columns = tableColumns(md).filter(({ id }) => !groupedCols.includes(id));
-    const groupedBy = groupedCols.map((id) =>
-      tableColumn(
-        md,
-        md.getColumnList().find(({ FLD_COLUMN_ID }) => FLD_COLUMN_ID === id) ?? {
-          FLD_COLUMN_ID: id,
-        },
-      ),
-    );
+    const groupedBy = groupedCols.map((id) => columnWithId(md, id));
     this.rows = new GroupRows({ columns, groupedBy, hasBoxes, menu });
     const heads = headRows(
       columns.map((column) => ({ ...column, isSortable: false })),
@@ -135,7 +128,7 @@ export class GroupView extends RecordView {
       this.thead,
       this.tbody,
     );
-    $(this.area).empty().append(this.grid);
+    replaceContent(this.area, this.grid);
   }
 
   private bindRows(): void {

@@ -5,9 +5,9 @@ import type { StoreRecord } from '#core/store/storeRecord';
 import { frameworkText } from '#core/texts/frameworkText';
 import { element } from '#kit/document/element';
 import { endWith } from '#kit/document/endWith';
-import { $ } from '#kit/document/jquery';
 import { type Place, placesIn } from '#kit/views/places';
 import { systemPreferences } from '#metadata/preferences/preferences';
+import { replaceContent } from '../shared/replaceContent';
 import { ViewRecords } from '../shared/viewRecords';
 import { fixedFields } from '../shared/viewRequest';
 import { WebView } from '../shared/webView';
@@ -37,9 +37,7 @@ export class MapView extends WebView {
     const title = element('h3', {}, WGT_TITLE || md.getViewTitle() || '');
     const heading = element('div', { class: `map-title ${name}` }, title);
     const holder = element('div', { class: 'map_container map-holderCls' });
-    $(elem)
-      .empty()
-      .append(element('div', { class: `map-head ${name}` }, heading, holder));
+    replaceContent(elem, element('div', { class: `map-head ${name}` }, heading, holder));
     this.toLoadGoogleMap();
   }
 

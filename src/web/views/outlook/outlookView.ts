@@ -5,15 +5,15 @@ import { VWEC } from '#core/registries/widgetEvents';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { cleanMarkup } from '#kit/document/cleanMarkup';
 import { element } from '#kit/document/element';
-import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import { type ColumnOrder, listenToHead, sortBy } from '../../lists/table/sorting';
-import { isOnCell, menuCell } from '../../lists/table/tableCells';
+import { isOnCell, menuCell, messageRow } from '../../lists/table/tableCells';
 import { type TableColumn, tableColumns } from '../../lists/table/tableColumns';
 import { headRows, markOrder } from '../../lists/table/tableHead';
 import type { Mark } from '../shared/recordMarks';
 import { type AtElement, RecordView } from '../shared/recordView';
+import { replaceContent } from '../shared/replaceContent';
 import { createPlace, viewHeading, viewTitle } from '../shared/viewPlace';
 import { outlookCell } from './outlookCells';
 import './outlookView.css';
@@ -48,9 +48,7 @@ export class OutlookView extends RecordView {
     LOGGER.info(`${this.WIDGET_ID} has ${records.length} of ${store?.getTotalCount()} records.`);
     markOrder(grid, store?.getParams() ?? {});
     const rows = records.map((record, position) => this.createRow(record, position));
-    $(tbody)
-      .empty()
-      .append(...(rows.length > 0 ? rows : [this.createMessage()]));
+    replaceContent(tbody, ...(rows.length > 0 ? rows : [this.createMessage()]));
   }
 
   handlesort(_head: Element, order: ColumnOrder): void {
@@ -94,9 +92,9 @@ export class OutlookView extends RecordView {
   }
 
   private createMessage(): HTMLTableRowElement {
-    const cell = element('td', { colspan: this.columns.length });
-    cell.innerHTML = cleanMarkup(`No data avilable at this time.${this.rb?.LBL_EMPTY ?? ''}`);
-    return element('tr', { class: 'NO_DATA_MSG' }, cell);
+    const message = element('div');
+    message.innerHTML = cleanMarkup(`No data avilable at this time.${this.rb?.LBL_EMPTY ?? ''}`);
+    return messageRow(message);
   }
 }
 

@@ -3,12 +3,12 @@ import { publish } from '#core/registries/publish';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { frameworkText } from '#core/texts/frameworkText';
 import { element } from '#kit/document/element';
-import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
 import { slideTo } from '#kit/responsive/carousel';
 import type { Mark } from '../shared/recordMarks';
 import { drawRecords } from '../shared/recordTemplate';
 import { RecordView } from '../shared/recordView';
+import { replaceContent } from '../shared/replaceContent';
 import { createPlace, noDataMessage, viewHeading } from '../shared/viewPlace';
 import './scrollerView.css';
 
@@ -44,9 +44,7 @@ export class ScrollerView extends RecordView {
   }
 
   private show(slides: HTMLElement[]): void {
-    $(this.area)
-      .empty()
-      .append(...slides);
+    replaceContent(this.area, ...slides);
     slides[0]?.classList.add('active');
     this.arrow.hidden = slides.length < 2;
   }

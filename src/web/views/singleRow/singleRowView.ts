@@ -8,6 +8,7 @@ import { dataTypes } from '../../widgets/dataTypes/dataTypes';
 import { keepInput } from '../shared/recordMarks';
 import { drawRecords } from '../shared/recordTemplate';
 import { type AtElement, RecordView } from '../shared/recordView';
+import { replaceContent } from '../shared/replaceContent';
 import { createPlace, noDataMessage, viewHeading } from '../shared/viewPlace';
 
 const defaultPageSize = 3;
@@ -39,9 +40,7 @@ export class SingleRowListView extends RecordView {
     drawRecords(this, this.templateConfig, records, (drawn) => {
       const last = drawn.pop();
       const end = last ? element('span', { class: 'last-row' }, last) : noDataMessage(this);
-      $(this.area)
-        .empty()
-        .append([...drawn, end] as never);
+      replaceContent(this.area, ...drawn, end);
       this.formatColumns();
       this.tellDrawn();
     });

@@ -56,6 +56,13 @@ it('shows each record, and tells of a click and of what the user enters', async 
   expect((await requestsSent()).map(({ start }) => start)).toEqual(['0', '0']);
 });
 
+it('markup of a record shows, but no script in it runs', async () => {
+  await answerData({ records: [{ NOTE: '<b>Late</b><script>globalThis.hit = 1</script>' }] });
+  show('<div><p>{{{NOTE}}}</p></div>');
+  await expect.poll(() => textsOf('p > b')).toEqual(['Late']);
+  expect(globalThis).not.toHaveProperty('hit');
+});
+
 it('a record alone shows the records inside it, and a click or a change is about one of those', async () => {
   const parts = () => [{ NAME: 'Leg' }, { NAME: 'Seat' }, { NAME: 'Back' }];
   await answerData({ records: [{ NAME: 'Chair', SUB_REC: parts() }] });

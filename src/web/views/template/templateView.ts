@@ -4,11 +4,11 @@ import { VWEC } from '#core/registries/widgetEvents';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { isArray } from '#core/values/kinds';
 import { element } from '#kit/document/element';
-import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
 import { keepInput, type Mark, markOf } from '../shared/recordMarks';
 import { drawEmpty, drawRecords } from '../shared/recordTemplate';
 import { type AtElement, RecordView } from '../shared/recordView';
+import { replaceContent } from '../shared/replaceContent';
 import { createPlace, viewHeading } from '../shared/viewPlace';
 import { createSliders, followThumbnails } from './thumbnails';
 import { Zoom } from './zoom';
@@ -67,9 +67,7 @@ export class TemplateView extends RecordView {
 
   private show(drawn: DocumentFragment[]): void {
     this.zoom.close();
-    $(this.area)
-      .empty()
-      .append(drawn as never);
+    replaceContent(this.area, ...drawn);
     createSliders(this.area);
   }
 

@@ -2,12 +2,12 @@ import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { element } from '#kit/document/element';
-import { $ } from '#kit/document/jquery';
 import { preferences } from '#metadata/preferences/preferences';
 import { keepPage, type PagedView, paginateTable, takePage, turnToPage } from '../../lists/pages';
 import { createBottomBar } from '../shared/bottomButtons';
 import { drawRecords } from '../shared/recordTemplate';
 import { RecordView, templateDelay } from '../shared/recordView';
+import { replaceContent } from '../shared/replaceContent';
 import { createPlace, noDataMessage, viewHeading } from '../shared/viewPlace';
 import './tileView.css';
 
@@ -61,9 +61,7 @@ export class TileView extends RecordView implements PagedView {
       const tiles = drawn.map((content, index) => this.createTile(content, index));
       const last = tiles.length === records.length ? tiles.pop() : undefined;
       if (last) tiles.push(element('span', { class: 'last-row' }, last));
-      $(this.area)
-        .empty()
-        .append(...(tiles.length > 0 ? tiles : [noDataMessage(this)]));
+      replaceContent(this.area, ...(tiles.length > 0 ? tiles : [noDataMessage(this)]));
       this.tellDrawn(tiles.length > 0 ? templateDelay : emptyDelay);
     });
   }
