@@ -6,7 +6,7 @@ import { liesIn } from './liesIn.ts';
 export interface SharingSettings extends Folders {
   /**
    * These pages may load more than they import, which saves the others from loading many small files:
-   * what their modules import, and what the pages of all other bindings start with.
+   * what their modules import, and all that the others have in common with any home page.
    */
   roomyPages?: string[];
   /** These modules open with a page's first screen. */
@@ -53,11 +53,10 @@ function planSharedFiles(graph: Graph, folders: SharingSettings): Map<string, st
     const startsWith = (page: Entry) =>
       imports(page) ||
       importing.some((one) => (isRoomy(page) ? one.pages.includes(page) : opensWith(page, one)));
+    const firstUsers = homePages.filter(startsWith);
+    const isShared = firstUsers.length > 1 && !firstUsers.every(isRoomy);
     const itsPages = pages.filter(
-      (page) =>
-        imports(page) ||
-        (isRoomy(page) &&
-          (startsWith(page) || homePages.every((home) => home === page || startsWith(home)))),
+      (page) => imports(page) || (isRoomy(page) && (startsWith(page) || isShared)),
     );
     const itsScreens = pages.filter(
       (page) => !itsPages.includes(page) && importing.some((one) => opensWith(page, one)),

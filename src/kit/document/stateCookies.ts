@@ -1,5 +1,3 @@
-import { vq } from '#core/root';
-
 /** Deletes the cookies in which screens keep their state. */
 export function deleteCookies(): void {
   for (const cookie of document.cookie.split(';')) {
@@ -9,5 +7,3 @@ export function deleteCookies(): void {
     document.cookie = `${name}=; expires=Thu, 01 Jan 1970 00:00:00 UTC`;
   }
 }
-
-vq.deleteCookies = deleteCookies;

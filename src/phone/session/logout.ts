@@ -53,4 +53,4 @@ export function sendActiveToken(): void {
 
 logOutWithPage(deleteCookies);
 
-Object.assign(vq, { logoutSuccess, logoutUser, sendActiveToken });
+Object.assign(vq, { deleteCookies, logoutSuccess, logoutUser, sendActiveToken });

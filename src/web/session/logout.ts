@@ -16,4 +16,8 @@ function logoutSuccess(): void {
   });
 }
 
-Object.assign(vq, { logoutSuccess, logoutUser: () => askToLogOut(logoutSuccess) });
+Object.assign(vq, {
+  deleteCookies,
+  logoutSuccess,
+  logoutUser: () => askToLogOut(logoutSuccess),
+});
