@@ -7,7 +7,7 @@ import { Frame } from '../windows/frame/frame';
 
 /** Shows the list of a lookup in a window above the form, and returns what closes it. */
 export function showLookup({ widgetId, title, onClose }: LookupList): () => void {
-  const place = element('div', { class: 'web-lookup' });
+  const place = element('div');
   const close = () => frame.close();
   const frame = new Frame({ title, content: place, width: 880, close });
   whenRemoved(place, onClose);

@@ -7,7 +7,6 @@ import { isFunction } from '#core/values/kinds';
 import { element } from '#kit/document/element';
 import { endWith } from '#kit/document/endWith';
 import { widgetTitle } from '#kit/widgets/widgetTitle';
-import type { DynamicWidgetConfig } from '#workspace/contract/widgetFrame';
 import { startApp } from '../widgets/startApp';
 
 interface FormItem {
@@ -20,7 +19,7 @@ class WidgetPlace extends Component {
   declare renderer: WidgetInForm;
 
   override initialize(): void {
-    const place = element('div', { class: 'web-form-widget' });
+    const place = element('div');
     this.addItem(place);
     endWith(this, place);
   }
@@ -42,21 +41,17 @@ class WidgetPlace extends Component {
 }
 
 /** Hands a widget to the item of a form that has asked for it. */
-export class WidgetInForm extends Component implements DynamicWidgetConfig {
+export class WidgetInForm extends Component {
   declare itemId: string;
   declare widgetHeaderInd: boolean;
   declare isContainer: Flag;
   declare label: string;
   declare bundleKey: string;
-  declare containerId: string | null;
-  declare extraParams: unknown;
-  declare renderEle: unknown;
   declare extraParamsHandler: unknown;
-  declare scope: unknown;
+  declare scope: FormItem | null;
 
   override initialize(): void {
-    const item = this.scope as FormItem | null;
-    item?.appendChild?.({ PORTLET: new WidgetPlace({ renderer: this }), scope: this });
+    this.scope?.appendChild?.({ PORTLET: new WidgetPlace({ renderer: this }), scope: this });
   }
 }
 
