@@ -1,0 +1,43 @@
+import { readFileSync } from 'node:fs';
+import { expect, it, onTestFinished } from 'vitest';
+import type { Fields } from '#server/core/transport/request';
+import { openScreen } from './marketStage';
+
+const guide = readFileSync('docs/writing-a-screen.md', 'utf8');
+
+/** Returns the guide's examples in one language. */
+const examples = (language: string): string[] =>
+  [...guide.matchAll(/^```(\w+)\n(.*?)^```$/gms)].flatMap(([, name, text = '']) =>
+    name === language ? text : [],
+  );
+
+it("the guide's screen lists parcels, and tells the server which one has arrived", async () => {
+  const [workspace, drawing, records] = examples('json').map((text) => JSON.parse(text));
+  const [template] = examples('html');
+  const [handler = ''] = examples('js');
+  drawing.response.value.VIEW_MD.TEMPLATE_CONFIG = template;
+  const { value } = records.response;
+
+  const { page, sent, errors, close } = await openScreen('#WORKSPACE_ID=PARCELS_WS', {
+    workspaces: [workspace],
+    modules: { WSPACE_PARCELS_WS: handler },
+    actions: {
+      'INIT_HEADER_ACTION / VDF_CODE': () => drawing,
+      'INIT_DATA_ACTION / VDF_CODE': () => records,
+      'PARCEL_ARRIVED / PARCELS'({ NUMBER }) {
+        value.ALL_RECORDS = value.ALL_RECORDS.filter((one: Fields) => one.NUMBER !== NUMBER);
+        return {};
+      },
+    },
+  });
+  onTestFinished(close);
+
+  await page.getByRole('heading', { name: 'On their way' }).waitFor();
+  const lines = page.locator('[data-widgetid="PARCELS_APP"] p');
+  const chairs = 'Chairs & <b>tables</b> to Agra Arrived';
+  await expect.poll(() => lines.allInnerTexts()).toEqual(['Lamps to Pune Arrived', chairs]);
+  await lines.first().getByRole('button', { name: 'Arrived' }).tap();
+  await expect.poll(() => lines.allInnerTexts()).toEqual([chairs]);
+  expect(sent({ INPUT_ACTION: 'PARCEL_ARRIVED' })).toMatchObject([{ NUMBER: '1' }]);
+  expect(errors).toEqual([]);
+});
