@@ -1,6 +1,5 @@
 import type { Locator, Page } from 'playwright-core';
 import { afterEach, beforeEach, expect, it } from 'vitest';
-import { missingStepText } from '#kit/windows/missingStep';
 import { type Desk, openDesk } from './deskStage';
 
 let desk: Desk;
@@ -19,7 +18,7 @@ afterEach(async () => {
 /** A text in place of which the user reads its key. */
 const bareKey = /\b[A-Z]{2,}_[A-Z_]{2,}\b/;
 
-it('every workspace and layout of the desk opens with texts, and none ends in a missing step', async () => {
+it('every workspace and layout of the desk opens with texts, and every view can be drawn', async () => {
   const tabsOf = (place: Locator) => place.getByRole('tablist').first().getByRole('tab');
   const layouts = tabsOf(page.locator('.vq-layout-wrapper-tab'));
   const faults: string[] = [];
@@ -27,7 +26,7 @@ it('every workspace and layout of the desk opens with texts, and none ends in a 
     const shown = await page.locator('body').innerText();
     const key = bareKey.exec(shown)?.[0];
     if (key) faults.push(`${place}: ${key}`);
-    if (shown.includes(missingStepText)) faults.push(`${place}: a missing step`);
+    if (shown.includes('could not answer')) faults.push(`${place}: a view without its class`);
   }
   for (const name of await tabsOf(page.locator('body')).allInnerTexts()) {
     await desk.openTab(name.trim());

@@ -7,7 +7,6 @@ import type { MenuNode } from '#metadata/holders/menu';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { launchState } from '../layouts/launchState';
 import { requestAllApps } from '../views/apps';
-import { missingStep } from '../windows/missingStep';
 
 declare global {
   interface VqAppContainerUtil {
@@ -56,9 +55,8 @@ function launchApp(appId: string): void {
   withApps((apps) => {
     const app = apps.find(({ APP_ID }) => APP_ID === appId);
     if (!app) LOGGER.error(`The menu leads to the app ${appId}, which is not in the list.`);
-    else if (!launchState.appClickHandler) missingStep('vq.AppContainerUtil.appClickHandler');
     // Some bindings launch from whatever holds the record.
-    else launchState.appClickHandler.call({ md: app }, app);
+    else launchState.appClickHandler?.call({ md: app }, app);
   });
 }
 

@@ -1,7 +1,6 @@
 import { systemErrorText } from '#core/dialogs/errorWindow';
 import { LOGGER } from '#core/log/logger';
 import { publish } from '#core/registries/publish';
-import { missingStepText } from '#kit/windows/missingStep';
 import { preferences } from '#metadata/preferences/preferences';
 import { findViewClass } from '#workspace/managers/viewClass';
 import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
@@ -31,7 +30,7 @@ function createView(conf: RendererSettings): Component {
   const { FLD_VIEW_TYPE, PRODUCT_CODE, SUB_PRODUCT_CODE, FUNCTION_CODE } = viewConf.VIEW_MD ?? {};
   const ViewOfType = findViewClass(FLD_VIEW_TYPE) as ViewClass | undefined;
   // The registry has logged it.
-  if (!ViewOfType) return showText(missingStepText);
+  if (!ViewOfType) return showText(systemErrorText());
   try {
     return new ViewOfType({
       viewConf,

@@ -6,13 +6,22 @@ import { LOGGER } from '#core/log/logger';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import type { WidgetEntry } from '#metadata/holders/workspaces/definitions';
 import { Panel } from '../../toolkit/panel/panel';
 import type { WidgetSettings } from '../widget';
 import type { FormWidget, FormWidgetPanel } from './formWidget';
-import { widgetFactory } from './widgetFactory';
+import { registerWidgetClass, widgetFactory } from './widgetFactory';
 import './widgetBuilding';
 
-const missing = 'This step is not available in the app yet.';
+registerWidgetClass(
+  'single',
+  class {
+    mv;
+    constructor({ WIDGET_ID }: WidgetEntry) {
+      this.mv = new Panel({ itemId: WIDGET_ID, html: 'From the server' });
+    }
+  },
+);
 
 beforeEach(() => {
   vi.spyOn(LOGGER, 'error').mockReturnValue();
@@ -41,7 +50,7 @@ function register(make: (given: object) => unknown): void {
 test.each<[string, (given: object) => unknown, string]>([
   ['settings', () => ({ mv: { html: 'Three orders' } }), 'Three orders'],
   ['a panel', () => ({ mv: new Panel({ html: 'Three orders' }) }), 'Three orders'],
-  ['nothing', () => undefined, missing],
+  ['nothing', () => undefined, 'From the server'],
 ])('a screen may give %s for its widget', (_, make, text) => {
   register(make);
   const given = settings({ height: 120 });
@@ -93,7 +102,8 @@ test('a workspace is ready once, when all its widgets have loaded', () => {
   widgetFactory.renderedWidgets.push('NEVER_LOADED');
   CommManager.raiseEvent('onWorkspaceSwitch');
   widgetFactory.renderedWidgets.push('ORDERS', 'BIDS');
-  register(() => ({ mv: {} }));
+  const build = () => ({ mv: {} });
+  vq.view = { appRegisterMap: { ORDERS: build, BIDS: build } };
   for (const WIDGET_ID of ['ORDERS', 'BIDS']) {
     const widget = vq.jsutil.initiateWidget({ WIDGET_ID });
     expect(isReady).toHaveBeenCalledTimes(1);

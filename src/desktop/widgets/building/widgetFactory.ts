@@ -2,9 +2,7 @@ import { CommManager } from '#core/bus/commManager';
 import { Observable } from '#core/events/observable';
 import { publish } from '#core/registries/publish';
 import { isFunction } from '#core/values/kinds';
-import { missingStepText } from '#kit/windows/missingStep';
 import type { WidgetEntry } from '#metadata/holders/workspaces/definitions';
-import { Panel } from '../../toolkit/panel/panel';
 import type { Widget } from '../widget';
 
 declare global {
@@ -18,7 +16,7 @@ interface WidgetClasses {
   container: new (settings: { compId: string }) => Widget;
 }
 
-const classes: Partial<WidgetClasses> = {};
+const classes = {} as WidgetClasses;
 
 /** Containers ask the factory for their children, so it can't import what it makes. */
 export function registerWidgetClass<Kind extends keyof WidgetClasses>(
@@ -40,17 +38,8 @@ export class WidgetFactory extends Observable {
   }
 
   getWidget(entry: WidgetEntry): Widget {
-    const { single: Single, container: Container } = classes;
-    const { WIDGET_ID, CONTAINER_FLAG } = entry;
-    const isContainer = CONTAINER_FLAG === 'Y';
-    if (isContainer && Container) return new Container({ compId: WIDGET_ID });
-    if (!isContainer && Single) return new Single(entry);
-    const mv = new Panel({
-      itemId: WIDGET_ID,
-      html: missingStepText,
-      listeners: { afterrender: () => this.setLoadedWidget(WIDGET_ID) },
-    });
-    return { mv, setParentHeight: (height) => mv.setHeight(height) };
+    if (entry.CONTAINER_FLAG === 'Y') return new classes.container({ compId: entry.WIDGET_ID });
+    return new classes.single(entry);
   }
 
   /** Scripts may put a builder of their own on this object, under the id of a widget. */

@@ -2,11 +2,11 @@ import {
   getContainerResizeHeight,
   getContainerResizeWidth,
 } from '#workspace/utilities/screenSizes';
+import type { Panel } from '../../toolkit/panel/panel';
 import { initiateWidget } from '../building/initiateWidget';
 import type { MultiViewHeader } from '../header/headerTypes';
 import { getWindowTools } from '../tools/frameTools';
 import type { WidgetPanel } from '../widget';
-import type { Portlet } from './portlet';
 import { WidgetWindow } from './widgetWindow';
 
 /** The window is a little higher than the place of the workspaces, and its edge takes the other part. */
@@ -54,10 +54,11 @@ function copy(widget: WidgetPanel, height: number, settings: object): WidgetWind
 }
 
 /** Shows the widget of a frame in a window as large as the page. */
-export function maximize(frame: Portlet): WidgetWindow | undefined {
-  const { widget, title } = frame;
+export function maximize(frame: Panel): void {
+  const { title } = frame;
+  const widget = frame.items[0] as WidgetPanel | undefined;
   const target = widget?.mwc ? widget.mwc.getActiveChild?.() : widget;
-  if (!target) return undefined;
+  if (!target) return;
   const height = getContainerResizeHeight() + sizes.more;
   const width = getContainerResizeWidth();
   const settings = {
@@ -68,7 +69,9 @@ export function maximize(frame: Portlet): WidgetWindow | undefined {
   };
   const isForm = target.mvh?.getSelectedViewMd?.()?.VIEW_MD?.FLD_VIEW_TYPE === 'FORM';
   const window = isForm ? borrow(target, settings) : copy(target, height - sizes.edge, settings);
-  window?.show();
+  if (!window) return;
+  // A form must be back in the frame before that ends.
+  window.listen(frame, 'beforedestroy', () => window.destroy());
+  window.show();
   if (isForm) target.updateOwner?.();
-  return window;
 }

@@ -21,7 +21,6 @@ import { FrameCurrency } from './frameCurrency';
 import { widgetIdOf } from './frameId';
 import { FrameSize } from './frameSize';
 import { maximize } from './maximize';
-import type { WidgetWindow } from './widgetWindow';
 import './portlet.css';
 
 declare global {
@@ -41,7 +40,6 @@ export class Portlet extends Panel {
   declare resizable?: boolean;
   declare private size: FrameSize;
   declare private currency: FrameCurrency;
-  declare private maximized?: WidgetWindow;
 
   protected override derive(settings: PanelSettings): object {
     return { ...super.derive(settings), border: true, collapsible: true, resizable: true };
@@ -73,11 +71,6 @@ export class Portlet extends Panel {
   override afterRender(): void {
     super.afterRender();
     if (this.widgetId) this.size.letResize();
-  }
-
-  override beforeDestroy(): void {
-    this.maximized?.destroy();
-    super.beforeDestroy();
   }
 
   /** A frame is as high as its widget, which gets all that the title bar leaves. */
@@ -121,7 +114,7 @@ export class Portlet extends Panel {
   }
 
   handleMaximize(): void {
-    this.maximized = maximize(this);
+    maximize(this);
   }
 
   /** A widget calls this whenever it shows another view. */

@@ -171,12 +171,12 @@ class BrokenView extends Component {
 registerView('TREE', BrokenView);
 
 test.each([
-  ['that the app lacks', 'MAP', 'This step is not available in the app yet.'],
-  ['that cannot be built', 'TREE', 'The system could not answer.'],
-] as const)('a kind of view %s says so, and is logged once', (_, FLD_VIEW_TYPE, text) => {
+  ['that the app lacks', 'MAP'],
+  ['that cannot be built', 'TREE'],
+] as const)('a kind of view %s says so, and is logged once', (_, FLD_VIEW_TYPE) => {
   const error = vi.spyOn(LOGGER, 'error').mockReturnValue();
   const { frame } = open({ md: { FLD_VIEW_TYPE } });
-  expect(frame.element.textContent).toContain(text);
+  expect(frame.element.textContent).toContain('The system could not answer.');
   expect(error).toHaveBeenCalledOnce();
 });
 

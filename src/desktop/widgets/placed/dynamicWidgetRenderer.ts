@@ -7,6 +7,7 @@ import { holdComponent } from '../../shell/holdComponent';
 import '../../toolkit/layouts/flowLayouts';
 import { Panel } from '../../toolkit/panel/panel';
 import { initiateWidget } from '../building/initiateWidget';
+import { maximize } from '../frame/maximize';
 import { getTools, showToolIcon, type ToolFlags } from '../tools/frameTools';
 
 declare global {
@@ -22,6 +23,10 @@ const toolDelay = 550;
 class PlacedFrame extends Panel {
   showToolIcon(flags: ToolFlags): void {
     this.later(toolDelay, () => showToolIcon(this, flags));
+  }
+
+  handleMaximize(): void {
+    maximize(this);
   }
 }
 

@@ -19,7 +19,7 @@ afterEach(() => {
   delete vq.view;
 });
 
-test('a widget that is placed on demand starts once its frame stands, and opens it', () => {
+test('a widget that is placed on demand starts once its frame stands, opens it, and fills the page when asked', () => {
   vi.useFakeTimers();
   VRB.addBundle(VRB.getFWBundleKey(), { LBL_BIDS: 'Bids' });
   const build = vi.fn(() => ({ mv: { html: 'Two bids' } }));
@@ -43,8 +43,11 @@ test('a widget that is placed on demand starts once its frame stands, and opens 
   expect(frame.tool('pin')?.isVisible()).toBe(false);
   vi.advanceTimersByTime(550);
   expect(frame.tool('pin')?.isVisible()).toBe(true);
+  frame.tool('maximize')?.element.click();
+  expect(document.querySelector('.maxwindow')?.textContent).toContain('Two bids');
   frame.showToolIcon({});
   frame.destroy();
+  expect(document.querySelector('.maxwindow')).toBeNull();
   vi.advanceTimersByTime(550);
   expect(vi.getTimerCount()).toBe(0);
 });
@@ -63,6 +66,7 @@ test('a widget in an element of business code fills it, and ends with it', () =>
 });
 
 test('a form gets a widget into its own panel, ten rows high', () => {
+  vq.view = { appRegisterMap: { BIDS: () => ({ mv: new Panel() }) } };
   const container = new Panel({ renderTo: document.body });
   Object.assign(container, { resizableInd: 'Y' });
   new vq.lib.dynamicWidgetFormRenderer({ itemId: 'BIDS', container });

@@ -1,4 +1,3 @@
-import { missingStep } from '#kit/windows/missingStep';
 import type { ToolSettings } from '../../toolkit/panel/panelTypes';
 import type { CustomTool } from './customTools';
 import { onFrame, onWidget } from './toolActions';
@@ -89,7 +88,7 @@ export const toolTable: ToolRow[] = [
     id: 'maximize',
     flag: 'MAXIMIZE_IND',
     tip: ['TOOL_TIPS_MAXIMIZE', 'Maximise'],
-    handler: onFrame('handleMaximize', () => missingStep('vq.ux.Portlet.handleMaximize')),
+    handler: onFrame('handleMaximize'),
   },
   ...actionRows,
   {
