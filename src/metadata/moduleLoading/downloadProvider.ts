@@ -12,12 +12,12 @@ declare global {
 /** Maps each need of a caller to the modules that it takes. */
 export type ModuleTable = Record<string, string | string[]>;
 
-const tables: Record<string, ModuleTable> = Object.create(null);
+/** Each binding brings its own table, under the binding's name in capitals. */
+export const moduleTables: Record<string, ModuleTable> = Object.create(null);
 let downloadConstantObj: ModuleTable = {};
 
-/** Each binding brings its own table, under the binding's name in capitals. */
 export function registerModuleTable(framework: string, table: ModuleTable): void {
-  tables[framework] = table;
+  moduleTables[framework] = table;
 }
 
 /**
@@ -37,7 +37,7 @@ export const downloadProvider = {
 
   reInitConstantobj(): void {
     const framework = needs.systemPreferences.getFramework() ?? '';
-    downloadConstantObj = tables[framework.toUpperCase()] ?? {};
+    downloadConstantObj = moduleTables[framework.toUpperCase()] ?? {};
   },
 };
 

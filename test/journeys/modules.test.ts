@@ -1,0 +1,80 @@
+import { readdirSync, readFileSync } from 'node:fs';
+import { expect, it, onTestFinished } from 'vitest';
+import { moduleTables } from '#metadata/moduleLoading/downloadProvider';
+import '#metadata/moduleLoading/desktopModules';
+import '#metadata/moduleLoading/phoneModules';
+import '#metadata/moduleLoading/touchModules';
+import '#metadata/moduleLoading/webModules';
+import { bindings } from '../../scripts/layers.mjs';
+import { openApp } from './app';
+
+const modules = readdirSync('src/modules').map((file) => ({
+  id: file.replace('.ts', ''),
+  code: readFileSync(`src/modules/${file}`, 'utf8'),
+}));
+
+const namedBy = (framework: string) => Object.values(moduleTables[framework] ?? {}).flat();
+const namedByAny = new Set(Object.keys(moduleTables).flatMap(namedBy));
+
+/** Returns what the binding's table names, and all that no table names and no other binding has code in. */
+function modulesFor(binding: string, framework: string): string[] {
+  const others = bindings.filter((one) => one !== binding);
+  const free = modules.filter(
+    ({ id, code }) => !namedByAny.has(id) && !others.some((one) => code.includes(`'#${one}/`)),
+  );
+  return [...new Set([...namedBy(framework), ...free.map(({ id }) => id)])];
+}
+
+/** These classes take the place of others on purpose. */
+const replacements = [
+  // Two layouts share the names of their heads and feet. A page loads only one of them.
+  '{"COMPONENT":"menuheader","APPLICATION_FW":"JQM"}',
+  '{"COMPONENT":"menufooter","APPLICATION_FW":"JQM"}',
+  // The web pages extend the wrapper that they share with the touch screens.
+  '{"COMP_TYPE":"FORM_WRAPPER"}',
+];
+
+/** Runs in the page before its scripts, and notes the criteria whose class another one replaces. */
+function watchRegistry(): void {
+  const replaced: string[] = [];
+  Object.assign(globalThis, { replaced });
+  Object.defineProperty(globalThis, 'VLCR', {
+    configurable: true,
+    set(registry: typeof VLCR) {
+      const { registerCmp, findCmp } = registry;
+      registry.registerCmp = (criteria, ...rest) => {
+        if (findCmp(criteria)) replaced.push(JSON.stringify(criteria));
+        registerCmp(criteria, ...rest);
+      };
+      Object.defineProperty(globalThis, 'VLCR', { value: registry });
+    },
+  });
+}
+
+it.each([
+  ['phone', 'JQTBS', undefined],
+  ['desktop', 'EXT', 'desk1'],
+  ['touch', 'JQM', 'touch1'],
+  ['web', 'JQUI', 'web1'],
+])(
+  'all modules of the %s binding load on its page, and none takes the place of another',
+  async (binding, framework, user) => {
+    const { page, context, errors, startAtHome, atRest, close } = await openApp();
+    onTestFinished(close);
+    await context.addInitScript(watchRegistry);
+    await startAtHome({}, '', user);
+    await page.waitForFunction("globalThis.WUXDOWNLOADMGR?.downloadedNodes.includes('VQ_READY')");
+    await atRest();
+    const wanted = modulesFor(binding, framework);
+    expect(wanted).toContain('FORM_FRAMEWORK');
+    await page.evaluate(
+      (ids) => new Promise<void>((resolve) => WUXDOWNLOADMGR.requestScripts(ids, resolve)),
+      wanted,
+    );
+    const loaded = await page.evaluate<string[]>('WUXDOWNLOADMGR.downloadedNodes');
+    expect(wanted.filter((id) => !loaded.includes(id))).toEqual([]);
+    expect(errors).toEqual([]);
+    const replaced = await page.evaluate<string[]>('replaced');
+    expect(replaced.filter((criteria) => !replacements.includes(criteria))).toEqual([]);
+  },
+);
