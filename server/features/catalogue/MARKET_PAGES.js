@@ -7,6 +7,7 @@ document.head.append(styles);
 /** A record's texts are no markup, so each line gets an element. */
 export function tell(title, ...lines) {
   const message = document.createElement('div');
+  message.className = 'market-text';
   for (const line of lines) {
     message.append(Object.assign(document.createElement('p'), { textContent: line }));
   }

@@ -19,7 +19,11 @@ VWEH.registerHandler('SUPPLIERS_APP', VWEC.CONTEXT_CLICK, ({ record, MENU_ID }) 
   tell('Suppliers', `${menuTexts[MENU_ID]} ${record.SUPPLIER} in ${record.SUPPLIER_CITY}.`),
 );
 
-const withTax = (price) => (Number(price) * 1.18 || 0).toFixed(2);
+/** Leaves the price with tax empty where the user has typed none. */
+function withTax(price) {
+  const net = Number.parseFloat(price.replaceAll(',', ''));
+  return Number.isNaN(net) ? '' : (net * 1.18).toFixed(2);
+}
 
 VWEH.registerHandler('PRICE_LIST_APP', VWEC.CELL_DATA_CHANGE, ({ record, columnId, setData }) => {
   if (columnId === 'NET_PRICE')

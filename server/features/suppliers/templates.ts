@@ -7,7 +7,7 @@ const cell = 'RECORD_CURR="{{RECORD_CURR}}"';
 export const priceRow = inlineTemplate(`<tr>
 <td class="market-cell"><input data-input="true" COLUMN_ID="ARTICLE" ${cell} value="{{ARTICLE}}" aria-label="Article"></td>
 <td class="market-cell is-number"><input inputmode="decimal" data-input="true" COLUMN_ID="NET_PRICE" ${cell} value="{{NET_PRICE}}" aria-label="Price"></td>
-<td class="is-number" column_id="GROSS_PRICE">{{GROSS_PRICE}}</td>
+<td type="float" column_id="GROSS_PRICE">{{GROSS_PRICE}}</td>
 </tr>`);
 
 export const enquiry = inlineTemplate(`<div>
@@ -19,7 +19,7 @@ export const enquiry = inlineTemplate(`<div>
 <label>What do you need?
 <textarea ITEM_ID="ENQUIRY" data-input="true" rows="4" maxlength="500" aria-describedby="ENQUIRY_FAULT"></textarea></label>
 <div ITEM_ID="ENQUIRY_ERR" id="ENQUIRY_FAULT" class="market-fault" role="alert"></div>
-<label class="market-box"><input type="checkbox" ITEM_ID="IS_URGENT" data-input="true" value="Y"> It is urgent</label>
+<label class="market-choice"><input type="checkbox" ITEM_ID="IS_URGENT" data-input="true" value="Y">It is urgent</label>
 <button type="button" class="btn-pos" ITEM_ID="SEND_ENQUIRY" data-action="true">Send</button>
 </div>
 </div>`);
