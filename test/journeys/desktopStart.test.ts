@@ -133,8 +133,11 @@ it.each([
   },
 );
 
-it('a binding without a page of its own keeps the page', async () => {
-  const { startAtHome, page, server } = await openWatched(bindingSettings.web);
+it('a binding that the app does not know keeps the page', async () => {
+  const { startAtHome, page, server } = await openWatched({
+    ...bindingSettings.phone,
+    setFramework: 'other',
+  });
   await startAtHome();
   await page.waitForFunction('vq.zav?.orderPaymentStatus !== undefined');
   expect(page.url()).toBe(`${server.url}/VQHome.html`);
