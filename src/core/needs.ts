@@ -121,6 +121,7 @@ export interface Layer {
 export interface Dialog {
   show(callback?: () => void): void;
   close(): void;
+  isOpen?(): boolean;
 }
 
 declare global {

@@ -27,6 +27,19 @@ test('without a message it shows the system error in the words of the server', (
   expect(dialog()?.textContent).toBe('FaultNo answerOK');
 });
 
+test('an error that is still on show is not told again', () => {
+  const dialogs = () => document.querySelectorAll('dialog.vq-dialog').length;
+  showErrorWin('No connection');
+  showErrorWin('No connection');
+  expect(dialogs()).toBe(1);
+  buttons()[0]?.click();
+  showErrorWin('No connection');
+  expect(dialogs()).toBe(1);
+  showErrorWin('Refused');
+  expect(dialogs()).toBe(2);
+  for (const button of document.querySelectorAll<HTMLElement>('.vq-dialog button')) button.click();
+});
+
 test('a question runs the handler of its button, and stays until the handler closes it', async () => {
   const [yesHandler, noHandler] = [vi.fn(), vi.fn()];
   const question = new vq.Dialog({

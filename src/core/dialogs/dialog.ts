@@ -44,6 +44,10 @@ class PlainDialog {
     this.element.remove();
   }
 
+  isOpen(): boolean {
+    return this.element.isConnected;
+  }
+
   private addText(tag: 'h2' | 'p' | 'button', text: string): HTMLElement {
     const element = document.createElement(tag);
     element.textContent = text;
@@ -91,8 +95,7 @@ export function showDialog(
   return dialog;
 }
 
-export function showErrorDialog(title: string, message: string): void {
+export const showErrorDialog = (title: string, message: string): Dialog =>
   showDialog({ dialogType: 'ERROR', title, message });
-}
 
 vq.Dialog ??= PlainDialog;

@@ -1,3 +1,4 @@
+import type { Dialog } from '../needs';
 import { vq } from '../root';
 import { VRB } from '../texts/resourceBundle';
 import { showErrorDialog } from './dialog';
@@ -13,8 +14,14 @@ declare global {
 export const systemErrorText = (): string =>
   VRB.getFWBundleValue('SYSERROR') || 'The system could not answer. Please try again.';
 
+let latest: { text: string; dialog: Dialog } | undefined;
+
+/** Without a connection each widget of a page fails. The user reads and closes their common message once. */
 export function showErrorWin(message?: string | null): void {
-  showErrorDialog(VRB.getFWBundleValue('LBL_ERROR') || 'Error', message || systemErrorText());
+  const text = message || systemErrorText();
+  if (latest?.text === text && latest.dialog.isOpen?.()) return;
+  const dialog = showErrorDialog(VRB.getFWBundleValue('LBL_ERROR') || 'Error', text);
+  latest = { text, dialog };
 }
 
 vq.core.showErrorWin = showErrorWin;

@@ -69,6 +69,10 @@ export class Dialog implements DialogWindow {
     this.frame.close();
   }
 
+  isOpen(): boolean {
+    return this.frame.element.isConnected;
+  }
+
   setTitle(title: string): void {
     this.frame.setTitle(title);
   }
