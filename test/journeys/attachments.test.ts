@@ -4,8 +4,8 @@ import { type App, openApp } from './app';
 let app: App;
 afterEach(() => app.close());
 
-it('a file that was sent with a quote opens from its preview', async () => {
-  app = await openApp({}, { hasTouch: true });
+it('a file that was sent with a quote by sealed requests opens from its preview', async () => {
+  app = await openApp({ encryption: true }, { hasTouch: true });
   const { page, context } = app;
   const tap = (name: string) => page.getByRole('button', { name, exact: true }).tap();
   await app.startAtHome({}, '#WORKSPACE_ID=FORMS_WS', 'seller1');
@@ -17,8 +17,11 @@ it('a file that was sent with a quote opens from its preview', async () => {
   const buffer = Buffer.from('signed');
   await (await chooser).setFiles({ name: 'quote.pdf', mimeType: 'application/pdf', buffer });
   await tap('Send the quote');
-  await page.getByText('Your quote is sent.').waitFor();
-  await tap('OK');
+  for (const text of ['Your quote is sent.', 'Files has been Uploaded successfully']) {
+    const message = page.getByRole('dialog').filter({ hasText: text });
+    await message.getByRole('button', { name: 'OK' }).tap();
+    await message.waitFor({ state: 'detached' });
+  }
   await page.getByText('Uploaded', { exact: true }).waitFor();
 
   await tap('Preview');

@@ -12,7 +12,7 @@ let stage: OrderStage;
 
 /** The order is accepted already, and has four chairs for one consignee. */
 beforeEach(async () => {
-  stage = await openOrders();
+  stage = await openOrders({ encryption: true });
   const { orders } = stage.server;
   expect(orders.pay(contract, '59.00')).toMatchObject({ responseCode: 'SUCCESS' });
   expect(orders.accept(contract)).toMatchObject({ responseCode: 'SUCCESS' });
@@ -195,7 +195,7 @@ async function seePayment() {
   await dialog().getByText('NEFT').waitFor();
 }
 
-it('goods are invoiced, delivered, accepted and paid', async () => {
+it('goods are invoiced, delivered, accepted and paid, all by sealed requests', async () => {
   await openDetails();
   await createInvoice();
   await seeDispatch();

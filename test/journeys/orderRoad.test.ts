@@ -8,7 +8,7 @@ const contract = 'CN-2026-0004';
 let stage: OrderStage;
 
 beforeEach(async () => {
-  stage = await openOrders();
+  stage = await openOrders({ encryption: true });
 });
 
 afterEach(() => stage.close());
@@ -174,10 +174,12 @@ async function previewInvoice() {
   });
 }
 
-it('a seller pays the charge on an order, accepts it and has its invoice previewed', async () => {
+it('a seller pays for an order, accepts it and has its invoice previewed, all by sealed requests', async () => {
   await payCharge();
   await confirmByCode();
   await openInvoiceForm();
   await fillInvoice();
   await previewInvoice();
+  const calls = stage.sent({ path: '/fulfilment/WidgetControllerServlet' });
+  expect(calls.filter(({ encrypted }) => encrypted !== 'true')).toEqual([]);
 }, 180_000);
