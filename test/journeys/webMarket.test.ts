@@ -14,6 +14,9 @@ const emptyWidgets = () =>
 /** A text that the server lacks shows as its key. */
 const keyPattern = /\b(LBL_\w+|[A-Z]+_[A-Z_]+)\b/g;
 
+const narrow = { width: 768, height: 1024 };
+const wide = { width: 1200, height: 800 };
+
 /** Waits until each widget of the page shows something. */
 async function drawn(page: Page, name: string): Promise<void> {
   await page.locator('.web-widget').first().waitFor();
@@ -27,7 +30,12 @@ it('every workspace shows all its widgets, and names everything', async () => {
     const text = await page.locator('body').innerText();
     expect.soft(text.match(keyPattern), name).toBeNull();
     const isTooWide = () => document.documentElement.scrollWidth > innerWidth;
-    expect.soft(await page.evaluate(isTooWide), name).toBe(false);
+    for (const size of [narrow, wide]) {
+      await page.setViewportSize(size);
+      const message = `${name} at ${size.width} px`;
+      // Charts follow the width of the page a moment later.
+      await expect.poll(() => page.evaluate(isTooWide), { message }).toBe(false);
+    }
     expect.soft(errors.splice(0), name).toEqual([]);
   };
   const names = await tabs.getByRole('link').allInnerTexts();
@@ -83,6 +91,9 @@ it('a supplier leads to its offers, and the crumb leads back', async () => {
   const articles = page.getByRole('textbox', { name: 'Article' });
   expect(await articles.count()).toBe(7);
   await articles.last().fill('Desk');
+  await page.getByRole('checkbox', { name: 'Office chair' }).check();
+  await press('Remove rows');
+  await expect.poll(() => articles.count()).toBe(6);
   await press('Next');
   await page.getByText('2. Compare').waitFor();
   expect(await input('Article').inputValue()).toBe('Desk');
@@ -92,6 +103,7 @@ it('a supplier leads to its offers, and the crumb leads back', async () => {
 it.each([
   ['Catalogue', 'Suppliers'],
   ['Sales charts', 'Marketplace forms'],
+  ['Lists', 'Forms'],
 ])('%s and %s leave nothing behind, however often the user changes', async (...names) => {
   const { page, openTab, atRest } = await openWebPage('Orders');
   await page.evaluate('vq.setLogEnable(false)');

@@ -33,6 +33,8 @@ it('sign-on leads to the web page, which loads the code of no other binding', as
   await openTab('Orders');
   await rows().first().waitFor();
   expect(bindingsOn('/VQWeb.html')).toEqual(['src/web']);
+  const isWebViewport = 'VLCR.getCmp({ VIEW_TYPE: "VIEWPORT" }) === vq.lib.viewport';
+  expect(await page.evaluate(isWebViewport)).toBe(true);
   expect(await page.locator('#HEADER_DIV').innerText()).toContain('Asha Rao');
   expect(await page.locator('#FOOTER_DIV').innerText()).toBe('Sample marketplace');
 
@@ -55,6 +57,8 @@ it('the way to a workspace goes through the right page', async () => {
   await page.waitForURL(`${server.url}/VQWeb.html#WORKSPACE_ID=LISTS_WS`);
   await openWorkspace('LISTS_WS');
   await rows().first().waitFor();
+  await page.goBack();
+  expect(page.url()).toBe(`${server.url}/`);
 });
 
 it('the web page sends others to theirs', async () => {
