@@ -25,6 +25,12 @@ it.each([
   expect(draw(text).innerHTML).toBe(cleaned);
 });
 
+it.each(['"', "'"])('a text that a template writes between %s stays in that attribute', (quote) => {
+  draw('<b>a</b> onclick=hit() "onclick=hit() \'onclick=hit()', `<i title=${quote}@${quote}></i>`);
+  expect(document.querySelector('i')?.getAttributeNames()).toEqual(['title']);
+  expect(document.body.children).toHaveLength(1);
+});
+
 it("a text neither presses the page's controls by a label nor takes their ids", () => {
   const box = draw(
     '<label for="agree">A</label><label for="own">B</label><input id="own"><i id="agree"></i>',

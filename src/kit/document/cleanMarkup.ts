@@ -39,16 +39,22 @@ function defineBox(): void {
   customElements.define(boxTag, MarkupBox);
 }
 
+/** Has neither quotes nor spaces, so it ends no attribute, whether it stands in quotes or not. */
+const asAttributeValue = (text: string): string =>
+  htmlEncode(text).replace(/\s/g, (space) => `&#${space.charCodeAt(0)};`);
+
 /**
  * Returns markup that is safe to draw for a text from outside. It is a box that fills itself with the
  * cleaned text once it is on the page, and shows the bare words until the cleaner has loaded.
  *
  * The text travels in an attribute. Written between the box's tags it could get out of the box: the
- * parser ends a surrounding `<p>` at the text's first `<div>`, and the box with it.
+ * parser ends a surrounding `<p>` at the text's first `<div>`, and the box with it. The attribute has no
+ * quotes, because a template of the server may write the whole box into an attribute of its own.
  */
 export function cleanMarkup(text: string): string {
   // Rows of lists ask for many texts, and few of them have a tag.
   if (!/</.test(text)) return text;
   if (!customElements.get(boxTag)) defineBox();
-  return `<${boxTag} data-source="${htmlEncode(text)}">${htmlEncode(plainText(text))}</${boxTag}>`;
+  const words = htmlEncode(plainText(text));
+  return `<${boxTag} data-source=${asAttributeValue(text)}>${words}</${boxTag}>`;
 }
