@@ -56,6 +56,12 @@ export function gatherTabs(strip: Element, side: Side = 'right'): void {
   }
   const dropDown = createDropDown(side);
   dropDowns.set(strip, dropDown);
+  // The tabs in the menu still belong to the strip.
+  if (strip.role === 'tablist') {
+    for (const between of [dropDown, ...dropDown.getElementsByTagName('ul')]) {
+      between.role = 'presentation';
+    }
+  }
   strip.append(dropDown);
   let width = 0;
   const observer = new ResizeObserver(() => {

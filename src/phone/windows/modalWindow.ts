@@ -15,6 +15,7 @@ import { drawTemplate } from '#kit/views/drawTemplate';
 import type { WindowConfiguration } from '#workspace/contract/window';
 import { modalManager } from './modalManager';
 import { markPage } from './pageMarks';
+import { nameByHeading } from './windowName';
 import { applySize } from './windowSize';
 import './modalWindow.css';
 
@@ -95,8 +96,11 @@ export class ModalWindow extends Component {
   }
 
   addContent(): void {
-    const container = this.getElement().find('[data-content-id]').first();
-    this.giveBackContent = borrowContent($(this.content), container);
+    const [element] = this.getElement();
+    const [container] = this.getElement().find('[data-content-id]');
+    if (!element || !container) return;
+    this.giveBackContent = borrowContent($(this.content), $(container));
+    nameByHeading(element, container);
   }
 
   /** Closes this window, whichever others are open. Elements go back to where they came from. */

@@ -41,6 +41,8 @@ export class CheckGroup extends Field {
     this.element.append(this.input);
     if (this.columns) this.input.style.setProperty('--columns', String(this.columns));
     super.onRender(parent, before);
+    // Only a group of radios may say that it is required.
+    this.input.ariaRequired = null;
     for (const box of this.items) box.render(this.input);
   }
 

@@ -73,6 +73,9 @@ export class GroupingRows extends GridRows {
     this.findGroups();
     if (this.grouping.field()) this.element.replaceChildren();
     else super.place();
+    const table = this.element.closest('table');
+    // Only the rows of such a table can say whether they are open.
+    if (table) table.role = this.grouping.field() ? 'treegrid' : 'grid';
     this.element.after(...this.groups.map(({ header }) => header.element));
     for (const group of this.groups) this.showGroup(group);
   }

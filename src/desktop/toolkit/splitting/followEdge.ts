@@ -69,6 +69,8 @@ export function createHandle(edge: Edge, className: string, name: string): HTMLE
   handle.role = 'separator';
   handle.ariaLabel = name;
   handle.ariaOrientation = growth[edge][0] ? 'vertical' : 'horizontal';
+  // The focus brings the true size: to measure every box at the start would take long.
+  handle.ariaValueNow = '0';
   handle.tabIndex = 0;
   return handle;
 }

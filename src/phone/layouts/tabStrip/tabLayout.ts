@@ -230,6 +230,10 @@ export class TabLayout implements Tabs {
     const marks = this.activeClassVal;
     $(this.entries).removeClass(marks);
     const entry = $(this.entries[position] ?? []).addClass(marks);
+    for (const [index, one] of this.entries.entries()) {
+      const tab = one.querySelector('[role="tab"]');
+      if (tab) tab.ariaSelected = String(index === position);
+    }
     entry.siblings(dropDown).removeClass(marks);
     entry.parents(dropDown).addClass(marks);
     const { activationHandler, parentScope } = this.config;

@@ -1,3 +1,4 @@
+import { plainText } from '#core/dialogs/plainText';
 import { stringToBoolean } from '#core/values/flags';
 import { buttonsAt, progressAt, reachableSteps, type WizardWay } from '#kit/layouts/wizardSteps';
 import type { TabLayout } from './tabLayout';
@@ -129,6 +130,7 @@ export class Wizard {
     const bar = this.find('.progress-bar');
     const progress = progressAt(currentIndexId, this.tabs.itemList.length);
     if (bar) bar.style.width = progress;
+    if (bar) bar.ariaLabel = plainText(this.tabs.itemList[currentIndexId]?.ITEM_LABEL ?? '');
     bar?.setAttribute('aria-valuenow', progress);
     if (buttonAction !== 'next-step') return;
     for (const step of this.tabs.entries.slice(0, currentIndexId)) {

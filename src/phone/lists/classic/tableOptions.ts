@@ -1,5 +1,6 @@
 import { plainText } from '#core/dialogs/plainText';
 import type { Fields } from '#core/store/storeRecord';
+import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import { shownRecords } from '#kit/lists/paging';
 import { selectionKind } from '#kit/lists/selection';
@@ -24,6 +25,7 @@ export function toolOptions(list: TableSource): Fields {
     colLen: headerArray.length + (hasBoxes ? 1 : 0),
     FILTERS: filter.tags(),
     labelFilterBy: text('LBL_SEARCH_BY'),
+    labelSelectAll: frameworkText('LBL_SELECT_ALL', 'Select all'),
     toolTipforSorting: text('LBL_SORT_BY'),
     toolTipforFilter: text('TOOLTIP_FILTER'),
     toolTipforClearFilter: text('TOOLTIP_CLEAR_FILTER'),

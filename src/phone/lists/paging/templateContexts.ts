@@ -1,5 +1,6 @@
 import { plainText } from '#core/dialogs/plainText';
 import type { Fields, StoreRecord } from '#core/store/storeRecord';
+import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import { type BodyRow, bodyRows } from '#kit/lists/bodyRows';
 import { shownRecords } from '#kit/lists/paging';
@@ -11,6 +12,7 @@ import type { ListRenderDataReady } from './renderState';
 // These functions return what the templates of a paging list read.
 
 const text = (key: string): string => plainText(VRB.getFWBundleValue(key));
+const moreLabel = (): string => frameworkText('LBL_MORE', 'More');
 const hiddenUnless = (isShown: boolean): string => (isShown ? '' : 'hidden');
 
 export const headerContext = (state: ListRenderDataReady): Fields => ({
@@ -20,6 +22,8 @@ export const headerContext = (state: ListRenderDataReady): Fields => ({
   ACTION_COLUMN: state.hasActionColumn,
   rowExpand: expanderClass(state.headerCols),
   HEADER_COLS: state.headerCols,
+  labelSelectAll: frameworkText('LBL_SELECT_ALL', 'Select all'),
+  labelMore: moreLabel(),
 });
 
 export function bodyContext(
@@ -45,6 +49,7 @@ export function bodyContext(
     ACTION_COLUMN: state.hasActionColumn,
     DETAIL_ACTION: hiddenUnless(settings.hasDetailAction),
     CONTEXT_ACTION: hiddenUnless(settings.hasContextActions),
+    labelMore: moreLabel(),
     tipPlace: preferences.isLangDirectionRTL() ? 'right' : 'left',
     colLen: state.getColLen(),
     colspace: viewType === 'ADVGROUP' ? fieldPosInGroup.length + 1 : undefined,

@@ -1,4 +1,5 @@
 import type { HelperOptions } from 'handlebars';
+import { plainText } from '#core/dialogs/plainText';
 import { engine } from '#workspace/templates/engine';
 
 /** The templates of lists call these members of the list that they draw. */
@@ -21,6 +22,9 @@ engine.registerHelper({
     listIn(options)?.pagerClassOf(currentPage, entry) ?? '',
   'varnel-context-icon': (iconClass: string, type: string, options: HelperOptions) =>
     new engine.SafeString(listIn(options)?.contextControl(iconClass, type) ?? ''),
+  /** Names a row after the first of its cells that has a text. */
+  'varnel-row-name': (cells: Record<string, unknown>[], member: string) =>
+    cells.map((cell) => plainText(String(cell[member] ?? ''))).find(Boolean) ?? '',
   /** Returns a value of a compact list with its name before it. */
   contextMobile(rowIndex: unknown, key: unknown, value: unknown) {
     if (key === 'CONTEXT') return '';

@@ -32,6 +32,7 @@ export class AppDock {
   readonly dockparentContainer: JQuery;
   readonly homeButton: boolean;
   readonly emptyMsg = frameworkText('LBL_EMPTYDOCK');
+  readonly handleLabel = frameworkText('LBL_CLOSED_APPS', 'Closed apps');
   readonly closeLabel = frameworkText('TOOLTIP_CLOSE');
   dockElements: Record<string, DockItem> = Object.create(null);
   private isShown: boolean;

@@ -4,6 +4,7 @@ import { framedAddress } from '#kit/document/framedAddress';
 import { $ } from '#kit/document/jquery';
 import { frameContext, frameSettings } from '#kit/views/frameSettings';
 import { announceDrawing } from '#kit/views/viewAnnouncements';
+import { viewTitle } from '#kit/widgets/frame/frameFields';
 import { WidgetView } from '../widgetView';
 import './frameView.css';
 
@@ -16,7 +17,10 @@ export class FrameView extends WidgetView {
   /** Loads the page anew. */
   refresh(): void {
     const settings = frameSettings(this.viewMd);
-    const context = frameContext(settings, framedAddress(settings.address));
+    const context = {
+      ...frameContext(settings, framedAddress(settings.address)),
+      title: viewTitle(this.md),
+    };
     this.draw('iframeadsview.vqtpl', context, (markup) => {
       $(this.elem).html(markup);
       announceDrawing(this);
