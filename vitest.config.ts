@@ -28,6 +28,7 @@ const journeys = {
 /** These journeys run a whole table of cases, each with a start of the app. */
 const sweeps = [
   'test/suites/**/*.test.ts',
+  'test/journeys/accessibility.test.ts',
   'test/journeys/startFaults.test.ts',
   'test/journeys/touchFormsListeners.test.ts',
 ];
