@@ -1,6 +1,6 @@
 import 'templates:jqtbs_UITEMPLATES';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { userEvent } from 'vitest/browser';
+import { page, userEvent } from 'vitest/browser';
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
@@ -60,6 +60,14 @@ it('numbers windows so that they close in any order, and leaves the page as it w
   ]);
   expect(dock.showAppDock).toHaveBeenCalledOnce();
   expect(find('[class*="modal"], [inert]')).toBeNull();
+});
+
+it('is named after its title, also if that comes after the window', async () => {
+  const sales = find('#sales');
+  const opened = create({ modalContent: sales });
+  sales.innerHTML = '<h2>Sales</h2><h3>By city</h3>';
+  await expect.element(page.getByRole('dialog', { name: 'Sales' })).toBeVisible();
+  opened.hideModal();
 });
 
 it('borrows an element from the page, with the focus in it', async () => {
