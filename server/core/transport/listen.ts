@@ -14,6 +14,8 @@ async function listenAt(host: string, port: number, { listener, certificate }: S
   const server = certificate
     ? https.createServer(certificate, listener)
     : http.createServer(listener);
+  // A client on a busy machine may send its next request just when a time limit would close the connection.
+  server.keepAliveTimeout = 0;
   server.listen(port, host);
   await once(server, 'listening');
   return server;
