@@ -26,6 +26,8 @@ export interface SampleServerOptions extends MarketplaceOptions {
   certificate?: Certificate;
   /** This callback gets one line for each request to the server. */
   log?: (line: string) => void;
+  /** A test may change the text of any answer before it is sealed. The app's own files stay. */
+  editAnswer?: (text: string, request: SampleRequest) => string;
 }
 
 const withoutSession = (request: SampleRequest): SampleRequest => ({
@@ -34,7 +36,7 @@ const withoutSession = (request: SampleRequest): SampleRequest => ({
 });
 
 export async function startSampleServer(options: SampleServerOptions = {}) {
-  const { port = 0, certificate, log = () => {} } = options;
+  const { port = 0, certificate, log = () => {}, editAnswer } = options;
   const marketplace = openMarketplace({ core, ...features }, users, options);
   const { sessions, accounts, routes, now } = marketplace;
   const replies = new Replies();
@@ -81,7 +83,9 @@ export async function startSampleServer(options: SampleServerOptions = {}) {
     if (reply.drop || reply.silent) return;
     const visitor = reply.expired ? withoutSession(request) : request;
     const answer = ownAnswer(reply, request) ?? (await usualAnswer(visitor, marketplace));
-    send(answer, request, response);
+    const { body } = answer;
+    const isEdited = editAnswer && !isPackageFile && typeof body === 'string';
+    send(isEdited ? { ...answer, body: editAnswer(body, request) } : answer, request, response);
   }
 
   function hold(match: Match, reply: Reply = {}): () => void {

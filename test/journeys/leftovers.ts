@@ -2,6 +2,7 @@ import { isDeepStrictEqual } from 'node:util';
 import type { CDPSession, Page } from 'playwright-core';
 import { expect } from 'vitest';
 import type { App } from './app';
+import { countTimers } from './rest';
 
 async function collectAndCount(session: CDPSession) {
   await session.send('HeapProfiler.collectGarbage');
@@ -28,25 +29,29 @@ const countStyleRules = (page: Page): Promise<number> =>
   );
 
 /**
- * Repeats what a user does ten times: after the second time, no elements, listeners or style rules may be added.
+ * Repeats what a user does, ten times unless that takes long. After the second time, no elements,
+ * listeners, timers or style rules may be added.
  * Both counts are taken at rest, since a view comes later than its frame and libraries later still.
  * The page must not log, since the browser's tools keep all that is logged, elements too.
  */
 export async function expectNoLeftovers(
   { page, atRest }: Pick<App, 'page' | 'atRest'>,
   act: () => Promise<void>,
+  times = 10,
 ): Promise<void> {
   const session = await page.context().newCDPSession(page);
-  const countAfter = async (times: number) => {
-    for (let time = 0; time < times; time++) await act();
+  const countAfter = async (turns: number) => {
+    for (let turn = 0; turn < turns; turn++) await act();
     await atRest();
     return countAlive(session);
   };
   await countAfter(1);
   const before = await countAfter(1);
   const rules = await countStyleRules(page);
-  await countAfter(8);
+  const timers = await countTimers(page);
+  await countAfter(times - 2);
   expect(await countStyleRules(page)).toBeLessThanOrEqual(rules);
+  expect(await countTimers(page)).toBeLessThanOrEqual(timers);
   // The browser itself lets go of the last elements a moment after the page has come to rest.
   const alive = (kind: keyof typeof before) => async () => (await countAlive(session))[kind];
   await expect.poll(alive('nodes')).toBeLessThanOrEqual(before.nodes);

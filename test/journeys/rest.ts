@@ -1,8 +1,12 @@
 import type { Page, Request } from 'playwright-core';
 import { expect } from 'vitest';
 
-/** A watched page keeps the delays of the timers that are still to run, by their ids. */
-type Watched = typeof window & { pendingTimers: Map<number, number> };
+type Watched = typeof window & {
+  /** Holds the delays of the timers that are still to run, by their ids. */
+  pendingTimers: Map<number, number>;
+  /** Holds the ids of the timers that run again and again. */
+  repeatingTimers: Set<number>;
+};
 
 /** A timer of this many milliseconds or more is a time limit, such as the session's, and no work. */
 const shortestLimit = 5000;
@@ -12,10 +16,18 @@ const longestStart = { timeout: 30_000 };
 
 /** Runs in the page, before its own scripts. */
 function trackTimers(): void {
-  const { setTimeout: start, clearTimeout: stop } = window;
+  const { setTimeout: start, setInterval: repeat, clearTimeout: stop } = window;
   const timers = new Map<number, number>();
+  const repeating = new Set<number>();
+  /** The browser lets both functions stop either kind of timer. */
+  const clear = (id: number) => {
+    timers.delete(id);
+    repeating.delete(id);
+    stop(id);
+  };
   Object.assign(window, {
     pendingTimers: timers,
+    repeatingTimers: repeating,
     setTimeout(callback: (...values: unknown[]) => void, delay = 0, ...values: unknown[]) {
       const id = start(() => {
         timers.delete(id);
@@ -24,10 +36,13 @@ function trackTimers(): void {
       timers.set(id, delay);
       return id;
     },
-    clearTimeout(id: number) {
-      timers.delete(id);
-      stop(id);
+    setInterval(...given: Parameters<typeof repeat>) {
+      const id = repeat(...given);
+      repeating.add(id);
+      return id;
     },
+    clearTimeout: clear,
+    clearInterval: clear,
   });
 }
 
@@ -41,6 +56,13 @@ const workInPage = (limit: number): string[] => [
     .filter(({ playState }) => playState === 'running')
     .map(() => 'an animation'),
 ];
+
+/** Counts the timers of a watched page. At rest these are time limits, and those that repeat. */
+export const countTimers = (page: Page): Promise<number> =>
+  page.evaluate(() => {
+    const { pendingTimers, repeatingTimers } = window as Watched;
+    return pendingTimers.size + repeatingTimers.size;
+  });
 
 /**
  * Watches a page from before it loads. Returns a function that waits until the page has no request,
