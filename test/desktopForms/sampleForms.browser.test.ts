@@ -4,6 +4,8 @@ import { quoteForms } from '#server/features/formExamples/quote';
 import { supplierForms } from '#server/features/formExamples/supplier';
 import { termsForms } from '#server/features/formExamples/terms';
 import { warehouseForms } from '#server/features/formExamples/warehouse';
+import '#modules/ext_VQ_VIEW_BASE';
+import '#modules/MV_ext_CHART';
 import '../suites/desktop/forms/driver';
 import { openSample, sampleFormCases } from '../suites/forms/sampleForms';
 import { elementOf, openForm } from '../suites/forms/stage';
