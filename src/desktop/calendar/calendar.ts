@@ -1,8 +1,8 @@
+import { addDays, addMonths } from '#core/dates/daySteps';
 import { publish } from '#core/registries/publish';
 import { midnightOf } from '#forms/values/dates/dayLimits';
 import { dateNames } from '#kit/views/dateNames';
 import { sixWeeks } from '#kit/views/monthGrid';
-import { addDays, addMonths } from '#kit/views/pickerDays';
 import { registerType } from '../toolkit/base/component';
 import { createMonthArrows } from '../toolkit/dates/monthArrows';
 import { Panel } from '../toolkit/panel/panel';

@@ -1,10 +1,10 @@
 import type AirDatepicker from 'air-datepicker';
 import type { Owner } from '#core/components/lifetime';
+import { addDays, addMonths } from '#core/dates/daySteps';
 import { frameworkText } from '#core/texts/frameworkText';
 import type { Calendar } from '#forms/values/dates/calendar';
 import { isRightToLeft } from '../layouts/direction';
 import { dateNames } from '../views/dateNames';
-import { addDays, addMonths } from '../views/pickerDays';
 import { element } from './element';
 import { listen } from './listen';
 

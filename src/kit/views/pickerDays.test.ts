@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { addMonths, pickerDays, refusalText } from './pickerDays';
+import { pickerDays, refusalText } from './pickerDays';
 
 const day = (date: number, month = 2) => new Date(2026, month - 1, date);
 const rules = { format: 'd/m/Y' };
@@ -68,11 +68,9 @@ test('marks need the texts of the holidays, and follow the weekend of the countr
   expect([13, 14, 18].map(classOf)).toEqual([[weekend], [weekend], ['x-date-active']]);
 });
 
-test('a pattern disables days, and a month later is never the month after that', () => {
+test('a pattern disables days', () => {
   const settings = { ...rules, disabledDates: /^1./g };
   expect([9, 10, 11, 19, 20].map((date) => refusalText(day(date), settings) === undefined)).toEqual(
     [true, false, false, false, true],
   );
-  expect(addMonths(day(31, 1), 1)).toEqual(day(28));
-  expect(addMonths(day(28), -12)).toEqual(new Date(2025, 1, 28));
 });

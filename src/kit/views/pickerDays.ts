@@ -44,16 +44,6 @@ export interface PickerDay {
   tip?: string;
 }
 
-export const addDays = (date: Date, count: number): Date =>
-  new Date(date.getFullYear(), date.getMonth(), date.getDate() + count);
-
-/** In a shorter month the last day takes the place of a missing one. */
-export function addMonths(date: Date, count: number): Date {
-  const [year, month] = [date.getFullYear(), date.getMonth() + count];
-  const lastDay = new Date(year, month + 1, 0).getDate();
-  return new Date(year, month, Math.min(date.getDate(), lastDay));
-}
-
 export const monthsBetween = (one: Date, other: Date): number =>
   (other.getFullYear() - one.getFullYear()) * 12 + other.getMonth() - one.getMonth();
 

@@ -1,9 +1,9 @@
 import { datePreferences } from '#core/dates/datePreferences';
+import { addMonths } from '#core/dates/daySteps';
 import { frameworkText } from '#core/texts/frameworkText';
 import { midnightOf } from '#forms/values/dates/dayLimits';
 import { dateNames } from '#kit/views/dateNames';
 import {
-  addMonths,
   type DayMarks,
   type DayRules,
   monthsBetween,

@@ -1,4 +1,4 @@
-import { addDays, addMonths } from '#kit/views/pickerDays';
+import { addDays, addMonths } from '#core/dates/daySteps';
 import { sideStep } from '../keys/moveFocus';
 
 /** Returns the day to which a key leads. With Control, the arrows lead to other months and years. */

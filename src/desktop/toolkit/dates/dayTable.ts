@@ -1,6 +1,7 @@
+import { addDays } from '#core/dates/daySteps';
 import { hideTip } from '#kit/responsive/tips';
 import { dateNames } from '#kit/views/dateNames';
-import { addDays, type PickerDay } from '#kit/views/pickerDays';
+import type { PickerDay } from '#kit/views/pickerDays';
 import { setTip } from '../tips/setTip';
 
 /** Any Sunday, from which the weekdays are named. */

@@ -1,4 +1,5 @@
 import { readDate } from '#core/dates/dateText';
+import { addDays, addMonths } from '#core/dates/daySteps';
 import { isDate, isNumber } from '#core/values/kinds';
 import { midnightOf } from './dayLimits';
 
@@ -16,16 +17,6 @@ const codes: Record<string, string> = {
 /** The callers of a calendar write patterns such as "mm/dd/yy". Returns one in single-letter codes. */
 export const pickerPattern = (format: string): string =>
   format.replace(/dd?|mm?|MM?|yy?/g, (letters) => codes[letters] ?? letters);
-
-/** The last day of a short month takes the place of one that the month lacks. */
-function addMonths(day: Date, count: number): Date {
-  const lastDay = new Date(day.getFullYear(), day.getMonth() + count + 1, 0);
-  const date = Math.min(day.getDate(), lastDay.getDate());
-  return new Date(lastDay.getFullYear(), lastDay.getMonth(), date);
-}
-
-const addDays = (day: Date, count: number) =>
-  new Date(day.getFullYear(), day.getMonth(), day.getDate() + count);
 
 const steps: Record<string, (day: Date, count: number) => Date> = {
   d: addDays,
