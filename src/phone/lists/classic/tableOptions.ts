@@ -1,13 +1,10 @@
 import { plainText } from '#core/dialogs/plainText';
 import type { Fields } from '#core/store/storeRecord';
 import { frameworkText } from '#core/texts/frameworkText';
-import { VRB } from '#core/texts/resourceBundle';
 import { shownRecords } from '#kit/lists/paging';
 import { selectionKind } from '#kit/lists/selection';
 import { isEntitled, noDataText, notEntitledText } from '#kit/views/viewTexts';
 import type { TableSource } from './tableContent';
-
-const text = (key: string): string => plainText(VRB.getFWBundleValue(key));
 
 /** Describes the tools above a table, and how its rows can be used. */
 export function toolOptions(list: TableSource): Fields {
@@ -24,12 +21,12 @@ export function toolOptions(list: TableSource): Fields {
     ROWSELECTION: hasBoxes ? 'true' : undefined,
     colLen: headerArray.length + (hasBoxes ? 1 : 0),
     FILTERS: filter.tags(),
-    labelFilterBy: text('LBL_SEARCH_BY'),
+    labelFilterBy: frameworkText('LBL_SEARCH_BY'),
     labelSelectAll: frameworkText('LBL_SELECT_ALL', 'Select all'),
-    toolTipforSorting: text('LBL_SORT_BY'),
-    toolTipforFilter: text('TOOLTIP_FILTER'),
-    toolTipforClearFilter: text('TOOLTIP_CLEAR_FILTER'),
-    toolTipforShowHide: text('TOOLTIP_SHOW_HIDE'),
+    toolTipforSorting: frameworkText('LBL_SORT_BY'),
+    toolTipforFilter: frameworkText('TOOLTIP_FILTER'),
+    toolTipforClearFilter: frameworkText('TOOLTIP_CLEAR_FILTER'),
+    toolTipforShowHide: frameworkText('TOOLTIP_SHOW_HIDE'),
   };
 }
 
@@ -45,7 +42,11 @@ export function footOptions(list: TableSource): Fields {
   const { place, total, settings } = model;
   const { currentPage, previousPage, nextPage } = place;
   const counts = shownRecords(currentPage, total, settings);
-  const pagingRecords = { displaying: text('DISPLAYING'), of: text('OF'), ...counts };
+  const pagingRecords = {
+    displaying: frameworkText('DISPLAYING'),
+    of: frameworkText('OF'),
+    ...counts,
+  };
   return {
     currentPage,
     previousPage,

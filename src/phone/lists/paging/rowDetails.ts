@@ -1,5 +1,4 @@
-import { plainText } from '#core/dialogs/plainText';
-import { VRB } from '#core/texts/resourceBundle';
+import { frameworkText } from '#core/texts/frameworkText';
 import { $ } from '#kit/document/jquery';
 import { expanderClass, noDetailsClass } from '#kit/lists/pagingColumns';
 import { askUser } from '../shared/askUser';
@@ -35,7 +34,7 @@ function openRow(state: ListRenderDataReady, icon: HTMLElement): void {
     colspace,
     details,
     noteClass: noDetailsClass(headerCols.filter((column) => !fieldPosInGroup.includes(column))),
-    note: plainText(VRB.getFWBundleValue('NO_DATA_TO_DISP')),
+    note: frameworkText('NO_DATA_TO_DISP'),
   };
   renderer.draw('listRowDetails.vqtpl', context, (markup) => {
     icon.closest('tr')?.insertAdjacentHTML('afterend', markup);

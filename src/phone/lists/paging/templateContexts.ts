@@ -1,7 +1,6 @@
 import { plainText } from '#core/dialogs/plainText';
 import type { Fields, StoreRecord } from '#core/store/storeRecord';
 import { frameworkText } from '#core/texts/frameworkText';
-import { VRB } from '#core/texts/resourceBundle';
 import { type BodyRow, bodyRows } from '#kit/lists/bodyRows';
 import { shownRecords } from '#kit/lists/paging';
 import { expanderClass } from '#kit/lists/pagingColumns';
@@ -11,7 +10,6 @@ import type { ListRenderDataReady } from './renderState';
 
 // These functions return what the templates of a paging list read.
 
-const text = (key: string): string => plainText(VRB.getFWBundleValue(key));
 const moreLabel = (): string => frameworkText('LBL_MORE', 'More');
 const hiddenUnless = (isShown: boolean): string => (isShown ? '' : 'hidden');
 
@@ -61,10 +59,10 @@ export const filterContext = (state: ListRenderDataReady): Fields => ({
   FILTER_IND: state.settings.hasFilters,
   FILTERS: state.filterTags(),
   GROUPCOLS: state.fieldPosInGroup,
-  FILTER_BY: text('LBL_FILTER_BY'),
-  GROUP_BY: text('LBL_GROUP_BY'),
-  toolTipforFilter: text('TOOLTIP_FILTER'),
-  toolTipforClearFilter: text('TOOLTIP_CLEAR_FILTER'),
+  FILTER_BY: frameworkText('LBL_FILTER_BY'),
+  GROUP_BY: frameworkText('LBL_GROUP_BY'),
+  toolTipforFilter: frameworkText('TOOLTIP_FILTER'),
+  toolTipforClearFilter: frameworkText('TOOLTIP_CLEAR_FILTER'),
 });
 
 /** A list that grows counts from its first record. */
@@ -77,8 +75,8 @@ export function footerContext(state: ListRenderDataReady): Fields {
   return {
     totalResultInd: settings.showsTotal,
     pagingRecords: {
-      displaying: text('DISPLAYING'),
-      of: text('OF'),
+      displaying: frameworkText('DISPLAYING'),
+      of: frameworkText('OF'),
       from,
       to,
       total,

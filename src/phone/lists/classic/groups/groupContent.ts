@@ -1,5 +1,5 @@
-import { plainText } from '#core/dialogs/plainText';
 import type { Fields, StoreRecord } from '#core/store/storeRecord';
+import { frameworkText } from '#core/texts/frameworkText';
 import { plainCell } from '#kit/lists/cells';
 import type { HeaderEntry } from '#kit/lists/headers';
 import type { RecordGroup } from '#kit/lists/recordGroups';
@@ -41,7 +41,7 @@ export class GroupContent extends TableContent {
       groupedColsExceptDisplay: headerArray.filter(this.isGrouping),
       GROUPING_ENABLED: 'true',
       GROUPCOLS: this.levels.map((COLID) => ({ COLID, LBL: utility.getTextByColumnID(COLID) })),
-      labelGroupBy: plainText(VRB.getFWBundleValue('LBL_GROUP_BY')),
+      labelGroupBy: frameworkText('LBL_GROUP_BY'),
       rows: undefined,
       groupedRows: this.groupedRows(model.records),
       pagination: undefined,
