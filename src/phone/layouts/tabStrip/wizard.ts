@@ -129,9 +129,11 @@ export class Wizard {
     const { currentIndexId = 0, buttonAction } = this.panel;
     const bar = this.find('.progress-bar');
     const progress = progressAt(currentIndexId, this.tabs.itemList.length);
-    if (bar) bar.style.width = progress;
-    if (bar) bar.ariaLabel = plainText(this.tabs.itemList[currentIndexId]?.ITEM_LABEL ?? '');
-    bar?.setAttribute('aria-valuenow', progress);
+    if (bar) {
+      bar.style.width = progress;
+      bar.ariaLabel = plainText(this.tabs.itemList[currentIndexId]?.ITEM_LABEL ?? '');
+      bar.ariaValueNow = progress;
+    }
     if (buttonAction !== 'next-step') return;
     for (const step of this.tabs.entries.slice(0, currentIndexId)) {
       if (!step.classList.contains('hide')) step.classList.add('steps-completed');
