@@ -1,15 +1,16 @@
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import 'templates:jqtbs_UITEMPLATES';
 import { vi } from 'vitest';
-import { commands } from 'vitest/browser';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { vq } from '#core/root';
 import '#kit/document/contextMenu';
 import '#kit/templateHelpers/helpers';
-import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { preferences } from '#metadata/preferences/preferences';
+import { answerData } from '#test/answerData';
 import '#workspace/templates/templateManager';
 import { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
+
+export { requestsSent } from '#test/answerData';
 
 /** Hands the events of a view to business code, as the app of a widget does. */
 export const ownerOf = (WIDGET_ID: string) => ({
@@ -35,26 +36,13 @@ export function usePrecompiledTemplates(): void {
   globalThis.WUXDOWNLOADMGR = { requestScripts: (_, callback) => callback?.() };
 }
 
-const recordsAnswer = (ALL_RECORDS: object[]) => ({
-  body: JSON.stringify({ response: { value: { ALL_RECORDS, TOTAL_COUNT: ALL_RECORDS.length } } }),
-});
-
 /** Answers each data request with the next list of records; the last one stays. */
-export async function answerRecords(...lists: object[][]): Promise<void> {
-  workspaceMetadata.setControllerUrl('/records');
-  await commands.answerRequests('/records', ...lists.map(recordsAnswer));
-}
+export const answerRecords = (...lists: object[][]): Promise<void> =>
+  answerData(...lists.map((records) => ({ records })));
 
 /** Answers data requests only once the test has called `releaseAnswers`. */
-export async function holdRecords(records: object[]): Promise<void> {
-  workspaceMetadata.setControllerUrl('/records');
-  await commands.answerRequests('/records', { ...recordsAnswer(records), held: true });
-}
-
-export const requestsSent = async (): Promise<Record<string, string>[]> =>
-  (await commands.requestsSeen('/records')).map(({ body }) =>
-    Object.fromEntries(new URLSearchParams(body)),
-  );
+export const holdRecords = (records: object[]): Promise<void> =>
+  answerData({ records, held: true });
 
 /** Waits as long as a busy machine may need. */
 export const eventually = (check: () => unknown) => vi.waitFor(check, 10_000);

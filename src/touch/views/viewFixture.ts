@@ -2,14 +2,13 @@ import { onTestFinished, vi } from 'vitest';
 import type { Listener } from '#core/events/observable';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { $ } from '#kit/document/jquery';
-
-export { answerData, requestsSent } from '#test/answerData';
-
 import type { LoadedViewConfig } from '#workspace/contract/view';
 import { AppEventRegistry } from '#workspace/widgets/appEvents';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { widgets } from '#workspace/widgets/widgets';
 import { MultiView } from '../widgets/multiView/multiView';
+
+export { answerData, requestsSent } from '#test/answerData';
 
 type ViewClass<View> = new (config: LoadedViewConfig) => View;
 
