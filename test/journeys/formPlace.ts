@@ -1,5 +1,8 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
+import type { App } from './app';
+
+type Press = 'tap' | 'click';
 
 const exactly = (text: string) => text.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
 
@@ -7,7 +10,7 @@ const exactly = (text: string) => text.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
  * Finds what the user of a form sees within a part of the page, and presses it with a finger or a mouse. Of several,
  * the one that lies on top counts.
  */
-export function formIn(page: Page, selector: string, press: 'tap' | 'click' = 'tap') {
+export function formIn(page: Page, selector: string, press: Press = 'tap') {
   const place = page.locator(selector);
   const named = (label: string) => new RegExp(`^${exactly(label)}\\*{0,2}$`);
   return {
@@ -26,3 +29,18 @@ export function formIn(page: Page, selector: string, press: 'tap' | 'click' = 't
         .setInputFiles({ name: fileName, mimeType: 'application/pdf', buffer: Buffer.from('x') }),
   };
 }
+
+/** Finds what the whole page shows, answers its messages, and tells what its forms have sent. */
+export const formsOn = ({ page, server }: App, press: Press = 'tap') => ({
+  ...formIn(page, 'body', press),
+  async acknowledge(message: string | RegExp) {
+    const dialog = page.getByRole('dialog').filter({ hasText: message }).last();
+    await dialog.getByRole('button', { name: 'OK', exact: true })[press]();
+    await dialog.waitFor({ state: 'detached' });
+  },
+  /** Returns the values with which a form was last sent to an action. */
+  sent(action: string): Record<string, unknown> {
+    const found = server.requests.findLast(({ fields }) => fields.INPUT_ACTION === action);
+    return JSON.parse(String(found?.fields.JSON_DATA ?? '{}'));
+  },
+});

@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, it } from 'vitest';
 import { layout, slot, workspace } from '#server/builders/workspaces';
 import { parcelPages } from '../webViews/parcelPages';
 import { type App, openApp } from './app';
+import { desk } from './marketStage';
 
 let app: App;
 let page: Page;
@@ -12,7 +13,6 @@ const right = parcelPages('RIGHT');
 const other = parcelPages('C');
 
 beforeEach(async () => {
-  const viewport = { width: 1200, height: 800 };
   const workspaces = [
     workspace(
       'WS1',
@@ -26,10 +26,7 @@ beforeEach(async () => {
     ),
     workspace('WS2', [layout('L2', [other])], { WORKSPACE_DISPLAY_NM: '<i>Claims</i>' }),
   ];
-  app = await openApp(
-    { workspaces, widgets: [left, right, other] },
-    { viewport, screen: viewport, deviceScaleFactor: 1 },
-  );
+  app = await openApp({ workspaces, widgets: [left, right, other] }, desk);
   ({ page } = app);
 });
 afterEach(() => app.close());

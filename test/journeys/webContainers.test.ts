@@ -3,6 +3,7 @@ import { container } from '#server/builders/widgets';
 import { layout, slot, workspace } from '#server/builders/workspaces';
 import { parcelPages, records } from '../webViews/parcelPages';
 import { type App, openApp } from './app';
+import { desk } from './marketStage';
 
 let app: App;
 
@@ -16,14 +17,13 @@ const code = `
   });`;
 
 beforeEach(async () => {
-  const viewport = { width: 1200, height: 800 };
   app = await openApp(
     {
       widgets: [...lists, tabs],
       workspaces: [workspace('WS1', [layout('L1', [slot(tabs)])])],
       modules: { WSPACE_WS1: code },
     },
-    { viewport, screen: viewport, deviceScaleFactor: 1 },
+    desk,
   );
   await app.startAtHome({}, '#WORKSPACE_ID=WS1', 'web1');
 });

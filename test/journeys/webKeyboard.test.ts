@@ -2,9 +2,9 @@ import { expect, it, onTestFinished } from 'vitest';
 import { layout, workspace } from '#server/builders/workspaces';
 import { parcelPages } from '../webViews/parcelPages';
 import { openApp } from './app';
+import { desk } from './marketStage';
 
 it('tabs, filters, pages and dialogs work by keys alone', async () => {
-  const viewport = { width: 1200, height: 800 };
   const list = parcelPages('C');
   const app = await openApp(
     {
@@ -14,7 +14,7 @@ it('tabs, filters, pages and dialogs work by keys alone', async () => {
         workspace('WS2', [layout('L1', [list])], { WORKSPACE_DISPLAY_NM: 'Parcels' }),
       ],
     },
-    { viewport, screen: viewport, deviceScaleFactor: 1 },
+    desk,
   );
   onTestFinished(() => app.close());
   const { page } = app;

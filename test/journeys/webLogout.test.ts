@@ -1,11 +1,11 @@
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import { type App, openApp } from './app';
+import { desk } from './marketStage';
 
 let app: App;
 
 beforeEach(async () => {
-  const viewport = { width: 1200, height: 800 };
-  app = await openApp({}, { viewport, screen: viewport, deviceScaleFactor: 1 });
+  app = await openApp({}, desk);
 });
 afterEach(() => app.close());
 

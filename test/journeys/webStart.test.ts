@@ -1,13 +1,13 @@
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import { type App, openApp } from './app';
 import { watchBindings } from './loadedBindings';
+import { desk } from './marketStage';
 
 let app: App;
 let bindingsOn: (home: string) => string[];
 
 beforeEach(async () => {
-  const viewport = { width: 1200, height: 800 };
-  app = await openApp({}, { viewport, screen: viewport, deviceScaleFactor: 1 });
+  app = await openApp({}, desk);
   bindingsOn = watchBindings(app.context);
 });
 afterEach(() => app.close());

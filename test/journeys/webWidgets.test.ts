@@ -3,6 +3,7 @@ import { container, widget } from '#server/builders/widgets';
 import { layout, slot, workspace } from '#server/builders/workspaces';
 import { type App, openApp } from './app';
 import { expectNoLeftovers } from './leftovers';
+import { desk } from './marketStage';
 
 let app: App;
 
@@ -29,7 +30,6 @@ const ownView = `VLCR.registerCmp(
 beforeEach(async () => {
   const columns = { LAYOUT_LAYOUT: 'TWO-COLUMN', LAYOUT_PROPORTION: '70,30' };
   const slots = [slot(tabs), slot(beside, { BLOCK_POSITION: 'RIGHT' })];
-  const viewport = { width: 1200, height: 800 };
   app = await openApp(
     {
       widgets: [first, second, beside, other, tabs],
@@ -39,7 +39,7 @@ beforeEach(async () => {
       ],
       modules: { WSPACE_WS1: `vq.setLogEnable(false);${ownView}` },
     },
-    { viewport, screen: viewport, deviceScaleFactor: 1 },
+    desk,
   );
 });
 afterEach(() => app.close());
