@@ -1,6 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import '#modules/jqui_VQ_VIEW_BASE';
 import { VFLR } from '#core/registries/handlerRegistries';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
@@ -10,10 +9,9 @@ import { $ } from '#kit/document/jquery';
 import { choice, form, type Item, item, mandatory } from '#server/builders/forms';
 import { widget } from '#server/builders/widgets';
 import type { FormWidgetView } from '#web/views/formWidget/formWidgetView';
-import { startApp } from '#web/widgets/startApp';
-import { openMarket } from '../market/market';
 import { newFormId } from '../suites/forms/stage';
 import { web } from '../suites/web/forms/driver';
+import { openWidget } from './openWidget';
 
 interface Around {
   /** Is the business code of the form. */
@@ -25,13 +23,9 @@ interface Around {
 
 /** Opens a widget with a form of these items, and waits until the form is there. */
 async function open(items: Item[], { registerHandlers, handlers = {}, uData }: Around = {}) {
-  await page.viewport(1200, 800);
   const one = form(newFormId(), items);
   const WIDGET_ID = `${one.id}_APP`;
   const view = { FLD_DATA_SRC_ID: one.id, VIEW_DISPLAY_NM: 'Enquiry' };
-  const inner = widget('INNER', 'EMPTY');
-  const widgets = [widget(WIDGET_ID, 'FORMWIDGET', { view }), inner];
-  const market = await openMarket({ forms: [one], widgets }, 'web1');
   VFLR.registerListener(
     one.id,
     class {
@@ -42,10 +36,11 @@ async function open(items: Item[], { registerHandlers, handlers = {}, uData }: A
   for (const [event, handler] of Object.entries(handlers)) {
     VWEH.registerHandler(WIDGET_ID, VWEC[event as keyof typeof VWEC], handler as never);
   }
-  const place = document.createElement('div');
-  document.body.append(place);
-  onTestFinished(() => void $(place).remove());
-  const app = startApp({ elem: place, WIDGET_ID, uData } as never);
+  const { market, place, app } = await openWidget(widget(WIDGET_ID, 'FORMWIDGET', { view }), {
+    widgets: [widget('INNER', 'EMPTY')],
+    forms: [one],
+    uData,
+  });
   await vi.waitFor(() => expect(place.querySelector('form')).not.toBeNull());
   const shown = app?.renderer as unknown as FormWidgetView;
   const manager = shown.fm as FormManager;
