@@ -11,6 +11,7 @@ import {
 import { layout, slot, workspace } from '../../builders/workspaces';
 import { MARKET_OFFERS } from '../catalogue/offers';
 import { SUPPLIERS } from '../catalogue/suppliers';
+import { SELLER } from '../orders/records/parties';
 import { enquiry, paragraph, priceRow, step } from './templates';
 
 const TAX = 1.18;
@@ -56,7 +57,7 @@ const prices = plainList(
     plainColumn('NET_PRICE', 'NET_PRICE', 'float'),
     plainColumn('GROSS_PRICE', 'GROSS_PRICE', 'float'),
   ],
-  offersOf('ORG-1').map(({ TITLE, PRICE }) => ({
+  offersOf(SELLER.orgId).map(({ TITLE, PRICE }) => ({
     ARTICLE: TITLE,
     NET_PRICE: PRICE.toFixed(2),
     GROSS_PRICE: (PRICE * TAX).toFixed(2),
