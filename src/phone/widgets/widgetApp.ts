@@ -1,12 +1,9 @@
 import type { AppMVRegistry } from '#core/communication/appMVRegistry';
 import { Component } from '#core/components/component';
 import type { Listener } from '#core/events/observable';
-import { LOGGER } from '#core/log/logger';
 import { vq } from '#core/root';
 import type { Flag } from '#core/values/flags';
-import { isEmpty } from '#core/values/kinds';
-import { endWith } from '#kit/document/endWith';
-import { $ } from '#kit/document/jquery';
+import { takeConfig } from '#kit/widgets/takeConfig';
 import { runEventAction } from '#kit/widgets/widgetActions';
 import { WidgetController } from '#kit/widgets/widgetController';
 import type { View, ViewConfig } from '#workspace/contract/view';
@@ -42,16 +39,7 @@ export class PhoneWidgetApp extends Component implements WidgetApp {
   declare private controller: WidgetController;
 
   override initialize(config: WidgetAppConfig): void {
-    if (isEmpty(this.WIDGET_ID)) {
-      LOGGER.error(
-        'No WIDGET_ID is configured for the vq.lib.app. Check the instance config object.',
-      );
-      return;
-    }
-    [this.elem] = $(this.elem ?? []).get();
-    this.initialConfig = { ...config, elem: this.elem };
-    this.enableEvents = true;
-    if (this.elem) endWith(this, this.elem);
+    if (!takeConfig(this, config)) return;
     this.controller = new WidgetController(this, { viewExtras: (view) => this.chartExtras(view) });
     this.requestMd();
   }

@@ -1,6 +1,7 @@
 import { listen } from '#kit/document/listen';
 import { PageTicks } from '#kit/lists/pageTicks';
 import { isSingle } from '#kit/lists/selection';
+import { positionOf } from '../../views/shared/recordMarks';
 import type { ListView } from './listView';
 
 const rowBox = '[data-chk-single]';
@@ -73,5 +74,3 @@ export class RowBoxes {
     this.markAllBox();
   }
 }
-
-const positionOf = (box: Element): string => box.getAttribute('record_curr') ?? '';

@@ -2,6 +2,7 @@ import type { Store } from '#core/store/store';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { id, PHANTOM } from '#core/values/ids';
 import { $ } from '#kit/document/jquery';
+import { positionOf, recordOf } from '../../views/shared/recordMarks';
 import type { ListView } from './listView';
 
 const totalOf = (store: Store): number => Number(store.getTotalCount()) || 0;
@@ -57,12 +58,11 @@ export class RowChanges {
     const { list } = this;
     const { store } = list;
     if (!store) return;
-    const recordOf = (row: Element) => store.getAt(row.getAttribute('record_curr') ?? '');
     const rows = list.boxes.ticked.flatMap((box) => box.closest('tr') ?? []);
-    const removed = new Set(rows.map(recordOf));
+    const removed = new Set(rows.map((row) => recordOf(row, store)));
     $(rows).remove();
     // Rows may have gone without their records, so each one looks for its own.
-    const left = new Map(list.recordRows.map((row) => [row, recordOf(row)]));
+    const left = new Map(list.recordRows.map((row) => [row, recordOf(row, store)]));
     store.records = store.records.filter((record) => !removed.has(record));
     store.totalAvailableRecords = totalOf(store) - removed.size;
     for (const [position, record] of store.records.entries()) {
@@ -77,7 +77,7 @@ export class RowChanges {
   numberRows(): Record<string, number> {
     return Object.fromEntries(
       this.list.recordRows.map((row, position) => {
-        const former = row.getAttribute('record_curr') ?? '';
+        const former = positionOf(row);
         number(row, position);
         return [former, position];
       }),

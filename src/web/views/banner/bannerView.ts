@@ -2,7 +2,6 @@ import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { element } from '#kit/document/element';
-import { endWith } from '#kit/document/endWith';
 import { listen } from '#kit/document/listen';
 import { pictureAddress } from '#kit/document/pictureAddress';
 import { recordOf } from '../shared/recordMarks';
@@ -21,9 +20,7 @@ export class BannerView extends WebView {
 
   override initialize(): void {
     this.place = element('div', { class: 'content-brands' });
-    this.addItem(this.place);
-    this.elem.append(this.place);
-    endWith(this, this.place);
+    this.stand(this.place);
     listen(this, this.place, 'click', '.galitems', (event) => {
       event.stopPropagation();
       this.choose(event.currentTarget);

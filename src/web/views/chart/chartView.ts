@@ -20,7 +20,6 @@ import {
 import { type SeriesData, seriesData } from '#kit/charts/series/seriesData';
 import { shownDay, shownValue, shownValues } from '#kit/charts/series/shownValue';
 import { element } from '#kit/document/element';
-import { endWith } from '#kit/document/endWith';
 import { convertStringToDateObject } from '#workspace/utilities/dates';
 import type { DataType } from '#workspace/widgets/viewRecords';
 import { noDataMessage, viewHeading } from '../shared/viewPlace';
@@ -39,7 +38,7 @@ export class ChartView extends WebView {
   declare private properties?: ChartAttributes;
 
   override initialize(): void {
-    const { elem, WIDGET_ID } = this;
+    const { WIDGET_ID } = this;
     this.chartElem = element('div');
     const place = element(
       'span',
@@ -47,10 +46,7 @@ export class ChartView extends WebView {
       ...viewHeading(this, { byHeader: true, outsideContainers: true }),
       this.chartElem,
     );
-    elem.append(place);
-    this.addItem(place);
-    this.setCmp(place);
-    endWith(this, place);
+    this.stand(place);
     this.drawing = new ChartDrawing(this);
     this.records = new ViewRecords(this, {
       request: viewRequest(this, 'address'),

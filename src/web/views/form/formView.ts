@@ -4,7 +4,6 @@ import { VWEC } from '#core/registries/widgetEvents';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { isObject } from '#core/values/kinds';
 import { element } from '#kit/document/element';
-import { endWith } from '#kit/document/endWith';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
 import { steadyTaps } from '#kit/document/steadyTaps';
@@ -38,8 +37,6 @@ export class FormView extends WebView {
     this.templateConfig = TEMPLATE_CONFIG;
     this.divClass = `${WIDGET_ID}__TEMPLATE_${id}`;
     this.delays = new Delays(this);
-    const place = createPlace(this);
-    this.addItem(place);
     this.area = element('div', { class: `${this.divClass} web-form` });
     this.fields = new FormFields(this.area);
     const parts = [...viewHeading(this), this.area];
@@ -49,8 +46,8 @@ export class FormView extends WebView {
     listen(this, this.area, 'change', marked.input, (event) => this.handleInputChange(event));
     const isStatic = FLD_AUTOLOAD_IND === 'N';
     const request = isStatic ? {} : viewRequest(this, 'address');
-    elem.append(place, ...parts);
-    endWith(this, place);
+    this.stand(createPlace(this));
+    elem.append(...parts);
     if (isStatic) this.loadStaticTemplate();
     else {
       const show = (records: StoreRecord[]) => this.loadData(records);

@@ -7,7 +7,6 @@ import type { FormMode } from '#forms/contract/definition';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
 import { element } from '#kit/document/element';
-import { endWith } from '#kit/document/endWith';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
 import '#kit/document/numericKeys';
@@ -47,7 +46,7 @@ export class FormWidgetView extends WebView {
   declare private place: HTMLElement;
 
   override initialize(): void {
-    const { WIDGET_ID, md, elem } = this;
+    const { WIDGET_ID, md } = this;
     this.allItemSelector = allItemSelector;
     this.widgetList = {};
     this.formId = md.getFormId() ?? '';
@@ -63,9 +62,7 @@ export class FormWidgetView extends WebView {
       ...viewHeading(this, { outsideContainers: true }),
       element('span', { ITEM_ID: 'content-wrapper' }, this.place),
     );
-    elem.append(frame);
-    this.addItem(frame);
-    endWith(this, frame);
+    this.stand(frame);
     const parameters = formParameters(this);
     const modes = this.viewConf.raiseEvent(VWEC.FORM_MODE, {});
     const mode = modes.find((answer) => !isEmpty(answer)) as FormMode | undefined;

@@ -1,5 +1,6 @@
 import { LOGGER } from '#core/log/logger';
 import type { Store } from '#core/store/store';
+import { positionOf } from '../shared/recordMarks';
 import { rowAbove, rowOf, rowsBelow, topRows } from './treeRows';
 
 type Row = HTMLTableRowElement;
@@ -61,9 +62,10 @@ export class TreeChecks {
 
   private select(row: Row, isChecked: boolean): void {
     const box = boxOf(row);
-    const position = box?.getAttribute('record_curr') ?? '';
+    if (!box) return;
+    const position = positionOf(box);
     if (isChecked) this.store.addSelectedData(position);
     // The server has to hear of a record that it had selected itself.
-    else this.store.removeSelectedData(position, box?.dataset.checked === 'true');
+    else this.store.removeSelectedData(position, box.dataset.checked === 'true');
   }
 }

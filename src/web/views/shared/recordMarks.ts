@@ -18,8 +18,11 @@ export interface Mark {
 
 const read = (element: Element, name: string) => element.getAttribute(name) ?? undefined;
 
+/** Returns the place of the element's record in the store. */
+export const positionOf = (element: Element): string => read(element, 'record_curr') ?? '';
+
 export const recordOf = (element: Element, store?: Store): StoreRecord | undefined =>
-  store?.getAt(read(element, 'record_curr') ?? '');
+  store?.getAt(positionOf(element));
 
 export const markOf = (element: Element, store?: Store): Mark => ({
   record: recordOf(element, store),

@@ -3,13 +3,17 @@ import type { StoreRecord } from '#core/store/storeRecord';
 import { readTemplateConfig } from '#kit/views/templateConfig';
 import { compile, withCompiler } from '#workspace/templates/engine';
 
-/** A template has one outer element, whose content alone is shown. */
-function contentOf(markup: string): DocumentFragment {
-  // Rows of a table would be lost anywhere but in a template element.
+/** Rows of a table would be lost anywhere but in a template element. */
+function parse(markup: string): DocumentFragment {
   const holder = document.createElement('template');
   holder.innerHTML = markup;
+  return holder.content;
+}
+
+/** A template has one outer element, whose content alone is shown. */
+function contentOf(markup: string): DocumentFragment {
   const content = document.createDocumentFragment();
-  content.append(...(holder.content.firstElementChild?.childNodes ?? []));
+  content.append(...(parse(markup).firstElementChild?.childNodes ?? []));
   return content;
 }
 
@@ -44,11 +48,5 @@ export function drawEmpty(
   template: unknown,
   place: (drawn: DocumentFragment) => void,
 ): void {
-  withCompiler(
-    view.whileAlive(() => {
-      const holder = document.createElement('template');
-      holder.innerHTML = compile(readTemplateConfig(template))({});
-      place(holder.content);
-    }),
-  );
+  withCompiler(view.whileAlive(() => place(parse(compile(readTemplateConfig(template))({})))));
 }

@@ -1,7 +1,6 @@
 import { VWEC } from '#core/registries/widgetEvents';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { isArray, isEmpty } from '#core/values/kinds';
-import { endWith } from '#kit/document/endWith';
 import { listen } from '#kit/document/listen';
 import { Delays } from './delays';
 import {
@@ -38,13 +37,10 @@ export abstract class RecordView extends WebView {
 
   abstract loadData(records: StoreRecord[]): void;
 
-  /** Puts the element of the view on the page. The view ends with it. */
-  protected stand(place: HTMLElement): void {
+  protected override stand(place: HTMLElement): void {
     this.templateConfig = this.md.getViewMD()?.TEMPLATE_CONFIG ?? '';
     this.delays = new Delays(this);
-    this.addItem(place);
-    this.elem.append(place);
-    endWith(this, place);
+    super.stand(place);
     listen(this, place, 'click', marked.action, (event) => this.handleClick(event));
     listen(this, place, 'change', marked.input, (event) => this.handleInputChange(event));
   }

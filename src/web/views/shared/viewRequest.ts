@@ -8,7 +8,7 @@ import type { WebView } from './webView';
 /** Both hold further fields. Views differ in which of them decides on a field that both hold. */
 export type Decider = 'address' | 'businessCode';
 
-/** Returns the fields that neither the address nor business code may add to. */
+/** Returns what every view sends. */
 export const fixedFields = (view: WebView): RequestParams => ({
   __LISTVIEW_REQUEST: 'Y',
   PAGE_CODE_TYPE: 'VDF_CODE',

@@ -1,8 +1,9 @@
 import { Component } from '#core/components/component';
 import type { Store } from '#core/store/store';
+import { endWith } from '#kit/document/endWith';
 import type { WebViewConfig } from '../../widgets/viewConfig';
 
-/** Has the members that every view gets from its widget. */
+/** Has the members that every view gets from its widget, and ends with its element. */
 export abstract class WebView extends Component {
   declare md: WebViewConfig['md'];
   declare viewConf: WebViewConfig['viewConf'];
@@ -19,4 +20,12 @@ export abstract class WebView extends Component {
   declare loadingInContainer?: boolean;
   /** Is missing in a view that asks for no records. */
   declare store?: Store;
+
+  /** Puts the element of the view on the page. */
+  protected stand(place: HTMLElement): void {
+    this.addItem(place);
+    this.setCmp(place);
+    this.elem.append(place);
+    endWith(this, place);
+  }
 }

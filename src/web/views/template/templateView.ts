@@ -5,7 +5,7 @@ import type { StoreRecord } from '#core/store/storeRecord';
 import { isArray } from '#core/values/kinds';
 import { element } from '#kit/document/element';
 import { listen } from '#kit/document/listen';
-import { keepInput, type Mark, markOf } from '../shared/recordMarks';
+import { keepInput, type Mark, markOf, positionOf } from '../shared/recordMarks';
 import { drawEmpty, drawRecords } from '../shared/recordTemplate';
 import { type AtElement, RecordView } from '../shared/recordView';
 import { replaceContent } from '../shared/replaceContent';
@@ -15,8 +15,6 @@ import { Zoom } from './zoom';
 
 /** Boxes and radio buttons with this mark select the record that they belong to. */
 const selecting = '[data-chk-single="true"]';
-
-const positionOf = (element: Element): string => element.getAttribute('record_curr') ?? '';
 
 /** An answer of one record may bring others inside it, which the template shows in its place. */
 function subRecordsOf([record, ...others]: StoreRecord[]): StoreRecord[] {

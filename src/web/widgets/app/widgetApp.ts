@@ -1,7 +1,6 @@
 import type { AppMVRegistry } from '#core/communication/appMVRegistry';
 import { Component } from '#core/components/component';
 import type { Listener } from '#core/events/observable';
-import { LOGGER } from '#core/log/logger';
 import { VLCR } from '#core/registries/componentRegistry';
 import { VMHR } from '#core/registries/contextMenuHandlers';
 import { VWEH } from '#core/registries/widgetEventHandlers';
@@ -10,8 +9,8 @@ import { vq } from '#core/root';
 import type { RequestParams } from '#core/server/requestConfig';
 import type { Flag } from '#core/values/flags';
 import { isEmpty, isObject } from '#core/values/kinds';
-import { endWith } from '#kit/document/endWith';
 import { $ } from '#kit/document/jquery';
+import { takeConfig } from '#kit/widgets/takeConfig';
 import { runEventAction } from '#kit/widgets/widgetActions';
 import { WidgetController } from '#kit/widgets/widgetController';
 import type { View } from '#workspace/contract/view';
@@ -81,16 +80,7 @@ export class WebWidgetApp extends Component implements WidgetApp {
   declare private controller: WidgetController;
 
   override initialize(config: WidgetAppConfig): void {
-    if (isEmpty(this.WIDGET_ID)) {
-      LOGGER.error(
-        'No WIDGET_ID is configured for the vq.lib.app. Check the instance config object.',
-      );
-      return;
-    }
-    [this.elem] = $(this.elem ?? []).get();
-    this.initialConfig = { ...config, elem: this.elem };
-    this.enableEvents = true;
-    if (this.elem) endWith(this, this.elem);
+    if (!takeConfig(this, config)) return;
     this.controller = new WidgetController(this, {
       startSingle: (metadata) => this.initApp(metadata),
       startContainer: (metadata) => this.initMultiWidgetManager(metadata),
