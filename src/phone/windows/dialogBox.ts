@@ -80,6 +80,10 @@ export class DialogBox extends Observable {
     this.modalObj?.hideModal();
   }
 
+  isOpen(): boolean {
+    return this.modalObj?.isOpen() ?? false;
+  }
+
   setTitle(title: string): void {
     this.title = title;
     this.modalObj?.getElement().find('.vq-modal__title').text(plainText(title));

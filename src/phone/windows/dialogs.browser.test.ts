@@ -1,6 +1,7 @@
 import 'templates:jqtbs_UITEMPLATES';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { showErrorWin } from '#core/dialogs/errorWindow';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import { preferences } from '#metadata/preferences/preferences';
@@ -45,6 +46,15 @@ it('a dialog stays until a handler closes it, or a button without one', async ()
   new Dialog({ dialogType: 'ERROR', title: 'Error', message: 'No answer' }).show();
   await tap('dialogBtnOk');
   expect(windows()).toHaveLength(0);
+});
+
+it('tells an error of several widgets once, until the user has closed it', async () => {
+  showErrorWin('No connection');
+  showErrorWin('No connection');
+  expect(windows()).toHaveLength(1);
+  await tap('dialogBtnOk');
+  showErrorWin('No connection');
+  expect(windows()).toHaveLength(1);
 });
 
 it('cleans a message, and keeps what screens look for in it', () => {

@@ -132,6 +132,10 @@ export class ModalWindow extends Component {
     return modalManager.getOpenWindows().find((one) => one.modalId === modalId);
   }
 
+  isOpen(): boolean {
+    return modalManager.getOpenWindows().includes(this);
+  }
+
   updateHeight(modalId: string): void {
     if (this.getModalWindow(modalId)) fitWindows();
   }
@@ -139,10 +143,6 @@ export class ModalWindow extends Component {
   /** Returns an empty set until the markup has come. */
   getElement(): JQuery {
     return $(`#FOOTER_DIV [data-item-id="modal-${this.index}"]`);
-  }
-
-  private isOpen(): boolean {
-    return modalManager.getOpenWindows().includes(this);
   }
 
   private applySettings(): void {
