@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { showErrorWin } from '#core/dialogs/errorWindow';
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
@@ -67,6 +68,17 @@ it.each([
   });
   expect(found.join(', ')).toBe(expected);
   dialog.close();
+});
+
+it('an error of several widgets is told once, until the user has closed it', () => {
+  const errors = () => document.querySelectorAll<HTMLElement>('.page-dialog--error');
+  showErrorWin('No connection');
+  showErrorWin('No connection');
+  expect(errors()).toHaveLength(1);
+  errors()[0]?.querySelector('button')?.click();
+  showErrorWin('No connection');
+  expect(errors()).toHaveLength(1);
+  errors()[0]?.querySelector('button')?.click();
 });
 
 it('a button without a handler closes the dialog, and title and message are cleaned', async () => {

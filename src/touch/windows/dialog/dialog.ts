@@ -101,6 +101,11 @@ export class Dialog implements DialogSettings {
     if (!lifetime.hasEnded) this.finish();
   }
 
+  /** One that is about to open counts, too. */
+  isOpen(): boolean {
+    return !this.lifetime.hasEnded;
+  }
+
   /** Listens to the events of its pop-up, such as "popupafterclose". */
   on(eventName: string, listener: () => void): void {
     this.element.addEventListener(eventName, ({ target }) => {
