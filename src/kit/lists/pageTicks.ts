@@ -41,6 +41,7 @@ export class PageTicks {
     this.clear();
     // Otherwise the first records of all pages would count as one.
     if (!store.colId) store.uniqueColumn = createAccessor('REC_ID');
+    if (earlier.length === 0) return;
     const positions = new Map(
       store.records.map((record, position) => [this.keyOf(record, page, position), position]),
     );

@@ -3,7 +3,7 @@ import { Component } from '#core/components/component';
 import type { Listener } from '#core/events/observable';
 import { vq } from '#core/root';
 import type { Flag } from '#core/values/flags';
-import { takeConfig } from '#kit/widgets/takeConfig';
+import { takeWidgetConfig } from '#kit/document/takeWidgetConfig';
 import { runEventAction } from '#kit/widgets/widgetActions';
 import { WidgetController } from '#kit/widgets/widgetController';
 import type { View, ViewConfig } from '#workspace/contract/view';
@@ -39,7 +39,7 @@ export class PhoneWidgetApp extends Component implements WidgetApp {
   declare private controller: WidgetController;
 
   override initialize(config: WidgetAppConfig): void {
-    if (!takeConfig(this, config)) return;
+    if (!takeWidgetConfig(this, config)) return;
     this.controller = new WidgetController(this, { viewExtras: (view) => this.chartExtras(view) });
     this.requestMd();
   }

@@ -10,7 +10,7 @@ import type { RequestParams } from '#core/server/requestConfig';
 import type { Flag } from '#core/values/flags';
 import { isEmpty, isObject } from '#core/values/kinds';
 import { $ } from '#kit/document/jquery';
-import { takeConfig } from '#kit/widgets/takeConfig';
+import { takeWidgetConfig } from '#kit/document/takeWidgetConfig';
 import { runEventAction } from '#kit/widgets/widgetActions';
 import { WidgetController } from '#kit/widgets/widgetController';
 import type { View } from '#workspace/contract/view';
@@ -80,7 +80,7 @@ export class WebWidgetApp extends Component implements WidgetApp {
   declare private controller: WidgetController;
 
   override initialize(config: WidgetAppConfig): void {
-    if (!takeConfig(this, config)) return;
+    if (!takeWidgetConfig(this, config)) return;
     this.controller = new WidgetController(this, {
       startSingle: (metadata) => this.initApp(metadata),
       startContainer: (metadata) => this.initMultiWidgetManager(metadata),
