@@ -63,6 +63,10 @@ export class Dialog extends BaseWindow {
     if (this.toolButtons?.includes('pprint')) this.body.id = printedId;
   }
 
+  isOpen(): boolean {
+    return this.isVisible();
+  }
+
   /** A dialog keeps the size with which it was made. */
   override setSize(): void {}
 

@@ -93,7 +93,8 @@ test('a message is cleaned markup, a title is text, and an element stays as it i
   expect(hit).not.toHaveBeenCalled();
 });
 
-test('the framework shows its errors in the dialog', async () => {
+test('the framework shows an error in the dialog, once until the user has closed it', async () => {
+  showErrorWin('Order 7<br/>failed');
   showErrorWin('Order 7<br/>failed');
   await expect.element(page.getByRole('dialog', { name: 'Error' })).toBeVisible();
   await userEvent.click(button('OK'));
