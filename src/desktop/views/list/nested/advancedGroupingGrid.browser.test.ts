@@ -2,9 +2,11 @@ import '../../../columns/columns';
 import '../../../toolkit/toolkit';
 import { afterEach, expect, test, vi } from 'vitest';
 import type { RequestParams } from '#core/server/requestConfig';
+import { VRB } from '#core/texts/resourceBundle';
 import type { SelectionType } from '#workspace/widgets/viewRecords';
 import type { GridPanel } from '../../../toolkit/grid/gridPanel';
 import type { RequestOptions } from '../../../toolkit/requests/request';
+import { QMM } from '../../../widgets/multiView/multiViewModel';
 import { openList } from '../panel/listFixture';
 import type { AdvancedGroupingGrid } from './advancedGroupingGrid';
 import './advancedGroupingGrid';
@@ -67,6 +69,17 @@ const openDeeper = () =>
 afterEach(() => {
   close();
   Object.assign(server, { sent: [], isDown: false });
+  vi.restoreAllMocks();
+});
+
+test('icons at the end of the records have a title of their own', () => {
+  VRB.addBundle(VRB.getFWBundleKey(), {
+    LBL_ACTION: 'Action',
+    LBL_CONTEXTACTION_HEADER: 'More actions',
+  });
+  const icon = { menu_id: 'PRINT', display_key_nm: 'PRINT', context_type: 'ICON' };
+  vi.spyOn(QMM, 'getContextMenuList').mockReturnValue([{ child_nodes: [icon] }]);
+  expect(open().recordColumns.at(-1)).toMatchObject({ id: 'ACTION', header: 'More actions' });
 });
 
 test('groups open level by level, and only the innermost one asks for its records', () => {

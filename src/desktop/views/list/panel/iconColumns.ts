@@ -22,14 +22,17 @@ const iconWidth = 26;
 const isDisabled = (record: Row | undefined): boolean =>
   record?.get('DISABLED_CONTEXT_IND') === 'Y';
 
-/** Returns the column with what the user can do to each record at once, if there is any such thing. */
-export function actionColumn(viewId: string): ColumnSettings[] {
+/**
+ * Returns the column with what the user can do to each record at once, if there is any such thing. At the end of a
+ * list it has another title.
+ */
+export function actionColumn(viewId: string, isLast: boolean): ColumnSettings[] {
   const items = (getContextAsIconItems(viewId) ?? []).map((icon) => ({
     ...icon,
     tooltip: icon.tip,
   }));
   if (!items.length) return [];
-  const header = frameworkText('LBL_ACTION');
+  const header = frameworkText(isLast ? 'LBL_CONTEXTACTION_HEADER' : 'LBL_ACTION');
   const width = Math.max(items.length * iconWidth, 2 * iconWidth);
   const column = { ...fixed, xtype: 'actioncolumn', id: 'ACTION', header, width, items };
   return [column as ColumnSettings];

@@ -99,13 +99,14 @@ export class ListViewPanel extends Panel implements ListOwner {
 
   private columnsOf(settings: GridSettings, selection: GridSelection): ColumnEntry[] {
     const { viewId, viewType, columns, hasContextMenu, groupingColumns } = settings;
-    const icons = actionColumn(viewId);
+    const isGrouped = viewType === 'ADVGROUP';
+    const icons = actionColumn(viewId, isGrouped && !hasContextMenu);
     const keepsWidths = this.forceRespectWidth;
     const data = (keepsWidths ? columns : withHeaderWidths(columns)).map((column) =>
       withCurrency(column, gridIdOf(this.widgetId)),
     );
     const menus = hasContextMenu ? [contextColumn(viewId)] : [];
-    if (viewType === 'ADVGROUP') {
+    if (isGrouped) {
       this.recordColumns = [...data, ...icons, ...menus] as ListColumnSettings[];
       return columnsInGroups(this.recordColumns, groupingColumns, keepsWidths);
     }
