@@ -50,12 +50,11 @@ it('a closed widget waits in the layer at the side, and returns to its own layou
   await page.mouse.move(0, 0);
   await layer.waitFor({ state: 'detached' });
   await page.evaluate(() => {
-    vq.view ??= {};
-    vq.view.appRegisterMap = {
+    Object.assign(vq.view?.appRegisterMap as object, {
       OWN_NOTICES_APP() {
         throw new Error('It cannot be built.');
       },
-    };
+    });
   });
   await reopen();
   await icon.waitFor();

@@ -7,6 +7,7 @@ import type { WidgetEntry } from '#metadata/holders/workspaces/definitions';
 import type { LoadedFrame } from '../contract/widgetFrame';
 import { AppEventRegistry } from '../widgets/appEvents';
 import { containerModel } from '../widgets/containerModel';
+import { ownBuilder } from '../widgets/ownBuilders';
 import type { ViewMetadata } from '../widgets/viewRecords';
 import type { WidgetMetadata } from '../widgets/widgetMetadata';
 import { widgetModel } from '../widgets/widgetModel';
@@ -37,13 +38,6 @@ interface AppConfiguration {
 declare global {
   interface VqCore {
     Apps: typeof Apps;
-  }
-  interface VqRoot {
-    view?: VqView;
-  }
-  interface VqView {
-    /** Screens put their own widgets here, by widget id. */
-    appRegisterMap?: Record<string, ((config: object) => unknown) | undefined>;
   }
   interface VqLib {
     multiView?: new (config: object) => object;
@@ -109,7 +103,7 @@ export class Apps {
   }
 
   private createCustomView(): void {
-    const create = vq.view?.appRegisterMap?.[this.widgetConfig.WIDGET_ID];
+    const create = ownBuilder(this.widgetConfig.WIDGET_ID);
     try {
       if (isFunction(create)) this.customView = create({});
     } catch (error) {

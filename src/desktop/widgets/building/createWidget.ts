@@ -1,5 +1,5 @@
 import { LOGGER } from '#core/log/logger';
-import { vq } from '#core/root';
+import { ownBuilder } from '#workspace/widgets/ownBuilders';
 import { create } from '../../toolkit/base/component';
 import type { Item } from '../../toolkit/base/container';
 import type { MultiViewHeader, ViewPlace } from '../header/headerTypes';
@@ -11,8 +11,7 @@ type GivenWidget = Omit<Widget, 'mv'> & { mv: Item };
 
 /** Asks the builder that a screen has registered for the widget. Most widgets have none. */
 export function createOwnWidget(widgetId: string, settings?: object): Widget | undefined {
-  const builders = vq.view?.appRegisterMap;
-  const widget = builders?.[widgetId]?.(settings as object) as GivenWidget | undefined;
+  const widget = ownBuilder(widgetId)?.(settings as object) as GivenWidget | undefined;
   if (!widget) return undefined;
   const panel = create(widget.mv, 'panel') as WidgetPanel;
   panel.itemId ??= widgetId;
