@@ -1,19 +1,13 @@
 import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
 import { isString } from '#core/values/kinds';
-import { loadDefaultApp } from '#workspace/utilities/defaultApps';
+import { openNextApp } from '#workspace/utilities/nextApp';
 import type { Component } from '../toolkit/base/component';
 import { byId } from '../toolkit/base/componentTable';
 import type { Container } from '../toolkit/base/container';
 import { animate } from '../toolkit/effects/animate';
 import { currentEvent } from '../toolkit/viewport/currentEvent';
 import { findInWorkspace } from '../workspaces/findInWorkspace';
-
-declare global {
-  interface VqJsutil {
-    loadContextApp: typeof loadContextApp;
-  }
-}
 
 /** Shows the view of a widget, or what stands in its place for a time. */
 interface ViewPanel extends Container {
@@ -59,9 +53,7 @@ function leaveWrapper(widget: Component, wrapper: Component): void {
 
 /** After a transaction, gives a widget its own content back. */
 export function loadContextApp({ appWidget }: { appWidget?: string }): void {
-  const container = globalThis.WUXFORMCONTAINER?.getActiveFormContainer();
-  const isDone = container?.loadDefaultApp ? container.loadDefaultApp() : loadDefaultApp();
-  if (isDone || !appWidget) return;
+  if (openNextApp() || !appWidget) return;
   const widget = findInWorkspace(appWidget) as Container | undefined;
   const wrapper = widget?.find('name', wrapperName).at(-1);
   // Otherwise nothing would take the mask off.

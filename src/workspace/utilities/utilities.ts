@@ -3,6 +3,7 @@ import * as currencies from './currencies';
 import * as dates from './dates';
 import * as defaultApps from './defaultApps';
 import * as helpPages from './helpPages';
+import { loadContextApp } from './nextApp';
 import * as screenSizes from './screenSizes';
 import * as session from './session';
 import * as texts from './texts';
@@ -21,6 +22,7 @@ const utilities = {
   ...session,
   ...texts,
   ...widgetHeights,
+  loadContextApp,
 };
 
 type ShellUtilities = typeof utilities;

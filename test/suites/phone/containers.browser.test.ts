@@ -3,12 +3,14 @@ import './containerDriver';
 import { afterEach, beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { VABR } from '#core/registries/handlerRegistries';
+import { vq } from '#core/root';
 import type { OpeningConfig } from '#forms/contract/container';
 import { $ } from '#kit/document/jquery';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import type { AppRenderer } from '#phone/formContainers/app/appRenderer';
 import { usePrecompiledTemplates } from '#phone/views/viewFixture';
 import { modalManager } from '#phone/windows/modalManager';
+import '#workspace/utilities/utilities';
 import { action, form, formContainer } from '#server/builders/forms';
 import { openMarket } from '../../market/market';
 import { containers, openIds, untilOpen } from '../forms/containerStage';
@@ -132,10 +134,14 @@ test('a container whose widget is not on the page opens as a window', async () =
 test('the default app is loaded only when an event is prepared for it', async () => {
   const container = (await open(inWidget)).container as AppRenderer;
   const heard = vi.fn();
-  window.addEventListener('done', heard, { once: true });
+  window.addEventListener('done', heard);
+  onTestFinished(() => {
+    window.removeEventListener('done', heard);
+    vi.unstubAllGlobals();
+  });
   expect(container.loadDefaultApp()).toBe(false);
   vi.stubGlobal('transactionComplete', new Event('done'));
-  onTestFinished(() => void vi.unstubAllGlobals());
   expect(container.loadDefaultApp()).toBe(true);
-  expect(heard).toHaveBeenCalledOnce();
+  vq.jsutil.loadContextApp(inWidget);
+  expect(heard).toHaveBeenCalledTimes(2);
 });
