@@ -37,6 +37,16 @@ test('a record without any below it turns out to be a leaf', () => {
   expect([namesIn(store), place?.isLeaf]).toEqual(['A B', true]);
 });
 
+test('branches that open one right after the other all fill, and one closed meanwhile stays closed', () => {
+  const store = open();
+  for (const id of ['A', 'B', 'A']) toggle(store, id);
+  answer({ ALL_RECORDS: [{ id: 'A1' }] });
+  answer({ ALL_RECORDS: [{ id: 'B1' }] });
+  expect(namesIn(store)).toBe('A B B1');
+  toggle(store, 'A');
+  expect([namesIn(store), sent]).toEqual(['A A1 B B1', []]);
+});
+
 test('business code refuses a branch, or answers for it once', () => {
   const store = open();
   const responses: LocalAnswer['response'][] = [

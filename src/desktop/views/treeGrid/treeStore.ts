@@ -50,10 +50,13 @@ class BranchReader extends Reader {
 export class TreeStore extends GridStore {
   declare private places: WeakMap<object, Place>;
   declare private count: number;
+  /** Are open, and what stands below them is asked for one by one, since a load ends an earlier one. */
+  declare private missing: Row[];
 
   override construct(settings?: GridStoreSettings): void {
     this.places = new WeakMap();
     this.count = 0;
+    this.missing = [];
     super.construct({ ...settings, remoteSort: false });
     this.reader = new BranchReader(this.reader.settings);
     this.hideClosed();
@@ -69,17 +72,33 @@ export class TreeStore extends GridStore {
     if (place.isLeaf) return;
     place.isOpen = !place.isOpen;
     this.hideClosed();
-    if (!place.isOpen || place.isFilled) return;
+    if (!place.isOpen || place.isFilled || this.missing.includes(row)) return;
+    if (this.missing.push(row) === 1) this.fillNext();
+  }
+
+  private fillNext(): void {
+    const [row] = this.missing;
+    if (!row) return;
+    const place = this.placeOf(row);
     const callback = (rows: Row[], _options: LoadOptions | undefined, isLoaded: boolean) => {
       place.isFilled = isLoaded;
       place.isLeaf = isLoaded && rows.length === 0;
       // A closed row can be opened again.
-      place.isOpen = isLoaded;
+      place.isOpen &&= isLoaded;
       this.fireEvent('update', this, row);
+      this.missing.shift();
+      this.fillNext();
     };
     const isSent = this.load({ params: { node: row.id }, add: true, callback });
     // Business code may have refused the load, or answered it already.
     if (!isSent && !place.isFilled) callback([], undefined, false);
+  }
+
+  override load(options: LoadOptions = {}): boolean {
+    const isSent = super.load(options);
+    // All rows come anew.
+    if (isSent && options.params?.node === undefined) this.missing = [];
+    return isSent;
   }
 
   /** All records of a branch come at once. */
