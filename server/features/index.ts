@@ -21,6 +21,7 @@ import { incidentScreens } from './incidentScreens';
 import { incidents } from './incidents';
 import { ledgerScreens } from './ledger';
 import { marketForms } from './marketForms';
+import { messages } from './messages';
 import { notices } from './notices';
 import { orderDocuments } from './orderDocuments';
 import { orderScreens } from './orderScreens';
@@ -48,6 +49,7 @@ export const features: Features = {
   phone,
   account,
   commonTexts,
+  messages,
   views,
   forms,
   attachments,

@@ -79,6 +79,7 @@ test('INIT names the device first and has every module', async () => {
       'DESK_SCREENS',
       'DESK_TODO',
       'MARKET_PAGES',
+      'MESSAGES',
       'OWN_MODULE',
     ]),
   );

@@ -1,4 +1,5 @@
-import { tell } from './MARKET_PAGES.js';
+import './MARKET_PAGES.js';
+import { tell } from './MESSAGES.js';
 
 vq.BreadCrumbManager.registerCrumbs('CATALOGUE_WS', [
   { LABEL: 'Suppliers', WORKSPACE_ID: 'SUPPLIERS_WS' },

@@ -1,5 +1,6 @@
 // Several workspaces show the list of what is to do.
-import { counted, create, drawWidgets, facts, paragraphs } from './DESK_SCREENS.js';
+import { counted, create, drawWidgets, facts } from './DESK_SCREENS.js';
+import { tell } from './MESSAGES.js';
 
 const widgetId = 'DESK_TODO_APP';
 
@@ -44,18 +45,6 @@ for (const [toolId, compare] of Object.entries(orders)) {
   });
 }
 
-/** Says how it went, since nobody sees the clipboard. */
-function tell(text) {
-  const message = new vq.Window({
-    rawTitle: 'To do',
-    items: paragraphs(text),
-    width: 320,
-    closeInd: true,
-    buttons: [{ text: 'OK', handler: () => message.close() }],
-  });
-  message.show();
-}
-
 VWEH.registerHandler(widgetId, VWEC.BBAR_BUTTON_CLICK, async () => {
   const [rows = []] = [...lists]
     .filter(({ element }) => element.isConnected)
@@ -63,8 +52,8 @@ VWEH.registerHandler(widgetId, VWEC.BBAR_BUTTON_CLICK, async () => {
   const lines = rows.map(({ name, value }) => `${name}: ${value}`);
   try {
     await navigator.clipboard.writeText(lines.join('\n'));
-    tell('The list is copied.');
+    tell('To do', 'The list is copied.');
   } catch {
-    tell('This browser does not let the page copy.');
+    tell('To do', 'This browser does not let the page copy.');
   }
 });

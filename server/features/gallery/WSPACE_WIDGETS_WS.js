@@ -1,14 +1,5 @@
 import './DESK_APPS.js';
-
-function tell(title, message) {
-  const dialog = new vq.Dialog({
-    dialogType: 'MESSAGE',
-    title,
-    message,
-    okHandler: () => dialog.close(),
-  });
-  dialog.show();
-}
+import { tell } from './MESSAGES.js';
 
 const answers = {
   ANSWER: 'The buyers will see that you are interested.',

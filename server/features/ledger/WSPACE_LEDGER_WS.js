@@ -1,15 +1,5 @@
 import { ask, drawWidgets, paragraphs } from './DESK_SCREENS.js';
-
-function tell(text) {
-  const message = new vq.Window({
-    rawTitle: 'Ledger',
-    items: paragraphs(text),
-    width: 360,
-    closeInd: true,
-    buttons: [{ text: 'OK', handler: () => message.close() }],
-  });
-  message.show();
-}
+import { tell } from './MESSAGES.js';
 
 /** Changes the invoice whose menu it is, and shows the list as it then stands. */
 const change =
@@ -17,7 +7,7 @@ const change =
   async ({ record }) => {
     const { NUMBER } = record.data;
     const { MESSAGE } = await ask(action, { PAGE_CODE_TYPE: 'LEDGER', NUMBER });
-    tell(MESSAGE);
+    tell('Ledger', MESSAGE);
     record.widObj.mvh.refresh();
   };
 
@@ -43,7 +33,7 @@ async function copyNumber({ record }) {
   try {
     await navigator.clipboard.writeText(record.data.NUMBER);
   } catch {
-    tell('This browser does not let the page copy.');
+    tell('Ledger', 'This browser does not let the page copy.');
   }
 }
 
@@ -66,6 +56,7 @@ VWEH.registerHandler(
 
 VWEH.registerHandler('LEDGER_APP', VWEC.BBAR_BUTTON_CLICK, (_button, selected) =>
   tell(
+    'Ledger',
     selected.length === 1 ? 'One entry is selected.' : `${selected.length} entries are selected.`,
   ),
 );

@@ -1,3 +1,5 @@
+import { tell } from './MESSAGES.js';
+
 const due = 'PAYMENTS_DUE_APP';
 const done = 'PAYMENTS_DONE_APP';
 const charts = ['PAYMENTS_CHART_APP', 'PAID_GAUGE_APP'];
@@ -15,16 +17,6 @@ VWEH.registerHandler(due, VWEC.AFTER_TEMPLATE_LOAD, () =>
   vq.widgets.getWidget(due).createColumnFilter(),
 );
 
-function tell(message) {
-  const dialog = new vq.Dialog({
-    dialogType: 'MESSAGE',
-    title: 'Payments',
-    message,
-    okHandler: () => dialog.close(),
-  });
-  dialog.show();
-}
-
 /** Changes the payment whose menu it is, and shows the lists as they then stand. */
 const change =
   (action, changed = []) =>
@@ -39,7 +31,7 @@ const change =
       },
       success({ MESSAGE }) {
         for (const widgetId of changed) vq.widgets.getWidget(widgetId)?.refresh();
-        tell(MESSAGE);
+        tell('Payments', MESSAGE);
       },
     });
 
@@ -47,5 +39,5 @@ VMHR.registerHandler('SEND_REMINDER', change('SEND_REMINDER'));
 VMHR.registerHandler('MARK_AS_PAID', change('MARK_AS_PAID', [due, done, ...charts]));
 
 VWEH.registerHandler(charts[0], VWEC.DRILL_DOWN, (_, { X_LABEL, Y_VALUE }) =>
-  tell(`${X_LABEL}: ₹${Number(Y_VALUE).toLocaleString('en')} are due.`),
+  tell('Payments', `${X_LABEL}: ₹${Number(Y_VALUE).toLocaleString('en')} are due.`),
 );

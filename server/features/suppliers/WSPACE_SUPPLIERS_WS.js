@@ -1,4 +1,5 @@
-import { tell } from './MARKET_PAGES.js';
+import './MARKET_PAGES.js';
+import { tell } from './MESSAGES.js';
 
 vq.BreadCrumbManager.registerCrumbs('SUPPLIERS_WS', [
   { LABEL: 'Orders', WORKSPACE_ID: 'ORDERS_WS' },

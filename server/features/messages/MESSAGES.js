@@ -1,0 +1,18 @@
+/** Tells the user something. A record's texts are no markup, so each line gets an element. */
+export function tell(title, ...lines) {
+  const message = document.createElement('div');
+  message.style.cssText = 'display: grid; gap: 8px';
+  for (const line of lines) {
+    const paragraph = document.createElement('p');
+    paragraph.style.margin = '0';
+    paragraph.textContent = line;
+    message.append(paragraph);
+  }
+  const dialog = new vq.Dialog({
+    dialogType: 'MESSAGE',
+    title,
+    message,
+    okHandler: () => dialog.close(),
+  });
+  dialog.show();
+}
