@@ -3,7 +3,7 @@ import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 
 const path = '/records';
 
-interface Answer {
+export interface Answer {
   records: object[];
   additionalData?: object;
   total?: number;

@@ -1,4 +1,5 @@
 import type { Owner } from '#core/components/lifetime';
+import { watchSize } from '../../document/watchSize';
 import type { ChartConfig } from '../chartConfig';
 import { type Chart, defaultChartHeight } from '../chartRenderer';
 
@@ -24,11 +25,8 @@ export class ChartSize {
     private readonly config: ChartConfig,
     private readonly chartOf: () => Chart | undefined,
   ) {
-    // A change of height inside the callback would be reported as a loop.
-    const fit = owner.whileAlive(() => this.fit());
-    this.watcher = new ResizeObserver(() => requestAnimationFrame(fit));
+    this.watcher = watchSize(owner, () => this.fit());
     this.watcher.observe(config.mvConf.el);
-    owner.own(() => this.watcher.disconnect());
   }
 
   fit(): void {

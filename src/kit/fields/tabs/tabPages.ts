@@ -3,6 +3,7 @@ import { tabLabelOf } from '#forms/tabs/tabSettings';
 import { cleanMarkup } from '../../document/cleanMarkup';
 import { element } from '../../document/element';
 import { $ } from '../../document/jquery';
+import { watchSize } from '../../document/watchSize';
 import { TabStrip } from '../../responsive/tabStrip';
 import type { Field } from '../base/field';
 import './tabPages.css';
@@ -27,10 +28,7 @@ export class TabPages {
     const layer = element('div', { class: 'respTabListLayer' }, this.heads);
     this.holder.append(layer, this.pages);
     this.strip = new TabStrip(panel, this.holder, { onChoose: choose });
-    // The heads' new places change the height too, which the observer may not hear of at once.
-    const observer = new ResizeObserver(() => requestAnimationFrame(() => this.followWidth()));
-    observer.observe(this.holder);
-    panel.own(() => observer.disconnect());
+    watchSize(panel, () => this.followWidth()).observe(this.holder);
   }
 
   /** Returns the page, which is still empty. */

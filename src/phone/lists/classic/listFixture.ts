@@ -1,5 +1,4 @@
-import { commands } from 'vitest/browser';
-import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { type Answer, answerData } from '#test/answerData';
 import type { Column, DataType, ViewMetadata } from '#workspace/widgets/viewRecords';
 import { usePrecompiledTemplates, viewSettings } from '../../views/viewFixture';
 import { ListView } from './listView';
@@ -25,29 +24,15 @@ export const parcels = [
   { NO: 'N-3', CITY: 'Pune', SIZE: '10' },
 ];
 
-interface Answer {
-  records?: object[];
-  total?: number;
-  status?: number;
-  held?: boolean;
-}
-
-/** Answers requests in turn; the last answer stays. */
-export async function answerLists(...answers: Answer[]): Promise<void> {
-  workspaceMetadata.setControllerUrl('/records');
-  const replies = answers.map(({ records = parcels, total = records.length, ...reply }) => ({
-    ...reply,
-    body: JSON.stringify({
-      response: {
-        value: {
-          ALL_RECORDS: records,
-          ADDITIONAL_DATA: { TOTAL_NUM_RECORDS: String(total), UNIQUE_COLUMN: 'NO' },
-        },
-      },
-    }),
-  }));
-  await commands.answerRequests('/records', ...replies);
-}
+/** Answers requests for a list in turn; the last answer stays. */
+export const answerLists = (...answers: Partial<Answer>[]): Promise<void> =>
+  answerData(
+    ...answers.map(({ records = parcels, total = records.length, ...more }) => ({
+      ...more,
+      records,
+      additionalData: { TOTAL_NUM_RECORDS: String(total), UNIQUE_COLUMN: 'NO' },
+    })),
+  );
 
 export function openList(more: ViewMetadata = {}, menu: object[] = []): ListView {
   usePrecompiledTemplates();

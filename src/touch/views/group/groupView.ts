@@ -15,7 +15,7 @@ import { contextMenuRenderer } from '../../menus/records/contextMenuRenderer';
 import { viewsModel } from '../../menus/viewsModel';
 import { clearContent } from '../../widgets/clearContent';
 import { createRecordItem, createRecordList } from '../records/recordItem';
-import { shownAmount, shownDate, shownValue } from '../records/shownValue';
+import { formattedDate, shownAmount, shownValue } from '../records/shownValue';
 
 /** The widget's wrapper gives these members to the view that it builds. */
 export interface GroupScope {
@@ -161,7 +161,11 @@ export class GroupView {
   }
 
   getDateValue(value: unknown): unknown {
-    return shownDate(value, this.utilityScope.serverDateFormat, this.utilityScope.outDateFormat);
+    return formattedDate(
+      value,
+      this.utilityScope.serverDateFormat,
+      this.utilityScope.outDateFormat,
+    );
   }
 
   private shown(column: ColumnRecord, record: StoreRecord): unknown {

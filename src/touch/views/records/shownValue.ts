@@ -15,7 +15,7 @@ export const shownAmount = (value: unknown): unknown =>
     ? value
     : amountFormatter.getInstance().basicFormatter(String(value).replaceAll(',', ''), decimals);
 
-export const shownDate = (
+export const formattedDate = (
   value: unknown,
   from = requestFormat,
   to = datePreferences.getDateFormat(),
@@ -26,6 +26,6 @@ export function shownValue(column: ColumnRecord, record: StoreRecord): unknown {
   const value = record[column.COL_ID];
   if (isEmpty(value)) return '';
   if (column.DATA_TYPE === 'float') return shownAmount(value);
-  if (column.DATA_TYPE === 'date') return shownDate(value);
+  if (column.DATA_TYPE === 'date') return formattedDate(value);
   return formatCell(column.DATA_TYPE ?? '', value, column, record);
 }

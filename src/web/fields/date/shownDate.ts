@@ -17,7 +17,7 @@ export const shownDateFormat = (): string =>
   preferredDateFormats[datePreferences.getDateFormat()] ?? 'yy-mm-dd';
 
 /** Writes a stored date as the user reads it. What names no day stays as it is. */
-export function shownDate(stored: unknown): string {
+export function shownDay(stored: unknown): string {
   const day = givenDay(stored);
   return day ? formatDate(day, pickerPattern(shownDateFormat())) : String(stored ?? '');
 }

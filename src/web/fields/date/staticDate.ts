@@ -1,5 +1,5 @@
 import { StaticField } from '#kit/fields/static/staticField';
-import { shownDate } from './shownDate';
+import { shownDay } from './shownDate';
 
 /** Shows a date as the field for input does, so nothing stands for a missing one. */
 export class StaticDate extends StaticField {
@@ -9,6 +9,6 @@ export class StaticDate extends StaticField {
   }
 
   protected override showValue(value: unknown): void {
-    this.getFormField().text(shownDate(value));
+    this.getFormField().text(shownDay(value));
   }
 }
