@@ -1,4 +1,5 @@
 import { $ } from '#kit/document/jquery';
+import { focusPanel } from '#kit/document/panelFocus';
 import './drawer.css';
 
 /**
@@ -6,6 +7,8 @@ import './drawer.css';
  * style sheet moves it, so that a slow phone keeps up.
  */
 export class Drawer {
+  private returnFocus?: () => void;
+
   constructor(
     private readonly panel: JQuery,
     private readonly overlay: JQuery,
@@ -22,11 +25,15 @@ export class Drawer {
   }
 
   open(): void {
+    this.returnFocus?.();
     this.show(true);
+    this.returnFocus = focusPanel(this.panel[0] as HTMLElement, () => this.close());
   }
 
   close(): void {
     this.show(false);
+    this.returnFocus?.();
+    this.returnFocus = undefined;
   }
 
   private show(isOpen: boolean): void {

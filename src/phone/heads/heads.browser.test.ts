@@ -132,6 +132,26 @@ it('a strip in the foot leads to the workspaces also below a head that lists the
   expect(setHash).toHaveBeenCalledExactlyOnceWith({ WORKSPACE_ID: 'CLAIMS_WS' });
 });
 
+it.each([
+  ['the escape key', () => userEvent.keyboard('{Escape}')],
+  ['the way back', () => dispatchEvent(new Event('hashchange'))],
+])('a side bar takes the focus, and %s closes it and returns the focus', async (_, leave) => {
+  build(MarketplaceHeader);
+  const opener = document.querySelector<HTMLElement>('.zav-head__menu') as HTMLElement;
+  opener.focus();
+  await userEvent.keyboard('{Enter}{Tab}');
+  expect(document.activeElement).toBe(document.querySelector('.zav-menu__close'));
+  await leave();
+  expect([document.body.className, document.activeElement]).toEqual(['', opener]);
+});
+
+it('who moves on from a side bar by keyboard leaves it', async () => {
+  build(MarketplaceHeader);
+  await userEvent.click(document.querySelector('.zav-head__menu') as HTMLElement);
+  await userEvent.keyboard('{Shift>}{Tab}{/Shift}');
+  expect(document.body.className).toBe('');
+});
+
 it("the workspace's own menu slides out of the way and back", async () => {
   menu.initalize({ MENU_METADTA: [{ item_id: 'ORDERS_WS' }] });
   workspaceMetadata.setCurrentWorkspaceId('ORDERS_WS');

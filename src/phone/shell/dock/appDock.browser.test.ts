@@ -96,6 +96,18 @@ it('with a landing page it holds the way home, which never counts', async () => 
   expect([switchWorkspace.mock.calls, isShown('#vq-dock'), marks()]).toEqual([[[]], false, 0]);
 });
 
+it('by keyboard it takes the focus each time, and the escape key returns it', async () => {
+  new AppDock({ parent: '#FOOTER_DIV' });
+  const handle = find('.vq-app-dock__handle') as HTMLElement;
+  for (const _ of ['first', 'again']) {
+    handle.focus();
+    await userEvent.keyboard('{Enter}{Tab}');
+    expect(document.activeElement).toBe(find('.vq-app-dock__cancel'));
+    await userEvent.keyboard('{Escape}');
+    expect([marks(), document.activeElement]).toEqual([0, handle]);
+  }
+});
+
 it('late templates change nothing that has happened since', () => {
   held = [];
   const dock = new AppDock({ parent: '#FOOTER_DIV', homeButton: true });

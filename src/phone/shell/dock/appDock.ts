@@ -2,6 +2,7 @@ import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
 import { $ } from '#kit/document/jquery';
+import { focusPanel } from '#kit/document/panelFocus';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { DockItem } from '#metadata/holders/workspaces/running';
@@ -36,6 +37,7 @@ export class AppDock {
   readonly closeLabel = frameworkText('TOOLTIP_CLOSE');
   dockElements: Record<string, DockItem> = Object.create(null);
   private isShown: boolean;
+  private returnFocus?: () => void;
   /** Runs what needs the drawn dock: at once, or when the template has arrived. */
   private readonly whenDrawn = $.Callbacks('once memory');
 
@@ -53,7 +55,7 @@ export class AppDock {
 
   readyDock(markup: string): void {
     this.dockparentContainer.append(markup);
-    this.find('[data-item-id="clicker"]').on('click', () => markOpen(true));
+    this.find('[data-item-id="clicker"]').on('click', () => this.openDrawer());
     this.find('.vq-app-dock__overlay, .vq-app-dock__cancel').on('click', (event) =>
       this.toggleDock(event),
     );
@@ -67,7 +69,7 @@ export class AppDock {
   toggleDock(event: JQuery.TriggeredEvent): void {
     event.preventDefault();
     event.stopPropagation();
-    markOpen(false);
+    this.closeDrawer();
   }
 
   /** Takes a widget of a layout only once. */
@@ -134,6 +136,20 @@ export class AppDock {
       this.hideAppDock();
       showLandingPage();
     });
+  }
+
+  /** Clicks beside the entries arrive here, too. */
+  private openDrawer(): void {
+    if (this.returnFocus) return;
+    markOpen(true);
+    const drawer = this.find('.vq-app-dock__container')[0] as HTMLElement;
+    this.returnFocus = focusPanel(drawer, () => this.closeDrawer());
+  }
+
+  private closeDrawer(): void {
+    markOpen(false);
+    this.returnFocus?.();
+    this.returnFocus = undefined;
   }
 
   private reopen(widgetId: string, layoutId?: string): void {

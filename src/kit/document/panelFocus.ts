@@ -1,0 +1,26 @@
+import { Lifetime } from '#core/components/lifetime';
+import { listen } from './listen';
+
+/**
+ * Brings the focus into a panel that has slid in over the page. The escape key, the way back and a
+ * focus that moves on to the page close it. The returned function ends that, and returns the focus.
+ */
+export function focusPanel(panel: HTMLElement, close: () => void): () => void {
+  const opener = document.activeElement as HTMLElement | null;
+  const lifetime = new Lifetime();
+  panel.tabIndex = -1;
+  panel.focus({ preventScroll: true });
+  listen(lifetime, window, 'hashchange', close);
+  listen(lifetime, panel, 'keydown', ({ key }) => {
+    if (key === 'Escape') close();
+  });
+  listen(lifetime, panel, 'focusout', ({ originalEvent }) => {
+    const next = (originalEvent as FocusEvent | undefined)?.relatedTarget as Element | null;
+    if (next && !panel.contains(next)) close();
+  });
+  return () => {
+    const hasFocus = panel.contains(document.activeElement);
+    lifetime.end();
+    if (hasFocus) opener?.focus({ preventScroll: true });
+  };
+}
