@@ -1,3 +1,5 @@
+import './gestures.css';
+
 /** Describes where the finger came down, in pixels from the window's upper left corner. */
 export interface SwipeStart {
   startX: number;
