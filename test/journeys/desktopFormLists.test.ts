@@ -19,7 +19,7 @@ it('a form has a parcel from a lookup and a list inside it, which its document n
     await form.getByRole('group', { name, exact: true }).locator('[data-tool=toggle]').click();
   }
   const products = form.locator('#LISTED_PRODUCTS_APP__GRID');
-  await products.getByRole('gridcell', { name: 'Test', exact: true }).waitFor();
+  await products.getByRole('gridcell', { name: 'Wall clock', exact: true }).waitFor();
 
   const parcel = field('Parcel with a sample');
   await parcel.fill('N-01');

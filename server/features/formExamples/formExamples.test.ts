@@ -22,7 +22,7 @@ const terms = { PAYMENT_DAYS: '30' };
 const quote = { BUYER: 'Library', QUOTE_LINE: [{ ITEM: 'Chair', UNIT_PRICE: '900' }] };
 
 test.each([
-  ['LIST_PRODUCT', { ...product, TITLE: 'Test' }, 'listed already', 'TITLE'],
+  ['LIST_PRODUCT', { ...product, TITLE: 'Wall clock' }, 'listed already', 'TITLE'],
   ['LIST_PRODUCT', { ...product, PRICE: '1.234,50' }, 'above zero', 'PRICE'],
   ['LIST_PRODUCT', { ...product, STATE: 'KL' }, 'city of that state', 'CITY'],
   ['LIST_PRODUCT', { ...product, CONDITION: 'USED' }, 'flaws', 'FLAWS'],
@@ -54,7 +54,10 @@ test('a listed product stands in the list, and its title is taken', async () => 
   await send('LIST_PRODUCT', product);
   const fields = { WIDGET_ID: 'LISTED_PRODUCTS_APP' };
   const list = await openClient(server).send('INIT_DATA_ACTION / VDF_CODE', fields);
-  expect(list.response.value.ALL_RECORDS).toMatchObject([{ TITLE: 'Test' }, { PRICE: '1234.5' }]);
+  expect(list.response.value.ALL_RECORDS).toMatchObject([
+    { TITLE: 'Wall clock' },
+    { PRICE: '1234.5' },
+  ]);
   expect((await send('LIST_PRODUCT', product)).OD_STATUS).toBe('FAILURE');
 });
 

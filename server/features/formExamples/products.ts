@@ -9,7 +9,7 @@ export const productFormId = 'PRODUCT_FORM';
 
 /** Every seller has listed one product before. */
 const productsOf = (context: Context): Values[] => [
-  { TITLE: 'Test', PRICE: '100', CURRENCY: 'INR' },
+  { TITLE: 'Wall clock', PRICE: '100', CURRENCY: 'INR' },
   ...keptOf(productFormId, context),
 ];
 
