@@ -94,7 +94,7 @@ test('a page that does not come leaves the rows and the bar as they were', async
   });
 });
 
-test('a date that the user types is sent as requests have it, and one that is none stops him', async () => {
+test('a date that the user types is sent as requests have it, and what cannot be read stops him', async () => {
   const { market, list, find, bar, lastRequest } = await open({
     EXTRA_PARAMS_HDLR: () => ({
       FILTER1_FIELD: 'CITY',
@@ -108,6 +108,9 @@ test('a date that the user types is sent as requests have it, and one that is no
   await userEvent.type(find('#DUE_FILTER'), 'soon{Enter}');
   expect(find('#DUE_FILTER').ariaInvalid).toBe('true');
   await userEvent.fill(find('#DUE_FILTER'), '06/05/2026');
+  await userEvent.type(find('#AMT_FILTER'), '1.2.3{Enter}');
+  expect(find('#AMT_FILTER').ariaInvalid).toBe('true');
+  await userEvent.fill(find('#AMT_FILTER'), '');
   await userEvent.keyboard('{Enter}');
   await market.untilRequested(records, 2);
   const ofBusinessCode = { FILTER1_FIELD: 'CITY', FILTER1_VALUE_TXT: 'Pune' };

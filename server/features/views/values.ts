@@ -10,7 +10,7 @@ export function textOf(value: unknown): string {
 
 /** Returns NaN for any text that is not a plain number, the empty one included. */
 export const numberOf = (text: string): number =>
-  /^-?\d+(\.\d+)?$/.test(text) ? Number(text) : Number.NaN;
+  /^-?(\d+(\.\d*)?|\.\d+)$/.test(text) ? Number(text) : Number.NaN;
 
 /** Parses `DD/MM/YYYY` or an ISO time, in India unless it names a zone. Returns NaN on failure. */
 export function momentOf(text: string): number {

@@ -1,4 +1,5 @@
 import { requestDate } from '#core/dates/typedDates';
+import { isPlainAmount } from '#core/numbers/amountFormatter';
 import { frameworkText } from '#core/texts/frameworkText';
 import { element } from '#kit/document/element';
 import { isNumeric } from '#kit/lists/cells';
@@ -62,15 +63,24 @@ export const typedFilters = (row: Element, filters: Filters): FilterEntry[] =>
     val: input.value.trim(),
   }));
 
-/** Marks the dates that can't be read, and returns whether there is none. */
-export function checkDates(row: Element, filters: Filters): boolean {
+const takesNumbers = (type?: string) => type === 'int' || type === 'float';
+
+/** Returns why a column of this type can't be filtered by a text, or nothing. */
+function faultIn(text: string, type?: string): string {
+  if (text === '') return '';
+  if (type === 'date' && requestDate(text) === '') {
+    return frameworkText('ERR_INVALID_DATE', 'Enter a valid date.');
+  }
+  const isWrongNumber = takesNumbers(type) && !isPlainAmount(text);
+  return isWrongNumber ? frameworkText('ERR_INVALID_AMOUNT', 'Enter a number.') : '';
+}
+
+/** Marks the dates and numbers that can't be read, and returns whether there is none. */
+export function checkFilters(row: Element, filters: Filters): boolean {
   const inputs = inputsIn(row);
   for (const input of inputs) {
-    const text = input.value.trim();
-    const isWrong =
-      filters[columnOf(input)]?.type === 'date' && text !== '' && requestDate(text) === '';
-    input.ariaInvalid = isWrong ? 'true' : null;
-    input.title = isWrong ? frameworkText('ERR_INVALID_DATE', 'Enter a valid date.') : '';
+    input.title = faultIn(input.value.trim(), filters[columnOf(input)]?.type);
+    input.ariaInvalid = input.title ? 'true' : null;
   }
   const wrong = inputs.find(({ ariaInvalid }) => ariaInvalid);
   wrong?.focus();
@@ -85,7 +95,7 @@ export function takesKey(
   const type = filters[columnOf(currentTarget)]?.type;
   const backspaceAndStop = [8, 46];
   return (
-    (type !== 'int' && type !== 'float') ||
+    !takesNumbers(type) ||
     backspaceAndStop.includes(which ?? 0) ||
     /\d/.test(String.fromCharCode(charCode ?? 0))
   );

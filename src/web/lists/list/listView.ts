@@ -33,7 +33,7 @@ import { type TableColumn, tableColumns } from '../table/tableColumns';
 import { headBoxCell, headRows, markOrder } from '../table/tableHead';
 import {
   type ColumnFilter,
-  checkDates,
+  checkFilters,
   columnFilter,
   createFilterRow,
   filterInput,
@@ -211,9 +211,9 @@ export class ListView extends RecordView implements PagedView {
     return takesKey(event, this.viewFilters);
   }
 
-  /** Asks for the first page of the records that the user has filtered. A date that can't be read stops him. */
+  /** Asks for the first page of the records that the user has filtered. What can't be read stops him. */
   private applyFilters(): void {
-    if (!checkDates(this.grid, this.viewFilters)) return;
+    if (!checkFilters(this.grid, this.viewFilters)) return;
     this.paginationTriggered = false;
     this.updateParams(this.getFilterParams());
     this.reloadData();
