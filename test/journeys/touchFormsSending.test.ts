@@ -76,13 +76,7 @@ it('a pickup outlasts a server that does not answer', async () => {
 it('every form that a button opens has fields, and the back key closes it', async () => {
   const { page, widget, errors } = await openTouchForms();
   const shown = page.locator('.form-container');
-  for (const name of [
-    'Book a pickup',
-    'Request a payout',
-    'Ask for a new price',
-    'Book a pickup in this place',
-    'Preferences',
-  ]) {
+  for (const name of ['Book a pickup', 'Request a payout', 'Ask for a new price', 'Preferences']) {
     await widget('SENDING_FORM_APP').tap(name);
     await shown.locator('input:visible').first().waitFor();
     await page.goBack();

@@ -4,7 +4,7 @@ import { adapterForm } from './adapterForm';
 import { productForms } from './productForm';
 import { listedProducts, listProduct, parcelLookup } from './products';
 import { quoteForms, sendQuote, storedQuote } from './quote';
-import { formsWorkspaceFor, formWidgets, previewContainer, sendingForm } from './screens';
+import { formsWorkspaceFor, formWidgets, previewContainer, sendingFormFor } from './screens';
 import { registerSupplier, supplierForms } from './supplier';
 import { saveTerms, termsForms } from './terms';
 import texts from './texts.json';
@@ -14,13 +14,13 @@ import { addWarehouse, warehouseForms } from './warehouse';
 export const formExamples: Feature = {
   workspaces: (user) => [formsWorkspaceFor(user)],
   widgets: [...formWidgets, listedProducts, parcelLookup],
-  forms: [
+  forms: (user) => [
     ...productForms,
     ...warehouseForms,
     ...termsForms,
     ...quoteForms,
     ...supplierForms,
-    sendingForm,
+    sendingFormFor(user),
     adapterForm,
   ],
   formContainers: [previewContainer],

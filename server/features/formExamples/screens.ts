@@ -12,12 +12,17 @@ import { supplierForm } from './supplier';
 import { termsForm } from './terms';
 import { warehouseForm } from './warehouse';
 
-export const sendingForm = exampleForm(
-  'SENDING_FORM',
-  ['OPEN_PICKUP', 'OPEN_PAYOUT', 'OPEN_PRICE_REQUEST', 'OPEN_PICKUP_HERE', 'OPEN_PREFERENCES'].map(
-    (id) => item(id, 'BUTTON'),
-  ),
-);
+const openers = ['OPEN_PICKUP', 'OPEN_PAYOUT', 'OPEN_PRICE_REQUEST'];
+
+/** The touch screens and web pages show every form container in a window, and none in a widget's place. */
+export const sendingFormFor = ({ binding }: User) => {
+  const inPlace = binding === 'phone' || binding === 'desktop' ? ['OPEN_PICKUP_HERE'] : [];
+  const ids = [...openers, ...inPlace, 'OPEN_PREFERENCES'];
+  return exampleForm(
+    'SENDING_FORM',
+    ids.map((id) => item(id, 'BUTTON')),
+  );
+};
 
 /** The script gives this window the form whose data it is to show. */
 export const previewContainer = formContainer('PREVIEW_CONT', productForm, { PRINT_IND: 'Y' });
@@ -31,7 +36,8 @@ const formsByTab = {
     formWidget('TERMS_FORM_APP', termsForm),
   ],
   FORMS_ROWS: [formWidget('QUOTE_FORM_APP', quoteForm, exportTools)],
-  FORMS_SENDING: [formWidget('SENDING_FORM_APP', sendingForm)],
+  // A widget only names its form, so the buttons don't matter here.
+  FORMS_SENDING: [formWidget('SENDING_FORM_APP', exampleForm('SENDING_FORM', []))],
 };
 
 /** What a phone can do is of no use at a desk, where there is room for a larger form. */
