@@ -101,6 +101,8 @@ const offerings = chart('SALES_BY_MONTH', {
   additionalData: { chartProperties: { ...rupees, pieRadius: '240' } },
 });
 
+const orderCount = yColumn('ORDERS', 'Orders', { FLD_SECONDARY_IND: 'Y' });
+
 const note = {
   type: 'text',
   id: 'openMonth',
@@ -112,12 +114,21 @@ const note = {
 const valuesAndCounts = chart('VALUE_AND_COUNT', {
   type: 'MSCOMBIDY2D',
   otherTypes: 'COLUMN2D,SCROLLCOMBIDY2D',
-  columns: [month, value, yColumn('ORDERS', 'Orders', { FLD_SECONDARY_IND: 'Y' })],
+  columns: [month, value, orderCount],
   figures: valueAndCount,
   additionalData: {
     chartProperties: { ...rupees, numberPrefix: '', sFormatNumberScale: '0', showValues: '0' },
     JSON_DATA: { CONFIG_TYPE: 'ANNOTATION', JSON_STRING: JSON.stringify([note]) },
   },
+});
+
+/** A web page has no second axis, and next to the values the numbers of orders would not be seen. */
+const countsByMonth = chart('ORDERS_BY_MONTH', {
+  type: 'COLUMN2D',
+  otherTypes: 'LINE',
+  columns: [month, orderCount],
+  figures: valueAndCount,
+  additionalData: { chartProperties: { decimals: '0' } },
 });
 
 const paid = chart('PAID_SHARE', {
@@ -147,25 +158,29 @@ const orders = chart('ORDER_VALUES', {
 export const chartWidgets = [cities, stages, offerings, valuesAndCounts, paid, orders];
 
 /** A desktop has room for more tools. */
-export const chartsFor = ({ binding }: User): Widget[] =>
-  binding === 'desktop' ? [citiesAtDesk, ...chartWidgets.slice(1)] : chartWidgets;
+export function chartsFor({ binding }: User): Widget[] {
+  if (binding === 'web') return [...chartWidgets, countsByMonth];
+  return binding === 'desktop' ? [citiesAtDesk, ...chartWidgets.slice(1)] : chartWidgets;
+}
 
 /** Two charts fill a desktop's page. A phone gives each the height that it needs. */
 const place = (chartWidget: Widget) => slot(chartWidget, { WIDGET_PXL_HT: '270' });
 
 /** A menu of layouts shows their names as they stand, so these are no keys. */
-export const chartsWorkspace = workspace(
-  'REPORTS_WS',
-  [
-    layout('SALES', [cities, stages].map(place), {
-      LAYOUT_DISPLAY_NM: 'Sales',
-      IS_PARENT_IND: 'Y',
-    }),
-    layout('SALES_BY_MONTH', [offerings, valuesAndCounts].map(place), {
-      LAYOUT_DISPLAY_NM: 'Sales by month',
-      PARENT_LAYOUT: 'SALES',
-    }),
-    layout('PAYMENTS', [paid, orders].map(place), { LAYOUT_DISPLAY_NM: 'Payments' }),
-  ],
-  { WORKSPACE_LAYOUT: 'L-MENU' },
-);
+export const chartsWorkspaceFor = ({ binding }: User) =>
+  workspace(
+    'REPORTS_WS',
+    [
+      layout('SALES', [cities, stages].map(place), {
+        LAYOUT_DISPLAY_NM: 'Sales',
+        IS_PARENT_IND: 'Y',
+      }),
+      layout(
+        'SALES_BY_MONTH',
+        [offerings, binding === 'web' ? countsByMonth : valuesAndCounts].map(place),
+        { LAYOUT_DISPLAY_NM: 'Sales by month', PARENT_LAYOUT: 'SALES' },
+      ),
+      layout('PAYMENTS', [paid, orders].map(place), { LAYOUT_DISPLAY_NM: 'Payments' }),
+    ],
+    { WORKSPACE_LAYOUT: 'L-MENU' },
+  );
