@@ -9,6 +9,8 @@ const guaranteedOrder = { contractNo: 'CN-2026-0049', qevSellerId: 'S-9' };
 class GuaranteeListener extends varnel.form.epbgVerificationForm {
   registerHandlers() {
     super.registerHandlers();
+    // It closes the window in which the form usually stands.
+    this.fm.setVisibleFields(['CANCEL_EPBG_BTN'], false);
     zav.epbg = { ...guaranteedOrder };
     const CONTRACT_NO = guaranteedOrder.contractNo;
     vq.ajax({
