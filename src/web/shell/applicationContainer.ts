@@ -36,10 +36,16 @@ export class ApplicationContainer extends Component {
       .findIndex(({ WORKSPACE_ID }) => WORKSPACE_ID === workspaceId);
   }
 
-  /** Opens a workspace, also the one on show. An unknown id changes nothing. */
+  /**
+   * Opens a workspace, also the one on show. An unknown id changes nothing, but the page never starts empty, since an
+   * old link may name what the user no longer has.
+   */
   switchWorkspace(workspaceId: string, uData: LaunchData = {}): void {
     const workspace = workspaceMetadata.getWorkspaces()[this.indexOfWorkspaceId(workspaceId)];
-    if (!workspace) return;
+    if (!workspace) {
+      if (!this.openId) this.activateCurrentWorkspace();
+      return;
+    }
     this.wsManager.leaveWorkspace();
     $(this.block).empty();
     // Pairs of earlier addresses would filter the lists of this one.

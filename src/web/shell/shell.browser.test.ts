@@ -122,6 +122,13 @@ it('an address without a workspace of ours leaves the open one as it is', async 
   expect(widgets.hasWidgetObject('W1')).toBe(false);
 });
 
+it('a page that starts with such an address shows the first workspace', async () => {
+  await open('WORKSPACE_ID=NOWHERE');
+  $('#CONTENT_DIV').empty();
+  viewport = new WebViewport({ elem: find('#CONTENT_DIV') });
+  expect(shown()).toEqual(['CLAIMS_1', 'CLAIMS_2']);
+});
+
 it('hands down only what the address says now', async () => {
   await open('WORKSPACE_ID=CLAIMS&state=open');
   built.length = 0;
