@@ -42,6 +42,8 @@ export interface FieldBinding {
   showContainer(frame: HTMLElement, pageId: string): () => void;
   /** Holds the classes of the marks behind labels. Without these, only an item that has to be filled has one. */
   readonly labelMarks?: { conditional: string; optional: string };
+  /** A text that isn't valid has the mark on its control, and not on the box around that. */
+  readonly marksTextControls?: boolean;
 }
 
 let current: FieldBinding | undefined;

@@ -13,4 +13,5 @@ setFieldBinding({
     conditional: 'wux-conditional-mark conditional-mandatory',
     optional: 'non_mandatory',
   },
+  marksTextControls: true,
 });

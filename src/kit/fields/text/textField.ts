@@ -3,6 +3,7 @@ import { enteredTextFault } from '#forms/checks/enteredText';
 import { element } from '../../document/element';
 import { Field } from '../base/field';
 import type { Typing } from '../base/typing';
+import { fieldBinding } from '../binding';
 import './textField.css';
 
 /** Takes one line of text, and stores it as it was typed. */
@@ -35,6 +36,10 @@ export class TextField extends Field {
       type: isNumeric && isChrome() ? 'tel' : 'text',
       autocomplete: 'off',
     };
+  }
+
+  override getValidationField(): Element | undefined {
+    return fieldBinding().marksTextControls ? this.getControl() : super.getValidationField();
   }
 
   override takeEdit(): void {

@@ -1,7 +1,6 @@
 import type { TextControl } from '#kit/fields/base/typing';
 import { Password as SharedPassword } from '#kit/fields/password/password';
 import { guardTyping } from '../text/guardTyping';
-import '../text/typedText.css';
 
 /** Takes a new password. Nobody gets to see the stored one, which stays until another is typed. */
 export class Password extends SharedPassword {
@@ -17,10 +16,6 @@ export class Password extends SharedPassword {
   override getFieldConfig(): Record<string, string> {
     const className = `wux-textbox ${this.config.customClass ?? ''}`.trim();
     return { ...super.getFieldConfig(), class: className, autocomplete: 'new-password' };
-  }
-
-  override getValidationField(): Element | undefined {
-    return this.getControl();
   }
 
   override getValue(): unknown {

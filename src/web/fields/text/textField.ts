@@ -1,7 +1,6 @@
 import type { TextControl } from '#kit/fields/base/typing';
 import { TextField as SharedTextField } from '#kit/fields/text/textField';
 import { guardTyping, lengthAttribute } from './guardTyping';
-import './typedText.css';
 
 /** Takes one line of text, and only characters that its item allows. */
 export class TextField extends SharedTextField {
@@ -14,9 +13,5 @@ export class TextField extends SharedTextField {
   override getFieldConfig(): Record<string, string> {
     const length = lengthAttribute(this.config.maxLength);
     return { ...super.getFieldConfig(), type: 'text', ...length };
-  }
-
-  override getValidationField(): Element | undefined {
-    return this.getControl();
   }
 }

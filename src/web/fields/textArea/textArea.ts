@@ -4,7 +4,6 @@ import type { TextControl } from '#kit/fields/base/typing';
 import { TextArea as SharedTextArea } from '#kit/fields/textArea/textArea';
 import { guardTyping, lengthAttribute } from '../text/guardTyping';
 import { areaSize } from './areaSize';
-import '../text/typedText.css';
 import './textArea.css';
 
 /** Takes several lines of text. Its length follows from the number and the width of the lines. */
@@ -17,10 +16,6 @@ export class TextArea extends SharedTextArea {
     // Only the item's metadata makes it read-only.
     this.isReadOnly = isYes(this.config.readOnlyInd);
     guardTyping(this.getControl() as TextControl, this.config, this.limits);
-  }
-
-  override getValidationField(): Element | undefined {
-    return this.getControl();
   }
 
   protected override createInput(): HTMLElement {
