@@ -41,7 +41,7 @@ export const menuCell = (entries: MenuEntries, position: number): HTMLTableCellE
     ...entries.map(({ MENU_ID, TITLE }) =>
       element(
         'a',
-        { class: 'button blue', href: '#', 'menu-id': MENU_ID, record_curr: position },
+        { class: 'button blue btn-default', href: '#', 'menu-id': MENU_ID, record_curr: position },
         plainText(TITLE),
       ),
     ),
