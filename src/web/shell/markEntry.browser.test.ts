@@ -9,7 +9,8 @@ it.each([
 ])('a strip that is too long shows the marked entry, also when written %s', (dir, isRtl) => {
   vi.spyOn(preferences, 'isLangDirectionRTL').mockReturnValue(isRtl);
   const entry = (id: string) => `<a ITEM_ID="${id}" style="flex: none; width: 150px">${id}</a>`;
-  const strip = $(`<nav dir="${dir}" style="display: flex; width: 200px; overflow-x: auto">
+  const strip =
+    $(`<nav dir="${dir}" style="display: flex; width: 180px; padding-inline: 10px; overflow-x: auto">
     ${['A', 'B', 'C'].map(entry).join('')}</nav>`).appendTo($(document.body).empty());
   const { left, right } = (strip[0] as Element).getBoundingClientRect();
   for (const id of ['C', 'A']) {
@@ -19,4 +20,5 @@ it.each([
     const box = (marked[0] as Element).getBoundingClientRect();
     expect([box.left >= left, box.right <= right]).toEqual([true, true]);
   }
+  expect(strip[0]?.scrollLeft).toBe(0);
 });

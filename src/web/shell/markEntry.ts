@@ -1,10 +1,11 @@
 import { isRightToLeft } from '#kit/layouts/direction';
 
-/** On a narrow screen the strip scrolls. */
+/** On a narrow screen the strip scrolls. The entry then stands as far from its edge as the first one does. */
 function bringToStart(entry: Element, strip: Element): void {
-  const start = isRightToLeft() ? 'right' : 'left';
-  const left = entry.getBoundingClientRect()[start] - strip.getBoundingClientRect()[start];
-  strip.scrollBy({ left });
+  const [start, way] = isRightToLeft() ? (['right', -1] as const) : (['left', 1] as const);
+  const distance = entry.getBoundingClientRect()[start] - strip.getBoundingClientRect()[start];
+  const edge = Number.parseFloat(getComputedStyle(strip).paddingInlineStart);
+  strip.scrollBy({ left: distance - way * edge });
 }
 
 /** Marks the entry of what is on show, and no other one of its strip. */
