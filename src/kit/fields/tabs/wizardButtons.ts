@@ -13,8 +13,8 @@ interface WizardActions {
 /** Leads the user through tabs as steps. */
 export class WizardButtons {
   private readonly back = element('button', { type: 'button', class: 'btn-default' }, 'Back');
-  private readonly next = element('button', { type: 'button', class: 'primary' }, 'Next');
-  private readonly submit = element('button', { type: 'button', class: 'primary' }, 'Submit');
+  private readonly next = element('button', { type: 'button', class: 'btn-primary' }, 'Next');
+  private readonly submit = element('button', { type: 'button', class: 'btn-primary' }, 'Submit');
   private readonly bar = element(
     'div',
     { class: 'vq-tabs__steps' },
