@@ -1,4 +1,4 @@
-import { afterEach, expect, test } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import type { Component } from '../base/component';
 import { Container } from '../base/container';
@@ -89,4 +89,25 @@ test('rows come and go, and what the user is typing into stays', () => {
   form.getComponent('A')?.hide();
   form.getComponent('C')?.hide();
   expect(form.getHeight()).toBe(0);
+});
+
+test('a long form skips what is out of sight, and no cell reaches from one section into the next', async () => {
+  const items = Array.from({ length: 200 }, (_, index) => field(`F${index}`));
+  // Its cell would reach from the first section into the second.
+  Object.assign(items[22] as object, { rowspan: 2 });
+  const form = draw(items);
+  const sections = () => [...form.element.querySelectorAll('tbody')].map(({ rows }) => rows.length);
+  expect(sections()).toEqual([13, 12, 12, 12, 12, 12, 12, 12, 4]);
+
+  const last = form.items.at(-1) as Field;
+  const isSkipped = () => !last.element.checkVisibility({ contentVisibilityAuto: true });
+  await vi.waitFor(() => expect(isSkipped()).toBe(true));
+  last.focus();
+  await vi.waitFor(() => expect(isSkipped()).toBe(false));
+  form.insert(0, field('NEW', { colspan: 2 }));
+  form.doLayout();
+  expect([sections(), document.activeElement]).toEqual([
+    [14, 12, 12, 12, 12, 12, 12, 12, 4],
+    last.input,
+  ]);
 });

@@ -1,3 +1,4 @@
+import { deferSection, sectionSize } from '#kit/document/formSections';
 import type { Component } from '../base/component';
 import { Hidden } from '../fields/hidden';
 import { type CellPlace, placeCells } from '../layouts/cellPlaces';
@@ -9,9 +10,15 @@ import './tableFormLayout.css';
 const takesCell = (child: Component): boolean => !(child instanceof Hidden);
 
 /** Leaves an element alone that stands there already: one that moves loses the focus. */
-function placeAt(parent: HTMLElement, position: number, element: HTMLElement): void {
+function placeAt(parent: Element, position: number, element: Element): void {
   const there = parent.children[position] ?? null;
   if (there !== element) parent.insertBefore(element, there);
+}
+
+/** Cells of one row. Only a free one can begin a section: into others, cells of earlier rows reach down. */
+interface CellRow {
+  cells: HTMLTableCellElement[];
+  isFree: boolean;
 }
 
 /**
@@ -21,14 +28,14 @@ function placeAt(parent: HTMLElement, position: number, element: HTMLElement): v
 export class TableFormLayout extends FormLayout {
   /** Metadata may give the number as a text. */
   declare columns?: number | string;
-  declare private body: HTMLTableSectionElement;
-  declare private columnGroup: HTMLTableColElement;
+  declare private table: HTMLTableElement;
   declare private cells: Map<Component, HTMLTableCellElement>;
 
   override run(): void {
     if (!this.cells) this.addTable();
     this.dropCells();
     this.arrangeCells();
+    if (!this.table.parentElement) this.container.contentElement.append(this.table);
     super.run();
   }
 
@@ -46,41 +53,40 @@ export class TableFormLayout extends FormLayout {
   }
 
   private addTable(): void {
-    const table = document.createElement('table');
-    table.className = 'vq-form-table';
-    table.role = 'presentation';
     this.cells = new Map();
-    this.columnGroup = table.appendChild(document.createElement('colgroup'));
-    this.body = table.createTBody();
-    this.container.contentElement.append(table);
+    this.table = document.createElement('table');
+    this.table.className = 'vq-form-table';
+    this.table.role = 'presentation';
   }
 
-  /** Takes away the cells of children that have gone, and the rows that are empty then. */
+  /** Takes away the cells of children that have gone, and the rows and sections that are empty then. */
   private dropCells(): void {
     for (const [child, cell] of this.cells) {
       if (child.owner === this.container) continue;
       cell.remove();
       this.cells.delete(child);
     }
-    for (const row of [...this.body.rows]) if (!row.cells.length) row.remove();
+    for (const part of ['tbody > tr', 'tbody']) {
+      for (const empty of this.table.querySelectorAll(`:scope > ${part}:empty`)) empty.remove();
+    }
   }
 
   private arrangeCells(): void {
     const columns = Math.trunc(Number(this.columns)) || undefined;
     const items = this.container.items.filter(takesCell);
     const places = placeCells(items, columns);
-    const rows: HTMLTableCellElement[][] = [];
+    const rows: CellRow[] = [];
+    let started = -1;
+    let reach = 0;
     places.forEach((place, position) => {
-      const child = items[position] as Component;
-      // A row may have no cell, where those above reach down.
-      while (rows.length < place.row + place.rowspan) rows.push([]);
-      rows[place.row]?.push(this.cellOf(child, place));
+      if (place.row !== started) rows.push({ cells: [], isFree: reach <= place.row });
+      started = place.row;
+      reach = Math.max(reach, place.row + place.rowspan);
+      rows.at(-1)?.cells.push(this.cellOf(items[position] as Component, place));
     });
-    for (const [position, cells] of rows.entries()) this.placeRow(cells, position);
-    while (this.body.rows.length > rows.length) this.body.deleteRow(-1);
+    this.placeRows(rows);
     const width = columns ?? Math.max(1, ...places.map(({ column, colspan }) => column + colspan));
-    this.columnGroup.span = width;
-    this.body.style.setProperty('--columns', String(width));
+    this.table.style.setProperty('--columns', String(width));
   }
 
   private cellOf(child: Component, { column, colspan, rowspan }: CellPlace): HTMLTableCellElement {
@@ -88,20 +94,39 @@ export class TableFormLayout extends FormLayout {
     this.cells.set(child, cell);
     cell.className =
       `x-table-layout-cell x-table-layout-column-${column} ${child.ctCls ?? ''}`.trim();
-    cell.colSpan = colspan;
-    cell.rowSpan = rowspan;
-    cell.style.setProperty('--column', String(column));
-    cell.style.setProperty('--colspan', String(colspan));
+    if (cell.colSpan !== colspan || cell.rowSpan !== rowspan) {
+      Object.assign(cell, { colSpan: colspan, rowSpan: rowspan });
+      cell.style.gridArea = `span ${rowspan} / span ${colspan}`;
+    }
     return cell;
   }
 
-  /** The row of the first cell moves with it. */
-  private placeRow(cells: HTMLTableCellElement[], position: number): void {
-    const known = cells[0]?.parentElement as HTMLTableRowElement | null | undefined;
-    const isFree = known && known.rowIndex >= position;
-    const row = isFree ? known : document.createElement('tr');
-    placeAt(this.body, position, row);
-    for (const [place, cell] of cells.entries()) placeAt(row, place, cell);
+  private placeRows(rows: CellRow[]): void {
+    const placed = new Set<Element>();
+    let last: Element | undefined;
+    for (const [position, { cells, isFree }] of rows.entries()) {
+      // The row of the first cell moves with it.
+      const known = cells[0]?.parentElement;
+      const row = known && !placed.has(known) ? known : document.createElement('tr');
+      placed.add(row);
+      for (const [place, cell] of cells.entries()) placeAt(row, place, cell);
+      if (last) this.placeBelow(last, row, isFree, rows.length - position);
+      else placeAt(this.table.tBodies[0] ?? this.table.createTBody(), 0, row);
+      last = row;
+    }
+  }
+
+  private placeBelow(last: Element, row: Element, isFree: boolean, rowsLeft: number): void {
+    const section = last.parentElement as HTMLElement;
+    const nextSection = section.nextElementSibling;
+    const canBreak = isFree && last === section.lastElementChild;
+    const below = canBreak && nextSection ? nextSection.firstElementChild : last.nextElementSibling;
+    if (row === below) return;
+    if (canBreak && !nextSection && section.childElementCount >= sectionSize) {
+      const added = this.table.createTBody();
+      deferSection(this.container, added, Math.min(rowsLeft, sectionSize));
+      added.append(row);
+    } else last.after(row);
   }
 }
 
