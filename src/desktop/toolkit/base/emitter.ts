@@ -17,7 +17,7 @@ export interface EmitterSettings {
   scope?: unknown;
 }
 
-interface Binding extends ListenerRecord {
+export interface Binding extends ListenerRecord {
   /** The caller's own function, by which `off` finds the binding. */
   given: Listener;
 }
@@ -29,7 +29,7 @@ interface Binding extends ListenerRecord {
 export class Emitter extends OwningObservable {
   declare scope?: unknown;
   declare private timers: Set<ReturnType<typeof setTimeout>>;
-  declare private ending: AbortController;
+  declare private ending?: AbortController;
   declare private pauses: number;
 
   constructor(settings?: object) {
@@ -39,7 +39,6 @@ export class Emitter extends OwningObservable {
   override construct(settings: EmitterSettings = {}): void {
     super.construct();
     this.timers = new Set();
-    this.ending = new AbortController();
     this.pauses = 0;
     const { listeners, ...members } = settings;
     apply(this, members);
@@ -117,7 +116,16 @@ export class Emitter extends OwningObservable {
     if (target instanceof Emitter) {
       target.on(event, fn, this);
       this.own(() => target.off(event, fn, this));
-    } else target.addEventListener(event, fn, { ...options, signal: this.signal });
+    } else this.listenTo(target, event, fn, options);
+  }
+
+  protected listenTo(
+    target: EventTarget,
+    event: string,
+    fn: Listener,
+    options?: AddEventListenerOptions,
+  ): void {
+    target.addEventListener(event, fn, { ...options, signal: this.signal });
   }
 
   /** Returns a function that cancels the call. */
@@ -135,6 +143,8 @@ export class Emitter extends OwningObservable {
 
   /** Fires when this emitter ends. */
   get signal(): AbortSignal {
+    this.ending ??= new AbortController();
+    if (this.hasEnded) this.ending.abort();
     return this.ending.signal;
   }
 
@@ -147,7 +157,7 @@ export class Emitter extends OwningObservable {
 
   /** Ends all that was started. Listeners can still hear that it is over. */
   protected end(): void {
-    this.ending.abort();
+    this.ending?.abort();
     for (const timer of this.timers) clearTimeout(timer);
     this.timers.clear();
     this.endOwned();
@@ -164,7 +174,7 @@ export class Emitter extends OwningObservable {
     return cancel;
   }
 
-  private bind(event: string, binding: Binding): void {
+  protected bind(event: string, binding: Binding): void {
     const name = event.toLowerCase();
     const added = { ...binding, scope: binding.scope ?? this };
     this.listeners = { ...this.listeners, [name]: [...this.bindings(name), added] };

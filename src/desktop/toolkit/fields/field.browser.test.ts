@@ -173,3 +173,25 @@ test('a trigger opens what its field offers, unless the field can not be changed
   field.trigger.click();
   expect(open).toHaveBeenCalledTimes(2);
 });
+
+test('a field hears its first event on all elements, and none once it has ended', () => {
+  const field = draw();
+  const { element, input } = field;
+  const steps: string[] = [];
+  field.listen(input, 'keydown', () => {
+    steps.push('input');
+    field.listen(element, 'keydown', () => void steps.push('box'), { once: true });
+  });
+  const press = () => input.dispatchEvent(new KeyboardEvent('keydown', { bubbles: true }));
+  press();
+  expect(steps).toEqual(['input', 'box']);
+
+  const unused = draw();
+  unused.listen(unused.input, 'keydown', () => void steps.push('unused'));
+  for (const one of [field, unused]) {
+    one.destroy();
+    document.body.append(one.input);
+    one.input.dispatchEvent(new KeyboardEvent('keydown', { bubbles: true }));
+  }
+  expect(steps).toEqual(['input', 'box']);
+});

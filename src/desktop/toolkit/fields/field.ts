@@ -6,6 +6,7 @@ import { Component } from '../base/component';
 import { writeLabel } from './fieldLabel';
 import { FieldMark } from './fieldMark';
 import type { FieldSettings, MessagePlace } from './fieldTypes';
+import { listenLate } from './lateListeners';
 import './field.css';
 
 const textOf = (value: unknown): string => String(value ?? '');
@@ -92,6 +93,14 @@ export class Field extends Component {
     this.resetValue = this.getValue();
     this.toldValue = this.resetValue;
     this.mark.draw();
+  }
+
+  /** What the user does in the field is heard from the first time on. */
+  protected override listenTo(...given: Parameters<Component['listenTo']>): void {
+    const [target, event] = given;
+    const { element } = this;
+    if (!(target instanceof Node && element?.contains(target))) super.listenTo(...given);
+    else listenLate(element, event, () => super.listenTo(...given));
   }
 
   override initEvents(): void {

@@ -83,7 +83,9 @@ export class TextField extends Field {
   }
 
   override setValue(value: unknown): this {
-    if (this.input) this.input.value = this.writeValue(value);
+    const text = this.input && this.writeValue(value);
+    // The browser takes longer to write a text than to compare it.
+    if (this.input && this.input.value !== text) this.input.value = text;
     return super.setValue(value);
   }
 

@@ -82,10 +82,10 @@ export class FormLayout extends AnchorLayout implements LabelSettings {
     const item = document.createElement('div');
     const label = document.createElement('label');
     item.className = `x-form-item ${field.itemCls ?? ''}`.trim();
-    item.classList.toggle('x-hide-label', Boolean(hideLabels || field.hideLabel));
+    if (hideLabels || field.hideLabel) item.classList.add('x-hide-label');
     if (field.labelWidth) item.style.setProperty('--label-width', `${field.labelWidth}px`);
     label.className = 'x-form-item-label';
-    label.style.cssText = field.labelStyle ?? '';
+    if (field.labelStyle) label.style.cssText = field.labelStyle;
     item.append(label);
     into.append(item);
     field.labelSeparator ??= labelSeparator;
