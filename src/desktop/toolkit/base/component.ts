@@ -8,7 +8,7 @@ import { stateStore } from '../state/stateStore';
 import { setTip } from '../tips/setTip';
 import { enterComponent, leaveTable } from './componentTable';
 import type { Container } from './container';
-import { Emitter, type EmitterSettings } from './emitter';
+import { type Binding, Emitter, type EmitterSettings } from './emitter';
 import { type Content, type ContentTemplate, drawContent, setContent } from './setContent';
 import { type Size, sizeText, watchSize } from './sizes';
 import { createTypeTable, type TypedSettings } from './types';
@@ -223,7 +223,18 @@ export class Component extends Emitter {
     this.fireEvent('afterrender', this);
     runSafely(() => this.doLayout());
     if (this.masking) mask(this.element, ...this.masking);
-    watchSize(this, this.element);
+    this.followSize();
+  }
+
+  protected override bind(event: string, binding: Binding): void {
+    super.bind(event, binding);
+    if (event.toLowerCase() === 'resize') this.followSize();
+  }
+
+  /** The browser has to watch only the sizes of which somebody wants to hear. */
+  private followSize(): void {
+    const isHeard = this.onResize !== Component.prototype.onResize || this.listeners.resize;
+    if (this.rendered && isHeard) watchSize(this, this.element);
   }
 
   /** Makes the element, unless the subclass has done so, and puts it into the page. */

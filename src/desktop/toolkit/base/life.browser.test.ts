@@ -180,6 +180,16 @@ test('sizes and scrolling that stand in the style hold until others are set', ()
   expect(component.setAutoScroll('y').element.style.overflow).toBe('hidden auto');
 });
 
+test('a listener hears the size of a component that has long been drawn, and each new one', async () => {
+  const component = new Component({ width: 200, height: 50, renderTo: document.body });
+  await new Promise((resolve) => requestAnimationFrame(() => requestAnimationFrame(resolve)));
+  const heard = vi.fn();
+  component.on('resize', heard);
+  await vi.waitFor(() => expect(heard.mock.calls).toEqual([[component, 200, 50]]));
+  component.element.style.width = '300px';
+  await vi.waitFor(() => expect(heard.mock.calls.slice(1)).toEqual([[component, 300, 50]]));
+});
+
 test('code that works on earlier content hears that it has gone', () => {
   const component = new Component({ html: '<p><b>May</b></p>', renderTo: document.body });
   const gone = vi.fn();

@@ -20,6 +20,7 @@ function report(entries: ResizeObserverEntry[]): void {
 
 /** One observer tells all components of their sizes, also of the first one after the drawing. */
 export function watchSize(component: Component, element: HTMLElement): void {
+  if (watched.has(element)) return;
   observer ??= new ResizeObserver(report);
   watched.set(element, component);
   observer.observe(element);
