@@ -11,6 +11,6 @@ export function element<Tag extends keyof HTMLElementTagNameMap>(
     if (value === true) made.setAttribute(name, name);
     else if (value !== undefined && value !== false) made.setAttribute(name, String(value));
   }
-  made.append(...children);
+  if (children.length) made.append(...children);
   return made;
 }

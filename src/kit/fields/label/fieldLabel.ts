@@ -43,7 +43,9 @@ export class FieldLabel {
   /** A label without a text has no mark, either. */
   showMarkup(markup: string): void {
     const mark = markOf(this.config);
-    this.text.innerHTML = cleanMarkup(markup);
+    // Few labels have markup, and a form has hundreds that the browser need not parse.
+    if (/[<&]/.test(markup)) this.text.innerHTML = cleanMarkup(markup);
+    else this.text.textContent = markup;
     const hasText = /[^*\s]/.test(markup);
     this.element.replaceChildren(...(hasText ? [this.text, mark ?? ''] : []));
   }
