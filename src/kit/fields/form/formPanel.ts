@@ -71,10 +71,13 @@ export class FormPanel extends Component {
       mode: direction === 'TOP' ? direction : mode,
       strictMode,
     });
+    formContainer.classList.add(touchedClass);
     // What stands in an editor is the user's own text.
-    const parts = formContainer.querySelectorAll(':not([contenteditable] *)');
-    for (const part of [formContainer, ...parts]) {
-      part.classList.add(touchedClass);
+    const parts = formContainer.querySelectorAll(`:not([contenteditable] *, .${touchedClass})`);
+    for (const part of parts) {
+      // A long form has thousands of elements, and making a list of each one's classes takes its time.
+      const classes = part.getAttribute('class');
+      part.setAttribute('class', classes ? `${classes} ${touchedClass}` : touchedClass);
     }
   }
 
