@@ -17,11 +17,15 @@ export const systemErrorText = (): string =>
 let latest: { text: string; dialog: Dialog } | undefined;
 
 /** Without a connection each widget of a page fails. The user reads and closes their common message once. */
+export function showErrorOnce(text: string, open: () => Dialog): void {
+  if (latest?.text === text && latest.dialog.isOpen?.()) return;
+  latest = { text, dialog: open() };
+}
+
 export function showErrorWin(message?: string | null): void {
   const text = message || systemErrorText();
-  if (latest?.text === text && latest.dialog.isOpen?.()) return;
-  const dialog = showErrorDialog(VRB.getFWBundleValue('LBL_ERROR') || 'Error', text);
-  latest = { text, dialog };
+  const title = VRB.getFWBundleValue('LBL_ERROR') || 'Error';
+  showErrorOnce(text, () => showErrorDialog(title, text));
 }
 
 vq.core.showErrorWin = showErrorWin;

@@ -1,4 +1,5 @@
 import { showDialog } from '#core/dialogs/dialog';
+import { showErrorOnce } from '#core/dialogs/errorWindow';
 import { frameworkText } from '#core/texts/frameworkText';
 
 /** Tells what went wrong at the server. The close tool and Escape take it away, too. */
@@ -10,5 +11,5 @@ export function showRequestError(message: string): void {
     title: frameworkText('LBL_ERROR', 'Error'),
     message,
   };
-  showDialog(failure);
+  showErrorOnce(message, () => showDialog(failure));
 }

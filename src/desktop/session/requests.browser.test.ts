@@ -72,6 +72,15 @@ test.each([
   },
 );
 
+test.each([
+  ['errors', { status: 500 }, 'Not sent'],
+  ['refused operations', { body: '{"TRANSACTION_ERROR":"Too late"}' }, 'Too late'],
+])('the same %s of several requests open one message', async (_, reply, message) => {
+  await commands.answerRequests('/controller', reply);
+  await Promise.all([1, 2, 3].map(() => new Promise((callback) => request({ callback }))));
+  expect(titles()).toEqual([message]);
+});
+
 test('a failure is left to a caller that tells the user by itself', async () => {
   await commands.answerRequests('/controller', { status: 500 });
   request({ ...callbacks, failureMessage: false });

@@ -1,5 +1,5 @@
 import { showDialog } from '#core/dialogs/dialog';
-import { systemErrorText } from '#core/dialogs/errorWindow';
+import { showErrorOnce, systemErrorText } from '#core/dialogs/errorWindow';
 import { resetContent } from '#core/dialogs/resetContent';
 import { needs } from '#core/needs';
 import { vq } from '#core/root';
@@ -77,13 +77,13 @@ requests.on('requestexception', (_request: unknown, answer: Answer, options: Pre
   uncoverAll();
   if (!options.params.forceCallbacks) silence(options);
   if (/<html.*<\/html>/is.test(responseText)) return;
-  const message = {
+  const failure = {
     dialogType: 'MESSAGE',
     cls: 'portal_neg_btn',
     title: frameworkText('LBL_ERROR', 'Error'),
     message: frameworkText('REQUEST_EXCEPTION_MESSAGE', systemErrorText()),
   };
-  showDialog(message);
+  showErrorOnce(failure.message, () => showDialog(failure));
 });
 
 /** A good status may still bring the news of a failure. */
