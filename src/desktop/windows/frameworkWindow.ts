@@ -15,6 +15,8 @@ export interface FrameworkWindowSettings extends BaseWindowSettings {
   tbarDraggable?: boolean;
 }
 
+const formControls = 'input, select, textarea, [contenteditable]';
+
 /** Shows a form, a list or a panel. All screens ask for this class by its short name. */
 export class FrameworkWindow extends BaseWindow {
   declare rawTitle?: string;
@@ -36,8 +38,6 @@ export class FrameworkWindow extends BaseWindow {
     if (this.content) this.serveAllBindings();
     this.title = this.rawTitle || windowTitle(this.title, this.bundleKey || VRB.getFWBundleKey());
     super.initComponent();
-    // The escape key would lose what the user has typed into a form.
-    if (this.content) this.closable = false;
   }
 
   override initEvents(): void {
@@ -48,6 +48,12 @@ export class FrameworkWindow extends BaseWindow {
   /** What has no class of its own is no control of ours. */
   protected override leavesEnter(target: Element): boolean {
     return !target.classList.length || super.leavesEnter(target);
+  }
+
+  /** The escape key would lose what the user has typed into a form. */
+  protected override closesOnEscape(): boolean {
+    const hasForm = this.content && this.body.querySelector(formControls);
+    return super.closesOnEscape() && !hasForm;
   }
 
   private closeOthers(): void {

@@ -209,9 +209,21 @@ test('a window written for all bindings has its usual buttons, and others may li
     ['Cancel', 'Submit', 'Reset'],
   ]);
   second.close();
-  new vq.Window({ ...settings, hideDefaultButton: true }).show();
-  await userEvent.keyboard('{Escape}');
-  await userEvent.click(button('Close'));
   await userEvent.click(button('Cancel'));
+  expect(pageWindows.windows).toEqual([]);
+});
+
+test('of windows for all bindings, Escape closes those in which nothing can be entered', async () => {
+  for (const [content, isLeft] of [
+    ['p', false],
+    ['input', true],
+  ] as const) {
+    const items = document.createElement('div');
+    items.append(document.createElement(content));
+    new vq.Window({ title: 'Remark', items, hideDefaultButton: true }).show();
+    await userEvent.keyboard('{Escape}');
+    expect([content, pageWindows.windows.length > 0]).toEqual([content, isLeft]);
+  }
+  await userEvent.click(button('Close'));
   expect(pageWindows.windows).toEqual([]);
 });

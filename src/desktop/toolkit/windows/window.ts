@@ -235,6 +235,10 @@ export class Window extends Panel {
     else this.close();
   }
 
+  protected closesOnEscape(): boolean {
+    return Boolean(this.closable);
+  }
+
   protected fireMove(): void {
     const { left, top } = this.element.getBoundingClientRect();
     this.fireEvent('move', this, left, top);
@@ -262,7 +266,7 @@ export class Window extends Panel {
     if (event.key !== 'Escape') return;
     event.preventDefault();
     event.stopPropagation();
-    if (this.closable) this.leave();
+    if (this.closesOnEscape()) this.leave();
   }
 
   /** When the control with the focus has been disabled, hidden or removed, its keys go to the window. */
