@@ -2,12 +2,12 @@ import { viewOf, type Widget } from '../../builders/widgets';
 import type { Route } from '../../core/feature';
 import type { User } from '../../core/sessions/user';
 import { htmlType } from '../../core/transport/answer';
+import { bidLists, stockLists } from './widgets';
 
 /** A desktop has its templates as files, and repeats each one for every record. */
 const templates = new Map([
   ['TEMPLATE_EXAMPLE_APP', '<p><strong>{buyer}</strong><br>{goods}<br>{total}</p>'],
-  ['OPEN_BIDS_APP', '<p>{goods}</p>'],
-  ['WON_BIDS_APP', '<p>{goods}</p>'],
+  ...[...bidLists, ...stockLists].map(({ id }) => [id, '<p>{goods}</p>'] as const),
 ]);
 
 /** Returns the file that a view names. Each binding would have such a folder. */

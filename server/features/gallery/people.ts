@@ -25,7 +25,7 @@ export const peopleColumns = ['NAME', 'ROLE', 'PHONE'].map((FLD_COLUMN_ID, index
   FLD_COLUMN_ID,
   FLD_COLUMN_DISPLAY_NAME_KEY: FLD_COLUMN_ID,
   FLD_CHANNEL_ID: 'A',
-  // A tree has room for the name and the role alone.
+  // A box of the chart has room for the name and the role alone.
   FLD_VISIBLE_IND: index < 2 ? 'Y' : 'N',
   // A chart of them finds people by the same two.
   FLD_FILTER_ENABLE_IND: index < 2 ? 'Y' : 'N',

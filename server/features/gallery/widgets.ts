@@ -109,7 +109,8 @@ export const widgetExamples = [
   example('EMPTY'),
   example('IFRAME', { view: { FLD_DATA_SRC_ID: '/market/Terms of delivery' } }),
   example('TREE', {
-    view: { FLD_COLUMN_LIST: peopleColumns, FLD_CONTEXT_ACTION_IND: 'Y' },
+    // A tree joins the values of several columns with an underscore.
+    view: { FLD_COLUMN_LIST: peopleColumns.slice(0, 1), FLD_CONTEXT_ACTION_IND: 'Y' },
     menu: recordMenu(['CALL', 'WRITE']),
     records: people,
   }),
