@@ -39,11 +39,16 @@ export const facts = (rows) => create('dl', rows.map(row), 'margin: 0');
 
 const failed = () => paragraphs('No figures have come.');
 
+export const formatAmount = (amount) => vq.amountFormatter.getInstance().basicFormatter(amount, 2);
+
+const withValue = (row) =>
+  row.amount === undefined ? row : { ...row, value: `INR ${formatAmount(row.amount)}` };
+
 /** Shows figures as soon as the server has counted them. The drawing may arrange the rows. */
 export function counted(widgetId, drawRows = facts) {
   const place = create('div', '', 'min-height: 56px');
   ask('DESK_FIGURES', { WIDGET_ID: widgetId }).then(({ ROWS }) =>
-    place.replaceChildren(ROWS?.length ? drawRows(ROWS) : failed()),
+    place.replaceChildren(ROWS?.length ? drawRows(ROWS.map(withValue)) : failed()),
   );
   return place;
 }

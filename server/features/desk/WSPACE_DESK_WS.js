@@ -1,4 +1,4 @@
-import { ask, counted, drawWidgets, facts, paragraphs } from './DESK_SCREENS.js';
+import { ask, counted, drawWidgets, facts, formatAmount, paragraphs } from './DESK_SCREENS.js';
 import './DESK_TODO.js';
 
 drawWidgets({
@@ -43,11 +43,7 @@ function print(subject, model) {
 
 /** A group has its rows as a list shows them. */
 const shownRows = ({ orders }) =>
-  orders.map(([number, buyer, total]) => [
-    number,
-    buyer,
-    vq.amountFormatter.getInstance().basicFormatter(total, 2),
-  ]);
+  orders.map(([number, buyer, total]) => [number, buyer, formatAmount(total)]);
 
 onClick({
   PRINT_DELIVERY_NOTE() {
@@ -87,7 +83,7 @@ onClick({
     });
   },
   DESK_HOLIDAYS: () => vq.common.holidaycalendar(),
-  DESK_HELP: () => vq.jsutil.helpHandler('orders.html'),
+  DESK_HELP: () => vq.jsutil.helpHandler('desk.html'),
 });
 
 const alerts = { PAGE_CODE_TYPE: 'ALERTSUMMARY_LIST_VIEW' };

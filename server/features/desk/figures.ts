@@ -7,16 +7,15 @@ import { momentOf } from '../views/values';
 
 interface Row {
   name: string;
-  value: string;
-  /** The user can sort by these. */
-  date?: number;
+  value?: string;
+  /** Shows as an amount in rupees, in the format that the user has chosen. */
   amount?: number;
+  /** The user can sort by this. */
+  date?: number;
 }
 
-const rupees = (orders: Order[]): string => {
-  const total = orders.reduce((sum, order) => sum + Number(order.total.value), 0);
-  return `INR ${total.toLocaleString('en-IN', { minimumFractionDigits: 2, maximumFractionDigits: 2 })}`;
-};
+const worthOf = (orders: Order[]): number =>
+  orders.reduce((sum, order) => sum + Number(order.total.value), 0);
 
 const withStatus = (orders: Order[], ...statuses: string[]) =>
   orders.filter(({ wfStatus }) => statuses.includes(wfStatus));
@@ -35,8 +34,8 @@ const newestFirst = (one: Order, other: Order) =>
 const openStages = ['OrderPlaced', 'OrderAccepted', 'FullfillmentInProgress'];
 
 /** The numbers that the screen shows of some orders, the newest first. */
-const latest = (orders: Order[], describe: (order: Order) => string): Row[] =>
-  orders.slice(0, 5).map((order) => ({ name: order.contract_number, value: describe(order) }));
+const latest = (orders: Order[], describe: (order: Order) => Omit<Row, 'name'>): Row[] =>
+  orders.slice(0, 5).map((order) => ({ name: order.contract_number, ...describe(order) }));
 
 /** What the widgets of the desk say of the user's orders. */
 const figures: Record<string, (orders: Order[]) => Row[]> = {
@@ -46,25 +45,26 @@ const figures: Record<string, (orders: Order[]) => Row[]> = {
       .slice(0, 6)
       .map((order) => ({
         name: `${tasks.get(order.wfStatus)} ${order.contract_number}`,
-        value: rupees([order]),
+        amount: worthOf([order]),
         date: momentOf(order.confirmed_at),
-        amount: Number(order.total.value),
       })),
   DESK_FIGURES_APP(orders) {
     const open = orders.filter(({ wfStage }) => openStages.includes(wfStage));
     return [
       { name: 'Orders', value: String(open.length) },
-      { name: 'Worth', value: rupees(open) },
+      { name: 'Worth', amount: worthOf(open) },
     ];
   },
   DESK_DELIVERIES_APP: (orders) =>
-    latest(withStatus(orders, 'SellerAccepted', 'PartlyDispatched'), (order) => order.stageCaption),
+    latest(withStatus(orders, 'SellerAccepted', 'PartlyDispatched'), (order) => ({
+      value: order.stageCaption,
+    })),
   DESK_PAYMENTS_APP: (orders) =>
-    latest(withStatus(orders, 'PaymentCompleted'), (order) => rupees([order])),
+    latest(withStatus(orders, 'PaymentCompleted'), (order) => ({ amount: worthOf([order]) })),
   DESK_BIDS_APP: (orders) =>
     latest(
       orders.filter(({ bid_number }) => bid_number),
-      (order) => order.bid_number ?? '',
+      (order) => ({ value: order.bid_number }),
     ),
 };
 

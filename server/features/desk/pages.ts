@@ -21,7 +21,8 @@ if (element) {
   );
 
 const pages = '/quorvelweb/quorvel/jsps';
-const helpOn = (widgetId: string) => `/fulfilment/help_files/en_US/${widgetId}_Help.htm`;
+const helpFolder = '/fulfilment/help_files/en_US';
+const helpOn = (widgetId: string) => `${helpFolder}/${widgetId}_Help.htm`;
 
 export const deskPages: Record<string, Route> = {
   '/fulfilment/VQ_Home.jsp': () => redirect('/VQ_Home.jsp'),
@@ -33,6 +34,14 @@ export const deskPages: Record<string, Route> = {
       html`<p>This list has the orders that wait for you, the newest first.</p>
 <p>Sort them by their amount to begin with what is worth most. "Copy list" puts all lines into the
 clipboard, for a message or a note.</p>`,
+    ),
+  [`${helpFolder}/desk.html`]: () =>
+    page(
+      'My desk',
+      html`<p>"Today" has what waits for you, and "This week" what comes next. Drag a widget by its title
+to another place, or close what you don't need.</p>
+<p>"Look" changes the frame around the workspaces. The field at the end of the menu finds any widget
+or form by its name.</p>`,
     ),
   [helpOn('SALES_BY_CITY_APP')]: () =>
     page(
@@ -49,7 +58,7 @@ rows, and leave out those that you don't need.</p>
 <p>"Save New" keeps this as a view of your own. The standard view stays as it is, and you can always
 go back to it.</p>`,
     ),
-  '/fulfilment/help_files/en_US/Preferences_General_help.htm': () =>
+  [`${helpFolder}/Preferences_General_help.htm`]: () =>
     page(
       'Saved views',
       html`<p>A saved view keeps a list as it stands on the screen, with its columns, filters and order.
