@@ -20,6 +20,7 @@ button:disabled { border-color: #7b8794; background: #7b8794; cursor: default; }
 a { display: inline-block; padding: 10px 0; color: #14508c; }
 :focus-visible { outline: 3px solid #f0a020; outline-offset: 2px; }
 table { width: 100%; border-collapse: collapse; }
+@media (min-width: 600px) { main:has(table) { max-width: 960px; overflow-wrap: break-word; } }
 th, td { padding: 6px 8px; border-bottom: 1px solid #c5ccd4; text-align: start; }
 p:empty { margin: 0; }
 [role='alert'] { padding: 12px 14px; border-radius: 8px; color: #7d1a12; background: #fbe6e3; }
