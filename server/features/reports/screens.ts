@@ -126,7 +126,7 @@ export const reportWidgets = [tree, emptyApp, formApp, list];
 const place = (one: Widget, fields = {}) => slot(one, { WIDGET_BUNDLE_KEY: bundle, ...fields });
 
 /** A desktop has room for the form beside the lists. */
-const besideLists = { BLOCK_POSITION: 'RIGHT', WIDGET_PXL_HT: '600' };
+const besideLists = { BLOCK_POSITION: 'RIGHT', WIDGET_PXL_HT: '580' };
 const twoColumns = { LAYOUT_LAYOUT: 'TWO-COLUMN', LAYOUT_PROPORTION: '40,60' };
 
 export function reportWorkspaces({ binding }: User): Workspace[] {
