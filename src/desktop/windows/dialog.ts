@@ -80,6 +80,13 @@ export class Dialog extends BaseWindow {
     });
   }
 
+  /** Where there is only one button, Escape presses it. Enter may not, and few users think of Space. */
+  protected override escape(): void {
+    const buttons = (this.buttonBar ?? this.bottomBar)?.element.querySelectorAll('button') ?? [];
+    if (this.closable || buttons.length !== 1 || this.hasForm()) super.escape();
+    else buttons[0]?.click();
+  }
+
   private toolNames(): ToolName[] {
     const { dialogType = '', closeIconRequired, printReqd, helpReqd }: MessageSettings = this;
     const isClosable = closeIconRequired && !typesWithoutIcon.includes(dialogType);

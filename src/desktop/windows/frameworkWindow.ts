@@ -15,8 +15,6 @@ export interface FrameworkWindowSettings extends BaseWindowSettings {
   tbarDraggable?: boolean;
 }
 
-const formControls = 'input, select, textarea, [contenteditable]';
-
 /** Shows a form, a list or a panel. All screens ask for this class by its short name. */
 export class FrameworkWindow extends BaseWindow {
   declare rawTitle?: string;
@@ -51,9 +49,8 @@ export class FrameworkWindow extends BaseWindow {
   }
 
   /** The escape key would lose what the user has typed into a form. */
-  protected override closesOnEscape(): boolean {
-    const hasForm = this.content && this.body.querySelector(formControls);
-    return super.closesOnEscape() && !hasForm;
+  protected override escape(): void {
+    if (!this.content || !this.hasForm()) super.escape();
   }
 
   private closeOthers(): void {

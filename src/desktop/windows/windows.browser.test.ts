@@ -40,11 +40,12 @@ test('an error has OK and, on demand, a close tool that runs its handler', async
   await userEvent.click(button('Close'));
   expect([closeHandler.mock.contexts, dialog.isDestroyed]).toEqual([[dialog], true]);
 
-  new Dialog({ ...asked, closeIconRequired: true }).show();
+  const okHandler = vi.fn();
+  const error = new Dialog({ ...asked, closeIconRequired: true, okHandler });
+  error.show();
   expect(namesIn('header')).toEqual([]);
   await userEvent.keyboard('{Escape}');
-  await userEvent.click(button('OK'));
-  expect(pageWindows.windows).toEqual([]);
+  expect(okHandler.mock.contexts).toEqual([error]);
 });
 
 test('a question stays until a handler closes it. Enter presses no button, and Space does', async () => {
@@ -53,7 +54,7 @@ test('a question stays until a handler closes it. Enter presses no button, and S
   const dialog = new Dialog({ ...style, title: 'Log out', message: '?', yesHandler, noHandler });
   dialog.show();
   await expect.element(button('Yes')).toHaveFocus();
-  await userEvent.keyboard('{Enter} ');
+  await userEvent.keyboard('{Enter}{Escape} ');
   await userEvent.click(button('No'));
   expect([yesHandler.mock.contexts, noHandler.mock.contexts]).toEqual([[dialog], [dialog]]);
   expect(dialog.isVisible()).toBe(true);

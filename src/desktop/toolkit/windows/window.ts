@@ -229,14 +229,15 @@ export class Window extends Panel {
     this.manager.toFront(this);
   }
 
-  /** Does what the close tool and Escape do. */
+  /** Does what the close tool does. */
   protected leave(): void {
     if (this.hideOnClose) this.hide();
     else this.close();
   }
 
-  protected closesOnEscape(): boolean {
-    return Boolean(this.closable);
+  /** Does what the escape key does. */
+  protected escape(): void {
+    if (this.closable) this.leave();
   }
 
   protected fireMove(): void {
@@ -266,7 +267,7 @@ export class Window extends Panel {
     if (event.key !== 'Escape') return;
     event.preventDefault();
     event.stopPropagation();
-    if (this.closesOnEscape()) this.leave();
+    this.escape();
   }
 
   /** When the control with the focus has been disabled, hidden or removed, its keys go to the window. */
