@@ -73,7 +73,7 @@ it('a user builds a workspace, mends what the server refuses, and removes it aga
   await press('Charts');
   await add('Sales by city');
   await panel('selectedWidgetPanel').getByText('(3)').waitFor();
-  await press('TWO-COLUMN');
+  await press('Two-column');
   const card = panel('selectedWidgetPanel').locator('.vq-store-card').first();
   await card.getByRole('button', { name: 'Move', exact: true }).click();
   await press('Left');

@@ -42,7 +42,8 @@ function phoneCategories({ widgets, texts }: Context): Category[] {
   ];
 }
 
-const layouts = ['STACK', 'TWO-COLUMN', 'THREE-COLUMN'];
+/** The store shows these ids as they come, and reads them in any case. */
+const layouts = ['Stack', 'Two-column', 'Three-column'];
 
 const placedWidgets = ({ CHILD_LAYOUTS }: Workspace) =>
   CHILD_LAYOUTS.flatMap(({ CHILD_WIDGETS }) => CHILD_WIDGETS.map(({ WIDGET_ID }) => WIDGET_ID));
