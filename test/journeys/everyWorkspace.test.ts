@@ -33,6 +33,8 @@ it.each([
         await driver.goTo(page, WORKSPACE_ID);
         await atRest();
         expect(await page.locator('[onerror]').count(), WORKSPACE_ID).toBe(0);
+        // No view shows a template that was written for another binding.
+        expect(await page.getByText('{{').count(), WORKSPACE_ID).toBe(0);
       }
     };
     await expectNoLeftovers(app, visitAll, 3);
