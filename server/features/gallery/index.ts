@@ -1,17 +1,26 @@
 import { serverScript } from '../../builders/scripts';
-import { layout, workspace } from '../../builders/workspaces';
+import { layout, slot, workspace } from '../../builders/workspaces';
 import type { Feature } from '../../core/feature';
+import type { User } from '../../core/sessions/user';
 import { templateRoutes, withFileAtDesk } from './deskTemplates';
 import { claimsWorkspace, emptyWidget } from './layouts';
 import { listExamples } from './lists';
 import texts from './texts.json';
 import { bidLists, stockLists, widgetExamples } from './widgets';
 
+/** On a desktop the lowest of the stock lists gets a quarter of this height, which has room for its text. */
+const placedExamples = ({ binding }: User) =>
+  widgetExamples.map((one) =>
+    binding === 'desktop' && one.id === 'EXPLORER_EXAMPLE_APP'
+      ? slot(one, { WIDGET_PXL_HT: '400' })
+      : one,
+  );
+
 /** Shows each kind of layout, widget and list. Every binding draws these same records. */
 export const gallery: Feature = {
-  workspaces: [
+  workspaces: (user) => [
     claimsWorkspace,
-    workspace('WIDGETS_WS', [layout('WIDGETS', widgetExamples)]),
+    workspace('WIDGETS_WS', [layout('WIDGETS', placedExamples(user))]),
     workspace('LISTS_WS', [layout('LISTS', listExamples)]),
   ],
   widgets: (user) =>
