@@ -68,3 +68,9 @@ test.each([
   const answer = await exportForm({ EXPORT_FORMAT: 'FORMPDF', IS_EMAIL: 'Y', SEND_TO });
   expect(await answer.json()).toEqual({ SUBJECT: 'Book a pickup', ...outcome });
 });
+
+test("a file has the title of the widget, in the user's words", async () => {
+  const named = { VIEW_DISPLAY_NM: 'LBL_PAGING_LIST', WID_BUNDLE_KEY: 'fulfilment' };
+  const answer = await post({ WIDGET_ID: 'PARCELS', EXPORT_FORMAT: 'CSV', ...named });
+  expect(await answer.text()).toMatch(/^"Parcels, more at a time"/);
+});

@@ -3,6 +3,7 @@ import type { Answer } from '../../core/transport/answer';
 import { firstPageLink, html, notFound, page } from '../../core/transport/page';
 import { pdfPage } from '../../core/transport/pdf';
 import type { SampleRequest } from '../../core/transport/request';
+import { textOf } from './lines';
 import { type RecordTable, recordTable } from './recordTable';
 
 /** A browser asks so for what it will show by itself. The app's own requests take any answer. */
@@ -32,7 +33,9 @@ export const exportFile = forSignedOn(
     // A file has all records, not only those of the page on the screen.
     const found = recordTable({ ...fields, start: '', limit: '' }, context);
     if (!found) return notFound();
-    const table = { ...found, title: fields.VIEW_DISPLAY_NM || found.title };
+    const { VIEW_DISPLAY_NM, WID_BUNDLE_KEY } = fields;
+    const title = VIEW_DISPLAY_NM && textOf(VIEW_DISPLAY_NM, WID_BUNDLE_KEY, context);
+    const table = { ...found, title: title || found.title };
     if (fields.EXPORT_FORMAT === 'IMAGE') return printedPage(table);
     const isCsv = /^(VECTOR)?(CSV|XLS)$/.test(fields.EXPORT_FORMAT ?? '');
     const name = encodeURIComponent(`${table.title}.${isCsv ? 'csv' : 'pdf'}`);

@@ -6,6 +6,10 @@ export interface Line {
   value?: string;
 }
 
+/** Returns the text of the key, else the key itself, which may be a text already. */
+export const textOf = (key: string, bundle: unknown, { texts }: Marketplace): string =>
+  texts[String(bundle)]?.[key] ?? key;
+
 /** Returns the text under "LBL_" and the key, else the key itself. */
 export const labelOf = (key: string, bundle: unknown, { texts }: Marketplace): string =>
   texts[String(bundle)]?.[`LBL_${key}`] ?? key;

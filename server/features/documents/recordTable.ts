@@ -3,7 +3,7 @@ import type { Context } from '../../core/marketplace';
 import type { Fields } from '../../core/transport/request';
 import { listData } from '../views/lists';
 import { viewDefinition } from '../views/savedViews/savedViews';
-import { labelOf, shownText } from './lines';
+import { labelOf, shownText, textOf } from './lines';
 
 type Column = ReturnType<typeof column> & { PARENT_ID?: string };
 
@@ -28,7 +28,7 @@ export function recordTable(fields: Fields, context: Context): RecordTable | und
   );
   const records = listData(fields, context).response.value.ALL_RECORDS;
   return {
-    title: context.texts[String(FLD_BUNDLE_KEY)]?.[VIEW_DISPLAY_NM] ?? VIEW_DISPLAY_NM,
+    title: textOf(VIEW_DISPLAY_NM, FLD_BUNDLE_KEY, context),
     heads: columns.map((one) => labelOf(one.FLD_COLUMN_DISPLAY_NAME_KEY, FLD_BUNDLE_KEY, context)),
     cells: records.map((record) =>
       columns.map(({ FLD_COLUMN_ID }) => shownText(record[FLD_COLUMN_ID as keyof object])),
