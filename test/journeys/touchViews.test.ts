@@ -30,7 +30,7 @@ it('the widgets of the phone show on touch screens, too', async () => {
     expect.soft(await page.locator(`#${id} ${content}`).count(), id).toBeGreaterThan(0);
   }
   expect(await page.locator('.loading-sign').count()).toBe(0);
-  expect(app.errors.filter((error) => !error.includes('CALENDAR'))).toEqual([]);
+  expect(app.errors).toEqual([]);
 });
 
 it('business code goes through pages in a frame, and marks places on a map', async () => {

@@ -8,13 +8,17 @@ import { listExamples } from './lists';
 import texts from './texts.json';
 import { bidLists, stockLists, widgetExamples } from './widgets';
 
-/** On a desktop the lowest of the stock lists gets a quarter of this height, which has room for its text. */
-const placedExamples = ({ binding }: User) =>
-  widgetExamples.map((one) =>
-    binding === 'desktop' && one.id === 'EXPLORER_EXAMPLE_APP'
-      ? slot(one, { WIDGET_PXL_HT: '400' })
-      : one,
+/**
+ * The touch screens have no calendar. On a desktop the lowest of the stock lists gets a quarter of this height, which
+ * has room for its text.
+ */
+function placedExamples({ binding }: User) {
+  if (binding === 'touch') return widgetExamples.filter(({ id }) => id !== 'CALENDAR_EXAMPLE_APP');
+  if (binding !== 'desktop') return widgetExamples;
+  return widgetExamples.map((one) =>
+    one.id === 'EXPLORER_EXAMPLE_APP' ? slot(one, { WIDGET_PXL_HT: '400' }) : one,
   );
+}
 
 /** Shows each kind of layout, widget and list. Every binding draws these same records. */
 export const gallery: Feature = {
