@@ -10,7 +10,7 @@ type GroupedColumn = Record<string, string>;
 const columnsOf = (widget: Widget) => (viewOf(widget)?.FLD_COLUMN_LIST ?? []) as GroupedColumn[];
 
 /** Returns the columns that the user has chosen to group by, or those of the view, the outermost first. */
-function groupingColumns(fields: Fields, widget: Widget): string[] {
+export function groupingColumns(fields: Fields, widget: Widget): string[] {
   const columns = columnsOf(widget);
   if (!fields.GROUPS) {
     return columns

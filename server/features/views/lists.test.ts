@@ -30,8 +30,14 @@ beforeAll(async () => {
 });
 afterAll(() => server.close());
 
-const ask = async (WIDGET_ID: string, fields = {}, action = 'INIT_DATA_ACTION') => {
-  const answer = await openClient(server).send(`${action} / VDF_CODE`, { WIDGET_ID, ...fields });
+const ask = async (
+  WIDGET_ID: string,
+  fields = {},
+  action = 'INIT_DATA_ACTION',
+  userName = 'seller1',
+) => {
+  const client = openClient(server, userName);
+  const answer = await client.send(`${action} / VDF_CODE`, { WIDGET_ID, ...fields });
   return answer.response?.value ?? answer.JSON_MAP.response;
 };
 
@@ -93,4 +99,10 @@ test('a phone asks for the groups by name, and counts the records', async () => 
   const request = { DATA_REQ_TYPE: 'GRPDATA', GROUP_FILTERS: '', start: '0', limit: '1' };
   const { ALL_RECORDS, TOTAL_COUNT } = await ask('GROUPS', request);
   expect([ALL_RECORDS.length, TOTAL_COUNT]).toEqual([2, 5]);
+});
+
+test('a table without groups has the records group by group', async () => {
+  const { ALL_RECORDS } = await ask('GROUPS', {}, 'INIT_DATA_ACTION', 'touch1');
+  const cities = ALL_RECORDS.map(({ CITY }: { CITY: string }) => CITY);
+  expect(cities).toEqual(['Agra', 'Agra', 'Pune', 'Pune', 'Pune']);
 });

@@ -4,7 +4,7 @@ import type { Binding } from '../../core/startUp/bindings';
 import { listAnswer } from '../../core/transport/envelopes';
 import type { Fields } from '../../core/transport/request';
 import { type ChartColumn, customize, readCustomization } from './customize';
-import { groupsOf, recordsInGroup } from './groups';
+import { groupingColumns, groupsOf, recordsInGroup } from './groups';
 import { savedViewIn } from './savedViews/savedViews';
 import { selectRecords } from './selectRecords';
 
@@ -69,16 +69,18 @@ function groupPage(fields: Fields, context: Context) {
 /** The first page of a paging list has so many records, when a desktop asks for no number. */
 const pageSize = '45';
 
-/** These show the members of all groups in one table. */
+/** These show the members of all groups in one table, group by group. */
 const bindingsWithoutGroups: Binding[] = ['touch', 'web'];
 
 /** Answers a list on the screen. Printed and exported lists have all their records. */
 export function shownData(fields: Fields, context: Context) {
   const widget = context.widgets.get(fields.WIDGET_ID ?? '');
   const viewType = widget && viewOf(widget)?.FLD_VIEW_TYPE;
-  const isInGroups =
-    viewType === 'ADVGROUP' && !bindingsWithoutGroups.includes(context.user.binding);
-  if (isInGroups && !fields.DATA_REQ_TYPE) return groupPage(fields, context);
+  if (widget && viewType === 'ADVGROUP' && !fields.DATA_REQ_TYPE) {
+    if (!bindingsWithoutGroups.includes(context.user.binding)) return groupPage(fields, context);
+    const [column = ''] = groupingColumns(fields, widget);
+    return listData({ ...fields, sort: fields.sort || column }, context);
+  }
   const isFirstPage = viewType === 'PAGING' && !fields.limit;
   return listData(isFirstPage ? { ...fields, limit: pageSize } : fields, context);
 }
