@@ -24,12 +24,16 @@ function dueByMonth(due: Payment[]) {
   });
 }
 
+/** The app draws a doughnut of such data as columns, so that is not among them. */
+const chartTypes = ['BAR', 'HBAR', 'LINE', 'ZOOMLINE', 'PIE', 'PYRAMID', 'FUNNEL'];
+
 function defineChart({ due }: ReturnType<typeof paymentsOf>) {
   const data = dueByMonth(due);
   const chart = { ...rupees, xAxisName: 'Month', pyAxisName: 'Amount due' };
   return {
     CHART_JSON: JSON.stringify({ chart, dataset: [{ seriesname: 'Amount due', data }] }),
     PIE_JSON: JSON.stringify({ chart, data }),
+    CHART_TYPES: chartTypes,
   };
 }
 
