@@ -36,7 +36,7 @@ const openers = {
   Warning: message('WARNING', 'Decline the order', 'the buyer will look for another seller.'),
   Error: message('ERROR', 'Error', 'the order is closed.'),
   Message: message('MESSAGE', 'Message', 'the order is accepted.'),
-  'Message with a form': message('FORM', 'Delivery', 'the goods come on Monday.'),
+  'Request to agree': message('FORM', 'Delivery', 'the goods come on Monday. Do you agree?'),
   'Question of your own': () =>
     open({ dialogType: 'USERDEFINED', dialogStyle: 'YES_NO', title: 'Order', message: 'Ship it?' }),
   Window: () => open({ dialogType: 'WINDOW', dialogId: 'ORDER', title: 'Order', message: order }),
