@@ -69,8 +69,10 @@ export function openWindow(
   // A window that has no place yet would scroll the page to its top.
   element.focus({ preventScroll: true });
   listen(lifetime, element, 'destroyed', () => closeWindow(element));
-  listen(lifetime, element, 'keydown', ({ key }) => {
-    if (key === 'Escape') onEscape?.();
+  listen(lifetime, element, 'keydown', ({ key, target }) => {
+    // A window may stand inside another one, which stays then.
+    const isOwn = (target as Element).closest('.modal') === element;
+    if (key === 'Escape' && isOwn) onEscape?.();
   });
 }
 

@@ -160,12 +160,18 @@ it('a window that opens when the one with its id has closed keeps its address', 
   expect(location.hash).toBe('#WORKSPACE_ID=W&POPUP_ID=D');
 });
 
-it('a pop-up inside a window closes alone', async () => {
+it('a pop-up inside a window closes alone, also by the escape key', async () => {
   const ids = { id: 'OUTER', wrapperId: 'WRAPPER', scrollerId: 'SCROLLER' };
   const elem = createClosablePopup(ids);
   openClosablePopup(elem);
-  new PopupView({ elem, popupConfigData: { POPUP_DETAILS: { POPUP_ID: 'INNER' } } }).close();
+  const popupConfigData = { POPUP_DETAILS: { POPUP_ID: 'INNER' } };
+  new PopupView({ elem, popupConfigData }).close();
   expect([find('#INNER'), find('#OUTER')?.role]).toEqual([null, 'dialog']);
+  new PopupView({ elem, popupConfigData });
+  await userEvent.keyboard('{Escape}');
+  expect([find('#INNER'), find('#OUTER')?.role]).toEqual([null, 'dialog']);
+  await userEvent.keyboard('{Escape}');
+  expect(find('#OUTER')).toBeNull();
 });
 
 it('a page takes the place of the workspace until it closes', async () => {

@@ -23,6 +23,8 @@ export interface PopupSettings {
   hasOverlay?: boolean;
   /** False leaves the closing to the pop-up's own buttons. */
   isDismissible?: boolean;
+  /** The escape key closes it. This follows `isDismissible`, unless it is given. */
+  closesOnEscape?: boolean;
   /** "none" shows the pop-up at once. Every other name is one short fade. */
   transition?: string;
 }
@@ -74,6 +76,7 @@ export function openPopup(
     place = 'middle',
     hasOverlay = true,
     isDismissible = true,
+    closesOnEscape = isDismissible,
     transition = 'fade',
   }: PopupSettings = {},
 ): void {
@@ -91,7 +94,7 @@ export function openPopup(
   openWindow(element, {
     isModal: hasOverlay,
     onEscape: () => {
-      if (isDismissible) closePopup(element);
+      if (closesOnEscape) closePopup(element);
     },
   });
   listen(lifetime, window, 'resize', () => setPosition(element, place));

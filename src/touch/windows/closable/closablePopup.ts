@@ -53,7 +53,8 @@ export function openClosablePopup(scroller: HTMLElement, settings: PopupSettings
     // What the content has opened ends with it.
     $(popup).remove();
   });
-  openPopup(popup, { isDismissible: false, ...settings });
+  // A tap beside it may be a slip, and would lose what the user has entered.
+  openPopup(popup, { isDismissible: false, closesOnEscape: true, ...settings });
   scroll(scroller.parentElement as HTMLElement, 'add');
   enterAddress({ id, close: () => closePopup(popup) });
 }
