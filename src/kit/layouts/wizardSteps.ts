@@ -35,4 +35,5 @@ export function reachableSteps({ isClickEnabled, backNav, forwardNav }: WizardWa
   return backNav && forwardNav ? {} : { before: backNav, after: forwardNav };
 }
 
-export const progressAt = (step: number, count: number): string => `${(100 / count) * (step + 1)}%`;
+/** Returns the way so far in percent. */
+export const progressAt = (step: number, count: number): number => (100 / count) * (step + 1);

@@ -100,6 +100,7 @@ it('a wizard leads through its steps', () => {
   expect(activeTab()).toBe('<b>B</b>');
   expect(buttons()).toEqual(['Previous', 'Next', 'Submit']);
   expect(progress()).toBeCloseTo(66.667, 2);
+  expect(document.querySelector('.progress-bar')?.ariaValueNow).toBe('67');
   expect(document.querySelectorAll('.steps-completed')).toHaveLength(1);
 
   tapTab('C');

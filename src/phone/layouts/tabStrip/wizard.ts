@@ -130,9 +130,9 @@ export class Wizard {
     const bar = this.find('.progress-bar');
     const progress = progressAt(currentIndexId, this.tabs.itemList.length);
     if (bar) {
-      bar.style.width = progress;
+      bar.style.width = `${progress}%`;
       bar.ariaLabel = plainText(this.tabs.itemList[currentIndexId]?.ITEM_LABEL ?? '');
-      bar.ariaValueNow = progress;
+      bar.ariaValueNow = String(Math.round(progress));
     }
     if (buttonAction !== 'next-step') return;
     for (const step of this.tabs.entries.slice(0, currentIndexId)) {
