@@ -11,11 +11,7 @@ export async function openTouchForms(workspaceId = 'FORMS_WS', userName = 'touch
   return {
     ...app,
     ...forms,
-    tap: forms.press,
     /** Finds the form of a widget. */
-    widget(id: string) {
-      const form = formIn(app.page, `#${id}`);
-      return { ...form, tap: form.press };
-    },
+    widget: (id: string) => formIn(app.page, `#${id}`),
   };
 }

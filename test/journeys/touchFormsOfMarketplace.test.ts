@@ -2,17 +2,17 @@ import { expect, it } from 'vitest';
 import { openTouchForms } from './touchFormStage';
 
 it('a seller changes an address in the wizard for the profile', async () => {
-  const { widget, input, tap, acknowledge, errors } = await openTouchForms('MARKET_FORMS_WS');
+  const { widget, input, press, acknowledge, errors } = await openTouchForms('MARKET_FORMS_WS');
   const wizard = widget('UPDATE_USER_PROFILE_APP');
   await wizard.input('Mobile number').waitFor();
-  await wizard.tap('Next');
-  await wizard.tap('Next');
-  await wizard.tap('Edit');
+  await wizard.press('Next');
+  await wizard.press('Next');
+  await wizard.press('Edit');
   await input('Town').fill('Kochi');
-  await tap('Save');
+  await press('Save');
   await wizard.place.getByText(/Kochi/).waitFor();
-  await wizard.tap('Next');
-  await wizard.tap('Submit');
+  await wizard.press('Next');
+  await wizard.press('Submit');
   await acknowledge('Profile Updated Successfully.');
   expect(errors).toEqual([]);
 });
@@ -28,19 +28,19 @@ it('a seller sends the bank guarantee of an order with its document', async () =
   await form.input('Name of the branch manager').fill('K. Iyer');
   await form.input('E-mail of the branch manager').fill('k@example.org');
   await form.addFile('The guarantee (PDF, JPG or PNG)', 'guarantee.pdf');
-  await form.tap('Upload');
+  await form.press('Upload');
   await form.place.getByText('Uploaded').waitFor();
-  await form.tap('Submit');
+  await form.press('Submit');
   await acknowledge('Details submitted.');
   expect(errors).toEqual([]);
 });
 
 it('the footer opens the forms for a contact and for a range of dates', async () => {
-  const { page, tap, list, errors } = await openTouchForms('LISTS_WS', 'touch2');
+  const { page, press, list, errors } = await openTouchForms('LISTS_WS', 'touch2');
   await page.locator('.form1').tap();
   const dialog = page.getByRole('dialog', { name: 'Add Contact' });
   await dialog.getByLabel('Telephone').waitFor();
-  await tap('OK');
+  await press('OK');
   await page.locator('.form2').tap();
   await page.getByRole('dialog', { name: 'Filter' }).getByLabel('Range', { exact: true }).waitFor();
   await expect.poll(() => list('Range').locator('option').allInnerTexts()).toContain('This month');

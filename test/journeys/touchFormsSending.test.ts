@@ -2,18 +2,18 @@ import { expect, it } from 'vitest';
 import { openTouchForms } from './touchFormStage';
 
 it('a payout is confirmed, and the back key leads from there to the filled form', async () => {
-  const { page, widget, input, tap, acknowledge, errors } = await openTouchForms();
-  await widget('SENDING_FORM_APP').tap('Request a payout');
+  const { page, widget, input, press, acknowledge, errors } = await openTouchForms();
+  await widget('SENDING_FORM_APP').press('Request a payout');
   await input('Account').fill('1234');
   await input('Amount').fill('2500');
-  await tap('Pay');
+  await press('Pay');
   await page.getByText('2,500.00').last().waitFor();
   await page.goBack();
   await expect.poll(() => input('Amount').inputValue()).toBe('2,500.00');
-  await tap('Pay');
-  await tap('Confirm');
+  await press('Pay');
+  await press('Confirm');
   await input('One-time code').fill('123456');
-  await tap('Confirm');
+  await press('Confirm');
   await acknowledge('Your payout is booked as BK-0001.');
   await widget('BOOKINGS_APP').place.getByText('BK-0001').waitFor();
   expect(errors).toEqual([]);
@@ -26,7 +26,7 @@ it('the date filter of a list goes with its requests, and stays after a refresh'
   const range = bookings.list('Range');
   await range.selectOption('This year');
   const asking = server.next(request);
-  await bookings.tap('Apply');
+  await bookings.press('Apply');
   const { fields } = await asking;
   const year = new Date().getFullYear();
   expect(fields).toMatchObject({
@@ -34,7 +34,7 @@ it('the date filter of a list goes with its requests, and stays after a refresh'
     FILTER_DATE_VALUE_DATE2: `31/12/${year}`,
   });
 
-  await bookings.tap('More');
+  await bookings.press('More');
   const refreshing = server.next(request);
   await page.getByRole('button', { name: 'Refresh' }).last().tap();
   expect((await refreshing).fields).toMatchObject({ FILTER_DATE_VALUE_DATE: `01/01/${year}` });
@@ -43,11 +43,11 @@ it('the date filter of a list goes with its requests, and stays after a refresh'
 });
 
 it("a draft of a price request stands in the drafts' queue", async () => {
-  const { page, widget, input, tap, acknowledge, errors } = await openTouchForms();
-  await widget('SENDING_FORM_APP').tap('Ask for a new price');
+  const { page, widget, input, press, acknowledge, errors } = await openTouchForms();
+  await widget('SENDING_FORM_APP').press('Ask for a new price');
   await input('Product').fill('Garden hose');
   await input('Reason').fill('Rubber costs more');
-  await tap('Save draft');
+  await press('Save draft');
   await acknowledge(/PR-\d+/);
   await page.getByRole('button', { name: 'Home' }).tap();
   await page.locator('.workspaceIconBlock', { hasText: 'Price requests' }).tap();
@@ -56,20 +56,21 @@ it("a draft of a price request stands in the drafts' queue", async () => {
 });
 
 it('a pickup outlasts a server that does not answer', async () => {
-  const { page, context, widget, input, list, tap, addFile, acknowledge } = await openTouchForms();
-  await widget('SENDING_FORM_APP').tap('Book a pickup');
+  const { page, context, widget, input, list, press, addFile, acknowledge } =
+    await openTouchForms();
+  await widget('SENDING_FORM_APP').press('Book a pickup');
   await input('Contact').fill('Ravi');
   await list('City').selectOption('Agra');
   await addFile('Papers', 'papers.pdf');
   await context.route('**', (route) => route.abort('connectionrefused'));
-  await tap('Book');
+  await press('Book');
   await page.getByText('Exception occured while uploading the file').waitFor();
   expect([
     await input('Contact').inputValue(),
     await list('City').locator('option:checked').innerText(),
   ]).toEqual(['Ravi', 'Agra']);
   await context.unroute('**');
-  await tap('Book');
+  await press('Book');
   await acknowledge('Your pickup is booked as BK-0001.');
 });
 
@@ -77,7 +78,7 @@ it('every form that a button opens has fields, and the back key closes it', asyn
   const { page, widget, errors } = await openTouchForms();
   const shown = page.locator('.form-container');
   for (const name of ['Book a pickup', 'Request a payout', 'Ask for a new price', 'Preferences']) {
-    await widget('SENDING_FORM_APP').tap(name);
+    await widget('SENDING_FORM_APP').press(name);
     await shown.locator('input:visible').first().waitFor();
     await page.goBack();
     await shown.waitFor({ state: 'detached' });
