@@ -99,6 +99,14 @@ it.each([true, false])(
   },
 );
 
+it('a menu that the keyboard leaves closes, and the focus goes on', () => {
+  openPopup(popup(), { hasOverlay: false });
+  find('#one button').focus();
+  expect(isPopupOpen(popup())).toBe(true);
+  find('#behind').focus();
+  expect([isPopupOpen(popup()), document.activeElement?.id]).toEqual([false, 'behind']);
+});
+
 it('one that is not dismissible stays, and so does one below another', async () => {
   openPopup(popup(), { isDismissible: false });
   await tapAt(40, 40);

@@ -97,6 +97,13 @@ export function openPopup(
       if (closesOnEscape) closePopup(element);
     },
   });
+  if (!hasOverlay && isDismissible) {
+    // The keyboard has gone on, and the next press would only close what is left open.
+    listen(lifetime, document, 'focusin', ({ target }) => {
+      const isUppermost = openPopups.at(-1)?.element === element;
+      if (isUppermost && !element.contains(target as Element)) closePopup(element);
+    });
+  }
   listen(lifetime, window, 'resize', () => setPosition(element, place));
   listen(lifetime, element, 'destroyed', () => closePopup(element));
   setPosition(element, place);
