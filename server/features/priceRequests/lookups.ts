@@ -31,7 +31,8 @@ export const lookups = {
       STATUS: request.status,
       VERSION: String(request.version),
       MAKER_NAME: request.maker,
-      MAKER_DATE: displayTime(request.madeOn),
+      // The form has room for the day alone.
+      MAKER_DATE: displayTime(request.madeOn).slice(0, 10),
     };
     return found(sent, record, false);
   },
