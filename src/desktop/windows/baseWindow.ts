@@ -135,11 +135,6 @@ export class BaseWindow extends Window {
     this.giveBackContent = borrowContent(this.content, $(this.body));
   }
 
-  /** Says whether the user can enter something. */
-  protected hasForm(): boolean {
-    return this.body.querySelector('input, select, textarea, [contenteditable]') !== null;
-  }
-
   /** Says whether Enter does there what it usually does. */
   protected leavesEnter(target: Element): boolean {
     return target.closest('.x-window') !== this.element || target.closest(usesEnter) !== null;

@@ -4,6 +4,7 @@ import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
+import { holdsFields } from '#kit/document/holdsFields';
 import { type ButtonSettings, dialogButtons, windowButtons } from '#kit/windows/dialogButtons';
 import type { DialogWindowConfig } from '#workspace/contract/dialog';
 import { BaseWindow, type BaseWindowSettings } from './baseWindow';
@@ -83,7 +84,7 @@ export class Dialog extends BaseWindow {
   /** Where there is only one button, Escape presses it. Enter may not, and few users think of Space. */
   protected override escape(): void {
     const buttons = (this.buttonBar ?? this.bottomBar)?.element.querySelectorAll('button') ?? [];
-    if (this.closable || buttons.length !== 1 || this.hasForm()) super.escape();
+    if (this.closable || buttons.length !== 1 || holdsFields(this.body)) super.escape();
     else buttons[0]?.click();
   }
 

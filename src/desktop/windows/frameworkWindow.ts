@@ -1,5 +1,6 @@
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
+import { holdsFields } from '#kit/document/holdsFields';
 import { windowButtons } from '#kit/windows/dialogButtons';
 import type { DialogWindowConfig } from '#workspace/contract/dialog';
 import { registerType } from '../toolkit/base/component';
@@ -50,7 +51,7 @@ export class FrameworkWindow extends BaseWindow {
 
   /** The escape key would lose what the user has typed into a form. */
   protected override escape(): void {
-    if (!this.content || !this.hasForm()) super.escape();
+    if (!this.content || !holdsFields(this.body)) super.escape();
   }
 
   private closeOthers(): void {

@@ -174,6 +174,14 @@ it('a pop-up inside a window closes alone, also by the escape key', async () => 
   expect(find('#OUTER')).toBeNull();
 });
 
+it('the escape key leaves a window with what the user has entered', async () => {
+  const elem = createClosablePopup({ id: 'FORM', wrapperId: 'WRAPPER', scrollerId: 'SCROLLER' });
+  openClosablePopup(elem);
+  elem.append(document.createElement('input'));
+  await userEvent.keyboard('{Escape}');
+  expect(find('#FORM')?.role).toBe('dialog');
+});
+
 it('a page takes the place of the workspace until it closes', async () => {
   const full = new FullPage({ message: 'Text' });
   const id = 'pageContainer_WORKSPACE_CONTAINER';

@@ -1,4 +1,5 @@
 import { Lifetime } from '#core/components/lifetime';
+import { holdsFields } from '#kit/document/holdsFields';
 import { listen } from '#kit/document/listen';
 import { placeBeside } from '#kit/responsive/placing';
 import { closeWindow, openWindow } from '#kit/responsive/windows';
@@ -23,7 +24,7 @@ export interface PopupSettings {
   hasOverlay?: boolean;
   /** False leaves the closing to the pop-up's own buttons. */
   isDismissible?: boolean;
-  /** The escape key closes it. This follows `isDismissible`, unless it is given. */
+  /** The escape key closes it. One that isn't dismissible stays while the user can enter something there. */
   closesOnEscape?: boolean;
   /** "none" shows the pop-up at once. Every other name is one short fade. */
   transition?: string;
@@ -94,7 +95,7 @@ export function openPopup(
   openWindow(element, {
     isModal: hasOverlay,
     onEscape: () => {
-      if (closesOnEscape) closePopup(element);
+      if (closesOnEscape && (isDismissible || !holdsFields(element))) closePopup(element);
     },
   });
   if (!hasOverlay && isDismissible) {
