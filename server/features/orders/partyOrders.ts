@@ -1,5 +1,5 @@
 import { plainColumn } from '../../builders/plainList';
-import { widget } from '../../builders/widgets';
+import { inlineTemplate, widget } from '../../builders/widgets';
 import { layout, workspace } from '../../builders/workspaces';
 import type { Order } from './records/order';
 import { SELLER } from './records/parties';
@@ -9,13 +9,17 @@ import { ordersFor } from './state';
 export const stageForParties = ({ stageCaption }: Pick<Order, 'stageCaption'>): string =>
   stageCaption.replace('your payment', "the seller's payment");
 
+const orderLink = inlineTemplate(
+  '<a class="order-summary-lnk" href="#" data-zav-do="order" data-zav-arg="{{tplData}}">{{tplData}}</a>',
+);
+
 /** Lists the orders for those who do not sell them, and so have nothing to do with them here. */
 export const partyOrders = widget('PARTY_ORDERS_APP', 'CLASSIC_GRID', {
   view: {
     VIEW_DISPLAY_NM: 'LBL_ORDERS_WS',
     FLD_RECORDS_PER_PAGE: '10',
     FLD_COLUMN_LIST: [
-      plainColumn('ORDER_NUMBER'),
+      plainColumn('ORDER_NUMBER', 'ORDER_NUMBER', 'string', { FLD_COL_TEMPLATE: orderLink }),
       plainColumn('ORDER_SELLER'),
       plainColumn('ORDER_STAGE'),
       plainColumn('ORDER_TOTAL', 'ORDER_TOTAL', 'float'),
