@@ -160,6 +160,7 @@ export function incidentPrint(incident: Incident, viewer: Role): string {
 <meta charset="utf-8">
 <meta name="viewport" content="width=device-width, initial-scale=1">
 <title>${title}</title>
+<link rel="icon" href="data:,">
 ${printStyle}
 </head>
 <body>
