@@ -97,7 +97,6 @@ it('an entry of a watch list goes, although its form comes late', async () => {
   // The form's values must wait for its definition, however long that takes.
   await setTimeout(1000);
   answer();
-  await field('STATUS').selectOption('Revoked');
   await type({ COMMENTS: 'Paid' });
   await page.getByRole('button', { name: 'Submit' }).tap();
   await acknowledge('Action posted successfully.');

@@ -27,16 +27,17 @@ const tapCell = (widgetId: string, columnId: string) =>
   });
 
 it.each([
-  ['WATCH_LIST_APP', 'TAKE_ACTION', 'Actions'],
-  ['BUYER_WATCHLIST_APP', 'CHANGE_STATUS', 'Buyer Action'],
-  ['BUYER_WATCHLIST_APP', 'REVOKE', 'Buyer Action'],
-])('in %s the button %s changes the entry', async (widgetId, columnId, title) => {
+  ['WATCH_LIST_APP', 'TAKE_ACTION', 'Actions', {}],
+  ['BUYER_WATCHLIST_APP', 'CHANGE_STATUS', 'Buyer Action', { STATUS: 'Delayed_CRAC' }],
+  ['BUYER_WATCHLIST_APP', 'REVOKE', 'Buyer Action', { STATUS: 'Revoked' }],
+])('in %s the button %s changes the entry', async (widgetId, columnId, title, values) => {
   await openMarket({}, 'admin2');
   tapCell(widgetId, columnId);
   await untilTitles(title);
   expect((await enter({ REASON: '' })).getModelData()).toMatchObject({
     INCIDENT_ID: '7/8',
     ACTION: 'UPDATE',
+    ...values,
   });
   expect(setHash).not.toHaveBeenCalled();
 });

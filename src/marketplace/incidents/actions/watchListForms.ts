@@ -24,6 +24,10 @@ export const changeSellerEntry = (entry: SellerEntry) =>
 export const changeBuyerEntry = (entry: BuyerEntry) =>
   openIncidentForm('ACTION_AGAINST_BUYER_FORM', buyerEntryValues(entry));
 
+/** Leaves it to the user to say why the entry goes. */
+export const revokeBuyerEntry = (entry: BuyerEntry) =>
+  openIncidentForm('ACTION_AGAINST_BUYER_FORM', { ...buyerEntryValues(entry), STATUS: 'Revoked' });
+
 /** Only a sanction has a reason, and only an unusual reason has a text. */
 function showReason(form: FormManager): void {
   const hasSanction = sanctionBoxes.some((box) => !isEmpty(form.model.getValue(box)));

@@ -3,7 +3,7 @@ import { VWEC } from '#core/registries/widgetEvents';
 import type { ListValue } from '#core/store/listAnswer';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { type ListApp, leaveForIncident, registerRequests } from '../../common/lists/incidentLists';
-import { changeBuyerEntry, changeSellerEntry } from '../actions/watchListForms';
+import { changeBuyerEntry, changeSellerEntry, revokeBuyerEntry } from '../actions/watchListForms';
 import './buyer_watchlist_status.vqtpl';
 import './close_buyer_watchlist_status.vqtpl';
 import { chosenFields } from './chosenFields';
@@ -16,8 +16,7 @@ interface WatchList {
   /** Adds what the server leaves to the app. */
   complete?(record: WatchRecord): void;
   /** The cells of these columns are buttons that change the entry. */
-  buttonColumns: string[];
-  change(entry: WatchRecord): unknown;
+  buttons: Record<string, (entry: WatchRecord) => unknown>;
 }
 
 const watchLists: Record<string, WatchList> = {
@@ -27,19 +26,17 @@ const watchLists: Record<string, WatchList> = {
     complete(record) {
       record.status = standingOf(record);
     },
-    buttonColumns: ['TAKE_ACTION'],
-    change: changeSellerEntry,
+    buttons: { TAKE_ACTION: changeSellerEntry },
   },
   BUYER_WATCHLIST_APP: {
     filters: 'adminbwatchListFilter',
     title: groupTitles.buyer,
-    buttonColumns: ['CHANGE_STATUS', 'REVOKE'],
-    change: changeBuyerEntry,
+    buttons: { CHANGE_STATUS: changeBuyerEntry, REVOKE: revokeBuyerEntry },
   },
 };
 
 for (const [widgetId, watchList] of Object.entries(watchLists)) {
-  const { filters, title, complete, buttonColumns, change } = watchList;
+  const { filters, title, complete, buttons } = watchList;
   const list = { filters, fields: () => chosenFields() };
   registerRequests(widgetId, list);
   VWEH.registerHandler(
@@ -52,7 +49,8 @@ for (const [widgetId, watchList] of Object.entries(watchLists)) {
     },
   );
   function openCell(this: ListApp, columnId: string, _value: unknown, record: WatchRecord): void {
-    if (buttonColumns.includes(columnId)) change(record);
+    const change = buttons[columnId];
+    if (change) change(record);
     else leaveForIncident(this, list, { INCIDENT_ID: record.incident_id });
   }
   VWEH.registerHandler(widgetId, VWEC.CELL_CLICK, openCell);
