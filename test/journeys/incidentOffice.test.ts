@@ -62,7 +62,7 @@ it('an administrator goes from incident to incident beside their list', async ()
   const isAsked = server.next(view);
   await row('501').click();
   await isAsked;
-  await row('502').click();
+  await row('502').press('Enter');
   await expect.poll(() => sent(view).at(-1)?.commentData).toContain('"502"');
   release();
   await expectSelected('502');

@@ -25,4 +25,10 @@ it('a field takes its value from a list, which shows what the user has typed', a
   await row.getByText('Pune').dblclick();
   await eventually(() => window.count()).toBe(0);
   expect(await input.inputValue()).toBe('Pune');
+
+  await input.fill('');
+  await page.click('[data-item-id="vq-lookup-search"]');
+  await row.press('Enter');
+  await eventually(() => window.count()).toBe(0);
+  expect(await input.inputValue()).not.toBe('');
 });

@@ -61,6 +61,20 @@ it('a tapped row is selected by its place, and business code hears of cell and r
   expect(find(view, allRows).prop('checked')).toBe(false);
 });
 
+it('the tab key stops at rows on which a tap leads on, and the enter key taps them', async () => {
+  await answerLists({});
+  const view = openList();
+  await shows(view, 'N-1', 'N-2', 'N-3');
+  expect(find(view, '[data-grid-records][tabindex]')).toHaveLength(0);
+  hear(VWEC.ROW_CLICK);
+  view.refresh();
+  await eventually(() => expect(find(view, '[data-grid-records][tabindex="0"]')).toHaveLength(3));
+  find(view, '[data-grid-records]')[1]?.focus();
+  await userEvent.keyboard('{Enter}');
+  const record = expect.objectContaining({ NO: 'N-2' });
+  expect(heard.mock.calls).toEqual([[VWEC.ROW_CLICK, 1, record]]);
+});
+
 it('after a failure the list is as before, and the next tap asks for the same page', async () => {
   await answerLists({ total: 100 }, { status: 500 }, { records: [{ NO: 'N-9' }], total: 100 });
   const view = openList({ FLD_RECORDS_PER_PAGE: '3' });

@@ -2,17 +2,18 @@ import { VWEC } from '#core/registries/widgetEvents';
 import type { Fields } from '#core/store/storeRecord';
 import { $ } from '#kit/document/jquery';
 import { systemPreferences } from '#metadata/preferences/preferences';
-import type { WidgetOwner } from '#workspace/contract/widgetApp';
+import type { WidgetApp } from '#workspace/contract/widgetApp';
 import type { SelectionType } from '#workspace/widgets/viewRecords';
 import './keyNavigator';
 import type { KeyNavigator } from './keyNavigator';
+import { letKeysReachNew } from './rowKeys';
 import { type RowTaps, rowsOf } from './rowTaps';
 
 interface NavigatedList {
   /** The rows are the children of this element. */
   body: HTMLElement;
   taps: RowTaps;
-  viewConf: WidgetOwner;
+  viewConf: WidgetApp;
   /** Holds what the list has asked for. Business code may keep the keys for itself. */
   params?: Fields;
   selectionType: SelectionType;
@@ -20,9 +21,13 @@ interface NavigatedList {
   onEnd?(direction: KeyNavigator['type']): void;
 }
 
-/** Lets the arrow keys move through the rows, where the system wants it. The first one is active at once. */
+/**
+ * Lets the tab key reach the rows, and where the system wants it, the arrow keys move through them. Then
+ * the first one is active at once.
+ */
 export function navigateRows(list: NavigatedList): void {
   const { body, taps, viewConf, params, selectionType, onEnd } = list;
+  letKeysReachNew(body, viewConf);
   if (!systemPreferences.isKeyNavEnabled() || params?.disableKeyNavigation) return;
   const selectOnly = (row: HTMLElement) => {
     if (selectionType === 'ROW_SINGLE') taps.selectOnly(row);

@@ -7,6 +7,7 @@ import { type RowTap, raiseTap } from '#kit/lists/tapEvents';
 import { countTaps } from '#kit/lists/tapSeries';
 import type { WidgetOwner } from '#workspace/contract/widgetApp';
 import type { WidgetView } from '../../views/widgetView';
+import { awaitedTap } from './rowKeys';
 
 /** Is one element, or a jQuery set with the element first. */
 type Place = Element | ArrayLike<Element>;
@@ -184,7 +185,10 @@ export abstract class RowTaps {
 const doubleTapWait = 300;
 
 /** Listens once for the whole list, so rows may come and go.  */
-export function bindRowTaps(list: Pick<WidgetView, 'listen' | 'whileAlive'>, taps: RowTaps): void {
+export function bindRowTaps(
+  list: Pick<WidgetView, 'listen' | 'whileAlive' | 'viewConf'>,
+  taps: RowTaps,
+): void {
   const addTap = countTaps<void>(
     doubleTapWait,
     list.whileAlive((cell, isDouble) => taps.tap(cell, isDouble)),
@@ -210,6 +214,14 @@ export function bindRowTaps(list: Pick<WidgetView, 'listen' | 'whileAlive'>, tap
   });
   list.listen('change', `${rowsOf} .vq-rowselection ${rowBox}`, ({ currentTarget: box }) => {
     taps.tickRow(box.closest(rowsOf), box.checked);
+  });
+  list.listen('keydown', `${rowsOf}[tabindex]`, (event) => {
+    const { key, target, currentTarget: row } = event;
+    const cell = row.querySelector(address);
+    if (key !== 'Enter' || target !== row || !cell) return;
+    // A window that closes now gives the focus back to its button, which the key would press.
+    event.preventDefault();
+    taps.tap(cell, awaitedTap(list.viewConf) === 'double');
   });
   // The icons of head and rows are buttons for the keyboard, too.
   list.listen('keydown', '[role="button"][tabindex]', (event) => {

@@ -14,6 +14,7 @@ import { readTemplateConfig } from '#kit/views/templateConfig';
 import { announceFirstDrawing, announceToLaunch } from '#kit/views/viewAnnouncements';
 import { type Template, withCompiler } from '#workspace/templates/engine';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
+import { letKeysReach } from '../../lists/shared/rowKeys';
 import { drawColumn, type TemplateColumn } from './columnTemplates';
 import {
   type ListMetadata,
@@ -161,6 +162,9 @@ export class ListTemplateView {
     row.dataset.singleClick = 'true';
     row.dataset.rowIndex = String(rowIndex);
     row.innerHTML = markup;
+    letKeysReach(row, listview.viewConf);
+    // Its texts are all that it is, and so name the button.
+    if (row.tabIndex === 0) row.setAttribute('role', 'button');
     const last = body.lastElementChild;
     if (place) place(row);
     else if (last?.matches('tr.load-more')) {

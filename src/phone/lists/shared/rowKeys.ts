@@ -1,0 +1,30 @@
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
+import type { WidgetApp } from '#workspace/contract/widgetApp';
+
+type ListApp = Pick<WidgetApp, 'WIDGET_ID'> &
+  Partial<Pick<WidgetApp, 'enableEvents' | 'listeners'>>;
+
+/**
+ * Returns the tap that leads on from a row of the list, if one does. A list from which the user picks a
+ * record keeps its events for whoever has opened it, and they wait for a double tap.
+ */
+export function awaitedTap({ WIDGET_ID, enableEvents, listeners }: ListApp) {
+  if (enableEvents === false) return listeners?.[VWEC.ROW_DBLCLICK] ? 'double' : undefined;
+  const events = [VWEC.ROW_CLICK, VWEC.CELL_CLICK];
+  return events.some((event) => VWEH.getHandler(WIDGET_ID, event)) ? 'single' : undefined;
+}
+
+/** Makes a row a stop of the tab key. A row that has controls is reached through them. */
+export function letKeysReach(row: HTMLElement, app: ListApp): void {
+  if (awaitedTap(app) && !row.querySelector('a, button')) row.tabIndex = 0;
+}
+
+/** Does so for the last rows of a list, up to those that it had before. */
+export function letKeysReachNew(body: HTMLElement, app: ListApp): void {
+  if (!awaitedTap(app)) return;
+  for (let row = body.lastElementChild; row; row = row.previousElementSibling) {
+    if (row.hasAttribute('tabindex')) return;
+    if (row.matches('[data-grid-records]')) letKeysReach(row as HTMLElement, app);
+  }
+}
