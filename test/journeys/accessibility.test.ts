@@ -9,6 +9,7 @@ import { phoneDriver } from '../suites/phone/driver';
 import { touchDriver } from '../suites/touch/driver';
 import { webDriver } from '../suites/web/driver';
 import { openApp } from './app';
+import { desk } from './marketStage';
 
 const checker = readFileSync(createRequire(import.meta.url).resolve('axe-core/axe.min.js'), 'utf8');
 
@@ -30,6 +31,17 @@ const phoneTabs = '[data-item="tab-strip"], [data-item="tab-strip"] > a, .nav-ta
 
 const phone = { hasTouch: true, deviceScaleFactor: 1 };
 
+const allowedOnPhone: Rules = {
+  // A tab has its place in the strip as its tab index.
+  tabindex: phoneTabs,
+  'aria-required-children': `${phoneTabs}, .vq-form__widgets > [role="listbox"]`,
+  'aria-required-parent': phoneTabs,
+  // The progress of a wizard ends with "%".
+  'aria-valid-attr-value': '.progress-bar',
+  // The links "Older" and "Newer" are called "Previous" and "Next".
+  'label-content-name-mismatch': '[data-paginate]',
+};
+
 const bindings: Record<string, Binding> = {
   phone: {
     driver: { ...phoneDriver, device: phone },
@@ -43,16 +55,13 @@ const bindings: Record<string, Binding> = {
       WIDGETS_WS: 'TEMPLATE_EXAMPLE_APP',
       FORMS_WS: 'PRODUCT_FORM_APP',
     },
-    allowed: {
-      // A tab has its place in the strip as its tab index.
-      tabindex: phoneTabs,
-      'aria-required-children': `${phoneTabs}, .vq-form__widgets > [role="listbox"]`,
-      'aria-required-parent': phoneTabs,
-      // The progress of a wizard ends with "%".
-      'aria-valid-attr-value': '.progress-bar',
-      // The links "Older" and "Newer" are called "Previous" and "Next".
-      'label-content-name-mismatch': '[data-paginate]',
-    },
+    allowed: allowedOnPhone,
+  },
+  'phone (in a wide window)': {
+    driver: { ...phoneDriver, device: desk },
+    userName: 'admin2',
+    screens: { SELLER_ADMIN_WS: 'ADMIN_INCIDENT_APP', INCIDENT_WS: 'INCIDENT_MASTER_APP' },
+    allowed: allowedOnPhone,
   },
   desktop: {
     driver: desktopDriver,
