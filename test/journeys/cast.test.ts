@@ -125,6 +125,11 @@ it("a buyer who signs on after the seller sees nothing of the seller's", async (
     bought.slice(0, 10).map((order) => order.contract_number),
   );
   expect(await widgetFrame(page, 'ORDERS_APP').count()).toBe(0);
+
+  const second = bought[1]?.contract_number ?? '';
+  await page.getByRole('link', { name: second }).tap();
+  await expectScreen('ORDER_SUMMARY');
+  expect(await shownText()).toContain(second);
 });
 
 it.each([
