@@ -30,7 +30,7 @@ const sweeps = [
   'test/suites/**/*.test.ts',
   'test/journeys/accessibility.test.ts',
   'test/journeys/startFaults.test.ts',
-  'test/journeys/touchFormsListeners.test.ts',
+  'test/journeys/touch/formsListeners.test.ts',
 ];
 
 export default defineConfig({

@@ -1,5 +1,5 @@
 import { expect } from 'vitest';
-import { loadCleaner } from '#kit/document/cleaner';
+import { loadCleaner } from '#kit/document/markup/cleaner';
 import { loadPlacing } from '#kit/responsive/placing';
 import { loadCompiler } from '#workspace/templates/engine';
 

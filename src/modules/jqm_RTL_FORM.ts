@@ -1,1 +1,1 @@
-import '#kit/document/arabicCalendars';
+import '#kit/document/calendar/arabicCalendars';

@@ -15,7 +15,7 @@ import type { Tabs } from '#desktop/toolkit/tabs/tabs';
 import { pageWindows } from '#desktop/toolkit/windows/windowGroup';
 import type { SimpleLiveGrid } from '#desktop/views/list/classic/simpleLiveGrid';
 import type { LayoutPanel } from '#desktop/workspaces/layouts';
-import { loadCleaner } from '#kit/document/cleaner';
+import { loadCleaner } from '#kit/document/markup/cleaner';
 import { loadPlacing } from '#kit/responsive/placing';
 import { type AppRecord, appContainers } from '#metadata/holders/appContainers';
 import { applicationLayout } from '#metadata/holders/applicationLayout';

@@ -1,7 +1,7 @@
 import { writeFile } from 'node:fs/promises';
 import { it } from 'vitest';
 import type { App } from '../journeys/app';
-import { openDesk } from '../journeys/deskStage';
+import { openDesk } from '../journeys/desktop/deskStage';
 import { openScreen } from '../journeys/marketStage';
 
 type Screen = Pick<App, 'context' | 'page' | 'atRest' | 'close'>;

@@ -2,8 +2,8 @@ import { afterEach, beforeEach, describe, expect, onTestFinished, test, vi } fro
 import { page, userEvent } from 'vitest/browser';
 import { vq } from '#core/root';
 import { VFEC } from '#forms/formEvents';
-import { setCalendarLanguage } from '#kit/document/calendarLanguage';
-import { datePickers } from '#kit/document/datePickers';
+import { setCalendarLanguage } from '#kit/document/calendar/calendarLanguage';
+import { datePickers } from '#kit/document/calendar/datePickers';
 import { fieldBinding } from '#kit/fields/binding';
 import { type Calendar, CalendarWidget } from '#kit/fields/date/calendar';
 import type { DateField } from '#kit/fields/date/dateField';

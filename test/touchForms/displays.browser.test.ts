@@ -4,7 +4,7 @@ import { userEvent } from 'vitest/browser';
 import { LOGGER } from '#core/log/logger';
 import { VRB } from '#core/texts/resourceBundle';
 import { VFEC } from '#forms/formEvents';
-import { swipe } from '#kit/document/touchFixture';
+import { swipe } from '#kit/document/gestures/touchFixture';
 import { WUXFormComponents } from '#kit/fields/demo/formComponents';
 import { MockJS } from '#kit/fields/demo/mockData';
 import { TableFormLayout } from '#kit/fields/layout/tableFormLayout';

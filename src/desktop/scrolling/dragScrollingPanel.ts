@@ -1,5 +1,5 @@
 import { publish } from '#core/registries/publish';
-import { followPointer, type Point } from '#kit/document/followPointer';
+import { followPointer, type Point } from '#kit/document/gestures/followPointer';
 import { type ScrollWay, scrollRow } from '../toolkit/base/scrollButton';
 import { Panel } from '../toolkit/panel/panel';
 import type { PanelSettings } from '../toolkit/panel/panelTypes';

@@ -3,7 +3,7 @@ import { CommManager } from '#core/bus/commManager';
 import { Component } from '#core/components/component';
 import { untypedRegistry, VLCR } from '#core/registries/componentRegistry';
 import { VGH } from '#core/registries/globalHandlers';
-import { loadCleaner } from '#kit/document/cleaner';
+import { loadCleaner } from '#kit/document/markup/cleaner';
 import { applicationLayout, type LayoutConfiguration } from '#metadata/holders/applicationLayout';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { preferences, systemPreferences } from '#metadata/preferences/preferences';

@@ -6,7 +6,7 @@ import { VGH } from '#core/registries/globalHandlers';
 import { vq } from '#core/root';
 import { stringToBoolean } from '#core/values/flags';
 import { isEmpty } from '#core/values/kinds';
-import { embedPage, isPageAddress } from '#kit/document/embeddedPage';
+import { embedPage, isPageAddress } from '#kit/document/frames/embeddedPage';
 import { applicationLayout } from '#metadata/holders/applicationLayout';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { systemPreferences } from '#metadata/preferences/preferences';

@@ -1,6 +1,6 @@
 import { isString } from '#core/values/kinds';
-import { cleanMarkup } from '#kit/document/cleanMarkup';
 import { $ } from '#kit/document/jquery';
+import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 
 /**
  * Returns what a caller that serves all bindings has drawn for a window. It is undefined for the toolkit's own

@@ -1,7 +1,7 @@
 import { needs } from '#core/needs';
 import { page } from '#core/server/page';
 import { leaveApp } from '#device/facades/browser/leaveApp';
-import { onTap } from '../document/taps';
+import { onTap } from '../document/gestures/taps';
 
 /** Addresses often come from the server's settings. Those that begin with "#" are places in the app. */
 export function openAddress(address: string): void {

@@ -1,5 +1,5 @@
 import { LOGGER } from '#core/log/logger';
-import { onTap } from '../document/taps';
+import { onTap } from '../document/gestures/taps';
 
 type Operation = (argument: string) => void;
 

@@ -7,8 +7,8 @@ import {
   contextMenuEntries,
   placeMenu,
 } from '../menus/contextMenu';
-import { cleanMarkup } from './cleanMarkup';
-import type { PressPlace } from './longPress';
+import type { PressPlace } from './gestures/longPress';
+import { cleanMarkup } from './markup/cleanMarkup';
 import './contextMenu.css';
 
 declare global {

@@ -1,5 +1,5 @@
 import { outlets } from '#forms/export/outlets';
-import { postInNewWindow } from './postInNewWindow';
+import { postInNewWindow } from './frames/postInNewWindow';
 import { printExport } from './printing/printExport';
 
 outlets.postInNewWindow = postInNewWindow;

@@ -2,10 +2,10 @@ import { expect, it, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { vq } from '#core/root';
 import { holdTimers } from '#test/waiting';
-import './clickSeries';
+import './gestures/clickSeries';
 import './contextMenu';
 import { $ } from './jquery';
-import './numericKeys';
+import './controls/numericKeys';
 import './webViewGuards';
 
 it('tells one click from more, and keeps them from others', () => {

@@ -1,7 +1,7 @@
 import { loadCompiler } from '#workspace/templates/engine';
 import { loadPlacing } from '../responsive/placing';
 import { announcements } from '../views/viewAnnouncements';
-import { loadCleaner } from './cleaner';
+import { loadCleaner } from './markup/cleaner';
 
 /** The libraries wait this many milliseconds, so that the first screen has the phone to itself. */
 const delay = 2000;

@@ -1,9 +1,9 @@
 import { VWEC } from '#core/registries/widgetEvents';
 import type { WidgetOwner } from '#workspace/contract/widgetApp';
 import { childrenOf, type HierarchyNode } from '../views/hierarchy';
-import './clickSeries';
-import type { PressPlace } from './longPress';
-import './longPress';
+import './gestures/clickSeries';
+import type { PressPlace } from './gestures/longPress';
+import './gestures/longPress';
 
 interface NodeView {
   viewConf: WidgetOwner;

@@ -3,9 +3,9 @@ import { vq } from '#core/root';
 import { isArray, isEmpty, isFunction } from '#core/values/kinds';
 import type { ListContext } from '../menus/listContext';
 import './contextMenu';
+import type { PressPlace } from './gestures/longPress';
+import { onTap } from './gestures/taps';
 import { $ } from './jquery';
-import type { PressPlace } from './longPress';
-import { onTap } from './taps';
 
 export interface RecordMenu {
   context: ListContext;

@@ -1,6 +1,6 @@
 import type { Owner } from '#core/components/lifetime';
-import { isFromEdge } from '../document/gestures';
-import { onTap } from '../document/taps';
+import { isFromEdge } from '../document/gestures/gestures';
+import { onTap } from '../document/gestures/taps';
 import './carousel.css';
 
 declare global {

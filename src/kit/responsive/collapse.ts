@@ -1,4 +1,4 @@
-import { onTap } from '../document/taps';
+import { onTap } from '../document/gestures/taps';
 import './collapse.css';
 
 function setExpanded(box: Element, isExpanded: boolean): void {

@@ -1,5 +1,5 @@
+import { onTap } from '../document/gestures/taps';
 import { $ } from '../document/jquery';
-import { onTap } from '../document/taps';
 import './collapsible.css';
 
 declare global {

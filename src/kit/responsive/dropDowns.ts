@@ -1,4 +1,4 @@
-import { onTap } from '../document/taps';
+import { onTap } from '../document/gestures/taps';
 import { placeBeside } from './placing';
 import './dropDowns.css';
 

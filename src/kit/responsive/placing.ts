@@ -1,6 +1,6 @@
 import type { Placement } from '@floating-ui/dom';
 import { LOGGER } from '#core/log/logger';
-import type { Point } from '../document/followPointer';
+import type { Point } from '../document/gestures/followPointer';
 
 let library: typeof import('@floating-ui/dom') | undefined;
 let lastPlacing: Promise<unknown> = Promise.resolve();

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import { swipe } from '../document/touchFixture';
+import { swipe } from '../document/gestures/touchFixture';
 import { showSlides } from './slides';
 
 const add = (parent: Element, text: string) => {

@@ -1,4 +1,4 @@
-import { onTap } from '../document/taps';
+import { onTap } from '../document/gestures/taps';
 import './overflowTabs.css';
 import './tabs.css';
 

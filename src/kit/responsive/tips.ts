@@ -1,9 +1,9 @@
 import type { Placement } from '@floating-ui/dom';
 import { id } from '#core/values/ids';
-import { cleanMarkup } from '../document/cleanMarkup';
 import { float } from '../document/floating';
-import { isTouchDevice } from '../document/gestures';
-import { onTap } from '../document/taps';
+import { isTouchDevice } from '../document/gestures/gestures';
+import { onTap } from '../document/gestures/taps';
+import { cleanMarkup } from '../document/markup/cleanMarkup';
 import { placeBeside } from './placing';
 import './tips.css';
 

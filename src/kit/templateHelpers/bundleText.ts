@@ -3,7 +3,7 @@ import { plainText } from '#core/dialogs/plainText';
 import { VRB } from '#core/texts/resourceBundle';
 import { htmlEncode } from '#core/values/texts';
 import { engine } from '#workspace/templates/engine';
-import { cleanMarkup } from '../document/cleanMarkup';
+import { cleanMarkup } from '../document/markup/cleanMarkup';
 
 type Markup = InstanceType<typeof engine.SafeString>;
 

@@ -4,7 +4,7 @@ import { vq } from '#core/root';
 import type { MenuNode } from '#metadata/holders/menu';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { engine } from '#workspace/templates/engine';
-import { cleanMarkup } from '../document/cleanMarkup';
+import { cleanMarkup } from '../document/markup/cleanMarkup';
 import { bundleText } from './bundleText';
 import { conditions } from './conditions';
 import { rowHelpers } from './rowHelpers';

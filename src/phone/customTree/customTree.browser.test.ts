@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest';
-import { dragItem } from '#kit/document/dragFixture';
+import { dragItem } from '#kit/document/gestures/dragFixture';
 import { $ } from '#kit/document/jquery';
 import { usePrecompiledTemplates } from '../views/viewFixture';
 import { CustomTree } from './customTree';

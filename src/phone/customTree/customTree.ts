@@ -79,7 +79,7 @@ export class CustomTree extends Component {
   }
 
   private async makeDraggable(lists: HTMLElement[]): Promise<void> {
-    const { dragLists } = await import('#kit/document/dragLists');
+    const { dragLists } = await import('#kit/document/gestures/dragLists');
     dragLists(lists, {
       group: 'static-tree',
       fixed: '.clickable',

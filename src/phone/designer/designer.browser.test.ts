@@ -5,7 +5,7 @@ import { VGH } from '#core/registries/globalHandlers';
 import { page } from '#core/server/page';
 import { VRB } from '#core/texts/resourceBundle';
 import { FormManager } from '#forms/manager/formManager';
-import { dragItem } from '#kit/document/dragFixture';
+import { dragItem } from '#kit/document/gestures/dragFixture';
 import { $ } from '#kit/document/jquery';
 import { metadataCache } from '#metadata/cache/metadataCache';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';

@@ -12,7 +12,7 @@ import {
   designOf,
   proportionOf,
 } from '#kit/designer/savedWorkspace';
-import { dragLists } from '#kit/document/dragLists';
+import { dragLists } from '#kit/document/gestures/dragLists';
 import { $ } from '#kit/document/jquery';
 import { isDesigner } from '#kit/layouts/designer';
 import { drawTemplate } from '#kit/views/drawTemplate';

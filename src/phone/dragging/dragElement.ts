@@ -1,5 +1,5 @@
 import { isFunction } from '#core/values/kinds';
-import { followPointer, offsetIn, type Point } from '#kit/document/followPointer';
+import { followPointer, offsetIn, type Point } from '#kit/document/gestures/followPointer';
 import { $ } from '#kit/document/jquery';
 
 interface ElementDragOptions {

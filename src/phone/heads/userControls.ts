@@ -1,5 +1,5 @@
 import { vq } from '#core/root';
-import { onTap } from '#kit/document/taps';
+import { onTap } from '#kit/document/gestures/taps';
 import { getImageSrc } from '#kit/session/loadPicture';
 import { logoutUser } from '../session/logout';
 import { editUploadPicture, setImageSrc } from '../session/userPicture';

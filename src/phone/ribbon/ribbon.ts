@@ -3,8 +3,8 @@ import type { Registration } from '#core/registries/componentMap';
 import { VLCR } from '#core/registries/componentRegistry';
 import { VGH } from '#core/registries/globalHandlers';
 import { vq } from '#core/root';
-import { cleanMarkup } from '#kit/document/cleanMarkup';
 import { $ } from '#kit/document/jquery';
+import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import { attachAttribute, createGroup, createLayer, type RibbonGroup } from './ribbonParts';
 import './ribbon.css';
 

@@ -1,6 +1,6 @@
 import { plainText } from '#core/dialogs/plainText';
-import { cleanMarkup } from '#kit/document/cleanMarkup';
 import { DocumentLayer } from '#kit/document/layer';
+import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 
 /**
  * Describes a part of the ribbon in the metadata. Which fields count depends on the kind of part.

@@ -5,7 +5,7 @@ import { VGH } from '#core/registries/globalHandlers';
 import { vq } from '#core/root';
 import { stringToBoolean } from '#core/values/flags';
 import { isEmpty, isFunction, isObject } from '#core/values/kinds';
-import { embedPage, isPageAddress } from '#kit/document/embeddedPage';
+import { embedPage, isPageAddress } from '#kit/document/frames/embeddedPage';
 import { $ } from '#kit/document/jquery';
 import { ownElement } from '#kit/document/ownElement';
 import type { applicationLayout } from '#metadata/holders/applicationLayout';

@@ -2,7 +2,7 @@ import { LOGGER } from '#core/log/logger';
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { isArray, isFunction, isString } from '#core/values/kinds';
-import { cleanMarkup } from '#kit/document/cleanMarkup';
+import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import { exportHandler } from '#kit/export/exportHandler';
 import { frameParts } from '#kit/widgets/frame/frameParts';
 import { widgetHelp } from '#kit/widgets/helpHandler';

@@ -5,8 +5,8 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import { decode } from '#core/values/encoding';
 import { isArray, isEmpty, isFunction, isString } from '#core/values/kinds';
+import { pictureAddress } from '#kit/document/files/pictureAddress';
 import { DocumentLayer } from '#kit/document/layer';
-import { pictureAddress } from '#kit/document/pictureAddress';
 import type { AppRecord } from '#metadata/holders/appContainers';
 import './appIcon.css';
 

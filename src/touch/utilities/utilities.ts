@@ -1,7 +1,7 @@
 // Scripts of the screens call these by their global names.
 import './contextTree';
 import './dates';
-import '#kit/document/datePickers';
+import '#kit/document/calendar/datePickers';
 import './datePreferences';
 import './downloadAttachment';
 import './progressBar';

@@ -1,6 +1,6 @@
 import { isString } from '#core/values/kinds';
-import { cleanMarkup } from '#kit/document/cleanMarkup';
 import { $ } from '#kit/document/jquery';
+import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import type { WindowContent } from '#workspace/contract/window';
 
 /** Fills a box with a text, which is markup from outside, or with elements as they are. */

@@ -1,6 +1,6 @@
 import '#modules/ext_VQ_VIEW_BASE';
 import { VRB } from '#core/texts/resourceBundle';
-import { loadCleaner } from '#kit/document/cleaner';
+import { loadCleaner } from '#kit/document/markup/cleaner';
 import { loadPlacing } from '#kit/responsive/placing';
 import { commonTexts } from '#server/features/commonTexts/index';
 import { loadCompiler } from '#workspace/templates/engine';

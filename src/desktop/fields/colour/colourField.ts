@@ -42,7 +42,7 @@ export class ColourField extends formField(TriggerField) {
       event.preventDefault();
       this.later(0, () => input.click());
     });
-    this.pickerAdded = import('#kit/document/colourPicker').then(
+    this.pickerAdded = import('#kit/document/controls/colourPicker').then(
       this.whileAlive(({ addColourPicker }) =>
         addColourPicker(this, input, (colour) => this.pick(colour)),
       ),

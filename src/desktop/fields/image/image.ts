@@ -1,6 +1,6 @@
 import { publish } from '#core/registries/publish';
 import type { ItemConfig } from '#forms/contract/itemConfig';
-import { pictureAddress } from '#kit/document/pictureAddress';
+import { pictureAddress } from '#kit/document/files/pictureAddress';
 import { itemSettings } from '../../forms/items/itemSettings';
 import { Component, registerType } from '../../toolkit/base/component';
 import { labelText } from '../base/markerRules';

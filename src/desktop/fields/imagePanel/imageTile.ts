@@ -1,4 +1,4 @@
-import { pictureAddress } from '#kit/document/pictureAddress';
+import { pictureAddress } from '#kit/document/files/pictureAddress';
 import { Component, type ComponentSettings } from '../../toolkit/base/component';
 
 export interface ImageTileSettings extends ComponentSettings {

@@ -13,7 +13,7 @@ import {
   type UploadSource,
   uploadEndpoint,
 } from '#forms/uploads/uploadRequest';
-import { encodeFile } from '#kit/document/encodeFile';
+import { encodeFile } from '#kit/document/files/encodeFile';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { type RequestOptions, request } from '../../toolkit/requests/request';
 

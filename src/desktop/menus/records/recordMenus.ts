@@ -1,6 +1,6 @@
 import { VMHR } from '#core/registries/contextMenuHandlers';
 import { isArray, isEmpty, isFunction } from '#core/values/kinds';
-import type { Point } from '#kit/document/followPointer';
+import type { Point } from '#kit/document/gestures/followPointer';
 import { menuclickHandler } from '#kit/menus/recordActions';
 import { isAllowed } from '#kit/menus/recordNodes';
 import type { RecordMenuNode, RecordMenuRoot } from '#workspace/widgets/widgetRecords';

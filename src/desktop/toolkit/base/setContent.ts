@@ -1,7 +1,7 @@
 import { needs } from '#core/needs';
 import { isString } from '#core/values/kinds';
 import { htmlEncode } from '#core/values/texts';
-import { cleanMarkup } from '#kit/document/cleanMarkup';
+import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import { engine } from '#workspace/templates/engine';
 
 /** The template engine marks markup of our own by this class. */

@@ -1,6 +1,6 @@
 import { Lifetime } from '#core/components/lifetime';
 import { float } from '#kit/document/floating';
-import type { Point } from '#kit/document/followPointer';
+import type { Point } from '#kit/document/gestures/followPointer';
 import { type DropPlace, type DropTarget, findTarget } from './dropTarget';
 import './carrying.css';
 

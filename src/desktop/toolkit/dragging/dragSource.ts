@@ -1,4 +1,4 @@
-import { followPointer } from '#kit/document/followPointer';
+import { followPointer } from '#kit/document/gestures/followPointer';
 import { Carrying, type Load } from './carrying';
 
 /** A press that moves less stays a click. */

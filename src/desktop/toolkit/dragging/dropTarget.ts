@@ -1,4 +1,4 @@
-import type { Point } from '#kit/document/followPointer';
+import type { Point } from '#kit/document/gestures/followPointer';
 
 /** Describes where the pointer is during a drag. */
 export interface DropPlace {

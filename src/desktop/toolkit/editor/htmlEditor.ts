@@ -1,4 +1,4 @@
-import { addRichText, isBlankText, type RichText } from '#kit/document/richText';
+import { addRichText, isBlankText, type RichText } from '#kit/document/controls/richText';
 import { Toolbar } from '../bars/toolbar';
 import { registerType } from '../base/component';
 import { Button } from '../buttons/button';

@@ -1,5 +1,5 @@
 import { frameworkText } from '#core/texts/frameworkText';
-import { framedAddress } from '#kit/document/framedAddress';
+import { framedAddress } from '#kit/document/frames/framedAddress';
 import { registerType } from '../base/component';
 import { Panel } from '../panel/panel';
 import type { PanelSettings } from '../panel/panelTypes';

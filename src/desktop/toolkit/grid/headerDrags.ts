@@ -1,5 +1,5 @@
 import { id } from '#core/values/ids';
-import { type Drag, followPointer } from '#kit/document/followPointer';
+import { type Drag, followPointer } from '#kit/document/gestures/followPointer';
 import type { Emitter } from '../base/emitter';
 import { isMirrored } from '../base/isMirrored';
 import { dragSource } from '../dragging/dragSource';

@@ -2,7 +2,7 @@ import type { Placement } from '@floating-ui/dom';
 import { Lifetime } from '#core/components/lifetime';
 import { isString } from '#core/values/kinds';
 import { float } from '#kit/document/floating';
-import type { Point } from '#kit/document/followPointer';
+import type { Point } from '#kit/document/gestures/followPointer';
 import { placeBeside } from '#kit/responsive/placing';
 import { type Component, registerType } from '../base/component';
 import { Container } from '../base/container';

@@ -1,4 +1,4 @@
-import type { Point } from '#kit/document/followPointer';
+import type { Point } from '#kit/document/gestures/followPointer';
 import type { Component, ComponentSettings } from '../base/component';
 import type { Container, ContainerSettings, Item } from '../base/container';
 

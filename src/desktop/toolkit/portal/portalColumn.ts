@@ -1,6 +1,6 @@
 import { Lifetime } from '#core/components/lifetime';
-import { dragLists } from '#kit/document/dragLists';
-import { breakOffByEscape } from '#kit/document/followPointer';
+import { dragLists } from '#kit/document/gestures/dragLists';
+import { breakOffByEscape } from '#kit/document/gestures/followPointer';
 import { registerType } from '../base/component';
 import { byId } from '../base/componentTable';
 import { Container, type ContainerSettings } from '../base/container';

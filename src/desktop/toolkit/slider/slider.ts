@@ -1,4 +1,4 @@
-import { addSlider, type SliderControl } from '#kit/document/slider';
+import { addSlider, type SliderControl } from '#kit/document/controls/slider';
 import { Component, type ComponentSettings, registerType } from '../base/component';
 import './slider.css';
 

@@ -1,4 +1,4 @@
-import { followPointer, type Point } from '#kit/document/followPointer';
+import { followPointer, type Point } from '#kit/document/gestures/followPointer';
 import type { Emitter } from '../base/emitter';
 import { isMirrored } from '../base/isMirrored';
 import { sideStep } from '../keys/moveFocus';

@@ -2,7 +2,7 @@ import type { Placement } from '@floating-ui/dom';
 import { Lifetime } from '#core/components/lifetime';
 import { isString } from '#core/values/kinds';
 import { float } from '#kit/document/floating';
-import type { Point } from '#kit/document/followPointer';
+import type { Point } from '#kit/document/gestures/followPointer';
 import { listen } from '#kit/document/listen';
 import { placeBeside } from '#kit/responsive/placing';
 import '#kit/responsive/tips';

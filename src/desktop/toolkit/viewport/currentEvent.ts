@@ -1,4 +1,4 @@
-import type { Point } from '#kit/document/followPointer';
+import type { Point } from '#kit/document/gestures/followPointer';
 
 /** The last press of the user. What it has led to may run a moment later, and then open a menu at its place. */
 export let currentEvent: MouseEvent | undefined;

@@ -1,4 +1,4 @@
-import { followPointer } from '#kit/document/followPointer';
+import { followPointer } from '#kit/document/gestures/followPointer';
 import type { Component } from '../base/component';
 import { isMirrored } from '../base/isMirrored';
 import { alignBox } from './alignment';

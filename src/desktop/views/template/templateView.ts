@@ -5,7 +5,7 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { readListAnswer } from '#core/store/listAnswer';
 import type { Fields } from '#core/store/storeRecord';
-import { loadCleaner } from '#kit/document/cleaner';
+import { loadCleaner } from '#kit/document/markup/cleaner';
 import { templatePlace } from '#kit/views/templateConfig';
 import { noDataText } from '#kit/views/viewTexts';
 import { getFile } from '#workspace/templates/templateFiles';

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, it, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { CommManager } from '#core/bus/commManager';
 import { vq } from '#core/root';
-import { dragItem } from '#kit/document/dragFixture';
+import { dragItem } from '#kit/document/gestures/dragFixture';
 import { applicationLayout } from '#metadata/holders/applicationLayout';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { WidgetEntry } from '#metadata/holders/workspaces/definitions';

@@ -3,7 +3,7 @@ import type { RequestParams } from '#core/server/requestConfig';
 import { stringToBoolean } from '#core/values/flags';
 import { exportAddress, withCsrfToken } from '#forms/exportServlet';
 import type { FormManager } from '#forms/manager/formManager';
-import { postInNewWindow } from '#kit/document/postInNewWindow';
+import { postInNewWindow } from '#kit/document/frames/postInNewWindow';
 import { chartExportFields, productFields } from '#kit/export/exportFields';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { stateStore } from '../../toolkit/state/stateStore';

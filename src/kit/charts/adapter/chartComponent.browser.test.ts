@@ -4,7 +4,7 @@ import { MessageBus } from '#core/bus/messageBus';
 import { LOGGER } from '#core/log/logger';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { htmlEncode } from '#core/values/texts';
-import { type Point, touch } from '../../document/touchFixture';
+import { type Point, touch } from '../../document/gestures/touchFixture';
 import { launchState } from '../../layouts/launchState';
 import { cachedComponent } from '../chartCache';
 import type { ChartConfig } from '../chartConfig';

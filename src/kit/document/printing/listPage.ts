@@ -3,7 +3,7 @@ import { decode, queryParameter } from '#core/values/encoding';
 import { printedList, printedTitle } from '../../printing/printedList';
 import { loadRows } from '../../printing/printedRows';
 import { leftForPrint, type ViewDefinition } from '../../printing/printModels';
-import { withCleanNodes } from '../cleaner';
+import { withCleanNodes } from '../markup/cleaner';
 import { drawList, drawTitle } from './drawList';
 
 /** The cleaner takes drawings out. As a picture, a drawing can neither run nor load anything. */

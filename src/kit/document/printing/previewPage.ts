@@ -9,7 +9,7 @@ import type {
   PrintModel,
 } from '../../printing/printModels';
 import { leftForPrint } from '../../printing/printModels';
-import { loadCleaner, withCleanNodes } from '../cleaner';
+import { loadCleaner, withCleanNodes } from '../markup/cleaner';
 import { drawTable } from './drawTable';
 import { textBlock } from './textBlock';
 

@@ -1,6 +1,6 @@
 import { showErrorWin } from '#core/dialogs/errorWindow';
 import { container } from '#device/container/container';
-import { withCleanNodes } from '../cleaner';
+import { withCleanNodes } from '../markup/cleaner';
 
 /** The print page has one place for a widget's content and one for a form's. */
 export type PrintPlace = 'RenderData' | 'FormRenderData';

@@ -11,7 +11,7 @@ import { plainAmount, readAmount, typingStyle } from '#forms/values/numbers/plai
 import { formatWhileTyping } from '#forms/values/numbers/typedAmount';
 import { element } from '../../document/element';
 import { listen } from '../../document/listen';
-import { readInserted } from '../../document/readInserted';
+import { readInserted } from '../../document/markup/readInserted';
 import { TextField } from '../text/textField';
 import './amount.css';
 

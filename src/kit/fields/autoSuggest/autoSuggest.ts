@@ -7,9 +7,9 @@ import {
   suggestionsFor,
 } from '#forms/values/options/optionList';
 import '../../document/blockInput';
+import { addSuggestions, type Suggestions } from '../../document/controls/suggestions';
 import { element } from '../../document/element';
 import { listen } from '../../document/listen';
-import { addSuggestions, type Suggestions } from '../../document/suggestions';
 import type { Typing } from '../base/typing';
 import { ChoiceField } from '../choice/choiceField';
 import { createTextButton } from '../textButton/textButton';

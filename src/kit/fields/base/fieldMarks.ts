@@ -1,6 +1,6 @@
 import type { Owner } from '#core/components/lifetime';
-import { cleanMarkup } from '../../document/cleanMarkup';
 import { element } from '../../document/element';
+import { cleanMarkup } from '../../document/markup/cleanMarkup';
 import { PageIds } from '../../document/pageIds';
 
 /** The marks need this much of a field. */

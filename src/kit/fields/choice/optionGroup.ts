@@ -4,7 +4,7 @@ import { $ } from '../../document/jquery';
 import { listen } from '../../document/listen';
 import type { FieldConfig } from '../base/fieldConfig';
 import { ChoiceField } from './choiceField';
-import '../../document/tickedOptions';
+import '../../document/controls/tickedOptions';
 import './optionGroup.css';
 
 interface GroupConfig extends FieldConfig {

@@ -6,12 +6,12 @@ import { crossedBound } from '#forms/values/dates/crossedBound';
 import { givenDay } from '#forms/values/dates/givenDays';
 import { pickerBound, pickerPattern } from '#forms/values/dates/pickerNotation';
 import { dayOf, readDay, storedDate } from '#forms/values/dates/typedDate';
-import type { DatePicker, DatePickerOptions } from '../../document/datePicker';
-import { datePickers } from '../../document/datePickers';
+import type { DatePicker, DatePickerOptions } from '../../document/calendar/datePicker';
+import { datePickers } from '../../document/calendar/datePickers';
+import { loadDatePicker } from '../../document/calendar/loadDatePicker';
 import { element } from '../../document/element';
 import { $ } from '../../document/jquery';
 import { listen } from '../../document/listen';
-import { loadDatePicker } from '../../document/loadDatePicker';
 import { FactoryWidget } from '../../widgetFactory/widgetFactory';
 import './date.css';
 

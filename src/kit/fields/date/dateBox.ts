@@ -1,9 +1,9 @@
 import { Lifetime, type Owner } from '#core/components/lifetime';
 import { frameworkText } from '#core/texts/frameworkText';
-import type { DatePicker, DatePickerOptions } from '../../document/datePicker';
-import { datePickers } from '../../document/datePickers';
+import type { DatePicker, DatePickerOptions } from '../../document/calendar/datePicker';
+import { datePickers } from '../../document/calendar/datePickers';
+import { loadDatePicker } from '../../document/calendar/loadDatePicker';
 import { listen } from '../../document/listen';
-import { loadDatePicker } from '../../document/loadDatePicker';
 import { fieldBinding } from '../binding';
 
 /** The keyboard of an earlier input goes first. */

@@ -1,7 +1,7 @@
 import { VFEC } from '#forms/formEvents';
-import { cleanMarkup } from '../../document/cleanMarkup';
 import { element } from '../../document/element';
 import { listen } from '../../document/listen';
+import { cleanMarkup } from '../../document/markup/cleanMarkup';
 import { createSection, setSectionOpen } from '../../responsive/collapsible';
 import { isYes } from '../base/fieldConfig';
 import { fieldInvalid } from '../base/fieldMarks';

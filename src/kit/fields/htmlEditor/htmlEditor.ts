@@ -1,7 +1,7 @@
 import { frameworkText } from '#core/texts/frameworkText';
+import { addRichText, type RichText } from '../../document/controls/richText';
 import { element } from '../../document/element';
 import { listen } from '../../document/listen';
-import { addRichText, type RichText } from '../../document/richText';
 import { Field, type FieldTraits } from '../base/field';
 import './htmlEditor.css';
 

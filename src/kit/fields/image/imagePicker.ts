@@ -1,7 +1,7 @@
 import { element } from '../../document/element';
-import { encodeFile } from '../../document/encodeFile';
+import { encodeFile } from '../../document/files/encodeFile';
+import { pictureAddress } from '../../document/files/pictureAddress';
 import { listen } from '../../document/listen';
-import { pictureAddress } from '../../document/pictureAddress';
 import { Field, type FieldTraits } from '../base/field';
 import './imagePicker.css';
 

@@ -1,11 +1,11 @@
 import type { Owner } from '#core/components/lifetime';
 import { plainText } from '#core/dialogs/plainText';
 import { frameworkText } from '#core/texts/frameworkText';
-import '../../document/gestures';
-import { cleanMarkup } from '../../document/cleanMarkup';
+import '../../document/gestures/gestures';
 import { element } from '../../document/element';
+import { pictureAddress } from '../../document/files/pictureAddress';
 import { listen } from '../../document/listen';
-import { pictureAddress } from '../../document/pictureAddress';
+import { cleanMarkup } from '../../document/markup/cleanMarkup';
 import { isRightToLeft } from '../../layouts/direction';
 import './pictureStrip.css';
 

@@ -1,5 +1,5 @@
-import { cleanMarkup } from '../../document/cleanMarkup';
 import { element } from '../../document/element';
+import { cleanMarkup } from '../../document/markup/cleanMarkup';
 import { Field, type FieldTraits } from '../base/field';
 import './infoPanel.css';
 

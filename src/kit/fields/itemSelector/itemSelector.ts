@@ -1,10 +1,10 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import { chosenTexts, inStoredOrder } from '#forms/values/options/chosenTexts';
 import { type Option, optionOfLabel, suggestionsFor } from '#forms/values/options/optionList';
+import { addSuggestions } from '../../document/controls/suggestions';
 import { element } from '../../document/element';
 import { $ } from '../../document/jquery';
 import { listen } from '../../document/listen';
-import { addSuggestions } from '../../document/suggestions';
 import { ChoiceField } from '../choice/choiceField';
 import { createTextButton } from '../textButton/textButton';
 import { Chips } from './chips';

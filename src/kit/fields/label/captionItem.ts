@@ -1,6 +1,6 @@
 import { isEmpty } from '#core/values/kinds';
 import { htmlEncode } from '#core/values/texts';
-import { cleanMarkup } from '../../document/cleanMarkup';
+import { cleanMarkup } from '../../document/markup/cleanMarkup';
 import { Field, type FieldTraits } from '../base/field';
 
 /** Shows its label as its content. A value takes the label's place, as plain text. */

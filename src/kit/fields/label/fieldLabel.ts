@@ -1,6 +1,6 @@
 import { htmlEncode } from '#core/values/texts';
-import { cleanMarkup } from '../../document/cleanMarkup';
 import { element } from '../../document/element';
+import { cleanMarkup } from '../../document/markup/cleanMarkup';
 import { type FieldConfig, isYes } from '../base/fieldConfig';
 import { fieldBinding } from '../binding';
 

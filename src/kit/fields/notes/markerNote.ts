@@ -1,6 +1,6 @@
 import { VRB } from '#core/texts/resourceBundle';
-import { cleanMarkup } from '../../document/cleanMarkup';
 import { element } from '../../document/element';
+import { cleanMarkup } from '../../document/markup/cleanMarkup';
 import { Field, type FieldTraits } from '../base/field';
 import './markerNote.css';
 

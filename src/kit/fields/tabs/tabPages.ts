@@ -1,8 +1,8 @@
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import { tabLabelOf } from '#forms/tabs/tabSettings';
-import { cleanMarkup } from '../../document/cleanMarkup';
 import { element } from '../../document/element';
 import { $ } from '../../document/jquery';
+import { cleanMarkup } from '../../document/markup/cleanMarkup';
 import { watchSize } from '../../document/watchSize';
 import { TabStrip } from '../../responsive/tabStrip';
 import type { Field } from '../base/field';

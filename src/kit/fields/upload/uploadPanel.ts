@@ -9,10 +9,10 @@ import type { UploadOptions } from '#forms/uploads/uploadOptions';
 import type { UploadSource } from '#forms/uploads/uploadRequest';
 import { UploadRuns } from '#forms/uploads/uploadRuns';
 import { element } from '../../document/element';
-import { createChooser } from '../../document/fileChooser';
+import { createChooser } from '../../document/files/fileChooser';
+import { sendFiles } from '../../document/files/sendFiles';
 import { listen } from '../../document/listen';
 import type { PageIds } from '../../document/pageIds';
-import { sendFiles } from '../../document/sendFiles';
 import { fieldBinding } from '../binding';
 import { FileRows } from './fileRows';
 

@@ -1,6 +1,6 @@
 import type { FormManager } from '#forms/manager/formManager';
-import { loadCleaner } from '#kit/document/cleaner';
 import { $ } from '#kit/document/jquery';
+import { loadCleaner } from '#kit/document/markup/cleaner';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { templateFolder } from '../templateFolder';
 

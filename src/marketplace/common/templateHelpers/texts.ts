@@ -1,7 +1,7 @@
 import { needs } from '#core/needs';
 import { isArray, isEmpty, isObject } from '#core/values/kinds';
 import { htmlDecode } from '#core/values/texts';
-import { cleanMarkup } from '#kit/document/cleanMarkup';
+import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import { condition } from '#kit/templateHelpers/conditions';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { systemPreferences } from '#metadata/preferences/preferences';

@@ -1,5 +1,5 @@
 import { vq } from '#core/root';
-import { isFromEdge, type SwipeStart } from '#kit/document/gestures';
+import { isFromEdge, type SwipeStart } from '#kit/document/gestures/gestures';
 import { wantedIncidentId } from '../selection/selection';
 import { incidentList } from '../workspace/list/incidentList';
 import { showIncident } from '../workspace/showIncident';

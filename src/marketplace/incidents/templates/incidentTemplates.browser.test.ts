@@ -1,7 +1,7 @@
 import { beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
-import { loadCleaner } from '#kit/document/cleaner';
+import { loadCleaner } from '#kit/document/markup/cleaner';
 import '#kit/templateHelpers/helpers';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { templates } from '#workspace/templates/engine';

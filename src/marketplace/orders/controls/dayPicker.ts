@@ -1,5 +1,5 @@
 import { LOGGER } from '#core/log/logger';
-import type { DatePicker } from '#kit/document/datePicker';
+import type { DatePicker } from '#kit/document/calendar/datePicker';
 
 export interface DayChoice {
   /** Is a pattern in single-letter codes. */
@@ -14,7 +14,7 @@ const offered = new WeakSet<HTMLInputElement>();
 
 async function addCalendar(input: HTMLInputElement, choice: DayChoice): Promise<DatePicker> {
   const [{ addDatePicker }, { calendarOf }] = await Promise.all([
-    import('#kit/document/datePicker'),
+    import('#kit/document/calendar/datePicker'),
     import('#forms/values/dates/calendar'),
   ]);
   const { format, earliest } = choice;

@@ -1,6 +1,6 @@
 import { formatDate } from '#core/dates/dateText';
 import { LOGGER } from '#core/log/logger';
-import type { DatePicker } from '#kit/document/datePicker';
+import type { DatePicker } from '#kit/document/calendar/datePicker';
 import { $ } from '#kit/document/jquery';
 import { dayFormat, enteredMoment, momentText, readMoment, timeFormat } from './moments';
 
@@ -111,7 +111,7 @@ export class DateCell {
 
   private async addPicker(input: HTMLInputElement): Promise<DatePicker> {
     const [{ addDatePicker }, { calendarOf }] = await Promise.all([
-      import('#kit/document/datePicker'),
+      import('#kit/document/calendar/datePicker'),
       import('#forms/values/dates/calendar'),
     ]);
     return addDatePicker(input, dayFormat, {

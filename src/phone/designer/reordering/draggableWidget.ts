@@ -3,7 +3,7 @@ import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import { applyOrder } from '#kit/designer/widgetOrder';
-import { dragLists } from '#kit/document/dragLists';
+import { dragLists } from '#kit/document/gestures/dragLists';
 import { $ } from '#kit/document/jquery';
 import { type Side, sidesOf } from '#kit/layouts/columns';
 import { drawTemplate } from '#kit/views/drawTemplate';

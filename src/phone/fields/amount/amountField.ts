@@ -16,7 +16,7 @@ import { plainAmount, readAmount } from '#forms/values/numbers/plainAmount';
 import { formatWhileTyping } from '#forms/values/numbers/typedAmount';
 import { screenViewData } from '#forms/values/texts/shownText';
 import { listen } from '#kit/document/listen';
-import { readInserted } from '#kit/document/readInserted';
+import { readInserted } from '#kit/document/markup/readInserted';
 import { NumberField } from '../base/numberField';
 import { registerField } from '../base/registerField';
 

@@ -1,6 +1,6 @@
 import './wux-autoSuggest.vqtpl';
 import { optionOfLabel, suggestionsFor } from '#forms/values/options/optionList';
-import { addSuggestions, type Suggestions } from '#kit/document/suggestions';
+import { addSuggestions, type Suggestions } from '#kit/document/controls/suggestions';
 import { registerField } from '../base/registerField';
 import { ChoiceField } from '../choice/choiceField';
 

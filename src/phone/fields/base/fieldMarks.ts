@@ -1,6 +1,6 @@
 import { plainText } from '#core/dialogs/plainText';
 import { options } from '#core/options';
-import { cleanMarkup } from '#kit/document/cleanMarkup';
+import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import { hideTip } from '#kit/responsive/tips';
 import type { FormElements } from './formElements';
 

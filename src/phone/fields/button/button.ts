@@ -1,7 +1,7 @@
 import './button.css';
 import './wux-button.vqtpl';
-import { cleanMarkup } from '#kit/document/cleanMarkup';
 import { listen } from '#kit/document/listen';
+import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import { hideTip } from '#kit/responsive/tips';
 import { registerField } from '../base/registerField';
 import { DisplayItem } from '../display/displayItem';

@@ -1,4 +1,4 @@
-import '#kit/document/tickedOptions';
+import '#kit/document/controls/tickedOptions';
 import './choices.css';
 import type { CheckRules, Verdict } from '#forms/checks/judge';
 import { judgeChoice } from '#forms/values/options/judgeChoice';

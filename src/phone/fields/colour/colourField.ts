@@ -20,7 +20,7 @@ export class ColourField extends FormElements {
     this.followTyping();
     listen(drawing, input, 'input', () => this.showSwatch(input.value));
     listen(drawing, this.compRef.find(pickerButton), 'click', () => this.onTriggerClick());
-    this.pickerAdded = import('#kit/document/colourPicker').then(
+    this.pickerAdded = import('#kit/document/controls/colourPicker').then(
       drawing.whileAlive(({ addColourPicker }) =>
         addColourPicker(drawing, input, (colour) => this.updateValue(colour)),
       ),

@@ -11,9 +11,9 @@ import {
   storedDate,
 } from '#forms/values/dates/typedDate';
 import { screenViewData } from '#forms/values/texts/shownText';
-import type { DatePicker } from '#kit/document/datePicker';
+import type { DatePicker } from '#kit/document/calendar/datePicker';
+import { loadDatePicker } from '#kit/document/calendar/loadDatePicker';
 import { listen } from '#kit/document/listen';
-import { loadDatePicker } from '#kit/document/loadDatePicker';
 import { FormElements } from '../base/formElements';
 import { registerField } from '../base/registerField';
 

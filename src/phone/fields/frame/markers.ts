@@ -1,4 +1,4 @@
-import { cleanMarkup } from '#kit/document/cleanMarkup';
+import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 
 /** A screen reader hears of a mandatory field from its control, so the markers are silent. */
 export const markers = {

@@ -1,8 +1,8 @@
 import './htmlEditor.css';
 import './wux-htmleditor.vqtpl';
 import '#kit/responsive/dropDowns';
+import { addRichText, type RichText } from '#kit/document/controls/richText';
 import { listen } from '#kit/document/listen';
-import { addRichText, type RichText } from '#kit/document/richText';
 import { FormElements } from '../base/formElements';
 import { registerField } from '../base/registerField';
 

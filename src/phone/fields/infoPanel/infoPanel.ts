@@ -2,7 +2,7 @@ import './infoPanel.css';
 import './wux-panel.vqtpl';
 import { isEmpty } from '#core/values/kinds';
 import { htmlEncode } from '#core/values/texts';
-import { cleanMarkup } from '#kit/document/cleanMarkup';
+import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import { registerField } from '../base/registerField';
 import { DisplayItem } from '../display/displayItem';
 

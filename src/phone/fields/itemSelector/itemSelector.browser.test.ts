@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
-import { dragItem } from '#kit/document/dragFixture';
+import { dragItem } from '#kit/document/gestures/dragFixture';
 import { answerDialog } from '#test/forms/plainDialogs';
 import { openChoice } from '#test/phoneForms/openChoice';
 import { itemId } from '#test/suites/forms/fields/stage';

@@ -52,7 +52,7 @@ export class TagList {
   /** Only a form with such a field loads the library. Without it the tags keep their order. */
   private allowDragging(): void {
     const { field, list } = this;
-    import('#kit/document/dragLists').then(
+    import('#kit/document/gestures/dragLists').then(
       field.drawing.whileAlive(({ dragLists }) =>
         dragLists([list], {
           group: id(),

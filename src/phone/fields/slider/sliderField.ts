@@ -12,7 +12,7 @@ import {
   withinRange,
 } from '#forms/values/numbers/steps';
 import { screenViewData } from '#forms/values/texts/shownText';
-import type { addSlider, SliderControl, SliderSettings } from '#kit/document/slider';
+import type { addSlider, SliderControl, SliderSettings } from '#kit/document/controls/slider';
 import { FormElements } from '../base/formElements';
 import { registerField } from '../base/registerField';
 
@@ -23,7 +23,7 @@ let library: { addSlider: typeof addSlider } | undefined;
 
 async function loadLibrary(): Promise<void> {
   try {
-    library ??= await import('#kit/document/slider');
+    library ??= await import('#kit/document/controls/slider');
   } catch (error) {
     LOGGER.error('The slider could not be loaded.', error);
   }

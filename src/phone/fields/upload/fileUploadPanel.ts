@@ -16,9 +16,9 @@ import { exceedsSizeLimit, isAcceptedFile, totalSize } from '#forms/uploads/uplo
 import { UploadQueue } from '#forms/uploads/uploadQueue';
 import { shownFiles } from '#forms/values/texts/shownFiles';
 import { screenViewData } from '#forms/values/texts/shownText';
-import { createChooser } from '#kit/document/fileChooser';
+import { createChooser } from '#kit/document/files/fileChooser';
+import { sendFiles } from '#kit/document/files/sendFiles';
 import { listen } from '#kit/document/listen';
-import { sendFiles } from '#kit/document/sendFiles';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { FormElements } from '../base/formElements';
 import { registerField } from '../base/registerField';

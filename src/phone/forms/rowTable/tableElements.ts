@@ -1,8 +1,8 @@
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import { columnWidth } from '#forms/layout/columns';
 import { columnLabelOf, type TableSettings } from '#forms/rows/tableSettings';
-import { cleanMarkup } from '#kit/document/cleanMarkup';
 import { DocumentLayer } from '#kit/document/layer';
+import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 
 /** The labels and the fields below them take the same share of the width. */
 const fieldShare = 'col-lg-10 col-md-10 col-sm-9 col-xs-12';

@@ -1,6 +1,6 @@
 import { needs } from '#core/needs';
 import { getTemplatePath } from '#core/values/templateFiles';
-import { isFromEdge } from '#kit/document/gestures';
+import { isFromEdge } from '#kit/document/gestures/gestures';
 import { $ } from '#kit/document/jquery';
 import { isRightToLeft } from '#kit/layouts/direction';
 import { sideBarList } from '#kit/layouts/workspaceLists';

@@ -1,7 +1,7 @@
 import { VWEC } from '#core/registries/widgetEvents';
 import { $ } from '#kit/document/jquery';
 import type { ListSettings } from '#kit/lists/listSettings';
-import '#kit/document/longPress';
+import '#kit/document/gestures/longPress';
 import { openRecordMenu } from '#kit/document/recordMenu';
 import { readAddress } from '#kit/lists/cells';
 import { allowedMenuFor } from '#kit/menus/menuFor';

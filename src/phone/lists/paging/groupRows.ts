@@ -1,7 +1,7 @@
 import type { StoreRecord } from '#core/store/storeRecord';
 import { htmlEncode } from '#core/values/texts';
-import { cleanMarkup } from '#kit/document/cleanMarkup';
 import { $ } from '#kit/document/jquery';
+import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import { expanderClass } from '#kit/lists/pagingColumns';
 import {
   groupAt,

@@ -1,7 +1,7 @@
 import { VWEC } from '#core/registries/widgetEvents';
 import { $ } from '#kit/document/jquery';
-import '#kit/document/longPress';
-import type { PressPlace } from '#kit/document/longPress';
+import '#kit/document/gestures/longPress';
+import type { PressPlace } from '#kit/document/gestures/longPress';
 import { openRecordMenu } from '#kit/document/recordMenu';
 import { readAddress } from '#kit/lists/cells';
 import { allowedMenuFor } from '#kit/menus/menuFor';

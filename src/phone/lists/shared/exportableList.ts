@@ -2,7 +2,7 @@ import type { RequestParams } from '#core/server/requestConfig';
 import type { Store } from '#core/store/store';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { exportAddress, requestExport, withCsrfToken } from '#forms/exportServlet';
-import { postInNewWindow } from '#kit/document/postInNewWindow';
+import { postInNewWindow } from '#kit/document/frames/postInNewWindow';
 import { printList } from '#kit/document/printing/printList';
 import { gridExportFields } from '#kit/export/gridExportFields';
 import type { ListSettings } from '#kit/lists/listSettings';

@@ -1,5 +1,5 @@
 import { isEmpty, isFunction, isString } from '#core/values/kinds';
-import { followPointer, offsetIn, type Point } from '#kit/document/followPointer';
+import { followPointer, offsetIn, type Point } from '#kit/document/gestures/followPointer';
 import { $ } from '#kit/document/jquery';
 import './headerDrag.css';
 

@@ -7,8 +7,8 @@ import { vq } from '#core/root';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { isEmpty } from '#core/values/kinds';
 import '#kit/document/contextMenu';
+import type { PressPlace } from '#kit/document/gestures/longPress';
 import { $ } from '#kit/document/jquery';
-import type { PressPlace } from '#kit/document/longPress';
 import {
   type CellColumn,
   CellMarkup,

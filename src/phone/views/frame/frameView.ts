@@ -1,6 +1,6 @@
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
-import { framedAddress } from '#kit/document/framedAddress';
+import { framedAddress } from '#kit/document/frames/framedAddress';
 import { $ } from '#kit/document/jquery';
 import { frameContext, frameSettings } from '#kit/views/frameSettings';
 import { announceDrawing } from '#kit/views/viewAnnouncements';

@@ -1,5 +1,5 @@
 import { VGH } from '#core/registries/globalHandlers';
-import { dragOnto } from '#kit/document/dragOnto';
+import { dragOnto } from '#kit/document/gestures/dragOnto';
 import { $ } from '#kit/document/jquery';
 import { countTaps } from '#kit/lists/tapSeries';
 import { collectAxisColumns, refreshAxisRows } from '../axisTab/axisTab';

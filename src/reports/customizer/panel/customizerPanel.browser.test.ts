@@ -10,7 +10,7 @@ import type { RequestConfig } from '#core/server/requestConfig';
 import { offerToCustomizer } from '#kit/charts/chartViews';
 import { customizedLists } from '#kit/charts/customizerState';
 import { chartConfig, xColumn, yColumn } from '#kit/charts/fixtures';
-import { dragItem } from '#kit/document/dragFixture';
+import { dragItem } from '#kit/document/gestures/dragFixture';
 import { $ } from '#kit/document/jquery';
 import '#core/server/ajax';
 import { CustomizerPanel } from './customizerPanel';

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
+import { swipe } from '#kit/document/gestures/touchFixture';
 import { $ } from '#kit/document/jquery';
-import { swipe } from '#kit/document/touchFixture';
 import { utility } from '../utility';
 import './scroller';
 

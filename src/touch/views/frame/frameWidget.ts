@@ -1,5 +1,5 @@
 import { publish } from '#core/registries/publish';
-import { framedAddress } from '#kit/document/framedAddress';
+import { framedAddress } from '#kit/document/frames/framedAddress';
 import { frameSettings } from '#kit/views/frameSettings';
 import { FactoryWidget } from '#kit/widgetFactory/widgetFactory';
 import { viewTitle } from '#kit/widgets/frame/frameFields';

@@ -2,7 +2,7 @@ import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import type { RequestParams } from '#core/server/requestConfig';
 import type { ListValue } from '#core/store/listAnswer';
-import { cleanMarkup } from '#kit/document/cleanMarkup';
+import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import { findNode, type HierarchyNode } from '#kit/views/hierarchy';
 import { HierarchyLoads } from '#kit/views/hierarchyLoads';
 import { viewRequest } from '#kit/widgets/viewRequest';

@@ -5,7 +5,7 @@ import type { ListValue } from '#core/store/listAnswer';
 import { readListValue } from '#core/store/listAnswer';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
-import '#kit/document/longPress';
+import '#kit/document/gestures/longPress';
 import { markOpen } from '#kit/tree/markOpen';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import {

@@ -1,5 +1,5 @@
 import { exportAddress, withCsrfToken } from '#forms/exportServlet';
-import { postInNewWindow } from '#kit/document/postInNewWindow';
+import { postInNewWindow } from '#kit/document/frames/postInNewWindow';
 import { printOwnRows } from '#kit/document/printing/printOwnRows';
 import { gridExportFields } from '#kit/export/gridExportFields';
 import { printRequest } from '#kit/printing/printedRows';

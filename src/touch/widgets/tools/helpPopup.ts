@@ -2,7 +2,7 @@ import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
 // The binding's own operation takes the place of this one, so it has to come later.
 import '#kit/actions/openNewWindow';
-import { withCleanNodes } from '#kit/document/cleaner';
+import { withCleanNodes } from '#kit/document/markup/cleaner';
 import { createClosablePopup, openClosablePopup } from '../../windows/closable/closablePopup';
 
 /** This bypasses `ajax`, which takes a whole page for a sign that the session is over. */

@@ -9,7 +9,7 @@ import type { FormManager } from '#forms/manager/formManager';
 import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
-import '#kit/document/numericKeys';
+import '#kit/document/controls/numericKeys';
 import type { WebWidgetApp } from '../../widgets/app/widgetApp';
 import { startApp } from '../../widgets/startApp';
 import { Delays } from '../shared/delays';

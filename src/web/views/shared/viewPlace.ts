@@ -1,7 +1,7 @@
 import { plainText } from '#core/dialogs/plainText';
 import { VRB } from '#core/texts/resourceBundle';
-import { cleanMarkup } from '#kit/document/cleanMarkup';
 import { element } from '#kit/document/element';
+import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import { titleBlock } from '../../widgets/title/titleBlock';
 import type { WebView } from './webView';
 

@@ -1,6 +1,6 @@
 import type { Owner } from '#core/components/lifetime';
+import { pictureAddress } from '#kit/document/files/pictureAddress';
 import { listen } from '#kit/document/listen';
-import { pictureAddress } from '#kit/document/pictureAddress';
 import { pressByKey } from '../shared/pressByKey';
 import { createSlideRow } from '../shared/slideRow';
 import type { Zoom } from './zoom';

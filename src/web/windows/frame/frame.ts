@@ -1,9 +1,9 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import { id } from '#core/values/ids';
 import { isString } from '#core/values/kinds';
-import { cleanMarkup } from '#kit/document/cleanMarkup';
 import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
+import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import { closeWindow, openWindow } from '#kit/responsive/windows';
 import type { DialogButton } from '#kit/windows/dialogButtons';
 import type { WindowContent } from '#workspace/contract/window';

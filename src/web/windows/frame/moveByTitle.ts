@@ -1,4 +1,4 @@
-import { followPointer, type Point } from '#kit/document/followPointer';
+import { followPointer, type Point } from '#kit/document/gestures/followPointer';
 
 const between = (value: number, least: number, most: number) =>
   Math.max(least, Math.min(value, most));

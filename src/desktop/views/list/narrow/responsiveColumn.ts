@@ -1,6 +1,6 @@
 import { publish } from '#core/registries/publish';
 import { htmlEncode } from '#core/values/texts';
-import { cleanMarkup } from '#kit/document/cleanMarkup';
+import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import { CellMarkup } from '#kit/lists/cells';
 import { TypedColumn } from '../../../columns/typedColumn';
 import { type Content, fillPlaces } from '../../../toolkit/base/setContent';

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import { swipe } from '#kit/document/touchFixture';
+import { swipe } from '#kit/document/gestures/touchFixture';
 import '#kit/responsive/tabs';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { drawScreen } from '../screenFixture';

@@ -1,5 +1,5 @@
 import type { Owner } from '#core/components/lifetime';
-import { isFromEdge, type SwipeStart } from '#kit/document/gestures';
+import { isFromEdge, type SwipeStart } from '#kit/document/gestures/gestures';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
 import { isRightToLeft } from '#kit/layouts/direction';

@@ -2,7 +2,7 @@ import type { Owner } from '#core/components/lifetime';
 import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
 import { htmlDecode } from '#core/values/texts';
-import { cleanMarkup } from '#kit/document/cleanMarkup';
+import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import { serviceStore } from '../../serviceStore';
 
 /** Shows the document in which the parties have agreed on the clauses. */

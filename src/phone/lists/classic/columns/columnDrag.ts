@@ -1,4 +1,4 @@
-import type { DragPlaces } from '#kit/document/dragLists';
+import type { DragPlaces } from '#kit/document/gestures/dragLists';
 import { $ } from '#kit/document/jquery';
 import { rowsOf } from '../../shared/rowTaps';
 
@@ -19,7 +19,7 @@ function moveCells(table: Element, { oldIndex = -1, newIndex = -1 }: DragPlaces)
 export async function letColumnsMove(list: HTMLElement, onMoved: () => void): Promise<void> {
   const [head] = $(list).find('[data-item-id="gridColumnHeader"]');
   if (!head?.querySelector('[data-attr="listColumnsDrag"][data-colorder="true"]')) return;
-  const { dragLists } = await import('#kit/document/dragLists');
+  const { dragLists } = await import('#kit/document/gestures/dragLists');
   if (!head.isConnected) return;
   dragLists([head], {
     group: 'theader',

@@ -1,6 +1,6 @@
 import { VWEC } from '#core/registries/widgetEvents';
-import { cleanMarkup } from '#kit/document/cleanMarkup';
 import { $ } from '#kit/document/jquery';
+import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import type { ListSettings } from '#kit/lists/listSettings';
 import type { ListGroup } from './listGroup';
 import '../../shared/listGroups.css';

@@ -1,7 +1,7 @@
 import type { Owner } from '#core/components/lifetime';
 import { datePreferences } from '#core/dates/datePreferences';
 import { amountMask, fitsMask, VFVR } from '#core/registries/validationTypes';
-import { isTouchDevice } from '#kit/document/gestures';
+import { isTouchDevice } from '#kit/document/gestures/gestures';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
 import type { FormValue } from '#kit/lists/filters/filterObject';
@@ -11,7 +11,7 @@ import { showTip } from '#kit/responsive/tips';
 const errorIcon = '.vq-form__err';
 
 async function addCalendars(inputs: HTMLInputElement[]): Promise<void> {
-  const { addDatePicker } = await import('#kit/document/datePicker');
+  const { addDatePicker } = await import('#kit/document/calendar/datePicker');
   for (const input of inputs) {
     if (!input.isConnected) continue;
     // Under a finger the calendar comes alone, without a keyboard.

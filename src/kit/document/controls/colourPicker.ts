@@ -1,0 +1,103 @@
+import Coloris from '@melloware/coloris';
+import '@melloware/coloris/dist/coloris.css';
+import { Lifetime, type Owner } from '#core/components/lifetime';
+import { VRB } from '#core/texts/resourceBundle';
+import { float, floatingHost } from '../floating';
+import { listen } from '../listen';
+import { cleanMarkup } from '../markup/cleanMarkup';
+import './colourPicker.css';
+
+const inputClass = 'vq-colour-input';
+
+let sharedPicker: HTMLElement | undefined;
+
+/** The library has one picker for all inputs. It is on the page only while it is open. */
+function createPicker(): HTMLElement {
+  Coloris.init();
+  Coloris({
+    el: `.${inputClass}:read-write`,
+    wrap: false,
+    alpha: false,
+    focusInput: false,
+    margin: 4,
+    closeButton: true,
+    closeLabel: cleanMarkup(VRB.getFWBundleValue('LBL_CLOSE') || 'Close'),
+  });
+  const picker = document.getElementById('clr-picker') as HTMLElement;
+  // A tap on it would otherwise move the focus to the window around it.
+  picker.tabIndex = -1;
+  return picker;
+}
+
+/** Comes before the listeners of the library and of a window, and may keep the event from them. */
+function intercept(owner: Owner, type: string, handle: (event: Event) => boolean): void {
+  const listener = (event: Event) => handle(event) && event.stopPropagation();
+  document.addEventListener(type, listener, true);
+  owner.own(() => document.removeEventListener(type, listener, true));
+}
+
+/** Follows one opening of the picker, which the library carries out when the tap reaches it. */
+function follow(input: HTMLInputElement, onPick: (colour: string) => void): Lifetime {
+  sharedPicker ??= createPicker();
+  const picker = sharedPicker;
+  const opening = new Lifetime();
+  // Everything outside an open window is inert. The empty list binds no further inputs.
+  Coloris({ el: [], wrap: false, parent: input.closest<HTMLElement>('.modal') ?? document.body });
+  opening.own(() => picker.remove());
+  // A dialog cuts off what is larger, unless that floats.
+  if (floatingHost(input).matches('dialog, [popover]')) {
+    opening.own(() => {
+      picker.popover = null;
+    });
+    opening.own(float(picker, input));
+  }
+
+  const opener = document.activeElement as HTMLElement | null;
+  let isPicked = false;
+  listen(opening, input, 'close', () => {
+    const hadFocus = picker.contains(document.activeElement);
+    opening.end();
+    if (isPicked) onPick(input.value);
+    if (hadFocus) opener?.focus({ preventScroll: true });
+  });
+  listen(opening, input, 'input', ({ originalEvent }) => {
+    // The library sends plain events. A user who types has no more use for the picker.
+    isPicked = !(originalEvent instanceof InputEvent);
+    if (!isPicked) Coloris.close();
+  });
+  listen(opening, document, 'focusin', ({ target }) => {
+    if (target !== input && !picker.contains(target)) Coloris.close();
+  });
+  // The library's own button would write black into an empty input.
+  intercept(opening, 'click', ({ target }) => {
+    if ((target as Element).id === 'clr-close') Coloris.close();
+    return opening.hasEnded;
+  });
+  intercept(opening, 'keydown', (event) => {
+    if ((event as KeyboardEvent).key === 'Escape') Coloris.close(true);
+    return opening.hasEnded;
+  });
+  return opening;
+}
+
+/**
+ * Opens a colour picker at a click on the input, unless that is read-only. The input shows each
+ * colour that the user tries, and the callback gets the last one when the picker closes.
+ */
+export function addColourPicker(
+  owner: Owner,
+  input: HTMLInputElement,
+  onPick: (colour: string) => void,
+): void {
+  let opening: Lifetime | undefined;
+  input.classList.add(inputClass);
+  listen(owner, input, 'click', () => {
+    if (input.readOnly || opening?.hasEnded === false) return;
+    opening = follow(input, onPick);
+  });
+  owner.own(() => {
+    if (opening?.hasEnded !== false) return;
+    opening.end();
+    Coloris.close();
+  });
+}

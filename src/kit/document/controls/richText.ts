@@ -1,0 +1,142 @@
+import type { Owner } from '#core/components/lifetime';
+import { listen } from '../listen';
+import { loadCleaner, withCleanNodes } from '../markup/cleaner';
+import './richText.css';
+
+/** Is the editor in one area. It takes and gives only cleaned markup. */
+export interface RichText {
+  /** Runs one of the browser's editing commands on what is selected in the area. */
+  run(command: string, argument?: string): void;
+  /** Returns the empty text for an area that holds nothing to see, and nothing until the cleaner has loaded. */
+  markup(): string | undefined;
+  show(markup: string): void;
+  /** Reports an edit now, without waiting for the user to leave. */
+  settle(): void;
+}
+
+export interface RichTextOptions {
+  /** Each of its controls names a command in `data-edit`, and after a blank its argument. */
+  toolbar?: HTMLElement | null;
+  /** Runs when the user leaves the area after an edit. */
+  onEdit?(markup: string): void;
+}
+
+/** Line breaks and empty paragraphs are nothing to see. */
+export const isBlankText = (holder: Element): boolean =>
+  !holder.textContent?.trim() && !holder.querySelector('img, hr, table');
+
+/** These go with Control or Command. */
+const shortcuts: Record<string, string | undefined> = {
+  b: 'bold',
+  i: 'italic',
+  u: 'underline',
+  l: 'justifyleft',
+  e: 'justifycenter',
+  r: 'justifyright',
+  j: 'justifyfull',
+};
+
+/** An id in the text could stand twice on the page, and a label could press a control of the page. */
+function withCleanHolder(markup: string, callback: (holder: HTMLElement) => void): void {
+  withCleanNodes(markup, (nodes) => {
+    for (const element of nodes.querySelectorAll('[id], [for]')) {
+      for (const name of ['id', 'for']) element.removeAttribute(name);
+    }
+    const holder = document.createElement('div');
+    holder.append(nodes);
+    callback(holder);
+  });
+}
+
+/** Outside a list, Tab must still lead the keyboard out of the area. */
+function commandOf({ key, ctrlKey, metaKey, altKey, shiftKey }: KeyboardEvent): string | undefined {
+  if (key === 'Tab') {
+    const node = getSelection()?.anchorNode;
+    const item = (node instanceof Element ? node : node?.parentElement)?.closest('li');
+    if (!item?.isContentEditable) return undefined;
+    return shiftKey ? 'outdent' : 'indent';
+  }
+  return (ctrlKey || metaKey) && !altKey && !shiftKey ? shortcuts[key.toLowerCase()] : undefined;
+}
+
+/** Makes an editor of an area, on the web view's own commands. It edits while the area is editable. */
+export function addRichText(owner: Owner, area: HTMLElement, options: RichTextOptions): RichText {
+  /** Holds the newest text, since the cleaner may still be loading. */
+  let wanted = '';
+  let isEdited = false;
+  area.classList.add('rich-text');
+
+  /** Until the cleaner has loaded, nothing that the area holds may leave it. */
+  function readArea(callback: (markup: string) => void): void {
+    withCleanHolder(area.innerHTML, (holder) => {
+      callback(isBlankText(holder) ? '' : holder.innerHTML);
+    });
+  }
+
+  function markup(): string | undefined {
+    let found: string | undefined;
+    readArea((text) => {
+      found = text;
+    });
+    return found;
+  }
+
+  function show(text: string): void {
+    wanted = text;
+    isEdited = false;
+    // The user keeps the caret when their own text comes back.
+    if (text === area.innerHTML) return;
+    area.replaceChildren();
+    if (text === '') return;
+    withCleanHolder(text, (holder) => {
+      if (text === wanted && !isEdited) area.replaceChildren(...holder.childNodes);
+    });
+  }
+
+  function settle(): void {
+    if (!isEdited) return;
+    isEdited = false;
+    readArea(owner.whileAlive((text) => options.onEdit?.(text)));
+  }
+
+  /** A command acts on the page's selection, which may lie in another editor. */
+  function run(command: string, argument?: string): void {
+    if (!area.isContentEditable) return;
+    area.focus();
+    if (area.contains(getSelection()?.anchorNode ?? null)) {
+      document.execCommand(command, false, argument);
+    }
+  }
+
+  function paste(event: ClipboardEvent): void {
+    const pasted = event.clipboardData?.getData('text/html');
+    if (!pasted) return;
+    event.preventDefault();
+    withCleanHolder(pasted, (holder) => run('insertHTML', holder.innerHTML));
+  }
+
+  listen(owner, area, 'focus', () => void loadCleaner());
+  listen(owner, area, 'blur', settle);
+  listen(owner, area, 'input', () => {
+    isEdited = true;
+  });
+  listen(owner, area, 'paste', ({ originalEvent }) => paste(originalEvent as ClipboardEvent));
+  // What is dropped would enter the page without being cleaned.
+  listen(owner, area, 'drop', (event) => event.preventDefault());
+  listen(owner, area, 'keydown', (event) => {
+    const command = commandOf(event.originalEvent as KeyboardEvent);
+    if (!command) return;
+    event.preventDefault();
+    run(command);
+  });
+  if (options.toolbar) {
+    // The area keeps its selection, and the phone its keyboard.
+    listen(owner, options.toolbar, 'mousedown', (event) => event.preventDefault());
+    listen(owner, options.toolbar, 'click', '[data-edit]', (event) => {
+      event.preventDefault();
+      const [command = '', argument] = String(event.currentTarget.dataset.edit).split(' ');
+      run(command, argument);
+    });
+  }
+  return { run, markup, show, settle };
+}

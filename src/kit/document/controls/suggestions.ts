@@ -1,0 +1,84 @@
+import autocomplete, { type AutocompleteResult, PreventSubmit } from 'autocompleter';
+import type { Owner } from '#core/components/lifetime';
+import { listen } from '../listen';
+import './suggestions.css';
+
+interface SuggestionOptions {
+  /** Typing opens the list once the text has this many characters. */
+  minLength: number;
+  /** The list follows the typing after so many milliseconds. */
+  delay?: number;
+  listId?: string;
+  find(term: string): string[];
+  choose(label: string): void;
+}
+
+export interface Suggestions {
+  /** Gives the input the focus, and shows the suggestions for its text. */
+  open(): void;
+  isOpen(): boolean;
+}
+
+/** The list keeps this many pixels away from the input and from the edge of the screen. */
+const gap = 4;
+
+/** Puts the list below the input, or above it if it does not fit and has more room there. */
+function place(input: HTMLInputElement, list: HTMLElement): void {
+  const { top, bottom, left } = input.getBoundingClientRect();
+  // The visual viewport ends where the keyboard begins.
+  const { offsetTop = 0, height = innerHeight } = visualViewport ?? {};
+  const [above, below] = [top - offsetTop - 2 * gap, offsetTop + height - bottom - 2 * gap];
+  Object.assign(list.style, { position: 'fixed', left: `${left}px`, maxHeight: '' });
+  const isAbove = list.offsetHeight > below && above > below;
+  list.style.maxHeight = `${Math.min(list.offsetHeight, isAbove ? above : below)}px`;
+  list.style.top = `${isAbove ? top - gap - list.offsetHeight : bottom + gap}px`;
+}
+
+function createList(input: HTMLInputElement, options: SuggestionOptions): AutocompleteResult {
+  const container = document.createElement('div');
+  if (options.listId) container.id = options.listId;
+  // A screen reader keeps to an open window, so the list must be a part of it.
+  (input.closest('.modal') ?? document.body).append(container);
+  return autocomplete({
+    input,
+    container,
+    className: 'vq-suggestions',
+    minLength: options.minLength,
+    debounceWaitMs: options.delay,
+    disableAutoSelect: true,
+    preventSubmit: PreventSubmit.OnSelect,
+    fetch: (term, show) => show(options.find(term).map((label) => ({ label }))),
+    onSelect: ({ label = '' }) => options.choose(label),
+    customize: () => place(input, container),
+  });
+}
+
+/**
+ * Offers suggestions below a text input. The list listens to the whole page, so it exists only
+ * while the input has the focus.
+ */
+export function addSuggestions(
+  owner: Owner,
+  input: HTMLInputElement,
+  options: SuggestionOptions,
+): Suggestions {
+  let list: AutocompleteResult | undefined;
+  const start = () => {
+    if (!input.readOnly) list ??= createList(input, options);
+  };
+  const end = () => {
+    list?.destroy();
+    list = undefined;
+  };
+  listen(owner, input, 'focus', start);
+  listen(owner, input, 'blur', end);
+  owner.own(end);
+  return {
+    open() {
+      input.focus();
+      start();
+      list?.fetch();
+    },
+    isOpen: () => input.ariaExpanded === 'true',
+  };
+}

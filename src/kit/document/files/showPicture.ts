@@ -1,0 +1,8 @@
+import { $ } from '../jquery';
+
+/** Shows the picture in these images of the page, but only one that can be loaded. */
+export function showPicture(source: string, images: string): void {
+  const picture = new Image();
+  picture.onload = () => $(images).attr('src', source);
+  picture.src = source;
+}

@@ -1,0 +1,65 @@
+import { LOGGER } from '#core/log/logger';
+import { vq } from '#core/root';
+import { decode } from '#core/values/encoding';
+import { isArray } from '#core/values/kinds';
+import type { UploadAnswer } from '#forms/uploads/uploadAnswer';
+import { $ } from '../jquery';
+
+declare global {
+  interface VqRoot {
+    upload: typeof upload;
+  }
+}
+
+interface Upload {
+  data: FormData;
+  url: string;
+  /** Holds the bar that shows how much has been sent. */
+  progressBar: JQuery | Element;
+  signal?: AbortSignal;
+  getResponse(answer: UploadAnswer): void;
+}
+
+const timeToFillUp = 200;
+
+function readAnswer({ status, responseText }: XMLHttpRequest): UploadAnswer | undefined {
+  if (status < 200 || status > 299) return undefined;
+  try {
+    return decode(responseText);
+  } catch {
+    return undefined;
+  }
+}
+
+function isStored({ response }: UploadAnswer): boolean {
+  const files = isArray(response?.FileData) ? response.FileData : [];
+  const isStored = files.length > 0 && files.every((file) => file && !file.error);
+  if (isStored) LOGGER.info(`SUCCESS: ${files[0]?.success}`);
+  else LOGGER.error(`ERRORS: ${response?.error}`);
+  return isStored;
+}
+
+/** Sends files and shows how far it has come. */
+export function upload({ data, url, progressBar, signal, getResponse }: Upload): void {
+  const show = (percentage: number) =>
+    $(progressBar as Element)
+      .find('[data-item-id="vqUpload-progress-bar"]')
+      .css('width', `${percentage}%`)
+      .attr('aria-valuenow', Math.round(percentage))
+      .text(`${Math.round(percentage)}%`);
+  const request = new XMLHttpRequest();
+  request.upload.onprogress = ({ lengthComputable, loaded, total }) => {
+    if (lengthComputable) show((loaded / total) * 100);
+  };
+  request.onloadend = () => {
+    const answer = readAnswer(request);
+    if (!answer) LOGGER.error(`ERROR: ${request.statusText}`);
+    else if (isStored(answer)) setTimeout(() => show(100), timeToFillUp);
+    getResponse(answer ?? { success: false });
+  };
+  signal?.addEventListener('abort', () => request.abort());
+  request.open('POST', url);
+  request.send(data);
+}
+
+vq.upload = upload;

@@ -1,0 +1,120 @@
+import { Lifetime } from '#core/components/lifetime';
+import { $ } from '../jquery';
+import { listen } from '../listen';
+
+/** Describes a place on the page. */
+export interface Point {
+  left: number;
+  top: number;
+}
+
+export interface Drag {
+  start(point: Point, press: MouseEvent | TouchEvent): void;
+  move(point: Point, event: MouseEvent | TouchEvent): void;
+  end(): void;
+  /** Runs in place of `end` when Escape, a lost finger or the end of its owner breaks the drag off. */
+  cancel?(): void;
+}
+
+interface DragOptions {
+  /** A press that moves less than so many pixels stays a click. */
+  threshold?: number;
+  /** Presses on these elements of the handle, such as buttons, are their own. */
+  ignores?: string;
+}
+
+function pointOf({ originalEvent }: JQuery.TriggeredEvent): Point {
+  const event = originalEvent as MouseEvent | TouchEvent;
+  const { pageX, pageY } = 'touches' in event ? (event.touches[0] as Touch) : event;
+  return { left: pageX, top: pageY };
+}
+
+/** Returns where the point lies, seen from the corner of the element. */
+export function offsetIn(element: JQuery, { left, top }: Point): Point {
+  const corner = element.offset() ?? { left: 0, top: 0 };
+  return { left: left - corner.left, top: top - corner.top };
+}
+
+const distance = (one: Point, other: Point): number =>
+  Math.hypot(one.left - other.left, one.top - other.top);
+
+/** The browser makes a click of every press that ends on the same element, also after a drag. */
+function dropNextClick(): void {
+  const drop = (event: Event) => event.stopPropagation();
+  window.addEventListener('click', drop, { capture: true, once: true });
+  setTimeout(() => window.removeEventListener('click', drop, { capture: true }));
+}
+
+/** A window around the drag must not hear the key, or it would close. */
+export function breakOffByEscape(gesture: Lifetime, breakOff: () => void): void {
+  const onKey = (event: KeyboardEvent) => {
+    if (event.key !== 'Escape') return;
+    event.preventDefault();
+    event.stopPropagation();
+    breakOff();
+    document.addEventListener('mouseup', dropNextClick, { once: true });
+  };
+  document.addEventListener('keydown', onKey, { capture: true });
+  gesture.own(() => document.removeEventListener('keydown', onKey, { capture: true }));
+}
+
+/**
+ * Follows the mouse or the first finger from a press on the handle until it is let go. It may leave
+ * the handle on its way, as a quick hand does. The returned function ends all this.
+ */
+export function followPointer(
+  element: HTMLElement,
+  handle: string | null,
+  drag: Drag,
+  { threshold = 0, ignores }: DragOptions = {},
+): () => void {
+  let gesture = new Lifetime();
+  let breakOff = () => {};
+
+  function follow(press: JQuery.TriggeredEvent): void {
+    // The other buttons open menus.
+    if (press.button || (ignores && $(press.target).closest(ignores).length)) return;
+    press.stopPropagation();
+    // The browser makes a tap out of a touch only while the press keeps its default.
+    if (press.type === 'mousedown') press.preventDefault();
+    const origin = pointOf(press);
+    let isDragged = false;
+    let isBroken = false;
+    const begin = () => {
+      isDragged = true;
+      drag.start(origin, press.originalEvent as MouseEvent);
+    };
+    if (!threshold) begin();
+
+    gesture = new Lifetime();
+    gesture.own(() => {
+      if (!isDragged) return;
+      if (isBroken && drag.cancel) drag.cancel();
+      else drag.end();
+      if (threshold) dropNextClick();
+    });
+    const move = (event: JQuery.TriggeredEvent) => {
+      const point = pointOf(event);
+      if (!isDragged && distance(point, origin) < threshold) return;
+      event.preventDefault();
+      if (!isDragged) begin();
+      drag.move(point, event.originalEvent as MouseEvent);
+    };
+    breakOff = () => {
+      isBroken = true;
+      gesture.end();
+    };
+    // The events of a finger all go to the element that it has touched first.
+    listen(gesture, press.target, 'touchmove', move);
+    listen(gesture, document, 'mousemove', move);
+    listen(gesture, document, 'mouseup touchend', () => gesture.end());
+    listen(gesture, document, 'touchcancel', breakOff);
+    if (drag.cancel) breakOffByEscape(gesture, breakOff);
+  }
+
+  $(element).on('mousedown touchstart', handle, follow);
+  return () => {
+    $(element).off('mousedown touchstart', handle as string, follow);
+    breakOff();
+  };
+}

@@ -1,0 +1,90 @@
+import type { Page } from 'playwright-core';
+import { afterEach, beforeEach, expect, it } from 'vitest';
+import { type App, openApp } from '../app';
+
+let app: App;
+let page: Page;
+
+beforeEach(async () => {
+  app = await openApp({}, { hasTouch: true });
+  ({ page } = app);
+  await app.startAtHome({}, '', 'touch1');
+  await page.locator('.workspaceIconBlock').first().waitFor();
+});
+afterEach(() => app.close());
+
+const workspace = (id: string) => page.locator(`#${id}_WORKSPACE_CONTAINER`);
+const question = () => page.locator('.page-dialog.in');
+const hash = () => new URL(page.url()).hash;
+
+async function openByCard(name: string, id: string): Promise<void> {
+  await page.locator('.workspaceIconBlock', { hasText: name }).tap();
+  await workspace(id).waitFor();
+}
+
+async function openByPanel(name: string, id: string): Promise<void> {
+  await page.locator('.default_navigation_button').tap();
+  await page.locator('#panelPageMenu button', { hasText: name }).tap();
+  await workspace(id).waitFor();
+}
+
+it('a step back leads to the workspace before, and asks whether to log out', async () => {
+  await openByPanel('Lists', 'LISTS_WS');
+  await openByPanel('Widgets', 'WIDGETS_WS');
+  await page.goBack();
+  await question().waitFor();
+  expect(hash()).toBe('#WORKSPACE_ID=LISTS_WS');
+  await question().getByRole('button', { name: 'Cancel' }).tap();
+  await workspace('LISTS_WS').waitFor();
+  await openByPanel('Widgets', 'WIDGETS_WS');
+  expect(await question().count()).toBe(0);
+
+  await page.locator('.default_landing_page').tap();
+  await openByCard('Lists', 'LISTS_WS');
+  expect(hash()).toBe('#WORKSPACE_ID=WIDGETS_WS');
+  await openByPanel('Widgets', 'WIDGETS_WS');
+});
+
+it('a window and a page leave the widgets below as they are', async () => {
+  await openByCard('Windows', 'WINDOWS_WS');
+  const tap = (name: string) => page.getByRole('button', { name, exact: true }).tap();
+  const widget = page.locator('#OPENERS_APP');
+  await widget.evaluate((element) => element.classList.add('same'));
+  await tap('Window');
+  await question().waitFor();
+  expect(hash()).toBe('#WORKSPACE_ID=WINDOWS_WS&POPUP_ID=ORDER');
+  await page.goBack();
+  await question().waitFor({ state: 'detached' });
+  expect(hash()).toBe('');
+
+  await tap('Page');
+  await page.getByText('Order 4711').waitFor();
+  expect(await widget.isVisible()).toBe(false);
+  await tap('Back to the workspace');
+  await page.locator('.same').waitFor();
+  await page.waitForFunction("location.hash === ''");
+
+  await tap('Widget in a window');
+  await page.locator('#AppInAWindow_SCROLLER tbody tr').first().waitFor();
+  await tap('Close');
+  await page.waitForFunction("location.hash === ''");
+  await page.locator('.same').waitFor();
+  expect(app.errors).toEqual([]);
+});
+
+it('a launch that has found nothing does not ask after the next one', async () => {
+  const asked: string[] = [];
+  page.on('dialog', (dialog) => {
+    asked.push(dialog.message());
+    void dialog.dismiss();
+  });
+  await page.clock.install();
+  const launch = (wanted: object) => page.evaluate((given) => vq.launch?.(given), wanted);
+  await launch({ workspaceId: 'LISTS_WS', layoutId: 'NOWHERE' });
+  await workspace('LISTS_WS').waitFor();
+  await page.clock.runFor(5000);
+  await launch({ workspaceId: 'WIDGETS_WS' });
+  await workspace('WIDGETS_WS').waitFor();
+  await page.clock.runFor(12_000);
+  expect(asked).toEqual([]);
+});

@@ -1,0 +1,85 @@
+import { expect, it } from 'vitest';
+import { photo } from '../photo';
+import { openTouchForms } from './formStage';
+
+it('a seller lists a product, and looks at a preview with its photo first', async () => {
+  const { page, widget, acknowledge, sent, errors } = await openTouchForms();
+  const form = widget('PRODUCT_FORM_APP');
+  await form.input('Title').fill('Garden chair');
+  await form.list('Category').tap();
+  await page.getByRole('option', { name: 'Furniture' }).tap();
+  await form.input('Materials').fill('woo');
+  await page.getByRole('option', { name: 'Wood' }).tap();
+  await form.choose('Used');
+  await form.input('Flaws').fill('A scratch');
+  await form.input('Price').fill('1234.5');
+  await form.place.locator('[data-item-id="PHOTO"] input[type=file]').setInputFiles(photo);
+
+  // The check opens the field set in which something is missing.
+  await form.press('List the product');
+  await form.list('State').selectOption('Kerala');
+  await expect
+    .poll(() => form.list('City').locator('option').allInnerTexts())
+    .toContain('Kozhikode');
+  await form.list('City').selectOption('Kozhikode');
+
+  await form.press('Preview');
+  const preview = page.locator('.form-container', { hasText: 'Preview' });
+  for (const text of ['Furniture', 'Wood', 'Used', 'Indian rupee', 'Kerala', 'Kozhikode']) {
+    await preview.getByText(text, { exact: true }).waitFor();
+  }
+  await preview.getByText('1,234.50').waitFor();
+  const picture = preview.locator('[data-item-id="PHOTO"] img');
+  expect(await picture.getAttribute('src')).toMatch(/^data:image\/png/);
+  await page.goBack();
+  await preview.waitFor({ state: 'detached' });
+
+  await form.press('List the product');
+  await acknowledge('Your product is listed.');
+  expect(sent('LIST_PRODUCT')).toMatchObject({
+    ...{ TITLE: 'Garden chair', CATEGORY: 'FU', CONDITION: 'USED', FLAWS: 'A scratch' },
+    ...{ MATERIALS: ['Wood'], CURRENCY: 'INR', PRICE: '1234.5', STATE: 'KL' },
+  });
+  expect(errors).toEqual([]);
+});
+
+it('an empty step of the warehouse wizard refuses the next one', async () => {
+  const { widget, acknowledge, errors } = await openTouchForms();
+  const form = widget('WAREHOUSE_FORM_APP');
+  const step = () => form.place.getByRole('tab', { selected: true }).innerText();
+  await form.press('Next');
+  expect(await form.input('Name').getAttribute('aria-invalid')).toBe('true');
+  expect(await step()).toBe('Place');
+  await form.input('Name').fill('North yard');
+  await form.list('State').selectOption('Kerala');
+  await form.input('Postcode').fill('682001');
+  await form.press('Next');
+  await form.input('Area in square metres').fill('200');
+  await form.press('Next');
+  await form.choose('Mon');
+  await form.input('E-mail').fill('yard@example.com');
+  await form.press('Submit');
+  await acknowledge('Your warehouse is added.');
+  expect(errors).toEqual([]);
+});
+
+it('a seller adds a row to the quote, attaches a file and sends it', async () => {
+  const { widget, acknowledge, sent, errors } = await openTouchForms();
+  const form = widget('QUOTE_FORM_APP');
+  await expect.poll(() => form.input('Item').inputValue()).toBe('Desk lamp');
+  await form.press('Add Next');
+  await form.rows('Item', 3);
+  await form.input('Item').fill('Chair');
+  await form.input('Unit price').fill('900');
+  await form.press('Add a delivery');
+  await form.rows('Place', 3);
+  await form.input('Place').fill('Agra');
+  await form.addFile('Signed quote', 'quote.pdf');
+  await form.press('Send the quote');
+  await acknowledge('Your quote is sent.');
+  expect(sent('SEND_QUOTE')).toMatchObject({
+    QUOTE_LINE: [{ ITEM: 'Pencil' }, { ITEM: 'Desk lamp' }, { ITEM: 'Chair', UNIT_PRICE: '900' }],
+    QUOTE_DELIVERY: { PLACE: ['Nashik', 'Pune', 'Agra'] },
+  });
+  expect(errors).toEqual([]);
+});

@@ -1,0 +1,87 @@
+import { expect, it } from 'vitest';
+import { openTouchForms } from './formStage';
+
+it('a payout is confirmed, and the back key leads from there to the filled form', async () => {
+  const { page, widget, input, press, acknowledge, errors } = await openTouchForms();
+  await widget('SENDING_FORM_APP').press('Request a payout');
+  await input('Account').fill('1234');
+  await input('Amount').fill('2500');
+  await press('Pay');
+  await page.getByText('2,500.00').last().waitFor();
+  await page.goBack();
+  await expect.poll(() => input('Amount').inputValue()).toBe('2,500.00');
+  await press('Pay');
+  await press('Confirm');
+  await input('One-time code').fill('123456');
+  await press('Confirm');
+  await acknowledge('Your payout is booked as BK-0001.');
+  await widget('BOOKINGS_APP').place.getByText('BK-0001').waitFor();
+  expect(errors).toEqual([]);
+});
+
+it('the date filter of a list goes with its requests, and stays after a refresh', async () => {
+  const { page, widget, server, errors } = await openTouchForms();
+  const bookings = widget('BOOKINGS_APP');
+  const request = { INPUT_ACTION: 'INIT_DATA_ACTION', WIDGET_ID: 'BOOKINGS_APP' };
+  const range = bookings.list('Range');
+  await range.selectOption('This year');
+  const asking = server.next(request);
+  await bookings.press('Apply');
+  const { fields } = await asking;
+  const year = new Date().getFullYear();
+  expect(fields).toMatchObject({
+    FILTER_DATE_VALUE_DATE: `01/01/${year}`,
+    FILTER_DATE_VALUE_DATE2: `31/12/${year}`,
+  });
+
+  await bookings.press('More');
+  const refreshing = server.next(request);
+  await page.getByRole('button', { name: 'Refresh' }).last().tap();
+  expect((await refreshing).fields).toMatchObject({ FILTER_DATE_VALUE_DATE: `01/01/${year}` });
+  expect(await range.locator('option:checked').innerText()).toBe('This year');
+  expect(errors).toEqual([]);
+});
+
+it("a draft of a price request stands in the drafts' queue", async () => {
+  const { page, widget, input, press, acknowledge, errors } = await openTouchForms();
+  await widget('SENDING_FORM_APP').press('Ask for a new price');
+  await input('Product').fill('Garden hose');
+  await input('Reason').fill('Rubber costs more');
+  await press('Save draft');
+  await acknowledge(/PR-\d+/);
+  await page.getByRole('button', { name: 'Home' }).tap();
+  await page.locator('.workspaceIconBlock', { hasText: 'Price requests' }).tap();
+  await page.getByText('Garden hose').waitFor();
+  expect(errors).toEqual([]);
+});
+
+it('a pickup outlasts a server that does not answer', async () => {
+  const { page, context, widget, input, list, press, addFile, acknowledge } =
+    await openTouchForms();
+  await widget('SENDING_FORM_APP').press('Book a pickup');
+  await input('Contact').fill('Ravi');
+  await list('City').selectOption('Agra');
+  await addFile('Papers', 'papers.pdf');
+  await context.route('**', (route) => route.abort('connectionrefused'));
+  await press('Book');
+  await page.getByText('Exception occured while uploading the file').waitFor();
+  expect([
+    await input('Contact').inputValue(),
+    await list('City').locator('option:checked').innerText(),
+  ]).toEqual(['Ravi', 'Agra']);
+  await context.unroute('**');
+  await press('Book');
+  await acknowledge('Your pickup is booked as BK-0001.');
+});
+
+it('every form that a button opens has fields, and the back key closes it', async () => {
+  const { page, widget, errors } = await openTouchForms();
+  const shown = page.locator('.form-container');
+  for (const name of ['Book a pickup', 'Request a payout', 'Ask for a new price', 'Preferences']) {
+    await widget('SENDING_FORM_APP').press(name);
+    await shown.locator('input:visible').first().waitFor();
+    await page.goBack();
+    await shown.waitFor({ state: 'detached' });
+  }
+  expect(errors).toEqual([]);
+});

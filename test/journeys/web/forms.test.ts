@@ -1,0 +1,87 @@
+import { expect, it } from 'vitest';
+import { photo } from '../photo';
+import { openWebPage } from './stage';
+
+it('a seller lists a product, with a parcel from a lookup and a photo', async () => {
+  const { page, input, list, press, choose, acknowledge, sent, errors } =
+    await openWebPage('Forms');
+  await input('Title').fill('Garden chair');
+  await choose('New');
+  await input('Price').fill('1234.5');
+  await choose('Delivery');
+  await list('State').selectOption('Kerala');
+  const cities = () => list('City').locator('option').allInnerTexts();
+  await expect.poll(cities).toContain('Kozhikode');
+  await list('City').selectOption('Kozhikode');
+  await page.locator('[data-item-id="SAMPLE_PARCEL"]').getByRole('button').click();
+  const parcels = page.getByRole('dialog', { name: 'Parcel with a sample' });
+  await parcels.getByText('N-003', { exact: true }).click();
+  await parcels.waitFor({ state: 'detached' });
+  expect(await input('Parcel with a sample').inputValue()).toBe('N-003');
+  await page.locator('[data-item-id="PHOTO"] input[type=file]').setInputFiles(photo);
+  await press('List the product');
+  await acknowledge('Your product is listed.');
+  expect(sent('LIST_PRODUCT')).toMatchObject({
+    ...{ TITLE: 'Garden chair', PRICE: '1234.5', STATE: 'KL', SAMPLE_PARCEL: 'N-003' },
+    PHOTO: expect.anything(),
+  });
+  expect(errors).toEqual([]);
+});
+
+it('a payout goes through its three windows, and stands in the list below', async () => {
+  const { page, input, press, choose, acknowledge, errors } = await openWebPage('Forms');
+  await choose('Sending');
+  await press('Request a payout');
+  await input('Account').fill('1234');
+  // The window is part of the page that the user leaves.
+  await page.goBack();
+  await page.getByRole('dialog').waitFor({ state: 'detached' });
+  await page.goForward();
+  await choose('Sending');
+  await press('Request a payout');
+  await input('Account').fill('1234');
+  await input('Amount').fill('2500');
+  await press('Pay');
+  await page.getByRole('dialog').last().getByText('2,500.00').waitFor();
+  await press('Confirm');
+  await input('One-time code').fill('123456');
+  await press('Confirm');
+  await acknowledge('Your payout is booked as BK-0001.');
+  await page.getByRole('cell', { name: 'BK-0001' }).waitFor();
+  expect(await page.getByRole('dialog').count()).toBe(0);
+  await choose('Show the booking');
+  await page.getByRole('dialog', { name: 'Booking' }).getByText('2500.00 INR to 1234').waitFor();
+  expect(errors).toEqual([]);
+});
+
+it('a seller changes an address in the wizard for the profile', async () => {
+  const { page, input, press, acknowledge, errors } = await openWebPage('Marketplace forms');
+  await input('Mobile number').waitFor();
+  await press('Next');
+  await press('Next');
+  await press('Edit');
+  await input('Town').fill('Kochi');
+  await press('Save');
+  await page.getByText(/Kochi/).waitFor();
+  await press('Next');
+  await press('Submit');
+  await acknowledge('Profile Updated Successfully.');
+  expect(errors).toEqual([]);
+});
+
+it('what the user has typed outlasts a server that does not answer', async () => {
+  const { page, context, input, press, choose, acknowledge } = await openWebPage('Suppliers');
+  const enquiry = input('What do you need?');
+  await press('Send');
+  await page.getByText('Say what you need.').waitFor();
+  await enquiry.fill('20 chairs');
+  await context.route('**', (route) => route.abort('connectionrefused'));
+  await press('Send');
+  await page.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
+  expect(await enquiry.inputValue()).toBe('20 chairs');
+  await context.unroute('**');
+  await choose('It is urgent');
+  await press('Send');
+  await acknowledge('Sample Traders has your enquiry.');
+  expect(await enquiry.inputValue()).toBe('');
+});

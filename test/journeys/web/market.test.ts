@@ -1,0 +1,116 @@
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { expectNoLeftovers } from '../leftovers';
+import { openWebPage } from './stage';
+
+/** Returns the titles of the widgets that show nothing else. A drawing counts, too. */
+const emptyWidgets = () =>
+  [...document.querySelectorAll('.web-widget')]
+    .map((place) => ({ place, title: place.querySelector('h1')?.textContent ?? '' }))
+    .filter(({ place, title }) => !place.textContent.replace(title, '').trim())
+    .filter(({ place }) => !place.querySelector('canvas, svg'))
+    .map(({ title }) => title);
+
+/** A text that the server lacks shows as its key. */
+const keyPattern = /\b(LBL_\w+|[A-Z]+_[A-Z_]+)\b/g;
+
+const narrow = { width: 768, height: 1024 };
+const wide = { width: 1200, height: 800 };
+
+/** Waits until each widget of the page shows something. */
+async function drawn(page: Page, name: string): Promise<void> {
+  await page.locator('.web-widget').first().waitFor();
+  await expect.poll(() => page.evaluate(emptyWidgets), { message: name }).toEqual([]);
+}
+
+it('every workspace shows all its widgets, and names everything', async () => {
+  const { page, tabs, openTab, errors } = await openWebPage('Orders');
+  const look = async (name: string) => {
+    await drawn(page, name);
+    const text = await page.locator('body').innerText();
+    expect.soft(text.match(keyPattern), name).toBeNull();
+    const isTooWide = () => document.documentElement.scrollWidth > innerWidth;
+    for (const size of [narrow, wide]) {
+      await page.setViewportSize(size);
+      const message = `${name} at ${size.width} px`;
+      // Charts follow the width of the page a moment later.
+      await expect.poll(() => page.evaluate(isTooWide), { message }).toBe(false);
+    }
+    expect.soft(errors.splice(0), name).toEqual([]);
+  };
+  const names = await tabs.getByRole('link').allInnerTexts();
+  expect(names).toHaveLength(7);
+  for (const name of names) {
+    await openTab(name);
+    await look(name);
+    for (const layout of (await page.locator('.vq-web-layouts button').all()).slice(1)) {
+      await layout.click();
+      await look(`${name}, ${await layout.innerText()}`);
+    }
+  }
+});
+
+it('a tile opens its offer, whose picture can be magnified, and ticked offers are compared', async () => {
+  const { page, press, acknowledge, errors } = await openWebPage('Catalogue');
+  await press('Steel cupboard');
+  const offer = page.getByRole('dialog');
+  await offer.getByText('Deccan Furniture, Nagpur').waitFor();
+  await offer.getByAltText('Steel cupboard, from near').click();
+  const picture = offer.getByAltText('Steel cupboard', { exact: true });
+  await expect.poll(() => picture.getAttribute('src')).toContain('view=close&width=480');
+  await picture.hover();
+  const magnified = page.locator('.web-zoom');
+  expect(await magnified.getAttribute('src')).toContain('view=close&width=1200');
+  await offer.getByRole('button', { name: 'Close', exact: true }).click();
+  await magnified.waitFor({ state: 'detached' });
+
+  const boxes = page.getByRole('checkbox', { name: 'Compare' });
+  await boxes.first().check();
+  await page.getByRole('link', { name: '3', exact: true }).click();
+  await expect.poll(() => boxes.count()).toBe(1);
+  await boxes.check();
+  await page.locator('[data-button-id="COMPARE"]').click();
+  await page.getByText('Copier paper by Sample Traders: ₹ 262').waitFor();
+  await acknowledge('Office chair by Sample Traders: ₹ 2,500');
+  expect(errors).toEqual([]);
+});
+
+it('a supplier leads to its offers, and the crumb leads back', async () => {
+  const { page, input, press, acknowledge, errors } = await openWebPage('Suppliers');
+  await page.getByText('Bright Electricals', { exact: true }).first().click();
+  const offers = page.locator('.catalog-item-wrapper');
+  await expect.poll(() => offers.count()).toBe(4);
+  expect(await offers.filter({ hasText: 'Bright Electricals' }).count()).toBe(4);
+  await page.locator('.CRUMBS').getByText('Suppliers').click();
+  await page.getByText('Rate', { exact: true }).first().click();
+  await acknowledge('You would rate Sample Traders in Pune.');
+
+  await page.getByRole('textbox', { name: 'Price', exact: true }).first().fill('100');
+  await press('Add a row');
+  await page.getByRole('cell', { name: '118.00' }).waitFor();
+  const articles = page.getByRole('textbox', { name: 'Article' });
+  expect(await articles.count()).toBe(7);
+  await articles.last().fill('Desk');
+  await page.getByRole('checkbox', { name: 'Office chair' }).check();
+  await press('Remove rows');
+  await expect.poll(() => articles.count()).toBe(6);
+  await press('Next');
+  await page.getByText('2. Compare').waitFor();
+  expect(await input('Article').inputValue()).toBe('Desk');
+  expect(errors).toEqual([]);
+});
+
+it.each([
+  ['Catalogue', 'Suppliers'],
+  ['Sales charts', 'Marketplace forms'],
+  ['Lists', 'Forms'],
+])('%s and %s leave nothing behind, however often the user changes', async (...names) => {
+  const { page, openTab, atRest } = await openWebPage('Orders');
+  await page.evaluate('vq.setLogEnable(false)');
+  await expectNoLeftovers({ page, atRest }, async () => {
+    for (const name of names) {
+      await openTab(name);
+      await drawn(page, name);
+    }
+  });
+});
