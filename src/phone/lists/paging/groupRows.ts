@@ -13,6 +13,7 @@ import {
   type ServerGroup,
 } from '#kit/lists/serverGroups';
 import { engine } from '#workspace/templates/engine';
+import { letKeysReachNew } from '../shared/rowKeys';
 import type { ListRenderDataReady } from './renderState';
 import { bodyContext } from './templateContexts';
 import '../shared/listGroups.css';
@@ -116,7 +117,7 @@ export class GroupRows {
   }
 
   private drawRecords(records: StoreRecord[], path: string, groupRow: HTMLElement): void {
-    const { listData, renderer, rowTempUrl, templateClass } = this.state;
+    const { listview, listBodyCont, listData, renderer, rowTempUrl, templateClass } = this.state;
     listData.addRecords(records);
     const context = bodyContext(this.state, records);
     if (rowTempUrl && records.length > 0) {
@@ -127,6 +128,7 @@ export class GroupRows {
     renderer.draw('listBody.vqtpl', context, (markup) => {
       for (const row of this.place(markup, groupRow)) row.dataset.groupId = path;
       renderer.announceRows(records);
+      letKeysReachNew(listBodyCont, listview.viewConf);
     });
   }
 

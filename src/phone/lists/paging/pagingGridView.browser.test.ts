@@ -304,6 +304,41 @@ it.each([
   expect(find(view, '[data-row-index="2"] + .no-data:visible')).toHaveLength(1);
 });
 
+it('the tab key reaches the rows of each group, in whatever order they open', async () => {
+  const city = (name: string, CHILD: object[]) => ({ GRP_HEADER: `CITY::::${name}`, CHILD });
+  await answerLists({ records: [city('A', parcels(1, 2)), city('B', parcels(3))] });
+  const opened = vi.fn();
+  VWEH.registerHandler('L1', VWEC.ROW_CLICK, (_, { NO }) => opened(NO));
+  onTestFinished(() => VWEH.unregisterHandler('L1', VWEC.ROW_CLICK));
+  const view = openList({
+    FLD_VIEW_TYPE: 'ADVGROUP',
+    FLD_COLUMN_LIST: [column('CITY', 'string', { FLD_GROUPED_IND: 'Y' }), column('NO')],
+  });
+  await eventually(() => expect(find(view, '[data-grouped-header]')).toHaveLength(2));
+  for (const path of [1, 0]) tap(view, `tr[data-row-index="${path}"] > [data-header-data]`);
+  await shows(view, 'N-1', 'N-2', 'N-3');
+  expect(find(view, '[data-grid-records][tabindex="0"]')).toHaveLength(3);
+  find(view, '[data-grid-records]')[1]?.focus();
+  await userEvent.keyboard('{Enter}');
+  expect(opened.mock.calls).toEqual([['N-2']]);
+});
+
+it.each([
+  ['cells', {}, '[data-grid-records]'],
+  ['a template', { TEMPLATE_ID: 'T1', TEMPLATE_CONFIG: '{{record.0.VALUE}}' }, '.ws-list-row'],
+])('the enter key picks a record that is drawn as %s from a list for it', async (_, more, rows) => {
+  await answerLists({ records: parcels(1, 2) });
+  const picked = vi.fn();
+  VWEH.registerHandler('L1', VWEC.ROW_DBLCLICK, (_, { NO }) => picked(NO));
+  onTestFinished(() => VWEH.unregisterHandler('L1', VWEC.ROW_DBLCLICK));
+  const view = openList({ FLD_VIEW_TYPE: 'LIST', ...more });
+  Object.assign(view.viewConf, { enableEvents: false, listeners: { [VWEC.ROW_DBLCLICK]: [] } });
+  await eventually(() => expect(find(view, `${rows}[tabindex="0"]`)).toHaveLength(2));
+  find(view, rows)[1]?.focus();
+  await userEvent.keyboard('{Enter}');
+  await eventually(() => expect(picked.mock.calls).toEqual([['N-2']]));
+});
+
 it('a group without records asks for them, also after a failure', async () => {
   const groups = ['A', 'B'].map((name) => ({ GRP_HEADER: `CITY::::${name}` }));
   await answerLists({ records: groups }, { status: 500 }, { records: parcels(1, 2) });

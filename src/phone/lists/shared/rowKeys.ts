@@ -20,11 +20,9 @@ export function letKeysReach(row: HTMLElement, app: ListApp): void {
   if (awaitedTap(app) && !row.querySelector('a, button')) row.tabIndex = 0;
 }
 
-/** Does so for the last rows of a list, up to those that it had before. */
+/** Does so for the rows that a list has drawn since the last call. Those of a group may stand between others. */
 export function letKeysReachNew(body: HTMLElement, app: ListApp): void {
   if (!awaitedTap(app)) return;
-  for (let row = body.lastElementChild; row; row = row.previousElementSibling) {
-    if (row.hasAttribute('tabindex')) return;
-    if (row.matches('[data-grid-records]')) letKeysReach(row as HTMLElement, app);
-  }
+  const rows = body.querySelectorAll<HTMLElement>(':scope > [data-grid-records]:not([tabindex])');
+  for (const row of rows) letKeysReach(row, app);
 }

@@ -19,6 +19,8 @@ export const rowsOf = '[data-grid-records]';
 const rowBox = 'input[data-item-checker]';
 export const allRowsBox = `[data-vq-input="rowselection-col"] ${rowBox}`;
 const address = '[data-item-data]';
+/** The box of a row and the icon that opens its details have an address, too. */
+const valueOfRow = `${address}:not(.vq-rowselection, .vq-row-expander)`;
 
 /**
  * The arrow keys give the mark of a selected row to the one that they lead to, so the box counts. Only
@@ -217,14 +219,18 @@ export function bindRowTaps(
   });
   list.listen('keydown', `${rowsOf}[tabindex]`, (event) => {
     const { key, target, currentTarget: row } = event;
-    const cell = row.querySelector(address);
+    const cell = row.querySelector(valueOfRow);
     if (key !== 'Enter' || target !== row || !cell) return;
     // A window that closes now gives the focus back to its button, which the key would press.
     event.preventDefault();
     taps.tap(cell, awaitedTap(list.viewConf) === 'double');
   });
-  // The icons of head and rows are buttons for the keyboard, too.
+  // The icons of head and rows are buttons for the keyboard, too, and so are rows that a template fills.
   list.listen('keydown', '[role="button"][tabindex]', (event) => {
-    if (event.key === 'Enter') event.currentTarget.click();
+    const { key, currentTarget: button } = event;
+    if (key !== 'Enter') return;
+    event.preventDefault();
+    button.click();
+    if (button.matches('.ws-list-row') && awaitedTap(list.viewConf) === 'double') button.click();
   });
 }
