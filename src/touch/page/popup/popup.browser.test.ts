@@ -101,8 +101,12 @@ it.each([true, false])(
 
 it('a menu that the keyboard leaves closes, and the focus goes on', () => {
   openPopup(popup(), { hasOverlay: false });
-  find('#one button').focus();
-  expect(isPopupOpen(popup())).toBe(true);
+  // A calendar or a message may lie above it.
+  popup().insertAdjacentHTML('afterend', '<div class="overlay"><button>Above</button></div>');
+  for (const inside of ['#one button', '.overlay button']) {
+    find(inside).focus();
+    expect(isPopupOpen(popup())).toBe(true);
+  }
   find('#behind').focus();
   expect([isPopupOpen(popup()), document.activeElement?.id]).toEqual([false, 'behind']);
 });

@@ -101,8 +101,7 @@ export function openPopup(
   if (!hasOverlay && isDismissible) {
     // The keyboard has gone on, and the next press would only close what is left open.
     listen(lifetime, document, 'focusin', ({ target }) => {
-      const isUppermost = openPopups.at(-1)?.element === element;
-      if (isUppermost && !element.contains(target as Element)) closePopup(element);
+      if (findBeside(target)?.element === element) closePopup(element);
     });
   }
   listen(lifetime, window, 'resize', () => setPosition(element, place));
@@ -131,15 +130,19 @@ export function onceClosed(element: HTMLElement, callback: () => void): void {
 
 const layers = '.modal, dialog, [popover], .overlay, .loading-sign';
 
-/** Returns the uppermost pop-up if the user has tapped beside it, and not on what lies above it. */
-function findTappedBeside({ isTrusted, target }: Event): OpenPopup | undefined {
+/** Returns the uppermost pop-up if the target lies beside it, and not on what lies above it. */
+function findBeside(target: EventTarget | null): OpenPopup | undefined {
   const uppermost = openPopups.at(-1);
-  if (!isTrusted || !uppermost?.keepsPage || !(target instanceof Element)) return undefined;
+  if (!uppermost?.keepsPage || !(target instanceof Element)) return undefined;
   const { element } = uppermost;
   const layer = target.closest(layers);
   const isAbove = layer && isFollowedBy(element, layer);
   return isAbove || element.contains(target) ? undefined : uppermost;
 }
+
+/** Only the user taps beside a pop-up. Scripts press what they like. */
+const findTappedBeside = ({ isTrusted, target }: Event): OpenPopup | undefined =>
+  isTrusted ? findBeside(target) : undefined;
 
 /** Such a tap must not take the focus out of the pop-up. */
 document.addEventListener(
