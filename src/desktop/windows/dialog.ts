@@ -6,6 +6,7 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import { holdsFields } from '#kit/document/holdsFields';
 import { type ButtonSettings, dialogButtons, windowButtons } from '#kit/windows/dialogButtons';
+import { pressOnlyButton } from '#kit/windows/pressOnlyButton';
 import type { DialogWindowConfig } from '#workspace/contract/dialog';
 import { BaseWindow, type BaseWindowSettings } from './baseWindow';
 import { buttonBar } from './buttonBar';
@@ -81,11 +82,9 @@ export class Dialog extends BaseWindow {
     });
   }
 
-  /** Where there is only one button, Escape presses it. Enter may not, and few users think of Space. */
   protected override escape(): void {
-    const buttons = (this.buttonBar ?? this.bottomBar)?.element.querySelectorAll('button') ?? [];
-    if (this.closable || buttons.length !== 1 || holdsFields(this.body)) super.escape();
-    else buttons[0]?.click();
+    if (this.closable) super.escape();
+    else if (!holdsFields(this.body)) pressOnlyButton((this.buttonBar ?? this.bottomBar)?.element);
   }
 
   private toolNames(): ToolName[] {

@@ -79,3 +79,14 @@ it('the escape key reaches only the window with the focus', async () => {
   await userEvent.keyboard('{Escape}');
   expect([first.mock.calls.length, second.mock.calls.length]).toEqual([1, 1]);
 });
+
+it('the escape key leaves what the user can enter, where that counts', async () => {
+  find('first').innerHTML = '<input>';
+  const onEscape = vi.fn();
+  for (const keepsEntries of [true, false]) {
+    openWindow(find('first'), { onEscape, keepsEntries });
+    await userEvent.keyboard('{Escape}');
+    closeWindow(find('first'));
+    expect(onEscape).toHaveBeenCalledTimes(keepsEntries ? 0 : 1);
+  }
+});

@@ -1,4 +1,5 @@
 import { Lifetime } from '#core/components/lifetime';
+import { holdsFields } from '../document/holdsFields';
 import { listen } from '../document/listen';
 import '../document/removal';
 import { closeDropDowns } from './dropDowns';
@@ -10,6 +11,8 @@ export interface WindowOptions {
   isModal?: boolean;
   /** Handles the escape key, which otherwise does nothing. */
   onEscape?(): void;
+  /** The key does nothing while the user can enter something in the window. */
+  keepsEntries?: boolean;
   /** Puts the element into its place on the page, and returns what takes it out again. */
   takePlace?(): () => void;
 }
@@ -53,7 +56,7 @@ function quietPage(): void {
 /** Shows an element of the class "modal" that is on the page already. */
 export function openWindow(
   element: HTMLElement,
-  { isModal = true, onEscape, takePlace }: WindowOptions = {},
+  { isModal = true, onEscape, keepsEntries, takePlace }: WindowOptions = {},
 ): void {
   closeDropDowns();
   const opener = document.activeElement as HTMLElement | null;
@@ -72,7 +75,8 @@ export function openWindow(
   listen(lifetime, element, 'keydown', ({ key, target }) => {
     // A window may stand inside another one, which stays then.
     const isOwn = (target as Element).closest('.modal') === element;
-    if (key === 'Escape' && isOwn) onEscape?.();
+    if (key !== 'Escape' || !isOwn || (keepsEntries && holdsFields(element))) return;
+    onEscape?.();
   });
 }
 

@@ -97,3 +97,14 @@ it('a window shows its items, and its buttons get the window itself', async () =
   await tap('dialogBtnCancel');
   expect(windows()).toHaveLength(0);
 });
+
+it('the escape key closes a window, unless the user can enter something there', async () => {
+  for (const [name, left] of [
+    ['p', 0],
+    ['input', 1],
+  ] as const) {
+    new FormWindow({ title: 'Remark', items: document.createElement(name) }).show();
+    await userEvent.keyboard('{Escape}');
+    expect([name, windows().length]).toEqual([name, left]);
+  }
+});

@@ -158,10 +158,11 @@ export class ModalWindow extends Component {
   }
 
   private show(): void {
-    const { enableEscapekey }: WindowConfiguration = this;
+    const { enableEscapekey, keepsEntries }: WindowConfiguration = this;
     openWindow(this.getElement()[0] as HTMLElement, {
       isModal: this.modalDialog,
       onEscape: enableEscapekey ? () => this.leave() : undefined,
+      keepsEntries,
     });
   }
 

@@ -11,8 +11,7 @@ export class FormWindow extends DialogBox {
   }
 
   protected override getWindowSettings(): WindowConfiguration {
-    // The escape key would lose what the user has typed.
-    return { ...super.getWindowSettings(), cssClass: 'vq-form-window', enableEscapekey: false };
+    return { ...super.getWindowSettings(), cssClass: 'vq-form-window', keepsEntries: true };
   }
 
   protected override getButtons(): DialogButton[] {

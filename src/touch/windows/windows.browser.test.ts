@@ -96,6 +96,17 @@ it('a button without a handler closes the dialog, and title and message are clea
   expect(find('#D')).toBeNull();
 });
 
+it('the escape key presses the only button of a message, and answers no question', async () => {
+  const { okHandler, cancelHandler, yesHandler } = handlers();
+  const question = await open({ dialogType: 'CONFIRMATION', okHandler, cancelHandler, yesHandler });
+  await userEvent.keyboard('{Escape}');
+  expect([okHandler, cancelHandler, yesHandler].flatMap(({ mock }) => mock.calls)).toEqual([]);
+  question.close();
+  await open({ dialogType: 'MESSAGE', okHandler });
+  await userEvent.keyboard('{Escape}');
+  expect(okHandler).toHaveBeenCalledOnce();
+});
+
 it("a message box has its caller's own buttons", () => {
   const handler = vi.fn();
   const bbar = [{ text: 'Send again', handler }];
@@ -174,7 +185,7 @@ it('a pop-up inside a window closes alone, also by the escape key', async () => 
   expect(find('#OUTER')).toBeNull();
 });
 
-it('the escape key leaves a window with what the user has entered', async () => {
+it('the escape key closes no window in which the user can enter something', async () => {
   const elem = createClosablePopup({ id: 'FORM', wrapperId: 'WRAPPER', scrollerId: 'SCROLLER' });
   openClosablePopup(elem);
   elem.append(document.createElement('input'));

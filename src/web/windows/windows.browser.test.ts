@@ -177,8 +177,15 @@ it('a window for all bindings waits for its call, has its usual buttons, and kee
   expect([box(), left.mock.calls.length]).toEqual([null, 1]);
 });
 
-it('without Cancel a form window has a close button', async () => {
-  new vq.Window({ items: 'Text', hideDefaultButton: true }).show();
+it('without Cancel a form window has a close button, and the escape key closes it without a form', async () => {
+  for (const [items, isLeft] of [
+    ['Text', false],
+    [$('<input>'), true],
+  ] as const) {
+    new vq.Window({ items, hideDefaultButton: true }).show();
+    await userEvent.keyboard('{Escape}');
+    expect(box() !== null).toBe(isLeft);
+  }
   await userEvent.click(close);
   expect(box()).toBeNull();
 });

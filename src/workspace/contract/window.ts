@@ -16,6 +16,8 @@ export interface WindowConfiguration {
   closeInd?: boolean;
   /** Lets the escape key do what the close button does. */
   enableEscapekey?: boolean;
+  /** The key does nothing while the user can enter something in the window. */
+  keepsEntries?: boolean;
   draggable?: boolean;
   animationType?: string;
   width?: number | string;

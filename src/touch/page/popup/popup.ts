@@ -1,5 +1,4 @@
 import { Lifetime } from '#core/components/lifetime';
-import { holdsFields } from '#kit/document/holdsFields';
 import { listen } from '#kit/document/listen';
 import { placeBeside } from '#kit/responsive/placing';
 import { closeWindow, openWindow } from '#kit/responsive/windows';
@@ -24,8 +23,11 @@ export interface PopupSettings {
   hasOverlay?: boolean;
   /** False leaves the closing to the pop-up's own buttons. */
   isDismissible?: boolean;
-  /** The escape key closes it. One that isn't dismissible stays while the user can enter something there. */
-  closesOnEscape?: boolean;
+  /**
+   * Handles the escape key, which otherwise closes only what is dismissible. In any other pop-up the key does nothing
+   * while the user can enter something there.
+   */
+  onEscape?(): void;
   /** "none" shows the pop-up at once. Every other name is one short fade. */
   transition?: string;
 }
@@ -77,7 +79,7 @@ export function openPopup(
     place = 'middle',
     hasOverlay = true,
     isDismissible = true,
-    closesOnEscape = isDismissible,
+    onEscape = isDismissible ? () => closePopup(element) : undefined,
     transition = 'fade',
   }: PopupSettings = {},
 ): void {
@@ -92,12 +94,7 @@ export function openPopup(
   element.style.display = '';
   element.dataset.place = place instanceof Element ? 'beside' : place;
   element.classList.toggle('is-instant', transition === 'none');
-  openWindow(element, {
-    isModal: hasOverlay,
-    onEscape: () => {
-      if (closesOnEscape && (isDismissible || !holdsFields(element))) closePopup(element);
-    },
-  });
+  openWindow(element, { isModal: hasOverlay, onEscape, keepsEntries: !isDismissible });
   if (!hasOverlay && isDismissible) {
     // The keyboard has gone on, and the next press would only close what is left open.
     listen(lifetime, document, 'focusin', ({ target }) => {

@@ -54,7 +54,7 @@ export function openClosablePopup(scroller: HTMLElement, settings: PopupSettings
     $(popup).remove();
   });
   // A tap beside it may be a slip, and would lose what the user has entered.
-  openPopup(popup, { isDismissible: false, closesOnEscape: true, ...settings });
+  openPopup(popup, { isDismissible: false, onEscape: () => closePopup(popup), ...settings });
   scroll(scroller.parentElement as HTMLElement, 'add');
   enterAddress({ id, close: () => closePopup(popup) });
 }

@@ -7,6 +7,7 @@ import { isString } from '#core/values/kinds';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
 import { type ButtonSettings, type DialogButton, dialogButtons } from '#kit/windows/dialogButtons';
+import { pressOnlyButton } from '#kit/windows/pressOnlyButton';
 import type { WindowContent } from '#workspace/contract/window';
 import { closePopup, openPopup } from '../../page/popup/popup';
 import { utility } from '../../page/utility';
@@ -87,7 +88,9 @@ export class Dialog implements DialogSettings {
     clearTimeout(this.opening);
     this.opening = setTimeout(() => {
       const place = dialogFitTOthePage ? 'page' : 'middle';
-      openPopup(this.element, { place, hasOverlay: isModal, isDismissible, transition });
+      const foot = this.element.querySelector(':scope > [data-role="footer"]');
+      const onEscape = isDismissible ? undefined : () => pressOnlyButton(foot);
+      openPopup(this.element, { place, hasOverlay: isModal, isDismissible, onEscape, transition });
       callback?.call(this);
     }, openingDelay);
   }

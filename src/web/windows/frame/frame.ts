@@ -43,6 +43,8 @@ export interface FrameSettings {
   close?(): void;
   /** False leaves the close button alone. */
   closeOnEscape?: boolean;
+  /** The key does nothing while the user can enter something in the frame. */
+  keepsEntries?: boolean;
   /** A message stays until the user has read it, but a form or a widget goes with the page behind it. */
   closesWithPage?: boolean;
 }
@@ -105,10 +107,11 @@ export class Frame {
 
   open(): void {
     if (this.element.isConnected) return;
-    const { modal = true, draggable, close, closeOnEscape = true, closesWithPage } = this.settings;
+    const { modal = true, draggable, closesWithPage } = this.settings;
+    const { close, closeOnEscape = true, keepsEntries } = this.settings;
     const onEscape = close && closeOnEscape ? () => close() : undefined;
     document.body.append(this.element);
-    openWindow(this.element, { isModal: modal, onEscape });
+    openWindow(this.element, { isModal: modal, onEscape, keepsEntries });
     if (closesWithPage) closeWithPage(this.element);
     if (draggable) this.stopMoving = moveByTitle(this.element.firstElementChild as HTMLElement);
   }

@@ -39,8 +39,7 @@ function formFrame(window: PageWindow): FrameSettings {
     title,
     content: items,
     width: width ?? minWidth,
-    // The key would lose what the user has typed.
-    closeOnEscape: false,
+    keepsEntries: true,
     closesWithPage: true,
     buttons: windowButtons(window as ButtonSettings & PageWindow).map(frameButton),
   };
