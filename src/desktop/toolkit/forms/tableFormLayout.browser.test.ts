@@ -76,6 +76,13 @@ test('rows come and go, and what the user is typing into stays', () => {
   form.doLayout();
   expect([rowsOf(form), document.activeElement]).toEqual([['D', 'A', 'C'], typing]);
 
+  const pairs = draw(['P', 'Q', 'R', 'S', 'T'].map((name) => field(name)));
+  const kept = (pairs.getComponent('T') as Field).input;
+  kept.focus();
+  for (const name of ['P', 'R']) pairs.remove(name);
+  pairs.doLayout();
+  expect([rowsOf(pairs), document.activeElement]).toEqual([['Q S', 'T'], kept]);
+
   const other = draw([field('X'), field('Y')]);
   const [a] = form.items;
   other.insert(0, field('Z', { rowspan: 2 }));

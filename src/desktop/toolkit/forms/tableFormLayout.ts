@@ -59,13 +59,16 @@ export class TableFormLayout extends FormLayout {
     this.table.role = 'presentation';
   }
 
-  /** Takes away the cells of children that have gone, and the rows and sections that are empty then. */
+  /** Takes away the cells of children that have gone. */
   private dropCells(): void {
     for (const [child, cell] of this.cells) {
       if (child.owner === this.container) continue;
       cell.remove();
       this.cells.delete(child);
     }
+  }
+
+  private dropEmptyRows(): void {
     for (const part of ['tbody > tr', 'tbody']) {
       for (const empty of this.table.querySelectorAll(`:scope > ${part}:empty`)) empty.remove();
     }
@@ -102,17 +105,24 @@ export class TableFormLayout extends FormLayout {
   }
 
   private placeRows(rows: CellRow[]): void {
-    const placed = new Set<Element>();
-    let last: Element | undefined;
-    for (const [position, { cells, isFree }] of rows.entries()) {
+    const filled = new Map<Element, CellRow>();
+    for (const cellRow of rows) {
+      const { cells } = cellRow;
       // The row of the first cell moves with it.
       const known = cells[0]?.parentElement;
-      const row = known && !placed.has(known) ? known : document.createElement('tr');
-      placed.add(row);
+      const row = known && !filled.has(known) ? known : document.createElement('tr');
+      filled.set(row, cellRow);
       for (const [place, cell] of cells.entries()) placeAt(row, place, cell);
-      if (last) this.placeBelow(last, row, isFree, rows.length - position);
+    }
+    // The rows after an empty one would have to move.
+    this.dropEmptyRows();
+    let last: Element | undefined;
+    let rowsLeft = rows.length;
+    for (const [row, { isFree }] of filled) {
+      if (last) this.placeBelow(last, row, isFree, rowsLeft);
       else placeAt(this.table.tBodies[0] ?? this.table.createTBody(), 0, row);
       last = row;
+      rowsLeft -= 1;
     }
   }
 
