@@ -20,3 +20,12 @@ export function deferSection(owner: Owner, section: HTMLElement, items: number):
     if (!skipped) section.classList.remove(deferred);
   });
 }
+
+/** Returns the height that a form has when none of it is skipped. */
+export function wholeHeight(form: HTMLElement): number {
+  const skipped = [...form.querySelectorAll(`.${deferred}`)];
+  for (const section of skipped) section.classList.remove(deferred);
+  const height = form.offsetHeight;
+  for (const section of skipped) section.classList.add(deferred);
+  return height;
+}

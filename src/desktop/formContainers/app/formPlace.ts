@@ -1,5 +1,6 @@
 import { vq } from '#core/root';
 import type { FormContainerConfig } from '#forms/contract/container';
+import { wholeHeight } from '#kit/document/formSections';
 import type { Item } from '../../toolkit/base/container';
 import { Panel } from '../../toolkit/panel/panel';
 import { pageWindows } from '../../toolkit/windows/windowGroup';
@@ -105,7 +106,8 @@ export class FormPlace extends Panel {
     const { widget, config, items, isFormDrawn } = this;
     if (!isFormDrawn || !this.rendered || this.hidden) return;
     const around = widget.getHeight() - this.body.clientHeight;
-    const formHeight = items[0]?.getHeight() ?? 0;
+    const form = items[0]?.element;
+    const formHeight = form ? wholeHeight(form) : 0;
     sizeWidget(widget, {
       height: Number(config.height) || around + formHeight,
       resizeW: Number(config.width) || undefined,

@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
+import { wholeHeight } from '#kit/document/formSections';
 import type { Component } from '../base/component';
 import { Container } from '../base/container';
 import type { Field } from '../fields/field';
@@ -108,6 +109,9 @@ test('a long form skips what is out of sight, and no cell reaches from one secti
 
   const last = form.items.at(-1) as Field;
   const isSkipped = () => !last.element.checkVisibility({ contentVisibilityAuto: true });
+  await vi.waitFor(() => expect(isSkipped()).toBe(true));
+  // Each of the 101 rows has a field of 28 pixels and 8 below it.
+  expect(wholeHeight(form.element)).toBe(101 * 36);
   await vi.waitFor(() => expect(isSkipped()).toBe(true));
   last.focus();
   await vi.waitFor(() => expect(isSkipped()).toBe(false));
