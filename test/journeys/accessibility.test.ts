@@ -36,8 +36,6 @@ const allowedOnPhone: Rules = {
   tabindex: phoneTabs,
   'aria-required-children': `${phoneTabs}, .vq-form__widgets > [role="listbox"]`,
   'aria-required-parent': phoneTabs,
-  // The progress of a wizard ends with "%".
-  'aria-valid-attr-value': '.progress-bar',
   // The links "Older" and "Newer" are called "Previous" and "Next".
   'label-content-name-mismatch': '[data-paginate]',
 };
