@@ -6,7 +6,7 @@ import { openApp } from './app';
 import { builtFiles } from './builtFiles';
 
 /** The limits are in KB after gzip. */
-const limits = { scripts: 220, touchScripts: 230, webScripts: 200, styles: 20 };
+const limits = { scripts: 220, touchScripts: 215, webScripts: 200, styles: 20 };
 
 /** The first screen needs nothing of these. */
 const notForFirstScreen = [
@@ -29,6 +29,9 @@ const notForFirstScreen = [
   /node_modules\/(@floating-ui|air-datepicker|big\.js|dompurify|jsep|leaflet|sortablejs)\//,
   /node_modules\/(echarts|nouislider|zrender)\//,
 ];
+
+/** These follow the first screen. On a busy machine, or for another list of the page, they come before its rows. */
+const followingLibraries = /_template-compiler|floating-ui|purify/;
 
 const { reachedFrom, sourcesOf } = builtFiles(appFolders);
 
@@ -88,7 +91,7 @@ it.each([
     watchAnew();
     await page.reload();
     await rows.first().waitFor();
-    const scripts = filesOfType('.js');
+    const scripts = filesOfType('.js').filter((file) => !followingLibraries.test(file));
     expectWeight(scripts, limit);
     expectWeight(filesOfType('.css'), limits.styles);
     const notNeeded = [others, /^src\/(kit|touch|web)\/(fields|forms)\//];
