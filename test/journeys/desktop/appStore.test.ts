@@ -137,7 +137,8 @@ it('a user builds a workspace, mends what the server refuses, and removes it aga
   await control('delete-workspace').click();
   const loadedAgain = page.waitForEvent('load');
   await press('Remove');
-  await acknowledge('The workspace was deleted.');
+  await page.getByText('The workspace was deleted.').waitFor();
+  await page.keyboard.press('Escape');
   await loadedAgain;
   await page.getByRole('tab', { name: 'Notices' }).waitFor();
   expect(sent(deleting)).toMatchObject([{ WORKSPACE_ID: 'USER_WS_1' }]);

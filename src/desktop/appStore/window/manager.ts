@@ -33,6 +33,8 @@ function showSuccess(messageKey: string, fallback: string): void {
     title: frameworkText('LBL_CONFIRMATION', 'Confirmation'),
     message: VRB.getFWBundleValue(messageKey) || fallback,
     closeIconRequired: true,
+    // The workspace has changed, however the user leaves the message.
+    closeHandler: refreshApplication,
   };
   showDialog(message, refreshApplication);
 }
