@@ -15,6 +15,10 @@ afterAll(() => server.close());
 const textOf = async (answer: Promise<Response>) => (await answer).text();
 const markup = '"><script>alert(1)</script>';
 
+test('browsers that ask for an icon get no fault', async () => {
+  expect((await client.get('/favicon.ico')).status).toBe(204);
+});
+
 test('a payment, paid, repeated and refused', async () => {
   const order = { contract_number: 'CN-2026-0004', amount: '59.00' };
   const form = await textOf(client.post('/paymentPage.jsp', order));
