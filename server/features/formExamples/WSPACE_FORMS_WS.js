@@ -63,14 +63,15 @@ function sender(fm, INPUT_ACTION, { isValid = () => fm.isFormValid(), onKept } =
   };
 }
 
-/** Lets the button "Preview" show a copy of the form's data in view mode. */
+/** Lets the button "Preview" show a copy of the form's data in view mode, with the files that the user has added. */
 function offerPreview(fm) {
   const open = fm.whileAlive(() => {
     const modelData = structuredClone(fm.getModelData());
     const config = { formId: fm.formId, mode: 'view', modelData, loadsModel: false };
     WUXFORMCONTAINER.getWindowByFormObj(new vq.form.FormManager(config), 'PREVIEW_CONT');
   });
-  fm.registerHandler(VFEC.CLICK, 'PREVIEW', () => withContainers(open));
+  const upload = () => fm.uploadFile('state', () => withContainers(open));
+  fm.registerHandler(VFEC.CLICK, 'PREVIEW', upload);
 }
 
 /** A tap on a stored file in view mode raises a click with the file's reference. */

@@ -154,6 +154,9 @@ it('a warehouse, a quote, a supplier and a request for a new price are sent', as
   await field('Place').last().fill('Agra');
   await page.getByRole('button', { name: 'Remove this delivery' }).first().click();
   await addFile('quote.pdf');
+  await button('Preview').click();
+  await page.getByRole('dialog', { name: 'Preview' }).getByText('quote.pdf').waitFor();
+  await page.keyboard.press('Escape');
   await button('Send the quote').click();
   await acknowledge('Your quote is sent.');
   const sent = desk.server.requests.find(({ fields }) => fields.INPUT_ACTION === 'SEND_QUOTE');
