@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest';
 import { $ } from './jquery';
-import './removal';
+import { whenRemoved } from './removal';
 
 it('tells once that an element has left the page, but not that it moves', () => {
   document.body.innerHTML = '<ul><li>Orders</li></ul><p></p>';
@@ -23,6 +23,15 @@ it('lets a listener take off others, and its own element', () => {
     .remove();
   expect(end).toHaveBeenCalledOnce();
   expect(document.querySelector('p')).toBeNull();
+});
+
+it('tells the listeners of an element that a clean-up removes as well', () => {
+  document.body.innerHTML = '<ul><li>Orders</li></ul>';
+  const end = vi.fn();
+  const entry = $('li').on('destroyed', end);
+  whenRemoved(entry[0] as Element, () => entry.remove());
+  $('ul').remove();
+  expect(end).toHaveBeenCalledOnce();
 });
 
 it('raises the event only for elements that have listeners', () => {

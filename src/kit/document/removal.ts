@@ -30,5 +30,6 @@ $.cleanData = (elements) => {
     $(element).triggerHandler('destroyed');
     leaving.delete(element);
   }
-  clean(known);
+  // A clean-up may remove its own element once more, whose listeners have not been told yet.
+  clean(known.filter((element) => !leaving.has(element)));
 };
