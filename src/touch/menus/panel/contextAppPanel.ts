@@ -1,10 +1,11 @@
+import { CommManager } from '#core/bus/commManager';
 import { Component } from '#core/components/component';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
 import type { ContextAppConfig } from '#workspace/contract/containers';
-import { openPopup } from '../../page/popup/popup';
+import { closePopup, openPopup } from '../../page/popup/popup';
 import { scroll } from '../../page/scroller/scroller';
 import { utility } from '../../page/utility';
 import './contextAppPanel.css';
@@ -30,6 +31,7 @@ export class ContextAppPanel extends Component {
     for (const item of [panel, launcher]) this.addItem(item);
     if (this.elem) $(this.elem as string).append(panel, launcher);
     this.followPanel(panel, wrapper);
+    this.closeWithWorkspace(panel);
   }
 
   /** Nobody sees the launcher. Menus and scripts open the panel by clicking its link. */
@@ -45,6 +47,14 @@ export class ContextAppPanel extends Component {
       return false;
     });
     return launcher;
+  }
+
+  /** The back key may open another workspace, where the record is out of sight. */
+  private closeWithWorkspace(panel: HTMLElement): void {
+    const event = 'onWorkspaceSwitch';
+    const namespace = 'vq.lib.contextAppPanel';
+    CommManager.registerHandler(event, namespace, this, () => closePopup(panel));
+    this.own(() => CommManager.removeHandler(event, namespace, this));
   }
 
   private followPanel(panel: HTMLElement, wrapper: HTMLElement): void {

@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
+import { CommManager } from '#core/bus/commManager';
 import { VMHR } from '#core/registries/contextMenuHandlers';
 import { VRB } from '#core/texts/resourceBundle';
 import { $ } from '#kit/document/jquery';
@@ -115,6 +116,12 @@ it('the menu of a record stays until the panel closes, and another record replac
   expect([labels().length, isPopupOpen(panel())]).toEqual([3, false]);
   open(record);
   expect([labels().length, isPopupOpen(panel())]).toEqual([3, true]);
+});
+
+it('the menu of a record closes when another workspace opens', () => {
+  open({ id: 1 });
+  CommManager.raiseEvent('onWorkspaceSwitch', {});
+  expect(isPopupOpen(panel())).toBe(false);
 });
 
 it('a menu may stand elsewhere on the page, as buttons', async () => {
