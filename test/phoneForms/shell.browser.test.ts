@@ -45,6 +45,19 @@ test('an item that cannot be drawn is logged by id and type, and the rest is dra
   expect(preview.findField('MANY')?.xtype).toBe('wux-multiselectcombobox');
 });
 
+test('a tap on a button counts although a message above it comes', async () => {
+  const { manager, one, field } = await openFirst([
+    formOf([mandatory('NAME', 'TEXT'), item('GO', 'BUTTON', { plainLbl: 'Go' })]),
+  ]);
+  const go = vi.fn();
+  manager.registerHandler(VFEC.CLICK, 'GO', go);
+  await userEvent.click(one('input[name="NAME"]'));
+  // The button moves down by less than its own height, so only its upper edge would miss the tap.
+  await userEvent.click(page.getByRole('button', { name: 'Go' }), { position: { x: 9, y: 4 } });
+  expect(field('NAME').message()).not.toBe('');
+  expect(go).toHaveBeenCalledOnce();
+});
+
 test('cells stack on a phone, and stand in their columns on a wide screen', async () => {
   const items = [
     item('A', 'TEXT'),

@@ -18,6 +18,7 @@ import { isInRow } from '#forms/model/modelData';
 import { isTabFormValid, type TabAddress } from '#forms/tabs/tabValidity';
 import { checkUploadPanels } from '#forms/uploads/uploadPanels';
 import { endWith } from '#kit/document/endWith';
+import { steadyTaps } from '#kit/document/gestures/steadyTaps';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
 import type { FormElements } from '../../fields/base/formElements';
@@ -50,6 +51,7 @@ export class FormWrapper extends Component implements contract.FormWrapper {
     element.className = 'vq-form-wrapper';
     // Enter in a field would reload the app. The event does not bubble out of a nested form.
     element.addEventListener('submit', (event) => event.preventDefault(), true);
+    steadyTaps(element);
     listen(this, element, 'focusin focusout', ({ type, target }) => this.noteFocus(type, target));
     this.wrapperPanel = element;
     this.itemIndex = itemIndexOf(fm);
