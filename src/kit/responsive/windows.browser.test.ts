@@ -52,6 +52,22 @@ it('gives the focus back to where it was, and leaves the page where it is', () =
   expect(scrollY).toBe(0);
 });
 
+it('gives the focus to the button of a menu whose entry has opened it', async () => {
+  document.querySelector('main')?.insertAdjacentHTML(
+    'beforeend',
+    `<div class="dropdown">
+      <a class="dropdown-toggle" href="#">More</a>
+      <div class="dropdown-menu"><a href="#">Full screen</a></div>
+    </div>`,
+  );
+  button('More').focus();
+  await userEvent.keyboard('{ArrowDown}');
+  expect(document.activeElement).toBe(button('Full screen'));
+  openWindow(find('first'));
+  closeWindow(find('first'));
+  expect(document.activeElement).toBe(button('More'));
+});
+
 it('a window without a mode leaves the page in use', () => {
   openWindow(find('first'), { isModal: false });
   expect(inUse()).toEqual(['Page', 'Dock', 'first']);

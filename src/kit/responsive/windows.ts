@@ -80,6 +80,13 @@ export function openWindow(
   });
 }
 
+/** The entry of a menu is out of sight by then, so the button of its menu takes its place. */
+function giveFocusBack(opener: HTMLElement | null): void {
+  const isInSight = opener && opener.getClientRects().length > 0;
+  const toggle = opener?.closest('.dropdown')?.querySelector<HTMLElement>('.dropdown-toggle');
+  (isInSight ? opener : toggle)?.focus({ preventScroll: true });
+}
+
 /** Hides it again. Whoever has made the element removes it. */
 export function closeWindow(element: HTMLElement): void {
   const closed = openWindows.find((one) => one.element === element);
@@ -90,5 +97,5 @@ export function closeWindow(element: HTMLElement): void {
   element.classList.remove('in');
   quietPage();
   // What the closed window was about may lie elsewhere on the page, such as the first error of a form.
-  if (hasFocus) closed.opener?.focus({ preventScroll: true });
+  if (hasFocus) giveFocusBack(closed.opener);
 }
