@@ -148,7 +148,7 @@ async function seeLog(consignee: UserScreen) {
   expect(await field('Services_DDL').isDisabled()).toBe(true);
   expect(await field('Consignee_Name').isDisabled()).toBe(true);
   await row('15/02/2026').waitFor();
-  await expectTexts(page.locator('#workspaceContainer'), '14250.00', '500.00', '13750.00');
+  await expectTexts(page.locator('#workspaceContainer'), '14,250.00', '500.00', '13,750.00');
 
   await chooseWeek('22/02/2026');
   expect(await cell('23/02/2026', 'Hours').inputValue()).toBe('6');
@@ -187,7 +187,7 @@ async function reviewLog(consignee: UserScreen) {
   await expectTexts(
     page.locator('#workspaceContainer'),
     'SLA amounts so far: 800.00',
-    'SLA amount left: 13450.00',
+    'SLA amount left: 13,450.00',
     'Deductions so far: 450.00',
   );
 }
