@@ -57,14 +57,14 @@ async function open(encryption = false, overrides: Record<string, Partial<ItemCo
 test('a panel takes the files that it may, and says why it leaves out others', async () => {
   const { manager, field, add, errorsOf, remove } = await open();
   expect(manager.isFormValid()).toBe(false);
-  expect(field('DOC1').messages()).toEqual(['Please upload atlest one file']);
+  expect(field('DOC1').messages()).toEqual(['Please add at least one file']);
   await add('DOC1', 'a.pdf', '<b>b.png');
   expect(field('DOC1').shown()).toBe('a.pdf');
   expect(errorsOf('DOC1')).toContain('<b>b.png is not accepted');
   expect([field('DOC1').messages(), manager.isFormValid()]).toEqual([[], true]);
   await remove('a.pdf');
   expect([field('DOC1').messages(), errorsOf('DOC1')]).toEqual([
-    ['Please upload atlest one file'],
+    ['Please add at least one file'],
     '',
   ]);
 });
