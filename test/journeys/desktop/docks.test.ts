@@ -18,8 +18,8 @@ it('a closed widget waits in the layer at the side, and returns to its own layou
   await choose('Menu');
   await loaded;
   await page.getByRole('button', { name: 'Menu', exact: true }).click();
-  // The drawer still slides in, and a click beside it would close it.
-  await page.getByRole('button', { name: 'Notices' }).press('Enter');
+  // The drawer still slides in and takes the focus, so neither the mouse nor a key is sure to meet the entry.
+  await page.getByRole('button', { name: 'Notices' }).dispatchEvent('click');
   await atRest();
 
   const layer = page.locator('#DOCK_LAYER_MENU');
