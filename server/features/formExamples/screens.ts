@@ -15,14 +15,14 @@ import { warehouseForm } from './warehouse';
 const openers = ['OPEN_PICKUP', 'OPEN_PAYOUT', 'OPEN_PRICE_REQUEST'];
 
 /** The touch screens and web pages show every form container in a window, and none in a widget's place. */
-export const sendingFormFor = ({ binding }: User) => {
+export function sendingFormFor({ binding }: User) {
   const inPlace = binding === 'phone' || binding === 'desktop' ? ['OPEN_PICKUP_HERE'] : [];
   const ids = [...openers, ...inPlace, 'OPEN_PREFERENCES'];
   return exampleForm(
     'SENDING_FORM',
     ids.map((id) => item(id, 'BUTTON')),
   );
-};
+}
 
 /** The script gives this window the form whose data it is to show. */
 export const previewContainer = formContainer('PREVIEW_CONT', productForm, { PRINT_IND: 'Y' });

@@ -1,5 +1,5 @@
 import type { Owner } from '#core/components/lifetime';
-import { watchSize } from '../../document/watchSize';
+import { sizeWatcher } from '../../document/sizeWatcher';
 import type { ChartConfig } from '../chartConfig';
 import { type Chart, defaultChartHeight } from '../chartRenderer';
 
@@ -25,7 +25,7 @@ export class ChartSize {
     private readonly config: ChartConfig,
     private readonly chartOf: () => Chart | undefined,
   ) {
-    this.watcher = watchSize(owner, () => this.fit());
+    this.watcher = sizeWatcher(owner, () => this.fit());
     this.watcher.observe(config.mvConf.el);
   }
 

@@ -1,5 +1,5 @@
 import type { Owner } from '#core/components/lifetime';
-import { watchSize } from '../../document/watchSize';
+import { sizeWatcher } from '../../document/sizeWatcher';
 import { type Chart, defaultChartHeight } from '../chartRenderer';
 
 /** Keeps a chart as wide as its place, also after the phone has been turned. */
@@ -8,5 +8,5 @@ export function followWidth(owner: Owner, place: Element, chartOf: () => Chart |
     const chart = chartOf();
     chart?.resize(chart.width, chart.args.height ?? defaultChartHeight);
   };
-  watchSize(owner, fit).observe(place);
+  sizeWatcher(owner, fit).observe(place);
 }

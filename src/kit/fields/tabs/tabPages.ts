@@ -3,7 +3,7 @@ import { tabLabelOf } from '#forms/tabs/tabSettings';
 import { element } from '../../document/element';
 import { $ } from '../../document/jquery';
 import { cleanMarkup } from '../../document/markup/cleanMarkup';
-import { watchSize } from '../../document/watchSize';
+import { sizeWatcher } from '../../document/sizeWatcher';
 import { TabStrip } from '../../responsive/tabStrip';
 import type { Field } from '../base/field';
 import './tabPages.css';
@@ -28,7 +28,7 @@ export class TabPages {
     const layer = element('div', { class: 'respTabListLayer' }, this.heads);
     this.holder.append(layer, this.pages);
     this.strip = new TabStrip(panel, this.holder, { onChoose: choose });
-    watchSize(panel, () => this.followWidth()).observe(this.holder);
+    sizeWatcher(panel, () => this.followWidth()).observe(this.holder);
   }
 
   /** Returns the page, which is still empty. */

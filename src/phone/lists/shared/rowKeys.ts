@@ -16,13 +16,18 @@ export function awaitedTap({ WIDGET_ID, enableEvents, listeners }: ListApp) {
 }
 
 /** Makes a row a stop of the tab key. A row that has controls is reached through them. */
+function makeStop(row: HTMLElement): void {
+  if (!row.querySelector('a, button')) row.tabIndex = 0;
+}
+
+/** Lets the tab key reach a row on which a tap leads on. */
 export function letKeysReach(row: HTMLElement, app: ListApp): void {
-  if (awaitedTap(app) && !row.querySelector('a, button')) row.tabIndex = 0;
+  if (awaitedTap(app)) makeStop(row);
 }
 
 /** Does so for the rows that a list has drawn since the last call. Those of a group may stand between others. */
 export function letKeysReachNew(body: HTMLElement, app: ListApp): void {
   if (!awaitedTap(app)) return;
   const rows = body.querySelectorAll<HTMLElement>(':scope > [data-grid-records]:not([tabindex])');
-  for (const row of rows) letKeysReach(row, app);
+  for (const row of rows) makeStop(row);
 }

@@ -3,6 +3,7 @@ import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import type { FormManager } from '#forms/manager/formManager';
 import { $ } from '#kit/document/jquery';
+import '#kit/document/controls/tickedOptions';
 import { loadCleaner } from '#kit/document/markup/cleaner';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import '#kit/document/removal';
@@ -29,7 +30,7 @@ const content = `
   <div id="wrapperInv">
     <div id="preview"></div>
     <div id="TC">
-      <label><input type="checkbox" id="prevCheckbox"> I agree to the terms &amp; conditions.</label>
+      <label class="vq-option"><input type="checkbox" id="prevCheckbox"> I agree to the terms &amp; conditions.</label>
       <p id="tcWarn" class="hid" role="alert">Please select the terms &amp; conditions.</p>
     </div>
   </div>`;

@@ -1,7 +1,7 @@
 import type { Owner } from '#core/components/lifetime';
 
-/** Calls back when an element that the result observes has another size, until the owner ends. */
-export function watchSize(owner: Owner, onChange: () => void): ResizeObserver {
+/** Returns an observer that calls back when an element has another size, until the owner ends. */
+export function sizeWatcher(owner: Owner, onChange: () => void): ResizeObserver {
   const react = owner.whileAlive(onChange);
   // A change of size inside the observer's callback would be reported as a loop.
   const watcher = new ResizeObserver(() => requestAnimationFrame(react));
