@@ -1,5 +1,6 @@
 import { shownDate } from '#core/dates/typedDates';
 import { clone } from '#core/values/copy';
+import { isArray, isEmpty } from '#core/values/kinds';
 import type { FormManager } from '../manager/formManager';
 import type { ScreenRecord } from '../screenView/formScreenView';
 import { FormExportManager } from './formExportManager';
@@ -12,11 +13,24 @@ type ExportedForm = Pick<
 /** Fields that change in the same turn as the call still get into the document. */
 const pauseBeforeExport = 20;
 
-/** A date field reports the stored text of its day. */
-function withUsersDates(record: ScreenRecord): ScreenRecord {
+/** Lists of files stay one list. All else becomes one text. */
+function joinRows(shown: unknown[]): unknown {
+  if (shown.length < 2) return shown[0] ?? '--';
+  if (shown.every(isArray)) return shown.flat();
+  return shown.map((value) => (isEmpty(value) ? '--' : String(value))).join(', ');
+}
+
+/** Returns a copy as the server takes it. A date field reports the stored text of its day. */
+function printed(record: ScreenRecord): ScreenRecord {
   const copy = clone(record);
   for (const entry of Object.values(copy.SVC)) {
-    if (entry?.itemType === 'wux-datefield') entry.screenViewData = shownDate(entry.screenViewData);
+    if (!entry) continue;
+    const { itemType, screenViewData, shownInRows } = entry;
+    const shown = itemType === 'wux-datefield' ? shownDate : (value: unknown) => value;
+    entry.screenViewData = shownInRows
+      ? joinRows(Array.from(shownInRows, shown))
+      : shown(screenViewData);
+    delete entry.shownInRows;
   }
   return copy;
 }
@@ -37,7 +51,7 @@ export function exportForm(form: ExportedForm, type: string, title?: string): vo
   // The record outlives a form that is closed during the pause.
   const record = screenView.getFormScreenView();
   setTimeout(
-    () => new FormExportManager().formExport(type, { ...withUsersDates(record), ...recipient }),
+    () => new FormExportManager().formExport(type, { ...printed(record), ...recipient }),
     pauseBeforeExport,
   );
 }

@@ -57,7 +57,7 @@ export class ModelToScreen {
     // An export prints what the field shows: a choice's label, and never a password.
     if (!field?.getScreenViewData || field.triggerField) return;
     const formId = field.formId ?? form.formId;
-    form.screenView.updateScreenViewData(formId, itemId, field.getScreenViewData());
+    form.screenView.updateScreenViewData(formId, itemId, field.getScreenViewData(), ...row);
   }
 
   private setValues(values: FieldValue[]): void {

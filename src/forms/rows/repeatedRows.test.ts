@@ -3,6 +3,7 @@ import { LOGGER } from '#core/log/logger';
 import { itemOf } from '../checks/formFixture';
 import { VFEC } from '../formEvents';
 import { FormModel } from '../model/formModel';
+import { FormScreenView } from '../screenView/formScreenView';
 import { raiseFieldEvent, storeValue } from './fieldAddress';
 import { RepeatedRows, type RowsItem } from './repeatedRows';
 
@@ -20,7 +21,8 @@ function open(
 ) {
   const changed = vi.fn();
   const model = new FormModel({ preData: { R }, listeners: { [VFEC.CHANGE]: changed } });
-  const item = { model, formId: 'R', itemType, initialMultiplicity, children, ...more };
+  const screenView = new FormScreenView('F');
+  const item = { model, screenView, formId: 'R', itemType, initialMultiplicity, children, ...more };
   return { model, changed, rows: new RepeatedRows(item) };
 }
 

@@ -5,11 +5,12 @@ import type { ItemDefinition } from '../contract/definition';
 import type { ItemConfig } from '../contract/itemConfig';
 import type { FormModel } from '../model/formModel';
 import { isInRow, type ModelData } from '../model/modelData';
+import type { FormScreenView } from '../screenView/formScreenView';
 import { dataItemsOf, isRowTable } from './rowItems';
 
 export type RowsItem = Pick<
   ItemConfig,
-  'model' | 'formId' | 'itemType' | 'initialMultiplicity' | 'index' | 'multiFormId'
+  'model' | 'screenView' | 'formId' | 'itemType' | 'initialMultiplicity' | 'index' | 'multiFormId'
 > & { children?: ItemDefinition[] };
 
 /** The model holds either a list of records or one list for each field. */
@@ -27,6 +28,7 @@ export class RepeatedRows {
   readonly id: string;
   count: number;
   private readonly model: FormModel;
+  private readonly screenView: FormScreenView;
   private readonly isTable: boolean;
   private readonly itemIds: string[];
   private readonly firstCount: number;
@@ -35,6 +37,7 @@ export class RepeatedRows {
   /** Prepares the model, which does not mark the form as changed. The change handlers may hear of it. */
   constructor(item: RowsItem, tellsStart = true) {
     this.model = item.model;
+    this.screenView = item.screenView;
     this.isTable = isRowTable(item);
     this.id = item.formId;
     this.itemIds = dataItemsOf(item.children ?? []).flatMap(({ itemId }) => itemId ?? []);
@@ -59,7 +62,7 @@ export class RepeatedRows {
     const stored = this.storedData();
     if (this.isTable) {
       const lengths = stored ? listsIn(stored).map(({ length }) => length) : [this.firstCount];
-      this.count = Math.max(0, ...lengths);
+      this.changeCount(Math.max(0, ...lengths));
     }
     return this.complete();
   }
@@ -82,6 +85,7 @@ export class RepeatedRows {
       .reverse();
     for (const index of indexes) {
       for (const list of listsIn(this.storedData() ?? [])) list.splice(index, 1);
+      this.screenView.removeRow(this.id, index);
       this.count--;
       this.model.setDataChanged(true);
     }
@@ -90,8 +94,13 @@ export class RepeatedRows {
 
   /** Returns to the rows and values of the start. */
   reset(): void {
-    this.count = this.start.count;
+    this.changeCount(this.start.count);
     this.model.updateField(this.id, clone(this.start.data));
+  }
+
+  private changeCount(count: number): void {
+    for (let last = this.count - 1; last >= count; last--) this.screenView.removeRow(this.id, last);
+    this.count = count;
   }
 
   private storedData(): RowData | undefined {

@@ -1,6 +1,7 @@
 import { publish } from '#core/registries/publish';
 import { isEmpty, isObject } from '#core/values/kinds';
 import type { ItemConfig, PushedForm } from '../contract/itemConfig';
+import { isInRow } from '../model/modelData';
 
 export interface ScreenEntry {
   VISIBLE_IND?: string;
@@ -10,6 +11,8 @@ export interface ScreenEntry {
   /** A container lists the keys of its children. */
   childItem?: string[];
   screenViewData?: unknown;
+  /** The rows of a repeated item share this entry. An export joins what they show. */
+  shownInRows?: unknown[];
 }
 
 export interface EmbeddedWidget {
@@ -80,17 +83,38 @@ export class FormScreenView {
     }
   }
 
-  /** A widget panel reports its `widgetID` and `exportParams` in place of a value. */
-  updateScreenViewData(formId: string | undefined, itemId: string | undefined, value: unknown) {
+  /**
+   * A field in a repeated row names its row too. A widget panel reports its `widgetID` and
+   * `exportParams` in place of a value.
+   */
+  updateScreenViewData(
+    formId: string | undefined,
+    itemId: string | undefined,
+    value: unknown,
+    index?: number,
+    multiFormId?: string,
+  ): void {
     const entry = this.record.SVC[itemKey(formId, itemId)];
     if (!itemId || !entry) return;
     if (entry.itemType !== widgetType || isEmpty(value)) {
+      const row = { index, multiFormId };
       entry.screenViewData = value;
+      if (isInRow(row)) {
+        entry.shownInRows ??= [];
+        entry.shownInRows[row.index] = value;
+      }
     } else if (isObject(value)) {
       const { widgetID, exportParams } = value as EmbeddedWidget;
       for (const widget of this.record.widgetIds) {
         if (widget.widgetID === widgetID) widget.exportParams = exportParams;
       }
+    }
+  }
+
+  /** Forgets what a removed row has shown. The later rows move up. */
+  removeRow(multiFormId: string, index: number): void {
+    for (const [key, entry] of Object.entries(this.record.SVC)) {
+      if (key.startsWith(itemKey(multiFormId, ''))) entry?.shownInRows?.splice(index, 1);
     }
   }
 

@@ -6,7 +6,7 @@ import type { FormField } from '#forms/contract/field';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import { VFEC } from '#forms/formEvents';
 import type { ValueAddress } from '#forms/model/modelData';
-import { raiseFieldEvent, storedValue, storeValue } from '#forms/rows/fieldAddress';
+import { raiseFieldEvent, rowOf, storedValue, storeValue } from '#forms/rows/fieldAddress';
 
 export const labelOf = ({ plainLbl, bundleKey, displayNmKey = '' }: ItemConfig): string =>
   plainLbl || VRB.getBundleValue(bundleKey, `LBL_${displayNmKey}`) || displayNmKey;
@@ -71,7 +71,9 @@ export class Field implements FormField {
 
   setFieldValue(value: unknown): void {
     this.input.value = String(value ?? '');
-    this.item.screenView.updateScreenViewData(this.formId, this.itemId, this.getScreenViewData());
+    const { screenView, formId, itemId } = this.item;
+    const shown = this.getScreenViewData();
+    screenView.updateScreenViewData(formId, itemId, shown, ...rowOf(this.address));
   }
 
   getScreenViewData(): string {

@@ -1,4 +1,5 @@
-import { describe, expect, test, vi } from 'vitest';
+import { describe, expect, onTestFinished, test, vi } from 'vitest';
+import { FormExportManager } from '#forms/export/formExportManager';
 import { VFEC } from '#forms/formEvents';
 import type { ModelData } from '#forms/model/modelData';
 import { form, group, item, mandatory, rows, table } from '#server/builders/forms';
@@ -79,6 +80,24 @@ export function rowCases(driver: FormDriver): void {
       expect(manager.isFormValid()).toBe(false);
       manager.setVisibleFields(['GOODS'], false, 2, rowsId);
       expect(manager.isFormValid()).toBe(true);
+    });
+
+    test('an export names what all rows show, without the removed ones', async () => {
+      const exported = vi.spyOn(FormExportManager.prototype, 'formExport').mockReturnValue();
+      onTestFinished(() => exported.mockRestore());
+      const { manager, rowsId, goodsAt, shown } = await openRows('Chair', 'Lamp', 'Desk');
+      await goodsAt(1).enter('Shelf');
+      manager.removeAt(0, rowsId);
+      await expect.poll(shown).toEqual(['Shelf', 'Desk']);
+      manager.model.setValue('GOODS', 'Stool', false, 1, rowsId);
+      const printed = () =>
+        exported.mock.calls.map(([, record]) => record?.SVC[`${rowsId}|||GOODS`]?.screenViewData);
+      manager.exportForForms('PDF');
+      await expect.poll(printed).toEqual(['Shelf, Stool']);
+
+      manager.removeAt(1, rowsId);
+      manager.exportForForms('PDF');
+      await expect.poll(printed).toEqual(['Shelf, Stool', 'Shelf']);
     });
 
     test('data that comes later shows in the rows, and a table counts them anew', async () => {

@@ -93,7 +93,8 @@ export function formItem<Base extends ClassOf<Component>>(Base: Base) {
     updateScreenViewData(item: FormItem = this): void {
       const data = item.getScreenViewData();
       if (data !== undefined) {
-        item.screenView.updateScreenViewData(item.formId, item.itemId, data);
+        const { screenView, formId, itemId, address } = item;
+        screenView.updateScreenViewData(formId, itemId, data, ...rowOf(address));
       }
     }
 

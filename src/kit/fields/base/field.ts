@@ -382,8 +382,9 @@ export class Field extends Component implements FormField, OperableField {
   }
 
   protected updateScreenView(): void {
-    const { screenView, formId, itemId } = this;
-    screenView?.updateScreenViewData(formId, itemId, this.getScreenViewData());
+    const { screenView, formId, itemId, address } = this;
+    const shown = this.getScreenViewData();
+    screenView?.updateScreenViewData(formId, itemId, shown, ...rowOf(address));
   }
 }
 

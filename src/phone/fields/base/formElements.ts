@@ -12,7 +12,7 @@ import type { FormField } from '#forms/contract/field';
 import { VFCR } from '#forms/formComponentRegistry';
 import type { WaitingCall } from '#forms/manager/callQueue';
 import { isInRow, type ValueAddress } from '#forms/model/modelData';
-import { storedValue, storeValue } from '#forms/rows/fieldAddress';
+import { rowOf, storedValue, storeValue } from '#forms/rows/fieldAddress';
 import { datatypeFormatter } from '#forms/values/numbers/datatypeFormatter';
 import { $ } from '#kit/document/jquery';
 import { PageIds } from '#kit/document/pageIds';
@@ -238,7 +238,9 @@ export class FormElements extends Component implements FormField {
   }
 
   updateScreenViewData(): void {
-    this.screenView.updateScreenViewData(this.formId, this.itemId, this.getScreenViewData());
+    const { screenView, formId, itemId, address } = this;
+    const shown = this.getScreenViewData();
+    screenView.updateScreenViewData(formId, itemId, shown, ...rowOf(address));
   }
 
   setIntialValue(): void {
