@@ -1,7 +1,7 @@
 import '../../src/core/styles/styles';
 import '../../src/kit/styles/styles';
 import { createParcels } from '../records';
-import { medians, nextFrame, type Times, timeOf } from '../timing';
+import { medians, nextFrame, type Times } from '../timing';
 import { agGrid } from './agGrid';
 import { type GridContender, rowHeight } from './contender';
 import { ownGrid } from './ownGrid';
@@ -17,19 +17,27 @@ const drawingLimit = 20_000;
 
 const box = document.querySelector('main') as HTMLElement;
 
+/** Ends with the frame that shows this text. */
 async function untilShown(text = ''): Promise<void> {
   const limit = performance.now() + drawingLimit;
-  while (!box.textContent?.includes(text)) {
+  do {
     if (performance.now() > limit) throw new Error(`No row shows ${text}.`);
     await nextFrame();
-  }
+  } while (!box.textContent?.includes(text));
+}
+
+async function timeUntilShown(text: string | undefined, draw: () => void): Promise<number> {
+  await nextFrame();
+  const start = performance.now();
+  draw();
+  await untilShown(text);
+  return performance.now() - start;
 }
 
 async function tryPage(contender: GridContender): Promise<Times> {
   let close = () => {};
-  const time = await timeOf(() => {
+  const time = await timeUntilShown(page[10]?.NO, () => {
     ({ close } = contender(box, { parcels: page, isPage: true }));
-    return untilShown(page[10]?.NO);
   });
   close();
   box.replaceChildren();
@@ -45,10 +53,7 @@ async function scrollThrough(contender: GridContender, parcels = longList) {
   let time = 0;
   for (let step = 1; step <= scrollSteps; step++) {
     const row = step * rowsInSight;
-    time += await timeOf(() => {
-      grid.scrollTo(row);
-      return untilShown(parcels[row]?.NO);
-    });
+    time += await timeUntilShown(parcels[row]?.NO, () => grid.scrollTo(row));
   }
   const elements = box.querySelectorAll('*').length;
   grid.close();

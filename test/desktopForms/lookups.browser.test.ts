@@ -204,6 +204,7 @@ test('the window of a lookup ends with the form, also the second one', async () 
   const { manager, market } = await openLookup();
   await search.click();
   await untilOpen();
+  await market.untilRequested(ofList);
   await close.click();
   await search.click();
   await untilOpen();
