@@ -21,7 +21,8 @@ const turn = (groupOrder: number) => ({ sequence: { groupOrder } });
 const journeys = {
   ...turn(2),
   expect: { poll: { timeout: 10_000 } },
-  testTimeout: 60_000,
+  // A long journey takes four times as long on a machine that is busy with other work.
+  testTimeout: 180_000,
   hookTimeout: 60_000,
 };
 

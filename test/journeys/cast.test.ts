@@ -144,30 +144,26 @@ it.each([
   ['office1', 'desk', 'ORDERS_WS'],
   ['admin2', 'desk', dashboard],
   ['helpdesk1', 'desk', dashboard],
-] as const)(
-  '%s finds a screen behind every entry, at the %s',
-  async (name, device, first) => {
-    await take(device);
-    const { page, startAtHome } = app;
-    await startAtHome({}, '', name);
-    await expectScreen(first);
-    const menu = page.locator('.zav-menu, .zav-head--desktop');
-    await expectPages(
-      menu.locator('[data-zav-do]:not([data-zav-do=incidents], [data-zav-do=logout])'),
-    );
+] as const)('%s finds a screen behind every entry, at the %s', async (name, device, first) => {
+  await take(device);
+  const { page, startAtHome } = app;
+  await startAtHome({}, '', name);
+  await expectScreen(first);
+  const menu = page.locator('.zav-menu, .zav-head--desktop');
+  await expectPages(
+    menu.locator('[data-zav-do]:not([data-zav-do=incidents], [data-zav-do=logout])'),
+  );
 
-    await open(dashboard);
-    const goTo = widgetFrame(page, 'GO_TO_APP').getByRole('navigation');
-    const ids = new Set([...(await workspacesIn(menu)), ...(await workspacesIn(goTo))]);
-    expect(ids).toContain('INCIDENT_WS');
-    ids.delete(dashboard);
-    for (const id of ids) await open(id);
+  await open(dashboard);
+  const goTo = widgetFrame(page, 'GO_TO_APP').getByRole('navigation');
+  const ids = new Set([...(await workspacesIn(menu)), ...(await workspacesIn(goTo))]);
+  expect(ids).toContain('INCIDENT_WS');
+  ids.delete(dashboard);
+  for (const id of ids) await open(id);
 
-    await menu.locator('[data-zav-do=incidents]').first().dispatchEvent('click');
-    // Some sellers get their incidents in a window.
-    const incidents = '[data-frame-of=INCIDENT_MASTER_APP], [data-frame-of=SELLER_INCIDENT_WGT]';
-    await page.locator(incidents).filter({ hasText: /\w/ }).waitFor();
-    expect(app.errors).toEqual([]);
-  },
-  120_000,
-);
+  await menu.locator('[data-zav-do=incidents]').first().dispatchEvent('click');
+  // Some sellers get their incidents in a window.
+  const incidents = '[data-frame-of=INCIDENT_MASTER_APP], [data-frame-of=SELLER_INCIDENT_WGT]';
+  await page.locator(incidents).filter({ hasText: /\w/ }).waitFor();
+  expect(app.errors).toEqual([]);
+});

@@ -74,7 +74,7 @@ it('an administrator comes back from an incident to the same page of the same li
   await expect.poll(own).not.toHaveProperty('DCEO_ID');
   await atRest();
   expect(errors).toEqual([]);
-}, 120_000);
+});
 
 it('an entry of a watch list goes, although its form comes late', async () => {
   stage = await openScreen(administration, { userName: 'admin1' });
@@ -126,7 +126,7 @@ it('an entry of a watch list goes, although its form comes late', async () => {
   expect(await parties.innerText()).toBe('');
   expect(await field('INCIDENT_DESC').inputValue()).toBe('Late again');
   expect(errors).toEqual([]);
-}, 120_000);
+});
 
 it('an officer sees the incidents behind a counter', async () => {
   stage = await openScreen('', { userName: 'dceo1' });

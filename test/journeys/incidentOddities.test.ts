@@ -79,7 +79,7 @@ it('what others have written stays text on all screens of an incident', async ()
   await expectTexts(widget('WATCH_LIST_APP'), `Seller: ${attack('seller')}`);
   await atRest();
   expect(await page.evaluate('window.hit')).toBeUndefined();
-}, 120_000);
+});
 
 it('visits leave nothing behind, and each asks for its incident once', async () => {
   stage = await openIncidents('#WORKSPACE_ID=OFFERS_WS', ['INCIDENT_MASTER_APP'], {

@@ -66,7 +66,7 @@ it('an administrator goes from incident to incident beside their list', async ()
   await expect.poll(() => sent(view).at(-1)?.commentData).toContain('"502"');
   release();
   await expectSelected('502');
-}, 120_000);
+});
 
 it('each action is sent once, and only a good answer closes its window', async () => {
   await openDesk('admin2', '#WORKSPACE_ID=INCIDENT_WS');
@@ -122,7 +122,7 @@ it('each action is sent once, and only a good answer closes its window', async (
   await atRest();
   expect(await windows().count()).toBe(0);
   expect(loads(listId)).toHaveLength(earlier);
-}, 120_000);
+});
 
 it('the help desk gets the full width for an incident of its list, and only answers it', async () => {
   await openDesk('helpdesk1', '#WORKSPACE_ID=SELLER_ADMIN_WS');
@@ -134,4 +134,4 @@ it('the help desk gets the full width for an incident of its list, and only answ
   expect(buttons).toContain('Respond');
   expect(buttons).not.toContain('New');
   expect(buttons).not.toContain('Add Attachment');
-}, 120_000);
+});

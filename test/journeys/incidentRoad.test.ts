@@ -192,7 +192,7 @@ it('a seller reports once that an order is unpaid, and attaches the bill', async
   expect(server.requests).toHaveLength(earlier);
   await attachBill(seller);
   expectNoErrors(seller);
-}, 180_000);
+});
 
 async function readBill(buyer: UserScreen): Promise<void> {
   const { page } = buyer;
@@ -312,7 +312,7 @@ it('the buyer answers, and an administrator escalates the incident and sends a n
   await openTab(admin, "Buyers' watch list");
   await expectTexts(widget(admin, 'BUYER_WATCHLIST_APP'), /Public Works.* 1001 /);
   expectNoErrors(admin);
-}, 180_000);
+});
 
 const thread = (user: UserScreen) => widget(user, 'RESPONSES_APP').locator('.response-row');
 
@@ -394,4 +394,4 @@ it('the buyer replies to the notice, an administrator closes the incident, and t
     /raised .* added a comment .* escalated .* sent show cause .* Responded to SCN .* closed /,
   );
   expectNoErrors(seller);
-}, 180_000);
+});

@@ -205,4 +205,4 @@ it('goods are invoiced, delivered, accepted and paid, all by sealed requests', a
   await recordDelivery('A-2', 'S1004-1-2');
   await seePayment();
   expect(stage.errors.filter((error) => !error.includes('ERR_FAILED'))).toEqual([]);
-}, 180_000);
+});

@@ -77,7 +77,7 @@ it('what others have written stays text on all screens of an order', async () =>
   await card(contract).getByText(attack('buyer')).first().waitFor();
   await atRest();
   expect(await page.evaluate('window.hit')).toBeUndefined();
-}, 120_000);
+});
 
 it('the way back leads to the list as it was, and the details leave nothing behind', async () => {
   stage = await openOrders();
@@ -108,7 +108,7 @@ it('the way back leads to the list as it was, and the details leave nothing behi
     await card(first).waitFor();
     expect(await page.locator('#HEADER_DIV:not(.header_hide)').isVisible()).toBe(true);
   });
-}, 120_000);
+});
 
 const control = (name: string, attributes: string) =>
   `<button ${attributes} data-contract-number="${contract}" data-order-item-id="21"
@@ -199,4 +199,4 @@ it('orders are found by search and dashboard, and controls of other templates wo
   await atRest();
   expect(sent(start)).toMatchObject([{ contract_number: contract }]);
   expect(stage.errors).toEqual([]);
-}, 120_000);
+});

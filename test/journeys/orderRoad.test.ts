@@ -182,4 +182,4 @@ it('a seller pays for an order, accepts it and has its invoice previewed, all by
   await previewInvoice();
   const calls = stage.sent({ path: '/fulfilment/WidgetControllerServlet' });
   expect(calls.filter(({ encrypted }) => encrypted !== 'true')).toEqual([]);
-}, 180_000);
+});

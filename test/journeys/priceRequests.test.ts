@@ -55,7 +55,7 @@ it('a seller looks through the queues and deletes a draft', async () => {
   await expect.poll(() => cards.locator('strong').allInnerTexts()).toEqual(['PR-1007']);
   expect(await countOf('Drafts')).toBe('1');
   expect(errors).toEqual([]);
-}, 60_000);
+});
 
 it('a request whose data cannot be read still shows', async () => {
   const { cards } = await openQueues({

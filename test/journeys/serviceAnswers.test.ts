@@ -29,7 +29,7 @@ beforeEach(async () => {
   await stage.button('Log Diary').first().tap();
   await cell(`${fourthWeek}001`, '$hours').waitFor();
   await stage.atRest();
-}, 120_000);
+});
 
 afterAll(() => stage.close());
 

@@ -76,4 +76,4 @@ it('a seller in the office sees logs, resources and invoices as tables', async (
   );
   await downloadGuarantee();
   expect(errors).toEqual([]);
-}, 180_000);
+});

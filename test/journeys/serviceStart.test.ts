@@ -103,4 +103,4 @@ it('a seller accepts an order for a service, and says when the service begins', 
   await seeNoCycle();
   await lookForOrders();
   expect(stage.errors).toEqual([]);
-}, 180_000);
+});

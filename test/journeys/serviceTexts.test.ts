@@ -112,4 +112,4 @@ it('what others have written stays text on all screens of a service', async () =
   expect(await units.getByRole('textbox').first().inputValue()).toBe(attack('field'));
   await atRest();
   expect(await page.evaluate('window.hit')).toBeUndefined();
-}, 180_000);
+});

@@ -123,4 +123,4 @@ it('a seller names the cars of a service, and the consignee approves them', asyn
   await saveUnits();
   await reviewUnits();
   expect(stage.errors.filter((error) => !error.includes('ERR_FAILED'))).toEqual([]);
-}, 180_000);
+});

@@ -49,4 +49,4 @@ it('apps and the window with further ones leave nothing behind', async () => {
     await desk.openTab('Shortcuts');
     await button('Stores').waitFor();
   });
-}, 120_000);
+});

@@ -93,4 +93,4 @@ it('widgets that are refreshed and left leave nothing behind', async () => {
     await page.getByRole('tab', { name: 'LBL_WS2' }).click();
     await desk.openTab('LBL_WS1');
   });
-}, 120_000);
+});

@@ -37,7 +37,7 @@ it('every workspace and layout of the desk opens with texts, and every view can 
     }
   }
   expect(faults).toEqual([]);
-}, 180_000);
+});
 
 it('shortcuts open a widget, a form and the service of the oldest invoice', async () => {
   const press = (name: string) => page.getByRole('button', { name, exact: true }).click();

@@ -124,4 +124,4 @@ it('widgets that hold others leave nothing behind, and no chart outlives its wid
     await chart.waitFor();
   });
   await expectNoLostCharts(page);
-}, 180_000);
+});
