@@ -1,6 +1,7 @@
 import type { BrowserContextOptions, Locator, Page } from 'playwright-core';
 import type { Binding } from '#server/core/startUp/bindings';
 import type { App } from '../../journeys/app';
+import type { Exempt } from '../exemptions';
 
 /** Works one type of list as a user does. Each function gets the frame of the list's widget. */
 export interface ListDriver {
@@ -21,7 +22,7 @@ export interface ListDriver {
 }
 
 /** Holds all that the suite knows of a binding's pages and markup. */
-export interface BindingDriver {
+export interface BindingDriver extends Exempt {
   binding: Binding;
   /** The screen must be wide enough for two columns of widgets. */
   device: BrowserContextOptions;
@@ -39,6 +40,4 @@ export interface BindingDriver {
   lacks?: 'EMPTY'[];
   /** The cases for lists run once for each of these view types. */
   lists: Record<string, ListDriver>;
-  /** Gives, by the name of a case, the reason why the binding does not run it. */
-  exemptions?: Record<string, string>;
 }

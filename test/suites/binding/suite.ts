@@ -1,4 +1,5 @@
-import { beforeEach, describe } from 'vitest';
+import { describe } from 'vitest';
+import { skipExempt } from '../exemptions';
 import { dialogCases } from './dialogCases';
 import type { BindingDriver } from './driver';
 import { listCases } from './listCases';
@@ -8,11 +9,7 @@ import { workspaceCases } from './workspaceCases';
 /** Declares what a user can expect of every binding, given the same metadata. */
 export function describeBinding(driver: BindingDriver): void {
   describe(`the ${driver.binding} binding`, () => {
-    beforeEach(({ task, skip }) => {
-      const reason = driver.exemptions?.[task.name];
-      if (reason) skip(reason);
-    });
-
+    skipExempt(driver);
     workspaceCases(driver);
     widgetCases(driver);
     dialogCases(driver);

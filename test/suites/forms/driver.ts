@@ -1,4 +1,5 @@
 import type { FormManager } from '#forms/manager/formManager';
+import type { Exempt } from '../exemptions';
 
 /** A user sees this much of one field, and does this with it. */
 export interface FieldDriver {
@@ -21,12 +22,10 @@ export interface ContainerDriver {
 }
 
 /** Holds all that the form suites know of a binding's markup. */
-export interface FormDriver {
+export interface FormDriver extends Exempt {
   binding: string;
   /** With an index it finds the field in that row of its repeated sub-form. */
   field(form: FormManager, itemId: string, index?: number): FieldDriver;
   /** Lists the open containers, oldest first. */
   containers(): ContainerDriver[];
-  /** Says why a case waits that the binding cannot pass yet, by the name of the case or of its group. */
-  waiting?: Record<string, string>;
 }

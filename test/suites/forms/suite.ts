@@ -1,14 +1,14 @@
 import { describe } from 'vitest';
+import { skipExempt } from '../exemptions';
 import { containerCases } from './containerCases';
 import type { FormDriver } from './driver';
 import { lifeCases } from './lifeCases';
 import { rowCases } from './rowCases';
-import { skipWaiting } from './skipWaiting';
 
 /** Declares the life of a form, which is the same in every binding. */
 export function describeForms(driver: FormDriver): void {
   describe(`forms of the ${driver.binding} binding`, () => {
-    skipWaiting(driver);
+    skipExempt(driver);
     lifeCases(driver);
     containerCases(driver);
     rowCases(driver);

@@ -80,7 +80,7 @@ export const desktop: FieldsDriver = {
 
   containers: desktopContainers,
 
-  waiting: {
+  exemptions: {
     'a table with records': tables,
     'a table with lists by field': tables,
   },

@@ -1,5 +1,5 @@
 import { describe } from 'vitest';
-import { skipWaiting } from '../skipWaiting';
+import { skipExempt } from '../../exemptions';
 import type { FieldsDriver } from './driver';
 import type { FieldKind } from './kind';
 import { pageCases } from './pageCases';
@@ -17,7 +17,7 @@ export function describeFields(driver: FieldsDriver, kinds: FieldKind[]): void {
     if (!stage.modes.includes('edit')) continue;
     const name = [kind.itemType, kind.variant].filter(Boolean).join(', ');
     describe(`${driver.binding}: ${name}`, () => {
-      skipWaiting(driver);
+      skipExempt(driver);
       valueCases(stage);
       stateCases(stage);
       pageCases(stage);

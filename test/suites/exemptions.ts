@@ -1,0 +1,14 @@
+import { beforeEach, type TestContext } from 'vitest';
+
+export interface Exempt {
+  /** Says in what the binding differs, by the name of the case or of its group, which it doesn't run then. */
+  exemptions?: Record<string, string>;
+}
+
+/** Skips the cases from which the binding is exempt, and shows the reason. */
+export function skipExempt({ exemptions = {} }: Exempt): void {
+  beforeEach(({ task, skip }: TestContext) => {
+    const reason = exemptions[task.name] ?? exemptions[task.suite?.name ?? ''];
+    if (reason) skip(reason);
+  });
+}
