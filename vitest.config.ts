@@ -23,7 +23,7 @@ const journeys = {
   expect: { poll: { timeout: 10_000 } },
   // A long journey takes four times as long on a machine that is busy with other work.
   testTimeout: 180_000,
-  hookTimeout: 60_000,
+  hookTimeout: 180_000,
 };
 
 /** These journeys run a whole table of cases, each with a start of the app. */

@@ -11,11 +11,11 @@ export const nextFrame = () =>
     });
   });
 
-export async function timeOf(step: () => unknown): Promise<number> {
+export async function timeOf(step: () => unknown, untilShown = nextFrame): Promise<number> {
   await nextFrame();
   const start = performance.now();
   await step();
-  await nextFrame();
+  await untilShown();
   return performance.now() - start;
 }
 

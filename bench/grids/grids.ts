@@ -1,7 +1,7 @@
 import '../../src/core/styles/styles';
 import '../../src/kit/styles/styles';
 import { createParcels } from '../records';
-import { medians, nextFrame, type Times } from '../timing';
+import { medians, nextFrame, type Times, timeOf } from '../timing';
 import { agGrid } from './agGrid';
 import { type GridContender, rowHeight } from './contender';
 import { ownGrid } from './ownGrid';
@@ -26,19 +26,12 @@ async function untilShown(text = ''): Promise<void> {
   } while (!box.textContent?.includes(text));
 }
 
-async function timeUntilShown(text: string | undefined, draw: () => void): Promise<number> {
-  await nextFrame();
-  const start = performance.now();
-  draw();
-  await untilShown(text);
-  return performance.now() - start;
-}
-
 async function tryPage(contender: GridContender): Promise<Times> {
   let close = () => {};
-  const time = await timeUntilShown(page[10]?.NO, () => {
+  const draw = () => {
     ({ close } = contender(box, { parcels: page, isPage: true }));
-  });
+  };
+  const time = await timeOf(draw, () => untilShown(page[10]?.NO));
   close();
   box.replaceChildren();
   return { 'first page': time };
@@ -53,7 +46,8 @@ async function scrollThrough(contender: GridContender, parcels = longList) {
   let time = 0;
   for (let step = 1; step <= scrollSteps; step++) {
     const row = step * rowsInSight;
-    time += await timeUntilShown(parcels[row]?.NO, () => grid.scrollTo(row));
+    const scroll = () => void grid.scrollTo(row);
+    time += await timeOf(scroll, () => untilShown(parcels[row]?.NO));
   }
   const elements = box.querySelectorAll('*').length;
   grid.close();

@@ -49,14 +49,13 @@ export async function expectNoLeftovers(
   const before = await countAfter(1);
   const rules = await countStyleRules(page);
   const timers = await countTimers(page);
-  const laterTurns = times - 2;
-  await countAfter(laterTurns);
+  await countAfter(times - 2);
   expect(await countStyleRules(page)).toBeLessThanOrEqual(rules);
   expect(await countTimers(page)).toBeLessThanOrEqual(timers);
   // The browser itself lets go of the last elements a moment after the page has come to rest.
   const alive = (kind: keyof typeof before) => async () => (await countAlive(session))[kind];
-  // It also counts nodes of its own, one of which may come late. A leak adds one or more per turn.
-  await expect.poll(alive('nodes')).toBeLessThan(before.nodes + Math.max(laterTurns, 2));
+  // It also counts nodes of its own, one of which may come late.
+  await expect.poll(alive('nodes')).toBeLessThanOrEqual(before.nodes + 1);
   await expect.poll(alive('listeners')).toBeLessThanOrEqual(before.listeners);
 }
 

@@ -1,7 +1,7 @@
 import { beforeEach, type TestContext } from 'vitest';
 
 export interface Exempt {
-  /** Says in what the binding differs, by the name of the case or of its group, which it doesn't run then. */
+  /** Gives the reason why the binding does not run a case, by the name of the case or of its group. */
   exemptions?: Record<string, string>;
 }
 

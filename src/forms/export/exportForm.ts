@@ -13,9 +13,10 @@ type ExportedForm = Pick<
 /** Fields that change in the same turn as the call still get into the document. */
 const pauseBeforeExport = 20;
 
-/** Lists of files stay one list. All else becomes one text. */
+/** Lists of files stay one list. All else becomes one text, unless it stands alone. */
 function joinRows(shown: unknown[]): unknown {
-  if (shown.length < 2) return shown[0] ?? '--';
+  if (shown.length === 0) return '--';
+  if (shown.length === 1) return shown[0];
   if (shown.every(isArray)) return shown.flat();
   return shown.map((value) => (isEmpty(value) ? '--' : String(value))).join(', ');
 }
@@ -25,11 +26,9 @@ function printed(record: ScreenRecord): ScreenRecord {
   const copy = clone(record);
   for (const entry of Object.values(copy.SVC)) {
     if (!entry) continue;
-    const { itemType, screenViewData, shownInRows } = entry;
-    const shown = itemType === 'wux-datefield' ? shownDate : (value: unknown) => value;
-    entry.screenViewData = shownInRows
-      ? joinRows(Array.from(shownInRows, shown))
-      : shown(screenViewData);
+    const { itemType, screenViewData, shownInRows = [screenViewData] } = entry;
+    const isDate = itemType === 'wux-datefield';
+    entry.screenViewData = joinRows(isDate ? shownInRows.map(shownDate) : shownInRows);
     delete entry.shownInRows;
   }
   return copy;
