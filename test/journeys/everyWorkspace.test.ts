@@ -23,7 +23,8 @@ it.each([
     const { page, context, server, errors, atRest } = app;
     await context.route(otherSite, (route) => route.fulfill({ body: 'Other site' }));
     await app.startAtHome({}, '', userName);
-    await page.getByText('onerror').first().waitFor({ state: 'attached' });
+    // Some texts lose their markup before they show. What stands before it stays in all.
+    await page.getByText(`"'>`).first().waitFor({ state: 'attached' });
     await atRest();
     await page.evaluate('vq.setLogEnable(false)');
 
