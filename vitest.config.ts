@@ -20,7 +20,8 @@ const turn = (groupOrder: number) => ({ sequence: { groupOrder } });
 
 const journeys = {
   ...turn(2),
-  expect: { poll: { timeout: 10_000 } },
+  // One wait may take in a whole start of the app, as long as the browser's own waits may.
+  expect: { poll: { timeout: 30_000 } },
   // A long journey takes four times as long on a machine that is busy with other work.
   testTimeout: 180_000,
   hookTimeout: 180_000,

@@ -160,7 +160,7 @@ test('the keys choose in a drop-down at once, and letters choose nothing', async
   expect(modelData.CITY).toBe('K39');
   await userEvent.keyboard('{Home}K7');
   expect([modelData.CITY, combo.lastSearchTerm, combo.isExpanded()]).toEqual(['K0', 'K7', false]);
-  await expect.poll(() => combo.lastSearchTerm, { timeout: 2000 }).toBe('');
+  await expect.poll(() => combo.lastSearchTerm).toBe('');
 
   await userEvent.keyboard('{ArrowDown}{PageDown}');
   const page1 = combo.rowsPerPage as number;

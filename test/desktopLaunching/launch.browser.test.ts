@@ -79,9 +79,6 @@ let wanted: string;
 const pay = vi.fn();
 const isWanted = vi.fn((row: { data: { NO: string } }) => row.data.NO === wanted);
 
-/** The launch looks for what it needs now and then. */
-const inTime = { timeout: 5000 };
-
 const launch = (md: AppRecord = app) => vq.AppContainerUtil?.appClickHandler?.call({ md }, md);
 const find = (itemId: string) => tabs.find('itemId', itemId)[0];
 const layouts = () => find('L1_LAYOUT_CONTAINER')?.owner as unknown as Tabs;
@@ -117,18 +114,18 @@ afterEach(async () => {
 test('an app acts on the record that it is for, wherever the list has it', async () => {
   expect(tabs.getActiveTab()?.itemId).toBe('HOME');
   launch();
-  await expect.poll(paid, inTime).toEqual(['N-2']);
+  await expect.poll(paid).toEqual(['N-2']);
   expect([tabs.getActiveTab()?.itemId, masks()]).toEqual(['WS1', 0]);
   expect(selected()).toEqual([expect.objectContaining({ NO: 'N-2' })]);
   expect(find('L1_LAYOUT_CONTAINER')).toMatchObject({ loadingMode: 'A' });
 
   wanted = 'N-1';
   launch();
-  await expect.poll(paid, inTime).toEqual(['N-2', 'N-1']);
+  await expect.poll(paid).toEqual(['N-2', 'N-1']);
   // The list holds back the end of its page.
   wanted = 'N-3';
   launch();
-  await expect.poll(paid, inTime).toEqual(['N-2', 'N-1', 'N-3']);
+  await expect.poll(paid).toEqual(['N-2', 'N-1', 'N-3']);
   expect([selected(), masks()]).toEqual([[expect.objectContaining({ NO: 'N-3' })], 0]);
 });
 
@@ -138,7 +135,7 @@ test('an app serves a record again, and does nothing to it when its own is not t
   onTestFinished(() => void pay.mockReset());
   for (const times of [1, 2]) {
     launch();
-    await expect.poll(() => pay.mock.calls.length, inTime).toBe(times);
+    await expect.poll(() => pay.mock.calls.length).toBe(times);
   }
   // Those of the first launch would soon give way to new ones, together with what they have opened.
   expect(new Set(services).size).toBe(2);
@@ -146,7 +143,7 @@ test('an app serves a record again, and does nothing to it when its own is not t
   wanted = 'N-9';
   isWanted.mockClear();
   launch();
-  await expect.poll(() => isWanted.mock.calls.length, inTime).toBe(records.length);
+  await expect.poll(() => isWanted.mock.calls.length).toBe(records.length);
   expect([paid(), masks(), isLaunching()]).toEqual([['N-2', 'N-2'], 0, false]);
 });
 
@@ -165,7 +162,7 @@ test.each([
   comeBack();
   await expect.poll(layouts).toBeDefined();
   layouts().activate(1);
-  await expect.poll(() => grid()?.getStore().getCount(), inTime).toBeGreaterThan(0);
+  await expect.poll(() => grid()?.getStore().getCount()).toBeGreaterThan(0);
   expect([isLaunching(), paid()]).toEqual([false, []]);
 });
 
@@ -173,13 +170,13 @@ test('an app works in each of the layouts that stand below one another', async (
   const below = { ...app, WORKSPACE_ID: 'WS2', LAYOUT_ID: 'S2' };
   stage.setHeight(150);
   launch(below);
-  await expect.poll(paid, inTime).toEqual(['N-2']);
+  await expect.poll(paid).toEqual(['N-2']);
   expect(masks()).toBe(0);
   const row = grid()?.getView().getRow(1)?.getBoundingClientRect();
   expect(row?.bottom).toBeLessThanOrEqual(stage.element.getBoundingClientRect().bottom);
   launch({ ...below, APP_TYPE: 'WIDGET', WIDGET_ID: 'APPS', SERVICE_ID: undefined });
   const inPlace = () => (find('C') as Container | undefined)?.find('itemId', 'APPS')[0];
-  await expect.poll(inPlace, inTime).toBeDefined();
+  await expect.poll(inPlace).toBeDefined();
 });
 
 test('a row that other code has registered counts once, and the first one from then on', async () => {
@@ -189,9 +186,9 @@ test('a row that other code has registered counts once, and the first one from t
   VWEH.registerHandler('W', 'cellclick', clicked);
   onTestFinished(() => VWEH.unregisterHandler('W', 'cellclick'));
   launch();
-  await expect.poll(paid, inTime).toEqual(['N-2']);
+  await expect.poll(paid).toEqual(['N-2']);
   launch();
-  await expect.poll(paid, inTime).toEqual(['N-2', 'N-1']);
+  await expect.poll(paid).toEqual(['N-2', 'N-1']);
   expect(clicked.mock.calls.map(([, value]) => value)).toEqual(['N-2', 'N-1']);
 });
 
@@ -199,7 +196,7 @@ test('a widget opens in place of the context app, or in a window that Escape clo
   const shown = { ...app, APP_TYPE: 'WIDGET', WIDGET_ID: 'X', SERVICE_ID: undefined } as const;
   launch(shown);
   const inPlace = () => (find('C') as Container | undefined)?.find('itemId', 'X').length;
-  await expect.poll(inPlace, inTime).toBe(1);
+  await expect.poll(inPlace).toBe(1);
 
   // A window, too, takes the place of a launch that is still on its way.
   launch();
@@ -216,7 +213,7 @@ test("a form app's handler takes over in the layout of the app", async () => {
   const open = vi.fn(() => tabs.find('itemId', 'L1').length);
   ACHR.registerHandler('A1', open);
   launch({ ...app, RENDERER_TYPE: 'WINDOW' });
-  await expect.poll(() => open.mock.calls, inTime).toEqual([[{}]]);
+  await expect.poll(() => open.mock.calls).toEqual([[{}]]);
   expect(open).toHaveReturnedWith(1);
 });
 
@@ -226,7 +223,7 @@ test('an app leads on to one that another widget offers', async () => {
   const open = vi.fn();
   ACHR.registerHandler('A2', open);
   launch({ ...app, LAYOUT_ID: 'L2', WIDGET_ID: 'APPS', SERVICE_ID: 'A2' });
-  await expect.poll(() => open.mock.calls, inTime).toEqual([[{}]]);
+  await expect.poll(() => open.mock.calls).toEqual([[{}]]);
 });
 
 test('code for all bindings opens a workspace as the user does', async () => {
@@ -235,9 +232,9 @@ test('code for all bindings opens a workspace as the user does', async () => {
   vq.launch?.('WS1' as never);
   expect(tabs.getActiveTab()?.itemId).toBe('WS1');
   const modes = () => ['L0', 'L1'].map((id) => find(`${id}_LAYOUT_CONTAINER`)).map(modeOf);
-  await expect.poll(modes, inTime).toEqual(['L', undefined]);
+  await expect.poll(modes).toEqual(['L', undefined]);
   vq.launch?.({ workspaceId: 'WS1&TAB=2', layoutId: 'L1' });
-  await expect.poll(modes, inTime).toEqual(['L', 'A']);
+  await expect.poll(modes).toEqual(['L', 'A']);
   layouts().activate(0);
   layouts().activate(1);
   expect(modes()).toEqual(['L', 'L']);

@@ -1,7 +1,7 @@
 import { afterEach, expect, it } from 'vitest';
 import { column } from '#server/builders/widgets';
 import { parcelColumns, parcels } from '#server/features/gallery/parcels';
-import { eventually, type ListStage, openList, untilRowEvent } from './listStage';
+import { type ListStage, openList, untilRowEvent } from './listStage';
 
 let stage: ListStage;
 afterEach(() => stage.close());
@@ -17,23 +17,23 @@ it('a table that does not fit becomes cards, and a table again', async () => {
     records: parcels.map((record) => ({ ...record, C1: wideText, C2: wideText, C3: wideText })),
   });
   const { page, rows, list, requests, heard } = stage;
-  await eventually(() => rows.count()).toBe(10);
+  await expect.poll(() => rows.count()).toBe(10);
   expect(await list.locator('th[data-column-linked]').count()).toBe(7);
   const size = { width: 360, height: 800 };
   await page.setViewportSize(size);
-  await eventually(() => list.locator('.vq-listview-val').count()).toBe(70);
+  await expect.poll(() => list.locator('.vq-listview-val').count()).toBe(70);
   expect(await rows.count()).toBe(10);
   expect(requests()).toHaveLength(1);
 
   await heard();
   await list.locator('[data-paginate=next]').click();
-  await eventually(() => rows.count()).toBe(45);
+  await expect.poll(() => rows.count()).toBe(45);
   expect(requests().at(-1)).toMatchObject({ start: '10', limit: '45', currentPage: '2' });
   expect(await heard()).toEqual([['aftertemplateload']]);
 
   await list.locator('.dropdown-toggle.sort-ind').click();
   await list.locator('[data-action=sortformobile][data-colid=AMT]').click();
-  await eventually(() => rows.count()).toBe(10);
+  await expect.poll(() => rows.count()).toBe(10);
   expect(requests().at(-1)).toMatchObject({ sort: 'AMT', dir: 'ASC', start: '0', limit: '10' });
 
   await page.setViewportSize({ ...size, width: 1200 });
@@ -49,7 +49,7 @@ it('rows come in groups that the phone makes', async () => {
   });
   const { list, rows } = stage;
   const shown = () => rows.filter({ visible: true }).locator('[data-item-id=NO]').allInnerTexts();
-  await eventually(shown).toEqual(['N-001', 'N-003']);
+  await expect.poll(shown).toEqual(['N-001', 'N-003']);
   expect(await list.locator('.group-title').allInnerTexts()).toEqual(['Pune', 'Agra']);
   await list.locator('[data-grouped-header] a').nth(1).click();
   expect(await shown()).toEqual(['N-001', 'N-003', 'N-002', 'N-004']);
@@ -77,7 +77,7 @@ it('rows come from a template', async () => {
   });
   const { page, list, heard } = stage;
   const rows = list.locator('.ws-list-row');
-  await eventually(() => rows.count()).toBe(10);
+  await expect.poll(() => rows.count()).toBe(10);
   const text = rows.first().locator('p');
   expect(await text.innerText()).toBe('N-001');
   await heard();

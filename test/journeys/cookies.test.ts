@@ -9,5 +9,5 @@ it('the login page clears the cookies of an earlier user, hidden ones too', asyn
   await context.addCookies([{ name: 'EARLIER', value: '1', url: server.url, httpOnly: true }]);
   await page.goto(`${server.url}/login.html`);
   const cookieNames = async () => (await context.cookies()).map(({ name }) => name);
-  await expect.poll(cookieNames, { timeout: 10_000 }).toEqual(['JSESSIONID']);
+  await expect.poll(cookieNames).toEqual(['JSESSIONID']);
 });

@@ -3,7 +3,6 @@ import { afterEach, expect, it } from 'vitest';
 import { layout, workspace } from '#server/builders/workspaces';
 import { type App, openApp } from './app';
 import { chartOn, cityChart } from './chartStage';
-import { eventually } from './listStage';
 
 let app: App;
 let page: Page;
@@ -85,9 +84,9 @@ it('a filter holds until a refresh, and its row until the user leaves', async ()
     { _constraint: '>', _field: 'AMT', _value_txt: '4' },
     { _constraint: '<', _field: 'AMT', _value_txt: '6' },
   ]);
-  await eventually(citiesShown).toEqual(['Pune']);
+  await expect.poll(citiesShown).toEqual(['Pune']);
   await chartOn(page, 'C1').use('refreshTool');
-  await eventually(citiesShown).toEqual(['Pune', 'Agra', '<b>Goa</b>']);
+  await expect.poll(citiesShown).toEqual(['Pune', 'Agra', '<b>Goa</b>']);
   expect(app.errors).toEqual([]);
 
   await openPanel();
@@ -147,7 +146,7 @@ it('a maximised chart is customized from a panel above its window', async () => 
   await ofColumn('AMT-filterOperation').selectOption('>');
   await panel().getByPlaceholder('Value').fill('6');
   await apply();
-  await eventually(citiesShown).toEqual(['Agra']);
+  await expect.poll(citiesShown).toEqual(['Agra']);
   await page.locator('.flaticon-modal-close').tap();
   await openPanel();
   expect(await panel().getByPlaceholder('Value').inputValue()).toBe('6');

@@ -5,7 +5,6 @@ import { formWidget } from '#server/builders/widgets';
 import { layout, workspace } from '#server/builders/workspaces';
 import { parcelList } from '#server/features/gallery/parcels';
 import { type App, openApp } from './app';
-import { eventually } from './listStage';
 
 let app: App;
 let page: Page;
@@ -89,7 +88,7 @@ it("a form widget asks with business code's fields, raises its events once and e
     page.evaluate(
       `vq.widgets.getWidget('W1').exportData('${type}', ${JSON.stringify({ receiversMailId })})`,
     );
-  await eventually(() => sent('INIT_FORM_HEADER_ACTION')).toMatchObject([{ orderNo: '7' }]);
+  await expect.poll(() => sent('INIT_FORM_HEADER_ACTION')).toMatchObject([{ orderNo: '7' }]);
   await exportData('EXCEL');
   release();
   await input('CITY').waitFor();
@@ -100,14 +99,16 @@ it("a form widget asks with business code's fields, raises its events once and e
   ]);
 
   await exportData('CSV', 'asha@example.com');
-  await eventually(() => sent('EXPORT_FORM_ACTION').length).toBe(1);
+  await expect.poll(() => sent('EXPORT_FORM_ACTION').length).toBe(1);
   await exportData('EXCEL');
-  await eventually(() =>
-    sent('EXPORT_FORM_ACTION').map(({ EXPORT_FORMAT, SEND_TO }) => [EXPORT_FORMAT, SEND_TO]),
-  ).toEqual([
-    ['FORMPDF', 'asha@example.com'],
-    ['FORMPDF', undefined],
-  ]);
+  await expect
+    .poll(() =>
+      sent('EXPORT_FORM_ACTION').map(({ EXPORT_FORMAT, SEND_TO }) => [EXPORT_FORMAT, SEND_TO]),
+    )
+    .toEqual([
+      ['FORMPDF', 'asha@example.com'],
+      ['FORMPDF', undefined],
+    ]);
   expect(app.errors).toEqual([]);
 });
 
@@ -122,7 +123,7 @@ it("a form stands in a top bar, and a row's menu shows the record with its butto
   await page.locator('[data-item-id="portlet-tbar"] input[name="WORD"]').waitFor();
   await rows().nth(1).locator('[data-icon-action=context]').tap();
   await page.locator('[data-context-id="SHOW"]').tap();
-  await eventually(() => input('CITY').inputValue()).toBe('Agra');
+  await expect.poll(() => input('CITY').inputValue()).toBe('Agra');
 
   await app.atRest();
   const places = () =>
@@ -177,7 +178,7 @@ it('a launched form is destroyed when its container cannot be loaded', async () 
   );
   await rows().first().waitFor();
   await launch({ formId: note.id, containerId: 'UNKNOWN_CONT' });
-  await eventually(() => page.evaluate('globalThis.launched?.hasEnded')).toBe(true);
+  await expect.poll(() => page.evaluate('globalThis.launched?.hasEnded')).toBe(true);
 });
 
 it("the e-mail window's two choices exclude each other", async () => {
@@ -191,7 +192,7 @@ it("the e-mail window's two choices exclude each other", async () => {
     input('ALTERNATE_ID_TEXT'),
   ];
   const state = () => Promise.all([own.isChecked(), other.isChecked(), address.isEditable()]);
-  await eventually(state).toEqual([true, false, false]);
+  await expect.poll(state).toEqual([true, false, false]);
   await other.tap();
   expect(await state()).toEqual([false, true, true]);
   await address.fill('asha@example.com');
@@ -202,9 +203,9 @@ it("the e-mail window's two choices exclude each other", async () => {
   await other.tap();
   await address.fill('ravi@example.com');
   await button('Send').tap();
-  await eventually(() => sent('EXPORT_FORM_ACTION')).toMatchObject([
-    { SEND_TO: 'ravi@example.com' },
-  ]);
+  await expect
+    .poll(() => sent('EXPORT_FORM_ACTION'))
+    .toMatchObject([{ SEND_TO: 'ravi@example.com' }]);
 });
 
 it('a date filter sends its default range, then no range, then the days that the user types', async () => {
@@ -214,11 +215,11 @@ it('a date filter sends its default range, then no range, then the days that the
       .filter(([name]) => /^FILTER_DATE_VALUE_DATE/.test(name))
       .map(([, day]) => day);
   const apply = () => page.locator('[data-item-id="FILTER_BUTTON"] button').tap();
-  await eventually(lastRange).toEqual(['01/06/2026', '30/06/2026']);
+  await expect.poll(lastRange).toEqual(['01/06/2026', '30/06/2026']);
 
   await page.locator('select[name="FILTER_COMBO"]').selectOption('-1|-1|1');
   await apply();
-  await eventually(lastRange).toEqual([]);
+  await expect.poll(lastRange).toEqual([]);
   expect(Object.keys(sent('INIT_DATA_ACTION').at(-1) ?? {}).join()).not.toContain('FILTER_DATE_');
 
   await input('FILTER_RADIO2').tap();
@@ -226,7 +227,7 @@ it('a date filter sends its default range, then no range, then the days that the
   await input('FILTER_TODATE').fill('09/06/2026');
   await input('FILTER_TODATE').blur();
   await apply();
-  await eventually(lastRange).toEqual(['02/06/2026', '09/06/2026']);
+  await expect.poll(lastRange).toEqual(['02/06/2026', '09/06/2026']);
   expect(await page.evaluate('document.documentElement.scrollWidth')).toBe(360);
   expect(app.errors).toEqual([]);
 });

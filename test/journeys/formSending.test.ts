@@ -1,7 +1,6 @@
 import { expect, it, onTestFinished } from 'vitest';
 import type { Outgoing } from '#device/container/browser/outbox';
 import { openApp } from './app';
-import { eventually } from './listStage';
 
 /** Opens a tab of the sample's workspace "Forms" on a touch screen. */
 async function openTab(name: string, userName = 'seller1') {
@@ -54,9 +53,9 @@ it('a pickup is printed as it shows, and outlasts a server that does not answer'
   await tap('Print');
   const outbox = (): Promise<Outgoing[]> =>
     page.evaluate(() => JSON.parse(sessionStorage.getItem('phone.outbox') ?? '[]'));
-  await eventually(async () => (await outbox()).filter(({ kind }) => kind === 'print')).toEqual([
-    expect.objectContaining({ markup: expect.stringMatching(/Ravi.*Agra/s) }),
-  ]);
+  await expect
+    .poll(async () => (await outbox()).filter(({ kind }) => kind === 'print'))
+    .toEqual([expect.objectContaining({ markup: expect.stringMatching(/Ravi.*Agra/s) })]);
 
   await context.route('**', (route) => route.abort('connectionrefused'));
   await tap('Book');
@@ -93,7 +92,7 @@ it('a long form shows its first fault, and two taps in a lookup fill the field',
   await input('TITLE').waitFor();
   await atRest();
   await tap('List the product');
-  await eventually(async () => (await input('TITLE').boundingBox())?.y).toBeGreaterThan(0);
+  await expect.poll(async () => (await input('TITLE').boundingBox())?.y).toBeGreaterThan(0);
 
   await page.locator('[data-item-id="vq-lookup-search"]').first().tap();
   const parcel = page.locator('.modal').getByText('N-002');
@@ -102,14 +101,14 @@ it('a long form shows its first fault, and two taps in a lookup fill the field',
   const { x = 0, y = 0 } = (await parcel.boundingBox()) ?? {};
   await page.touchscreen.tap(x + 5, y + 5);
   await page.touchscreen.tap(x + 5, y + 5);
-  await eventually(() => input('SAMPLE_PARCEL').inputValue()).toBe('N-002');
+  await expect.poll(() => input('SAMPLE_PARCEL').inputValue()).toBe('N-002');
   expect(await page.locator('.modal').count()).toBe(0);
 });
 
 it("amounts and dates show in the user's formats, and are sent in the server's", async () => {
   const { server, tap, input, acknowledge, addFile } = await openTab('Rows', 'rtl1');
   const price = input('UNIT_PRICE');
-  await eventually(() => price.inputValue()).toBe('12,34 INR');
+  await expect.poll(() => price.inputValue()).toBe('12,34 INR');
   expect(await input('OFFERED_ON').inputValue()).toBe('03-05-2026');
   await price.tap();
   await price.fill('1234,5');

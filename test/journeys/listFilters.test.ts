@@ -1,5 +1,5 @@
 import { afterEach, expect, it } from 'vitest';
-import { eventually, type ListStage, openList } from './listStage';
+import { type ListStage, openList } from './listStage';
 
 let stage: ListStage;
 afterEach(() => stage.close());
@@ -18,7 +18,7 @@ it.each(['PAGING', 'CLASSIC_GRID'])(
     stage = await openList({ viewType, options: { settings: { setDateFormatJson } } });
     const { list, rows, requests } = stage;
     const filtered = () => requests().filter(({ COLUMN_COUNT }) => COLUMN_COUNT);
-    await eventually(() => rows.count()).toBe(10);
+    await expect.poll(() => rows.count()).toBe(10);
 
     await list.locator('.dropdown-toggle.flaticon-filter').click();
     await list.locator('[data-icn-action=filter] > [data-colid=DUE]').click();
@@ -26,7 +26,7 @@ it.each(['PAGING', 'CLASSIC_GRID'])(
     const input = list.locator('[data-filter-form] input');
     await input.fill('06/05/2026');
     await list.locator('[data-action=submit]').click();
-    await eventually(() => filtered().length).toBe(1);
+    await expect.poll(() => filtered().length).toBe(1);
     expect(filtered()[0]).toMatchObject({
       FILTER1_FIELD: 'DUE',
       FILTER1_CONSTRAINT: 'dtEquals',
@@ -35,11 +35,11 @@ it.each(['PAGING', 'CLASSIC_GRID'])(
     });
 
     const tag = list.locator('.vq-filterbadge .vq-badge__txt');
-    await eventually(() => tag.innerText()).toContain('06/05/2026');
+    await expect.poll(() => tag.innerText()).toContain('06/05/2026');
     await tag.click();
     expect(await input.inputValue()).toBe('06/05/2026');
     await list.locator('[data-action=submit]').click();
-    await eventually(() => filtered().length).toBe(2);
+    await expect.poll(() => filtered().length).toBe(2);
     expect(filtered()[1]).toEqual(filtered()[0]);
   },
 );

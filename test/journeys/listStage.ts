@@ -1,5 +1,4 @@
 import type { BrowserContextOptions, Page } from 'playwright-core';
-import { expect } from 'vitest';
 import type { View } from '#server/builders/widgets';
 import { layout, workspace } from '#server/builders/workspaces';
 import { parcelList } from '#server/features/gallery/parcels';
@@ -64,7 +63,3 @@ export type ListStage = Awaited<ReturnType<typeof openList>>;
 /** A tap reaches business code only after the wait for a second one. The row's event is its last. */
 export const untilRowEvent = (page: Page) =>
   page.waitForFunction(`heard.some(([name]) => name.startsWith('row'))`);
-
-/** A busy machine takes its time to start the app. */
-export const eventually = <Value>(read: () => Value | Promise<Value>) =>
-  expect.poll(read, { timeout: 15_000 });

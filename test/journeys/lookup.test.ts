@@ -1,6 +1,6 @@
 import { afterEach, expect, it } from 'vitest';
 import { form, item } from '#server/builders/forms';
-import { eventually, type ListStage, openList } from './listStage';
+import { type ListStage, openList } from './listStage';
 
 let stage: ListStage;
 afterEach(() => stage.close());
@@ -9,7 +9,7 @@ it('a field takes its value from a list, which shows what the user has typed', a
   const city = item('CITY', 'LOOKUP', { widgetId: 'L1', dsKeyColumnId: 'CITY' });
   stage = await openList({ viewType: 'PAGING', options: { forms: [form('ADDRESS', [city])] } });
   const { page, rows, requests } = stage;
-  await eventually(() => rows.count()).toBe(10);
+  await expect.poll(() => rows.count()).toBe(10);
   await page.evaluate(() => vq.launch?.({ formId: 'ADDRESS' }));
   const input = page.locator('[data-item-id="ADDRESS"] input[name="CITY"]');
   await input.fill('  Pun ');
@@ -23,12 +23,12 @@ it('a field takes its value from a list, which shows what the user has typed', a
     FILTER1_VALUE_TXT: 'Pun',
   });
   await row.getByText('Pune').dblclick();
-  await eventually(() => window.count()).toBe(0);
+  await expect.poll(() => window.count()).toBe(0);
   expect(await input.inputValue()).toBe('Pune');
 
   await input.fill('');
   await page.click('[data-item-id="vq-lookup-search"]');
   await row.press('Enter');
-  await eventually(() => window.count()).toBe(0);
+  await expect.poll(() => window.count()).toBe(0);
   expect(await input.inputValue()).not.toBe('');
 });

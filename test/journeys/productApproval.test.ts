@@ -1,7 +1,6 @@
 import { afterEach, expect, it } from 'vitest';
 import { openClient } from '#server/testClient';
 import { type App, openApp } from './app';
-import { eventually } from './listStage';
 import { widgetFrame } from './stage';
 
 let app: App;
@@ -28,13 +27,13 @@ async function openApproval(): Promise<void> {
   app = await openApp({}, { hasTouch: true });
   await app.startAtHome({}, '', 'admin1');
   await widgetFrame(app.page, 'GO_TO_APP').getByText('Product approval').tap();
-  await eventually(() => rowsOf(goodsId).count()).toBe(10);
+  await expect.poll(() => rowsOf(goodsId).count()).toBe(10);
 }
 
 async function openFirstIncident(id: string): Promise<void> {
   await app.atRest();
   await rowsOf(id).first().getByText(/: /).first().tap();
-  await eventually(address).toMatchObject({ WORKSPACE_ID: 'INCIDENT_WS' });
+  await expect.poll(address).toMatchObject({ WORKSPACE_ID: 'INCIDENT_WS' });
 }
 
 it('a list comes back from an incident with its filter and its page', async () => {
@@ -49,10 +48,10 @@ it('a list comes back from an incident with its filter and its page', async () =
   await goods.locator('[data-icn-action=filter] > [data-colid=TITLE]').tap();
   await goods.locator('[data-filter-form] input').fill('Wrong');
   await goods.locator('[data-action=submit]').tap();
-  await eventually(() => lastRequest(goodsId)?.FILTER1_VALUE_TXT).toBe('Wrong');
+  await expect.poll(() => lastRequest(goodsId)?.FILTER1_VALUE_TXT).toBe('Wrong');
   await app.atRest();
   await goods.locator('[data-paginate=next]').tap();
-  await eventually(() => rowsOf(goodsId).count()).toBe(7);
+  await expect.poll(() => rowsOf(goodsId).count()).toBe(7);
   const secondPage = await rowsOf(goodsId).allInnerTexts();
 
   await openFirstIncident(goodsId);
@@ -60,14 +59,14 @@ it('a list comes back from an incident with its filter and its page', async () =
   expect(secondPage[0]).toContain(address().incdId);
   await goods.waitFor({ state: 'detached' });
   await page.goBack();
-  await eventually(() => rowsOf(goodsId).allInnerTexts()).toEqual(secondPage);
+  await expect.poll(() => rowsOf(goodsId).allInnerTexts()).toEqual(secondPage);
   expect(await goods.locator('.vq-filterbadge .vq-badge__txt').innerText()).toContain('Wrong');
 
   // Only the first request after the way back is restored.
   await openTab('Services');
-  await eventually(() => rowsOf(servicesId).count()).toBe(8);
+  await expect.poll(() => rowsOf(servicesId).count()).toBe(8);
   await openTab('Goods');
-  await eventually(() => rowsOf(goodsId).count()).toBe(10);
+  await expect.poll(() => rowsOf(goodsId).count()).toBe(10);
   expect(lastRequest(goodsId)).toEqual(request);
   expect(app.errors).toEqual([]);
 
@@ -81,7 +80,7 @@ it('the overviews drive the detail list, and the return flag reopens their tab',
   const statusId = 'PRODUCT_ADMIN_STATUS_CHART_APP';
   const labels = () => widgetOf(statusId).locator('text').allTextContents();
   await openTab('Overview');
-  await eventually(labels).toContain('Closed');
+  await expect.poll(labels).toContain('Closed');
   expect(await labels()).not.toContain('SCN Sent');
   await app.atRest();
 
@@ -109,6 +108,6 @@ it('the overviews drive the detail list, and the return flag reopens their tab',
   // The flag serves once.
   await openFirstIncident(detailId);
   await page.evaluate(comeBack);
-  await eventually(() => rowsOf(goodsId).count()).toBe(10);
+  await expect.poll(() => rowsOf(goodsId).count()).toBe(10);
   expect(app.errors).toEqual([]);
 });

@@ -2,7 +2,6 @@ import type { BrowserContextOptions, Locator } from 'playwright-core';
 import { expect, it, onTestFinished } from 'vitest';
 import { reports as feature } from '#server/features/reports/index';
 import { openApp } from './app';
-import { eventually } from './listStage';
 
 const framework = feature.texts?.framework ?? {};
 
@@ -32,7 +31,7 @@ async function openReports(context?: BrowserContextOptions) {
       server.requests.map(({ fields }) => fields).filter((one) => one.INPUT_ACTION === name),
     async open(name: string) {
       await node(name).tap();
-      await eventually(() => field('REPORT_NAME').inputValue()).toBe(name);
+      await expect.poll(() => field('REPORT_NAME').inputValue()).toBe(name);
     },
     /** A phone has the form's buttons in a menu. */
     async press(buttonId: string) {
@@ -147,7 +146,7 @@ it('a seller runs a report, fetches its file and deletes it', async () => {
   await confirm();
   await reports.open('Sales');
   await press('BTN_RUN');
-  await eventually(() => runs.count()).toBe(4);
+  await expect.poll(() => runs.count()).toBe(4);
   expect(await confirm()).toEqual([framework.MSG_REPORT_RUN_SUCCESS]);
   await reports.hint.waitFor();
 
@@ -168,7 +167,7 @@ it('a seller runs a report, fetches its file and deletes it', async () => {
   expect(sent('RUN_REPORT_INSTANCE')).toMatchObject([
     { PRODUCT_NAME: 'VUSER', INPUT_PRODUCT: 'VUSER', REPORT_INSTANCE_ID: '5004' },
   ]);
-  await eventually(() => runs.count()).toBe(5);
+  await expect.poll(() => runs.count()).toBe(5);
 
   const file = new Promise<string>((resolve) =>
     reports.context.on('response', (response) => {
@@ -180,18 +179,20 @@ it('a seller runs a report, fetches its file and deletes it', async () => {
   await page.evaluate(`new vq.informationRpt.InfoRptBtnListener().getDownloadReport('42', {
     record: { data: { REPORT_NAME: 'A&B', FORMAT_NAME: 'PDF' } },
   })`);
-  await eventually(() => sent('FILEATTACH_DOWNLOAD_ACTION')[1]).toEqual({
-    PAGE_CODE_TYPE: 'RDF_CODE',
-    PRODUCT_NAME: 'VARNEL',
-    INPUT_SUB_PRODUCT: 'VARNEL',
-    INPUT_FUNCTION_CODE: 'VSBLTY',
-    INPUT_ACTION: 'FILEATTACH_DOWNLOAD_ACTION',
-    DOWNLOAD_FILENAME: 'A&B_42.pdf',
-    TRANS_REF_NO_DOWNLOAD: '42',
-    CLIENT_DOWNLOAD_FILENAME: 'A&B42.pdf',
-    PUBLISHED_REP_ARCHIEVED_PATH: 'reports/archive',
-    FILE_TYPE: 'pdf',
-  });
+  await expect
+    .poll(() => sent('FILEATTACH_DOWNLOAD_ACTION')[1])
+    .toEqual({
+      PAGE_CODE_TYPE: 'RDF_CODE',
+      PRODUCT_NAME: 'VARNEL',
+      INPUT_SUB_PRODUCT: 'VARNEL',
+      INPUT_FUNCTION_CODE: 'VSBLTY',
+      INPUT_ACTION: 'FILEATTACH_DOWNLOAD_ACTION',
+      DOWNLOAD_FILENAME: 'A&B_42.pdf',
+      TRANS_REF_NO_DOWNLOAD: '42',
+      CLIENT_DOWNLOAD_FILENAME: 'A&B42.pdf',
+      PUBLISHED_REP_ARCHIEVED_PATH: 'reports/archive',
+      FILE_TYPE: 'pdf',
+    });
   await page.bringToFront();
 
   const alerts: string[] = [];

@@ -11,9 +11,6 @@ type Watched = typeof window & {
 /** A timer of this many milliseconds or more is a time limit, such as the session's, and no work. */
 const shortestLimit = 5000;
 
-/** A busy machine takes its time to start the app. */
-const longestStart = { timeout: 30_000 };
-
 /** Runs in the page, before its own scripts. */
 function trackTimers(): void {
   const { setTimeout: start, setInterval: repeat, clearTimeout: stop } = window;
@@ -84,5 +81,5 @@ export async function watchWork(page: Page): Promise<() => Promise<void>> {
     ...(await page.evaluate(workInPage, shortestLimit)),
     ...addresses(),
   ];
-  return () => expect.poll(work, longestStart).toEqual([]);
+  return () => expect.poll(work).toEqual([]);
 }

@@ -1,7 +1,6 @@
 import type { Browser } from 'playwright-core';
 import { afterEach, expect, it, onTestFinished } from 'vitest';
 import { type App, openApp } from './app';
-import { eventually } from './listStage';
 import { widgetFrame } from './stage';
 
 let app: App;
@@ -35,7 +34,7 @@ it('a seller acknowledges each reason before going on, also when the app details
   app = await openApp({}, { hasTouch: true });
   const { page, server } = app;
   const notices = await watchOpenNotices();
-  await eventually(notices.count).toBe('2');
+  await expect.poll(notices.count).toBe('2');
 
   const sendDetails = server.hold({ INPUT_ACTION: 'APP_DETAILS' });
   await app.startAtHome({}, '', 'seller2');
@@ -46,7 +45,7 @@ it('a seller acknowledges each reason before going on, also when the app details
   const list = windowOf('SCN_ACKNOWLEDGE_APP');
   const proceed = list.locator('.proceed');
   const visible = (id: string) => page.locator(`[id="${id}"]`).isVisible();
-  await eventually(() => list.locator('.values').count()).toBe(2);
+  await expect.poll(() => list.locator('.values').count()).toBe(2);
   expect(fieldsSent(reasonRequest)).toMatchObject([
     { sellerOrgId: 'ORG-2', userType: 'seller', qevUserId: 'seller2' },
   ]);
@@ -64,7 +63,7 @@ it('a seller acknowledges each reason before going on, also when the app details
   const sendAnswer = server.hold(update);
   await first.dblclick();
   sendAnswer();
-  await eventually(() => visible('501_tick')).toBe(true);
+  await expect.poll(() => visible('501_tick')).toBe(true);
   const [, acknowledged, ...more] = fieldsSent(update);
   expect(more).toEqual([]);
   expect(acknowledged).toMatchObject({
@@ -76,7 +75,7 @@ it('a seller acknowledges each reason before going on, also when the app details
 
   const details = windowOf('SCN_DETAILS_APP');
   await list.locator('.details').first().tap();
-  await eventually(() => visible('501_tickDet')).toBe(true);
+  await expect.poll(() => visible('501_tickDet')).toBe(true);
   expect(await visible('501_acknowledgeDet')).toBe(false);
   await details.locator('.flaticon-modal-close').tap();
 
@@ -87,20 +86,20 @@ it('a seller acknowledges each reason before going on, also when the app details
   await page.getByRole('dialog').getByRole('button', { name: /^ok$/i }).tap();
   reconnect();
   await details.locator('.acknowledge').tap();
-  await eventually(() => visible('502_tickDet')).toBe(true);
+  await expect.poll(() => visible('502_tickDet')).toBe(true);
   await app.atRest();
   expect([await visible('502_tick'), await proceed.isVisible()]).toEqual([true, true]);
 
   await page.evaluate(`vq.launch({ modalContent: 'Typed', modalId: 'OTHER' })`);
   await windowOf('OTHER').waitFor();
   await proceed.dispatchEvent('click');
-  await eventually(() => list.or(details).count()).toBe(0);
+  await expect.poll(() => list.or(details).count()).toBe(0);
   expect(await windowOf('OTHER').isVisible()).toBe(true);
 
   await notices.refresh();
-  await eventually(notices.count).toBe('0');
+  await expect.poll(notices.count).toBe('0');
   await page.reload();
-  await eventually(() => fieldsSent(reasonRequest).length).toBe(2);
+  await expect.poll(() => fieldsSent(reasonRequest).length).toBe(2);
   await app.atRest();
   expect(await list.count()).toBe(0);
 });

@@ -39,7 +39,7 @@ it('a chart that the server defines becomes another one without a request, and i
 it('the sales charts of all layouts come with one request each', async () => {
   const requests = await open('touch1', 'REPORTS_WS');
   const charts = app.page.locator('.vq-chart svg');
-  await expect.poll(() => charts.count(), { timeout: 30_000 }).toBe(6);
+  await expect.poll(() => charts.count()).toBe(6);
   await app.atRest();
   expect([...requests.values()]).toEqual(Array(6).fill(1));
 });

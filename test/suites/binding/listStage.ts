@@ -61,8 +61,7 @@ export async function openListStage(
     listFrame,
     rows,
     /** Waits until the rows show the parcels with these numbers, in this order. */
-    expectRows: (wanted: string[]) =>
-      expect.poll(() => numbersFrom(wanted), { timeout: 15_000 }).toEqual(wanted),
+    expectRows: (wanted: string[]) => expect.poll(() => numbersFrom(wanted)).toEqual(wanted),
     /** Returns the index of the first record of each request for rows so far. */
     requestedStarts: () =>
       stage.server.requests

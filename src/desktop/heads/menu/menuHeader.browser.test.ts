@@ -53,7 +53,7 @@ test('a closed widget shows for a moment where it has gone, without taking the f
   expect(document.activeElement?.id).toBe('menu_layout_show_icon');
   expect(workspaces()?.classList).toContain('dockMENU_visible');
   await expect.element(page.getByText('Apps closed here')).toBeVisible();
-  await expect.poll(icons, { timeout: 3000 }).toEqual([]);
+  await expect.poll(icons).toEqual([]);
   expect(workspaces()?.classList).not.toContain('dockMENU_visible');
   VCDM.removeIconFromAppDock('BIDS');
   expect(counter()).toBe('1');

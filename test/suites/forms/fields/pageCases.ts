@@ -56,6 +56,6 @@ export function pageCases(stage: FieldStage): void {
     await use();
     const leftovers = watchLeftovers();
     await use();
-    await expect.poll(leftovers, { timeout: 2000 }).toEqual([]);
+    await expect.poll(leftovers).toEqual([]);
   });
 }
