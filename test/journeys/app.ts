@@ -57,7 +57,7 @@ export async function openPhone(server: SampleServer, contextOptions: BrowserCon
     page,
     /** Holds the errors of the app's page so far. */
     errors,
-    /** Waits until the page has no request, timer or animation under way. */
+    /** Waits until the page has no request, timer, animation or next picture under way. */
     atRest: await watchWork(page),
     /** Opens the landing page. */
     start: () => page.goto(server.url),

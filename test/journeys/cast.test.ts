@@ -165,5 +165,7 @@ it.each([
   // Some sellers get their incidents in a window.
   const incidents = '[data-frame-of=INCIDENT_MASTER_APP], [data-frame-of=SELLER_INCIDENT_WGT]';
   await page.locator(incidents).filter({ hasText: /\w/ }).waitFor();
+  // The next user's start would break off what is still on its way.
+  await app.atRest();
   expect(app.errors).toEqual([]);
 });

@@ -64,7 +64,7 @@ it('a chart is drawn, tapped, switched to a pie and read as a table', async () =
   await expect.poll(() => heard('drilldown')).toMatchObject([['AMT', 7, cities[1]]]);
   await chart.tapColumn('<b>Goa</b>');
   await expect.poll(() => page.locator('.vq-chart-tip').textContent()).toContain('<b>Goa</b>');
-  expect(await heard('drilldown')).toHaveLength(2);
+  await expect.poll(() => heard('drilldown')).toHaveLength(2);
 
   const switches = ['portlet_SWITCH_TO_GRID', 'portlet_SWITCH_TO_CHART'];
   expect(await chart.offers()).toEqual([...switches, 'portlet_BAR2D', 'portlet_PIE2D']);
@@ -72,7 +72,8 @@ it('a chart is drawn, tapped, switched to a pie and read as a table', async () =
   const colours = async () =>
     new Set(await chart.marks.evaluateAll((all) => all.map((one) => one.getAttribute('fill'))));
   await expect.poll(async () => (await colours()).size).toBe(3);
-  expect(await chart.offers()).toEqual([...switches, 'portlet_BAR2D', 'portlet_COLUMN2D']);
+  // The menu is filled anew just after it has opened.
+  await expect.poll(chart.offers).toEqual([...switches, 'portlet_BAR2D', 'portlet_COLUMN2D']);
 
   await chart.use('chartTool', 'SWITCH_TO_GRID');
   await expect.poll(() => chart.frame.locator('th').allTextContents()).toEqual(['CITY', 'AMT']);
@@ -80,7 +81,7 @@ it('a chart is drawn, tapped, switched to a pie and read as a table', async () =
     cities.map(({ CITY }) => CITY),
   );
   expect(await chart.drawing.count()).toBe(0);
-  expect(await chart.offers()).toEqual(switches);
+  await expect.poll(chart.offers).toEqual(switches);
   await chart.use('chartTool', 'SWITCH_TO_CHART');
   await expect.poll(async () => (await colours()).size).toBe(3);
   expect(await chart.frame.locator('table').count()).toBe(0);
@@ -224,6 +225,7 @@ it('a saved view of a chart keeps its filter and order, and can be updated', asy
   await expect.poll(shownCities).toEqual(['Pune', 'Agra', '<b>Goa</b>']);
 
   await page.reload();
+  await chart.drawing.waitFor();
   await app.atRest();
   await chart.use('switchTool');
   await chart.frame.getByRole('button', { name: 'Large' }).tap();

@@ -48,10 +48,10 @@ async function middleOf(element: Locator) {
   return { x: x + width / 2, y: y + height / 2 };
 }
 
+/** The second tap doesn't wait for the first, since a busy machine would need too long between them. */
 async function doubleTap(columnId: string): Promise<void> {
   const { x, y } = await middleOf(inPanel(`#${columnId}`));
-  await page.touchscreen.tap(x, y);
-  await page.touchscreen.tap(x, y);
+  await Promise.all([page.touchscreen.tap(x, y), page.touchscreen.tap(x, y)]);
 }
 
 async function dragByFinger(columnId: string, target: string): Promise<void> {

@@ -99,8 +99,9 @@ it('a long form shows its first fault, and two taps in a lookup fill the field',
   await parcel.waitFor();
   await atRest();
   const { x = 0, y = 0 } = (await parcel.boundingBox()) ?? {};
-  await page.touchscreen.tap(x + 5, y + 5);
-  await page.touchscreen.tap(x + 5, y + 5);
+  // Both have to reach the page within 300 ms, so the second doesn't wait for an answer to the first.
+  const tapParcel = () => page.touchscreen.tap(x + 5, y + 5);
+  await Promise.all([tapParcel(), tapParcel()]);
   await expect.poll(() => input('SAMPLE_PARCEL').inputValue()).toBe('N-002');
   expect(await page.locator('.modal').count()).toBe(0);
 });
@@ -109,11 +110,11 @@ it("amounts and dates show in the user's formats, and are sent in the server's",
   const { server, tap, input, acknowledge, addFile } = await openTab('Rows', 'rtl1');
   const price = input('UNIT_PRICE');
   await expect.poll(() => price.inputValue()).toBe('12,34 INR');
-  expect(await input('OFFERED_ON').inputValue()).toBe('03-05-2026');
+  await expect.poll(() => input('OFFERED_ON').inputValue()).toBe('03-05-2026');
   await price.tap();
   await price.fill('1234,5');
   await input('BUYER').tap();
-  expect(await price.inputValue()).toBe('1.234,50 INR');
+  await expect.poll(() => price.inputValue()).toBe('1.234,50 INR');
 
   await addFile('quote.pdf');
   await tap('Send the quote');

@@ -229,6 +229,7 @@ it('a start without a network asks the server for nothing', async () => {
   await page.addInitScript(() => {
     Object.defineProperty(navigator, 'onLine', { get: () => false });
   });
+  await hasDetails();
   const asked = server.requests.length;
   await page.reload();
   await isStarted();

@@ -42,9 +42,11 @@ it('the activity log lists the orders to accept first, and an entry without a ty
   await open();
   await startOnDashboard('seller1');
   const entries = tile('ACTIVITY_LOG_APP').locator('.zav-activity');
-  expect(await entries.first().innerText()).toMatch(
-    /^Order Acceptance Pending\s+Order #CN-[\d-]+ is pending for acceptance\.\s+Expires on: in /,
-  );
+  await expect
+    .poll(() => entries.first().innerText())
+    .toMatch(
+      /^Order Acceptance Pending\s+Order #CN-[\d-]+ is pending for acceptance\.\s+Expires on: in /,
+    );
   const DUE_DATE = new Date(Date.now() - 73 * 3_600_000).toISOString();
   app.server.answer(dataOf('ACTIVITY_LOG_APP'), answerWith([{ ORDER_NO: 'Audit', DUE_DATE }]));
   await refresh('ACTIVITY_LOG_APP');

@@ -54,6 +54,9 @@ async function openTab({ page, atRest }: UserScreen, name: string): Promise<void
 /** Opens the newest incident from the list. The first one comes with a guide to swipes. */
 async function openNewest(user: UserScreen): Promise<void> {
   const { page, atRest } = user;
+  await rows(user).first().waitFor();
+  // The list moves while the widgets around it are still coming.
+  await atRest();
   await rows(user).first().tap();
   await page.getByRole('tab', { name: 'Details' }).waitFor();
   await atRest();

@@ -1,3 +1,4 @@
+import type { Page } from 'playwright-core';
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import { type App, openApp } from './app';
 import { changeSettings } from './settings';
@@ -17,6 +18,12 @@ const isShown = (position: number) =>
     `Picture ${position} of 7`,
   );
 const menuButton = () => app.page.locator('summary[aria-label="Menu"]');
+
+/** Lets the page's time pass only by the test, whatever the machine takes for a step. */
+async function stopClock({ clock }: Page): Promise<void> {
+  await clock.install({ time: 0 });
+  await clock.pauseAt(1000);
+}
 
 it('the login button is in view, and nothing is wider than the screen', async () => {
   const { page } = app;
@@ -53,7 +60,7 @@ it('the menu opens and closes, and its links open over the app', async () => {
 it('the pictures move on by themselves, unless the user wants rest', async () => {
   const { page } = app;
   const dot = (position: number) => page.getByRole('button', { name: `Picture ${position} of 7` });
-  await page.clock.install();
+  await stopClock(page);
   await app.start();
   await isShown(1);
   await page.clock.runFor(6000);
@@ -74,7 +81,7 @@ it('on a touch screen the pictures move on after a tap, too', async () => {
   await app.close();
   app = await openApp({}, { hasTouch: true, isMobile: true });
   const { page } = app;
-  await page.clock.install();
+  await stopClock(page);
   await app.start();
   await page.getByRole('button', { name: 'Picture 3 of 7' }).tap();
   await isShown(3);
@@ -93,5 +100,5 @@ it('every visit begins with the configured server, and without one the user is a
   await page.reload();
   await page.getByRole('dialog', { name: 'Server Details' }).getByRole('textbox').fill(server.url);
   await page.getByRole('button', { name: 'Ok' }).click();
-  expect(await serverAddress()).toBe(`${server.url}/fulfilment/`);
+  await expect.poll(serverAddress).toBe(`${server.url}/fulfilment/`);
 });

@@ -35,10 +35,23 @@ const followingLibraries = /_template-compiler|floating-ui|purify/;
 
 const { reachedFrom, sourcesOf } = builtFiles(appFolders);
 
+/** What the app puts off for so many milliseconds is not for the first screen. */
+const longWait = 2000;
+
+/** Runs in the page. On a busy machine the first screen may take longer than what is to follow it waits. */
+function dropLongWaits(limit: number): void {
+  const { setTimeout: start } = window;
+  Object.assign(window, {
+    setTimeout: (run: () => void, delay = 0, ...values: unknown[]) =>
+      delay < limit ? start(run, delay, ...values) : 0,
+  });
+}
+
 /** Opens the app and notes the files of the package that its pages ask for. */
 async function watchApp() {
   const app = await openApp();
   onTestFinished(app.close);
+  await app.page.addInitScript(dropLongWaits, longWait);
   const asked = new Set<string>();
   app.page.on('request', (request) => asked.add(new URL(request.url()).pathname.slice(1)));
   const filesOfType = (extension: string) =>

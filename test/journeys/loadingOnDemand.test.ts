@@ -40,6 +40,8 @@ it.each([
   // Only a second start finds the widget's metadata on the device, and so waits for it.
   await app.startAtHome();
   await firstRow();
+  // The device keeps the metadata a moment after its use.
+  await app.atRest();
   await holdWait(length);
   asked = [];
   await app.page.goto(`${app.server.url}/VQHome.html`);

@@ -21,6 +21,8 @@ it('the app keeps what it needs of the server, and starts on that without a netw
   expect(actions()).toEqual(expect.arrayContaining(['GET_USER_PREF', 'SYNC_METADATA']));
   expect(errors).toEqual([]);
 
+  // The app stores some of it a moment later.
+  await app.atRest();
   await page.addInitScript(() => {
     Object.defineProperty(navigator, 'onLine', { get: () => false });
   });

@@ -11,7 +11,10 @@ async function showList(listPage: string): Promise<OrderStage> {
   stage ??= await openOrders({ userName: 'office1', browser: desk });
   const { page, atRest } = stage;
   await page.getByRole('link', { name: 'Orders', exact: true }).first().click();
-  await page.getByRole('button', { name: listPage, exact: true }).click();
+  const pageButton = page.getByRole('button', { name: listPage, exact: true });
+  await pageButton.waitFor();
+  await atRest();
+  await pageButton.click();
   await atRest();
   return stage;
 }
@@ -141,6 +144,8 @@ it('a bank guarantee is downloaded and proved before the first invoice', async (
   });
   await acknowledge('Details submitted.');
 
+  // The button still asks for the proof until the order has been loaded anew.
+  await atRest();
   await generate.click();
   await acknowledge('The bank guarantee is being verified.');
   await tapTwice(page.getByRole('button', { name: 'Issuing Bank Details' }));

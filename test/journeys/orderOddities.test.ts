@@ -73,6 +73,8 @@ it('what others have written stays text on all screens of an order', async () =>
     if (responseCode === 'FAIL') await acknowledge(attack(responseCode));
   }
   await page.locator('.alert-success').getByText(attack('SUCCESS')).waitFor();
+  // The message comes before the order is drawn anew, which replaces the link.
+  await atRest();
   await page.locator('[data-item-id="gotoOrders"]').tap();
   await card(contract).getByText(attack('buyer')).first().waitFor();
   await atRest();

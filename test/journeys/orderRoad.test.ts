@@ -20,7 +20,7 @@ const dialog = () => stage.page.getByRole('dialog');
 async function payCharge() {
   const { page, atRest, tapTwice, sent, documents } = stage;
   await tapTwice(accept());
-  expect(await dialog().getByRole('heading').allInnerTexts()).toEqual(['Accept Order']);
+  await expect.poll(() => dialog().getByRole('heading').allInnerTexts()).toEqual(['Accept Order']);
   expect(await dialog().locator('.userOTP').count()).toBe(0);
   expect(sent({ LOG_API: 'GENERATE_OTP' })).toEqual([]);
   const pay = dialog()
@@ -69,6 +69,9 @@ async function confirmByCode() {
 
   await code.fill('123456');
   await tapTwice(verify);
+  await dialog()
+    .filter({ hasText: `${contract} accepted` })
+    .waitFor();
   const [validation, ...others] = sent({ LOG_API: 'VALIDATE_OTP', otp: '123456' });
   expect(others).toEqual([]);
   expect(validation).toMatchObject({
@@ -153,6 +156,7 @@ async function previewInvoice() {
   expect(errors).toEqual([]);
   const restore = await cut();
   await preview().tap();
+  await dialog().filter({ hasText: 'The system could not answer.' }).waitFor();
   await atRest();
   expect(await dialog().count()).toBe(1);
   expect(await page.locator('.overlay-container').count()).toBe(0);
@@ -161,6 +165,7 @@ async function previewInvoice() {
   await restore();
 
   await tapTwice(preview());
+  await expect.poll(() => previewRequests().length).toBeGreaterThan(0);
   const [sent, ...others] = previewRequests();
   expect(others).toEqual([]);
   expect(sent?.orderNo).toBe('1004');

@@ -148,6 +148,8 @@ it('turns pages, filters, searches and changes to the services', async () => {
 
 it('lets only users with the right act', async () => {
   await openOrders({ details: { userDetails: { adminUser: 'N', groupName: '' } } });
+  // The rows do not wait for the user's rights.
+  await app.atRest();
   for (const control of [button(1, 'Accept'), button(5, 'No'), card(2).getByText('CN-2026-0002')]) {
     await control.tap();
     const dialog = page.getByRole('dialog');
@@ -201,6 +203,7 @@ it('without a network the workspace opens from the device, and the list tells wh
   });
   await app.startAtHome();
   await rows().nth(9).waitFor();
+  await app.atRest();
   const failed: unknown[] = [];
   page.on('requestfailed', (request) => {
     failed.push(new URLSearchParams(request.postData() ?? '').get('INPUT_ACTION'));
@@ -214,6 +217,8 @@ it('without a network the workspace opens from the device, and the list tells wh
   await page.reload();
   const dialog = page.getByRole('dialog');
   await dialog.waitFor();
+  // The first of several failures brings the message.
+  await app.atRest();
   const text = await page.evaluate(() => VRB.getFWBundleValue('SYSERROR'));
   expect(await dialog.innerText()).toContain(text);
   expect(await dialog.count()).toBe(1);

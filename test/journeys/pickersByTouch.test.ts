@@ -47,7 +47,8 @@ it('a finger picks a day, types another, and sets a slider', async () => {
   await page.getByRole('button', { name: 'Calendar' }).tap();
   await page.locator('[data-action="next"]').tap();
   await page.locator('[data-day="04/15/2026"]').tap();
-  expect(await input.inputValue()).toBe('15/04/2026');
+  // The click of a tap follows the touch, for which alone the tap waits.
+  await expect.poll(() => input.inputValue()).toBe('15/04/2026');
 
   await input.tap();
   await page.locator('.vq-date-picker').waitFor();
@@ -57,7 +58,7 @@ it('a finger picks a day, types another, and sets a slider', async () => {
   expect(await input.inputValue()).toBe('01/05/2026');
 
   await page.locator('.noUi-base').tap();
-  expect(await page.locator('.noUi-tooltip').innerText()).toBe('5');
+  await expect.poll(() => page.locator('.noUi-tooltip').innerText()).toBe('5');
   expect(errors).toEqual([]);
 });
 

@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 import { afterEach, expect, it } from 'vitest';
 import type { Outgoing } from '#device/container/browser/outbox';
 import { parcels } from '#server/features/gallery/parcels';
@@ -16,15 +16,17 @@ async function openLists(userName: string): Promise<App> {
   return app;
 }
 
-/** Sorts a list by the amounts, the largest first, and prints it. */
-async function sortAndPrint(page: Page, widgetId: string): Promise<void> {
+/** Sorts a list by the amounts, the largest first, and returns the control that prints it. */
+async function sortToPrint(page: Page, widgetId: string): Promise<Locator> {
   const frame = widgetFrame(page, widgetId);
   await frame.getByText('N-001').first().waitFor();
   for (const first of ['N-001', 'N-120']) {
     await frame.locator('th[data-column-linked=AMT] [data-action=column-sorter]').click();
+    // The list has the same first row before, and turns its order only once it has the answer.
+    await app.atRest();
     await frame.locator('[data-grid-records]').first().getByText(first).waitFor();
   }
-  await frame.locator('[data-item-id=portlet_printTool]').click();
+  return frame.locator('[data-item-id=portlet_printTool]');
 }
 
 const textsIn = (page: Page, selector: string) => page.locator(selector).allInnerTexts();
@@ -35,8 +37,9 @@ it.each(['CLASSIC_GRID_LIST_APP', 'PAGING_LIST_APP'])(
   'in a browser all rows of %s print in their order',
   async (widgetId) => {
     const { page, context, errors } = await openLists('office1');
+    const printTool = await sortToPrint(page, widgetId);
     const opening = context.waitForEvent('page');
-    await sortAndPrint(page, widgetId);
+    await printTool.click();
     const printed = await opening;
     await printed.locator('table').waitFor();
     expect(printed.url()).toContain('/JqtbsPrint.html?');
@@ -54,7 +57,8 @@ it.each(['CLASSIC_GRID_LIST_APP', 'PAGING_LIST_APP'])(
 
 it('the phone prints all rows at once, and tells when it cannot load them', async () => {
   const { page, server, errors } = await openLists('seller1');
-  await sortAndPrint(page, 'PAGING_LIST_APP');
+  const printTool = await sortToPrint(page, 'PAGING_LIST_APP');
+  await printTool.click();
   const sent = (): Promise<Outgoing[]> =>
     page.evaluate(() => JSON.parse(sessionStorage.getItem('phone.outbox') ?? '[]'));
   await expect.poll(async () => (await sent()).length).toBe(1);
@@ -63,7 +67,7 @@ it('the phone prints all rows at once, and tells when it cannot load them', asyn
   expect(errors).toEqual([]);
 
   server.answer({ INPUT_ACTION: 'PRINT_ACTION' }, { status: 500 });
-  await widgetFrame(page, 'PAGING_LIST_APP').locator('[data-item-id=portlet_printTool]').click();
+  await printTool.click();
   await page.getByRole('dialog').getByText('The system could not answer').waitFor();
   expect(await sent()).toHaveLength(1);
 });

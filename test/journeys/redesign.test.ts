@@ -19,6 +19,5 @@ it('a user puts an app into the open workspace, where it still is after the save
   await tap('dialogBtnOk');
   await reload;
   const widgets = page.locator('#workspaceContainer [data-layout-id] > [data-widgetid]');
-  await widgets.nth(1).waitFor();
-  expect(await widgets.nth(1).textContent()).toContain('New offers');
+  await expect.poll(() => widgets.nth(1).textContent()).toContain('New offers');
 });

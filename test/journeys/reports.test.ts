@@ -32,6 +32,8 @@ async function openReports(context?: BrowserContextOptions) {
     async open(name: string) {
       await node(name).tap();
       await expect.poll(() => field('REPORT_NAME').inputValue()).toBe(name);
+      // Other fields may still get their values, and the rows of filters follow the form.
+      await app.atRest();
     },
     /** A phone has the form's buttons in a menu. */
     async press(buttonId: string) {
@@ -39,10 +41,12 @@ async function openReports(context?: BrowserContextOptions) {
       if (await more.isVisible()) await more.tap();
       await page.locator(`[data-item-id=${buttonId}]:visible`).tap();
     },
-    /** Returns the lines of the dialog's message, and closes it. */
+    /** Returns the lines of the dialog's message, and closes it. The next dialog may look the same. */
     async confirm(button = 'OK') {
-      const text = await dialog.locator('.vq-modal__text').innerText();
+      const message = await dialog.locator('.vq-modal__text').elementHandle();
+      const text = await message.innerText();
       await answer(button);
+      await message.waitForElementState('hidden');
       return text.trim().split(/\n+/);
     },
     async addFilter(column: string, criterion: string, value: string) {
@@ -201,7 +205,7 @@ it('a seller runs a report, fetches its file and deletes it', async () => {
     return alert.accept();
   });
   await choose(node('Orders'), 'DELETE_REPORT');
-  expect(alerts).toEqual([framework.MSG_CANNOT_DEL_SYSTEM_RPT]);
+  await expect.poll(() => alerts).toEqual([framework.MSG_CANNOT_DEL_SYSTEM_RPT]);
   await choose(node('Sales'), 'DELETE_REPORT');
   expect(await confirm('Cancel')).toEqual([framework.CONFIRM_MSG_REPORT_DELETE]);
   expect(sent('DELETE_REPORT')).toEqual([]);
@@ -224,6 +228,7 @@ it('a seller schedules a report on their third visit, and finds the schedule aga
   const { page, field, box, hint, press, confirm, sent } = reports;
   for (const _ of [2, 3]) {
     await page.evaluate("location.hash = '#WORKSPACE_ID=NEW_SELLER_DASHBOARD'");
+    await hint.waitFor({ state: 'hidden' });
     await page.getByRole('link', { name: 'Reports', exact: true }).tap();
     await hint.waitFor();
   }

@@ -71,6 +71,8 @@ it('the pages for payment and signing leave their results where the app looks', 
   expect(await isCutOff(payment)).toBe(false);
   await payment.getByRole('button', { name: 'Pay' }).click();
   await payment.getByRole('heading', { name: 'Payment received' }).waitFor();
+  // The script that holds the result stands below the heading.
+  await payment.waitForLoadState();
   expect(await payment.evaluate('JSON.parse(obj.response)[0].paymentStatus')).toBe('SUCCESS');
 
   const contract = { payload: { contract_number: 'CN-2026-0001' } };
@@ -78,6 +80,7 @@ it('the pages for payment and signing leave their results where the app looks', 
   expect(await isCutOff(signing)).toBe(false);
   await signing.getByRole('button', { name: 'Sign' }).click();
   await signing.getByText('Contract signed.').waitFor();
+  await signing.waitForLoadState();
   expect(await signing.evaluate('JSON.parse(sessionStorage.getItem("conesignresp"))')).toEqual({
     status: 'SUCCESS',
     message: 'Contract signed.',

@@ -143,7 +143,7 @@ it.each([
   await tapTab('Market');
   for (const id of charts) await tile(id).locator('svg text').first().waitFor();
   const figures = tile('PROD_TRANSACTION_VQTPL_APP').locator('b');
-  expect(await figures.allTextContents()).toEqual(['₹ 950', '3', '₹ 25.0L', '12']);
+  await expect.poll(() => figures.allTextContents()).toEqual(['₹ 950', '3', '₹ 25.0L', '12']);
   const ids = ['PROD_TRANSACTION_VQTPL_APP', ...charts];
   expect(ids.filter((id) => requestsOf(id).length > 0)).toEqual(asking);
   expect(app.errors).toEqual([]);
@@ -169,6 +169,8 @@ it('other pages open over the app, and the calendar shows the notes of a day', a
   await expectToOpen('BID_2_5/A%2FB%20%231/0/0', () =>
     page.getByRole('button', { name: 'More bids' }).tap(),
   );
+  // The notes' own first drawing would take the place of those that a tap shows.
+  await app.atRest();
   await tile('CALENDAR_APP').locator('[data-day]', { hasText: '15' }).tap();
   await tile('EVENT_NOTES_APP').getByText('Selected date: 15/').waitFor();
 

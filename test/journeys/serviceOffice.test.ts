@@ -50,7 +50,10 @@ async function changeLog() {
 async function downloadGuarantee() {
   const { page, context, atRest, openContract, tapTwice, sent } = stage;
   await page.getByRole('link', { name: 'Orders', exact: true }).last().click();
-  await page.locator('[data-page="2"]').first().click();
+  const secondPage = page.locator('[data-page="2"]').first();
+  await secondPage.waitFor();
+  await atRest();
+  await secondPage.click();
   await openContract('CN-2026-0052');
   await expectTexts(page.getByRole('tabpanel').first(), /ePBG Details.*Please download ePBG/);
   const opening = context.waitForEvent('page');

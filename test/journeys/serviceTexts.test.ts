@@ -94,6 +94,8 @@ async function readInvoice() {
   await dialog().getByText('Total').waitFor();
   await dialog().getByRole('button', { name: 'Cancel' }).tap();
   await page.goBack();
+  // The screen that is left has such a link, too.
+  await atRest();
   await page.locator('[data-item-id="gotoOrderDetailsWS"]').tap();
   await atRest();
 }

@@ -55,7 +55,7 @@ async function replaceUnit() {
   const { added, slots, values } = unitsOf(stage);
   const isActive = page.getByRole('checkbox', { name: 'Is Active' }).first();
   await isActive.tap();
-  expect(await slots()).toEqual(['Car 1', 'Car 2', 'Car 3', 'Car 1']);
+  await expect.poll(slots).toEqual(['Car 1', 'Car 2', 'Car 3', 'Car 1']);
   await added.getByRole('textbox', { name: 'Seats' }).pressSequentially('x');
   expect(await values()).toEqual([...entered, '', '']);
   for (const _ of [1, 2]) {
@@ -63,7 +63,7 @@ async function replaceUnit() {
     await acknowledge('Please fill all required fields');
   }
   await isActive.tap();
-  expect(await slots()).toEqual(['Car 1', 'Car 2', 'Car 3']);
+  await expect.poll(slots).toEqual(['Car 1', 'Car 2', 'Car 3']);
 }
 
 async function saveUnits() {

@@ -12,8 +12,12 @@ async function start(settings = {}): Promise<void> {
   app = await openStage({ settings });
   ({ page } = app);
   await page.clock.install();
+  const answered: string[] = [];
+  page.on('requestfinished', (request) => answered.push(request.url()));
   await app.startAtHome();
-  await widgetFrame(page, 'MORE_APP').waitFor();
+  // Each answer is a sign of life, and the user's picture may come after all widgets.
+  for (const id of ['FILTER_APP', 'ORDERS_APP', 'MORE_APP']) await widgetFrame(page, id).waitFor();
+  await expect.poll(() => answered.join()).toContain('PictureServlet');
 }
 
 const dialog = () => page.getByRole('dialog');

@@ -58,6 +58,7 @@ it('a seller acknowledges each reason before going on, also when the app details
   server.answer(update, { json: { responseCode: 'failure' }, times: 1 });
   const first = list.locator('.acknowledge').first();
   await first.tap();
+  await expect.poll(() => fieldsSent(update).length).toBe(1);
   await app.atRest();
   expect(await visible('501_tick')).toBe(false);
   const sendAnswer = server.hold(update);

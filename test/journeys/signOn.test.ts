@@ -74,19 +74,24 @@ it('a user signs on, and the app starts until the metadata sync takes over', asy
   expect(openLocked(stored.response)).toBe(answer);
   expect(stored.APP_LAYOUT).toBe('ZAV');
 
-  const requests = server.requests.slice(server.requests.indexOf(sessionStarts()[0] as never) + 1);
-  expect(
-    requests.map(
+  const requests = () =>
+    server.requests.slice(server.requests.indexOf(sessionStarts()[0] as never) + 1);
+  const names = () =>
+    requests().map(
       ({ method, path, fields }) => `${method} ${path} ${fields.module ?? fields.INPUT_ACTION}`,
-    ),
-  ).toEqual([
-    'GET /fulfilment/MetadataServlet PREFERENCES',
-    'POST /fulfilment/WidgetControllerServlet APP_DETAILS',
-    'GET /fulfilment/MetadataServlet INIT',
-    'GET /fulfilment/MetadataServlet JSRBL',
-    'POST /fulfilment/WidgetControllerServlet GET_USER_PREF',
-  ]);
-  expect(requests[1]?.fields).toMatchObject({
+    );
+  // They travel side by side, and the sync waits for neither of the last two.
+  await expect
+    .poll(() => names().sort())
+    .toEqual([
+      'GET /fulfilment/MetadataServlet INIT',
+      'GET /fulfilment/MetadataServlet JSRBL',
+      'GET /fulfilment/MetadataServlet PREFERENCES',
+      'POST /fulfilment/WidgetControllerServlet APP_DETAILS',
+      'POST /fulfilment/WidgetControllerServlet GET_USER_PREF',
+    ]);
+  const appDetails = requests().find(({ fields }) => fields.INPUT_ACTION === 'APP_DETAILS');
+  expect(appDetails?.fields).toMatchObject({
     INPUT_ACTION: 'APP_DETAILS',
     INPUT_FUNCTION_CODE: 'VSBLTY',
     INPUT_PRODUCT: 'VARNEL',
@@ -97,6 +102,7 @@ it('a user signs on, and the app starts until the metadata sync takes over', asy
   });
 
   await page.waitForFunction(() => VQLOADMASKMANAGER.loadMaskRequestQueue.length === 0);
+  await page.waitForFunction(() => vq.zav?.sellerHomeData);
   // A second sync would start within this time.
   await page.clock.runFor(300);
   const state = await page.evaluate(() => ({

@@ -39,16 +39,17 @@ beforeEach(async () => {
 });
 afterEach(() => app.close());
 
-const heard = () => page.evaluate('heard.splice(0)');
+const heard = () => page.evaluate('heard');
 
 it('a screen is drawn from its template, and again when business code refreshes it', async () => {
   await page.locator('[data-widgetid="W8"]').getByText('Asha').waitFor();
   const drawing = ['afterDataLoad', 'beforeload', 'aftertemplateload'];
-  expect(await heard()).toEqual([...drawing, 'widgetrendered']);
+  const first = [...drawing, 'widgetrendered'];
+  expect(await heard()).toEqual(first);
   const sent = page.waitForRequest((request) => request.postData()?.includes('V8') ?? false);
   await page.evaluate(() => vq.widgets.getWidget('W8')?.refresh());
   expect((await sent).postData()).toContain('orderNo=7');
-  await expect.poll(heard).toEqual(drawing);
+  await expect.poll(heard).toEqual([...first, ...drawing]);
 });
 
 it('a calendar tells the records of a day', async () => {

@@ -77,6 +77,7 @@ beforeEach(async () => {
   ({ page } = app);
   await app.startAtHome({}, '#WORKSPACE_ID=WS2');
   await hasList();
+  await app.atRest();
 });
 afterEach(() => app.close());
 
@@ -183,6 +184,7 @@ it('saves the arrangement of a list under a name of its own', async () => {
   });
 
   reply('PREF_SAVE_ACTION', {});
+  await app.atRest();
   await hasList();
   await saveAs('Third');
   await closeDialog('SYSERROR');

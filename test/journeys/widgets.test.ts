@@ -119,7 +119,7 @@ it('a widget inside another one comes back into its place there', async () => {
   await page.locator('[data-item-id="clicker"]').click();
   await page.locator('#vq-dock').getByText('C1').click();
   await part('BOX---C1', 'portlet-title').getByText('C1').waitFor();
-  expect(await slot('BOX').locator('[data-item-id="portlet"]').count()).toBe(3);
+  await expect.poll(() => slot('BOX').locator('[data-item-id="portlet"]').count()).toBe(3);
 });
 
 it('a user puts the widgets of a layout into another order', async () => {

@@ -192,6 +192,8 @@ it('a widget comes back from the dock into its own layout', async () => {
 it('a bar shows while the app waits for the server', async () => {
   await start();
   await widget('MORE_APP').waitFor();
+  // A widget that still loads has a mask of its own, and the page then needs no bar.
+  await app.atRest();
   const bar = page.locator('#CONTENT_DIV > .sidebar-load-bar');
   await bar.waitFor({ state: 'detached' });
   const release = app.server.hold({ INPUT_ACTION: 'SLOW' }, { json: {} });

@@ -25,8 +25,10 @@ it('a closed widget waits in the layer at the side, and returns to its own layou
   const layer = page.locator('#DOCK_LAYER_MENU');
   const icon = layer.getByRole('button', { name: 'From colleagues' });
   const counter = page.locator('.closed-app-counter');
-  // The layer shows itself only for a moment, which a busy machine may miss after the click.
-  const shown = icon.waitFor();
+  // The layer shows itself only for a moment, so the page looks for it in each of its frames.
+  const shown = page.waitForFunction(() =>
+    document.querySelector('#DOCK_LAYER_MENU [aria-label="From colleagues"]'),
+  );
   await close('OWN_NOTICES_APP');
   await shown;
   expect(await counter.textContent()).toBe('1');
@@ -93,10 +95,11 @@ it('the card layout starts with all workspaces, and leads back to them', async (
   await frame('DESK_TODO_APP').waitFor();
   await atRest();
   await close('DESK_TODO_APP');
-  await banner.click();
+  // The mouse alone opens the catalogue after a while, which then covers the banner before the click.
+  await banner.press('Enter');
   await button('To do').click();
   await frame('DESK_TODO_APP').waitFor();
-  await banner.click();
+  await banner.press('Enter');
   await button('HOME').click();
   await button('NOTICES').click();
   await frame('OWN_NOTICES_APP').waitFor();

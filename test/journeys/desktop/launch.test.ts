@@ -19,7 +19,7 @@ it('a shortcut pays the oldest invoice, and one in the menu opens the ledger', a
   await page.getByRole('button', { name: 'Pay the oldest invoice' }).click();
   const dialog = page.getByRole('dialog');
   await dialog.getByText('INV-09702 is paid.').waitFor();
-  expect(await current.innerText()).toBe('Ledger');
+  await expect.poll(() => current.innerText()).toBe('Ledger');
   await dialog.getByRole('button', { name: 'OK' }).click();
   await atRest();
   const list = page.locator('#OPEN_INVOICES_APP__GRID');

@@ -22,6 +22,8 @@ it('widgets that the user closes and reopens leave nothing behind', async () => 
   const contacts = desk.frame('DESK_CONTACTS_APP');
   const tab = (name: string) => page.getByRole('tab', { name });
   await expectNoLeftovers(desk, async () => {
+    // While the widgets load, their wait message may come under the mouse in the middle of a click.
+    await desk.atRest();
     await contacts.getByRole('button', { name: 'Close' }).click();
     // The layer shows itself only for a moment, and stays open when it is asked for.
     await page.locator('#dock_menu_layout_show_icon').click();

@@ -42,9 +42,14 @@ async function openList(code = '', view: View = {}, { forms = [], beside = [] }:
   const { page, server } = desk;
   const grid = page.locator('#L1__GRID');
   const box = grid.locator('.vq-grid-box');
+  const rows = grid.locator('tr[data-row-index]');
+  // The list may ask for its records only after the tabs have come to rest.
+  await rows.first().waitFor();
+  await desk.atRest();
   return {
     grid,
-    rows: grid.locator('tr[data-row-index]'),
+    /** The list draws those out of sight two pictures after the others. */
+    rows,
     headerOf: (id: string) => grid.locator(`th[data-column-id=${id}]`),
     /** Returns the parcels in the list, by their numbers. */
     numbers: () => grid.locator('td[data-column-id=NO]').allTextContents(),
@@ -71,6 +76,7 @@ async function openList(code = '', view: View = {}, { forms = [], beside = [] }:
 
 it('a list asks for its records, and for more as the user scrolls', async () => {
   const { grid, rows, requests, scroll, scrollTop } = await openList(log);
+  await expect.poll(() => rows.count()).toBe(45);
   const [first] = requests();
   expect(first).toMatchObject({
     __LISTVIEW_REQUEST: 'Y',
@@ -83,7 +89,6 @@ it('a list asks for its records, and for more as the user scrolls', async () => 
     forceCallbacks: 'true',
   });
   expect(first).not.toHaveProperty('start');
-  expect(await rows.count()).toBe(45);
   const steps = ['beforeDataLoad', 'afterDataLoad', 'beforeload', 'aftertemplateload'];
   // The last step follows the rows after a moment.
   await expect.poll(() => desk.page.evaluate('heard')).toEqual(steps);
@@ -123,6 +128,7 @@ it('a click on a header sorts the list on the server, from the first record on',
 
 it('after a page that has failed, the next scroll asks for it again', async () => {
   const { rows, requests, scroll } = await openList();
+  await expect.poll(() => rows.count()).toBe(45);
   desk.server.answer(dataRequest, { status: 500, times: 1 });
   await scroll(end);
   const dialog = desk.page.getByRole('dialog');
@@ -154,7 +160,8 @@ it('business code answers in place of the server, which has the next answer', as
   const { numbers, rows, requests } = await openList(answering({ cancelLoad: true, value }));
   expect([await numbers(), requests().length]).toEqual([['X-9'], 0]);
   await reload();
-  expect([await rows.count(), requests().length]).toEqual([45, 1]);
+  await expect.poll(() => rows.count()).toBe(45);
+  expect(requests()).toHaveLength(1);
   expect(desk.errors).toEqual([]);
 });
 
@@ -162,7 +169,7 @@ it('records of business code stand below those of the server', async () => {
   const value = { ALL_RECORDS: [{ NO: 'N-001', CITY: 'Goa' }, { NO: 'X-9' }], TOTAL_COUNT: 2 };
   const merge = { dataMerge: true, syncMode: true, uniqueColumn: 'NO', value };
   const { rows, requests, scroll } = await openList(answering(merge));
-  expect(await rows.count()).toBe(46);
+  await expect.poll(() => rows.count()).toBe(46);
   expect(await rows.first().textContent()).toContain('Pune');
   expect(await rows.last().textContent()).toContain('X-9');
   expect(await desk.page.locator('.vq-mask').count()).toBe(0);
@@ -218,6 +225,8 @@ it('a lookup of a form shows the records that fit, or all, and closes with a cli
   const records = lookup.locator('tr[data-row-index]');
   const cities = records.locator('[data-column-id=CITY]');
   await lookup.getByText(/of 60$/).waitFor();
+  // Until then a mask keeps the focus from the headers.
+  await atRest();
   expect(new Set(await cities.allTextContents())).toEqual(new Set(['Pune']));
 
   // The last entry of the menu is the filter, with the text of the field.

@@ -40,8 +40,8 @@ it.each(['TAB', 'CARD', 'EXCARD', 'APP', 'TABLETOP', 'MENU'])(
       );
       expect(await page.evaluate(textsCutOff)).toEqual([]);
       await page.setViewportSize({ width: 1024, height: 700 });
-      await atRest();
-      expect(await page.evaluate(pageSize)).toEqual([1024, 700]);
+      // The page is laid out for its new size only with its next frame.
+      await expect.poll(() => page.evaluate(pageSize)).toEqual([1024, 700]);
     }
   },
 );

@@ -42,7 +42,7 @@ it('a list shows the beginning of a page, then all of it, and then the next page
     { length: 25 },
     (_, place) => `N-${String(place + 1).padStart(3, '0')}`,
   );
-  expect(await cells('NO')).toEqual(numbers.slice(0, 10));
+  await expect.poll(() => cells('NO')).toEqual(numbers.slice(0, 10));
   expect(await press('Show the whole page')).toEqual(numbers);
   expect(await press('Show the first rows only')).toEqual(numbers.slice(0, 10));
   expect((await press('Next page'))[0]).toBe('N-026');
@@ -63,7 +63,7 @@ it('a refresh of a sheet sends what business code adds by then', async () => {
   ];
   const view = { FLD_TOOLS_LIST: 'REFRESH,gear' };
   const { cells, requests } = await openList('PROPERTY', { records, view }, code);
-  expect(await cells('VALUE')).toEqual(['N-001', '10.00']);
+  await expect.poll(() => cells('VALUE')).toEqual(['N-001', '10.00']);
   const { page, frame, atRest } = desk;
   await frame('L1').locator('[data-tool=pin]').click();
   await page.getByRole('menuitem', { name: 'Refresh' }).click();

@@ -35,8 +35,14 @@ it('a user changes the picture in the header, once it is one that the server tak
   await pressOk();
   expect(await window.isVisible()).toBe(true);
 
-  await send('small.png', smallPicture);
-  await page.getByText('Picture Upated Succesfully').waitFor();
+  // The notice goes by itself, so the page looks for it from before the upload.
+  const isStored = () =>
+    [...document.querySelectorAll('.vq-notice')].some(
+      (notice) =>
+        notice.checkVisibility({ visibilityProperty: true }) &&
+        notice.textContent.includes('Picture Upated Succesfully'),
+    );
+  await Promise.all([page.waitForFunction(isStored), send('small.png', smallPicture)]);
   expect(await window.count()).toBe(0);
   await page.waitForFunction('document.querySelector("#picedit").naturalWidth === 1');
 });

@@ -19,9 +19,11 @@ it('a seller at a desk defines a report, runs it, fetches its file and deletes i
   const press = (button: string) => page.getByRole('button', { name: button, exact: true }).click();
   /** Answers the dialog, and returns what it says. */
   const confirm = async () => {
-    const dialog = page.getByRole('dialog').last();
+    // The wait message is a dialog too, but has no button.
+    const ok = page.getByRole('button', { name: 'OK', exact: true });
+    const dialog = page.getByRole('dialog').filter({ has: ok }).last();
     const text = await dialog.innerText();
-    await dialog.getByRole('button', { name: 'OK' }).click();
+    await dialog.locator(ok).click();
     await atRest();
     return text;
   };

@@ -64,5 +64,6 @@ it('shortcuts open a widget, a form and the service of the oldest invoice', asyn
   const left = desk.frame('OPEN_INVOICES_APP').locator('td[data-column-id=NUMBER]').first();
   // The list begins with the oldest invoice, and every third one is open.
   const numberOf = (text = '') => Number(text.replace('INV-', ''));
-  expect(numberOf(paid?.fields.NUMBER)).toBe(numberOf(await left.innerText()) - 3);
+  const next = numberOf(paid?.fields.NUMBER) + 3;
+  await expect.poll(async () => numberOf(await left.innerText())).toBe(next);
 });

@@ -58,7 +58,7 @@ it('a refused request is told, and the user goes on where it was sent', async ()
   await page.locator('input[type=file]').setInputFiles(picture);
   await press('Upload Picture');
   await dialog().getByText('The server did not answer as it should.').waitFor();
-  expect(await page.locator('.vq-mask').count()).toBe(0);
+  await expect.poll(() => page.locator('.vq-mask').count()).toBe(0);
   await press('OK');
   await press('Cancel');
   await expect.poll(() => dialog().count()).toBe(0);
@@ -119,5 +119,5 @@ it('only pages of our own server get the token of the session, and reach the app
 
   const before = [context.pages().length, errors.length];
   await page.evaluate(() => vq.openNewWindow?.('javascript:hit()', 'helpwin'));
-  expect([context.pages().length, errors.length - 1]).toEqual(before);
+  await expect.poll(() => [context.pages().length, errors.length - 1]).toEqual(before);
 });

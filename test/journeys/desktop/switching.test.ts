@@ -107,7 +107,7 @@ it('the user switches to another widget by a menu, with keys alone', async () =>
   await page.keyboard.press('Enter');
   await expect.poll(() => title.innerText()).toBe('Orders by stage');
   await expect.poll(() => box.getByText('Nagpur').count()).toBe(0);
-  expect(await box.locator('svg').count()).toBeGreaterThan(0);
+  await expect.poll(() => box.locator('svg').count()).toBeGreaterThan(0);
 });
 
 it('widgets that hold others leave nothing behind, and no chart outlives its widget', async () => {

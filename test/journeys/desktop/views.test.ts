@@ -86,7 +86,7 @@ it('a view that fails can be chosen again, and opens at the next visit', async (
   await desk.atRest();
   await desk.openTab('Sales charts');
   await expect.poll(() => title().textContent()).toBe(saved);
-  expect((await cities())[0]).toBe('Dehradun');
+  await expect.poll(async () => (await cities())[0]).toBe('Dehradun');
 });
 
 it('only the newest choice shows', async () => {

@@ -48,7 +48,7 @@ it('a stack shows all widgets, and of one without a right only the reason', asyn
   const stack = desk.frame('BOX_STACK_APP');
   await expect.poll(() => stack.locator('.vq-view-place').count()).toBe(4);
   const audit = stack.locator('.vq-view-place[data-item-id="AUDIT_APP"]');
-  expect(await audit.innerText()).toBe('Audit\nYou may not see this list');
+  await expect.poll(() => audit.innerText()).toBe('Audit\nYou may not see this list');
 });
 
 it.each([

@@ -68,7 +68,9 @@ it('a workspace whose code comes late does not take the place of the next one', 
 it('a layout keeps its widgets for a user who comes back at once, each in its new place', async () => {
   await start();
   await tab('This week').click();
-  await desk.openTab('Today');
+  // The wait message of the widgets may come under the mouse in the middle of a click.
+  await tab('Today').dispatchEvent('click');
+  await desk.atRest();
   expect(await desk.widgets()).toEqual(today);
   expect(await countShown()).toBe(3);
 

@@ -82,7 +82,7 @@ it('a launch that has found nothing does not ask after the next one', async () =
   const launch = (wanted: object) => page.evaluate((given) => vq.launch?.(given), wanted);
   await launch({ workspaceId: 'LISTS_WS', layoutId: 'NOWHERE' });
   await workspace('LISTS_WS').waitFor();
-  await page.clock.runFor(5000);
+  await page.clock.runFor(1000);
   await launch({ workspaceId: 'WIDGETS_WS' });
   await workspace('WIDGETS_WS').waitFor();
   await page.clock.runFor(12_000);

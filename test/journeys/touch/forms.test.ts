@@ -3,9 +3,10 @@ import { photo } from '../photo';
 import { openTouchForms } from './formStage';
 
 it('a seller lists a product, and looks at a preview with its photo first', async () => {
-  const { page, widget, acknowledge, sent, errors } = await openTouchForms();
+  const { page, atRest, widget, acknowledge, sent, errors } = await openTouchForms();
   const form = widget('PRODUCT_FORM_APP');
   await form.input('Title').fill('Garden chair');
+  await atRest();
   await form.list('Category').tap();
   await page.getByRole('option', { name: 'Furniture' }).tap();
   await form.input('Materials').fill('woo');
@@ -44,9 +45,12 @@ it('a seller lists a product, and looks at a preview with its photo first', asyn
 });
 
 it('an empty step of the warehouse wizard refuses the next one', async () => {
-  const { widget, acknowledge, errors } = await openTouchForms();
+  const { atRest, widget, acknowledge, errors } = await openTouchForms();
   const form = widget('WAREHOUSE_FORM_APP');
   const step = () => form.place.getByRole('tab', { selected: true }).innerText();
+  await form.input('Name').waitFor();
+  // The sign for a load that begins in the middle of a tap would take the tap.
+  await atRest();
   await form.press('Next');
   expect(await form.input('Name').getAttribute('aria-invalid')).toBe('true');
   expect(await step()).toBe('Place');
@@ -64,9 +68,10 @@ it('an empty step of the warehouse wizard refuses the next one', async () => {
 });
 
 it('a seller adds a row to the quote, attaches a file and sends it', async () => {
-  const { widget, acknowledge, sent, errors } = await openTouchForms();
+  const { atRest, widget, acknowledge, sent, errors } = await openTouchForms();
   const form = widget('QUOTE_FORM_APP');
   await expect.poll(() => form.input('Item').inputValue()).toBe('Desk lamp');
+  await atRest();
   await form.press('Add Next');
   await form.rows('Item', 3);
   await form.input('Item').fill('Chair');

@@ -20,11 +20,12 @@ it('a payout is confirmed, and the back key leads from there to the filled form'
 });
 
 it('the date filter of a list goes with its requests, and stays after a refresh', async () => {
-  const { page, widget, server, errors } = await openTouchForms();
+  const { page, widget, server, atRest, errors } = await openTouchForms();
   const bookings = widget('BOOKINGS_APP');
   const request = { INPUT_ACTION: 'INIT_DATA_ACTION', WIDGET_ID: 'BOOKINGS_APP' };
   const range = bookings.list('Range');
   await range.selectOption('This year');
+  await atRest();
   const asking = server.next(request);
   await bookings.press('Apply');
   const { fields } = await asking;
@@ -34,6 +35,7 @@ it('the date filter of a list goes with its requests, and stays after a refresh'
     FILTER_DATE_VALUE_DATE2: `31/12/${year}`,
   });
 
+  await atRest();
   await bookings.press('More');
   const refreshing = server.next(request);
   await page.getByRole('button', { name: 'Refresh' }).last().tap();

@@ -30,11 +30,9 @@ it.each([
 ])('with the layout %s the user gets to a workspace by %s', async (layout, ways) => {
   await start(layout);
   if (ways === panel) await page.locator('.default_navigation_button').tap();
-  const names = await page.locator(ways).allInnerTexts();
-  expect(names.map((name) => name.trim())).toEqual(
-    expect.arrayContaining(['Lists', 'Sales charts']),
-  );
-  expect(names.every((name) => name.trim())).toBe(true);
+  const names = async () => (await page.locator(ways).allInnerTexts()).map((name) => name.trim());
+  await expect.poll(names).toEqual(expect.arrayContaining(['Lists', 'Sales charts']));
+  expect(await names()).not.toContain('');
   await page.locator(ways, { hasText: 'Lists' }).tap();
   await page.locator('#LISTS_WS_WORKSPACE_CONTAINER').waitFor();
   const width = await page.evaluate(() => document.documentElement.scrollWidth);
@@ -51,16 +49,16 @@ it('a tap that ends a swipe along the footer opens nothing', async () => {
   await expect
     .poll(() => scroller.evaluate(({ scrollWidth, clientWidth }) => scrollWidth - clientWidth))
     .toBeGreaterThan(100);
-  const tappedAtEnd = scroller.evaluate(
-    (element) =>
-      new Promise<boolean>((resolve) => {
-        const tap = () => {
-          element.querySelector<HTMLElement>('.error')?.click();
-          resolve(true);
-        };
-        element.addEventListener('scrollend', tap, { once: true });
-      }),
-  );
+  // The page must listen before the finger moves, so the promise itself is not awaited here.
+  const swipe = await scroller.evaluateHandle((element) => ({
+    tappedAtEnd: new Promise<boolean>((resolve) => {
+      const tap = () => {
+        element.querySelector<HTMLElement>('.error')?.click();
+        resolve(true);
+      };
+      element.addEventListener('scrollend', tap, { once: true });
+    }),
+  }));
   const browser = await app.context.newCDPSession(page);
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...places: number[]) =>
     browser.send('Input.dispatchTouchEvent', {
@@ -70,7 +68,7 @@ it('a tap that ends a swipe along the footer opens nothing', async () => {
   await touch('touchStart', 300);
   for (const x of [280, 240, 200]) await touch('touchMove', x);
   await touch('touchEnd');
-  expect(await tappedAtEnd).toBe(true);
+  expect(await swipe.evaluate(({ tappedAtEnd }) => tappedAtEnd)).toBe(true);
   expect(await message.count()).toBe(0);
   await page.locator('#footerInnerScroller:not(.preventClickOnScroll)').waitFor();
   await entry.tap();

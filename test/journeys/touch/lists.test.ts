@@ -54,8 +54,9 @@ it('the newest page of payments stays, and one that failed is asked for again', 
   const { list, numbers, requests, server, page } = await openList('PAYMENT', due);
   const pages = list.locator('.paginateBut');
   expect(await pages.allInnerTexts()).toEqual(['1', '2', '3', '4', '5']);
-  const release = server.hold({ WIDGET_ID: due, start: '20' });
-  await pages.nth(1).tap();
+  const second = { WIDGET_ID: due, start: '20' };
+  const release = server.hold(second);
+  await Promise.all([server.next(second), pages.nth(1).tap()]);
   await tapBehind(pages.nth(2));
   await expect.poll(() => numbers.first().innerText()).toBe('P-041');
   release();
@@ -118,6 +119,8 @@ it('a swipe shows the next payments received', async () => {
 async function press(element: Locator): Promise<void> {
   await app.atRest();
   await element.scrollIntoViewIfNeeded();
+  // The page tells of its scrolling with the next frame, and that would end the press.
+  await element.tap({ trial: true });
   const { x = 0, y = 0 } = (await element.boundingBox()) ?? {};
   const phone = await app.context.newCDPSession(app.page);
   const touchPoints = [{ x: x + 5, y: y + 5 }];
@@ -148,6 +151,7 @@ it('a payment is marked as paid once, unless the server refuses', async () => {
   await panel.getByText('Send a reminder').waitFor();
   expect(await panel.getByText('Mark as paid').count()).toBe(0);
   await page.touchscreen.tap(180, 5);
+  await panel.waitFor({ state: 'hidden' });
   await press(numbers.getByText('P-013'));
   await panel.getByText('Mark as paid').tap();
   await page.getByRole('dialog').getByText('The buyer disputes P-013.').waitFor();

@@ -18,12 +18,16 @@ const smallPicture = {
   ),
 };
 
+async function openHome(): Promise<void> {
+  await app.startAtHome({ response: 'secret', stateData: '{}' }, '', 'touch1');
+  await page.locator('.workspaceIconBlock').first().waitFor();
+}
+
 async function start(settings: Settings = {}): Promise<void> {
   app = await openApp({ settings }, { hasTouch: true });
   ({ page } = app);
   await page.clock.install();
-  await app.startAtHome({ response: 'secret', stateData: '{}' }, '', 'touch1');
-  await page.locator('.workspaceIconBlock').first().waitFor();
+  await openHome();
 }
 
 const picture = () => page.locator('#HEADER_DIV [data-item-id="vq-pic"]');
@@ -112,7 +116,7 @@ it('a logout leads to the landing page, and a failed one tells so first', async 
   await page.waitForURL('**/index.html');
   expect(await left()).not.toContain('response');
 
-  await app.startAtHome({ response: 'secret', stateData: '{}' }, '', 'touch1');
+  await openHome();
   await logOut();
   await page.waitForURL('**/index.html');
   const kept = await left();

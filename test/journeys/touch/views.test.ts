@@ -5,13 +5,6 @@ import { type App, openApp } from '../app';
 let app: App;
 afterEach(() => app.close());
 
-async function openWidgets(userName = 'touch1') {
-  app = await openApp({}, { hasTouch: true });
-  await app.startAtHome({}, '#WORKSPACE_ID=WIDGETS_WS', userName);
-  await app.page.locator('#MAP_EXAMPLE_APP .vq-map-pin').first().waitFor();
-  return app.page;
-}
-
 /** Something of this kind shows that a widget has drawn its records. */
 const contents = {
   TEMPLATE_EXAMPLE_APP: '.vq-card',
@@ -23,12 +16,19 @@ const contents = {
   APP_EXAMPLE_APP: '.x-app-icon',
 };
 
+/** Opens the widgets, and waits for each of them, since they come in any order. */
+async function openWidgets(userName = 'touch1') {
+  app = await openApp({}, { hasTouch: true });
+  await app.startAtHome({}, '#WORKSPACE_ID=WIDGETS_WS', userName);
+  for (const [id, content] of Object.entries(contents)) {
+    await app.page.locator(`#${id} ${content}`).first().waitFor({ state: 'attached' });
+  }
+  return app.page;
+}
+
 it('the widgets of the phone show on touch screens, too', async () => {
   const page = await openWidgets();
   await app.atRest();
-  for (const [id, content] of Object.entries(contents)) {
-    expect.soft(await page.locator(`#${id} ${content}`).count(), id).toBeGreaterThan(0);
-  }
   expect(await page.locator('.loading-sign').count()).toBe(0);
   expect(app.errors).toEqual([]);
 });

@@ -49,7 +49,10 @@ it('the address opens a workspace, whose tab alone is marked', async () => {
   const columns = page.locator('.L1_bigColumnConfig + .L1_smallColumnConfig');
   expect(await columns.count()).toBe(1);
 
+  const layoutId = () => page.evaluate(() => vq.HashManager?.getHashData().LAYOUT_ID);
   await open('WORKSPACE_ID=WS1&LAYOUT_ID=L1&state=open');
+  // Of two changes at once, the page would follow only the last.
+  await expect.poll(layoutId).toBe('L1');
   await open('WORKSPACE_ID=WS2&town=New Delhi&INPUT_ACTION=DELETE_APP');
   await openWorkspace('WS2');
   await page.getByText('N-10', { exact: true }).waitFor();
@@ -62,7 +65,7 @@ it('the address opens a workspace, whose tab alone is marked', async () => {
     }),
   ]);
   expect(asked.at(-1)?.fields).not.toHaveProperty('state');
-  expect(await page.evaluate(() => vq.HashManager?.getHashData().LAYOUT_ID)).toBe('L1');
+  expect(await layoutId()).toBe('L1');
   expect(await marked().allTextContents()).toEqual(['<i>Claims</i>']);
   await tab('Offers').click();
   await openWorkspace('WS1');

@@ -13,6 +13,7 @@ it('charts and their library come with the first that is opened, and follow the 
   await openTab('Sales charts');
   const charts = page.locator('.web-widget .vq-chart svg');
   await charts.getByText('Pune', { exact: true }).waitFor();
+  await expect.poll(() => charts.count()).toBe(2);
   for (const [layout, text] of [
     ['Sales by month', 'Services'],
     ['Payments', 'Goal'],

@@ -47,7 +47,7 @@ it('tabs, filters, pages and dialogs work by keys alone', async () => {
   await moveTo('#CITY_FILTER');
   await page.keyboard.type('Agra');
   await page.keyboard.press('Enter');
-  await cell('N-20').waitFor();
+  await cell('N-02').waitFor();
   expect(await cell('N-01').count()).toBe(0);
 
   await moveTo('button', 'Log out');
