@@ -90,8 +90,9 @@ it('a user signs on, and the app starts until the metadata sync takes over', asy
       'POST /fulfilment/WidgetControllerServlet APP_DETAILS',
       'POST /fulfilment/WidgetControllerServlet GET_USER_PREF',
     ]);
-  const appDetails = requests().find(({ fields }) => fields.INPUT_ACTION === 'APP_DETAILS');
-  expect(appDetails?.fields).toMatchObject({
+  const place = (action: string) => names().findIndex((name) => name.endsWith(` ${action}`));
+  expect(place('PREFERENCES')).toBeLessThan(place('APP_DETAILS'));
+  expect(requests()[place('APP_DETAILS')]?.fields).toMatchObject({
     INPUT_ACTION: 'APP_DETAILS',
     INPUT_FUNCTION_CODE: 'VSBLTY',
     INPUT_PRODUCT: 'VARNEL',
