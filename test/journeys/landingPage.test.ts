@@ -12,11 +12,13 @@ beforeEach(async () => {
 afterEach(() => app.close());
 
 const menu = () => app.page.getByRole('navigation');
+/** Waits until a picture has come to rest, since each step on the way puts off the next picture. */
 const isShown = (position: number) =>
-  app.page.waitForFunction(
-    (label) => document.querySelector('[aria-current="true"]')?.ariaLabel === label,
-    `Picture ${position} of 7`,
-  );
+  app.page.waitForFunction((wanted) => {
+    const { scrollLeft = 0, clientWidth = 0 } = document.querySelector('.strip') ?? {};
+    const marked = document.querySelector('[aria-current="true"]')?.ariaLabel;
+    return scrollLeft === (wanted - 1) * clientWidth && marked === `Picture ${wanted} of 7`;
+  }, position);
 const menuButton = () => app.page.locator('summary[aria-label="Menu"]');
 
 /** Lets the page's time pass only by the test, whatever the machine takes for a step. */
