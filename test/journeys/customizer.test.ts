@@ -3,6 +3,7 @@ import { afterEach, expect, it } from 'vitest';
 import { layout, workspace } from '#server/builders/workspaces';
 import { type App, openApp } from './app';
 import { chartOn, cityChart } from './chartStage';
+import { doubleTap } from './stage';
 
 let app: App;
 let page: Page;
@@ -48,10 +49,9 @@ async function middleOf(element: Locator) {
   return { x: x + width / 2, y: y + height / 2 };
 }
 
-/** The second tap doesn't wait for the first, since a busy machine would need too long between them. */
-async function doubleTap(columnId: string): Promise<void> {
+async function doubleTapColumn(columnId: string): Promise<void> {
   const { x, y } = await middleOf(inPanel(`#${columnId}`));
-  await Promise.all([page.touchscreen.tap(x, y), page.touchscreen.tap(x, y)]);
+  await doubleTap(page, x, y);
 }
 
 async function dragByFinger(columnId: string, target: string): Promise<void> {
@@ -72,8 +72,8 @@ it('a filter holds until a refresh, and its row until the user leaves', async ()
     'AMT',
     'CITY',
   ]);
-  await doubleTap('AMT');
-  await doubleTap('AMT');
+  await doubleTapColumn('AMT');
+  await doubleTapColumn('AMT');
   await ofColumn('AMT-filterOperation').selectOption('BTW');
   expect(await ofColumn('AMT-filterRowCont').count()).toBe(1);
   await panel().getByPlaceholder('From').fill('4');
@@ -110,7 +110,7 @@ it('a chart without an X axis is refused, and a finger lays out a pivot', async 
   await start();
   await inPanel('#Tab-2').tap();
   for (const id of ['CITY', 'AMT']) {
-    await doubleTap(id);
+    await doubleTapColumn(id);
     await ofColumn(`${id}-axisOptions`).selectOption('Y');
   }
   await apply();
@@ -142,7 +142,7 @@ it('a maximised chart is customized from a panel above its window', async () => 
   await chartOn(page, 'C1').use('maximizeTool');
   await page.locator('.flaticon-modal-close').waitFor();
   await openPanel();
-  await doubleTap('AMT');
+  await doubleTapColumn('AMT');
   await ofColumn('AMT-filterOperation').selectOption('>');
   await panel().getByPlaceholder('Value').fill('6');
   await apply();

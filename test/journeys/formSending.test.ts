@@ -1,6 +1,7 @@
 import { expect, it, onTestFinished } from 'vitest';
 import type { Outgoing } from '#device/container/browser/outbox';
 import { openApp } from './app';
+import { doubleTap } from './stage';
 
 /** Opens a tab of the sample's workspace "Forms" on a touch screen. */
 async function openTab(name: string, userName = 'seller1') {
@@ -99,9 +100,7 @@ it('a long form shows its first fault, and two taps in a lookup fill the field',
   await parcel.waitFor();
   await atRest();
   const { x = 0, y = 0 } = (await parcel.boundingBox()) ?? {};
-  // Both have to reach the page within 300 ms, so the second doesn't wait for an answer to the first.
-  const tapParcel = () => page.touchscreen.tap(x + 5, y + 5);
-  await Promise.all([tapParcel(), tapParcel()]);
+  await doubleTap(page, x + 5, y + 5);
   await expect.poll(() => input('SAMPLE_PARCEL').inputValue()).toBe('N-002');
   expect(await page.locator('.modal').count()).toBe(0);
 });

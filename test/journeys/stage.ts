@@ -90,6 +90,14 @@ export const swipe = (page: Page, startX: number, distance = 200) =>
 export const isSideBarOpening = (page: Page) =>
   page.locator('[data-item-id="vq-al__menu-sidebar"]').evaluate((bar) => bar.matches('.open'));
 
+/**
+ * Taps twice on the same place. The second tap doesn't wait for an answer to the first, since a page
+ * allows only a moment between the two.
+ */
+export async function doubleTap({ touchscreen }: Page, x: number, y: number): Promise<void> {
+  await Promise.all([touchscreen.tap(x, y), touchscreen.tap(x, y)]);
+}
+
 /** Drags an item of a list with the mouse, and drops it once it stands before the other. */
 export async function drag(page: Page, from: Locator, to: Locator): Promise<void> {
   const { x = 0, y = 0 } = (await to.boundingBox()) ?? {};

@@ -49,7 +49,8 @@ it('a widget can be dropped in the free room below a column that the user has na
   const before = await width();
   await desk.drag(page.locator('.vq-split-bar'), -200, 0);
   expect(await width()).toBe(before - 200);
-  await desk.drag(page.getByText('Contacts', { exact: true }), -600, 250);
+  const contacts = page.getByText('Contacts', { exact: true });
+  await desk.drag(contacts, -600, 250, desk.draggedBelow('DESK_TODO_APP'));
   const widgets = ['DESK_TODO_APP', 'DESK_CONTACTS_APP', 'DESK_FIGURES_APP'];
   expect(await desk.widgets()).toEqual(widgets);
 });

@@ -26,16 +26,23 @@ export async function openDesk(options: SampleServerOptions = {}) {
       await page.getByRole('tab', { name, exact: true }).click();
       await atRest();
     },
-    /** Drags an element by so many pixels. */
-    async drag(element: Locator, right: number, down: number): Promise<void> {
+    /**
+     * Drags an element by so many pixels. What follows the mouse only now and then is dropped once it
+     * shows in its new place, since it would be left behind otherwise.
+     */
+    async drag(element: Locator, right: number, down: number, place?: Locator): Promise<void> {
       const { x = 0, y = 0, width = 0, height = 0 } = (await element.boundingBox()) ?? {};
       const [left, top] = [x + width / 2, y + height / 2];
       await page.mouse.move(left, top);
       await page.mouse.down();
       await page.mouse.move(left + right, top + down, { steps: 10 });
+      await place?.waitFor();
       await page.mouse.up();
       await atRest();
     },
+    /** Locates the widget that the user drags, once it stands below another one. */
+    draggedBelow: (widgetId: string) =>
+      page.locator(`[data-item-id=${widgetId}${suffix}] ~ .dragdrop-ghost`),
     /** Returns the ids of the widgets on the page, also those out of sight, column by column. */
     widgets: () =>
       page

@@ -42,17 +42,10 @@ it('a seller at a desk sorts what is to do, refreshes it and takes it along', as
 
 it('the frame below another one follows its lower edge', async () => {
   desk = await openDesk();
-  const { page, frame, drag, widgets, atRest, errors } = desk;
-  await frame('DESK_TODO_APP').locator('dd').first().waitFor();
+  const { page, frame, drag, draggedBelow, widgets, errors } = desk;
   const title = page.getByText('Contacts', { exact: true });
-  const { x = 0, y = 0 } = (await title.boundingBox()) ?? {};
-  await title.hover();
-  await page.mouse.down();
-  await page.mouse.move(x - 570, y + 260, { steps: 10 });
-  // A timer moves the frame to where the pointer is, and a drop before that leaves it behind.
-  await page.locator('[data-item-id=DESK_TODO_APP_PORTLET] ~ .dragdrop-ghost').waitFor();
-  await page.mouse.up();
-  await atRest();
+  await frame('DESK_TODO_APP').locator('dd').first().waitFor();
+  await drag(title, -600, 250, draggedBelow('DESK_TODO_APP'));
   expect(await widgets()).toEqual(['DESK_TODO_APP', 'DESK_CONTACTS_APP', 'DESK_FIGURES_APP']);
   const place = async (widgetId: string) =>
     (await frame(widgetId).boundingBox()) ?? expect.fail('It is out of sight.');
