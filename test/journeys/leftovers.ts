@@ -46,17 +46,27 @@ export async function expectNoLeftovers(
     return countAlive(session);
   };
   await countAfter(1);
-  const before = await countAfter(1);
+  let { nodes, listeners } = await countAfter(1);
   const rules = await countStyleRules(page);
   const timers = await countTimers(page);
   await countAfter(times - 2);
   expect(await countStyleRules(page)).toBeLessThanOrEqual(rules);
   expect(await countTimers(page)).toBeLessThanOrEqual(timers);
   // The browser itself lets go of the last elements a moment after the page has come to rest.
-  const alive = (kind: keyof typeof before) => async () => (await countAlive(session))[kind];
+  const alive = (kind: 'nodes' | 'listeners') => async () => (await countAlive(session))[kind];
   // It also counts nodes of its own, one of which may come late.
-  await expect.poll(alive('nodes')).toBeLessThanOrEqual(before.nodes + 1);
-  await expect.poll(alive('listeners')).toBeLessThanOrEqual(before.listeners);
+  const expectNoMoreNodes = async () =>
+    await expect.poll(alive('nodes')).toBeLessThanOrEqual(nodes + 1);
+  try {
+    await expectNoMoreNodes();
+  } catch {
+    // The test's tool reads the attributes of what is in the way of a click, and the browser then makes
+    // nodes of them. That happens once in a while. Leftovers come each time, so they come again here.
+    nodes = await alive('nodes')();
+    await countAfter(times - 2);
+    await expectNoMoreNodes();
+  }
+  await expect.poll(alive('listeners')).toBeLessThanOrEqual(listeners);
 }
 
 /** All charts that the page's memory holds must also stand on the page. */

@@ -1,6 +1,5 @@
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import 'templates:jqtbs_UITEMPLATES';
-import { vi } from 'vitest';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { vq } from '#core/root';
 import '#kit/document/contextMenu';
@@ -43,6 +42,3 @@ export const answerRecords = (...lists: object[][]): Promise<void> =>
 /** Answers data requests only once the test has called `releaseAnswers`. */
 export const holdRecords = (records: object[]): Promise<void> =>
   answerData({ records, held: true });
-
-/** Waits as long as a busy machine may need. */
-export const eventually = (check: () => unknown) => vi.waitFor(check, 10_000);

@@ -9,7 +9,7 @@ import { $ } from '#kit/document/jquery';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { holdTimers, nextEvent, untilRequested, watchRequests } from '#test/waiting';
 import { type Template, templates } from '#workspace/templates/engine';
-import { eventually, requestsSent } from '../../views/viewFixture';
+import { requestsSent } from '../../views/viewFixture';
 import { answerLists, column, openList, parcels } from './listFixture';
 import type { ListView } from './listView';
 
@@ -21,7 +21,7 @@ const textsOf = (view: ListView, selector: string) =>
     .map(({ textContent }) => textContent.trim());
 const shownNumbers = (view: ListView) => textsOf(view, '[data-item-id="NO"]:visible');
 const shows = (view: ListView, ...numbers: string[]) =>
-  eventually(() => expect(shownNumbers(view)).toEqual(numbers));
+  vi.waitFor(() => expect(shownNumbers(view)).toEqual(numbers));
 const cell = (id: string, row: number) => `[data-grid-record][data-item-data="${id}|${row}"]`;
 
 const allRows = '[data-vq-input="rowselection-col"] input';
@@ -43,14 +43,14 @@ it('a tapped row is selected by its place, and business code hears of cell and r
   const view = openList({ FLD_SELECTION_TYPE: 'ROW_MULTIPLE' });
   await shows(view, 'N-1', 'N-2', 'N-3');
   for (const row of [0, 2]) tap(view, cell('CITY', row));
-  await eventually(() => expect(heard).toHaveBeenCalledTimes(4));
+  await vi.waitFor(() => expect(heard).toHaveBeenCalledTimes(4));
   const record = expect.objectContaining({ NO: 'N-3', rowIndex: 2 });
   expect(heard.mock.calls.slice(2)).toEqual([
     [VWEC.CELL_CLICK, 'CITY', 'Pune', record],
     [VWEC.ROW_CLICK, 2, record],
   ]);
   tap(view, cell('CITY', 2));
-  await eventually(() => expect(heard).toHaveBeenCalledTimes(6));
+  await vi.waitFor(() => expect(heard).toHaveBeenCalledTimes(6));
   expect(view.getSelectedData()).toMatchObject([{ NO: 'N-1' }]);
   expect(find(view, '.vq-row-active')).toHaveLength(1);
 
@@ -68,7 +68,7 @@ it('the tab key stops at rows on which a tap leads on, and the enter key taps th
   expect(find(view, '[data-grid-records][tabindex]')).toHaveLength(0);
   hear(VWEC.ROW_CLICK);
   view.refresh();
-  await eventually(() => expect(find(view, '[data-grid-records][tabindex="0"]')).toHaveLength(3));
+  await vi.waitFor(() => expect(find(view, '[data-grid-records][tabindex="0"]')).toHaveLength(3));
   find(view, '[data-grid-records]')[1]?.focus();
   await userEvent.keyboard('{Enter}');
   const record = expect.objectContaining({ NO: 'N-2' });
@@ -83,7 +83,7 @@ it('after a failure the list is as before, and the next tap asks for the same pa
   tap(view, '[data-page="2"]');
   expect(view.isLoading).toBe(true);
   expect(view.turnTo(3)).toBe(false);
-  await eventually(() => expect(view.isLoading).toBe(false));
+  await vi.waitFor(() => expect(view.isLoading).toBe(false));
   expect(view.renderer.actionParams.currentPage).toBe(1);
   expect(view.getStore()?.getCount()).toBe(3);
   expect(view.turnTo(2)).toBe(true);
@@ -186,9 +186,9 @@ it('a list that holds all records sorts and pages them itself', async () => {
   document.querySelector('dialog')?.remove();
   tap(view, '[data-grid-records]:first-child [data-item-id="NO"]');
   const record = expect.objectContaining({ NO: 'N-3' });
-  await eventually(() => expect(heard.mock.calls).toEqual([[VWEC.ROW_CLICK, 2, record]]));
+  await vi.waitFor(() => expect(heard.mock.calls).toEqual([[VWEC.ROW_CLICK, 2, record]]));
   view.refresh();
-  await eventually(async () => expect(await requestsSent()).toHaveLength(2));
+  await vi.waitFor(async () => expect(await requestsSent()).toHaveLength(2));
 });
 
 it('the arrow keys lead on to the page before and after', async () => {
@@ -215,12 +215,12 @@ it('rows from a template find their records in any order', async () => {
   hear(VWEC.ROW_CLICK);
   const view = openList({ TEMPLATE_ID: 'T1', TEMPLATE_CONFIG: '<p>{{record.2.VALUE}}</p>' });
   const rows = () => textsOf(view, '.ws-list-row');
-  await eventually(() => expect(rows()).toEqual(['1', '0']));
+  await vi.waitFor(() => expect(rows()).toEqual(['1', '0']));
   view.sortColumn('SIZE', 'ASC');
-  await eventually(() => expect(rows()).toEqual(['0', '1']));
+  await vi.waitFor(() => expect(rows()).toEqual(['0', '1']));
   tap(view, '.ws-list-row:last-child p');
   const record = expect.objectContaining({ NO: 'N-1' });
-  await eventually(() => expect(heard.mock.calls).toEqual([[VWEC.ROW_CLICK, '0', record]]));
+  await vi.waitFor(() => expect(heard.mock.calls).toEqual([[VWEC.ROW_CLICK, '0', record]]));
 });
 
 it('two lists show their own order, whichever was drawn last', async () => {
@@ -230,7 +230,7 @@ it('two lists show their own order, whichever was drawn last', async () => {
   for (const list of [view, other]) await shows(list, 'N-1', 'N-2', 'N-3');
   other.sortColumn('NO', 'DESC');
   const orderOf = (list: ListView) => find(list, '.flaticon-down-arrow').length;
-  await eventually(() => expect([orderOf(view), orderOf(other)]).toEqual([0, 1]));
+  await vi.waitFor(() => expect([orderOf(view), orderOf(other)]).toEqual([0, 1]));
   view.renderer.renderListApp();
   other.renderer.renderListApp();
   expect([orderOf(view), orderOf(other)]).toEqual([0, 1]);
@@ -240,7 +240,7 @@ it('cards change like rows, and stay while their list is hidden', async () => {
   await answerLists({ records: [{ NO: 'N'.repeat(60), CITY: 'Pune' }] });
   const view = openList();
   const cards = () => find(view, '.vq-list-cards').length;
-  await eventually(() => expect(cards()).toBe(1));
+  await vi.waitFor(() => expect(cards()).toBe(1));
   const match = { columnId: 'CITY', columnValue: 'Pune' };
   view.renderer.updateCellValueByColData('CITY', [match], 'Agra');
   expect(textsOf(view, '.vq-listview-val')[1]).toBe('Agra');
@@ -261,7 +261,7 @@ it('a table without room stays on show where the cards cannot be had', async () 
   await answerLists({ records: [{ NO: number }] });
   hear(VWEC.AFTER_TEMPLATE_LOAD);
   const view = openList();
-  await eventually(() => expect(heard).toHaveBeenCalledOnce());
+  await vi.waitFor(() => expect(heard).toHaveBeenCalledOnce());
   expect(find(view, cell('NO', 0))[0]?.checkVisibility({ visibilityProperty: true })).toBe(true);
 });
 
@@ -350,7 +350,7 @@ it('groups hold groups, and one grouping column stays', async () => {
   await answerLists({});
   const view = openList({ FLD_VIEW_TYPE: 'GROUP', FLD_GROUPING_COLUMNS: ['CITY', 'SIZE'] });
   const titles = () => textsOf(view, '.group-title:visible');
-  await eventually(() => expect(titles()).toEqual(['Pune', 'Agra']));
+  await vi.waitFor(() => expect(titles()).toEqual(['Pune', 'Agra']));
   tap(view, '[data-group="parent"] a');
   expect(titles()).toEqual(['Pune', '10', 'Agra']);
   tap(view, '[data-group="subgroup"] a');
@@ -385,7 +385,7 @@ it('cards in groups show every column that is not hidden, and have no boxes', as
       column('CODE', 'string', { FLD_VISIBLE_IND: 'N' }),
     ],
   });
-  await eventually(() =>
+  await vi.waitFor(() =>
     expect(textsOf(view, '.vq-listview-key:visible')).toEqual(['LBL_NO', 'LBL_SIZE']),
   );
   expect(find(view, 'tbody .vq-rowselection, .vq-listview-key[data-item-data]')).toHaveLength(0);
@@ -399,16 +399,16 @@ it('cards have no pager while there are no records', async () => {
   VRB.appendBundle(VRB.getFWBundleKey(), { NO_DATA_MSG: 'No parcels' });
   await answerLists({ records: [{ NO: 'N'.repeat(60) }], total: 9 }, { records: [], total: 9 });
   const view = openList({ FLD_RECORDS_PER_PAGE: '1' });
-  await eventually(() => expect(find(view, '.vq-list-cards .vq-pagination')).toHaveLength(1));
+  await vi.waitFor(() => expect(find(view, '.vq-list-cards .vq-pagination')).toHaveLength(1));
   view.refresh();
-  await eventually(() => expect(find(view, '.vq-list-cards .no-data')).toHaveLength(1));
+  await vi.waitFor(() => expect(find(view, '.vq-list-cards .no-data')).toHaveLength(1));
   expect(find(view, '.vq-pagination')).toHaveLength(0);
 });
 
 it('head and first column stay while the table scrolls', async () => {
   await answerLists({ records: Array.from({ length: 20 }, (_, NO) => ({ NO, CITY: 'Pune' })) });
   const view = openList({ FLD_COLUMN_LIST: [column('NO'), column('CITY')] });
-  await eventually(() => expect(shownNumbers(view)).toHaveLength(20));
+  await vi.waitFor(() => expect(shownNumbers(view)).toHaveLength(20));
   const { elem } = view;
   Object.assign(elem.dataset, {
     widgetid: 'L1',
@@ -418,7 +418,7 @@ it('head and first column stay while the table scrolls', async () => {
   });
   elem.style.cssText = 'height: 300px; width: 340px';
   view.refresh();
-  await eventually(() => expect(find(view, '.vq-fixed-column')).toHaveLength(21));
+  await vi.waitFor(() => expect(find(view, '.vq-fixed-column')).toHaveLength(21));
   const [wrapper] = find(view, '.vq-fixed-head');
   const [head] = find(view, 'th');
   const top = head?.getBoundingClientRect().top;
@@ -437,7 +437,7 @@ it('a sheet shows names and values', async () => {
     FLD_VIEW_TYPE: 'PROPERTY',
     FLD_COLUMN_LIST: [column('NO'), column('SIZE', 'float')],
   });
-  await eventually(() =>
+  await vi.waitFor(() =>
     expect(textsOf(view, 'tbody td')).toEqual(['SIZE', '1,000.00', 'NO', '<i>']),
   );
 });

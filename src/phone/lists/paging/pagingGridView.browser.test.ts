@@ -6,7 +6,7 @@ import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { untilRequested, watchRequests } from '#test/waiting';
-import { eventually, requestsSent } from '../../views/viewFixture';
+import { requestsSent } from '../../views/viewFixture';
 import { answerLists, column } from '../classic/listFixture';
 import { openList, parcels } from './pagingFixture';
 import type { PagingGridView } from './pagingGridView';
@@ -18,7 +18,7 @@ const shownNumbers = (view: PagingGridView) =>
     .toArray()
     .map(({ textContent }) => textContent);
 const shows = (view: PagingGridView, ...numbers: string[]) =>
-  eventually(() => expect(shownNumbers(view)).toEqual(numbers));
+  vi.waitFor(() => expect(shownNumbers(view)).toEqual(numbers));
 
 /** The list checks its width in the frame after a resize observer has reported it. */
 const untilMeasured = (element: Element) =>
@@ -85,10 +85,10 @@ it('each column turns its own order, and a single page stays', async () => {
   const view = openList({ FLD_VIEW_TYPE: 'LIST', FLD_COLUMN_LIST: [orderColumn, column('CITY')] });
   await shows(view, 'N-1', 'N-2');
   tap(view, '[data-item-id="load_next"]');
-  await eventually(() => expect(view.params.actionParams.currentPage).toBe(2));
+  await vi.waitFor(() => expect(view.params.actionParams.currentPage).toBe(2));
   for (const id of ['NO', 'CITY', 'CITY']) {
     tap(view, `[data-action="column-sorter"][data-column-linked="${id}"]`);
-    await eventually(() => expect(view.ajaxCall.isRunning).toBe(false));
+    await vi.waitFor(() => expect(view.ajaxCall.isRunning).toBe(false));
   }
   expect((await requestsSent()).map(({ sort, dir, start }) => [sort, dir, start])).toEqual([
     ['NO', 'ASC', '0'],
@@ -147,7 +147,7 @@ it('after a filter that does not come, the next page follows the rows on the scr
   await shows(view, 'N-1', 'N-2');
   const choice = { xType: 'string', searchType: 'contains', column: 'CITY' };
   view.rendererData.setFilteredData(choice, [{ name: 'string_contains', value: 'Agra' }]);
-  await eventually(() => expect(view.ajaxCall.isRunning).toBe(false));
+  await vi.waitFor(() => expect(view.ajaxCall.isRunning).toBe(false));
   tap(view, more);
   await shows(view, 'N-1', 'N-2', 'N-3', 'N-4');
   const filters = (await requestsSent()).map(({ FILTER1_VALUE_TXT }) => FILTER1_VALUE_TXT);
@@ -215,7 +215,7 @@ it('shows below a row what has no room beside it', async () => {
   const details = () => find(view, '.vq-hidden-row__content > :visible').text();
   expect(details()).toBe('LBL_AMT : <i>5</i>');
   await page.viewport(1200, 800);
-  await eventually(() => expect(find(view, '.vq-hidden-row')).toHaveLength(0));
+  await vi.waitFor(() => expect(find(view, '.vq-hidden-row')).toHaveLength(0));
   expect(find(view, `${expander}:visible`)).toHaveLength(0);
   expect(find(view, '[data-item-id="AMT"]:visible')).toHaveLength(1);
   await page.viewport(360, 780);
@@ -226,10 +226,10 @@ it('a table that is too wide scrolls while the pointer rests on its end', async 
   await answerLists({ records: [Object.fromEntries(ids.map((id) => [id, 'a-long-value']))] });
   const view = openList({ FLD_COLUMN_LIST: ids.map((id) => column(id)) });
   const arrows = () => find(view, '.vq-pan:visible').toArray();
-  await eventually(() => expect(arrows()).toHaveLength(1));
+  await vi.waitFor(() => expect(arrows()).toHaveLength(1));
   const [right] = arrows() as [HTMLElement];
   await userEvent.hover(right);
-  await eventually(() => expect(arrows()).toHaveLength(2));
+  await vi.waitFor(() => expect(arrows()).toHaveLength(2));
   expect(right.matches('.vq_panRight.active')).toBe(true);
   await userEvent.unhover(right);
   expect(right.matches('.active')).toBe(false);
@@ -256,7 +256,7 @@ it('groups open level by level and keep what is open inside', async () => {
   const groups = () => find(view, '[data-grouped-header]:visible').toArray();
   const toggle = (row?: HTMLElement) =>
     row?.querySelector<HTMLElement>('td[data-header-data]')?.click();
-  await eventually(() => expect(groups()).toHaveLength(12));
+  await vi.waitFor(() => expect(groups()).toHaveLength(12));
   const outer = groups().at(-1);
   expect(outer?.textContent).toMatch(/LBL_CITY : C11\s+\(11\)/);
   expect(outer?.querySelector('b')?.attributes).toHaveLength(0);
@@ -291,7 +291,7 @@ it.each([
   const toggle = (path: number) => tap(view, `tr[data-row-index="${path}"] > [data-header-data]`);
   const shown = () => find(view, `.group_headerData, ${values}`).filter(':visible').text();
   const showsText = (text: string) =>
-    eventually(() => expect(shown().replaceAll('LBL_CITY : ', '').trim()).toBe(text));
+    vi.waitFor(() => expect(shown().replaceAll('LBL_CITY : ', '').trim()).toBe(text));
   await showsText('A B C');
   expect([loaded.mock.calls.length, rendered.mock.calls.length]).toEqual([0, 1]);
   toggle(1);
@@ -314,7 +314,7 @@ it('the tab key reaches the rows of each group, in whatever order they open', as
     FLD_VIEW_TYPE: 'ADVGROUP',
     FLD_COLUMN_LIST: [column('CITY', 'string', { FLD_GROUPED_IND: 'Y' }), column('NO')],
   });
-  await eventually(() => expect(find(view, '[data-grouped-header]')).toHaveLength(2));
+  await vi.waitFor(() => expect(find(view, '[data-grouped-header]')).toHaveLength(2));
   for (const path of [1, 0]) tap(view, `tr[data-row-index="${path}"] > [data-header-data]`);
   await shows(view, 'N-1', 'N-2', 'N-3');
   expect(find(view, '[data-grid-records][tabindex="0"]')).toHaveLength(3);
@@ -333,10 +333,10 @@ it.each([
   onTestFinished(() => VWEH.unregisterHandler('L1', VWEC.ROW_DBLCLICK));
   const view = openList({ FLD_VIEW_TYPE: 'LIST', ...more });
   Object.assign(view.viewConf, { enableEvents: false, listeners: { [VWEC.ROW_DBLCLICK]: [] } });
-  await eventually(() => expect(find(view, `${rows}[tabindex="0"]`)).toHaveLength(2));
+  await vi.waitFor(() => expect(find(view, `${rows}[tabindex="0"]`)).toHaveLength(2));
   find(view, rows)[1]?.focus();
   await userEvent.keyboard('{Enter}');
-  await eventually(() => expect(picked.mock.calls).toEqual([['N-2']]));
+  await vi.waitFor(() => expect(picked.mock.calls).toEqual([['N-2']]));
 });
 
 it('a group without records asks for them, also after a failure', async () => {
@@ -346,10 +346,10 @@ it('a group without records asks for them, also after a failure', async () => {
     FLD_VIEW_TYPE: 'ADVGROUP',
     FLD_COLUMN_LIST: [column('CITY', 'string', { FLD_GROUPED_IND: 'Y' }), column('NO')],
   });
-  await eventually(() => expect(find(view, '[data-grouped-header]')).toHaveLength(2));
+  await vi.waitFor(() => expect(find(view, '[data-grouped-header]')).toHaveLength(2));
   const open = () => tap(view, 'tr[data-row-index="1"] > [data-header-data]');
   open();
-  await eventually(() => expect(view.ajaxCall.isRunning).toBe(false));
+  await vi.waitFor(() => expect(view.ajaxCall.isRunning).toBe(false));
   open();
   await shows(view, 'N-1', 'N-2');
   const group = ['CHILDDATA', '{"CITY":"B"}'];
@@ -365,7 +365,7 @@ it('an empty level of groups says that it has no records', async () => {
   await answerLists({ records: [{ GRP_HEADER: 'CITY::::A', CHILD: [] }] });
   const grouping = ['CITY', 'NO'].map((id) => column(id, 'string', { FLD_GROUPED_IND: 'Y' }));
   const view = openList({ FLD_VIEW_TYPE: 'ADVGROUP', FLD_COLUMN_LIST: grouping });
-  await eventually(() => expect(find(view, '[data-grouped-header]')).toHaveLength(1));
+  await vi.waitFor(() => expect(find(view, '[data-grouped-header]')).toHaveLength(1));
   tap(view, 'td[data-header-data]');
   expect(find(view, '.no-data:visible')).toHaveLength(1);
 });
@@ -375,7 +375,7 @@ it('offers to open all rows only while it has some', async () => {
   const narrow = column('CITY', 'string', { FLD_PRIORITY: '2' });
   const view = openList({ FLD_COLUMN_LIST: [column('NO'), narrow] });
   const buttons = () => find(view, '[data-vq-input="rowexpand-All"]:visible');
-  await eventually(() => expect(find(view, '.no-data')).toHaveLength(1));
+  await vi.waitFor(() => expect(find(view, '.no-data')).toHaveLength(1));
   expect(buttons()).toHaveLength(0);
   view.refresh();
   await shows(view, 'N-1');
@@ -401,7 +401,7 @@ it('counts the rows that it shows, of the total that business code has left', as
     Object.assign(value, { ALL_RECORDS: parcels(1), TOTAL_COUNT: 8 });
   });
   const view = openList();
-  await eventually(() => expect(find(view, '.vq-record-count').text()).toMatch(/1 - 1 \D*8$/));
+  await vi.waitFor(() => expect(find(view, '.vq-record-count').text()).toMatch(/1 - 1 \D*8$/));
 });
 
 it('rows from a template find their records on every page', async () => {
@@ -417,14 +417,14 @@ it('rows from a template find their records on every page', async () => {
     TEMPLATE_ID: 'T1',
     TEMPLATE_CONFIG: '&lt;p&gt;{{record.0.VALUE}}&lt;&bsol;p&gt;',
   });
-  await eventually(() => expect(find(view, '.ws-list-row').text()).toBe('N-1N-2'));
+  await vi.waitFor(() => expect(find(view, '.ws-list-row').text()).toBe('N-1N-2'));
   tap(view, '[data-item-id="load_next"]');
-  await eventually(() => expect(find(view, '.ws-list-row').text()).toBe('N-3N-4'));
+  await vi.waitFor(() => expect(find(view, '.ws-list-row').text()).toBe('N-3N-4'));
   tap(view, '.ws-list-row p');
-  await eventually(() => expect(clicked.mock.calls).toEqual([['N-3']]));
+  await vi.waitFor(() => expect(clicked.mock.calls).toEqual([['N-3']]));
   view.refresh();
   const note = '[data-item-id="vq_empty_content"]:visible';
-  await eventually(() => expect(find(view, note)).toHaveLength(1));
+  await vi.waitFor(() => expect(find(view, note)).toHaveLength(1));
   expect(find(view, '.ws-list-row')).toHaveLength(0);
 });
 

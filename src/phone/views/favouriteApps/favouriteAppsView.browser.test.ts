@@ -6,7 +6,7 @@ import { launchState } from '#kit/layouts/launchState';
 import { appContainers } from '#metadata/holders/appContainers';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { systemPreferences } from '#metadata/preferences/preferences';
-import { eventually, requestsSent, usePrecompiledTemplates, viewSettings } from '../viewFixture';
+import { requestsSent, usePrecompiledTemplates, viewSettings } from '../viewFixture';
 import { FavouriteAppsView } from './favouriteAppsView';
 
 const app = (APP_ID: string, IS_FAV_APP: Flag = 'N') => ({
@@ -31,7 +31,7 @@ let view: FavouriteAppsView;
 async function show(...apps: object[]): Promise<void> {
   appContainers.setAppContainerMetadta(container(...apps));
   view = new FavouriteAppsView(viewSettings({}, 'W7'));
-  await eventually(() => expect(document.querySelector('.fav-app')).not.toBeNull());
+  await vi.waitFor(() => expect(document.querySelector('.fav-app')).not.toBeNull());
 }
 
 beforeEach(() => {
@@ -53,14 +53,14 @@ it('offers the other apps and adds the chosen one when the server has it', async
     { STATUS: 'SUCCESS', APP_CONTAINER_METADATA: [grown] },
   );
   await userEvent.click(itemOf('add-apps'));
-  await eventually(() => expect(appsIn('.fav-window li')).toEqual(['A3']));
+  await vi.waitFor(() => expect(appsIn('.fav-window li')).toEqual(['A3']));
   await userEvent.click(itemOf('add-checked-fav-apps'));
   await userEvent.click(itemOf('vq-fav-apps-modal'));
   await userEvent.click(itemOf('add-checked-fav-apps'));
-  await eventually(async () => expect(await requestsSent()).toHaveLength(2));
+  await vi.waitFor(async () => expect(await requestsSent()).toHaveLength(2));
   expect(appsIn('.fav-window li')).toEqual(['A3']);
   await userEvent.click(itemOf('add-checked-fav-apps'));
-  await eventually(() => expect(appsIn('.vq-fav-apps')).toEqual(['A2', 'A3']));
+  await vi.waitFor(() => expect(appsIn('.vq-fav-apps')).toEqual(['A2', 'A3']));
   expect(document.querySelector('.fav-window')).toBeNull();
 
   const [all, added] = await requestsSent();
@@ -80,9 +80,9 @@ it('a favourite goes only when the server has removed it', async () => {
   const icon = document.querySelector('.vq-fav-apps > div') as HTMLElement;
   await userEvent.hover(icon);
   await userEvent.click(itemOf('cross'));
-  await eventually(async () => expect(await requestsSent()).toHaveLength(1));
+  await vi.waitFor(async () => expect(await requestsSent()).toHaveLength(1));
   await userEvent.click(itemOf('cross'));
-  await eventually(() => expect(appsIn('.vq-fav-apps')).toEqual([]));
+  await vi.waitFor(() => expect(appsIn('.vq-fav-apps')).toEqual([]));
   await expect.element(itemOf('vq-fav-apps-empty-txt')).toBeVisible();
   const [first] = await requestsSent();
   expect(first).toMatchObject({ INPUT_ACTION: 'DELETE_APP', APP_ID: 'A2', APP_CONTAINER_ID: 'W7' });

@@ -1,13 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { VWEC } from '#core/registries/widgetEvents';
-import {
-  answerRecords,
-  eventually,
-  requestsSent,
-  usePrecompiledTemplates,
-  viewSettings,
-} from '../viewFixture';
+import { answerRecords, requestsSent, usePrecompiledTemplates, viewSettings } from '../viewFixture';
 import { MapView } from './mapView';
 
 const viewMd = { VIEW_ID: 'V1_MINE', SYSTEM_VIEW_ID: 'V1', PRODUCT_CODE: 'P' };
@@ -28,7 +22,7 @@ const portlet = { dateFilters: {} };
 async function show(...records: object[]): Promise<void> {
   await answerRecords(records);
   view = new MapView({ ...viewSettings(viewMd), viewConf: { raiseEvent: raised }, portlet });
-  await eventually(() => expect(document.querySelector('.leaflet-map-pane')).not.toBeNull());
+  await vi.waitFor(() => expect(document.querySelector('.leaflet-map-pane')).not.toBeNull());
 }
 
 beforeEach(usePrecompiledTemplates);
@@ -54,7 +48,7 @@ it('draws the same places again without a request, and nothing but a map without
   await show(pune);
   view.refresh();
   view.refresh();
-  await eventually(() => expect(pins()).toHaveLength(1));
+  await vi.waitFor(() => expect(pins()).toHaveLength(1));
   expect(document.querySelectorAll('.leaflet-map-pane')).toHaveLength(1);
   expect(await requestsSent()).toHaveLength(1);
   view.destroy();
@@ -67,7 +61,7 @@ it('asks for other places when the user has chosen other dates', async () => {
   await answerRecords([pune, sea]);
   portlet.dateFilters = { DATE_FROM: '01/02/2026' };
   view.refresh();
-  await eventually(() => expect(pins()).toHaveLength(2));
+  await vi.waitFor(() => expect(pins()).toHaveLength(2));
   expect(await requestsSent()).toMatchObject([{ DATE_FROM: '01/02/2026' }]);
   expect(document.querySelectorAll('.leaflet-map-pane')).toHaveLength(1);
 });

@@ -5,7 +5,7 @@ import { htmlEncode } from '#core/values/texts';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { compile, templates } from '#workspace/templates/engine';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
-import { eventually, usePrecompiledTemplates, viewSettings } from '../viewFixture';
+import { usePrecompiledTemplates, viewSettings } from '../viewFixture';
 import { OrgChartView } from './orgChartView';
 
 const node = (id: string, NAME: string, children: object[] = []) => ({
@@ -46,7 +46,7 @@ async function show(given?: object, records = [root], more: object = {}): Promis
     ...viewSettings({ ...viewMd, ...more }),
     viewConf: { raiseEvent: raised },
   });
-  await eventually(() =>
+  await vi.waitFor(() =>
     expect(raised).toHaveBeenCalledWith(VWEC.WIDGET_RENDERED, expect.anything()),
   );
 }
@@ -110,7 +110,7 @@ it('on a phone the nodes of a wide chart stand below each other', async () => {
   expect(placeOf('10').top).toBeGreaterThan(placeOf('9').bottom);
   expect($(view.elem).find('.orgChart_content').hasScrollBar().horizontal).toBe(false);
   await page.viewport(1200, 800);
-  await eventually(() => expect(placeOf('10').top).toBe(placeOf('8').top));
+  await vi.waitFor(() => expect(placeOf('10').top).toBe(placeOf('8').top));
 });
 
 it('shows record values as text, all of them in the pop-over', async () => {
@@ -129,7 +129,7 @@ it('draws nodes by a template, and tells taps on their names', async () => {
   });
   expect(document.querySelector('.node i')?.textContent).toBe('Head in ');
   await userEvent.click(page.getByRole('button', { name: 'South' }));
-  await eventually(() =>
+  await vi.waitFor(() =>
     expect(raised).toHaveBeenCalledWith(
       VWEC.ROW_CLICK,
       '10',

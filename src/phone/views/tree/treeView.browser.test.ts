@@ -5,13 +5,7 @@ import { VWEC } from '#core/registries/widgetEvents';
 import { VRB } from '#core/texts/resourceBundle';
 import type { Flag } from '#core/values/flags';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
-import {
-  answerRecords,
-  eventually,
-  requestsSent,
-  usePrecompiledTemplates,
-  viewSettings,
-} from '../viewFixture';
+import { answerRecords, requestsSent, usePrecompiledTemplates, viewSettings } from '../viewFixture';
 import { TreeView } from './treeView';
 
 const node = (id: string, NAME: string, children: object[] = []) => ({
@@ -45,7 +39,7 @@ async function show(records: object[], more: object = {}, isClosed = false): Pro
   Object.assign(settings.md, { initCloaed: isClosed });
   Object.assign(settings.md.md, more);
   view = new TreeView({ ...settings, viewConf: { raiseEvent: raised } });
-  await eventually(() => expect(view.elem.textContent?.trim()).toBeTruthy());
+  await vi.waitFor(() => expect(view.elem.textContent?.trim()).toBeTruthy());
 }
 
 const names = () => [...document.querySelectorAll<HTMLElement>('[data-item-id="vq-tree_name"]')];
@@ -75,7 +69,7 @@ it('shows the visible columns of all levels, which fold', async () => {
 
 it('starts closed where the metadata says so', async () => {
   await show([root()], {}, true);
-  await eventually(() =>
+  await vi.waitFor(() =>
     expect(names().map((name) => name.checkVisibility())).toEqual([true, false, false, false]),
   );
 });
@@ -84,10 +78,10 @@ it('taps tell the node itself, whatever its label', async () => {
   await show([root()]);
   events();
   await userEvent.click(nameOf('4'));
-  await eventually(() => expect(raised).toHaveBeenCalled());
+  await vi.waitFor(() => expect(raised).toHaveBeenCalled());
   expect(events()).toEqual([[VWEC.ROW_CLICK, '4', 'Sam']]);
   await userEvent.dblClick(nameOf('2'));
-  await eventually(() => expect(raised).toHaveBeenCalled());
+  await vi.waitFor(() => expect(raised).toHaveBeenCalled());
   expect(events()).toEqual([[VWEC.GROUP_DBLCLICK, '2', 'Sales_Pune']]);
   expect(view.getNode('Sam')?.id).toBe('3');
 });
@@ -128,6 +122,6 @@ it.each([
   await show(records, more);
   expect(view.elem.textContent).toBe(text);
   view.refresh();
-  await eventually(async () => expect(await requestsSent()).toHaveLength(2));
-  await eventually(() => expect(view.elem.textContent).toBe(text));
+  await vi.waitFor(async () => expect(await requestsSent()).toHaveLength(2));
+  await vi.waitFor(() => expect(view.elem.textContent).toBe(text));
 });

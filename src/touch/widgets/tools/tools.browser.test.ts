@@ -9,8 +9,6 @@ import type { Portlet } from '../portlet/portlet';
 import { answer, emptyWidget, entry, find, layout, open, prepare } from '../widgetFixture';
 import { widgetListener } from './widgetListener';
 
-const eventually = (check: () => unknown) => vi.waitFor(check, 10_000);
-
 beforeEach(async () => {
   vi.restoreAllMocks();
   vi.spyOn(LOGGER, 'error').mockReturnValue();
@@ -28,7 +26,7 @@ it('help shows the body of its page without scripts, until its button closes it'
   vq.openNewWindow?.('/help/m_W1.htm', 'other');
   expect(help()).toBeNull();
   vq.openNewWindow?.('/help/m_W1.htm', 'helpwin');
-  await eventually(() => expect(help()?.textContent).toBe('Help'));
+  await vi.waitFor(() => expect(help()?.textContent).toBe('Help'));
   expect(help()?.querySelector('img')?.outerHTML).toMatch(/^<img src="[^"]*\/help\/a\.png">$/);
   await userEvent.click(document.body, { position: { x: 5, y: 5 } });
   expect(help()?.checkVisibility()).toBe(true);
@@ -36,7 +34,7 @@ it('help shows the body of its page without scripts, until its button closes it'
   expect(help()).toBeNull();
 
   vq.openNewWindow?.('/help/missing.htm', 'helpwin');
-  await eventually(() => expect(help()?.textContent).toBe('No help'));
+  await vi.waitFor(() => expect(help()?.textContent).toBe('No help'));
 });
 
 function showList(): Portlet {
