@@ -147,11 +147,13 @@ it('turns pages, filters, searches and changes to the services', async () => {
 });
 
 it('lets only users with the right act', async () => {
-  await openOrders({ details: { userDetails: { adminUser: 'N', groupName: '' } } });
-  // The rows do not wait for the user's rights.
-  await app.atRest();
+  await open({ details: { userDetails: { adminUser: 'N', groupName: '' } } });
+  const sendRights = app.server.hold({ INPUT_ACTION: 'APP_DETAILS' });
+  await app.startAtHome();
   for (const control of [button(1, 'Accept'), button(5, 'No'), card(2).getByText('CN-2026-0002')]) {
     await control.tap();
+    // The rows do not wait for the user's rights, but the first tap does.
+    sendRights();
     const dialog = page.getByRole('dialog');
     await dialog.getByText('You do not have the permission').waitFor();
     await dialog.getByRole('button', { name: 'OK' }).tap();

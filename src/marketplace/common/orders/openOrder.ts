@@ -17,13 +17,15 @@ export function askForOpenOrder(): void {
 }
 
 /** Opens an order's summary, by either of its numbers, for a user who may see it. */
-export function openOrder(orderNo: string): void {
-  if (!isUserAllowed()) return;
+export async function openOrder(orderNo: string): Promise<void> {
+  if (!(await isUserAllowed())) return;
   setGlobal('orderNo', orderNo);
   askForOpenOrder();
   vq.launch?.(summary);
 }
 
-const launchOrderDetails = ({ dataset }: HTMLElement): void => openOrder(dataset.orderNo ?? '');
+const launchOrderDetails = ({ dataset }: HTMLElement): void => {
+  void openOrder(dataset.orderNo ?? '');
+};
 
 Object.assign(globalThis, { launchOrderDetails });

@@ -1,4 +1,5 @@
 import { VRB } from '#core/texts/resourceBundle';
+import { appDetailsSettled } from '#device/startUp/detailsRequest';
 import { showError } from '../screens/dialogBox';
 import { userDetails } from '../session/userDetails';
 
@@ -10,8 +11,12 @@ const mayAct = (): boolean =>
   userDetails.getDetails('adminUser') !== 'N' ||
   userDetails.getGroupName().includes('can_manage_order_fullfillment');
 
-/** Tells the user about a missing right. */
-export function isUserAllowed(): boolean {
+/**
+ * Tells the user about a missing right. On a slow line the first orders can be on show before the
+ * server has said what rights the user has.
+ */
+export async function isUserAllowed(): Promise<boolean> {
+  await appDetailsSettled();
   const isAllowed = mayAct();
   if (!isAllowed) {
     const text = VRB.getBundleValue('fulfilment', 'ERR_UNAUTHORIZED_USER');

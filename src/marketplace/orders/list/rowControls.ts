@@ -25,7 +25,7 @@ async function showSigningResult(): Promise<void> {
 /** The phone's back key leads to the same page of the list, too. */
 const leaveForOrder: Step = ({ dataset }, { WIDGET_ID }) => {
   askForPage(WIDGET_ID, getGlobal('orderListing_pageNo'));
-  openOrder(dataset.orderNo ?? '');
+  return openOrder(dataset.orderNo ?? '');
 };
 
 const accept: Step = async (button, { WIDGET_ID }) => {
@@ -54,10 +54,13 @@ const steps: [controls: string, step: Step][] = [
 /** One step is under way at a time, and the buttons beside the tapped one show that. */
 async function take(step: Step, control: HTMLElement, app: ListApp): Promise<void> {
   const { renderer: list, elem } = app;
-  // Paying and the order's details leave the list, and the way back leads to this page of it.
-  setGlobal('orderListing_pageNo', isListView(list) ? list.getCurrentPage() : 1);
   const beside = $(control).siblings<HTMLButtonElement>('button');
-  await guardTaps([elem, control, ...beside], async () => step(control, app));
+  await guardTaps([elem, control, ...beside], async () => {
+    if (!(await isUserAllowed())) return;
+    // Paying and the order's details leave the list, and the way back leads to this page of it.
+    setGlobal('orderListing_pageNo', isListView(list) ? list.getCurrentPage() : 1);
+    await step(control, app);
+  });
 }
 
 /** Makes the rows of the list work, once the last of them is there. */
@@ -72,7 +75,7 @@ export function attachListenersOnTemplLoad(
   const list = $(elem).off('.orders');
   for (const [controls, step] of steps) {
     list.on('click.orders', controls, ({ currentTarget }) => {
-      if (isUserAllowed()) void take(step, currentTarget, app);
+      void take(step, currentTarget, app);
     });
   }
   list.on('change.orders', '[data-item-id="selectionType"]', ({ currentTarget }) =>

@@ -8,7 +8,7 @@ import { orderDetails } from '../../record/orderDetails';
 export function updateOrder(): void {
   widgets.getWidget('INVOICE_PREVIEW_APP')?.hide();
   const orderNo = orderDetails.getOrderNumber() ?? getGlobal('orderNo');
-  if (orderNo) openOrder(orderNo);
+  if (orderNo) void openOrder(orderNo);
   else vq.launch?.({ workspaceId: 'ORDERS_WS', layoutId: 'ORDERS_SWS' });
 }
 

@@ -127,9 +127,8 @@ it('books an invoice once its terms are accepted, and keeps the preview until th
     undefined,
   ]);
   dialogs.at(-1)?.okHandler?.();
-  expect(launch).toHaveBeenLastCalledWith(
-    expect.objectContaining({ workspaceId: 'ORDER_SUMMARY' }),
-  );
+  const summary = expect.objectContaining({ workspaceId: 'ORDER_SUMMARY' });
+  await vi.waitFor(() => expect(launch).toHaveBeenLastCalledWith(summary));
 });
 
 it('a regeneration replaces the invoice, and is told of in other words', async () => {
