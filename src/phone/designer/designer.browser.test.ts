@@ -94,6 +94,11 @@ async function pick(...widgetIds: string[]): Promise<void> {
   await tap('.dyv-save');
 }
 
+function openView(): void {
+  const OWNER = { appendUserContent: (markup: string) => $('main').html(markup) };
+  VGH.executeHandler('DYV_VIEW', { OWNER });
+}
+
 beforeEach(() => {
   usePrecompiledTemplates();
   for (const dialog of $('.modal').get()) $(dialog).remove();
@@ -126,8 +131,7 @@ beforeEach(() => {
     buttons.map((name) => `DYV_${name}_BTN`),
   );
   $('main').before(new FormManager({ formId: 'DYV_FORM' }).getFormView());
-  const OWNER = { appendUserContent: (markup: string) => $('main').html(markup) };
-  VGH.executeHandler('DYV_VIEW', { OWNER });
+  openView();
 });
 
 it('a user names a workspace, fills two columns and saves', async () => {
@@ -184,6 +188,20 @@ it('a user names a workspace, fills two columns and saves', async () => {
       },
     ],
   });
+});
+
+it('keeps the columns that were chosen before the designer had loaded', async () => {
+  const { requestScripts } = WUXDOWNLOADMGR;
+  let openDesigner = () => {};
+  vi.spyOn(WUXDOWNLOADMGR, 'requestScripts').mockImplementation((...request) => {
+    const load = () => requestScripts(...request);
+    if (request[0].includes('FORM_FRAMEWORK')) openDesigner = load;
+    else load();
+  });
+  openView();
+  pressButton('TWO_COLUMN');
+  openDesigner();
+  expect($('.dyv-widgetcontainer')).toHaveLength(2);
 });
 
 it('an app that was just picked can be dragged to another column', async () => {

@@ -5,6 +5,7 @@ import { $ } from '#kit/document/jquery';
 import { withForm } from '#kit/launching/withForm';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { columnsShown } from './columns/columns';
 import './designerForm';
 import type { DesignerForm } from './designerForm';
 import './designer.css';
@@ -19,7 +20,8 @@ function openDesigner(form: FormManager): void {
   const designer = form.listenerScope as DesignerForm;
   $('#workspaceContainer').on('destroyed', () => form.destroy());
   designer.createWSContainer(workspaceMetadata.getWorkspaces());
-  designer.createPlaceholder(1);
+  // The buttons are there first, so a quick user may have chosen the columns already.
+  if (columnsShown().length === 0) designer.createPlaceholder(1);
 }
 
 VGH.registerHandler('DYV_VIEW', ({ OWNER }: { OWNER: DesignerView }) => {
