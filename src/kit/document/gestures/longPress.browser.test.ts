@@ -29,7 +29,7 @@ it('a resting finger is told once, and makes no tap', async () => {
   await touch('touchStart', place);
   await touch('touchEnd');
   vi.useRealTimers();
-  await vi.waitFor(() => expect(heard).toEqual([100, 'touchend', 'touchend', 'click']), 10_000);
+  await vi.waitFor(() => expect(heard).toEqual([100, 'touchend', 'touchend', 'click']));
 });
 
 it('a moving finger or a second one is no press', async () => {
