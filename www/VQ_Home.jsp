@@ -25,6 +25,7 @@
 </head>
 <body>
 <div id="footer-copyright"></div>
+<div id="START_BAR" role="progressbar" aria-label="Loading"></div>
 <dialog id="START_FAILURE" class="vq-dialog" aria-label="Varnel Technology">
 <h2>Varnel Technology</h2>
 <p>The app could not start.</p>

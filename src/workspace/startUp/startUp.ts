@@ -48,6 +48,7 @@ function startScreens(): void {
 
 /** The viewport attaches itself to the page. A page without one starts a launcher of its own. */
 function buildViewport(): void {
+  document.querySelector('#START_BAR')?.remove();
   const Viewport = VLCR.findCmp({ VIEW_TYPE: 'VIEWPORT' });
   if (!Viewport) {
     document.dispatchEvent(new CustomEvent('varnel-customlauncher'));
