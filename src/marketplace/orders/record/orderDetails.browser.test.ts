@@ -34,6 +34,21 @@ it('is empty until an order is assigned, and marks the allotments in the record'
   expect([7, '7', '8', 9].map((id) => orderDetails.getUnitPrice(id))).toEqual(['2.50', 0, 0, 0]);
 });
 
+it('an empty list may come as null or as the empty text', () => {
+  const unsent = { number: 'P1', parentShipmentNumber: -1, shipment_items: null };
+  const record = {
+    number: '1005',
+    order_items: '',
+    consignees: [{ post_id: 1, shipments: '' }, { shipments: null }, { shipments: [unsent] }],
+  };
+  orderDetails.assignOrderDetails(record as unknown as OrderRecord);
+  expect(orderDetails.getOrderItems()).toEqual([]);
+  expect(record.consignees[2]).toMatchObject({ parentShipment: { isDispatchCompleted: 1 } });
+  expect(record.consignees[2]).not.toHaveProperty('parentShipment.shipment_items');
+  orderDetails.assignOrderDetails({ number: '1006', consignees: null } as unknown as OrderRecord);
+  expect(orderDetails.getOrderNumber()).toBe('1006');
+});
+
 it.each([
   ['A&B', 'P1', { ...parent, isDispatchCompleted: 1, qev_user_id: 'U1' }],
   ['A&B', '12', { ...dispatch, isDispatchCompleted: null, qev_user_id: 'U1' }],
