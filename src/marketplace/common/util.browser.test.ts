@@ -116,7 +116,10 @@ it('reads texts', () => {
 it('tells what the codes of a refused request mean', () => {
   VRB.addBundle('fulfilment', { E1: 'No stock &amp; no date' });
   expect(errorMessage(['E1', '<E2>'])).toBe('No stock &amp; no date\n&lt;E2&gt;');
-  expect(errorMessage()).toBe('Error while processing data.');
+  expect(errorMessage('E1')).toBe('No stock &amp; no date');
+  for (const none of [undefined, null, '', []]) {
+    expect(errorMessage(none)).toBe('Error while processing data.');
+  }
 });
 
 it('marks an empty answer only', () => {

@@ -16,7 +16,7 @@ function successMessage({ editInvoice, zavInvoiceNo }: OrderResult): string {
 }
 
 export const showRefusal = ({ errorCodes }: OrderResult): void =>
-  showError(errorMessage(errorCodes as string[] | undefined));
+  showError(errorMessage(errorCodes));
 
 /** Tells how booking an invoice has ended. After a success the user goes on to the order. */
 export function createInvoiceSuccessHandler(result: OrderResult): void {
