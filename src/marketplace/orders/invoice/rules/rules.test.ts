@@ -1,8 +1,9 @@
 import { expect, it } from 'vitest';
+import type { OrderRecord } from '../../record/orderRecord';
 import { invoiceDetails } from './invoiceDetails';
 import { limitFault } from './limits';
 import { amountFault, quantityFault } from './rowFaults';
-import { invoicedRows, invoicedValues, newRows } from './startValues';
+import { dateBounds, invoicedRows, invoicedValues, newRows } from './startValues';
 import { invoiceTotal, rowTotals, taxSum } from './totals';
 
 it.each([
@@ -77,7 +78,10 @@ const shipment = {
   invoiceDate: '2026-02-01T00:00:00',
   dispatchMode: 'Courier',
   BILL_ADDR: '1',
-  shipment_items: [{ order_item_id: 7, quantity: 4, dispatchedQty: 4, CGST: '1.5', FREIGHT: '' }],
+  shipment_items: [
+    { order_item_id: 7, quantity: 4, dispatchedQty: 4, CGST: '1.5', FREIGHT: '' },
+    { order_item_id: '8', quantity: 0, dispatchedQty: 0 },
+  ],
 };
 const order = {
   order_items: [{ id: 7, title: 'Lamp' }, { id: 8 }],
@@ -103,6 +107,7 @@ it('an invoice that is replaced shows its own values, and may take its quantitie
       CGST: '1.5',
       GST: '1.5',
     },
+    { itemId: '8', ITEM_NAME: '', pendingQty: '2' },
   ]);
   expect(invoicedValues(shipment)).toEqual({
     INVOICE_NO: 'INV-7',
@@ -110,6 +115,12 @@ it('an invoice that is replaced shows its own values, and may take its quantitie
     DISPATCH_MODE: 'Courier',
     BILL_ADDR: '1',
   });
+});
+
+it('a record may have null for a day', () => {
+  const order = { confirmed_at: null } as unknown as OrderRecord;
+  const today = new Date(2026, 2, 10);
+  expect(dateBounds(order, today)).toEqual({ minValue: '10/03/2026', maxValue: '10/03/2026' });
 });
 
 const addresses = [{ address: 'Pune' }, { address: 'Surat' }];

@@ -17,8 +17,8 @@ const openQuantity = ({ quantity, dispatchedQty }: Partial<ShipmentItem> = {}) =
   decimalOf(quantity).minus(decimalOf(dispatchedQty));
 
 /** An invoice keeps the day that its record names, also where the device's own day is another. */
-const dayIn = (time = ''): string => {
-  const day = readDate(time.slice(0, 10), 'Y-m-d');
+const dayIn = (time?: string | null): string => {
+  const day = readDate((time ?? '').slice(0, 10), 'Y-m-d');
   return day ? storedDate(day) : '';
 };
 
@@ -58,10 +58,13 @@ export function invoicedRows(shipment: Shipment, order: OrderRecord): ItemRow[] 
     const item = items[index];
     const quantity = decimalOf(item?.dispatchedQty ?? item?.quantity);
     const parentItem = allotted.find(({ order_item_id }) => order_item_id === row.itemId);
+    const pendingQty = openQuantity(parentItem).plus(quantity).toFixed();
+    // An item of which nothing was sent is not part of the invoice.
+    if (quantity.eq(0)) return { ...row, pendingQty };
     return {
       ...row,
       ...typedAmounts({ ...item }),
-      pendingQty: openQuantity(parentItem).plus(quantity).toFixed(),
+      pendingQty,
       SuppliedQty: quantity.toFixed(),
       suppliedQuantity: quantity.toFixed(),
       ITEM_SELECTED: 'N',
