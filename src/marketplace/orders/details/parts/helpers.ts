@@ -1,5 +1,6 @@
 import type { HelperOptions } from 'handlebars';
-import { isEmpty } from '#core/values/kinds';
+import { isEmpty, isString } from '#core/values/kinds';
+import { htmlDecode } from '#core/values/texts';
 import { engine } from '#workspace/templates/engine';
 import { invoiceCell } from './invoiceCell';
 
@@ -16,6 +17,9 @@ engine.registerHelper({
     const cell = invoiceCell(order, dispatched, quantity);
     return cell === '--' || cell === '' ? cell : fn({ ...this, guaranteeMark: cell });
   },
+
+  /** Ids of consignees may come with character references, but handlers and requests take them without. */
+  decoded: (id: unknown) => (isString(id) ? htmlDecode(id) : id),
 
   firstOf: (value: unknown, otherwise: unknown) => (isEmpty(value) ? otherwise : value),
 });

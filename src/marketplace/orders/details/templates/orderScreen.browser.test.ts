@@ -231,6 +231,19 @@ describe('the shipments of a consignee', () => {
   });
 });
 
+it("all controls carry the consignee's id without character references", () => {
+  const [consignee] = order.consignees;
+  const shipment = { number: 'S1', wfStatus: 'ShipmentDispatched' };
+  const shipments = [...(consignee?.shipments ?? []), shipment];
+  const consignees = [{ ...consignee, post_id: 'A &amp; &quot;B&quot;', shipments }];
+  for (const name of both) {
+    draw(name, { consignees }, { editInvoiceEnabled: 'Y' });
+    const ids = dataOf('[data-consignee-id]').map(({ consigneeId }) => consigneeId);
+    expect(ids.length).toBeGreaterThan(4);
+    expect(new Set(ids)).toEqual(new Set(['A & "B"']));
+  }
+});
+
 it("each tab words the buyer's details in its own way", () => {
   draw('zavordersummary');
   const heads = ['#tab1', '#tab2', '#tab3'].map((tab) => textsOf(`${tab} .zav-columns`)[0]);
