@@ -1,4 +1,5 @@
 import { LOGGER } from '#core/log/logger';
+import { isString } from '#core/values/kinds';
 import { htmlDecode } from '#core/values/texts';
 import { areAlike } from '../../common/templateHelpers/operators';
 import type { Id, OrderItem, OrderRecord, Shipment } from './orderRecord';
@@ -6,6 +7,16 @@ import { markParentShipments } from './parentShipments';
 
 declare global {
   var orderDetails: OrderDetails;
+}
+
+/**
+ * The server may write these ids with character references. The screens' controls and the requests carry
+ * them as plain text.
+ */
+function readConsigneeIds({ consignees = [] }: OrderRecord): void {
+  for (const consignee of consignees) {
+    if (isString(consignee.post_id)) consignee.post_id = htmlDecode(consignee.post_id);
+  }
 }
 
 /**
@@ -20,6 +31,7 @@ class OrderDetails {
     if (!record?.number) LOGGER.error('Order details not provided.');
     this.record = record;
     if (!record) return;
+    readConsigneeIds(record);
     markParentShipments(record);
     record.orderNo = record.number;
   }
@@ -48,7 +60,7 @@ class OrderDetails {
   /** An unknown shipment is chosen as an empty one. */
   setSelectedShippment(consigneeId: Id, shipmentNumber: Id): void {
     const consignee = this.record?.consignees?.find(({ post_id }) =>
-      areAlike(htmlDecode(post_id), consigneeId),
+      areAlike(post_id, consigneeId),
     );
     const { parentShipment, shipments = [] } = consignee ?? {};
     const candidates = parentShipment ? [parentShipment, ...shipments] : shipments;
