@@ -11,7 +11,7 @@ import './shipment_details.vqtpl';
 const keys = `ZAV_INVOICE_TEMP TOT_PRICE_TEMP DISP_MODE_TEMP TRACKING_CODE_TEMP TRACKING_URL_TEMP
   DELV_DATE_TEMP CRAC_GEN NA CRAC_NOT_GEN PYMNT_GEN PYMNT_DET PYMNT_NOT_GEN PYMNT_TYPE SANC_NUM
   CHEQ_NUM DD_NUM TRANS_NUM_TEMP PFMS_TRANS_NUM_TEMP BANK_TRANS_NUM_TEMP TRANS_DATE_TEMP
-  AMNT_PAID_TEMP MORE_TEMP`.split(/\s+/);
+  AMNT_PAID_TEMP DED_TEMP MORE_TEMP`.split(/\s+/);
 VRB.addBundle('fulfilment', Object.fromEntries(keys.map((key) => [key, key])));
 
 const shipment = {
@@ -44,6 +44,19 @@ it.each([
       'PFMS_TRANS_NUM_TEMP: P-1',
       'BANK_TRANS_NUM_TEMP:',
       ...payment,
+    ],
+  ],
+  [
+    'one without deductions',
+    { paymentDataJson: { amount_paid: 95, deductions: 0, remarks: '' }, paymentType: 'NEFT' },
+    [
+      'CRAC_GEN: NA',
+      'PYMNT_GEN: --',
+      'PYMNT_TYPE: NEFT',
+      'TRANS_NUM_TEMP:',
+      ...payment,
+      'AMNT_PAID_TEMP: 95',
+      'DED_TEMP: 0',
     ],
   ],
   [
