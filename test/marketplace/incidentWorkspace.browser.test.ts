@@ -62,7 +62,10 @@ it('of two incidents the later one stays, whichever answer comes last', async ()
   expect([await first, selected(), wantedIncidentId()]).toEqual([false, '502', '502']);
 });
 
-it('after a failed request the row of the selected incident is marked again', async () => {
+it.each([
+  ['a failed request', { TRANSACTION_ERROR: 'x' }],
+  ['a refusal', { responseCode: 'FAIL', message: 'No' }],
+])('after %s the row of the selected incident is marked again', async (_, json) => {
   const market = await openMarket();
   const dialogs = watchDialogs();
   const row = (id: string) =>
@@ -71,7 +74,7 @@ it('after a failed request the row of the selected incident is marked again', as
   const marked = () => document.querySelector('.active')?.textContent;
   await answerFor(market, '501');
   await showIncident({ INCIDENT_ID: '501' });
-  await market.answer(asksFor('502'), { json: { TRANSACTION_ERROR: 'x' } });
+  await market.answer(asksFor('502'), { json });
   const showing = showIncident({ INCIDENT_ID: '502' });
   expect(marked()).toBe('502');
   await showing;

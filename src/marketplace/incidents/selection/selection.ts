@@ -1,6 +1,8 @@
 import { MessageBus } from '#core/bus/messageBus';
 import type { Owner } from '#core/components/lifetime';
+import { showErrorWin } from '#core/dialogs/errorWindow';
 import { vq } from '#core/root';
+import { htmlEncode } from '#core/values/texts';
 import type { IncidentRecord } from '../incidentRecord';
 import { askIncident } from '../requests/askIncident';
 
@@ -56,6 +58,7 @@ export async function selectIncident(incidentId?: string): Promise<boolean> {
   awaited = undefined;
   const [incident] = answer?.INCIDENT_DATA ?? [];
   if (incident) announce(incident);
+  else if (answer) showErrorWin(htmlEncode(answer.message));
   return Boolean(incident);
 }
 
