@@ -90,6 +90,17 @@ test("a seller's incident takes the buyer and the shipments from its order", asy
   });
 });
 
+test('blanks that came with a copied order number stay behind', async () => {
+  const [market, form] = await openAs('seller');
+  await phone.field(form, 'ORDER_NO').enter(` ${firstOrder} `);
+  await vi.waitFor(() => expect(boxes()).toHaveLength(2));
+  await enter({ REASON_BUYER: 'PAYMENT_OVERDUE', INCIDENT_DESC: 'x' });
+  button('INCIDENT_SUBMIT_BTN').click();
+  expect(await readMessage('Success')).toContain('created');
+  const [sent] = await market.requests(created);
+  expect(JSON.parse(sent?.fields.commentData ?? '')).toMatchObject({ ORDER_NO: firstOrder });
+});
+
 test('of two orders the later one counts, and the form waits for it', async () => {
   const [market, form] = await openAs('seller');
   const orderNo = phone.field(form, 'ORDER_NO');

@@ -7,7 +7,7 @@ import { showError } from '../../common/screens/dialogBox';
 import { registerForm } from '../forms/registerForm';
 import type { IncidentResult } from '../requests/askIncident';
 import './bid_form_details.vqtpl';
-import { followSubject, settleSubject } from './subjectLookUp';
+import { followSubject, settleSubject, subjectFields } from './subjectLookUp';
 
 interface BidData {
   BID_DETAILS: {
@@ -67,5 +67,6 @@ registerForm('INICDENT_BID_FORM', {
     });
   },
   settle: settleSubject,
+  complete: subjectFields,
 });
 globalThis.updateBidDetails = showBid;

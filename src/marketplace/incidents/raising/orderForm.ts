@@ -8,7 +8,7 @@ import { userDetails } from '../../common/session/userDetails';
 import { registerForm } from '../forms/registerForm';
 import type { IncidentResult } from '../requests/askIncident';
 import { type OrderDetails, orderValues } from './orderDetails';
-import { followSubject, settleSubject } from './subjectLookUp';
+import { followSubject, settleSubject, subjectFields } from './subjectLookUp';
 
 declare global {
   var updateOrderDetails: typeof showOrder;
@@ -73,5 +73,6 @@ registerForm('NEW_INCIDENT_FORM', {
     });
   },
   settle: settleSubject,
+  complete: subjectFields,
 });
 globalThis.updateOrderDetails = showOrder;

@@ -1,5 +1,6 @@
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
+import type { ModelData } from '#forms/model/modelData';
 import { isSuccess } from '../../common/requests/responseCode';
 import { askIncident, type IncidentResult } from '../requests/askIncident';
 
@@ -45,6 +46,10 @@ class SubjectLookUp {
     await this.latest?.ended;
   }
 
+  get sentFields(): ModelData {
+    return { [this.subject.itemId]: this.shownNumber };
+  }
+
   private get shownNumber(): string {
     return String(this.form.model.getValue(this.subject.itemId) ?? '').trim();
   }
@@ -83,3 +88,6 @@ export function followSubject(form: FormManager, subject: Subject): void {
 /** Resolves when the form can be checked. */
 export const settleSubject = async (form: FormManager): Promise<void> =>
   lookUps.get(form)?.settle();
+
+/** Returns the number as it was looked up, without the blanks that a copied text may bring. */
+export const subjectFields = (form: FormManager): ModelData => lookUps.get(form)?.sentFields ?? {};
