@@ -93,6 +93,23 @@ test('an answer stays until the server has taken it, and goes out once', async (
   expect(await market.requests(sent)).toHaveLength(length + 1);
 });
 
+test('a reply to a notice is about the incident on the screen, also when the actions are not', async () => {
+  const market = await openMarket();
+  const actions = await drawForm({ formId: 'INCIDENT_ACTION_FM' });
+  await select(market, incident);
+  actions.destroy();
+  await select(market, { ...incident, INCIDENT_ID: '8', CREATED_BY: 'U3', STATUS: 'SCNSENT' });
+  void globalThis.respondToSCN('8');
+  const form = await enter({ RESPONSE_MESSAGE: 'Sorry' });
+  expect(form.getModelData()).toMatchObject({
+    INCIDENT_ID: '8',
+    CREATED_BY: 'U3',
+    STATUS: 'SCNSENT',
+    RAISED_AGINST_ROLE: 'SELLER',
+    RESPONSE_TO_SCN: 'Y',
+  });
+});
+
 const summary = {
   DEVIATION_COUNT: { TO_MAILID: 'a@example.org', NOTIFICATION_SUBJECT: 'Late' },
   VALUES: ['Desk'],

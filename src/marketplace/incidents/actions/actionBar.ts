@@ -15,7 +15,7 @@ import { currentActor } from './currentActor';
 import { escalate } from './escalation';
 import { printIncident } from './printIncident';
 import { reassign } from './reassignment';
-import { prepareResponse, respond } from './responding';
+import { respond, respondedValues } from './responding';
 import { type ActionButton, actionButtons, usableActions } from './usableActions';
 
 type Step = (incidentId: string, form: FormManager) => unknown;
@@ -38,22 +38,10 @@ const steps: Record<ActionButton, Step> = {
   NEW_BTN: () => openOrderForm(),
 };
 
-/** The form takes these values from the incident under the same names. */
-const sharedFields = [
-  'INCIDENT_ID',
-  'INCIDENT_FOR',
-  'CREATED_BY',
-  'OFFERING_TYPE',
-  'PRE_REP_SELLER_QEV_ID',
-  'MAKER_ROLE',
-  'STATUS',
-  'ORDER_NO',
-] as const;
-
 function show(fm: FormManager, incident: IncidentRecord): void {
-  for (const id of sharedFields) fm.model.setValue(id, incident[id] ?? '', true);
-  fm.model.setValue('RAISED_AGINST_ROLE', incident.RAISED_AGAINST_ROLE ?? '', true);
-  prepareResponse(fm);
+  const { INCIDENT_ID = '', ORDER_NO = '' } = incident;
+  const values = { ...respondedValues(incident), INCIDENT_ID, ORDER_NO };
+  for (const [id, value] of Object.entries(values)) fm.model.setValue(id, value, true);
   const usable = usableActions(currentActor(), incident);
   for (const button of actionButtons) fm.setVisibleFields([button], usable.includes(button));
   showPolicyStrip();

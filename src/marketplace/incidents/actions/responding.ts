@@ -1,8 +1,10 @@
+import { MessageBus } from '#core/bus/messageBus';
 import { vq } from '#core/root';
-import type { FormManager } from '#forms/manager/formManager';
 import type { ModelData } from '#forms/model/modelData';
 import { openIncidentForm } from '../forms/incidentForms';
 import { registerForm } from '../forms/registerForm';
+import type { IncidentRecord } from '../incidentRecord';
+import { topics } from '../selection/selection';
 
 declare global {
   interface VqZav {
@@ -12,20 +14,26 @@ declare global {
   var respondToSCN: typeof respondToNotice;
 }
 
-const respondedFields = [
+/** An answer repeats these fields of its incident under the same names. */
+const sharedFields = [
   'INCIDENT_FOR',
   'CREATED_BY',
   'OFFERING_TYPE',
-  'RAISED_AGINST_ROLE',
   'PRE_REP_SELLER_QEV_ID',
   'MAKER_ROLE',
   'STATUS',
-];
+] as const;
 
-/** Keeps what an answer needs, because links outside the form for actions open one too. */
-export function prepareResponse({ model }: FormManager): void {
-  vq.zav.respondTo = Object.fromEntries(respondedFields.map((id) => [id, model.getValue(id)]));
-}
+/** Returns what the forms for actions and answers tell of an incident. */
+export const respondedValues = (incident: IncidentRecord): ModelData => ({
+  ...Object.fromEntries(sharedFields.map((id) => [id, incident[id] ?? ''])),
+  RAISED_AGINST_ROLE: incident.RAISED_AGAINST_ROLE ?? '',
+});
+
+// On a phone the form for actions is gone while the user replies to a notice in another tab.
+MessageBus.subscribe(topics.actions, 'responding', undefined, (incident: IncidentRecord) => {
+  vq.zav.respondTo = respondedValues(incident);
+});
 
 export const respond = (incidentId: string) =>
   openIncidentForm('RESPOND_FORM', { ...vq.zav.respondTo, INCIDENT_ID: incidentId });
