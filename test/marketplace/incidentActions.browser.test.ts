@@ -189,6 +189,20 @@ test.each([
   expect(data).not.toHaveProperty('responseData');
 });
 
+test.each(['ACTION_BTN', 'RECOMMEND_ACTION', 'SENDSCN_BTN'])(
+  'what %s has asked about one incident opens no form for the next one',
+  async (opener) => {
+    const market = await openActions('admin');
+    const letGo = await market.hold({ INPUT_ACTION: 'GET_SHOW_CAUSE' }, { json: summary });
+    button(opener).click();
+    await market.untilRequested({ INPUT_ACTION: 'GET_SHOW_CAUSE' });
+    await select(market, { ...incident, INCIDENT_ID: '8' });
+    await letGo();
+    await isUsable(opener);
+    expect([titles(), phoneContainers()]).toEqual([[], []]);
+  },
+);
+
 test('a mail starts from what the server proposes, and its buttons stand around it', async () => {
   const market = await openActions('admin');
   const sent = { INPUT_ACTION: 'SEND_NOTIFICATION' };

@@ -14,7 +14,7 @@ import { askShowCause, type ShowCause } from '../requests/askShowCause';
 /** Opens a form that starts from what is known of the party. */
 export async function openWithSummary(formId: IncidentFormId, actions: FormManager): Promise<void> {
   const responseData = await askShowCause(actions);
-  if (!responseData || actions.hasEnded) return;
+  if (!responseData) return;
   const INCIDENT_ID = actions.model.getValue('INCIDENT_ID');
   await openIncidentForm(formId, { INCIDENT_ID, responseData });
 }

@@ -16,7 +16,7 @@ export async function sendNotice(incidentId: string, actions: FormManager): Prom
     return;
   }
   const responseData = await askShowCause(actions);
-  if (!responseData || actions.hasEnded) return;
+  if (!responseData) return;
   const role = actions.model.getValue('RAISED_AGINST_ROLE');
   if (isMild(role, responseData)) {
     const text = htmlDecode(VRB.getBundleValue('fulfilment', 'SCN_MILD_MESSAGE'));

@@ -28,11 +28,14 @@ const isSummary = (answer: IncidentResult): answer is ShowCause => Boolean(answe
 
 /**
  * Asks for what a notice, a mail and an action against a party start from, with the values of the form
- * for actions. Without a summary the user has been told why.
+ * for actions. Without a summary the user has been told why, or has gone on to another incident.
  */
-export async function askShowCause({ model }: FormManager): Promise<ShowCause | undefined> {
+export async function askShowCause(actions: FormManager): Promise<ShowCause | undefined> {
+  const { model } = actions;
+  const incidentId = model.getValue('INCIDENT_ID');
   const answer = await askIncident('GET_SHOW_CAUSE', model.getModelData());
-  if (!answer || isSummary(answer)) return answer;
+  if (!answer || actions.hasEnded || model.getValue('INCIDENT_ID') !== incidentId) return undefined;
+  if (isSummary(answer)) return answer;
   showErrorWin(htmlEncode(answer.message));
   return undefined;
 }
