@@ -1,8 +1,10 @@
 import { afterEach, expect, it, vi } from 'vitest';
 import { LOGGER } from '#core/log/logger';
+import { needs } from '#core/needs';
 import { files, readFile } from '#device/container/browser/files';
 import { container } from '#device/container/container';
 import './downloads';
+import './openPDF';
 
 const save = (name: string, text: string, type = 'application/pdf', folder = files.dataDirectory) =>
   Reflect.get(globalThis, 'savebase64AsPDF')(folder, name, btoa(text), type);
@@ -29,4 +31,15 @@ it('a save that fails is logged, opens nothing and does not hold up the next', a
   await vi.waitFor(() => expect(viewer).toHaveBeenCalled());
   expect(viewer.mock.calls.map(([address]) => address)).toEqual([`${files.dataDirectory}kept.pdf`]);
   expect(logged).toHaveBeenCalledOnce();
+});
+
+it('on a phone a manual of the server opens as a page, because no query names its file', async () => {
+  vi.spyOn(needs, 'isHybrid', 'get').mockReturnValue(true);
+  vi.spyOn(needs, 'domainUrl', 'get').mockReturnValue('https://market.test/fulfilment/');
+  const open = vi.fn();
+  vi.spyOn(container, 'openBrowser').mockImplementation(open);
+  globalThis.openPDF('/manuals/seller.pdf');
+  expect(open.mock.calls.map(([address]) => address)).toEqual([
+    'https://market.test/manuals/seller.pdf',
+  ]);
 });

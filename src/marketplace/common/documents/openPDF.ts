@@ -5,9 +5,12 @@ declare global {
   var openPDF: typeof openDocument;
 }
 
-/** Opens a document of the app's server, or one that stands elsewhere. */
+/**
+ * Opens a document of the app's server, or one that stands elsewhere. The app fetches only those that a
+ * query identifies. All others, such as manuals, are pages like any other.
+ */
 export function openDocument(address: string): void {
-  if (/^\/(?!\/)/.test(address)) downloadDocument(address);
+  if (/^\/(?!\/)[^?]*\?./.test(address)) downloadDocument(address);
   else if (address) leaveApp(address);
 }
 
