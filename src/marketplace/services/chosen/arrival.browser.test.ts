@@ -13,8 +13,8 @@ const service = { orderNo: 'CN%2D7', itemId: '71', consigneeId: 'U1' };
 const order = {
   number: '7',
   contract: { number: 'CN-7' },
-  order_items: [{ id: 71, log_level: 'aggregate' }],
-  consignees: [{ qev_user_id: 'U1', shipments: [] }],
+  order_items: [{ id: 71, title: 'Office cleaning', log_level: 'aggregate' }],
+  consignees: [{ qev_user_id: 'U1', shipping_address: { name: 'Store One' }, shipments: [] }],
 };
 
 const updateHash = vi.fn();
@@ -90,6 +90,17 @@ it.each([order, {}])(
     expect(serviceStore.SELECTED_ORDER).toBeUndefined();
   },
 );
+
+it("a seller's screen names the service that was chosen last, also after the browser's way back", async () => {
+  const choice = { SELECTED_ORDER_ITEM_ID: '71', SELECTED_CONSIGNEE_ID: 'U1' };
+  Object.assign(serviceStore, { SELECTED_ORDER: order, ...choice, SELECTED_SERVICE_NAME: 'Car' });
+  open('ZAV_SERVICE_INVOICE_DETAILS_WS');
+  expect(load('UNITS')).toBeUndefined();
+  expect(serviceStore).toMatchObject({
+    SELECTED_SERVICE_NAME: 'Office cleaning',
+    SELECTED_CONSIGNEE_NAME: 'Store One',
+  });
+});
 
 it.each([
   ['without a choice', {}],

@@ -58,6 +58,12 @@ function keepService({ order, item, consignee }: ChosenService): void {
   vq.zav.order_log_level = item?.log_level;
 }
 
+/** The way back may lead to a screen that was opened for another service, whose names are still kept. */
+function keepNames({ item, consignee }: ChosenService): void {
+  serviceStore.SELECTED_SERVICE_NAME = item?.title;
+  serviceStore.SELECTED_CONSIGNEE_NAME = consignee?.shipping_address?.name;
+}
+
 /**
  * The seller comes from the order's details, and goes back there if they have left no choice. After a look at
  * another order, the browser's way back leads here with a choice that the order doesn't know.
@@ -65,7 +71,8 @@ function keepService({ order, item, consignee }: ChosenService): void {
 function startSellersArrival(pairs: Pairs): Arrival {
   const service = chosenService();
   const hasService = service !== undefined && isComplete(service);
-  if (!hasService) leaveForOrder();
+  if (hasService) keepNames(service);
+  else leaveForOrder();
   return { pairs, hasService, end: Promise.resolve(hasService ? service : undefined) };
 }
 
