@@ -10,18 +10,20 @@ const isInPattern = (cell: Element) => cell.closest('#add_consumable_row_templat
 const holderOf = (cell: Element) =>
   (cell.closest('td, th') ?? cell.parentElement)?.querySelector('.ErrMsg');
 
-/** Says beside the cell what is wrong with its value, and returns it. */
-export function judgeCell(cell: Element): string {
+/** Nobody can mend a closed cell, so it has no fault. */
+function faultOf(cell: Element, columnId: string): string {
   if (!isCellOpen(cell) || isInPattern(cell)) return '';
   const value = readCell(cell);
-  const holder = holderOf(cell);
-  let fault = '';
   if (cell.hasAttribute('required') && value === '') {
-    const columnId = holder?.getAttribute('data-col-id') ?? '';
-    fault = `Please Enter ${getLogDiaryDispLbl({ target: cell }, columnId)}`;
-  } else if (cell.hasAttribute('vtype') && !isNumberText(String(value))) {
-    fault = invalidNumber;
+    return `Please Enter ${getLogDiaryDispLbl({ target: cell }, columnId)}`;
   }
+  return cell.hasAttribute('vtype') && !isNumberText(String(value)) ? invalidNumber : '';
+}
+
+/** Says beside the cell what is wrong with its value, and returns it. */
+export function judgeCell(cell: Element): string {
+  const holder = holderOf(cell);
+  const fault = faultOf(cell, holder?.getAttribute('data-col-id') ?? '');
   if (holder) holder.textContent = fault;
   return fault;
 }

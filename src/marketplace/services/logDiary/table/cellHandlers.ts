@@ -1,6 +1,7 @@
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { cellsBeside, columnOf, readCell, resetCell, writeCell } from '../../grid/cells';
+import { judgeCell } from '../../grid/faults';
 import type { ColumnChange } from '../../grid/inlineEdit';
 import { countClauses, followSwitches } from '../../grid/rowState';
 import type { Side } from '../../sides';
@@ -17,6 +18,7 @@ function turnCells(control: Element): void {
   );
   if (readCell(control) !== true) cells.forEach(resetCell);
   followSwitches(cells);
+  cells.forEach(judgeCell);
 }
 
 const record: CellHandler = ({ scope, event, setModelData }) => setModelData.call(scope, event);

@@ -101,9 +101,14 @@ it('every value stands under its own heading, whichever columns a row has', () =
 
 it('a slot that the seller marks as not delivered gets its first values back', async () => {
   draw('Seller', [row(1, { consignee_comments: 'Seen', crac_deduction_amount: '5' })]);
-  await userEvent.fill(cell('$hours'), '6');
+  const fault = () => cell('$hours').nextElementSibling?.textContent;
+  // What the user pastes, or a keyboard composes, passes the filter of typed characters.
+  await userEvent.click(cell('$hours'));
+  cell('$hours').value = '7,5';
+  await userEvent.tab();
+  expect(fault()).toBe('Please enter valid numbers');
   await userEvent.click(cell('isActive'));
-  expect([cell('$hours').value, cell('$hours').disabled]).toEqual(['8', true]);
+  expect([cell('$hours').value, cell('$hours').disabled, fault()]).toEqual(['8', true, '']);
   expect(serviceStore.LOG_MODEL_DATA?.[1]).toMatchObject({
     isActive: false,
     $hours: '8',
