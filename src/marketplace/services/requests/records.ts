@@ -48,13 +48,13 @@ const period = (start: unknown, end: unknown): string =>
   `(${toPreferedDate(start)} - ${toPreferedDate(end)})`;
 
 export const billingCycleLabel = (cycle: BillingCycle): string =>
-  `${ucFirst(cycle.billing_frequency_unit)} - ${cycle.billing_cycle_number} ${period(
+  `${ucFirst(cycle.billing_frequency_unit)} - ${cycle.billing_cycle_number ?? ''} ${period(
     cycle.billing_cycle_start_date,
     cycle.billing_cycle_end_date,
   )}`;
 
 export const aggregateCycleLabel = (cycle: AggregateCycle): string =>
-  `${cycle.aggregate_frequency_value} ${ucFirst(cycle.aggregate_frequency_unit)} ${period(
+  `${cycle.aggregate_frequency_value ?? ''} ${ucFirst(cycle.aggregate_frequency_unit)} ${period(
     cycle.aggregate_cycle_start_date,
     cycle.aggregate_cycle_end_date,
   )}`;
