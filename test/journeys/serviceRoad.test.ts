@@ -255,7 +255,7 @@ async function enterAmounts() {
   await expectFields({ TOTAL_AMOUNT: '15930.3' });
   expect(await page.getByText('Invalid amount').isVisible()).toBe(false);
 
-  await type({ Invoice_NO: 'SV-2' });
+  await type({ Invoice_NO: 'SV-2', OTHER_CHARGES_REMARKS: ' ' });
   await field('BILLING_ADDRESS').selectOption({ label: '1 Sample Street, Pune' });
   await stage.button('Preview').tap();
   await acknowledge('Please provide remarks for other charges.');

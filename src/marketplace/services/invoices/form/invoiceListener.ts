@@ -1,3 +1,4 @@
+import { judgedText } from '#forms/checks/judge';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
 import { FormListener, registerFormListener } from '../../../common/forms/formListener';
@@ -23,7 +24,7 @@ async function preview(form: FormManager): Promise<void> {
   if (!form.isFormValid()) {
     showFirstError(form);
     showError(missingFields);
-  } else if (decimalOf(OTHER_CHARGES).gt(0) && !OTHER_CHARGES_REMARKS) {
+  } else if (decimalOf(OTHER_CHARGES).gt(0) && !judgedText(OTHER_CHARGES_REMARKS)) {
     showError('Please provide remarks for other charges.');
   } else await generatePreview(form);
 }
