@@ -101,6 +101,7 @@ it.each([
   [0, 'DD/MM/YYYY', undefined],
   [1, 'DD/MM/YYYY', 1],
   [1, 'DD-MM-YYYY', 1],
+  [dayjs('2100-01-01').diff(dayjs().startOf('day'), 'day'), 'D-M-YYYY', 1],
   [1, '[]', undefined],
 ])('a service may start %i days from now, written %s', async (days, format, sent) => {
   await answerWith(viewAnswer({ responseCode: 'FAIL', message: 'Refused' }));

@@ -1,5 +1,6 @@
-import { formatDate, readDate } from '#core/dates/dateText';
+import { formatDate } from '#core/dates/dateText';
 import { requestFormat } from '#core/dates/typedDates';
+import { readDay } from '#forms/values/dates/typedDate';
 import { showError } from '../../common/screens/dialogBox';
 import { offerDays } from '../controls/dayPicker';
 import { updateServiceStartDate } from '../requests/serviceStartDate';
@@ -18,7 +19,7 @@ function typedDay(screen: HTMLElement, contractNumber: string): Date | undefined
   const inputs = screen.querySelectorAll<HTMLInputElement>('[data-item-id="serviceStartSate"]');
   const input = [...inputs].find(({ dataset }) => dataset.contractNumber === contractNumber);
   const text = input?.value.trim() ?? '';
-  return readDate(text, pickedFormat) ?? readDate(text, requestFormat);
+  return readDay(text, pickedFormat) ?? readDay(text, requestFormat);
 }
 
 /** Tomorrow is the first day on which a service can begin. */
