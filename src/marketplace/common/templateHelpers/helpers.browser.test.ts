@@ -58,6 +58,7 @@ it.each([
   ['getArrayValues v', [], '--'],
   ['manipulateData v', 0, '0'],
   ['manipulateData v', null, '--'],
+  ['manipulateData v', ['Dusk &amp; dawn', 2], 'Dusk &amp; dawn, 2'],
   ['toDate v', '2026-02-03T12:00:00+05:30', '03/02/2026'],
   ['toDate v', 'soon', '--'],
   ['fromNow v', ago(49), '2 days ago'],

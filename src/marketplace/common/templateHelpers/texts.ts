@@ -24,7 +24,10 @@ export const textValues = {
   getUserDetailByKey: userDetails.getDetails,
   getCurrentWorkspaceId: () => workspaceMetadata.getCurrentWorkspaceId(),
   ucFirst,
-  manipulateData: (value: unknown) => (isEmpty(value) ? '--' : String(value)),
+  manipulateData(value: unknown): string {
+    if (isEmpty(value)) return '--';
+    return isArray(value) ? value.map(htmlDecode).join(', ') : String(value);
+  },
 
   getArrayValues: (texts: unknown) =>
     isArray(texts) && texts.length > 0
