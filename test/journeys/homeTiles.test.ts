@@ -76,10 +76,16 @@ it("the administrator's charts say when they are empty, and a category opens its
   await tile(goods).getByText('No Orders Fulfilled').waitFor();
   await tile(services).getByText('No Data', { exact: true }).waitFor();
 
-  const opened = page.waitForEvent('popup');
-  for (const name of ['--NA--', 'Unfiled', 'Lamps']) await tile(listing).getByText(name).tap();
-  await (await opened).waitForURL('**/market/MARKET_CATALOG/a%2Fb%20%231');
-  expect(app.context.pages()).toHaveLength(2);
+  for (const name of ['--NA--', 'Unfiled']) await tile(listing).getByText(name).tap();
+  const lamps = tile(listing).getByText('Lamps');
+  for (const tap of [() => lamps.tap(), () => lamps.dblclick()]) {
+    const opened = page.waitForEvent('popup');
+    await tap();
+    const catalogue = await opened;
+    await catalogue.waitForURL('**/market/MARKET_CATALOG/a%2Fb%20%231');
+    expect(app.context.pages()).toHaveLength(2);
+    await catalogue.close();
+  }
   expect(app.errors).toEqual([]);
 });
 

@@ -160,9 +160,13 @@ it.each([
   ['PAYMENT_STATUS_APP', 'PAYMENT_STATUS_DETAIL_APP', 'PaymentCount', 'Open'],
 ])('a count of %s opens %s for its status', (tileId, widgetId, countMember, STATUS) => {
   device.mockReturnValue('D');
-  raise(tileId, VWEC.CELL_CLICK, 'STATUS', ' Open ', { STATUS: ' Open ' });
-  raise(tileId, VWEC.CELL_CLICK, 'COUNT', 4, { STATUS: ' Open ' });
-  expect(launch.mock.calls).toMatchObject([[{ widgetId, width: '85%', fullScreenInd: false }]]);
+  // A list tells a hasty double tap from a single one, but both mean the same here.
+  for (const tap of [VWEC.CELL_CLICK, VWEC.CELL_DBLCLICK]) {
+    launch.mockClear();
+    raise(tileId, tap, 'STATUS', ' Open ', { STATUS: ' Open ' });
+    raise(tileId, tap, 'COUNT', 4, { STATUS: ' Open ' });
+    expect(launch.mock.calls).toMatchObject([[{ widgetId, width: '85%', fullScreenInd: false }]]);
+  }
   expect(vq.zav[countMember]).toBe(4);
   expect(raise(widgetId, VWEC.EXTRA_PARAMS_HDLR, {})).toEqual({ STATUS });
 });
@@ -174,7 +178,10 @@ it('a row of the incident details opens its incident, if it names one', () => {
   raise('INCIDENT_DETAIL_STATUS_APP', VWEC.ROW_CLICK, 0, { INCIDENT_ID: '' });
   raise('CATALOG_DETAIL_APP', VWEC.ROW_CLICK, 0, { INCIDENT_ID: '7' });
   expect(hideModal).not.toHaveBeenCalled();
-  raise('INCIDENT_DETAIL_STATUS_APP', VWEC.ROW_CLICK, 0, { INCIDENT_ID: '7' });
-  expect(hideModal).toHaveBeenCalledOnce();
-  expect(setHash.mock.calls).toMatchObject([[{ WORKSPACE_ID: 'INCIDENT_WS', incdId: '7' }]]);
+  for (const tap of [VWEC.ROW_CLICK, VWEC.ROW_DBLCLICK]) {
+    raise('INCIDENT_DETAIL_STATUS_APP', tap, 0, { INCIDENT_ID: '7' });
+    expect(hideModal).toHaveBeenCalledOnce();
+    expect(setHash.mock.calls).toMatchObject([[{ WORKSPACE_ID: 'INCIDENT_WS', incdId: '7' }]]);
+    vi.clearAllMocks();
+  }
 });

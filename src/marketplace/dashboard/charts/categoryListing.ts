@@ -20,3 +20,5 @@ function openCatalogue(_rowIndex: unknown, category?: Category): void {
 }
 
 VWEH.registerHandler('CATEGORY_WISE_LISTING_GRD_APP', VWEC.ROW_CLICK, openCatalogue);
+// A hasty user taps twice.
+VWEH.registerHandler('CATEGORY_WISE_LISTING_GRD_APP', VWEC.ROW_DBLCLICK, openCatalogue);

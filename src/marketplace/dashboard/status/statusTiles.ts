@@ -69,13 +69,16 @@ function openRow({ opens }: StatusTile, row?: Row): void {
 }
 
 for (const [widgetId, tile] of Object.entries(tiles)) {
-  VWEH.registerHandler(widgetId, VWEC.CELL_CLICK, (columnId: string, count: unknown, row: Row) => {
+  const openCell = (columnId: string, count: unknown, row: Row) => {
     if (columnId === 'COUNT') showDetails(tile, count, row);
-  });
+  };
+  const openDetail = (_index: number, row?: Row) => openRow(tile, row);
   VWEH.registerHandler(tile.detailWidgetId, VWEC.EXTRA_PARAMS_HDLR, (request: object) =>
     Object.assign(request, { STATUS: vq.zav[tile.statusMember] }),
   );
-  VWEH.registerHandler(tile.detailWidgetId, VWEC.ROW_CLICK, (_index: number, row?: Row) =>
-    openRow(tile, row),
-  );
+  VWEH.registerHandler(widgetId, VWEC.CELL_CLICK, openCell);
+  VWEH.registerHandler(tile.detailWidgetId, VWEC.ROW_CLICK, openDetail);
+  // A hasty user taps twice.
+  VWEH.registerHandler(widgetId, VWEC.CELL_DBLCLICK, openCell);
+  VWEH.registerHandler(tile.detailWidgetId, VWEC.ROW_DBLCLICK, openDetail);
 }
