@@ -160,6 +160,18 @@ test('each check sends its own fields, and that of Aadhaar has texts of its own'
   expect(dialogs.map(({ message }) => message)).toContain('Aadhar verified  Faild');
 });
 
+test('a double tap has a number checked once, and the next tap checks it again', async () => {
+  const { market, dialogs } = await openWizard('1');
+  const verify = page.getByRole('button', { name: 'Verify CIN' }).element() as HTMLElement;
+  verify.click();
+  verify.click();
+  await market.untilAnswered();
+  expect(dialogs).toHaveLength(1);
+  verify.click();
+  await market.untilAnswered();
+  expect(dialogs).toHaveLength(2);
+});
+
 describe('the addresses', () => {
   async function edit(index: number): Promise<void> {
     await press('Edit', index);

@@ -44,7 +44,7 @@ const checksByButton: Record<string, Check> = {
   [ids.verifyMemorandum]: { action: 'VERIFY_MSME', fields: { UAM_TXT_FLD: 'UAM_TXT_FLD' } },
 };
 
-function runCheck(form: FormManager, check: Check): void {
+function runCheck(form: FormManager, check: Check, complete: () => void): void {
   const fields = Object.entries(check.fields).map(([name, id]) => [name, form.model.getValue(id)]);
   ajax({
     params: actionEnvelope(check.action, check.pageCode ?? pageCode, Object.fromEntries(fields)),
@@ -54,12 +54,21 @@ function runCheck(form: FormManager, check: Check): void {
       if (isRefusal(answer)) showRefusal(check.refusalText ?? answer.message);
       else showSuccess(check.successText ?? answer.message, afterOk);
     },
+    complete,
   });
 }
 
 /** Lets each "Verify" button have the server check its numbers. */
 export function registerChecks(form: FormManager): void {
   for (const [buttonId, check] of Object.entries(checksByButton)) {
-    form.registerHandler(VFEC.CLICK, buttonId, () => runCheck(form, check));
+    let isRunning = false;
+    form.registerHandler(VFEC.CLICK, buttonId, () => {
+      // A second tap would only bring a second dialog.
+      if (isRunning) return;
+      isRunning = true;
+      runCheck(form, check, () => {
+        isRunning = false;
+      });
+    });
   }
 }
