@@ -79,6 +79,17 @@ test('each form offers the sellers, whether it or the product comes first', asyn
   expect(vq.zav.productSellersLoadFM).toBeUndefined();
 });
 
+test('a seller who has no price at the moment can be reported too', async () => {
+  await openMarket({}, 'buyer1');
+  const { seller_details } = seller('ORG-3', 0);
+  answer({ ...chair, SELLERS: [...chair.SELLERS, { seller_details }] });
+  const form = await drawForm({ formId });
+  expect(options(form, 'SELLER_NAME')).toEqual(['ORG-1', 'ORG-2', 'ORG-3']);
+  await fill(form, { REASON: '2038', SELLER_NAME: 'ORG-2' });
+  await fill(form, { SELLER_NAME: 'ORG-3' });
+  expect(form.model.getValue('OFFERED_PRICE')).toBe('');
+});
+
 test('the parts of the form follow the reason, the toggles and the other price', async () => {
   await openMarket({}, 'buyer1');
   answer(chair);

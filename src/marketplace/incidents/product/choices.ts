@@ -102,9 +102,9 @@ export function showPrice(form: FormManager): void {
 export function offerProduct(form: FormManager): void {
   const sellers = vq.zav.productSellers ?? [];
   vq.zav.productSellerIndexer = Object.fromEntries(
-    sellers.map(({ seller_details, offer_price: { currency, value } }) => [
+    sellers.map(({ seller_details, offer_price: price }) => [
       seller_details.company_id,
-      { offer_price: `${currency} ${value}` },
+      { offer_price: price ? `${price.currency} ${price.value}` : '' },
     ]),
   );
   const choices = sellers.map(

@@ -25,7 +25,8 @@ export interface ProductDetails {
 
 export interface ProductSeller {
   seller_details: { company_id: string; name: string; master_company_id: string; oem?: string };
-  offer_price: { currency: string; value: number | string };
+  /** Is missing while the seller offers none of the product. */
+  offer_price?: { currency: string; value: number | string };
 }
 
 /** Is how the server tells of a product of the catalogue. The record for an empty answer has neither. */
