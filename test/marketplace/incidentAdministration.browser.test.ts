@@ -7,6 +7,7 @@ import { zavUserDetails } from '#device/startUp/appDetails';
 import '#marketplace/incidents/administration/adminLists';
 import '#marketplace/incidents/administration/subjectForm';
 import { openNewIncident } from '#marketplace/incidents/raising/openNewIncident';
+import '#marketplace/incidents/workspace/backLink';
 import { openMarket } from '../market/market';
 import '../suites/phone/forms/driver';
 import { standIn } from '../standIn';
@@ -81,4 +82,18 @@ it('only the list of incidents offers those that the user has raised', () => {
   openTab('ADMIN_INCIDENT_APP');
   openTab('ADMIN_INCIDENT_APP');
   expect([select.value, select.length]).toEqual(['3.0', 2]);
+});
+
+it.each([
+  ['SELLER_ADMIN_WS', 1],
+  ['NEW_SELLER_DASHBOARD', undefined],
+])('the way back to %s opens the tab %s of the administration', (previousWorkspaceId, tab) => {
+  const address = { WORKSPACE_ID: 'INCIDENT_WS', previousWorkspaceId, tabId: '1' };
+  vq.HashManager = standIn({ setHash, getHashData: () => address });
+  backtoActionTab();
+  expect(setHash.mock.calls).toEqual([[{ WORKSPACE_ID: previousWorkspaceId }]]);
+  address.WORKSPACE_ID = 'SELLER_ADMIN_WS';
+  const container: { defaultActiveTab?: number } = {};
+  VWEH.getHandler('ADMIN_APP', VWEC.INIT_APP)?.(container);
+  expect(container.defaultActiveTab).toBe(tab);
 });

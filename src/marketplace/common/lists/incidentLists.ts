@@ -44,10 +44,16 @@ export function registerIncidentList(widgetId: string, list: IncidentList): void
   VWEH.registerHandler(widgetId, VWEC.ROW_DBLCLICK, openRow);
 }
 
-/** Opens the tab that the user has left, when a screen has brought them back. */
+/**
+ * Opens the tab that the user has left, when a screen has brought them back. `vq.zav.autoLoad` names the
+ * workspace to which that screen led, or is true for any.
+ */
 export function reopenTab(container: { defaultActiveTab?: number }): void {
-  const tabId = Number.parseInt(String(vq.HashManager?.getHashData()?.tabId), 10);
-  if (!vq.zav.autoLoad || Number.isNaN(tabId)) return;
-  container.defaultActiveTab = tabId;
+  const { autoLoad } = vq.zav;
+  const { WORKSPACE_ID, tabId } = vq.HashManager?.getHashData() ?? {};
+  const index = Number.parseInt(String(tabId), 10);
+  const isBack = autoLoad === true || (autoLoad && autoLoad === WORKSPACE_ID);
+  if (!isBack || Number.isNaN(index)) return;
+  container.defaultActiveTab = index;
   vq.zav.autoLoad = false;
 }

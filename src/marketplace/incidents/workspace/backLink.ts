@@ -12,8 +12,9 @@ declare global {
 /** Returns to the workspace from which the user has opened an incident, and there to the same tab. */
 function goBack(): void {
   forgetStatus();
-  vq.zav.autoLoad = true;
-  vq.HashManager?.setHash({ WORKSPACE_ID: vq.HashManager.getHashData().previousWorkspaceId });
+  const WORKSPACE_ID = vq.HashManager?.getHashData().previousWorkspaceId;
+  vq.zav.autoLoad = WORKSPACE_ID;
+  vq.HashManager?.setHash({ WORKSPACE_ID });
 }
 
 /** A user who has come another way has no list to go back to. */
