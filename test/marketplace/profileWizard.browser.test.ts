@@ -202,6 +202,12 @@ describe('the addresses', () => {
     await market.untilAnswered();
   });
 
+  test('a double tap deletes one address only', async () => {
+    const { rows } = await openWizard('2');
+    await page.getByRole('button', { name: 'Delete', exact: true }).first().dblClick();
+    expect(rows.ADDR_TOWN_CITY).toEqual(['Nashik']);
+  });
+
   test('a deleted row stays away, and the last one leaves an empty row', async () => {
     const { rows, field, wizard } = await openWizard('2');
     await press('Delete');
