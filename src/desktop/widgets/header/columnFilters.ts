@@ -1,4 +1,5 @@
 import type { RequestParams } from '#core/server/requestConfig';
+import { slotsIn } from '#kit/lists/filters/filterSlots';
 import { ListFilters } from '#kit/lists/filters/filterState';
 import { takeFilters } from '#kit/lists/filters/requestFields';
 import { byId } from '../../toolkit/base/componentTable';
@@ -45,7 +46,8 @@ export class ColumnFilters {
     }
     this.waiting.delete(this.viewId);
     removeFilters(grid.getStore().baseParams);
-    pluginOf(grid)?.permanentState(fields);
+    // Without any filter, the plug-in forgets those that it has.
+    pluginOf(grid)?.permanentState(slotsIn(fields).length ? fields : undefined);
     loadWith(grid, fields);
   }
 

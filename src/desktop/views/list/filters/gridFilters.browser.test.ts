@@ -10,6 +10,8 @@ import type { Field } from '../../../toolkit/fields/field';
 import type { CheckItem } from '../../../toolkit/menu/checkItem';
 import { hideMenus, type Menu } from '../../../toolkit/menu/menu';
 import { stateStore } from '../../../toolkit/state/stateStore';
+import { ColumnFilters } from '../../../widgets/header/columnFilters';
+import type { MultiViewHeader } from '../../../widgets/header/headerTypes';
 import { openList } from '../panel/listFixture';
 import { testServer } from '../panel/testServer';
 import type { GridFilters } from './gridFilters';
@@ -173,6 +175,18 @@ test('the filters of the header become those of the columns, and go with them', 
     false,
     {},
   ]);
+});
+
+test('filters that the user has emptied in the window are gone from the columns, too', () => {
+  const { grid } = opened;
+  const header = { getGridCmp: () => grid, getSelectedViewId: () => 'V1' };
+  const columns = new ColumnFilters(header as unknown as MultiViewHeader);
+  columns.apply({ FILTER1_FIELD: 'NO', FILTER1_VALUE_TXT: 'N-', COLUMN_COUNT: 1 });
+  expect(headerOf('NO')?.className).toContain('vq-filtered');
+  columns.apply({});
+  expect(headerOf('NO')?.className).not.toContain('vq-filtered');
+  grid.gridFilter?.getFilter('CITY')?.setActive(true);
+  expect(filtersIn(grid.store.baseParams)).toEqual({});
 });
 
 test('a grid with all its records filters them itself', async () => {
