@@ -1,7 +1,7 @@
 import type { RequestParams } from '#core/server/requestConfig';
 import { ChosenFilters } from '#kit/lists/filters/chosenFilters';
 import { filterRows } from '#kit/lists/filters/filterRows';
-import { takeFilters } from '#kit/lists/filters/requestFields';
+import { joinEarlierFilters, takeFilters } from '#kit/lists/filters/requestFields';
 import { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
 import { Container } from '../toolkit/base/container';
@@ -53,7 +53,9 @@ export class FilterForm extends Container {
     const filters = this.filtersInForce();
     const refused = this.items.filter((line) => !line.putInto(filters));
     refused[0]?.focus();
-    return refused.length > 0 ? undefined : filters.state.mergeFilterParams();
+    if (refused.length > 0) return undefined;
+    const changed = this.items.filter(({ isChanged }) => isChanged).map(({ row }) => row.column);
+    return joinEarlierFilters(filters.state.mergeFilterParams(), this.fields, changed);
   }
 
   private filtersInForce(): ChosenFilters {

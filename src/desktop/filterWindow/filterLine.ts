@@ -21,6 +21,8 @@ export class FilterLine extends Container {
   declare filter?: ColumnFilter;
   declare private condition: DropDown;
   declare private place: Container;
+  /** Is what the line said when it opened. */
+  declare private first: string;
 
   constructor(settings: LineSettings) {
     super({ ...settings, cls: 'vq-filter-line' } as object);
@@ -43,6 +45,11 @@ export class FilterLine extends Container {
     this.place = new Container({ cls: 'vq-filter-values' });
     this.add(new Label({ text: heading }), this.condition, this.place);
     this.showValues(filter && known !== undefined ? comparedValues(filter).map(String) : []);
+    this.first = this.entered;
+  }
+
+  get isChanged(): boolean {
+    return this.entered !== this.first;
   }
 
   /** A value that is marked as wrong comes first. */
@@ -72,6 +79,10 @@ export class FilterLine extends Container {
   /** Business code may filter in ways that are not offered here. Such a filter stays until there is another. */
   private get isOfOthers(): boolean {
     return this.filter !== undefined && conditionOf(this.row, this.filter) === undefined;
+  }
+
+  private get entered(): string {
+    return JSON.stringify([this.searchType, ...this.texts]);
   }
 
   private get searchType(): string {

@@ -152,6 +152,27 @@ test('filters that the window does not offer stay in force', async () => {
   });
 });
 
+test('a least and a largest amount stay together until the user changes the one on show', async () => {
+  const { header } = stage;
+  const slot = (number: number, field: string, constraint: string, value: string) => ({
+    [`FILTER${number}_FIELD`]: field,
+    [`FILTER${number}_CONSTRAINT`]: constraint,
+    [`FILTER${number}_VALUE_TXT`]: value,
+  });
+  const least = slot(1, 'AMT', '>', '5');
+  header.applyColumnFilters({ ...least, ...slot(2, 'AMT', '<', '9'), COLUMN_COUNT: 2 });
+  header.filter();
+  await field('City contains').fill('Pune');
+  await press('Apply');
+  const city = slot(2, 'CITY', 'contains', 'Pune');
+  expect(loads[1]).toMatchObject({ ...least, ...city, ...slot(3, 'AMT', '<', '9') });
+  header.filter();
+  await field('Amount').fill('7');
+  await press('Apply');
+  const others = { ...slot(1, 'CITY', 'contains', 'Pune'), ...slot(2, 'AMT', '<', '7') };
+  expect(loads[2]).toMatchObject({ ...others, COLUMN_COUNT: 2 });
+});
+
 test('a search widget draws its view once the user has asked for records', async () => {
   stage.frame.destroy();
   vi.spyOn(QMM, 'isSearchMode').mockReturnValue(true);

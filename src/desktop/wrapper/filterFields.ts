@@ -1,7 +1,7 @@
 import type { RequestParams } from '#core/server/requestConfig';
 import { ChosenFilters } from '#kit/lists/filters/chosenFilters';
 import type { FilterChoice, FormValue } from '#kit/lists/filters/filterObject';
-import { takeFilters } from '#kit/lists/filters/requestFields';
+import { joinEarlierFilters, takeFilters } from '#kit/lists/filters/requestFields';
 import { type ColumnFilter, filterLists } from '#kit/widgets/wrapper/filterLists';
 
 /**
@@ -18,5 +18,7 @@ export function filterFields(
   const areValid = choices.map((choice, place) =>
     chosen.set(choice as FilterChoice, values[place] as FormValue[]),
   );
-  return areValid.every(Boolean) ? chosen.state.mergeFilterParams() : undefined;
+  if (!areValid.every(Boolean)) return undefined;
+  const changed = filters.map(({ columnId }) => columnId);
+  return joinEarlierFilters(chosen.state.mergeFilterParams(), inForce, changed);
 }

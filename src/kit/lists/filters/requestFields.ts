@@ -42,3 +42,16 @@ export function takeFilters(fields: Fields, state: ListFilters): void {
     state.doParams({ ...slot, ...label } as unknown as ColumnFilter);
   }
 }
+
+/**
+ * Completes the fields of a list's filters, of which a state holds one for each column. A column may have several in
+ * force, such as a least and a largest amount. The earlier ones stay unless the column is filtered anew.
+ */
+export function joinEarlierFilters(fields: Fields, inForce: Fields, changed: unknown[]): Fields {
+  const earlier = slotsIn(inForce).filter(
+    ({ _FIELD }, place, all) =>
+      !changed.includes(_FIELD) && all.slice(place + 1).some((later) => later._FIELD === _FIELD),
+  );
+  if (earlier.length) writeSlots(fields, [...earlier, ...slotsIn(fields)]);
+  return fields;
+}
