@@ -123,6 +123,9 @@ export class ColumnsSection {
   }
 
   private move(order: (selected: number[], count: number) => Reordering): void {
-    if (this.order.view.getSelectedIndexes().length > 0) reorderList(this.order, order);
+    const { view } = this.order;
+    if (!view.getSelectedIndexes().length) return;
+    reorderList(this.order, order);
+    view.scrollToCurrent();
   }
 }

@@ -70,6 +70,14 @@ test('the buttons beside the order move what is selected', async () => {
   await page.elementLocator(document.getElementById('IMG_UPBUTTON') as Element).click();
   expect(field('COLUMNS_ORDER_COMBO').getValue() as string).toBe('STATE');
   expect(fields().MULTI_SELECT).toBe('CITY,STATE,ACC_GR_NAME,NET_PLUS,TOTAL_AMT,EQUIV');
+
+  // The list has no room for a seventh column.
+  await box('Account').click();
+  await within.getByRole('option', { name: 'City' }).click();
+  const down = page.elementLocator(document.getElementById('IMG_DOWNBUTTON') as Element);
+  for (let step = 1; step < 7; step += 1) await down.click();
+  expect(fields().MULTI_SELECT).toMatch(/,CITY$/);
+  await expect.element(within.getByRole('option', { name: 'City' })).toBeInViewport({ ratio: 1 });
 });
 
 test('grouping by account shows the day, and grouping by group of accounts those groups', async () => {
