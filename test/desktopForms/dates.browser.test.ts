@@ -49,6 +49,9 @@ test('a date is typed and picked in the user’s format, within its limits', asy
   await field('START').enter('');
   expect([modelData.START, manager.isFormValid()]).toEqual(['', true]);
 
+  // Code gives the day first, whatever the user reads.
+  manager.model.setValue('START', '12/31/2024');
+  expect([inputOf('START').value, modelData.START]).toEqual(['', '']);
   manager.model.setValue('START', '05/03/2024');
   const changed = changes();
   manager.registerHandler(VFEC.CHANGE, 'START', (_form, _event, id, value) => {
