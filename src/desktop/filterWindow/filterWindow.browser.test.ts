@@ -46,6 +46,7 @@ beforeEach(() => {
   VRB.addBundle(VRB.getFWBundleKey(), {
     LBL_CONTAINS: 'contains',
     LBL_NUM_EQUALS: 'equals',
+    LBL_NUM_LEAST: 'at least',
     LBL_DT_EQUALS: 'on',
     LBL_BETWEEN: 'between',
     LBL_TRUE: 'yes',
@@ -150,6 +151,25 @@ test('filters that the window does not offer stay in force', async () => {
     FILTER3_FIELD: 'AMT',
     COLUMN_COUNT: 3,
   });
+});
+
+test('the window shows the filters that the headers of a list have set', async () => {
+  const { header } = stage;
+  header.applyColumnFilters({
+    FILTER1_FIELD: 'AMT',
+    FILTER1_CONSTRAINT: 'L',
+    FILTER1_VALUE_TXT: '500',
+    FILTER2_FIELD: 'PAID',
+    FILTER2_CONSTRAINT: 'strEquals',
+    FILTER2_VALUE_TXT: 'Y',
+    COLUMN_COUNT: 2,
+  });
+  header.filter();
+  await expect.element(field('Amount at least')).toHaveValue('500');
+  await choose('PAID', '--');
+  await press('Apply');
+  expect(loads[1]).toMatchObject({ FILTER1_CONSTRAINT: 'L', FILTER1_VALUE_TXT: '500' });
+  expect(loads[1]).toMatchObject({ COLUMN_COUNT: 1 });
 });
 
 test('a least and a largest amount stay together until the user changes the one on show', async () => {

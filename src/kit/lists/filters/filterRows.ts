@@ -2,7 +2,7 @@ import { plainText } from '#core/dialogs/plainText';
 import { VRB } from '#core/texts/resourceBundle';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import { listColumns } from '../columns';
-import { comparisonOf, constraintOf, constraintText, searchTypeOf } from './constraints';
+import { comparisonOf, constraintOf, constraintText, signOf } from './constraints';
 import type { ColumnFilter } from './filterObject';
 import { ListFilters, searchTypesOf } from './filterState';
 import type { SearchType } from './valueFilter';
@@ -15,14 +15,17 @@ export interface FilterRow {
   searchTypes: SearchType[];
 }
 
-const textTypes = ['contains', 'strEquals'];
+const conditions = (...keys: string[]): SearchType[] =>
+  keys.map((key) => ({ key, display_name: constraintText(constraintOf(key)) || key }));
 
 /** A flag needs no value, so there is also a choice that leaves the column alone. */
 function conditionsFor(dataType: string): SearchType[] {
   const types = searchTypesOf(dataType);
   if (dataType === 'boolcheck') return [{ key: '', display_name: '--' }, ...types];
-  if (types.length > 0) return types;
-  return textTypes.map((key) => ({ key, display_name: constraintText(constraintOf(key)) || key }));
+  if (!types.length) return conditions('contains', 'strEquals');
+  // The headers of a list offer these for amounts, too.
+  const isAmount = types.some(({ key }) => key === 'greater');
+  return isAmount ? [...types, ...conditions('most', 'least')] : types;
 }
 
 /** Returns the columns of a view by which the user can filter. Some kinds of data have no filter. */
@@ -56,9 +59,16 @@ export function valuesOf(searchType: string): ('text' | 'date')[] {
   }
 }
 
+/** The headers of a list write a flag as a letter. */
+const flagWords: Record<string, string | undefined> = { Y: 'true', N: 'false' };
+
 /** Returns the condition of a filter in force, or undefined when the row doesn't offer it. */
 export function conditionOf(row: FilterRow, filter: ColumnFilter): string | undefined {
-  const key =
-    row.dataType === 'boolcheck' ? `bool_${filter._VALUE_TXT}` : searchTypeOf(filter._CONSTRAINT);
-  return row.searchTypes.find((type) => type.key === key)?.key;
+  const text = String(filter._VALUE_TXT ?? '');
+  const sign = signOf(filter._CONSTRAINT);
+  const isInForce = ({ key }: SearchType) =>
+    row.dataType === 'boolcheck'
+      ? key === `bool_${flagWords[text] ?? text}`
+      : signOf(constraintOf(key)) === sign;
+  return row.searchTypes.find(isInForce)?.key;
 }
