@@ -110,7 +110,13 @@ test('the calendar marks holidays and weekends for an item that asks for it, and
   const { manager, modelData, component } = await openItems(
     [item('START', 'DATE', shown), item('END', 'DATE'), item('VISIT', 'DATE', shown)],
     { START: '05/03/2024', END: '05/03/2024', VISIT: '05/03/2024' },
-    { overrides: { VISIT: { addData: [{ categories: [fair] }] as object[] } as object } },
+    {
+      overrides: {
+        VISIT: { addData: [{ categories: [fair] }] as object[] } as object,
+        // Servers write an empty list so.
+        END: { addData: '' } as object,
+      },
+    },
   );
   const holidays = [
     { date: '08/03/2024', description: 'Shivratri' },

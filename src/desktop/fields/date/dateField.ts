@@ -63,7 +63,7 @@ export class DateField extends formField(ToolkitDateField) {
     this.own(this.holidayGuard.close);
     super.initComponent();
     this.value = dayOrText(this.value);
-    this.rePopulateAdditionaldata(this.addData ?? []);
+    this.rePopulateAdditionaldata(this.addData || []);
   }
 
   override afterRender(): void {

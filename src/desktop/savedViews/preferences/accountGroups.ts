@@ -14,7 +14,7 @@ export interface AccountGroup {
 export function getFilteredAccGrpIds(view: ViewMetadata): string[] {
   const filters = new WidgetMetadata({ VIEW_MD: view }).getViewFilters() as SavedFilter[];
   const filter = filters.find(isForAccountGroups);
-  return (filter?.FLD_FILTER_VALUES ?? []).map(String);
+  return (filter?.FLD_FILTER_VALUES || []).map(String);
 }
 
 /** Marks the chosen groups on a copy, since each view has its own. */
