@@ -138,6 +138,15 @@ test('without a text the user chooses among all records, and nothing is filtered
   expect(heard).toEqual([]);
 });
 
+test('a double click chooses a record as a single one does', async () => {
+  const { heard } = await openLookup();
+  await search.click();
+  await cell('Agra').dblClick();
+  await expect.poll(() => heard).toHaveLength(2);
+  const chosen = { CITY: 'Agra', __LOOKUP_NAME: 'LK' };
+  expect([heard[0], pageWindows.windows]).toEqual([[VFEC.AFTER_SELECT, chosen, undefined], []]);
+});
+
 test('of a list with a button the user takes all records that are ticked', async () => {
   const { heard } = await openLookup({ widgetId: 'MANY' });
   await search.click();

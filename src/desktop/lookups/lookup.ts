@@ -52,7 +52,7 @@ declare global {
 const mark = (chosen: Chosen, __LOOKUP_NAME?: string): Chosen =>
   Object.assign(isArray(chosen) ? [...chosen] : { ...chosen }, { __LOOKUP_NAME });
 
-/** Shows the records of a widget, and hands over the one that the user clicks. */
+/** Shows the records of a widget, and hands over the one that the user clicks, once or twice. */
 export class Lookup {
   readonly mv: MultiView;
 
@@ -75,6 +75,10 @@ export class Lookup {
         [VWEC.CELL_CLICK]: (column, _value, record, row) => {
           // A click on a check box only ticks the row, and Enter, which has no row, always chooses.
           if (column || row === undefined) this.takeRecord(record, row);
+        },
+        // The grid tells of two quick clicks as one double click. One on the line of a group has an event.
+        [VWEC.CELL_DBLCLICK]: (column, _value, record, event) => {
+          if (column && !event) this.takeRecord(record);
         },
         [VWEC.BBAR_BUTTON_CLICK]: (id, selected) => this.takeSelected(selected, id),
       },
