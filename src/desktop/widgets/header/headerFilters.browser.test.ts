@@ -66,6 +66,17 @@ test('a grid loads with a range of dates until it is cleared, and never with an 
   });
 });
 
+test('the next view shows the days that the user has chosen, until the range is cleared', () => {
+  const { header, grid } = open();
+  header.applyDateFilter(february, true);
+  header.switchPreference('SYSTEM');
+  expect(header.getGridCmp()).not.toBe(grid);
+  expect(header.alterReqParams({})).toMatchObject(rangeOfFebruary);
+  header.clearDateFilter(true);
+  header.switchPreference('SYSTEM');
+  expect(header.alterReqParams({})).toEqual({});
+});
+
 test('a range without a reload, or for a view without a grid, goes with the next request', () => {
   const { header, refresh } = open({ FLD_VIEW_TYPE: 'EMPTY' });
   header.applyDateFilter(february, false);

@@ -92,6 +92,14 @@ export class FiltersPart implements HeaderFilters {
     else header.refresh();
   }
 
+  /** The form above the views goes on showing the range, which lies in the store of the grid. */
+  passOnDateFilter(): void {
+    const standing = this.grid?.getStore().baseParams;
+    if (!standing?.FILTER_DATE_CONSTRAINT) return;
+    const names = Object.keys(chosenRangeFields({}));
+    this.header.dateFilters = Object.fromEntries(names.map((name) => [name, standing[name]]));
+  }
+
   private get grid(): FilterableGrid | undefined {
     return this.header.getGridCmp() as FilterableGrid | undefined;
   }

@@ -255,6 +255,8 @@ export interface HeaderFilters {
   showHighlightInd(): void;
   applyDateFilter(values: ChosenRange, reloads?: boolean): void;
   clearDateFilter(reloads?: boolean): void;
+  /** Lets the next view show the same days as the one before it. */
+  passOnDateFilter(): void;
 }
 
 /** Saves the view as the user has arranged it, and goes to such views. */

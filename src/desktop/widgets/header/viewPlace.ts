@@ -101,6 +101,7 @@ export class ViewPlacePanel extends Panel implements ViewPlace {
 
   /** What the next view belongs to is not known yet. */
   clear(): void {
+    this.mvh.passOnDateFilter();
     this.removeAll();
     this.setWrapperContainer();
     this.renderer = undefined;
