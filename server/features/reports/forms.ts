@@ -13,11 +13,16 @@ const line = (id: string, items: Item[]) => group(id, 'FORMCOMPOSIT', items, { h
 const required = { requiredInd: 'Y' };
 const codes = ['REPORT_PROD_CODE', 'REPORT_SUB_PROD_CODE', 'REPORT_FUNC_CODE'];
 
-const filterRow = reportForm('REPORT_FILTER_COMPOSITE', [
-  line('FILTER_TEXTS', ['FILTERCOLUMN_TO_DISP', 'FILTER_CRIT_TO_DISP', 'DATA'].map(shown)),
-  buttonRow('FILTER_BUTTONS', ['REPORT_FILTER_EDIT_BTN', 'REPORT_FILTER_DELETE_BTN']),
-  ...hidden('FILTERCOLUMN', 'FILTERCRITERIA'),
-]);
+const filterRow = reportForm(
+  'REPORT_FILTER_COMPOSITE',
+  [
+    line('FILTER_TEXTS', ['FILTERCOLUMN_TO_DISP', 'FILTER_CRIT_TO_DISP', 'DATA'].map(shown)),
+    buttonRow('FILTER_BUTTONS', ['REPORT_FILTER_EDIT_BTN', 'REPORT_FILTER_DELETE_BTN']),
+    ...hidden('FILTERCOLUMN', 'FILTERCRITERIA'),
+  ],
+  // The field set around the rows has a title.
+  { formTitle: '' },
+);
 
 /** The editor has no labels, so the first entry of each list says what it is for. */
 const editorChoice = (id: string, selectLbl: string) =>

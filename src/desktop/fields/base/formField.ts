@@ -84,6 +84,10 @@ export function formField<Base extends ClassOf<Field>>(Base: Base) {
 
     // These serve the classes and the form.
 
+    get elemLabel(): string {
+      return this.fieldLabel ?? '';
+    }
+
     /** With a flag it is the form that sets the value: false only shows it, and true stores it too. */
     override setValue(value: unknown, updatesModel?: boolean): this {
       if (updatesModel === undefined) return super.setValue(value);

@@ -26,6 +26,11 @@ export class Button extends formItem(ToolkitButton) {
     this.on('click', () => void this.raiseFormEvent(VFEC.CLICK));
   }
 
+  /** Code that changes the text for a while gives this one back. */
+  get elemLabel(): string {
+    return String(this.text ?? '');
+  }
+
   setFieldLabel(text: string): void {
     this.setText(text);
   }

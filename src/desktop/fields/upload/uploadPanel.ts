@@ -268,10 +268,6 @@ export class UploadPanel extends formField(FilesField) implements contract.Uploa
     this.clearInvalid();
   }
 
-  get elemLabel(): string {
-    return this.fieldLabel ?? '';
-  }
-
   protected override showReadOnly(): void {
     super.showReadOnly();
     this.updateButtons();
