@@ -52,3 +52,22 @@ test('a range above a widget stands on one line, and goes out unless a listener 
     [expect.objectContaining({ FILTER_RADIO2: 'Y', FILTER_TODATE: '09/06/2026' }), true],
   ]);
 });
+
+test('the same widget in a window begins with the days that the user has chosen on the page', async () => {
+  await page.viewport(1280, 400);
+  await openMarket({}, 'desk1');
+  const range = {
+    ...{ FILTER_RADIO1: '', FILTER_RADIO2: 'Y', COLUMN_ID: 'DUE' },
+    ...{ FILTER_FROMDATE: '02/06/2026', FILTER_TODATE: '09/06/2026' },
+  };
+  const mvh = { applyDateFilter: vi.fn(), getChosenRange: () => range };
+  const widget = new Panel({ itemId: 'W1', ...{ mvh } });
+  const items = startDateFilter(widget as unknown as MultiView, view);
+  const strip = new Panel({ header: false, items, renderTo: document.body });
+  onTestFinished(() => strip.destroy());
+  expect(mvh.applyDateFilter.mock.calls).toEqual([[expect.objectContaining(range), false]]);
+  const from = page.getByRole('textbox', { name: 'From', exact: true });
+  await expect.element(from).toHaveValue('02/06/2026');
+  await expect.element(from).toBeEnabled();
+  await expect.element(page.getByRole('combobox')).toBeDisabled();
+});

@@ -38,6 +38,7 @@ export function filterPanelForm(widget: FilteredWidget, settings: FilterSettings
     additionalConfig,
     modelData: {
       ...valuesOfRange(DEFAULT_FILTER_VALUE),
+      ...settings.chosen,
       COLUMN_ID,
       FILTER_LABEL: COLUMN_DISP_NAME_KEY,
     },

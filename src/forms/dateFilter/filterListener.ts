@@ -30,14 +30,17 @@ export const filterFormId = 'WUX_FILTER_FORM';
 const configOf = ({ additionalConfig }: FormManager) =>
   (additionalConfig ?? { MULTI_VIEW: {}, formPanelCls: '' }) as FilterConfig;
 
-function overrides({ COL_NM_KEY, GLOBAL_MIN_DATE, MAX_DATE_RANGE }: FilterConfig): PreInitConfig {
-  const date = { minValue: GLOBAL_MIN_DATE, maxValue: MAX_DATE_RANGE, disabled: true };
+function overrides(fm: FormManager): PreInitConfig {
+  const { COL_NM_KEY, GLOBAL_MIN_DATE, MAX_DATE_RANGE } = configOf(fm);
+  const hasOwnRange = fm.model.getValue('FILTER_RADIO2') === 'Y';
+  const date = { minValue: GLOBAL_MIN_DATE, maxValue: MAX_DATE_RANGE, disabled: !hasOwnRange };
   const button = (itemCls: string) => ({ itemCls: `date-filter-button ${itemCls}`, height: 15 });
   // Where no column is named, the form keeps the label that it has.
   const columnLabel = COL_NM_KEY && { bundleKey: 'COMMON', displayNmKey: COL_NM_KEY };
   return {
     FILTER_LABEL: { ...columnLabel, itemCls: 'date-filter-label' },
     FILTER_RADIO1: { itemCls: 'date-filter-choice' },
+    ...(hasOwnRange && { FILTER_COMBO: { disabled: true } }),
     [fromField]: { ...date },
     [toField]: { ...date },
     FILTER_BUTTON: button('date-filter-apply'),
@@ -73,7 +76,7 @@ export class FilterListener extends Observable {
     const { fm } = this;
     const onChange = (itemId: string, handler: (value: unknown) => void) =>
       fm.registerHandler(VFEC.CHANGE, itemId, (_form, _event, _id, value) => handler(value));
-    fm.registerHandler(VFEC.PRE_INITIALIZE, () => overrides(configOf(fm)));
+    fm.registerHandler(VFEC.PRE_INITIALIZE, () => overrides(fm));
     fm.registerHandler(VFEC.CLICK, 'FILTER_BUTTON', () => this.apply());
     fm.registerHandler(VFEC.CLICK, 'FILTER_BUTTON_RESET', () => this.resetDefault(fm));
     onChange('FILTER_RADIO1', (value) => value === 'Y' && this.choose(false));

@@ -13,6 +13,8 @@ export interface FilterSettings {
   GLOBAL_MIN_DATE?: string;
   MAX_SELECTION_PERIOD_UNIT?: string;
   MAX_SELECTION_PERIOD_VALUE?: string;
+  /** The form starts with these values in place of the default range. */
+  chosen?: ModelData;
 }
 
 export interface FilterReceiver {

@@ -77,6 +77,21 @@ test('the next view shows the days that the user has chosen, until the range is 
   expect(header.alterReqParams({})).toEqual({});
 });
 
+test('the same widget in a window knows the range that the user has chosen on the page', () => {
+  const { header } = open();
+  const rangeInWindow = () => {
+    const { header: copy, frame } = openHeader({ md: { FLD_VIEW_TYPE: 'EMPTY' } });
+    frame.destroy();
+    return copy.getChosenRange();
+  };
+  header.applyDateFilter(february, false);
+  expect(rangeInWindow()).toBeUndefined();
+  header.applyDateFilter(february, true);
+  expect(rangeInWindow()).toEqual(february);
+  header.clearDateFilter(true);
+  expect(rangeInWindow()).toEqual({});
+});
+
 test('a range without a reload, or for a view without a grid, goes with the next request', () => {
   const { header, refresh } = open({ FLD_VIEW_TYPE: 'EMPTY' });
   header.applyDateFilter(february, false);

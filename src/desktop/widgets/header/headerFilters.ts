@@ -4,6 +4,7 @@ import { LOGGER } from '#core/log/logger';
 import type { RequestParams } from '#core/server/requestConfig';
 import { type ChosenRange, chosenRangeFields } from '#kit/widgets/dateRange';
 import { FilterWindow } from '../../filterWindow/filterWindow';
+import { byId } from '../../toolkit/base/componentTable';
 import { ColumnFilters } from './columnFilters';
 import { type FilterableGrid, loadWith } from './filterableGrid';
 import type { HeaderFilters, MultiViewHeader } from './headerTypes';
@@ -14,9 +15,17 @@ const isDay = (value: unknown): boolean =>
 /** Filters the view on show by its columns and by a range of dates. */
 export class FiltersPart implements HeaderFilters {
   private readonly columns: ColumnFilters;
+  /** Is missing until the user has chosen a range, or all days. */
+  private range?: ChosenRange;
 
+  /** A window may show the same widget once more, with the days that it has on the page. */
   constructor(private readonly header: MultiViewHeader) {
     this.columns = new ColumnFilters(header);
+    this.range = (byId(header.id) as MultiViewHeader | undefined)?.getChosenRange();
+  }
+
+  getChosenRange(): ChosenRange | undefined {
+    return this.range;
   }
 
   clearFilters(): void {
@@ -69,7 +78,10 @@ export class FiltersPart implements HeaderFilters {
       LOGGER.error(`No view can be filtered by the days "${from}" to "${to}".`);
       return;
     }
-    if (reloads) this.clearDateFilter(false);
+    if (reloads) {
+      this.clearDateFilter(false);
+      this.range = { ...values };
+    }
     if (reloads && grid) {
       datePluginOf(grid)?.permanentState(fields);
       loadWith(grid, fields);
@@ -88,6 +100,7 @@ export class FiltersPart implements HeaderFilters {
       datePluginOf(grid)?.permanentState(standing);
     }
     if (!reloads) return;
+    this.range = {};
     if (grid) grid.getStore().load?.();
     else header.refresh();
   }

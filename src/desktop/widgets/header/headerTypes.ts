@@ -255,6 +255,8 @@ export interface HeaderFilters {
   showHighlightInd(): void;
   applyDateFilter(values: ChosenRange, reloads?: boolean): void;
   clearDateFilter(reloads?: boolean): void;
+  /** Returns what the user has chosen in the form above the views. Without values it stands for all days. */
+  getChosenRange(): ChosenRange | undefined;
   /** Lets the next view show the same days as the one before it. */
   passOnDateFilter(): void;
 }

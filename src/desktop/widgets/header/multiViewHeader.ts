@@ -145,6 +145,7 @@ const owners: Record<keyof HeaderViews, 'views'> &
   showHighlightInd: 'filters',
   applyDateFilter: 'filters',
   clearDateFilter: 'filters',
+  getChosenRange: 'filters',
   passOnDateFilter: 'filters',
   savePreference: 'preferences',
   updatePreference: 'preferences',

@@ -16,18 +16,27 @@ export const dateFilterModules = (view: ViewMetadata): string[] =>
 const isLimited = (range: string): boolean =>
   !['', '-1'].includes(range.split('|')[0]?.trim() ?? '');
 
-/** Sends the default range with the first request, and gives back the form in which the user changes it. */
+/** Returns the entry of the list that stands for all days, or the blank one. */
+function allDays({ FLD_POSSIBLE_DATE_FILTERS }: ViewMetadata): string {
+  const ranges = FLD_POSSIBLE_DATE_FILTERS || [];
+  const place = ranges.findIndex(({ FROM_DATE }) => FROM_DATE === '-1');
+  return place < 0 ? ' ' : `-1|${ranges[place]?.TO_DATE}|${place}`;
+}
+
+/** Sends a range with the first request, and gives back the form in which the user changes it. */
 export function startDateFilter(widget: MultiView, view: ViewMetadata): Item | undefined {
   if (!hasDateFilter(view)) return undefined;
+  const { mvh, itemId: WIDGET_ID } = widget;
   const { form } = dateFilterOf(view);
-  const { DEFAULT_FILTER_VALUE, COLUMN_ID } = form;
-  const chosen: ChosenRange = {
-    FILTER_RADIO1: 'Y',
-    FILTER_COMBO: DEFAULT_FILTER_VALUE,
-    COLUMN_ID,
-  };
-  if (isLimited(DEFAULT_FILTER_VALUE)) widget.mvh?.applyDateFilter(chosen, false);
-  const settings = { VIEW_ID: view.VIEW_ID, WIDGET_ID: widget.itemId, ...form };
+  const { DEFAULT_FILTER_VALUE: FILTER_COMBO, COLUMN_ID } = form;
+  // A window that shows the widget once more begins with what the user has chosen on the page.
+  const range = mvh?.getChosenRange?.();
+  const noDays = { FILTER_COMBO: allDays(view), FILTER_FROMDATE: '', FILTER_TODATE: '' };
+  const chosen = range && { ...noDays, ...range };
+  const start: ChosenRange = chosen ?? { FILTER_RADIO1: 'Y', FILTER_COMBO, COLUMN_ID };
+  const isLimitedNow = start.FILTER_RADIO2 === 'Y' || isLimited(start.FILTER_COMBO ?? '');
+  if (isLimitedNow) mvh?.applyDateFilter(start, false);
+  const settings = { VIEW_ID: view.VIEW_ID, WIDGET_ID, ...form, chosen };
   const filter = vq.globaldatefilterform?.filterPanelForm(widget, settings);
   if (!filter) return undefined;
   const strip = new ButtonScrollingPanel({
