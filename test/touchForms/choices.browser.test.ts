@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { VRB } from '#core/texts/resourceBundle';
 import type { ItemOverrides } from '#forms/contract/itemConfig';
 import { VFEC } from '#forms/formEvents';
 import { fieldBinding } from '#kit/fields/binding';
@@ -20,6 +21,17 @@ test('a group ticks exactly what the model holds', async () => {
   expect(field('DAYS').shown()).toBe('Mon');
   manager.model.setValue('DAYS', 'MO,TU');
   expect(field('DAYS').shown()).toBe('Mon, Tue');
+});
+
+test('the labels of a group may be keys of a bundle, also those that come later', async () => {
+  VRB.appendBundle('goods', { LBL_SOLD: 'Sold out', LBL_LEFT: 'In stock' });
+  const bundleKey = 'goods';
+  const stock = choice('STOCK', 'RADIO_GROUP', { S: 'SOLD' }, { bundleKey });
+  const { manager } = await openItems([stock], { STOCK: 'S' });
+  const labels = () => [...document.querySelectorAll('.vq-option')].map((one) => one.textContent);
+  expect(labels()).toEqual(['Sold out']);
+  manager.updateComboRawStore('STOCK', ['S', 'L', 'X'], ['SOLD', 'LEFT', 'On order']);
+  expect(labels()).toEqual(['Sold out', 'In stock', 'On order']);
 });
 
 test('each row has radio buttons of its own', async () => {

@@ -1,4 +1,6 @@
+import { VRB } from '#core/texts/resourceBundle';
 import { chosenOptions, type Option } from '#forms/values/options/optionList';
+import { getBundleKey } from '#workspace/utilities/texts';
 import { element } from '../../document/element';
 import { $ } from '../../document/jquery';
 import { listen } from '../../document/listen';
@@ -59,6 +61,15 @@ export abstract class OptionGroup extends ChoiceField {
   override removeComboStore(): void {
     super.removeComboStore();
     this.setValue(null, true);
+  }
+
+  /** Labels that code gives later may be keys of the item's bundle, too. */
+  protected override translated(options: Option[], config: FieldConfig): Option[] {
+    const bundleKey = getBundleKey(config);
+    return options.map(({ rawKey, rawValue }) => ({
+      rawKey,
+      rawValue: VRB.getBundleValue(bundleKey, `LBL_${rawValue}`) || rawValue,
+    }));
   }
 
   /** Returns the options that have an input each. */
