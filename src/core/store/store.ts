@@ -102,6 +102,12 @@ export class Store extends PagedRecords {
     });
   }
 
+  /** Is true when a further load would ask the server for nothing. */
+  holdsAll(): boolean {
+    const total = Number(this.totalAvailableRecords);
+    return this.loadedOnce && (total <= Number(this.bufferSize) || this.start >= total);
+  }
+
   private load(): void {
     if (this.dataController) this.loadDataViaController(this.controllerRoad);
     else this.loadRemoteData();
@@ -119,11 +125,6 @@ export class Store extends PagedRecords {
     this.syncMode = true;
     this.start = 0;
     this.recordIndex = 0;
-  }
-
-  private holdsAll(): boolean {
-    const total = Number(this.totalAvailableRecords);
-    return this.loadedOnce && (total <= Number(this.bufferSize) || this.start >= total);
   }
 
   private takeAnswer(answer: unknown, { cb, scope }: RemoteLoadOptions): void {

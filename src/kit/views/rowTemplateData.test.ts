@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { needs } from '#core/needs';
+import { preferences } from '#metadata/preferences/preferences';
 import type { Column } from '#workspace/widgets/viewRecords';
 import { rowColumns, rowTemplateData, rowValue } from './rowTemplateData';
 
@@ -73,3 +74,13 @@ it.each([
     expect(rowValue(given, { VALUE, ...more })).toBe(shown);
   },
 );
+
+it.each([
+  ['PREFIX', '5.00 INR'],
+  ['POSTFIX', 'INR 5.00'],
+])('from right to left, a currency as %s reads %s', (FLD_APPEND_CURRENCY_MODE, shown) => {
+  vi.spyOn(preferences, 'isLangDirectionRTL').mockReturnValue('Y');
+  const more = { FLD_DATA_TYPE: 'amount', LINKED_SOURCE_CCY: 'CCY', FLD_APPEND_CURRENCY_MODE };
+  const text = rowValue(column('VALUE', more as Partial<Column>), { VALUE: '5', CCY: 'INR' });
+  expect(text).toBe(`\u2066${shown}\u2069`);
+});

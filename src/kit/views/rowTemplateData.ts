@@ -1,9 +1,11 @@
 import '#core/operations';
+import { knownCurrency } from '#core/numbers/currencies';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { isEmpty } from '#core/values/kinds';
 import { formatData } from '#device/display/formatData';
 import type { Column, ViewMetadata } from '#workspace/widgets/viewRecords';
 import { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
+import { isRightToLeft } from '../layouts/direction';
 import { cellAddress } from '../lists/cells';
 import { listColumns } from '../lists/columns';
 
@@ -29,6 +31,9 @@ export function rowColumns(view: ViewMetadata): RowColumns {
   };
 }
 
+/** Keeps its text in order within a line that is written from right to left. */
+const fromLeftToRight = (text: string): string => `\u2066${text}\u2069`;
+
 /** Returns what a row shows of a record's value. Only dates and amounts have a form of their own. */
 export function rowValue(column: Column, record: StoreRecord): unknown {
   const { FLD_COLUMN_ID, FLD_DATA_TYPE = '', LINKED_SOURCE_CCY = '' } = column;
@@ -38,7 +43,13 @@ export function rowValue(column: Column, record: StoreRecord): unknown {
   if (type !== 'AMOUNT' && type !== 'FLOAT') return value;
   if (isEmpty(value)) return vq.NULL_VAL_REPLACE;
   const currency = String(record[LINKED_SOURCE_CCY] ?? '').trim();
-  return formatData(type, value, { ...column, LINKED_SOURCE_CCY: currency });
+  if (!isRightToLeft() || !knownCurrency(currency)) {
+    return formatData(type, value, { ...column, LINKED_SOURCE_CCY: currency });
+  }
+  // What stands before the amount stands to its right.
+  const amount = formatData(type, value, { LINKED_SOURCE_CCY: currency });
+  const isPrefix = column.FLD_APPEND_CURRENCY_MODE === 'PREFIX';
+  return fromLeftToRight(isPrefix ? `${amount} ${currency}` : `${currency} ${amount}`);
 }
 
 const withValues = (columns: Column[], record: StoreRecord) =>

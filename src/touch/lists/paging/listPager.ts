@@ -47,7 +47,7 @@ export class ListPager {
 
   doMorePaginate(): void {
     const { list } = this;
-    if (!list.store || list.count <= list.store.getCount()) return;
+    if (!list.store || list.store.holdsAll() || list.count <= list.store.getCount()) return;
     const label = frameworkText(`${list.id}_M_PAGIN_LABEL`) || frameworkText('LBL_PAGIN_LABEL');
     const button = createButton('paginate', label, () => list.loads.loadMore());
     button.id = `${list.parentId}_MORE_BTN`;

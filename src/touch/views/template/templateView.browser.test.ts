@@ -1,6 +1,7 @@
 import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { VWEC } from '#core/registries/widgetEvents';
+import { type ListValue, listValueIn } from '#core/store/listAnswer';
 import { VRB } from '#core/texts/resourceBundle';
 import { compile, templates } from '#workspace/templates/engine';
 import type { Column, ViewMetadata } from '#workspace/widgets/viewRecords';
@@ -73,6 +74,17 @@ it('draws a row for each record, and leaves what was typed and opened when more 
     ['2', '2', 'NAME'],
     ['2', '2', 'NAME'],
   ]);
+});
+
+it.each<[string, (value: ListValue) => unknown]>([
+  ['takes a record out', ({ ALL_RECORDS }) => (ALL_RECORDS as object[]).pop()],
+  ['leaves out the total', (value) => delete value.TOTAL_COUNT],
+])('offers no more than the server has, also when business code %s', async (_what, change) => {
+  await answerData({ records: [a, b] });
+  handle(VWEC.AFTER_DATA_LOAD, (...given) => change(listValueIn(given.at(-1))));
+  showView(TemplateView, rows);
+  await expect.poll(names).toContain('<i>A</i>');
+  expect(more()).toBeNull();
 });
 
 it('tells business code of taps and changes, and opens one row at a time', async () => {

@@ -162,7 +162,8 @@ export class TemplateWidget extends UtilityDrawing {
   private offerMore(): void {
     const { parentElem, store } = this;
     const controls = $(parentElem).find(moreControl);
-    if (!store || Number(store.getTotalCount()) <= store.getCount()) {
+    const total = Number(store?.getTotalCount()) || 0;
+    if (!store || store.holdsAll() || total <= store.getCount()) {
       controls.remove();
       return;
     }
