@@ -16,10 +16,11 @@ export interface ColumnFilter {
 
 export const filterInput = '.clmFilter';
 
+/** A column that says nothing of its type has texts. */
 export const columnFilter = ({ id, type, source }: TableColumn): ColumnFilter => ({
   dataIndex: id,
   filterEnabled: source.FLD_FILTER_ENABLE_IND === 'Y',
-  type,
+  type: type || 'string',
 });
 
 const createInput = ({ id, title }: TableColumn): HTMLInputElement =>

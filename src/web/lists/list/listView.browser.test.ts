@@ -156,6 +156,16 @@ it('after an order or a filter that does not come, the next page follows the row
   expect(Object.keys(list.store?.params ?? {}).join()).not.toMatch(/FILTER/);
 });
 
+it('a column that says nothing of its type can be filtered as text', async () => {
+  await answerData({ records });
+  const FLD_COLUMN_LIST = [column('NO', { FLD_FILTER_ENABLE_IND: 'Y' })];
+  const { find } = await show({ FLD_FILTER_IND: 'Y', FLD_COLUMN_LIST });
+  await userEvent.type(find('#NO_FILTER'), '7{Enter}');
+  await expect
+    .poll(async () => (await requestsSent()).at(-1))
+    .toMatchObject({ FILTER1_FIELD: 'NO', FILTER1_CONSTRAINT: 'contains', FILTER1_VALUE_TXT: '7' });
+});
+
 it('filters of business code are numbered without the empty ones', async () => {
   await answerData({ records: [] });
   const { list } = await show();

@@ -50,7 +50,7 @@ export class FormFields {
     if (this.isSelect(found)) $(found as HTMLElement).val(String(value ?? ''));
     else if (this.isCheckbox(found)) for (const box of controls) tick(box, value);
     else if (this.isRadio(found))
-      for (const radio of controls) radio.checked = radio.value === value;
+      for (const radio of controls) radio.checked = radio.value === String(value);
     else $(controls).val(String(value ?? ''));
   }
 

@@ -15,6 +15,7 @@ const template = `<div>
   <input item_id="NEWS" data-input="true" type="checkbox" value="">
   <input item_id="KIND" data-input="true" type="radio" name="kind" value="G">
   <input item_id="KIND" data-input="true" type="Radio" name="kind" value="S">
+  <input item_id="KIND" data-input="true" type="radio" name="kind" value="2">
   <select item_id="CITY" data-input="true"><option value="P">Pune</option></select>
   <a href="#" item_id="SEND" data-action="true"><b>Send</b></a>
 </div>`;
@@ -69,8 +70,8 @@ it('values are written and read by item ids, and what the user does reaches the 
   const { view } = await open({ FLD_AUTOLOAD_IND: 'N' });
   view.setModel({ NAME: 'Asha', AGREED: 'yes', NEWS: 'N', KIND: 'S', CITY: 'P', MISSING: 1 });
   expect(view.getModel()).toEqual({ NAME: 'Asha', AGREED: 'yes', KIND: 'S', CITY: 'P' });
-  view.setModel({ AGREED: 'YES', NEWS: 'Y' });
-  expect(view.getModel()).toEqual({ NAME: 'Asha', NEWS: 'Y', KIND: 'S', CITY: 'P' });
+  view.setModel({ AGREED: 'YES', NEWS: 'Y', KIND: 2 });
+  expect(view.getModel()).toEqual({ NAME: 'Asha', NEWS: 'Y', KIND: '2', CITY: 'P' });
 
   await userEvent.click(find('[item_id="NEWS"]'));
   await userEvent.click(find('[item_id="SEND"] b'));
@@ -83,6 +84,16 @@ it('values are written and read by item ids, and what the user does reaches the 
   expect(view.getModel().CITY).toBe('');
   view.setValue('CITY', 'A');
   expect(find('[item_id="CITY"] option:checked').textContent).toBe('<b>Agra</b>');
+});
+
+it('Enter in a field leaves the user on the page', async () => {
+  const TEMPLATE_CONFIG = '<form><input item_id="NAME" data-input="true"></form>';
+  await open({ FLD_AUTOLOAD_IND: 'N', TEMPLATE_CONFIG });
+  const sent = vi.fn((event: Event) => event.defaultPrevented);
+  document.addEventListener('submit', sent, { once: true });
+  await userEvent.type(find('[item_id="NAME"]'), 'Asha{Enter}');
+  expect(sent.mock.results).toMatchObject([{ value: true }]);
+  expect(names()).toEqual(['Asha']);
 });
 
 it('a field shows its error and takes the focus, and hides only when it is told to', async () => {

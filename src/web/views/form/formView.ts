@@ -21,6 +21,12 @@ import './formView.css';
 /** Business code has the view by then. */
 const loadedDelay = 100;
 
+/** A template may bring a form element, which Enter would send. Without an address it only loads the page anew. */
+function stayOnPage(event: JQuery.TriggeredEvent): void {
+  const address = (event.target as Element).getAttribute('action') ?? '';
+  if (['', '#'].includes(address)) event.preventDefault();
+}
+
 /** Shows a form that the view's metadata holds as a template. The widget's listener works it by item ids. */
 export class FormView extends WebView {
   declare divClass: string;
@@ -44,6 +50,7 @@ export class FormView extends WebView {
     steadyTaps(this.area);
     listen(this, this.area, 'click', marked.action, (event) => this.handleClick(event));
     listen(this, this.area, 'change', marked.input, (event) => this.handleInputChange(event));
+    listen(this, this.area, 'submit', stayOnPage);
     const isStatic = FLD_AUTOLOAD_IND === 'N';
     const request = isStatic ? {} : viewRequest(this, 'address');
     this.stand(createPlace(this));
