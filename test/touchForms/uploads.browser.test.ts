@@ -283,7 +283,7 @@ test('files in rows are stored in their row, also when one before it goes during
 });
 
 test('a phone offers its own sources, and a browser the file input', async () => {
-  const { control, field, panel } = await open();
+  const { control, field, panel, manager } = await open();
   const chooser = control('DOC2').querySelector('input') as HTMLInputElement;
   const opened = vi.fn((event: Event) => event.preventDefault());
   chooser.addEventListener('click', opened);
@@ -300,10 +300,13 @@ test('a phone offers its own sources, and a browser the file input', async () =>
     vi.restoreAllMocks();
     globalThis.deviceManager = undefined;
   });
+  const asked = vi.fn((...given: unknown[]) => given[5]);
+  manager.registerHandler(VFEC.BEFORE_FILE_ADD, 'DOC2', asked);
   await tapAdd();
   await userEvent.click(document.querySelector('#fileupload_camera') as Element);
   await expect.poll(() => field('DOC2').shown()).toBe('photo.jpg');
   expect([opened.mock.calls.length, panel('DOC2').getQueue().length]).toEqual([1, 1]);
+  expect(asked.mock.results).toMatchObject([{ value: { name: 'photo.jpg' } }]);
   expect(document.querySelector('#FILEUPLOAD_POPUP')).toBeNull();
 });
 

@@ -3,9 +3,10 @@ import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
 import { viewsOf } from './savedViews/viewsList';
 
-/** Markup from the view's own bundle, else from the framework's. */
+/** Returns markup. The view's own text may stand in its bundle or, on touch screens, in the framework's. */
 const viewText = ({ FLD_BUNDLE_KEY, SYSTEM_VIEW_ID }: ViewMetadata, key: string): string =>
-  VRB.getBundleValue(FLD_BUNDLE_KEY, `${SYSTEM_VIEW_ID}_${key}`) || VRB.getFWBundleValue(key);
+  VRB.getBundleValue(FLD_BUNDLE_KEY, `${SYSTEM_VIEW_ID}_${key}`, VRB.getFWBundleKey()) ||
+  VRB.getFWBundleValue(key);
 
 /** Returns the text of a view without records. */
 export const noDataText = (view: ViewMetadata): string => viewText(view, 'NO_DATA_MSG');

@@ -89,11 +89,12 @@ export class UploadPanel {
     return this.files.items;
   }
 
-  addFiles(chosen: readonly File[]): void {
+  /** The form's handlers get what was offered: the list of a file input, or the one file of a phone's source. */
+  addFiles(chosen: readonly File[], offered: File | readonly File[] = chosen): void {
     const { files, errorLog, field, options } = this;
     errorLog.replaceChildren();
     const wanted = chosen.filter(({ name }) => {
-      const given = [name, options.uploadCount, errorLog, chosen, files.totalBytesInQueue];
+      const given = [name, options.uploadCount, errorLog, offered, files.totalBytesInQueue];
       return field.ask(VFEC.BEFORE_FILE_ADD, ...given) !== false;
     });
     const before = files.items;
@@ -224,12 +225,12 @@ export class UploadPanel {
     if (this.runs.isRunning) return;
     const { field, errorLog } = this;
     const { sourceType } = this.options;
-    const take = field.whileAlive((file: File) => this.take([file]));
+    const take = field.whileAlive((file: File) => this.take([file], file));
     if (!fieldBinding().chooseMedia({ sourceType, errorLog, take })) this.chooser.click();
   }
 
-  private take(chosen: File[]): void {
-    if (chosen.length > 0 && !this.field.isDisabled()) this.addFiles(chosen);
+  private take(chosen: File[], offered?: File): void {
+    if (chosen.length > 0 && !this.field.isDisabled()) this.addFiles(chosen, offered);
   }
 
   /** The control that had the focus may have gone with its row. */

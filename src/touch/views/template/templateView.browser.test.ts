@@ -178,4 +178,7 @@ it('without records only the text for that shows', async () => {
   await answerData({ records: [] });
   const { place } = showView(TemplateView, rows);
   await expect.poll(() => place.textContent).toBe('Nothing');
+  VRB.appendBundle('framework', { V1_NO_DATA_MSG: 'No names' });
+  const own = showView(TemplateView, { ...rows, FLD_BUNDLE_KEY: 'names' });
+  await expect.poll(() => own.place.textContent).toBe('No names');
 });
