@@ -37,6 +37,7 @@ test.each<[string, number, Parameters<typeof uploadOptions>[0], string | undefin
   ['b.pdf', limit + 1, {}, 'The limit is 2.00 MB'],
   ['b.pdf', limit + 1, { fileSizeMax: -1, uploadCount: 2 }, undefined],
   ['b.pdf', 1, { uploadCount: 1 }, 'The limit is 1'],
+  ['b.pdf', 1, { uploadCount: '', fileSizeMax: '' } as object, undefined],
 ])('%s of %i bytes beside old.pdf, with %j: %s', (name, size, item, refusal) => {
   const found = refusalOf({ name, size }, ['old.pdf'], uploadOptions(item));
   if (refusal === undefined) expect(found).toBeUndefined();

@@ -1,4 +1,5 @@
 import { frameworkText } from '#core/texts/frameworkText';
+import { isEmpty } from '#core/values/kinds';
 import { isAcceptedFile, maximumFileSize } from './uploadLimits';
 
 /** An item may have these, from its metadata or from business code. */
@@ -17,14 +18,17 @@ export interface UploadOptions {
   sourceType: string[];
 }
 
+/** The server writes a limit that it does not set as an empty text. */
+const limitOf = (given: unknown, usual: number): number => (isEmpty(given) ? usual : Number(given));
+
 export const uploadOptions = (
   item: Partial<UploadOptions> & { uploadFileFormats?: string },
 ): UploadOptions => ({
   allowedMimeTypes: item.allowedMimeTypes || item.uploadFileFormats || '*',
   allowDuplicateFileNames: item.allowDuplicateFileNames ?? true,
   duplicateStrict: item.duplicateStrict ?? false,
-  fileSizeMax: Number(item.fileSizeMax ?? maximumFileSize()),
-  uploadCount: Number(item.uploadCount ?? -1),
+  fileSizeMax: limitOf(item.fileSizeMax, maximumFileSize()),
+  uploadCount: limitOf(item.uploadCount, -1),
   displayPreview: item.displayPreview ?? false,
   sourceType: [...(item.sourceType ?? [])],
 });
