@@ -23,16 +23,17 @@ test('a group ticks exactly what the model holds', async () => {
   expect(field('DAYS').shown()).toBe('Mon, Tue');
 });
 
-test('the labels of a group may be keys of a bundle, also those that come later', async () => {
-  VRB.appendBundle('goods', { LBL_SOLD: 'Sold out', LBL_LEFT: 'In stock' });
-  const bundleKey = 'goods';
-  const stock = choice('STOCK', 'RADIO_GROUP', { S: 'SOLD' }, { bundleKey });
-  const { manager } = await openItems([stock], { STOCK: 'S' });
-  const labels = () => [...document.querySelectorAll('.vq-option')].map((one) => one.textContent);
-  expect(labels()).toEqual(['Sold out']);
-  manager.updateComboRawStore('STOCK', ['S', 'L', 'X'], ['SOLD', 'LEFT', 'On order']);
-  expect(labels()).toEqual(['Sold out', 'In stock', 'On order']);
-});
+test.each(['edit', 'view'] as const)(
+  'in %s mode the label of a radio button may be the key of a text, also one that comes later',
+  async (mode) => {
+    VRB.appendBundle('goods', { LBL_SOLD: 'Sold out', LBL_LEFT: 'In stock' });
+    const stock = choice('STOCK', 'RADIO_GROUP', { S: 'SOLD' }, { bundleKey: 'goods' });
+    const { manager, field } = await openItems([stock], { STOCK: 'S' }, { mode });
+    expect(field('STOCK').shown()).toBe('Sold out');
+    manager.updateComboRawStore('STOCK', ['S'], ['LEFT']);
+    expect(field('STOCK').shown()).toBe('In stock');
+  },
+);
 
 test('each row has radio buttons of its own', async () => {
   const kind = choice('KIND', 'RADIO_GROUP', { G: 'Goods', S: 'Service' });

@@ -36,6 +36,13 @@ export function optionsOf({ addData, rawKeys, rawValues, bundleKey }: OptionSour
     .filter(({ rawKey }) => rawKey !== '');
 }
 
+/** Looks the labels up in the item's bundle or, for an item without one, in the framework's. */
+export const translated = (options: readonly Option[], bundleKey?: string): Option[] =>
+  options.map(({ rawKey, rawValue }) => ({
+    rawKey,
+    rawValue: VRB.getBundleValue(bundleKey || VRB.getFWBundleKey(), `LBL_${rawValue}`) || rawValue,
+  }));
+
 export const optionOfKey = (options: readonly Option[], key: unknown): Option | undefined =>
   options.find(({ rawKey }) => rawKey.trim() === textOf(key).trim());
 

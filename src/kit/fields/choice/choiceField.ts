@@ -23,7 +23,7 @@ export abstract class ChoiceField extends Field {
   declare private offered: OfferedOptions;
 
   override initialize(config: FieldConfig): void {
-    this.options = this.translated(optionsOf(config), config);
+    this.options = this.labelled(optionsOf(config), config);
     this.offered = new OfferedOptions([...this.options]);
     super.initialize(config);
   }
@@ -69,13 +69,13 @@ export abstract class ChoiceField extends Field {
   }
 
   /** Returns the options with the labels that the user reads. */
-  protected translated(options: Option[], _config: FieldConfig): Option[] {
+  protected labelled(options: Option[], _config: FieldConfig): Option[] {
     return options;
   }
 
   /** Shows these options. A chosen one that they withdraw leaves the model. */
   protected offer(given: Option[]): void {
-    const options = this.translated(given, this.config);
+    const options = this.labelled(given, this.config);
     this.options = options;
     this.addData = options;
     this.listOptions();

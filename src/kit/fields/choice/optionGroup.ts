@@ -1,6 +1,4 @@
-import { VRB } from '#core/texts/resourceBundle';
-import { chosenOptions, type Option } from '#forms/values/options/optionList';
-import { getBundleKey } from '#workspace/utilities/texts';
+import { chosenOptions, type Option, translated } from '#forms/values/options/optionList';
 import { element } from '../../document/element';
 import { $ } from '../../document/jquery';
 import { listen } from '../../document/listen';
@@ -64,12 +62,8 @@ export abstract class OptionGroup extends ChoiceField {
   }
 
   /** Labels that code gives later may be keys of the item's bundle, too. */
-  protected override translated(options: Option[], config: FieldConfig): Option[] {
-    const bundleKey = getBundleKey(config);
-    return options.map(({ rawKey, rawValue }) => ({
-      rawKey,
-      rawValue: VRB.getBundleValue(bundleKey, `LBL_${rawValue}`) || rawValue,
-    }));
+  protected override labelled(options: Option[], { bundleKey }: FieldConfig): Option[] {
+    return translated(options, bundleKey);
   }
 
   /** Returns the options that have an input each. */

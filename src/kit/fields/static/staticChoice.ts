@@ -5,9 +5,13 @@ import {
   optionsOf,
   optionsOfLists,
   optionsOfRows,
+  translated,
 } from '#forms/values/options/optionList';
 import { screenViewData, shownText } from '#forms/values/texts/shownText';
 import { StaticField } from './staticField';
+
+/** The labels of these may be keys of a bundle, whenever they come. */
+const groups = ['RADIO_GROUP', 'CHECKBOX_GROUP'];
 
 /** Shows the labels of what has been chosen. Options may also come after the value. */
 export class StaticChoice extends StaticField {
@@ -43,7 +47,8 @@ export class StaticChoice extends StaticField {
   }
 
   private get options(): Option[] {
-    return this.laterOptions ?? optionsOf(this.config);
+    const options = this.laterOptions ?? optionsOf(this.config);
+    return groups.includes(this.itemType ?? '') ? translated(options, this.bundleKey) : options;
   }
 
   private get settings() {
