@@ -184,6 +184,11 @@ export class FormElements extends Component implements FormField {
   /** Is called when an element that bears the field's id has lost the focus. */
   noteBlur(): void {}
 
+  /** Is called when the user or the browser has put another value into such an element. */
+  noteChange(): void {
+    this.typedInput?.takeFilled();
+  }
+
   /** Runs a step at once, or in its turn when the field is not drawn or other calls wait. */
   whenDrawn(step: () => void): void {
     if (this.queue.mustWait) this.add_to_queue(step);

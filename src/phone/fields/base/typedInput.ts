@@ -44,6 +44,11 @@ export class TypedInput {
     if (this.input.value === this.edited) this.take();
   }
 
+  /** The browser may fill in several inputs at once, though the user has been in only one of them. */
+  takeFilled(): void {
+    if (!this.isFollowing) this.leave();
+  }
+
   /** Returns false for a key that must not enter. */
   private edit(event: JQuery.TriggeredEvent): boolean {
     const { field, input } = this;

@@ -52,7 +52,7 @@ export class FormWrapper extends Component implements contract.FormWrapper {
     // Enter in a field would reload the app. The event does not bubble out of a nested form.
     element.addEventListener('submit', (event) => event.preventDefault(), true);
     steadyTaps(element);
-    listen(this, element, 'focusin focusout', ({ type, target }) => this.noteFocus(type, target));
+    listen(this, element, 'focusin focusout change', ({ type, target }) => this.note(type, target));
     this.wrapperPanel = element;
     this.itemIndex = itemIndexOf(fm);
     this.validFlag = true;
@@ -135,13 +135,14 @@ export class FormWrapper extends Component implements contract.FormWrapper {
     }
   }
 
-  /** One listener tells all fields of their focus. Only an element that bears the field's id counts. */
-  private noteFocus(event: string, target: Element): void {
+  /** One listener tells all fields what happens to the elements that bear their ids. */
+  private note(event: string, target: Element): void {
     const field = target.closest('[data-item-type]')?.parentCt as Partial<FormElements> | undefined;
     // An element that is removed with its field loses the focus too.
     if (!field || field.hasEnded || target.getAttribute('name') !== field.itemId) return;
     if (event === 'focusin') field.noteFocus?.(target);
-    else field.noteBlur?.();
+    else if (event === 'focusout') field.noteBlur?.();
+    else field.noteChange?.();
   }
 
   findOutsideRows(itemId: string): Found | undefined {

@@ -86,6 +86,13 @@ describe('typing', () => {
     expect([input().value, stored()]).toEqual(['Agra', 'Agra']);
   });
 
+  test('a text counts that the browser fills in without giving the input the focus', async () => {
+    const { input, stored, manager } = await openCity(limits);
+    input().value = 'Agra';
+    input().dispatchEvent(new Event('change', { bubbles: true }));
+    expect([stored(), manager.isFormValid()]).toEqual(['Agra', true]);
+  });
+
   test('a refused text fails until another value takes its place', async () => {
     const { field, seen, manager } = await openCity({}, 'Pune');
     field.refuse('Not this.');
