@@ -238,8 +238,10 @@ export class FormElements extends Component implements FormField {
     return this.getValue();
   }
 
+  /** A field that the user leaves empty is no change, also where the model has no entry for it. */
   updateModelData(value: unknown): void {
-    if (!this.hasEnded) storeValue(this.model, this.address, value);
+    const staysEmpty = value === '' && (this.getValue() ?? '') === '';
+    if (!this.hasEnded && !staysEmpty) storeValue(this.model, this.address, value);
   }
 
   updateScreenViewData(): void {

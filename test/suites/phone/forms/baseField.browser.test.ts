@@ -93,6 +93,15 @@ describe('typing', () => {
     expect([stored(), manager.isFormValid()]).toEqual(['Agra', true]);
   });
 
+  test('a visit to an empty field changes nothing, but marks a mandatory one', async () => {
+    const { input, seen, manager, hear } = await openCity(limits);
+    const changed = hear(VFEC.CHANGE);
+    input().focus();
+    input().blur();
+    expect(seen().messages()).toEqual(['City is required.']);
+    expect([changed.mock.calls, manager.model.dataChanged]).toEqual([[], false]);
+  });
+
   test('a refused text fails until another value takes its place', async () => {
     const { field, seen, manager } = await openCity({}, 'Pune');
     field.refuse('Not this.');
