@@ -70,6 +70,15 @@ export function rowCases(driver: FormDriver): void {
       expect(data()).toMatchObject(shape(['Chair', 'Lamp', 'Desk']) as object);
     });
 
+    test('rows that code empties as a whole show nothing, and take new values', async () => {
+      const { manager, rowsId, goodsAt, shown, data } = await openRows('Chair', 'Lamp');
+      manager.clearValues([rowsId]);
+      await expect.poll(shown).toEqual(['', '']);
+      await goodsAt(1).enter('Desk');
+      expect(JSON.stringify(data())).toContain('Desk');
+      expect(shown()).toEqual(['', 'Desk']);
+    });
+
     test('every row is checked and marked by itself', async () => {
       const { manager, rowsId, goodsAt, eachRow } = await openRows('', 'Lamp', '');
       const marks = () => eachRow((index) => goodsAt(index).message() !== '');

@@ -3,6 +3,7 @@ import { notifyAmounts } from '../../values/numbers/linkedCurrency';
 import { atOnce, queued } from '../callQueue';
 import { flaggedFieldAt } from '../findField';
 import type { LiveForm, Row } from '../liveForm';
+import { holdsRows } from '../wrapperRequests';
 
 const reset = queued((form, itemId: string, row: Row) => {
   flaggedFieldAt(form, itemId, row)?.reset?.();
@@ -15,6 +16,7 @@ function empty(form: LiveForm, itemId: string, row: Row): void {
   field.value = '';
   form.model.updateField(itemId, '', ...row);
   if (field.showCleared) field.showCleared();
+  else if (holdsRows(field)) field.setValue?.('', false);
   else field.setFieldValue?.('');
   notifyAmounts(form.model, itemId);
 }
