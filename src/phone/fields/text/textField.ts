@@ -1,4 +1,5 @@
 import './wux-textfield.vqtpl';
+import { isString } from '#core/values/kinds';
 import { type CheckRules, isTooLong, type Verdict } from '#forms/checks/judge';
 import { judgeText, lengthFault } from '#forms/checks/textChecks';
 import { FormElements } from '../base/formElements';
@@ -20,6 +21,12 @@ export class TextField extends FormElements {
     const inputMode = inputModes[this.dataType];
     if (inputMode) this.control.attr('inputmode', inputMode);
     this.followTyping();
+  }
+
+  /** An input drops line breaks. While its text stands for the stored one, that has to keep them. */
+  override getFieldValue(): string {
+    const [text, stored] = [String(super.getFieldValue()), this.getValue()];
+    return isString(stored) && stored.replace(/[\r\n]/g, '') === text ? stored : text;
   }
 
   override judgeValue(value: unknown, rules: CheckRules): Verdict {

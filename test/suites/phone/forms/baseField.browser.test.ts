@@ -102,6 +102,15 @@ describe('typing', () => {
     expect([changed.mock.calls, manager.model.dataChanged]).toEqual([[], false]);
   });
 
+  test('a visit to a stored text keeps its line breaks, which an input cannot show', async () => {
+    const { input, seen, stored, manager } = await openCity({}, 'Station Road\r\nPune');
+    input().focus();
+    input().blur();
+    expect([stored(), manager.model.dataChanged]).toEqual(['Station Road\r\nPune', false]);
+    await seen().enter('Station Road, Pune');
+    expect(stored()).toBe('Station Road, Pune');
+  });
+
   test('a refused text fails until another value takes its place', async () => {
     const { field, seen, manager } = await openCity({}, 'Pune');
     field.refuse('Not this.');
