@@ -75,6 +75,10 @@ export class ConditionalEvaluator {
   private followChange(event: string, itemId: string, _value: unknown, ...row: Row): void {
     if (this.tests.has(itemId))
       this.evaluateConditions(event, itemId, this.valueAt(itemId, row), ...row);
+    // Code may have set all rows of a sub-form at once.
+    if (![...this.repeatedIn.values()].includes(itemId)) return;
+    const count = findRows(this.formScope, itemId)?.items?.length ?? 0;
+    for (let index = 0; index < count; index++) this.evaluateRow(index, itemId);
   }
 
   evaluateConditions(_event: string, itemId: string, value: unknown, ...row: Row): void {

@@ -2,7 +2,7 @@ import { describe, expect, onTestFinished, test, vi } from 'vitest';
 import { FormExportManager } from '#forms/export/formExportManager';
 import { VFEC } from '#forms/formEvents';
 import type { ModelData } from '#forms/model/modelData';
-import { form, group, item, mandatory, rows, table } from '#server/builders/forms';
+import { equals, form, group, item, mandatory, rows, table, when } from '#server/builders/forms';
 import { openMarket } from '../../market/market';
 import type { FormDriver } from './driver';
 import { newFormId, openForm } from './stage';
@@ -77,6 +77,24 @@ export function rowCases(driver: FormDriver): void {
       await goodsAt(1).enter('Desk');
       expect(JSON.stringify(data())).toContain('Desk');
       expect(shown()).toEqual(['', 'Desk']);
+    });
+
+    test('conditions hold in rows that are reset, and in those that code sets at once', async () => {
+      const [formId, rowsId] = [newFormId(), newFormId()];
+      const row = form(rowsId, [item('GOODS', 'TEXT'), item('NOTE', 'TEXT', { visibleInd: 'N' })]);
+      const conditions = [when([equals('GOODS', 'Lamp')], { NOTE: 'show' })];
+      await openMarket({ forms: [form(formId, [repeat(row, 2)], { conditions }), row] });
+      const modelData = { [rowsId]: shape(['Chair', 'Lamp']) };
+      const manager = await openForm({ formId, modelData });
+      const showsNotes = () =>
+        [0, 1].map((index) => manager.findField('NOTE', index, rowsId)?.isVisible?.());
+      await expect.poll(showsNotes).toEqual([false, true]);
+      manager.resetSubForms();
+      expect(showsNotes()).toEqual([false, true]);
+      manager.reset();
+      expect(showsNotes()).toEqual([false, true]);
+      manager.model.setValue(rowsId, shape(['Lamp', 'Lamp']));
+      await expect.poll(showsNotes).toEqual([true, true]);
     });
 
     test('every row is checked and marked by itself', async () => {

@@ -3,8 +3,15 @@ import type { TabPanel } from '../../contract/panels';
 import { formPanelType } from '../../definitions/typeMap';
 import { atOnce, queued, queuedPerId } from '../callQueue';
 import { fieldAt, findRows } from '../findField';
-import type { Row } from '../liveForm';
+import type { LiveForm, Row } from '../liveForm';
 import { layOut } from './fieldStates';
+
+/** Rows that return to their start are drawn anew, and have not met their form's conditions yet. */
+function applyToAllRows(form: LiveForm): void {
+  for (const { formId = '', items } of form.wrapper.findSubForms()) {
+    for (let index = 0; index < items.length; index++) form.applyRowConditions(index, formId);
+  }
+}
 
 /** These work on rows, tabs and the form as a whole, mostly through the binding's wrapper. */
 export const formOperations = {
@@ -19,8 +26,9 @@ export const formOperations = {
   removeAt: queued((form, index: number, multiFormId: string) => {
     findRows(form, multiFormId)?.removeAt?.(index);
   }),
-  resetSubForms: atOnce(({ wrapper }) => {
-    for (const rows of wrapper.findSubForms()) rows.reset();
+  resetSubForms: atOnce((form) => {
+    for (const rows of form.wrapper.findSubForms()) rows.reset();
+    applyToAllRows(form);
   }),
   removeForm: queued((form, formId: string) => {
     const panel = fieldAt(form, formId);
@@ -61,7 +69,10 @@ export const formOperations = {
     if (wrapper.getFormPanel) return wrapper.getFormPanel()?.lastFocussedField ?? '';
     return wrapper.getLastFocussedField?.() ?? '';
   }),
-  reset: queued(({ wrapper }) => wrapper.reset()),
+  reset: queued((form) => {
+    form.wrapper.reset();
+    applyToAllRows(form);
+  }),
   doFormLayout: atOnce((form, component?: Layable) => layOut(form, component)),
   redoLayout: queued((form) => layOut(form)),
 };
