@@ -2,7 +2,15 @@ import { formatDate } from '#core/dates/dateText';
 import { LOGGER } from '#core/log/logger';
 import type { DatePicker } from '#kit/document/calendar/datePicker';
 import { $ } from '#kit/document/jquery';
-import { dayFormat, enteredMoment, momentText, readMoment, timeFormat } from './moments';
+import {
+  type Bounds,
+  dayFormat,
+  enteredMoment,
+  momentText,
+  moveWithin,
+  readMoment,
+  timeFormat,
+} from './moments';
 
 const dayMarkup = `<input type="text" class="form-control" autocomplete="off">
   <span class="input-group-addon" data-item-id="vq-caladdon"><span class="flaticon-calendar"></span></span>`;
@@ -73,7 +81,7 @@ export class DateCell {
     if (this.time) this.time.value = moment ? formatDate(moment, timeFormat) : '';
   }
 
-  private get bounds() {
+  private get bounds(): Bounds {
     return {
       earliest: readMoment(this.cell.getAttribute('minDate')),
       latest: readMoment(this.cell.getAttribute('maxDate')),
@@ -86,8 +94,9 @@ export class DateCell {
       this.report(false);
       return;
     }
-    const entered = { day: this.day?.value, time: this.time?.value };
-    const moment = enteredMoment(this.lastMoment ?? startOfToday(), entered, this.bounds);
+    const { bounds } = this;
+    const entered = { day: this.day?.value, time: changed === this.time ? changed.value : '' };
+    const moment = enteredMoment(this.lastMoment ?? firstDay(bounds), entered, bounds);
     if (!moment) return;
     this.held = momentText(moment);
     this.lastMoment = moment;
@@ -124,4 +133,6 @@ export class DateCell {
   }
 }
 
-const startOfToday = (): Date => new Date(new Date().setHours(0, 0, 0, 0));
+/** An empty cell begins at today, or at the nearest day that it takes. */
+const firstDay = (bounds: Bounds): Date =>
+  new Date(new Date(moveWithin(new Date(), bounds)).setHours(0, 0, 0, 0));

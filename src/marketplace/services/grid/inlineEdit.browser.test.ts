@@ -133,6 +133,10 @@ it('a day is picked within the bounds of its cell', async () => {
   await userEvent.tab();
   expect(modelData[71]?.$left_at).toBe('25/02/2026 17:00:00');
   expect(input('Left').value).toBe('25/02/2026');
+  cell.setAttribute('maxDate', '26/02/2026 12:00:00');
+  await userEvent.fill(field('Left'), '26/02/2026');
+  await userEvent.tab();
+  expect(modelData[71]?.$left_at).toBe('26/02/2026 12:00:00');
 });
 
 it('a new drawing puts switches and labels back, and opens the cells by them', () => {

@@ -23,17 +23,27 @@ export interface Bounds {
   latest?: Date;
 }
 
-/** Returns undefined for a day or a time that cannot be taken. What was not entered stays as it was. */
+/** Returns the nearest moment that the bounds allow. */
+export function moveWithin(moment: Date, { earliest, latest }: Bounds): Date {
+  if (earliest && moment < earliest) return earliest;
+  return latest && moment > latest ? latest : moment;
+}
+
+/**
+ * Returns undefined for a day or a time that cannot be taken. What was not entered stays as it was, but on
+ * the first and the last day the time moves within the bounds.
+ */
 export function enteredMoment(
   before: Date,
   entered: { day?: string; time?: string },
-  { earliest, latest }: Bounds = {},
+  bounds: Bounds = {},
 ): Date | undefined {
   const day = entered.day ? readMoment(entered.day) : before;
   const time = entered.time ? readMoment(entered.time) : before;
   if (!day || !time) return undefined;
   const moment = new Date(day);
   moment.setHours(time.getHours(), time.getMinutes(), time.getSeconds(), 0);
-  const isWithin = moment >= (earliest ?? moment) && moment <= (latest ?? moment);
-  return isWithin ? moment : undefined;
+  const nearest = moveWithin(moment, bounds);
+  const isSameDay = nearest.toDateString() === moment.toDateString();
+  return nearest === moment || (isSameDay && !entered.time) ? nearest : undefined;
 }

@@ -56,8 +56,13 @@ it.each([
   ['a day that the calendar lacks is refused', { day: '30/02/2026' }, undefined],
   ['a moment after the last one is refused', { day: '31/03/2026', time: '12:01' }, undefined],
   ['the last moment is taken', { day: '31/03/2026', time: '12:00' }, '31/03/2026 12:00:00'],
+  ['the first day brings its own time', { day: '22/02/2026' }, '22/02/2026 09:00:00'],
+  ['a day before the first one is refused', { day: '21/02/2026' }, undefined],
 ])('%s', (_, entered, expected) => {
-  const latest = readMoment('31/03/2026 12:00:00');
-  const moment = enteredMoment(readMoment(stored) as Date, entered, { latest });
+  const bounds = {
+    earliest: readMoment('22/02/2026 09:00:00'),
+    latest: readMoment('31/03/2026 12:00:00'),
+  };
+  const moment = enteredMoment(readMoment(stored) as Date, entered, bounds);
   expect(moment && momentText(moment)).toBe(expected);
 });
