@@ -1,10 +1,11 @@
-import { beforeEach, expect, it, onTestFinished } from 'vitest';
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { Lifetime } from '#core/components/lifetime';
 import '#core/dialogs/dialog';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import '#kit/templateHelpers/helpers';
+import { systemPreferences } from '#metadata/preferences/preferences';
 import { templates } from '#workspace/templates/engine';
 import '../../../common/templateHelpers/helpers';
 import { clearModel } from '../../grid/sentChanges';
@@ -149,6 +150,22 @@ it('the uses of a clause stay numbered without a gap', async () => {
     2: { sla_clause: 'B', sla_instance: '1' },
     3: { sla_clause: 'A', sla_instance: '1', $hours: '8', dataModified: true },
   });
+});
+
+it('a tablet leaves room to read what is entered', async () => {
+  const device = vi.spyOn(systemPreferences, 'getDevice').mockReturnValue('M');
+  const { innerWidth, innerHeight } = window;
+  await page.viewport(800, 600);
+  onTestFinished(async () => {
+    device.mockRestore();
+    await page.viewport(innerWidth, innerHeight);
+  });
+  draw('Consignee', [row(1, applied('B', '1'))]);
+  const widthOf = (column: string) => cell(column).offsetWidth;
+  expect(Math.min(...['$hours', 'sla_amount'].map(widthOf))).toBeGreaterThan(80);
+  expect(Math.min(...['sla_clause', 'consignee_comments'].map(widthOf))).toBeGreaterThanOrEqual(
+    150,
+  );
 });
 
 it('a week that is closed has no buttons, and its unsaved changes are gone', () => {
