@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest';
-import { commands } from 'vitest/browser';
+import { commands, page } from 'vitest/browser';
 import { Lifetime } from '#core/components/lifetime';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
@@ -92,6 +92,22 @@ it('the state of a billing cycle says what can be done about its invoice', () =>
   );
   expect(textsOf(document, '#workspaceContainer > .InvoiceDetails_bread_crumb')).toHaveLength(1);
   expect(serviceStore.billingCycles).toHaveLength(5);
+});
+
+it('a tablet breaks no word on the buttons', async () => {
+  const { innerWidth, innerHeight } = window;
+  await page.viewport(768, 600);
+  onTestFinished(() => page.viewport(innerWidth, innerHeight));
+  const list = show(answerWith(month(1, 'WaitingToGenerateInvoice'), month(2, 'InvoiceGenerated')));
+  const [generate, view] = list.querySelectorAll<HTMLElement>(
+    '.service-invoice-steps > :is(a, button)',
+  );
+  const linesOf = (button?: HTMLElement) => {
+    const range = document.createRange();
+    range.selectNodeContents(button as HTMLElement);
+    return new Set([...range.getClientRects()].map(({ top }) => top)).size;
+  };
+  expect([linesOf(generate), linesOf(view)]).toEqual([1, 2]);
 });
 
 it('a service without a billing cycle says so, and forgets those of another', () => {
