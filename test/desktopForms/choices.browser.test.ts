@@ -359,6 +359,21 @@ test('boxes are ticked by key or text, and business code can lock one', async ()
   ]);
 });
 
+test('in view mode nobody can change a box or a slider', async () => {
+  const { modelData, component, view } = await openItems(
+    [
+      item('OK', 'CHECKBOX', { rawKeys: ['Y'], rawValues: ['Agreed'] }),
+      item('SHARE', 'SLIDER_FIELD'),
+    ],
+    { OK: 'Y', SHARE: '5' },
+    { mode: 'view' },
+  );
+  await userEvent.click(page.getByLabelText('Agreed'), { force: true });
+  view.querySelector<HTMLElement>('[role="slider"]')?.focus();
+  await userEvent.keyboard('{ArrowRight}');
+  expect([component('OK').getValue(), modelData]).toEqual(['Y', { OK: 'Y', SHARE: '5' }]);
+});
+
 test('a selector asks for a choice only after the first move, and shows what it lacks', async () => {
   const { manager, modelData, component, field, changes } = await openItems(
     [item('CITIES', 'ITEMSELECTOR', { ...cities, requiredInd: 'Y' })],

@@ -36,7 +36,8 @@ export function fieldSettings(item: FieldItem): EnteredSettings {
     labelSeparator: '',
     itemCls: itemClassOf(item),
     hideLabel: ['Y', true].includes(item.hideLabel ?? ''),
-    readOnly: item.readOnly ?? item.readOnlyInd === 'Y',
+    // Some fields look the same in view mode, in which nobody enters anything.
+    readOnly: item.readOnly ?? (item.readOnlyInd === 'Y' || item.mode === 'view'),
     minLength: numberOf(item.minLength),
     maxLength: numberOf(item.maxLength),
     messagePlace: 'side',
