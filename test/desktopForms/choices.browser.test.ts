@@ -359,6 +359,21 @@ test('boxes are ticked by key or text, and business code can lock one', async ()
   ]);
 });
 
+test('business code has its own settings for boxes, gives keys one by one, and hears each choice', async () => {
+  const settings = { KO: { boxLabel: 'Cochin' } };
+  const { modelData, field, component, changes } = await openItems(
+    [item('DAYS', 'CHECKBOX_GROUP', cities), item('KIND', 'RADIO_GROUP', cities)],
+    { KIND: 'AG' },
+    { overrides: { DAYS: { preConfig: [settings] } as object } },
+  );
+  const changed = changes();
+  component<CheckBoxGroup>('DAYS').setValue('PN', 'KO');
+  expect([field('DAYS').shown(), modelData.DAYS]).toEqual(['Pune, Cochin', undefined]);
+  component('KIND').setValue('PN');
+  await field('KIND').enter('Agra');
+  expect(changed.mock.calls).toEqual([['KIND', 'AG']]);
+});
+
 test('in view mode nobody can change a box or a slider', async () => {
   const { modelData, component, view } = await openItems(
     [

@@ -1,4 +1,5 @@
 import { publish } from '#core/registries/publish';
+import { isBoolean } from '#core/values/kinds';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import { registerType } from '../../toolkit/base/component';
 import { CheckGroup } from '../../toolkit/fields/checkGroup';
@@ -10,10 +11,13 @@ export class CheckBoxGroup extends optionGroup(CheckGroup) {
   /** A stored value without a box marks the group at the start. */
   declare handleError?: boolean;
 
-  /** Each box has its key as its name. */
+  /** Each box has its key as its name. Business code may give single boxes settings of their own. */
   override settingsOf(item: ItemConfig) {
     const settings = super.settingsOf(item);
-    const items = settings.items.map((box) => ({ ...box, name: String(box.inputValue) }));
+    const items = settings.items.map((box) => {
+      const name = String(box.inputValue);
+      return { ...box, name, ...item.preConfig?.[0]?.[name] };
+    });
     return { ...settings, items };
   }
 
@@ -21,14 +25,21 @@ export class CheckBoxGroup extends optionGroup(CheckGroup) {
     return this.handleError === true;
   }
 
-  /** Business code may start single boxes ticked or locked, whatever the model holds. */
+  /** Business code may start single boxes ticked or not, whatever the model holds. */
   override initComponent(): void {
     super.initComponent();
     for (const box of this.items) {
-      const { checked, disabled } = this.preConfig?.[0]?.[String(box.inputValue)] ?? {};
+      const { checked } = this.preConfig?.[0]?.[String(box.inputValue)] ?? {};
       if (checked !== undefined) box.setValue(checked);
-      if (disabled) box.disable();
     }
+  }
+
+  /** Business code may give the keys one by one. The form itself gives a flag after the value. */
+  override setValue(value: unknown, ...others: unknown[]): this {
+    const [flag] = others;
+    return flag === undefined || isBoolean(flag)
+      ? super.setValue(value, flag)
+      : super.setValue([value, ...others]);
   }
 
   override getValue(): unknown {

@@ -28,7 +28,8 @@ export function optionGroup<Base extends ClassOf<CheckGroup>>(Base: Base) {
 
     override initComponent(): void {
       super.initComponent();
-      this.on('change', () => this.syncModelData());
+      // The user may choose again what the model still holds, after code has shown something else.
+      this.on('change', () => this.syncModelData(true));
     }
 
     override afterRender(): void {
