@@ -130,6 +130,8 @@ test('an amount may follow the currency in a row, and a whole load changes no am
     inputOf('PRICE').value,
   ];
   expect(shown()).toEqual(['KWD', '5.500']);
+  manager.model.updateValue('CUR', 'KWD', false, 0, 'LINES');
+  expect(modelData.PRICE).toBe('5.5');
   manager.model.setModelData({ PRICE: '7.5', LINES: { CUR: ['KWD', 'INR'] } });
   expect(shown()).toEqual(['INR', '7.50']);
   expect(manager.getModelData().PRICE).toBe('7.5');

@@ -19,6 +19,8 @@ export class AmountField extends CurrencyNumber implements DigitLimits {
   /** With true, a stored text that is no amount is marked from the start. */
   declare handleError?: boolean;
   declare private code?: HTMLElement;
+  /** Is the currency whose code and decimals show. */
+  declare private shownCurrency?: string;
 
   override get storesOnLeaving(): boolean {
     return true;
@@ -57,7 +59,9 @@ export class AmountField extends CurrencyNumber implements DigitLimits {
   /** Shows the code of the currency beside the amount. */
   updateSignDigits(): void {
     const { appendCurrMode } = this;
-    const { code } = amountParts('', { currency: this.getCurrency(), appendCurrMode });
+    const currency = this.getCurrency();
+    const { code } = amountParts('', { currency, appendCurrMode });
+    this.shownCurrency = currency;
     this.code?.remove();
     this.code = code && placeCode(this, code);
   }
@@ -77,11 +81,13 @@ export class AmountField extends CurrencyNumber implements DigitLimits {
 
   /** In another currency the model's amount has other decimals, too. No CHANGE tells of them. */
   protected override onCurrencyChange(isChosen: boolean): void {
-    const { model, address, stored } = this;
+    const { model, address, stored, shownCurrency } = this;
     this.updateSignDigits();
+    // The user may have chosen one for another row.
+    const isOther = this.shownCurrency !== shownCurrency;
     // What the user is typing, or the form has refused, is not in the model.
     const isStored = plainAmount(stored) === this.getValue();
-    if (isChosen && isStored && isPlainAmount(this.getValue())) {
+    if (isChosen && isOther && isStored && isPlainAmount(this.getValue())) {
       this.setValue(withDecimals(this.getValue(), this.getCurrency()));
       model.updateField(address.itemId, this.getValue(), ...rowOf(address));
     }
