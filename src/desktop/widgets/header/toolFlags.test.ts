@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { LOGGER } from '#core/log/logger';
+import { VRB } from '#core/texts/resourceBundle';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { toolFlagsOf } from './toolFlags';
 
@@ -32,6 +33,10 @@ test('a chart has the customizer alone, and all others the tools that they descr
   expect(toolsOf({ FLD_VIEW_TYPE: 'CHART' })).toMatchObject([{ MENU_ID: 'chartCustomizeTool' }]);
   expect(toolsOf({ FLD_VIEW_TYPE: 'EMPTY' })).toMatchObject([
     { MENU_ID: 'SORT', DISPLAY_NAME: 'SORT', child_nodes: [{ MENU_ID: 'UP' }] },
+  ]);
+  VRB.addBundle('sales', { 'Customize your Chart': 'Diagramm anpassen' });
+  expect(toolsOf({ FLD_VIEW_TYPE: 'CHART', FLD_BUNDLE_KEY: 'sales' })).toMatchObject([
+    { DISPLAY_NAME: 'Diagramm anpassen' },
   ]);
   expect(toolFlagsOf(undefined, true)).toEqual({ CUSTOM_TOOLS: {} });
 });

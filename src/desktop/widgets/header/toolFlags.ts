@@ -22,6 +22,10 @@ const toCustomTool = ({ CUSTOM_TOOLS_ID, DISPLAY_NAME, ...rest }: ReadTool): Cus
   child_nodes: rest.child_nodes.map(toCustomTool),
 });
 
+/** The bundle of the widget may have a name for it. */
+const customizerOf = ({ FLD_BUNDLE_KEY }: ViewMetadata): CustomTool[] =>
+  customTools({ FLD_BUNDLE_KEY, FLD_CUSTOM_TOOLS_LIST: [customizer] }).map(toCustomTool);
+
 const read = new WeakMap<ViewMetadata, CustomTool[]>();
 
 /** Returns the tools that a view describes itself, with their names in the user's language. */
@@ -60,7 +64,7 @@ export function toolFlagsOf(view?: ViewMetadata, isOneOfSeveral = false): ToolFl
     CHART_TOOL_IND: isChart && !isEmpty(view.FLD_SWITCHING_CHARTS),
     SWITCH_WIDGET_IND: isOneOfSeveral,
     CUSTOM_TOOLS_IND: isCustomizable || hasOwnTools,
-    CUSTOM_TOOLS: isCustomizable ? [customizer] : hasOwnTools ? customToolsOf(view) : {},
+    CUSTOM_TOOLS: isCustomizable ? customizerOf(view) : hasOwnTools ? customToolsOf(view) : {},
     SHOW_TBAR_IND: hasTopBar(view),
   };
 }

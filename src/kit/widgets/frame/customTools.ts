@@ -32,7 +32,8 @@ function readNodes(text: unknown): ToolNode[] {
 
 export function customTools(view: ViewMetadata): CustomTool[] {
   const complete = (node: ToolNode): CustomTool => {
-    const { CUSTOM_TOOLS_ID = node.MENU_ID ?? '', DISPLAY_NAME = CUSTOM_TOOLS_ID } = node;
+    const { CUSTOM_TOOLS_ID = node.MENU_ID ?? '' } = node;
+    const DISPLAY_NAME = node.DISPLAY_NAME || CUSTOM_TOOLS_ID;
     return {
       ...node,
       CUSTOM_TOOLS_ID,

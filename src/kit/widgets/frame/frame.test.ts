@@ -51,7 +51,8 @@ it.each<[ViewMetadata, string[]]>([
 });
 
 it('custom tools are read as data, with a menu id for a tool id', () => {
-  const list = [{ MENU_ID: 'M', child_nodes: [{ CUSTOM_TOOLS_ID: 'C', DISPLAY_NAME: 'Child' }] }];
+  const children = [{ CUSTOM_TOOLS_ID: 'C', DISPLAY_NAME: 'Child' }];
+  const list = [{ MENU_ID: 'M', DISPLAY_NAME: null, child_nodes: children }];
   const [tool] = fieldsOf({ FLD_CUSTOM_TOOLS_LIST: JSON.stringify(list) }).CUSTOM_TOOLS_LIST;
   expect(tool).toMatchObject({ CUSTOM_TOOLS_ID: 'M', DISPLAY_NAME: 'M' });
   expect(tool?.child_nodes).toMatchObject([{ DISPLAY_NAME: 'Child', child_nodes: [] }]);
