@@ -206,6 +206,7 @@ test('a widget opens in place of the context app, or in a window that Escape clo
   await expect.element(page.getByRole('dialog')).toBeVisible();
   expect(pageWindows.windows.map((window) => window.getWidth())).toEqual([500]);
   await userEvent.keyboard('{Escape}');
+  launch({ ...shown, RENDERER_TYPE: 'WINDOW', WIDGET_ID: undefined });
   expect(pageWindows.windows).toEqual([]);
 });
 

@@ -9,7 +9,7 @@ const size = { width: 500, height: 400 };
 /** Shows a widget over the page. Nothing opens when it can't be built. */
 export function displayAppInAWindow(widgetId = ''): void {
   endLaunch();
-  const items = initiateWidget({ WIDGET_ID: widgetId, height: size.height })?.mv;
+  const items = widgetId && initiateWidget({ WIDGET_ID: widgetId, height: size.height })?.mv;
   if (!items) return;
   items.isParentPortlet = true;
   const { width } = size;
