@@ -19,9 +19,18 @@ it('counts the pieces of each order, however the server writes what is missing',
       { order_items, quantity: 5 },
       { order_items: '', quantity: 0 },
     ],
-    ADDITIONAL_DATA: { searchText: 'CN' },
+    ADDITIONAL_DATA: { searchText: 'CN', TOTAL_NUM_RECORDS: 2 },
   });
   expect(taken({ ALL_RECORDS: '' })).toMatchObject({ ALL_RECORDS: [{ noData: true }] });
+});
+
+it.each([
+  [{ TOTAL_NUM_RECORDS: '60' }, '60'],
+  ['', 0],
+  [{ TOTAL_NUM_RECORDS: '' }, 0],
+])('with %j the head of an empty list counts %j orders', (ADDITIONAL_DATA, TOTAL_NUM_RECORDS) => {
+  const value = taken({ ALL_RECORDS: '', ADDITIONAL_DATA });
+  expect(value).toMatchObject({ ADDITIONAL_DATA: { TOTAL_NUM_RECORDS } });
 });
 
 it('reads whether paying is on, and takes the bare rows of the desktop too', () => {

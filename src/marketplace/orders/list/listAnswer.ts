@@ -8,6 +8,7 @@ interface AdditionalData {
   ADDL_LIST_CONFIG?: { PaymentEnabled?: string; LoggingEnabled?: string };
   /** The search box needs this, because it is drawn anew with the rows. */
   searchText?: unknown;
+  TOTAL_NUM_RECORDS?: string | number;
 }
 
 /** Each order gets its total number of pieces. */
@@ -33,5 +34,7 @@ export function takeListAnswer(
   vq.zav.paymentEnabled = PaymentEnabled === 'YES';
   vq.zav.LoggingEnabled = LoggingEnabled === 'YES';
   if (FILTER1_FIELD === 'contract_number') additionalData.searchText = FILTER1_VALUE_TXT;
+  // The head of the list shows the number also when the server leaves it out.
+  additionalData.TOTAL_NUM_RECORDS ||= readListAnswer(answer).records.length;
   noRecordHandler(answer);
 }
