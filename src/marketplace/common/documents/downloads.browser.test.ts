@@ -1,4 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest';
+import { commands } from 'vitest/browser';
 import { LOGGER } from '#core/log/logger';
 import { needs } from '#core/needs';
 import { files, readFile } from '#device/container/browser/files';
@@ -42,4 +43,23 @@ it('on a phone a manual of the server opens as a page, because no query names it
   expect(open.mock.calls.map(([address]) => address)).toEqual([
     'https://market.test/manuals/seller.pdf',
   ]);
+});
+
+it('on a phone a second tap waits for the document that is on its way', async () => {
+  vi.spyOn(needs, 'isHybrid', 'get').mockReturnValue(true);
+  const viewer = watchViewer();
+  localStorage.setItem('appServer', location.origin);
+  const contentType = 'application/pdf';
+  await commands.answerRequests('/fds', { body: '%PDF', contentType, held: true });
+  for (const number of ['S1', 'S1', 'S2']) {
+    globalThis.downloadShipment(`/fds?shipmentNumber=${number}`);
+  }
+  const asked = async () =>
+    (await commands.requestsSeen('/fds')).map(({ url }) => url.slice(-2)).sort();
+  await vi.waitFor(async () => expect(await asked()).toEqual(['S1', 'S2']));
+  await commands.releaseAnswers('/fds');
+  await vi.waitFor(() => expect(viewer).toHaveBeenCalledTimes(2));
+  globalThis.downloadShipment('/fds?shipmentNumber=S1');
+  await vi.waitFor(() => expect(viewer).toHaveBeenCalledTimes(3));
+  expect(await asked()).toEqual(['S1', 'S1', 'S2']);
 });

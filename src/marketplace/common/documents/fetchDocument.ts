@@ -63,6 +63,20 @@ const requestBytes = (method: string, url: string) =>
     });
   });
 
+/** The addresses of the documents that are on their way. */
+const awaited = new Set<string>();
+
+/** Resolves without bytes while an earlier tap still waits for the same document. */
+async function requestOnce(method: string, address: string) {
+  if (awaited.has(address)) return undefined;
+  awaited.add(address);
+  try {
+    return await requestBytes(method, address);
+  } finally {
+    awaited.delete(address);
+  }
+}
+
 /** Fetches a document, saves it on the phone and opens it. Rejects when the request fails. */
 export async function fetchDocument(kind: DocumentKind, given: string): Promise<void> {
   const address = webAddress(
@@ -74,7 +88,8 @@ export async function fetchDocument(kind: DocumentKind, given: string): Promise<
     LOGGER.error(`The address of a document lacks its field "${kind.key}".`);
     return;
   }
-  const answer = await requestBytes(kind.method, address);
+  const answer = await requestOnce(kind.method, address);
+  if (!answer) return;
   const { bytes } = answer;
   if (!bytes?.byteLength) throw new Error('The answer is empty.');
   if (isPage(bytes)) {
