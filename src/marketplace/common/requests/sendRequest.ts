@@ -12,7 +12,8 @@ export const sendRequest = (params: RequestParams, tellLoss?: () => void) =>
       params,
       ...(tellLoss && { invokeFailure: () => false, failure: tellLoss }),
       success(answer) {
-        received = answer;
+        // The server writes null for a result that it lacks, and nobody has told the user of that.
+        received = answer ?? {};
       },
       complete: () => resolve(received),
     });

@@ -39,12 +39,13 @@ it('a request also ends when the action gets no answer', async () => {
   await commands.answerRequests(
     controller,
     { body: '{"responseCode":"Success"}' },
+    { body: 'null' },
     { body: JSON.stringify(error) },
     { drop: true },
   );
   const results = [];
-  for (let count = 0; count < 3; count += 1) {
+  for (let count = 0; count < 4; count += 1) {
     results.push(await askAction('ACCEPT_ORDER', { orderNo: 'CN-1', rejectedReason: '' }));
   }
-  expect(results).toEqual([{ responseCode: 'Success' }, undefined, undefined]);
+  expect(results).toEqual([{ responseCode: 'Success' }, {}, undefined, undefined]);
 });
