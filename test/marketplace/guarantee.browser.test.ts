@@ -2,6 +2,7 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import { vq } from '#core/root';
 import { zav } from '#marketplace/common/zav';
 import { bindGuaranteeControls } from '#marketplace/orders/guarantee/guaranteeControls';
+import { VerificationListener } from '#marketplace/orders/guarantee/verificationForm';
 import { widgets } from '#workspace/widgets/widgets';
 import { watchDialogs } from '../market/dialogs';
 import { openMarket } from '../market/market';
@@ -88,6 +89,13 @@ test('the issuing bank shows in a window, as text', async () => {
   bank?.click();
   await vi.waitFor(() => expect(shown).toHaveLength(1));
   expect(shown[0]).toMatch(/^Bank Name: <b>Sample Bank Branch: Bank IFSC: SMPL0000001 Bank Man/);
+
+  // The seller has gone on to another order.
+  await vi.waitFor(() => expect(bank?.disabled).toBe(false));
+  bank?.click();
+  bank?.remove();
+  await vi.waitFor(() => expect(bank?.disabled).toBe(false));
+  expect(shown).toHaveLength(1);
 });
 
 test('the particulars go with a document, and a refusal keeps the contract for the next try', async () => {
@@ -155,4 +163,21 @@ test('the particulars go with a document, and a refusal keeps the contract for t
   expect(JSON.parse(last?.fields.FILE_DATA ?? '')).toMatchObject([
     { originalFileName: 'guarantee.pdf' },
   ]);
+});
+
+test('an answer that comes late leaves the form of the next contract open', async () => {
+  const market = await openMarket();
+  const dialogs = watchDialogs();
+  watchRefreshes();
+  const hideModal = vi.fn();
+  vq.launch = vi.fn(({ callback }) => callback.call({ hideModal }));
+  const letGo = await market.hold(sent, { json: { responseCode: 'SUCCESS' } });
+  const earlier = new VerificationListener({ fm: {} as never });
+  const sending = earlier.verifyEPBGDetails({ contract_number: 'CN-1' }, { FileData: [] });
+  drawControls().verify?.click();
+  await letGo();
+  await sending;
+  dialogs.pop()?.okHandler?.();
+  expect(hideModal).not.toHaveBeenCalled();
+  expect(zav.epbg).toEqual({ contractNo: CONTRACT_NO, qevSellerId: 'S-9' });
 });

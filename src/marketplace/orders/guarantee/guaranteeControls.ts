@@ -23,9 +23,11 @@ async function issueBankDetailsSuccessHandler(result: OrderResult): Promise<void
   else showFailure(result, 'Error while processing data.');
 }
 
-async function askForIssuingBank({ dataset }: HTMLElement): Promise<void> {
-  const result = await askAction('ISSUE_BANK_DETAILS', { CONTRACT_NO: dataset.contractNo });
-  if (result) await issueBankDetailsSuccessHandler(result);
+/** Over another order's screen the details would pass for those of that order. */
+async function askForIssuingBank(control: HTMLElement): Promise<void> {
+  const { contractNo } = control.dataset;
+  const result = await askAction('ISSUE_BANK_DETAILS', { CONTRACT_NO: contractNo });
+  if (result && control.isConnected) await issueBankDetailsSuccessHandler(result);
 }
 
 function initDownloadEPBGSuccessHandler(result: OrderResult, { dataset }: HTMLElement): void {

@@ -42,17 +42,22 @@ interface Upload {
   FileData: FileEntry[];
 }
 
+interface Guarantee {
+  contract_number?: string;
+  [detail: string]: unknown;
+}
+
 const textOf = (key: string, otherwise: string) =>
   VRB.getBundleValue('fulfilment', key) || otherwise;
 
-function verifyEPBGSuccessHandler(result: OrderResult): void {
+function verifyEPBGSuccessHandler(result: OrderResult, close = closeVerification): void {
   if (!isSuccess(result)) {
     showFailure(result, 'Error while processing data.');
     return;
   }
   const text = htmlEncode(result.message) || 'Data Submitted successfully.';
   showDialogBox('SUCCESS', 'Success', text, () => {
-    closeVerification();
+    close();
     refreshOrder();
   });
 }
@@ -111,13 +116,17 @@ export class VerificationListener extends FormListener {
     guardButtons(fm, [ids.submit], () => this.verifyEPBGDetails(guarantee, uploaded));
   }
 
-  /** After a refusal the next try needs the contract again. */
-  async verifyEPBGDetails(guarantee: object, { FileData }: Upload): Promise<void> {
+  /**
+   * After a refusal the next try needs the contract again. The seller may have closed the form, and opened
+   * that of another contract, before the answer comes.
+   */
+  async verifyEPBGDetails(guarantee: Guarantee, { FileData }: Upload): Promise<void> {
     const fields = { EPBG_DETAILS: encode(guarantee), FILE_DATA: encode(FileData) };
     const result = await askAction('VERIFY_EPBG', fields);
     if (!result) return;
-    if (isSuccess(result)) zav.epbg = {};
-    verifyEPBGSuccessHandler(result);
+    const isCurrent = zav.epbg.contractNo === guarantee.contract_number;
+    if (isCurrent && isSuccess(result)) zav.epbg = {};
+    verifyEPBGSuccessHandler(result, isCurrent ? closeVerification : () => {});
   }
 }
 
