@@ -1,22 +1,10 @@
 import { LOGGER } from '#core/log/logger';
-import { isString } from '#core/values/kinds';
-import { htmlDecode } from '#core/values/texts';
 import { areAlike } from '../../common/templateHelpers/operators';
 import type { Id, OrderItem, OrderRecord, Shipment } from './orderRecord';
-import { markParentShipments } from './parentShipments';
+import { prepareOrder } from './prepareOrder';
 
 declare global {
   var orderDetails: OrderDetails;
-}
-
-/**
- * The server may write these ids with character references. The screens' controls and the requests carry
- * them as plain text.
- */
-function readConsigneeIds({ consignees = [] }: OrderRecord): void {
-  for (const consignee of consignees) {
-    if (isString(consignee.post_id)) consignee.post_id = htmlDecode(consignee.post_id);
-  }
 }
 
 /**
@@ -31,8 +19,7 @@ class OrderDetails {
     if (!record?.number) LOGGER.error('Order details not provided.');
     this.record = record;
     if (!record) return;
-    readConsigneeIds(record);
-    markParentShipments(record);
+    prepareOrder(record);
     record.orderNo = record.number;
   }
 

@@ -3,7 +3,7 @@ import { VRB } from '#core/texts/resourceBundle';
 import '#kit/templateHelpers/helpers';
 import { templates } from '#workspace/templates/engine';
 import '../../common/templateHelpers/helpers';
-import { markParentShipments } from '../../orders/record/parentShipments';
+import { prepareOrder } from '../../orders/record/prepareOrder';
 import './summaryTemplates';
 import './zavservicesummary.vqtpl';
 import './zavservicesummary_Old.vqtpl';
@@ -58,7 +58,7 @@ const order = {
 function draw(name: string, change: (record: typeof order) => unknown = () => {}): void {
   const record = structuredClone(order);
   change(record);
-  markParentShipments(record as object);
+  prepareOrder(record as object);
   document.body.innerHTML =
     templates[`zav/fulfilment/services/${name}`]?.({ records: [record] }) ?? '';
 }

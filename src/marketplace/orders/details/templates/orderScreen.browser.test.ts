@@ -5,7 +5,7 @@ import '#kit/templateHelpers/helpers';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { templates } from '#workspace/templates/engine';
 import '../../../common/templateHelpers/helpers';
-import { markParentShipments } from '../../record/parentShipments';
+import { prepareOrder } from '../../record/prepareOrder';
 import './InvoiceFormAppTmpl.vqtpl';
 import './orderTemplates';
 import './zavordersummary.vqtpl';
@@ -73,7 +73,7 @@ const config = { validBankDetails: 'NO', seller_pfms_code: '', pfmsBankStatus: '
 
 function draw(name: string, changes: object = {}, settings: object = {}): HTMLElement {
   const record = structuredClone({ ...order, ...changes });
-  markParentShipments(record);
+  prepareOrder(record);
   const ADDITIONAL_DATA = { ADDL_LIST_CONFIG: { ...config, ...settings } };
   document.body.innerHTML =
     templates[`zav/fulfilment/${name}`]?.({ records: [record], ADDITIONAL_DATA }) ?? '';
@@ -262,7 +262,7 @@ it.each(['InvoiceFormAppTmpl', 'InvoiceFormApp_Mobile_Tmpl'])(
   (name) => {
     const records = [{ ...structuredClone(order), consignees: [] as object[] }];
     const consignees = structuredClone(order.consignees);
-    markParentShipments({ consignees });
+    prepareOrder({ consignees });
     const drawn = (post_id: unknown, consignee_id?: unknown) => {
       const record = { ...records[0], consignees: consignees.map((one) => ({ ...one, post_id })) };
       document.body.innerHTML =

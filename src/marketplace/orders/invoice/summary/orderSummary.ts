@@ -9,7 +9,7 @@ import { setGlobal } from '../../../common/session/sessionValues';
 import { showTrail } from '../../details/trail';
 import { orderDetails } from '../../record/orderDetails';
 import type { OrderRecord } from '../../record/orderRecord';
-import { markParentShipments } from '../../record/parentShipments';
+import { prepareOrder } from '../../record/prepareOrder';
 import { dataStore } from '../../record/screenStore';
 import { showHideApp } from '../launch/invoiceScreen';
 import { getInvoiceTarget, setInvoiceTarget } from '../launch/invoiceTarget';
@@ -37,7 +37,7 @@ const withOrder =
 /** Nothing but the summary has loaded an order that was launched without a shipment. */
 function takeOrder(order: OrderRecord): void {
   if (getInvoiceTarget()?.shippingId) {
-    markParentShipments(order);
+    prepareOrder(order);
     return;
   }
   orderDetails.assignOrderDetails(order);
@@ -76,4 +76,4 @@ function bindSummary(this: Owner, { elem }: { elem: HTMLElement }): void {
 VWEH.registerHandler(summaryId, VWEC.AFTER_DATA_LOAD, withOrder(takeOrder));
 VWEH.registerHandler(summaryId, VWEC.WIDGET_RENDERED, bindSummary);
 // The frame shows the shipment's order, which is in hand already.
-VWEH.registerHandler('INVOICE_TEMPLATE_APP', VWEC.AFTER_DATA_LOAD, withOrder(markParentShipments));
+VWEH.registerHandler('INVOICE_TEMPLATE_APP', VWEC.AFTER_DATA_LOAD, withOrder(prepareOrder));
