@@ -1,3 +1,4 @@
+import { encode } from '#core/values/encoding';
 import { htmlEncode } from '#core/values/texts';
 import { widgets } from '#workspace/widgets/widgets';
 import { showDialogBox, showError } from '../../common/screens/dialogBox';
@@ -16,7 +17,8 @@ import type { UnitScreen } from './unitScreens';
 async function areUnitsStored(screen: UnitScreen, model: GridModel): Promise<boolean> {
   const { widgetId, buttonIds, operation } = screen;
   const forgetSent = rememberSent(model);
-  const fields = { ...serviceFields(), ...screen.fields(model) };
+  const service = serviceFields();
+  const fields = { ...service, ...screen.fields(model) };
   const result = await askUnits(operation, fields, () => showError(tryAgain));
   if (!result) return false;
   if (!isViewSuccess(result)) {
@@ -25,6 +27,8 @@ async function areUnitsStored(screen: UnitScreen, model: GridModel): Promise<boo
   }
   forgetSent();
   showDialogBox('SUCCESS', 'Success', htmlEncode(result.message), () => {
+    // The user may have gone on to another service, whose changes would be lost.
+    if (encode(serviceFields()) !== encode(service)) return;
     // It is the other side's turn. The next drawing shows them if it isn't.
     showBarButtons(widgetId, buttonIds, false);
     widgets.getWidget(widgetId)?.refresh();

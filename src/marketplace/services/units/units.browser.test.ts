@@ -247,3 +247,20 @@ it('nothing can be entered during a save, and a lost one keeps all changes', asy
   await saved;
   expect(serviceStore.CONSUMABLE_MODEL_DATA).toEqual({});
 });
+
+it('a late answer to a save leaves the units of another service alone', async () => {
+  draw(entry, 'Approved', unit(1, 'Car 1'));
+  await userEvent.click(cell('is_active', 0));
+  await userEvent.click(cell('is_active', 0));
+  const record = { responseCode: 'SUCCESS', message: 'Sent' };
+  const body = encode({ response: { value: { ALL_RECORDS: [record] } } });
+  await commands.answerRequests(controller, { body, held: true });
+  const saved = press(entry, 'SUBMIT');
+  serviceStore.SELECTED_CONSIGNEE_ID = 'U2';
+  draw(entry, 'Approved', unit(2, 'Car 1'));
+  await commands.releaseAnswers(controller);
+  await saved;
+  await acknowledge('Sent');
+  expect(refresh).not.toHaveBeenCalled();
+  expect(shownButtons()).toBe(1);
+});
