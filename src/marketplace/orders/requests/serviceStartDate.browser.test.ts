@@ -1,24 +1,32 @@
-import { expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { commands, page, userEvent } from 'vitest/browser';
 import '#core/dialogs/dialog';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { updateServiceStartDate } from './serviceStartDate';
 
+const controller = '/serviceStart';
+
+const answer = (record: object) => ({
+  body: JSON.stringify({ response: { value: { ALL_RECORDS: [record] } } }),
+});
+
+function drawWayBack() {
+  const back = vi.fn();
+  document.body.innerHTML = '<button data-item-id="gotoOrders">Orders</button>';
+  document.querySelector('button')?.addEventListener('click', back);
+  return back;
+}
+
+beforeEach(() => workspaceMetadata.setControllerUrl(controller));
+
 it('tells the server when a service has begun, and goes back to the orders', async () => {
-  const controller = '/serviceStart';
-  workspaceMetadata.setControllerUrl(controller);
-  const answer = (record: object) => ({
-    body: JSON.stringify({ response: { value: { ALL_RECORDS: [record] } } }),
-  });
   await commands.answerRequests(
     controller,
     { drop: true },
     answer({ responseCode: 'FAIL' }),
     answer({ responseCode: 'SUCCESS', message: '<Stored>' }),
   );
-  const back = vi.fn();
-  document.body.innerHTML = '<button data-item-id="gotoOrders">Orders</button>';
-  document.querySelector('button')?.addEventListener('click', back);
+  const back = drawWayBack();
   for (const text of [
     'Something went wrong. Plesse try again later.',
     'Error while updating service start date',
@@ -34,4 +42,18 @@ it('tells the server when a service has begun, and goes back to the orders', asy
   const fields = new URLSearchParams(request?.body);
   expect(fields.get('UPDATE_SERVICE_START_DATE')).toMatch(/^2026-03-09T00:00:00[+-]\d\d:\d\d$/);
   expect(fields.get('WIDGET_ID')).toBe('SERVICES_APP');
+});
+
+it('who has opened another order before the answer comes stays there', async () => {
+  await commands.answerRequests(controller, {
+    ...answer({ responseCode: 'SUCCESS', message: 'Stored' }),
+    held: true,
+  });
+  drawWayBack();
+  const update = updateServiceStartDate('CN-1', '09/03/2026');
+  const back = drawWayBack();
+  await commands.releaseAnswers(controller);
+  await update;
+  await userEvent.click(page.getByRole('button', { name: 'OK' }));
+  expect(back).not.toHaveBeenCalled();
 });

@@ -7,19 +7,19 @@ import { isViewSuccess } from './answers';
 import { askView } from './requests';
 import { showFailure, showServiceFailure } from './showFailure';
 
-const backToOrders = () => $('[data-item-id="gotoOrders"]').trigger('click');
-
 /** Tells the server the day, written "DD/MM/YYYY", on which the seller has begun with a service. */
 export async function updateServiceStartDate(contract_number: string, day: string): Promise<void> {
   const UPDATE_SERVICE_START_DATE = dayjs(day, 'DD/MM/YYYY').format();
   const fields = { UPDATE_SERVICE_START_DATE, contract_number };
+  // If the user has left the order before the answer comes, this link is gone and leads nowhere.
+  const wayBack = $('[data-item-id="gotoOrders"]');
   const result = await askView('SERVICES_VIEW', fields, showServiceFailure);
   if (!result) return;
   if (!isViewSuccess(result)) {
     showFailure(result, 'Error while updating service start date');
     return;
   }
-  showDialogBox('SUCCESS', 'Success', htmlEncode(result.message), backToOrders);
+  showDialogBox('SUCCESS', 'Success', htmlEncode(result.message), () => wayBack.trigger('click'));
 }
 
 Object.assign(globalThis, { updateServiceStartDate });
