@@ -82,6 +82,20 @@ it.each([
   },
 );
 
+it('the choice that the user has made last counts, also if an earlier one is still being checked', async () => {
+  const launch = watchLaunches();
+  await answerWith(viewAnswer({ responseCode: 'SUCCESS' }));
+  const service = 'data-service-start-date="1" data-order-item-id="7"';
+  drawScreen(`<button data-item-id="logDiary" data-log-level="consumable_unit" ${service}></button>
+    <button data-item-id="serviceInvoiceDetails" data-consignee-id="U2" ${service}></button>`);
+  tap('main button');
+  tap('main button + button');
+  await vi.waitUntil(() => !document.querySelector<HTMLButtonElement>('main button')?.disabled);
+  expect(await requestsSent()).toHaveLength(1);
+  expect(launch.mock.calls).toMatchObject([[{ workspaceId: 'ZAV_SERVICE_INVOICE_DETAILS_WS' }]]);
+  expect(dataStore.SELECTED_CONSIGNEE_ID).toBe('U2');
+});
+
 it('a service button opens nothing without a start date, or when the server refuses', async () => {
   const launch = watchLaunches();
   await answerWith(viewAnswer({ responseCode: 'FAIL' }));

@@ -12,9 +12,15 @@ declare global {
 
 const openLogDiary = () => openServiceScreen('LOG_DIARY');
 
-/** Says for the next screen which service of which consignee the user has chosen. */
+/** Is a new object for each tap on a service's button. */
+let latestChoice: object;
+
+/**
+ * Says for the next screen which service of which consignee the user has chosen. The step can ask whether
+ * the user still waits for it, or has made another choice or left the order meanwhile.
+ */
 const choosing =
-  (next: (chosen: DOMStringMap, button: HTMLElement) => unknown) =>
+  (next: (chosen: DOMStringMap, isWanted: () => boolean) => unknown) =>
   (button: HTMLElement): unknown => {
     const { dataset } = button;
     if (!dataset.serviceStartDate) {
@@ -22,7 +28,9 @@ const choosing =
     }
     dataStore.SELECTED_ORDER_ITEM_ID = dataset.orderItemId;
     dataStore.SELECTED_CONSIGNEE_ID = dataset.consigneeId;
-    return next(dataset, button);
+    const choice = {};
+    latestChoice = choice;
+    return next(dataset, () => latestChoice === choice && button.isConnected);
   };
 
 export const openServiceInvoices = choosing(({ serviceName, consigneeName }) => {
@@ -36,11 +44,9 @@ export const openConsumables = choosing(() => {
   openServiceScreen('CONSUMABLE_IDENTITY');
 });
 
-export const openLogs = choosing(({ orderItemId = '', consigneeId = '', logLevel }, button) => {
+export const openLogs = choosing(({ orderItemId = '', consigneeId = '', logLevel }, isWanted) => {
   dataStore.LOG_CYCLES_DATA = [];
   vq.zav.order_log_level = logLevel;
   if (logLevel !== 'consumable_unit') return openLogDiary();
-  // A user who has left the order meanwhile is left alone.
-  const isWanted = () => button.isConnected;
   return checkForConsumableData(orderItemId, consigneeId, openLogDiary, isWanted);
 });
