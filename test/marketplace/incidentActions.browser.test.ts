@@ -203,6 +203,27 @@ test.each(['ACTION_BTN', 'RECOMMEND_ACTION', 'SENDSCN_BTN'])(
   },
 );
 
+test('while another incident is on its way, nothing can be done about the one before', async () => {
+  const market = await openActions('admin');
+  const asked = { INPUT_ACTION: 'GET_SHOW_CAUSE' };
+  const sendSummary = await market.hold(asked, { json: summary });
+  button('SENDSCN_BTN').click();
+  await market.untilRequested(asked);
+  const json = { INCIDENT_DATA: [{ ...incident, INCIDENT_ID: '8' }] };
+  const sendIncident = await market.hold({ INPUT_ACTION: 'INCIDENT_VIEW_DETAIL' }, { json });
+  const selecting = globalThis.triggerRowClick('8');
+  await sendSummary();
+  await isUsable('SENDSCN_BTN');
+  button('REJECT_BTN').click();
+  await globalThis.respondToSCN('7');
+  expect(titles()).toEqual([]);
+  await sendIncident();
+  await selecting;
+  button('REJECT_BTN').click();
+  const form = await enter({ COMMENTS: 'x' });
+  expect([titles(), form.model.getValue('INCIDENT_ID')]).toEqual([['Reject Incident'], '8']);
+});
+
 test('a mail starts from what the server proposes, and its buttons stand around it', async () => {
   const market = await openActions('admin');
   const sent = { INPUT_ACTION: 'SEND_NOTIFICATION' };

@@ -8,7 +8,7 @@ import { registerForm } from '../forms/registerForm';
 import type { IncidentRecord } from '../incidentRecord';
 import { sendNotice } from '../notice/sendNotice';
 import { openOrderForm } from '../raising/openNewIncident';
-import { followSelection } from '../selection/selection';
+import { followSelection, isLeaving } from '../selection/selection';
 import { showPolicyStrip } from '../workspace/details/policyStrip';
 import { openWithSummary } from './againstParty';
 import { currentActor } from './currentActor';
@@ -55,6 +55,7 @@ function attachActions(fm: FormManager): void {
   });
   for (const button of actionButtons) {
     fm.registerHandler(VFEC.CLICK, button, () => {
+      if (isLeaving()) return;
       const incidentId = String(fm.model.getValue('INCIDENT_ID') ?? '');
       void guardButtons(fm, [button], async () => steps[button](incidentId, fm));
     });

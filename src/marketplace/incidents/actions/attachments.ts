@@ -12,7 +12,7 @@ import { guardButtons } from '../../common/screens/formGuard';
 import { openIncidentForm } from '../forms/incidentForms';
 import { registerForm } from '../forms/registerForm';
 import type { IncidentRecord } from '../incidentRecord';
-import { followSelection } from '../selection/selection';
+import { followSelection, isLeaving } from '../selection/selection';
 import { widgetIds } from '../workspace/widgetIds';
 import { currentActor } from './currentActor';
 import { mayAttach } from './usableActions';
@@ -35,6 +35,7 @@ function attachAdding(fm: FormManager): void {
     followSelection('attachments', fm, (incident) => show(fm, incident));
   });
   fm.registerHandler(VFEC.CLICK, ids.add, () => {
+    if (isLeaving()) return;
     const INCIDENT_ID = fm.model.getValue('INCIDENT_ID');
     void guardButtons(fm, [ids.add], () => openIncidentForm('ATT_UPLOAD_FORM', { INCIDENT_ID }));
   });

@@ -4,7 +4,7 @@ import type { ModelData } from '#forms/model/modelData';
 import { openIncidentForm } from '../forms/incidentForms';
 import { registerForm } from '../forms/registerForm';
 import type { IncidentRecord } from '../incidentRecord';
-import { topics } from '../selection/selection';
+import { isLeaving, topics } from '../selection/selection';
 
 declare global {
   interface VqZav {
@@ -38,12 +38,11 @@ MessageBus.subscribe(topics.actions, 'responding', undefined, (incident: Inciden
 export const respond = (incidentId: string) =>
   openIncidentForm('RESPOND_FORM', { ...vq.zav.respondTo, INCIDENT_ID: incidentId });
 
-const respondToNotice = (incidentId: string) =>
-  openIncidentForm(
-    'RESPOND_FORM',
-    { ...vq.zav.respondTo, INCIDENT_ID: incidentId, RESPONSE_TO_SCN: 'Y' },
-    { title: 'Respond to SCN' },
-  );
+async function respondToNotice(incidentId: string): Promise<void> {
+  if (isLeaving()) return;
+  const values = { ...vq.zav.respondTo, INCIDENT_ID: incidentId, RESPONSE_TO_SCN: 'Y' };
+  await openIncidentForm('RESPOND_FORM', values, { title: 'Respond to SCN' });
+}
 
 registerForm('RESPOND_FORM');
 globalThis.respondToSCN = respondToNotice;

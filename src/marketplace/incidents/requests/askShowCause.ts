@@ -1,6 +1,7 @@
 import { showErrorWin } from '#core/dialogs/errorWindow';
 import { htmlEncode } from '#core/values/texts';
 import type { FormManager } from '#forms/manager/formManager';
+import { isLeaving } from '../selection/selection';
 import { askIncident, type IncidentResult } from './askIncident';
 
 /** Sums up what is known of the party that an incident is raised against. */
@@ -21,7 +22,7 @@ export interface ShowCause extends IncidentResult {
     DEVIATIONS?: { severity?: string; reason?: string; count?: number | string }[];
   };
   /** Names the goods of a seller that the incident is about. */
-  VALUES?: string[];
+  VALUES?: string[] | null;
 }
 
 const isSummary = (answer: IncidentResult): answer is ShowCause => Boolean(answer.DEVIATION_COUNT);
@@ -34,7 +35,8 @@ export async function askShowCause(actions: FormManager): Promise<ShowCause | un
   const { model } = actions;
   const incidentId = model.getValue('INCIDENT_ID');
   const answer = await askIncident('GET_SHOW_CAUSE', model.getModelData());
-  if (!answer || actions.hasEnded || model.getValue('INCIDENT_ID') !== incidentId) return undefined;
+  const hasGoneOn = isLeaving() || model.getValue('INCIDENT_ID') !== incidentId;
+  if (!answer || actions.hasEnded || hasGoneOn) return undefined;
   if (isSummary(answer)) return answer;
   showErrorWin(htmlEncode(answer.message));
   return undefined;

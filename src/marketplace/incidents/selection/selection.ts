@@ -25,6 +25,13 @@ let awaited: { incidentId: string } | undefined;
 export const wantedIncidentId = (): string | undefined =>
   awaited?.incidentId ?? vq.zav.SELECTED_INCIDENT?.INCIDENT_ID;
 
+/**
+ * Says whether another incident is on its way. The screen still shows the one before, so nothing may be done
+ * about that any more.
+ */
+export const isLeaving = (): boolean =>
+  awaited !== undefined && awaited.incidentId !== vq.zav.SELECTED_INCIDENT?.INCIDENT_ID;
+
 /** Keeps the selected incident. One that is still on its way is no longer wanted. */
 export function keepIncident(): void {
   awaited = undefined;
