@@ -24,7 +24,7 @@ interface Launch {
   callback(this: { hideModal(): void }): void;
 }
 
-const summary = (SEVERITY_TYPE: string, VALUES?: string[]) => ({
+const summary = (SEVERITY_TYPE: string, VALUES?: string[] | null) => ({
   DEVIATION_COUNT: {
     SEVERITY_TYPE,
     REASON_NAME: 'Late delivery',
@@ -96,11 +96,12 @@ test('a notice starts from the proposal, shows as it was edited, and goes out on
 });
 
 test.each([
-  ['BUYER', 'SERIOUS', 'this buyer are serious'],
-  ['', 'MILD', ''],
-])('a notice to "%s" for a %s record names no goods', async (role, severity, warning) => {
+  ['BUYER', 'SERIOUS', 'this buyer are serious', ['Fan']],
+  ['', 'MILD', '', ['Fan']],
+  ['SELLER', 'SEVERE', 'this seller are severe', null],
+])('a notice to "%s" for a %s record names no goods', async (role, severity, warning, goods) => {
   const market = await openActions('admin', { ...incident, RAISED_AGAINST_ROLE: role });
-  await market.answer(asked, { json: summary(severity, ['Fan']) });
+  await market.answer(asked, { json: summary(severity, goods) });
   button('SENDSCN_BTN').click();
   await untilTitles('Send SCN for incident - 7');
   const form = await enter({ SCN_SUBJECT: 'x' });

@@ -40,7 +40,8 @@ const previewWidget = 'SCN_TEMPLATE_PREVIEW_APP';
 /** Fills the form from the summary that it was opened with. */
 function showSummary(form: FormManager): void {
   const { responseData, RAISED_AGINST_ROLE: accused } = form.getModelData();
-  const { DEVIATION_COUNT: notice, VALUES: goods = [] } = responseData as ShowCause;
+  const { DEVIATION_COUNT: notice, VALUES } = responseData as ShowCause;
+  const goods = VALUES || [];
   const concernsGoods = accused === 'SELLER' && goods.length > 0;
   form.setVisibleFields([ids.goods], concernsGoods);
   if (concernsGoods) void fillPanel(form, ids.goods, 'noticeProducts.vqtpl', goods);
