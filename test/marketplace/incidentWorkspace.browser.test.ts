@@ -3,7 +3,9 @@ import { MessageBus } from '#core/bus/messageBus';
 import { Lifetime } from '#core/components/lifetime';
 import { vq } from '#core/root';
 import { zavUserDetails } from '#device/startUp/appDetails';
+import { markAppDetailsRequested } from '#device/startUp/detailsRequest';
 import '#marketplace/incidents/forms/refreshIncidents';
+import { nameIncident } from '#marketplace/incidents/phone/phoneDetails';
 import '#marketplace/incidents/workspace/followingLists';
 import { markActiveRow } from '#marketplace/incidents/workspace/list/activeRow';
 import '#marketplace/incidents/workspace/searchForm/searchForm';
@@ -143,4 +145,23 @@ it('a side that the buyer chooses ends what a link wanted to see', async () => {
   choice.value = 'RAISED_AGAINST_ME';
   choice.dispatchEvent(new Event('change', { bubbles: true }));
   expect([refreshed, vq.zav.buyerIncId]).toEqual([['INCIDENT_MASTER_APP'], undefined]);
+});
+
+it('on a phone an incident without a text is named by its number', async () => {
+  const setTitle = vi.fn();
+  const spy = vi.spyOn(widgets, 'getWidget').mockReturnValue({ setTitle } as never);
+  onTestFinished(() => spy.mockRestore());
+  vq.zav.SELECTED_INCIDENT = { INCIDENT_ID: '7', MESSAGE: null };
+  nameIncident();
+  expect(setTitle).toHaveBeenCalledWith('7 - ');
+});
+
+it('the workspace opens only when the server has said who the user is', async () => {
+  const endRequest = markAppDetailsRequested();
+  const open = vi.fn();
+  const opening = import('#modules/WSPACE_INCIDENT_WS').then(open);
+  await vi.waitFor(() => expect(globalThis).toHaveProperty('backtoActionTab'));
+  expect(open).not.toHaveBeenCalled();
+  endRequest();
+  await opening;
 });

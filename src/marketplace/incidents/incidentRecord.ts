@@ -2,7 +2,7 @@
 export interface IncidentRecord {
   INCIDENT_ID?: string;
   /** Is the incident's text. */
-  MESSAGE?: string;
+  MESSAGE?: string | null;
   STATUS?: string;
   /** Is a second form of the status. */
   STATUS_FIND_COLOR?: string;

@@ -22,9 +22,9 @@ function leaveDetails(): void {
 
 /** Each tab that opens gives the container its own title first, so this runs after it, too. */
 export function nameIncident(): void {
-  const { INCIDENT_ID, MESSAGE = '' } = vq.zav.SELECTED_INCIDENT ?? {};
+  const { INCIDENT_ID, MESSAGE } = vq.zav.SELECTED_INCIDENT ?? {};
   if (!INCIDENT_ID) return;
-  widgets.getWidget(widgetIds.phoneDetails)?.setTitle(`${INCIDENT_ID} - ${MESSAGE}`);
+  widgets.getWidget(widgetIds.phoneDetails)?.setTitle(`${INCIDENT_ID} - ${MESSAGE ?? ''}`);
 }
 
 /** Lets the container of the details lead from incident to incident, and back to their list. */
