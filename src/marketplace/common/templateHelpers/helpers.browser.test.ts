@@ -58,6 +58,7 @@ it.each([
   ['getArrayValues v', [], '--'],
   ['manipulateData v', 0, '0'],
   ['manipulateData v', null, '--'],
+  ['manipulateData v', 'Dusk &amp; dawn', 'Dusk &amp; dawn'],
   ['manipulateData v', ['Dusk &amp; dawn', 2], 'Dusk &amp; dawn, 2'],
   ['toDate v', '2026-02-03T12:00:00+05:30', '03/02/2026'],
   ['toDate v', 'soon', '--'],
@@ -75,6 +76,7 @@ it.each([
   ['getValueForKey v', 'BIDS', '/a?b&amp;c'],
   ['getBundleValue "fulfilment" v', 'BIDS_RA', 'Bids &amp; auctions'],
   ['ucFirst v', '<B>LAMP', '&lt;b&gt;lamp'],
+  ['ucFirst v', 'ROADS &amp; &lt;B&gt;RIDGES', 'Roads &amp; &lt;b&gt;ridges'],
 ])('{{%s}} of %j, inline and as a block', (call, v, result) => {
   const name = call.split(' ')[0];
   expect(render(`{{${call}}}`, { v })).toBe(result);

@@ -23,10 +23,11 @@ export const textValues = {
   getValueForKey,
   getUserDetailByKey: userDetails.getDetails,
   getCurrentWorkspaceId: () => workspaceMetadata.getCurrentWorkspaceId(),
-  ucFirst,
+  /** The server writes names with character references. The engine escapes the result again. */
+  ucFirst: (text: unknown) => ucFirst(htmlDecode(text)),
   manipulateData(value: unknown): string {
     if (isEmpty(value)) return '--';
-    return isArray(value) ? value.map(htmlDecode).join(', ') : String(value);
+    return isArray(value) ? value.map(htmlDecode).join(', ') : htmlDecode(value);
   },
 
   getArrayValues: (texts: unknown) =>
