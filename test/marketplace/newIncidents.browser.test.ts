@@ -182,6 +182,33 @@ test('a bid shows its parties, and one that cannot be used leaves only what was 
   expect([sent?.fields.VERSION, more]).toEqual([undefined, []]);
 });
 
+test('every bid that cannot be used says so, and one without sellers still shows its buyer', async () => {
+  const [market, form] = await openAs('admin', openBidForm);
+  const bid = phone.field(form, 'BID_LOOKUP');
+  const asked = { INPUT_ACTION: 'GET_BID_DETAILS' };
+  for (const json of [{ responseCode: 'FAIL' }, { responseCode: 'SUCCESS', BID_DATA: null }]) {
+    const undo = await market.answer(asked, { json });
+    await bid.enter('BID-7');
+    expect(await readMessage('Error')).toBe('Error while processing data.');
+    expect(bid.shown()).toBe('');
+    await undo();
+  }
+
+  const found = { BUYER_DETAILS: { office_zone_name: 'ROADS &amp; more' }, SELLER_DETAILS: '' };
+  for (const [number, lists, names] of [
+    ['BID-8', { COMP_IDS: null, SELLER_NAMES: null }, []],
+    ['BID-9', { COMP_IDS: ['1'], SELLER_NAMES: ['Sun &amp; Sons'] }, ['Sun & Sons']],
+  ] as const) {
+    const json = { responseCode: 'SUCCESS', BID_DATA: { BID_DETAILS: { ...found, ...lists } } };
+    const undo = await market.answer(asked, { json });
+    await bid.enter(number);
+    await vi.waitFor(() => expect(boxes()).toEqual([expect.stringContaining('Roads & more')]));
+    const texts = [...document.querySelectorAll('[name="BID_SELLERS_DROPDOWN"] option')];
+    expect(texts.slice(1).map(({ textContent }) => textContent)).toEqual(names);
+    await undo();
+  }
+});
+
 test.each([
   ['buyer', { qevPostId: 'C1', contractNo: 'CN-1' }, { post_id: 'C1', contract_number: 'CN-1' }],
   ['BUYER', {}, { post_id: '' }],

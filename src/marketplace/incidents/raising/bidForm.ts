@@ -1,24 +1,28 @@
 import { vq } from '#core/root';
-import { htmlEncode } from '#core/values/texts';
+import { isArray } from '#core/values/kinds';
+import { htmlDecode, htmlEncode } from '#core/values/texts';
 import type { FormManager } from '#forms/manager/formManager';
 import { emptyPanel, fillPanel } from '../../common/forms/fillPanel';
 import { isSuccess } from '../../common/requests/responseCode';
 import { showError } from '../../common/screens/dialogBox';
+import { errorMessage } from '../../common/session/errorMessage';
 import { registerForm } from '../forms/registerForm';
 import type { IncidentResult } from '../requests/askIncident';
 import './bid_form_details.vqtpl';
 import { followSubject, settleSubject, subjectFields } from './subjectLookUp';
 
+interface Bid {
+  /** The ids of the sellers stand in the same order as their names. Without sellers there may be no lists. */
+  COMP_IDS?: string[] | '' | null;
+  SELLER_NAMES?: string[] | '' | null;
+  /** The template reads the facts about both parties. */
+  BUYER_DETAILS: object;
+  /** Is the empty text when no seller is known. */
+  SELLER_DETAILS: object | '';
+}
+
 interface BidData {
-  BID_DETAILS: {
-    /** The ids of the sellers stand in the same order as their names. */
-    COMP_IDS: string[];
-    SELLER_NAMES: string[];
-    /** The template reads the facts about both parties. */
-    BUYER_DETAILS: object;
-    /** Is the empty text when no seller is known. */
-    SELLER_DETAILS: object | '';
-  };
+  BID_DETAILS?: Bid;
 }
 
 declare global {
@@ -31,27 +35,29 @@ declare global {
 
 const ids = { bid: 'BID_LOOKUP', parties: 'BID_PANEL', sellers: 'BID_SELLERS_DROPDOWN' };
 
-function offerSellers(form: FormManager, companyIds: string[], names: string[]): void {
+const listOf = (texts: unknown): unknown[] => (isArray(texts) ? texts : []);
+
+function offerSellers(form: FormManager, { COMP_IDS, SELLER_NAMES }: Partial<Bid> = {}): void {
   form.clearValues([ids.sellers]);
-  form.updateComboRawStore(ids.sellers, companyIds, names);
+  form.updateComboRawStore(ids.sellers, listOf(COMP_IDS), listOf(SELLER_NAMES).map(htmlDecode));
 }
 
 function clearBid(form: FormManager): void {
-  offerSellers(form, [], []);
+  offerSellers(form);
   emptyPanel(form, ids.parties);
   vq.zav.bidResponseDetails = undefined;
 }
 
 /** Fills the form from what has been found for its bid, or tells why the bid cannot be used. */
-function showBid(form: FormManager, data: BidData, outcome: IncidentResult): void {
-  if (outcome.responseCode === 'FAILURE') {
-    showError(htmlEncode(outcome.message));
+function showBid(form: FormManager, data: BidData | undefined, outcome: IncidentResult): void {
+  const bid = data?.BID_DETAILS;
+  if (!isSuccess(outcome) || !bid) {
+    showError(htmlEncode(outcome.message) || errorMessage());
     form.clearValues([ids.bid]);
     clearBid(form);
+    return;
   }
-  if (!isSuccess(outcome)) return;
-  const { BID_DETAILS: bid } = data;
-  offerSellers(form, bid.COMP_IDS, bid.SELLER_NAMES);
+  offerSellers(form, bid);
   void fillPanel(form, ids.parties, 'bid_form_details.vqtpl', bid);
   vq.zav.bidResponseDetails = data;
 }
@@ -63,7 +69,7 @@ registerForm('INICDENT_BID_FORM', {
       itemId: ids.bid,
       action: 'GET_BID_DETAILS',
       clear: clearBid,
-      show: (_, answer) => showBid(form, answer.BID_DATA as BidData, answer),
+      show: (_, answer) => showBid(form, answer.BID_DATA as BidData | undefined, answer),
     });
   },
   settle: settleSubject,
