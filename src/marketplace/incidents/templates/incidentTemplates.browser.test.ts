@@ -237,6 +237,11 @@ describe('the details of an incident on an offer', () => {
     expect(textsOf('.inc_date p').join()).not.toContain('Last_Modified_By');
   });
 
+  it('show no empty brackets for an unknown role', () => {
+    show('product', { MAKER_ROLE: null });
+    expect(facts().ISSUE_RAISED).toBe('Other shop');
+  });
+
   it('know a fault by the text "true" only', () => {
     const INCIDENT_DETAILS = { imageIssue: true, priceIssue: true, categoryIssue: 'false' };
     show('product', { INCIDENT_DETAILS });
