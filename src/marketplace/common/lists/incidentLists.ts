@@ -2,6 +2,7 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import type { RequestParams } from '#core/server/requestConfig';
+import { isEmpty } from '#core/values/kinds';
 import type { WidgetApp } from '#workspace/contract/widgetApp';
 import { openIncident } from './openIncident';
 import { restoreListState, type StateHolders, saveListState } from './savedListState';
@@ -16,12 +17,16 @@ export interface IncidentList extends StateHolders {
   fields?(): RequestParams;
 }
 
-/** Opens the incident of a row. The list is there again, as it was, when the user comes back. */
+/**
+ * Opens the incident of a row. The list is there again, as it was, when the user comes back. A row that
+ * leads nowhere keeps nothing, or a filter that the user removes next would go out once more.
+ */
 export function leaveForIncident(
   app: ListApp,
   list: IncidentList,
   record: { INCIDENT_ID?: unknown },
 ): void {
+  if (isEmpty(record.INCIDENT_ID)) return;
   saveListState(app.renderer, list);
   openIncident(record, list.tabId ?? app.POSITION);
 }

@@ -8,8 +8,10 @@ function recommendationFields() {
   return officerId ? { DCEO_ID: officerId, STATUS_TYPE: 'RECOMMEND' } : chosenFields();
 }
 
+/** Keeps the filters and the page while the administrator looks at an incident. */
+export const recommendationState = { filters: 'adminRecommendFilter', page: 'adminRecommendPage' };
+
 registerIncidentList('INCIDENT_RECOMMENDATION_APP', {
-  filters: 'adminRecommendFilter',
-  page: 'adminRecommendPage',
+  ...recommendationState,
   fields: recommendationFields,
 });

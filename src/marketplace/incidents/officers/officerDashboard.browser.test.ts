@@ -40,6 +40,14 @@ function tapCounter(id: string): void {
   elem.querySelector('button')?.click();
 }
 
+/** Taps on a row of a list whose second page is filtered. */
+function tapRow(widgetId = '', record: object = { INCIDENT_ID: '7' }): void {
+  const filter = { _field: 'INCIDENT_ID', _constraint: 'contains', _value_txt: '5' };
+  const getListState = () => ({ saveAsColFilters: [filter] });
+  const app = { renderer: { getCurrentPage: () => 2, getListState } };
+  VWEH.getHandler(widgetId, VWEC.ROW_CLICK)?.call(app, 0, record);
+}
+
 const placesOnPage = () =>
   [...document.querySelectorAll<HTMLElement>('[data-item-id]')].map(
     ({ dataset }) => dataset.itemId,
@@ -98,6 +106,25 @@ it("an officer's figure shows the queue behind it, and no other screen hears of 
   expect(requestOf(recommendations)).toMatchObject({ VERSION: '3.0' });
   expect(requestOf(recommendations)).not.toHaveProperty('DCEO_ID');
   expect(requestOf(chart)).toEqual({});
+});
+
+it("neither the next officer's recommendations nor all of them open at the page of the last ones", () => {
+  tap('PENDING_RECOMMENDED_COUNT');
+  tapRow(recommendations);
+  tap('PENDING_RECOMMENDED_COUNT');
+  expect(placed[recommendations ?? '']).not.toHaveProperty('currentPage');
+  tapRow(recommendations);
+  $(document.body).empty();
+  expect(requestOf(recommendations)).not.toHaveProperty('FILTER1_FIELD');
+  tapRow(recommendations);
+  expect(requestOf(recommendations)).toMatchObject({ currentPage: 2, FILTER1_VALUE_TXT: '5' });
+});
+
+it('a tap on an empty list keeps no filter for the next request', () => {
+  tapRow(grid, { noData: true });
+  expect(requestOf(grid)).not.toHaveProperty('FILTER1_FIELD');
+  tapRow(grid);
+  expect(requestOf(grid)).toMatchObject({ currentPage: 2, FILTER1_FIELD: 'INCIDENT_ID' });
 });
 
 it('an approving officer gets the counted incidents below the counters, with their title', () => {

@@ -1,16 +1,24 @@
 import { MessageBus } from '#core/bus/messageBus';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
+import { whenRemoved } from '#kit/document/removal';
 import { widgets } from '#workspace/widgets/widgets';
 import { forgetListState } from '../../common/lists/savedListState';
+import { recommendationState } from '../administration/recommendations';
 import { chooseOfficer, type OfficerRow } from './dashboardChoice';
 import { nameWidget, onFirstDrawing, scrollWhenDrawn, titleText } from './firstDrawing';
-import { places, removePlace, showInPlace } from './places';
+import { placeNamed, places, removePlace, showInPlace } from './places';
 import { gridState } from './statusGrid';
 import { widgetIds } from './widgetIds';
 
 declare global {
   var handleDceoWiseClick: typeof showOfficer;
+}
+
+/** The administration has the same list, with other records. So has the next officer. */
+function forgetWithPlace(): void {
+  const place = placeNamed(places.recommendations);
+  if (place) whenRemoved(place, () => forgetListState(recommendationState));
 }
 
 /** Shows an officer's counters and incidents, or else the recommendations that wait for a decision. */
@@ -24,7 +32,10 @@ function showOfficer(officer: OfficerRow, showsQueue: boolean): void {
   if (showsQueue) {
     showInPlace(places.counters, widgetIds.counters, parent);
     showInPlace(places.grid, widgetIds.grid, parent);
-  } else showInPlace(places.recommendations, widgetIds.recommendations, parent);
+  } else {
+    showInPlace(places.recommendations, widgetIds.recommendations, parent);
+    forgetWithPlace();
+  }
   nameWidget(widgetIds.chart, titleText('INCIDENT_STATUS_COUNT_CHART'));
   widgets.getWidget(widgetIds.chart)?.refresh();
 }
