@@ -273,6 +273,8 @@ it('a notice shows its form beside its button, and runs nothing', () => {
   document.querySelector<HTMLElement>('.view_msg_btn')?.click();
   expect(textsOf('.popover-title')).toEqual(['Late']);
   expect(document.querySelector('.popover b')?.textContent).toBe('Why?');
+  const letter = document.querySelector('.popover-content') as HTMLElement;
+  expect(getComputedStyle(letter).whiteSpace).toBe('pre-line');
   expect(textsOf('.popover')[0]).toMatch(/Regards,Team Zav$/);
   expect(document.querySelector('[onerror]')).toBeNull();
 });
