@@ -319,7 +319,7 @@ describe('a row of the incidents', () => {
   });
 
   it('says in the place of an empty list that there is none', () => {
-    expect(draw('incident_details', { record: row({ 1: true }) }).textContent?.trim()).toBe(
+    expect(draw('incident_details', { record: row({}) }).textContent?.trim()).toBe(
       'NO_INCIDENT_QUE',
     );
   });
@@ -351,7 +351,7 @@ it('a severity has the same colour wherever it stands', () => {
   };
   const DEVIATIONS = [{ severity: 'SEVERE', reason: 'Late', count: 2 }];
   const colours = [
-    colourOf('incident_details', { record: row({ 24: 'severe' }) }, '.legend'),
+    colourOf('incident_details', { record: row({ 0: '7', 24: 'severe' }) }, '.legend'),
     colourOf('statusColor', { tplData: 'SEVERE' }, '.code'),
     colourOf('take_action_matrix', { DEVIATION_COUNT: { DEVIATIONS } }, '.deviation'),
   ];
