@@ -99,6 +99,8 @@ test('a reply to a notice is about the incident on the screen, also when the act
   await select(market, incident);
   actions.destroy();
   await select(market, { ...incident, INCIDENT_ID: '8', CREATED_BY: 'U3', STATUS: 'SCNSENT' });
+  // The thread of the incident before may still be on show.
+  expect(await globalThis.respondToSCN('7')).toBeUndefined();
   void globalThis.respondToSCN('8');
   const form = await enter({ RESPONSE_MESSAGE: 'Sorry' });
   expect(form.getModelData()).toMatchObject({

@@ -1,10 +1,14 @@
 import { MessageBus } from '#core/bus/messageBus';
 import { vq } from '#core/root';
+import { isEmpty } from '#core/values/kinds';
+import type { FormManager } from '#forms/manager/formManager';
 import type { ModelData } from '#forms/model/modelData';
+import { widgets } from '#workspace/widgets/widgets';
 import { openIncidentForm } from '../forms/incidentForms';
 import { registerForm } from '../forms/registerForm';
 import type { IncidentRecord } from '../incidentRecord';
 import { isLeaving, topics } from '../selection/selection';
+import { widgetIds } from '../workspace/widgetIds';
 
 declare global {
   interface VqZav {
@@ -38,8 +42,18 @@ MessageBus.subscribe(topics.actions, 'responding', undefined, (incident: Inciden
 export const respond = (incidentId: string) =>
   openIncidentForm('RESPOND_FORM', { ...vq.zav.respondTo, INCIDENT_ID: incidentId });
 
+/** The thread of the incident before stays on the screen until the next one has come, or if that fails. */
+const isLeft = (incidentId: string): boolean => {
+  const { INCIDENT_ID } = vq.zav.SELECTED_INCIDENT ?? {};
+  return !isEmpty(INCIDENT_ID) && String(INCIDENT_ID) !== String(incidentId);
+};
+
 async function respondToNotice(incidentId: string): Promise<void> {
   if (isLeaving()) return;
+  if (isLeft(incidentId)) {
+    widgets.getWidget(widgetIds.thread)?.refresh();
+    return;
+  }
   const values = { ...vq.zav.respondTo, INCIDENT_ID: incidentId, RESPONSE_TO_SCN: 'Y' };
   await openIncidentForm('RESPOND_FORM', values, { title: 'Respond to SCN' });
 }
