@@ -7,12 +7,27 @@ declare global {
   interface VqRoot extends Record<keyof Messages, () => Promise<void>> {}
 }
 
-/** Few users open these windows, so their code loads on first use. */
-const onFirstUse = (name: keyof Messages) => (): Promise<void> =>
-  import('./messages').then(
-    (messages) => messages[name](),
-    (error) => LOGGER.error(`The window ${name} could not be loaded.`, error),
-  );
+let opening: Promise<void> | undefined;
+
+async function open(name: keyof Messages): Promise<void> {
+  try {
+    const messages = await import('./messages');
+    messages[name]();
+  } catch (error) {
+    LOGGER.error(`The window ${name} could not be opened.`, error);
+  } finally {
+    opening = undefined;
+  }
+}
+
+/**
+ * Few users open these windows, so their code loads on first use. A second tap in the meantime opens no
+ * second window.
+ */
+const onFirstUse = (name: keyof Messages) => (): Promise<void> => {
+  opening ??= open(name);
+  return opening;
+};
 
 Object.assign(vq, {
   vendor: onFirstUse('vendor'),
