@@ -2,6 +2,12 @@ import { expect, it } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import './collapse';
 
+it('a link in a box of the page leaves the box open', async () => {
+  document.body.innerHTML = '<div id="box" class="collapse in"><a href="#">Read</a></div>';
+  await userEvent.click(page.getByText('Read'));
+  expect(document.querySelector('#box')?.classList.contains('in')).toBe(true);
+});
+
 it('a toggle opens and closes its bar, and so does a link in the bar', async () => {
   document.body.innerHTML = `
     <button data-toggle="collapse" data-target="#bar" aria-expanded="false">Menu</button>

@@ -19,8 +19,11 @@ onTap('[data-toggle="collapse"]', (toggle, event) => {
   if (box) setExpanded(box, !box.classList.contains('in'));
 });
 
-/** The user has found the way, so the bars around it no longer cover the page. */
-onTap('.collapse.in a:not([data-toggle])', (link) => {
+/**
+ * The user has found the way, so the bars around it no longer cover the page. A box of the page itself
+ * stays open.
+ */
+onTap(':is(nav, .navbar) a:not([data-toggle])', (link) => {
   for (const bar of document.querySelectorAll('.collapse.in')) {
     if (bar.contains(link)) setExpanded(bar, false);
   }

@@ -1,7 +1,6 @@
 import { MessageBus } from '#core/bus/messageBus';
 import { vq } from '#core/root';
 import { isEmpty } from '#core/values/kinds';
-import type { FormManager } from '#forms/manager/formManager';
 import type { ModelData } from '#forms/model/modelData';
 import { widgets } from '#workspace/widgets/widgets';
 import { openIncidentForm } from '../forms/incidentForms';
