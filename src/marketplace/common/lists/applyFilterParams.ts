@@ -10,6 +10,8 @@ export interface SavedListFilter {
   _value_date?: unknown;
   _value_date2?: unknown;
   _value_period?: unknown;
+  /** Users read this in place of a stored value. */
+  _badge_label?: unknown;
 }
 
 const describe = (saved: SavedListFilter): FilterDescription => ({
@@ -19,6 +21,7 @@ const describe = (saved: SavedListFilter): FilterDescription => ({
   ...(!isEmpty(saved._value_date) && { FILTER_VALUE_DATE: saved._value_date }),
   ...(!isEmpty(saved._value_date2) && { FILTER_VALUE_DATE2: saved._value_date2 }),
   ...(!isEmpty(saved._value_period) && { FILTER_VALUE_PERIOD: saved._value_period }),
+  ...(!isEmpty(saved._badge_label) && { FILTER_LABEL: saved._badge_label }),
 });
 
 /** Notes a list's saved filters and page in its request, and returns the request. */

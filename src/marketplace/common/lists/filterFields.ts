@@ -12,9 +12,11 @@ export interface FilterDescription {
   FILTER_VALUE_DATE?: unknown;
   FILTER_VALUE_DATE2?: unknown;
   FILTER_VALUE_PERIOD?: unknown;
+  /** Users read this in place of a stored value. */
+  FILTER_LABEL?: unknown;
 }
 
-const savedParts = ['_VALUE_DATE', '_VALUE_DATE2', '_VALUE_PERIOD'] as const;
+const savedParts = ['_VALUE_DATE', '_VALUE_DATE2', '_VALUE_PERIOD', '_LABEL'] as const;
 
 function valueFields({ FILTER_CONSTRAINT, FILTER_VALUE }: FilterDescription, number: number) {
   const text = `FILTER${number}_VALUE_TXT`;
