@@ -82,6 +82,7 @@ export async function acknowledge(id: ReasonId): Promise<void> {
   }
   const flags = answer.message?.data?.scnAckFlagData;
   vq.zav.scnFlagData = flags;
-  // A success that names no reason must not keep the seller in the window for good.
-  for (const reason of withId(flags?.[0]?.responseId ?? id)) reason.ackIndexFlag = 'Y';
+  // A success that names no reason, or another one, must not keep the seller in the window for good.
+  const named = flags?.[0]?.responseId ?? id;
+  for (const reason of [...withId(id), ...withId(named)]) reason.ackIndexFlag = 'Y';
 }
