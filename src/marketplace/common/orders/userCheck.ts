@@ -1,5 +1,6 @@
 import { VRB } from '#core/texts/resourceBundle';
 import { appDetailsSettled } from '#device/startUp/detailsRequest';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { showError } from '../screens/dialogBox';
 import { userDetails } from '../session/userDetails';
 
@@ -13,10 +14,13 @@ const mayAct = (): boolean =>
 
 /**
  * Tells the user about a missing right. On a slow line the first orders can be on show before the
- * server has said what rights the user has.
+ * server has said what rights the user has. Whoever has gone on to another screen by then wants no step
+ * of an order any more.
  */
 export async function isUserAllowed(): Promise<boolean> {
+  const workspaceId = workspaceMetadata.getCurrentWorkspaceId();
   await appDetailsSettled();
+  if (workspaceMetadata.getCurrentWorkspaceId() !== workspaceId) return false;
   const isAllowed = mayAct();
   if (!isAllowed) {
     const text = VRB.getBundleValue('fulfilment', 'ERR_UNAUTHORIZED_USER');
