@@ -26,7 +26,8 @@ export class FieldValues {
     const { field } = this;
     field.ErrMsgDetail = '';
     const { isValid, message } = field.judgeValue(value, this.rules());
-    field.ErrMsgDetail = message;
+    // The handler that refuses a value may have marked the field with a message of its own.
+    if (isValid || message) field.ErrMsgDetail = message;
     return isValid;
   }
 

@@ -128,6 +128,20 @@ describe('typing', () => {
     expect([field.isValid, field.ErrMsgDetail, manager.isFormValid()]).toEqual([false, '', false]);
   });
 
+  test('a handler that refuses a text may say why', async () => {
+    const { seen, hear, manager } = await openCity();
+    hear(VFEC.VALIDATE, (text) => {
+      if (text !== 'Goa') return true;
+      manager.markInvalid('CITY', 'Not served.');
+      return false;
+    });
+    await seen().enter('Goa');
+    expect(seen().messages()).toEqual(['Not served.']);
+    expect([manager.isFormValid(), seen().messages()]).toEqual([false, ['Not served.']]);
+    await seen().enter('Pune');
+    expect([manager.isFormValid(), seen().messages()]).toEqual([true, []]);
+  });
+
   test('a handler may close the form while the field stores its text', async () => {
     const { field, hear, manager } = await openCity();
     hear(VFEC.VALIDATE, () => manager.destroy());
