@@ -67,6 +67,17 @@ test('an invalid tab holds the user, and shows its text again after a change', a
   expect(manager.validateFormPanelTabs(ids, 'TABS')).toBe(true);
 });
 
+test('a double tap on a tab opens it once, and does not check it yet', async () => {
+  const { manager, active, field } = await openTabs([...nameAndCity].reverse(), {
+    panel: { validOnSwitchInd: 'Y' },
+  });
+  const handler = vi.fn();
+  manager.registerHandler(VFEC.BEFORE_TAB_CHANGE, 'TABS', handler);
+  await page.getByText('Tab 2', { exact: true }).dblClick();
+  expect([active(), field('NAME').messages()]).toEqual(['Tab 2', []]);
+  expect(handler).toHaveBeenCalledOnce();
+});
+
 test('a handler may refuse a change, and code does not cut off what is being typed', async () => {
   const { manager, ids, active, field } = await openTabs(nameAndCity);
   const handler = vi.fn((_form, ..._ids) => false);

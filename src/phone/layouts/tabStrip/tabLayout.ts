@@ -179,6 +179,7 @@ export class TabLayout implements Tabs {
     const target = this.itemList[position];
     const isRefused =
       !target ||
+      this.isOpenForm(position) ||
       this.isBlocked(link, target.ITEM_ID) ||
       !this.isAllowed({ newTabId: target.ITEM_ID, oldTabId: this.currActiveTab }) ||
       !this.leaveCurrent(position < this.currTabIndex);
@@ -189,6 +190,11 @@ export class TabLayout implements Tabs {
     this.wizard?.reach(position);
     this.wizard?.updateProgressBar();
     this.activate(position);
+  }
+
+  /** The second of two hasty taps would check a form that the user has not seen yet. */
+  private isOpenForm(position: number): boolean {
+    return this.panel.xtype === 'wux-tabpanel' && position === this.currTabIndex;
   }
 
   isBlocked(control: Element, itemId: string): boolean {
