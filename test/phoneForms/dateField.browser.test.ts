@@ -1,11 +1,13 @@
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { filterPanelForm } from '#forms/dateFilter/filterForm';
 import { VFEC } from '#forms/formEvents';
 import { form, formContainer, item } from '#server/builders/forms';
 import { openMarket } from '../market/market';
 import { containers, untilOpen } from '../suites/forms/containerStage';
 import { watchLeftovers } from '../suites/forms/fields/leftovers';
-import { newFormId } from '../suites/forms/stage';
+import { newFormId, untilAnnounced } from '../suites/forms/stage';
+import { phone } from '../suites/phone/forms/driver';
 import { openNumbers } from './numberFixtures';
 
 const icon = '[data-item-id="vq-caladdon"]';
@@ -111,6 +113,26 @@ test.each([
     false,
   ]);
   expect(field('DAY').messages()).toEqual(['Enter a valid date.']);
+});
+
+test('a date filter does not go out with the last good date under a text that is none', async () => {
+  await openMarket();
+  const mvh = { applyDateFilter: vi.fn() };
+  const names = { VIEW_ID: 'V', WIDGET_ID: 'W', COLUMN_ID: 'BOOKED', COLUMN_DISP_NAME_KEY: 'Day' };
+  const filter = filterPanelForm({ mvh }, names);
+  document.body.append(filter.getFormView());
+  onTestFinished(() => filter.destroy());
+  await untilAnnounced(filter);
+  const field = (name: string) => phone.field(filter, `FILTER_${name}`);
+  await userEvent.click(page.getByRole('radio').nth(1));
+  await field('FROMDATE').enter('05/03/2026');
+  await field('TODATE').enter('31/03/2026');
+  const apply = () => filter.handlerEvent(VFEC.CLICK, 'FILTER_BUTTON');
+  apply();
+  await field('TODATE').enter('31/04/2026');
+  apply();
+  expect(mvh.applyDateFilter).toHaveBeenCalledOnce();
+  expect(field('TODATE').messages()).toEqual(['Enter a valid date.']);
 });
 
 test('an open calendar goes with its form', async () => {

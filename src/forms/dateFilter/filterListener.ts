@@ -130,7 +130,10 @@ export class FilterListener extends Observable {
       if (refusal?.itemIds.includes(itemId)) fm.markInvalid(itemId, refusal.message);
       else fm.clearInvalid(itemId);
     }
-    if (!refusal) this.doFilter(config.MULTI_VIEW, fm, true);
+    if (refusal) return;
+    // A date field keeps its last good date while it shows a text that is none.
+    const invalid = dateFields.filter((itemId) => fm.validateFields(itemId) === false);
+    if (invalid.length === 0) this.doFilter(config.MULTI_VIEW, fm, true);
   }
 
   private applyListedRange(range: unknown): void {
