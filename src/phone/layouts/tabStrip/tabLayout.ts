@@ -141,7 +141,8 @@ export class TabLayout implements Tabs {
       const link = entry.querySelector('a');
       link?.addEventListener('click', (event) => {
         event.preventDefault();
-        this.tap(position, link);
+        // A click without a finger comes from code, which may have the open form drawn anew.
+        if (event.detail === 0 || !this.isOpenForm(position)) this.tap(position, link);
       });
     }
     this.wizard?.bindButtons();
@@ -179,7 +180,6 @@ export class TabLayout implements Tabs {
     const target = this.itemList[position];
     const isRefused =
       !target ||
-      this.isOpenForm(position) ||
       this.isBlocked(link, target.ITEM_ID) ||
       !this.isAllowed({ newTabId: target.ITEM_ID, oldTabId: this.currActiveTab }) ||
       !this.leaveCurrent(position < this.currTabIndex);
