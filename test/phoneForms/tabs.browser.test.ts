@@ -114,19 +114,19 @@ test('code adds a tab with its sub-forms once, and removes all tabs but one', as
   const errors = vi.spyOn(LOGGER, 'error').mockImplementation(() => {});
   onTestFinished(() => errors.mockRestore());
   const inner = formOf([mandatory('BANK', 'TEXT')]);
-  const added = formOf([subForm(inner)], { formTitle: 'Added' });
+  const added = formOf([subForm(inner)], { formTitle: 'Rent &amp; fees' });
   const { manager, ids, active, tabLabels, field } = await openTabs([[item('NAME', 'TEXT')]], {
     others: [added, inner],
   });
   const exported = () => manager.screenView.getFormScreenView().SVC[manager.formId ?? ''];
   for (const formId of [added.id, added.id]) manager.addTab('TABS', { formId });
   await expect.poll(() => errors.mock.calls).toHaveLength(1);
-  expect([tabLabels(), active()]).toEqual([['Tab 1', 'Added'], 'Added']);
+  expect([tabLabels(), active()]).toEqual([['Tab 1', 'Rent & fees'], 'Rent & fees']);
   expect([field('BANK').isShown(), manager.isFormValid()]).toEqual([true, false]);
   expect(exported()?.childItem).toEqual([ids[0], added.id]);
 
   for (const formId of ['NONE', ids[0], added.id]) manager.removeTab('TABS', formId);
-  expect([tabLabels(), exported()?.childItem]).toEqual([['Added'], [added.id]]);
+  expect([tabLabels(), exported()?.childItem]).toEqual([['Rent & fees'], [added.id]]);
   expect(errors.mock.calls.flat()).toEqual([
     `${added.id} is already available as tab.`,
     'NONE does not exist.',

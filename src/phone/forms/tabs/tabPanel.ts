@@ -1,6 +1,7 @@
 // With its template at hand the strip draws at once, and the form is whole when it is attached.
 import '../../layouts/tabStrip/TabLayoutTemplate.vqtpl';
 import '../../layouts/tabStrip/tabLayout';
+import { plainText } from '#core/dialogs/plainText';
 import { LOGGER } from '#core/log/logger';
 import { runSafely } from '#core/log/runSafely';
 import { VLCR } from '#core/registries/componentRegistry';
@@ -77,7 +78,8 @@ export class TabPanel extends ItemContainer implements contract.TabPanel {
       activeClass: this.activeClass,
       itemList: this.childItems.map((tab) => ({
         ITEM_ID: idOf(tab),
-        ITEM_LABEL: tabLabelOf(tab),
+        // The strip writes texts, and the labels of a form are markup.
+        ITEM_LABEL: plainText(tabLabelOf(tab)),
         IS_ENABLED: !this.disabledTabs.includes(tab.formId),
       })),
       parentScope: this,
