@@ -65,6 +65,12 @@ test('rows are added and removed by their buttons, never by Enter', async () => 
   expect([shown(), data()]).toEqual([[], []]);
 });
 
+test('a double tap removes one row only', async () => {
+  const { view, shown } = await openTable(records('Chair', 'Lamp', 'Desk'));
+  await view.getByRole('button', { name: 'Remove' }).first().dblClick();
+  expect(shown()).toEqual(['Lamp', 'Desk']);
+});
+
 test('"More" works on a copy of the row, which only a valid form writes back', async () => {
   const { manager, more, shown, data } = await openTable(records('Chair', 'Desk'));
   const details = await more(1);

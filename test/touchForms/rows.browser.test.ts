@@ -83,15 +83,13 @@ test('the user adds rows to a table and removes them', async () => {
   const { manager, view, field } = await openItems([table(row, 1, { maxLength: '5' })], data, {
     forms: [row],
   });
-  const tap = (text: string, index = 0) =>
-    userEvent.click(
-      [...view.querySelectorAll('button')].filter((one) => one.textContent === text)[
-        index
-      ] as Element,
+  const tap = (text: string, way: 'click' | 'dblClick' = 'click') =>
+    userEvent[way](
+      [...view.querySelectorAll('button')].find((one) => one.textContent === text) as Element,
     );
   await tap('Add Next');
   await field('GOODS', 1).enter('Desk');
-  await tap('Remove');
+  await tap('Remove', 'dblClick');
   expect(data[row.id]).toEqual([{ GOODS: 'Desk', COUNT: '' }]);
   expect(field('GOODS').shown()).toBe('Desk');
   await tap('Remove');

@@ -27,7 +27,9 @@ export class RowTable extends LazzyFormPanel {
     endWith(this, formPanel);
     super.initialize();
     const removeButton = `[data-item-id="${CSS.escape(`${formId}_rmv_btn`)}"]`;
-    listen(this, formPanel, 'click', removeButton, ({ currentTarget }) => {
+    listen(this, formPanel, 'click', removeButton, ({ currentTarget, detail = 0 }) => {
+      // After the first tap the next row's button lies under the finger of a hasty user.
+      if (detail > 1) return;
       this.removeAt(Number(currentTarget.closest(`[${rowAttribute}]`)?.getAttribute(rowAttribute)));
     });
     if (!allowsAdding) return;

@@ -98,15 +98,23 @@ export class RowTable extends FormCmpManager implements MultiForm {
       this.addNext();
       this.formManager.applyRowConditions(this.count - 1, this.formId);
     });
-    this.onButton(element, 'rmv', (index) => this.removeAt(index));
+    this.onButton(element, 'rmv', (index, isRepeated) => {
+      // After the first tap the next row's button lies under the finger of a hasty user.
+      if (!isRepeated) this.removeAt(index);
+    });
     this.onButton(element, 'mre', (index) => this.details.open(index));
   }
 
   /** The action gets the index that the button's row has at the time of the tap. */
-  private onButton(table: HTMLElement, name: string, act: (index: number) => void): void {
+  private onButton(
+    table: HTMLElement,
+    name: string,
+    act: (index: number, isRepeated: boolean) => void,
+  ): void {
     const selector = `[data-item-id="${CSS.escape(`${this.formId}_${name}_btn`)}"]`;
-    listen(this, table, 'click', selector, ({ currentTarget }) => {
-      act(this.drawn.elements().findIndex((row) => row.contains(currentTarget)));
+    listen(this, table, 'click', selector, ({ currentTarget, detail = 0 }) => {
+      const index = this.drawn.elements().findIndex((row) => row.contains(currentTarget));
+      act(index, detail > 1);
     });
   }
 
