@@ -41,6 +41,7 @@ const buttonFor = (orderNo: string, wfStatus = '') => {
   for (const [name, value] of Object.entries({ ...data, wfStage: 'OrderPlaced', wfStatus })) {
     button.setAttribute(`data-${name}`, value);
   }
+  document.querySelector('#CONTENT_DIV')?.append(button);
   return button;
 };
 
@@ -139,6 +140,24 @@ test('a new code replaces the old one, and an expired one leaves the buyer unans
   await vi.waitFor(() => expect(ended).toHaveBeenCalled());
   expect(find('.userOTP')).toBeNull();
   expect(await market.requests({ user_response: 'N' })).toEqual([]);
+});
+
+test.each([
+  ['an acceptance', acceptOrder],
+  ['an answer to the buyer', answerCancellation],
+])('no window for %s opens over what the user has gone on to', async (_, step) => {
+  const { market } = await openOrders();
+  const button = buttonFor('CN-2026-0005', 'WaitingForSellerConfirmation');
+  const letGo = await market.hold(
+    { LOG_API: 'GENERATE_OTP' },
+    records({ responseCode: 'SUCCESS' }),
+  );
+  const ended = step(button, 'ORDERS_APP');
+  await market.untilRequested({ LOG_API: 'GENERATE_OTP' });
+  button.remove();
+  await letGo();
+  await ended;
+  expect(find('[data-modal-id]')).toBeNull();
 });
 
 test("a lost or refused decline keeps the window with the seller's words", async () => {

@@ -26,18 +26,25 @@ async function getEBGStatus(orderNo: string): Promise<string | undefined> {
   return undefined;
 }
 
-/** Finds out what the order needs before it can be accepted, and opens the window for that. */
-async function prepareAcceptance(order: PlacedOrder, widgetId: string): Promise<void> {
+/**
+ * Finds out what the order needs before it can be accepted, and opens the window for that, unless the user
+ * has gone on to something else meanwhile.
+ */
+async function prepareAcceptance(
+  order: PlacedOrder,
+  widgetId: string,
+  isWanted: () => boolean,
+): Promise<void> {
   const { orderNo } = order;
   const ebgStatus = await getEBGStatus(orderNo);
   if (ebgStatus === undefined) return;
   const taxes = await askTaxes(orderNo);
-  if (!taxes) return;
+  if (!taxes || !isWanted()) return;
   const state = { ...order, ebgStatus, paymentEnabled: vq.zav.paymentEnabled === true };
   const otp_reference = showsCodeRows(state)
     ? await requestFirstCode(orderNo, 'acceptOrderGenerate')
     : '';
-  if (otp_reference === undefined) return;
+  if (otp_reference === undefined || !isWanted()) return;
   await doOrderAcceptance({
     order,
     widgetId,
@@ -48,28 +55,29 @@ async function prepareAcceptance(order: PlacedOrder, widgetId: string): Promise<
   });
 }
 
-/** Opens the window for an order as the server has it now. */
-async function showAcceptOrderPopUp(widgetId: string, orderNo: string): Promise<void> {
+/** Opens the window anew, for its order as the server has it now. */
+async function showAcceptOrderPopUp(dialog: OrderDialog): Promise<void> {
+  const { orderNo, widgetId } = dialog;
   const record = await askView('ORDER_SUM_FULL_VIEW', { __LISTVIEW_REQUEST: 'Y', orderNo });
   if (!record) return;
   const order = orderOfRecord(record as OrderRecord);
-  if (order.orderNo) await prepareAcceptance(order, widgetId);
+  if (order.orderNo) await prepareAcceptance(order, widgetId, () => dialog.isOpen);
   else showFault();
 }
 
 async function ProceedRequestEBG(dialog: OrderDialog): Promise<void> {
-  const { orderNo, widgetId } = dialog;
+  const { orderNo } = dialog;
   const result = await askView('ORDERS_VIEW2', { ORDER_ACTION_API: 'REQUEST_EPBG', orderNo });
   if (!result) return;
   if (!isViewSuccess(result)) {
     showFailure(result, 'Something went wrong.');
     return;
   }
-  await showAcceptOrderPopUp(widgetId, orderNo);
+  await showAcceptOrderPopUp(dialog);
   // It still offers what has been done, if the new window has not come.
   dialog.close();
 }
 
 /** Lets the seller accept the order of a row's button. */
 export const acceptOrder = (button: HTMLElement, widgetId: string): Promise<void> =>
-  prepareAcceptance(orderOfButton(button), widgetId);
+  prepareAcceptance(orderOfButton(button), widgetId, () => button.isConnected);

@@ -55,6 +55,11 @@ export class OrderDialog {
     return new OrderDialog(settings, opened);
   }
 
+  /** The phone's back key closes the window even while a step is under way. */
+  get isOpen(): boolean {
+    return this.frame[0]?.isConnected === true;
+  }
+
   close(): void {
     this.opened.window.close();
   }

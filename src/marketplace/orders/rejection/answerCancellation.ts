@@ -29,11 +29,12 @@ async function processOrderCancellationRequest(
  * Answers a buyer who wants to cancel an order, with the Yes or No of a row's button and a one-time
  * code. Resolves when the window for the code has closed.
  */
-export async function answerCancellation({ dataset }: HTMLElement, widgetId: string) {
-  const { orderNo = '', orderCancellationResponse = '' } = dataset;
+export async function answerCancellation(button: HTMLElement, widgetId: string): Promise<void> {
+  const { orderNo = '', orderCancellationResponse = '' } = button.dataset;
   const generate = 'cancelReuqestOrderGenerate';
   const otp_reference = await requestFirstCode(orderNo, generate);
-  if (otp_reference === undefined) return;
+  // A user who has left the list meanwhile is left alone.
+  if (otp_reference === undefined || !button.isConnected) return;
   const dialog = await showOTPDialog({
     orderNo,
     widgetId,
