@@ -4,6 +4,7 @@ import { standIn } from '#test/standIn';
 import type { HashManager } from '#workspace/contract/viewport';
 import '#core/dialogs/dialog';
 import { vq } from '#core/root';
+import { appDetailsSettled, markAppDetailsRequested } from '#device/startUp/detailsRequest';
 import '../../common/session/partnerPages';
 import { userDetails } from '../../common/session/userDetails';
 import { zav } from '../../common/zav';
@@ -16,13 +17,16 @@ beforeEach(() => {
   sessionStorage.clear();
 });
 
-it('sellers are asked to complete their profile', async () => {
+it('sellers are asked to complete their profile, once it is known who they are', async () => {
   const open = vi.fn();
   Object.assign(vq.zav, { isProfileUpdateFlag: true, redirectToPartner: open });
   start();
+  await appDetailsSettled();
   expect(document.querySelector('dialog')).toBeNull();
-  userDetails.setDetails({ userType: 'SELLER' });
+  const settle = markAppDetailsRequested();
   start();
+  userDetails.setDetails({ userType: 'SELLER' });
+  settle();
   await expect.element(page.getByText('It seems your profile is not updated')).toBeVisible();
   await userEvent.click(page.getByRole('button', { name: 'OK' }));
   expect(open.mock.calls).toEqual([['NT_EDIT_PROFILE']]);

@@ -1,5 +1,6 @@
 import { showDialog } from '#core/dialogs/dialog';
 import { vq } from '#core/root';
+import { appDetailsSettled } from '#device/startUp/detailsRequest';
 import { switchWidget } from '../../common/lists/switchWidget';
 import { getGlobal, setGlobal } from '../../common/session/sessionValues';
 import { userDetails } from '../../common/session/userDetails';
@@ -8,7 +9,9 @@ import { paymentRedirectHandler } from './paymentReturn';
 
 const incomplete = 'It seems your profile is not updated, Kindly update your profile';
 
-function askForProfile(): void {
+/** The first list may start before the server has said who the user is. */
+async function askForProfile(): Promise<void> {
+  await appDetailsSettled();
   if (!vq.zav.isProfileUpdateFlag || !userDetails.isSeller()) return;
   const config = {
     dialogType: 'MESSAGE',
@@ -23,7 +26,7 @@ function askForProfile(): void {
 
 /** The workspace begins with the goods also for a user who has left it at the services. */
 export function startList({ WIDGET_ID, elem }: ListApp): void {
-  if (WIDGET_ID === 'ORDERS_APP') askForProfile();
+  if (WIDGET_ID === 'ORDERS_APP') void askForProfile();
   else {
     setGlobal('serviceRendered', 'true');
     // In a workspace of its own, too, this is the list that its head, search and filters mean.
