@@ -11,6 +11,7 @@ let told: Record<string, string | null>;
 let answers: (() => void)[];
 let handlers: Partial<Record<Event, (event: { url: string }) => void>>;
 const handOver = vi.fn();
+const givenUp = vi.fn();
 const close = vi.fn();
 
 const raise = (event: Event, url = page) => handlers[event]?.({ url });
@@ -41,6 +42,7 @@ beforeEach(() => {
     folders: ['http://market.test/fulfilment/'],
     expressions: ['first', 'second'],
     handOver,
+    givenUp,
   });
 });
 
@@ -63,6 +65,8 @@ it('waits through the pages before the answer, and hands it over once', () => {
   answer();
   expect(handOver.mock.calls).toEqual([['H', 'C']]);
   expect(close).toHaveBeenCalledOnce();
+  raise('exit');
+  expect(givenUp).not.toHaveBeenCalled();
 });
 
 it.each([
@@ -86,6 +90,7 @@ it.each<Event>(['loadstart', 'exit'])('drops a late answer after %s', (event) =>
   vi.advanceTimersByTime(1000);
   expect(answers).toEqual([]);
   expect(handOver).not.toHaveBeenCalled();
+  expect(givenUp).toHaveBeenCalledTimes(event === 'exit' ? 1 : 0);
 });
 
 it('closes the window although the hand-over fails', () => {

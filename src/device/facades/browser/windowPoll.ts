@@ -9,6 +9,8 @@ interface WindowPoll {
   expressions: string[];
   /** Gets their values as texts, once; the window closes then. */
   handOver(...values: string[]): void;
+  /** Is called when the window closes without an answer. */
+  givenUp?(): void;
 }
 
 const interval = 500;
@@ -17,7 +19,8 @@ const interval = 500;
  * Waits until a page in a window over the app has an answer. Polling stops when the user closes the
  * window.
  */
-export function pollWindow({ window, folders, expressions, handOver }: WindowPoll): void {
+export function pollWindow(poll: WindowPoll): void {
+  const { window, folders, expressions, handOver, givenUp } = poll;
   let timer: ReturnType<typeof setInterval> | undefined;
   let isAnswered = false;
 
@@ -44,7 +47,10 @@ export function pollWindow({ window, folders, expressions, handOver }: WindowPol
   };
 
   window.on('loadstart', stop);
-  window.on('exit', stop);
+  window.on('exit', () => {
+    stop();
+    if (!isAnswered) givenUp?.();
+  });
   window.on('loadstop', ({ url }) => {
     stop();
     if (isAnswered || !folders.some((folder) => isBelow(folder, url))) return;

@@ -5,6 +5,10 @@ import './banner.css';
 
 const changed = 'The order status has been changed successfully!';
 
+/** Returns what a banner of this kind says when it is given no text. */
+export const usualText = (kind: string): string =>
+  kind === 'success' ? changed : VRB.getFWBundleValue('SYSERROR');
+
 /** Some workspaces have a widget for messages. It shows one at a time. */
 function messageArea(): JQuery {
   const widget = widgets.getWidget('ZAV_EMPTY_APP');
@@ -18,7 +22,6 @@ function messageArea(): JQuery {
  * an address.
  */
 export function showSuccessMessage(text?: string, kind = 'success'): void {
-  const usualText = kind === 'success' ? changed : VRB.getFWBundleValue('SYSERROR');
   const mark = kind.replace(/[^a-z\d-]/gi, '');
   const banner = $(`
     <div class="zav-banner">
@@ -28,7 +31,7 @@ export function showSuccessMessage(text?: string, kind = 'success'): void {
         <span></span>
       </div>
     </div>`);
-  banner.find('span').text(text || usualText);
+  banner.find('span').text(text || usualText(kind));
   banner.find('button').on('click', () => banner.remove());
   const area = messageArea();
   area.children('.zav-banner').remove();

@@ -3,8 +3,8 @@ const percentCodes =
   /%[0-7][\da-f]|%[cd][\da-f]%[\da-f]{2}|%e[\da-f](?:%[\da-f]{2}){2}|%f[\da-f](?:%[\da-f]{2}){3}/gi;
 
 /** Reads a text from an address. People write percent signs too, so only what is a code is decoded. */
-export const readable = (text = ''): string =>
-  text.replace(percentCodes, (code) => {
+export const readable = (text?: string | null): string =>
+  (text ?? '').replace(percentCodes, (code) => {
     try {
       return decodeURIComponent(code);
     } catch {

@@ -2,6 +2,7 @@ import { getESignText } from '../../common/orders/orderState';
 import { isPhone } from '../../common/screens/isPhone';
 import { zav } from '../../common/zav';
 import { OrderDialog } from '../dialog/orderDialog';
+import { refreshList } from '../dialog/refreshList';
 import { CodeEntry } from '../oneTimeCode/codeEntry';
 import { payCharge } from '../payment/payCharge';
 import { showToastOnHybrid } from '../payment/showToastOnHybrid';
@@ -58,7 +59,9 @@ export async function doOrderAcceptance(acceptance: Acceptance): Promise<void> {
     if (!choice.bill) return;
     zav.proceedToEsign = true;
     dialog.close();
-    payCharge({ contractNumber: orderNo, ...choice.bill }, showToastOnHybrid);
+    payCharge({ contractNumber: orderNo, ...choice.bill }, showToastOnHybrid, () =>
+      refreshList(widgetId),
+    );
   }
 
   /** Holds what each control does, by its `data-btn-id`. */

@@ -4,13 +4,17 @@ import { showResultBanner } from '../../common/screens/banner';
 import { readable } from '../../common/values/addressTexts';
 import { amountText } from '../../common/values/decimals';
 import { ownCharge } from '../payment/ownCharge';
-import { type PaymentResult, payCharge } from '../payment/payCharge';
+import { bannerKind, type PaymentResult, payCharge } from '../payment/payCharge';
 import { challanList, ledgerList } from './ids';
 
-/** Tells how the payment has ended, on the same screen. The orders have nothing to do with it. */
-function showResult({ paymentMessage, alertClass }: PaymentResult): void {
-  showResultBanner(readable(paymentMessage), alertClass && readable(alertClass));
+function refreshLists(): void {
   for (const widgetId of [ledgerList, challanList]) widgets.getWidget(widgetId)?.refresh();
+}
+
+/** Tells how the payment has ended, on the same screen. The orders have nothing to do with it. */
+function showResult(result: PaymentResult): void {
+  showResultBanner(readable(result.paymentMessage), bannerKind(result));
+  refreshLists();
 }
 
 /** Resolves when the user has come back from the payment page. */
@@ -23,7 +27,7 @@ const untilBack = (window?: BrowserWindow) =>
 /** Pays the charge on an order's value, which the bank guarantee no longer covers. */
 export function ProceedChallanPayment(contractNumber: string, totalValue: unknown): Promise<void> {
   const amount = amountText(ownCharge(totalValue).total);
-  return untilBack(payCharge({ contractNumber, amount }, showResult));
+  return untilBack(payCharge({ contractNumber, amount }, showResult, refreshLists));
 }
 
 Object.assign(globalThis, { ProceedChallanPayment });

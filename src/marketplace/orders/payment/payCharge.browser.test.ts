@@ -34,7 +34,7 @@ afterEach(() => {
 it('on the phone the charge is paid in a window, whose result comes back', async () => {
   setHybrid(true);
   await answerWith('[{"paymentStatus":"SUCCESS"}]');
-  const result = await new Promise((resolve) => payCharge(charge, resolve));
+  const result = await new Promise((resolve) => payCharge(charge, resolve, vi.fn()));
   expect(result).toEqual({ paymentStatus: 'SUCCESS' });
   const [request] = await commands.requestsSeen(path);
   expect(Object.fromEntries(new URLSearchParams(request?.body))).toEqual({
@@ -46,17 +46,18 @@ it('on the phone the charge is paid in a window, whose result comes back', async
 it.each(['Paid', '[]', 'null'])('says so when the page leaves %s as its result', async (text) => {
   setHybrid(true);
   await answerWith(text);
-  const showResult = vi.fn();
-  payCharge(charge, showResult);
+  const [showResult, miss] = [vi.fn(), vi.fn()];
+  payCharge(charge, showResult, miss);
   await expect.element(page.getByText('Something went wrong.')).toBeVisible();
   await userEvent.click(page.getByRole('button', { name: 'OK' }));
   expect(showResult).not.toHaveBeenCalled();
+  expect(miss).toHaveBeenCalledOnce();
 });
 
 it('in a browser the page takes the place of the app, and gets the address too', () => {
   setHybrid(false);
   const submit = vi.spyOn(HTMLFormElement.prototype, 'submit').mockReturnValue();
-  payCharge(charge, vi.fn());
+  payCharge(charge, vi.fn(), vi.fn());
   const [form] = submit.mock.contexts as HTMLFormElement[];
   expect(form).toMatchObject({ method: 'post', action: `${location.origin}${path}` });
   expect(Object.fromEntries(new FormData(form))).toEqual({

@@ -3,15 +3,20 @@ import { encode } from '#core/values/encoding';
 import type { BrowserWindow } from '#device/container/container';
 import { postFields } from '#device/facades/browser/postFields';
 import { keptInPage } from '#device/facades/browser/windowPoll';
+import { readable } from '../../common/values/addressTexts';
 import { awaitResult } from './pageResult';
 
 export interface PaymentResult {
   /** Names the kind of the banner, such as "success". */
-  alertClass?: string;
-  paymentMessage?: string;
+  alertClass?: string | null;
+  paymentMessage?: string | null;
   paymentStatus?: string;
   contractNumber?: string;
 }
+
+/** Returns the kind of the banner, also for a result that names none. */
+export const bannerKind = ({ alertClass, paymentStatus }: PaymentResult): string =>
+  readable(alertClass) || (paymentStatus === 'Fail' ? 'danger' : 'success');
 
 export interface Charge {
   contractNumber: string;
@@ -23,11 +28,13 @@ export interface Charge {
 
 /**
  * Opens the marketplace's page for paying a charge. On the phone the result comes back when the user
- * has paid or given up there, in the window that this returns. A browser leaves the app.
+ * has paid or given up there, in the window that this returns. If none comes, `miss` is called. A browser
+ * leaves the app.
  */
 export function payCharge(
   { contractNumber, amount, billingAddress }: Charge,
   showResult: (result: PaymentResult) => void,
+  miss: () => void,
 ): BrowserWindow | undefined {
   const server = needs.domainUrl || document.baseURI;
   const fields = { contract_number: contractNumber, amount };
@@ -38,6 +45,6 @@ export function payCharge(
     'PaymentForm',
   );
   const expression = keptInPage('paymentResponse', 'obj.response');
-  if (window) awaitResult(window, [server], expression, showResult);
+  if (window) awaitResult(window, [server], expression, showResult, miss);
   return window;
 }

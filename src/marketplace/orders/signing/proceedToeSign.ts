@@ -37,16 +37,18 @@ function openSigning(contract: unknown, widgetId: string): void {
   if (!window) return;
   const folders = [needs.domainUrl, new URL('/', webAddress(service)).href];
   const expression = `sessionStorage.getItem('${resultKey}')`;
-  awaitResult<SigningResult>(window, folders, expression, (result) => {
+  const refresh = () => refreshList(widgetId);
+  const show = (result: SigningResult) => {
     showeSignResponse(result);
-    if (isSigned(result)) refreshList(widgetId);
-  });
+    if (isSigned(result)) refresh();
+  };
+  awaitResult(window, folders, expression, show, refresh);
 }
 
 /** Lets the seller sign the contract at the signing service, which then accepts it. */
 export async function proceedToeSign(dialog: OrderDialog): Promise<void> {
   const answer = await askAction('GET_CONTRACT_HASH', { contractNumber: dialog.orderNo });
-  if (!answer) return;
+  if (!answer || !dialog.isOpen) return;
   if (answer.status !== 'success') {
     const key = answer.message ?? '';
     const text = VRB.getBundleValue('fulfilment', key) || htmlEncode(key);
