@@ -4,8 +4,10 @@ import { page, userEvent } from 'vitest/browser';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import { zavUserDetails } from '#device/startUp/appDetails';
+import { markAppDetailsRequested } from '#device/startUp/detailsRequest';
 import '#marketplace/common/templateHelpers/helpers';
 import { acceptOrder } from '#marketplace/orders/acceptance/acceptOrder';
+import { attachListenersOnTemplLoad } from '#marketplace/orders/list/rowControls';
 import { answerCancellation } from '#marketplace/orders/rejection/answerCancellation';
 import { declineOrder } from '#marketplace/orders/rejection/declineOrder';
 import { showeSignResponse, showStoredResult } from '#marketplace/orders/signing/signingResult';
@@ -157,6 +159,22 @@ test.each([
   button.remove();
   await letGo();
   await ended;
+  expect(find('[data-modal-id]')).toBeNull();
+});
+
+test('a step that waits for the rights of the user ends when they leave the list', async () => {
+  await openOrders();
+  const elem = document.querySelector('#CONTENT_DIV') as HTMLElement;
+  const button = buttonFor('CN-2026-0001');
+  button.className = 'decline-order-btn';
+  const app = { elem, WIDGET_ID: 'ORDERS_APP', renderer: undefined };
+  attachListenersOnTemplLoad('ORDERS_APP', { elem, isLastRecord: true, recordIndex: 0 }, app);
+  const settle = markAppDetailsRequested();
+  button.click();
+  expect(elem.ariaDisabled).toBe('true');
+  button.remove();
+  settle();
+  await vi.waitFor(() => expect(elem.ariaDisabled).toBeNull());
   expect(find('[data-modal-id]')).toBeNull();
 });
 

@@ -56,7 +56,8 @@ async function take(step: Step, control: HTMLElement, app: ListApp): Promise<voi
   const { renderer: list, elem } = app;
   const beside = $(control).siblings<HTMLButtonElement>('button');
   await guardTaps([elem, control, ...beside], async () => {
-    if (!(await isUserAllowed())) return;
+    // On a slow line the user may have left the list before the answer.
+    if (!(await isUserAllowed()) || !control.isConnected) return;
     // Paying and the order's details leave the list, and the way back leads to this page of it.
     setGlobal('orderListing_pageNo', isListView(list) ? list.getCurrentPage() : 1);
     await step(control, app);
