@@ -103,6 +103,26 @@ describe('a paging list', () => {
     expect(take(steps.turnTo(2))).toMatchObject([{ start: 2, limit: 5 }, true]);
   });
 
+  it('goes on as before after a failure, whatever a caller or the user had asked for', () => {
+    const { model } = openList('PAGING', { sort: 'CITY', dir: 'ASC' });
+    const steps = new PageSteps(model);
+    const nextPage = () => steps.getParams(steps.turnTo(2).asked);
+    steps.take(steps.setParams({ CITY: 'Pune' }), (page) => model.show(page));
+    fail(0);
+    expect(steps.getParams()).toMatchObject({ CITY: 'Pune' });
+    steps.take(steps.restart(), (page) => model.show(page));
+    answer(1, 50, 'A');
+    const before = nextPage();
+    expect(before).toMatchObject({ CITY: 'Pune', sort: 'CITY', start: 2, limit: 5 });
+    steps.take(steps.setParams({ CITY: 'Agra', limit: 30 }), () => {});
+    fail(2);
+    expect(nextPage()).toEqual(before);
+    steps.take(steps.sortBy('NO', 'DESC'), () => {});
+    fail(3);
+    expect(nextPage()).toEqual(before);
+    expect(steps.restart().asked.limit).toBe(2);
+  });
+
   it.each([
     ['LIST', 2],
     ['PAGING', 0],

@@ -14,14 +14,20 @@ export interface Step {
   pageSize?: number;
 }
 
+interface Wishes {
+  /** A caller of the list has added these fields for all later requests. */
+  fields: RequestParams;
+  /** That caller's `limit` is the size of all pages, so that they join without gaps or repeats. */
+  pageSize?: number;
+  /** Until the user or a caller has chosen an order, business code may name one in the request. */
+  isOrderChosen: boolean;
+}
+
 /** Moves a paging list. Its page and its order change only when the answer has come. */
 export class PageSteps {
-  /** A caller of the list has added these fields for all later requests. */
-  private extraParams: RequestParams = {};
-  /** That caller's `limit` is the size of all pages, so that they join without gaps or repeats. */
-  private pageSize?: number;
-  /** Until the user or a caller has chosen an order, business code may name one in the request. */
-  private isOrderChosen = false;
+  private wishes: Wishes = { fields: {}, isOrderChosen: false };
+  /** The records on the screen have come with these, and so must the next page. */
+  private shownWishes?: Wishes;
 
   constructor(private readonly model: ListModel) {}
 
@@ -31,7 +37,7 @@ export class PageSteps {
 
   /** Goes back to the first page, in the same order. */
   restart(order: SortOrder = this.actionParams): Step {
-    const { pageSize } = this;
+    const { pageSize } = this.wishes;
     const first = this.model.firstPage(order, pageSize);
     return { asked: first, reached: first, pageSize };
   }
@@ -45,17 +51,16 @@ export class PageSteps {
   /** A list that grows begins anew. One that shows a single page stays there. */
   sortBy(columnId: string, direction: SortDirection): Step {
     const order = sortedBy(columnId, direction);
-    this.isOrderChosen = true;
+    this.wishes = { ...this.wishes, isOrderChosen: true };
     if (this.model.settings.viewType !== 'LIST') return this.restart(order);
     const same = { ...this.actionParams, ...order };
     return { asked: same, reached: same, pageSize: this.model.pageSize };
   }
 
   /** The fields replace those of an earlier caller, and an order that the user has chosen. */
-  setParams({ sort, dir, limit, ...others }: RequestParams = {}): Step {
-    this.extraParams = others;
-    this.pageSize = positive(limit) || undefined;
-    this.isOrderChosen = Boolean(sort);
+  setParams({ sort, dir, limit, ...fields }: RequestParams = {}): Step {
+    const pageSize = positive(limit) || undefined;
+    this.wishes = { fields, pageSize, isOrderChosen: Boolean(sort) };
     const direction = dir === 'DESC' ? 'DESC' : 'ASC';
     return this.restart(sort ? sortedBy(String(sort), direction) : this.model.defaultOrder);
   }
@@ -75,20 +80,26 @@ export class PageSteps {
   }
 
   getParams(asked: ActionParams = this.actionParams): RequestParams {
-    const order = this.isOrderChosen ? { sort: asked.colID, dir: asked.sortDir } : undefined;
+    const { fields, isOrderChosen } = this.wishes;
+    const order = isOrderChosen ? { sort: asked.colID, dir: asked.sortDir } : undefined;
     return this.model.request(this.initialParams, (request) =>
-      Object.assign(request, this.extraParams, asked, order),
+      Object.assign(request, fields, asked, order),
     );
   }
 
   take(step: Step, answered: (page: ListPage) => void, failed?: () => void): void {
+    const { wishes } = this;
     this.model.load(this.getParams(step.asked), {
       answered: (page) => {
+        this.shownWishes = wishes;
         this.model.place = step.reached;
         this.model.pageSize = step.pageSize;
         answered(page);
       },
-      failed,
+      failed: () => {
+        this.wishes = this.shownWishes ?? wishes;
+        failed?.();
+      },
     });
   }
 
