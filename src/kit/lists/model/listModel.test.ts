@@ -65,6 +65,17 @@ it('takes its mask away and drops the answer when the list ends', () => {
   expect([masks, answered.mock.calls]).toEqual([['on', 'off'], []]);
 });
 
+it('shows the records of an answer without additional data', () => {
+  const { model } = openList('PAGING');
+  const answered = vi.fn();
+  model.load({}, { answered });
+  const value = { ALL_RECORDS: [{ NO: 'A' }], ADDITIONAL_DATA: null };
+  requests()[0]?.success?.({ response: { value } });
+  expect(answered.mock.calls).toMatchObject([
+    [{ records: [{ NO: 'A' }], additionalData: {}, total: 0 }],
+  ]);
+});
+
 describe('a paging list', () => {
   it('reaches the next page only with the answer', () => {
     const { model } = openList('LIST');

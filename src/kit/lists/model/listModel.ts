@@ -50,11 +50,11 @@ interface LoadSteps {
   failed?(): void;
 }
 
-export const listPage = (records: StoreRecord[], additionalData: Fields = {}): ListPage => ({
-  records,
-  additionalData,
-  total: Number(additionalData.TOTAL_NUM_RECORDS) || 0,
-});
+/** The server may send no additional data, or the empty text or null in their place. */
+export function listPage(records: StoreRecord[], given?: Fields | '' | null): ListPage {
+  const additionalData = given || {};
+  return { records, additionalData, total: Number(additionalData.TOTAL_NUM_RECORDS) || 0 };
+}
 
 /**
  * Holds the page, the order, the filters, the loads and the records of a list. The two families of
@@ -159,7 +159,11 @@ export class ListModel {
       scope: list,
       listeners: {
         ...this.options.listeners,
-        load: (records: StoreRecord[], additionalData?: Fields, ...[, , isLocal]: unknown[]) => {
+        load: (
+          records: StoreRecord[],
+          additionalData?: Fields | null,
+          ...[, , isLocal]: unknown[]
+        ) => {
           const isLast = !isLocal || store.dataController?.localDataParams.cancelLoad === true;
           if (!loads.answer(store, isLast)) return;
           this.shownFilters = filtersAll;

@@ -143,8 +143,8 @@ export class ListView extends ExportableList {
     });
   }
 
-  postload(records: StoreRecord[], additionalData: Fields = {}): void {
-    const page = listPage(records, additionalData);
+  postload(records: StoreRecord[], given?: Fields): void {
+    const page = listPage(records, given);
     const { renderer } = this;
     if (renderer.paging.isBeyond(page)) {
       this.refresh({ currentPage: 1 });
@@ -154,7 +154,7 @@ export class ListView extends ExportableList {
     // selected.
     this.selectedData = [];
     this.modifiedData = [];
-    const { primaryKey } = additionalData;
+    const { primaryKey } = page.additionalData;
     this.primaryKey = isEmpty(primaryKey) ? [] : (primaryKey as string[]);
     const value = toListValue(page, page.total);
     const answer: TableAnswer = {
