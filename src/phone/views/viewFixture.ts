@@ -1,3 +1,4 @@
+import { vi } from 'vitest';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import 'templates:jqtbs_UITEMPLATES';
 import { VWEH } from '#core/registries/widgetEventHandlers';
@@ -33,6 +34,24 @@ export function usePrecompiledTemplates(): void {
   preferences.setLoadCompiledTemplate(true);
   vq.templateManager.reInitIsJsFile();
   globalThis.WUXDOWNLOADMGR = { requestScripts: (_, callback) => callback?.() };
+}
+
+/** Holds back what is drawn from one template, as if its file were still on the way, until it is released. */
+export function holdTemplate(file: string) {
+  const { templateManager } = vq;
+  const drawings: (() => void)[] = [];
+  const make = templateManager.createTemplate.bind(templateManager);
+  const spy = vi.spyOn(templateManager, 'createTemplate').mockImplementation((name, ...given) => {
+    const template = make(name, ...given);
+    const draw = template.getTemplate.bind(template);
+    if (name === file) template.getTemplate = (...rest) => void drawings.push(() => draw(...rest));
+    return template;
+  });
+  const release = () => {
+    spy.mockRestore();
+    for (const draw of drawings) draw();
+  };
+  return { drawings, release };
 }
 
 /** Answers each data request with the next list of records; the last one stays. */

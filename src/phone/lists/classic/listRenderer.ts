@@ -114,6 +114,7 @@ export class ListRenderer implements UtilityOwner {
     this.context = new ListContext({ contextMenu: md.md.CONTEXT_MENU_LIST, viewMD, parent: view });
     this.templateClass = new ListTemplateView(this);
     if (this.rowTempUrl) this.templateClass.instantiateBindingHandlers();
+    view.own(() => this.templateClass.dropAwaitedRows());
     this.eventHandler = new ListEventHandlers(view);
     this.compactSwitch = new CompactSwitch(this, view);
     this.bindHandlers();
@@ -331,6 +332,7 @@ export class ListRenderer implements UtilityOwner {
 
   applyTemplate(markup: string): void {
     const place = $(this.parentCont).empty().prop('innerHTML', markup);
+    this.templateClass.dropAwaitedRows();
     [this.listHeaderCont] = place.find('thead').get();
     this.listBodyCont = place.find('[data-item-id="vq_listBody"]')[0] as HTMLElement;
     this.markSelectedRows();

@@ -9,7 +9,7 @@ import { $ } from '#kit/document/jquery';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { holdTimers, nextEvent, untilRequested, watchRequests } from '#test/waiting';
 import { type Template, templates } from '#workspace/templates/engine';
-import { requestsSent } from '../../views/viewFixture';
+import { holdTemplate, requestsSent } from '../../views/viewFixture';
 import { answerLists, column, openList, parcels } from './listFixture';
 import type { ListView } from './listView';
 
@@ -221,6 +221,18 @@ it('rows from a template find their records in any order', async () => {
   tap(view, '.ws-list-row:last-child p');
   const record = expect.objectContaining({ NO: 'N-1' });
   await vi.waitFor(() => expect(heard.mock.calls).toEqual([[VWEC.ROW_CLICK, '0', record]]));
+});
+
+it('rows whose template comes late do not join those of the next answer', async () => {
+  await answerLists({}, { records: [{ NO: 'N-9' }] });
+  const row = '<i>{{record.0.VALUE}}</i>';
+  const view = openList({ TEMPLATE_ID: 'T1', TEMPLATE_CONFIG: row });
+  const { drawings, release } = holdTemplate(row);
+  await vi.waitFor(() => expect(drawings).toHaveLength(3));
+  view.refresh();
+  await vi.waitFor(() => expect(drawings).toHaveLength(4));
+  release();
+  await vi.waitFor(() => expect(textsOf(view, '.ws-list-row')).toEqual(['N-9']));
 });
 
 it('two lists show their own order, whichever was drawn last', async () => {

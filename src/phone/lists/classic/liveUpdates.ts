@@ -46,7 +46,10 @@ export function showChanges(view: ListView, changes: RecordChange[], options?: U
   const { renderer, viewConf } = view;
   // A list that is to be empty comes without changes.
   const wanted = changes[0]?.operation ?? options?.operation?.trim().toUpperCase();
-  if (wanted === 'REPLACE') $(renderer.listBodyCont).empty();
+  if (wanted === 'REPLACE') {
+    $(renderer.listBodyCont).empty();
+    renderer.templateClass.dropAwaitedRows();
+  }
   for (const change of changes) {
     operations[change.operation](view, change, options);
     viewConf.raiseEvent(VWEC.CELL_DATA_CHANGE, change, options);

@@ -55,7 +55,7 @@ export class GroupRows {
       renderer.renderListBody([], 0);
       return;
     }
-    $(renderer.listBodyCont).empty();
+    renderer.clearRows();
     renderer.showEmptyContent();
     this.drawGroups(groups, '');
   }

@@ -64,6 +64,7 @@ export class ListRenderDataReady implements UtilityOwner {
     this.context = new ListContext({ contextMenu, viewMD, parent: listview });
     this.templateClass = new ListTemplateView(this);
     if (this.rowTempUrl) this.templateClass.instantiateBindingHandlers();
+    listview.own(() => this.templateClass.dropAwaitedRows());
     this.renderer = new ListDataRenderer(this);
   }
 

@@ -132,10 +132,15 @@ export class ListDataRenderer {
     if (text !== undefined) box.find('.vq-info_text').text(text);
   }
 
+  clearRows(): void {
+    $(this.listBodyCont).empty();
+    this.config.templateClass.dropAwaitedRows();
+  }
+
   /** Removes the rows after those that are kept, such as local ones that the server's now replace. */
   private removeRows(kept: number): void {
     const { listBodyCont: body } = this;
-    if (kept === 0) $(body).empty();
+    if (kept === 0) this.clearRows();
     let last = body.lastElementChild as HTMLElement | null;
     while (last && !(numberOf(last) < kept)) {
       $(last).remove();

@@ -60,8 +60,8 @@ export class ListTemplateView {
   declare rowData?: StoreRecord;
   declare colId?: string;
   declare colValue?: Element;
-  /** Rows whose markup is still to come. */
-  private awaited = 0;
+  /** Stands for what the body holds now, also for the rows whose markup is still to come. */
+  private content = {};
 
   constructor(readonly scope: ListOwner) {}
 
@@ -110,24 +110,34 @@ export class ListTemplateView {
     this.renderRecords(isFile ? this.fileUrl : scope.rowTempUrl, data);
   }
 
+  /** The body gets other rows, which those that are still on their way must not join. */
+  dropAwaitedRows(): void {
+    this.content = {};
+  }
+
   renderRecords(template: string, data: RowData): void {
-    const { scope, listview } = this;
+    const { scope, listview, content } = this;
     const header = scope.listHeaderCont?.querySelector('[data-item-id="gridColumnHeader"]');
     header?.classList.add('hidden');
     const contextMenu = this.contextMenu();
     const surroundings = rowSurroundings(data);
     const isAsked = VWEH.getHandler(listview.md.WIDGET_ID, VWEC.BEFORE_TEMPLATE_LOAD);
     // One more than the rows, until all of them are asked for.
-    this.awaited = 1;
+    let awaited = 1;
+    const finishRow = () => {
+      awaited -= 1;
+      if (awaited === 0) this.announceRows();
+    };
     for (const [recordIndex, record] of data.records.entries()) {
       const draw = (context: object, prepare?: () => void) => {
-        this.awaited += 1;
+        awaited += 1;
         vq.templateManager
           .createTemplate(template, { contextMenu, ...context }, this.basePath)
           .getTemplate((markup: string) => {
+            if (this.content !== content) return;
             prepare?.();
             this.applyTemplate(markup, this, record[0]?.rowIndex, data.place);
-            this.finishRow();
+            finishRow();
           });
       };
       if (isAsked) {
@@ -140,13 +150,11 @@ export class ListTemplateView {
         });
       }
     }
-    if (data.records.length > 0) this.finishRow();
+    if (data.records.length > 0) finishRow();
   }
 
   /** The widget is there with the last row of its first records. */
-  private finishRow(): void {
-    this.awaited -= 1;
-    if (this.awaited > 0) return;
+  private announceRows(): void {
     const { viewConf, portlet, elem } = this.listview;
     announceFirstDrawing(portlet, { viewConf, elem });
   }
