@@ -6,7 +6,7 @@ import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { untilRequested, watchRequests } from '#test/waiting';
-import { requestsSent } from '../../views/viewFixture';
+import { holdTemplate, requestsSent } from '../../views/viewFixture';
 import { answerLists, column } from '../classic/listFixture';
 import { openList, parcels } from './pagingFixture';
 import type { PagingGridView } from './pagingGridView';
@@ -426,6 +426,31 @@ it('rows from a template find their records on every page', async () => {
   const note = '[data-item-id="vq_empty_content"]:visible';
   await vi.waitFor(() => expect(find(view, note)).toHaveLength(1));
   expect(find(view, '.ws-list-row')).toHaveLength(0);
+});
+
+it.each([
+  ['cells', {}, '[data-grid-records]'],
+  ['a template', { TEMPLATE_ID: 'T1', TEMPLATE_CONFIG: '{{record.0.VALUE}}' }, '.ws-list-row'],
+])('a list of %s that has become shorter ends without a note', async (_, rowTemplate, rows) => {
+  await answerLists({ records: parcels(1, 2), total: 3 }, { records: [], total: 2 });
+  const view = openList(rowTemplate);
+  await vi.waitFor(() => expect(find(view, rows)).toHaveLength(2));
+  tap(view, more);
+  await vi.waitFor(() => expect(find(view, `${more}:visible`)).toHaveLength(0));
+  expect(find(view, rows)).toHaveLength(2);
+  expect(find(view, '.no-data, [data-item-id="vq_empty_content"]:visible')).toHaveLength(0);
+});
+
+it('rows whose template comes late do not join those of the next answer', async () => {
+  await answerLists({ records: parcels(1, 2) }, { records: parcels(3) });
+  const row = '<i>{{record.0.VALUE}}</i>';
+  const view = openList({ TEMPLATE_ID: 'T1', TEMPLATE_CONFIG: row });
+  const { drawings, release } = holdTemplate(row);
+  await vi.waitFor(() => expect(drawings).toHaveLength(2));
+  view.refresh();
+  await vi.waitFor(() => expect(drawings).toHaveLength(3));
+  release();
+  await vi.waitFor(() => expect(find(view, '.ws-list-row').text()).toBe('N-3'));
 });
 
 it('adds a page without searching through the rows that it has', async () => {

@@ -107,7 +107,9 @@ export class ListDataRenderer {
   renderListBody(records: StoreRecord[], kept: number): void {
     const { config, listBodyCont: body } = this;
     const context = bodyContext(config, records);
-    const hasEmptyContent = config.rowTempUrl !== '' && records.length === 0;
+    // The list may have become shorter since its last page. Then it only ends.
+    if (kept > 0) context.NODATA = false;
+    const hasEmptyContent = config.rowTempUrl !== '' && Boolean(context.NODATA);
     this.showEmptyContent(hasEmptyContent ? String(context.NODATA_MSG) : undefined);
     if (config.rowTempUrl) {
       this.removeRows(kept);
