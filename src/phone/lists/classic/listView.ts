@@ -82,12 +82,14 @@ export class ListView extends ExportableList {
     const Renderer = isGrouped ? ListGroup : ListRenderer;
     this.renderer = new Renderer({ scope: this });
     this.model = this.renderer.model;
-    this.refresh();
+    if (this.firstLoad) this.firstLoad();
+    else this.refresh();
   }
 
   /** Loads the first page, unless the configuration names another one. */
-  refresh(choice: PageChoice = {}): void {
-    this.doAjax(this.requestFor(choice));
+  refresh(choice?: PageChoice): void {
+    if (choice) this.whenStarted(() => this.doAjax(this.requestFor(choice)));
+    else if (this.model) this.doAjax(this.requestFor({}));
   }
 
   /** Shows another order or page. A list that sorts its own records has them already. */
@@ -114,8 +116,10 @@ export class ListView extends ExportableList {
   }
 
   sortColumn(columnId: string, direction: SortDirection): void {
-    this.renderer.sortBy(columnId, direction);
-    this.markSortedColumn();
+    this.whenStarted(() => {
+      this.renderer.sortBy(columnId, direction);
+      this.markSortedColumn();
+    });
   }
 
   get isLoading(): boolean {

@@ -44,8 +44,6 @@ export class PagingGridView extends ExportableList implements FilteredList {
   declare selectedCount: number;
   declare private filter: ListFilter;
   declare private hasAnswered: boolean;
-  /** Business code has asked for records before the list could. */
-  declare private firstLoad?: () => void;
 
   protected override start(): void {
     this.draw('listContainer.vqtpl', {}, (markup) => {
@@ -124,16 +122,11 @@ export class PagingGridView extends ExportableList implements FilteredList {
   /** Fields that a caller gives go out with all later requests, too. */
   refresh(fields?: RequestParams): void {
     if (fields) this.whenStarted(() => this.load(this.params.setParams(fields)));
-    else if (this.params) this.loadFirstPage();
+    else if (this.model) this.loadFirstPage();
   }
 
   sortColumn(columnId: string, direction: SortDirection): void {
     this.whenStarted(() => this.sortBy(columnId, direction));
-  }
-
-  private whenStarted(load: () => void): void {
-    if (this.params) load();
-    else this.firstLoad = load;
   }
 
   private sortBy(columnId: string, direction: SortDirection): void {

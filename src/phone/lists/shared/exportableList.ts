@@ -27,6 +27,8 @@ export abstract class ExportableList extends WidgetView implements ListContract 
   declare SEND_TO?: string;
   declare store?: Store;
   declare renderer: ListState;
+  /** Business code has asked for records before the list could. */
+  declare protected firstLoad?: () => void;
 
   abstract refresh(fields?: RequestParams): void;
   abstract sortColumn(columnId: string, direction: SortDirection): void;
@@ -36,6 +38,12 @@ export abstract class ExportableList extends WidgetView implements ListContract 
   /** Business code may change the metadata when records come, so it is read at each use. */
   get settings(): ListSettings {
     return listSettings(this.viewMd);
+  }
+
+  /** What business code asks for before the start comes with the first load. */
+  protected whenStarted(load: () => void): void {
+    if (this.model) load();
+    else this.firstLoad = load;
   }
 
   // A list has no model until it has started, and none after its end.
