@@ -26,8 +26,14 @@ function readHook(hook: HTMLElement, owner: HookOwner) {
   return { columnId: hook.dataset.columnId ?? '', rowIndex, row: owner.getRow(rowIndex) };
 }
 
-const addTap = countTaps<HookOwner>(doubleTapWait, (hook, isDouble, owner) => {
-  const { columnId, rowIndex, row } = readHook(hook, owner);
+interface HookTap {
+  owner: HookOwner;
+  tapped: ReturnType<typeof readHook>;
+}
+
+const addTap = countTaps<HookTap>(doubleTapWait, (hook, isDouble, { owner, tapped }) => {
+  // Once the rows have been drawn anew, the number may stand for another record.
+  const { columnId, rowIndex, row } = hook.isConnected ? readHook(hook, owner) : tapped;
   const value = isDouble ? hook : (row?.[columnId] ?? '');
   raiseTap(owner.viewConf, isDouble, { columnId, value, rowIndex, record: row });
 });
@@ -43,7 +49,8 @@ function tap(event: HookEvent): void {
   event.stopPropagation();
   const hook = event.currentTarget;
   if (clicksControl(event.target, hook)) return;
-  if (addTap(hook, ownerOf(event))) vq.util.hideContextMenu();
+  const owner = ownerOf(event);
+  if (addTap(hook, { owner, tapped: readHook(hook, owner) })) vq.util.hideContextMenu();
 }
 
 function change(event: HookEvent): void {

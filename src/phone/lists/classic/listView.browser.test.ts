@@ -75,6 +75,35 @@ it('the tab key stops at rows on which a tap leads on, and the enter key taps th
   expect(heard.mock.calls).toEqual([[VWEC.ROW_CLICK, 1, record]]);
 });
 
+it.each([
+  ['cells', {}, cell('NO', 0), []],
+  [
+    'a template',
+    { TEMPLATE_ID: 'T1', TEMPLATE_CONFIG: '{{record.0.VALUE}}' },
+    '.ws-list-row',
+    ['N-1'],
+  ],
+])('a tap on %s never opens the record that comes in its place', async (_, rows, first, opened) => {
+  VWEH.registerHandler('L1', VWEC.ROW_CLICK, (_, { NO }) => heard(NO));
+  await answerLists({ records: [{ NO: 'N-1' }] });
+  const view = openList(rows);
+  await vi.waitFor(() => expect(find(view, first)).toHaveLength(1));
+  holdTimers();
+  tap(view, first);
+  view.postload([{ NO: 'N-9', REC_CURR: 0 }]);
+  await vi.runAllTimersAsync();
+  expect(heard.mock.calls.flat()).toEqual(opened);
+});
+
+it('an order that business code asks for at once comes with the first load', async () => {
+  await answerLists({});
+  const view = openList();
+  view.sortColumn('NO', 'DESC');
+  view.refresh();
+  await shows(view, 'N-1', 'N-2', 'N-3');
+  expect(await requestsSent()).toEqual([expect.objectContaining({ sort: 'NO', dir: 'DESC' })]);
+});
+
 it('after a failure the list is as before, and the next tap asks for the same page', async () => {
   await answerLists({ total: 100 }, { status: 500 }, { records: [{ NO: 'N-9' }], total: 100 });
   const view = openList({ FLD_RECORDS_PER_PAGE: '3' });

@@ -193,7 +193,10 @@ export function bindRowTaps(
 ): void {
   const addTap = countTaps<void>(
     doubleTapWait,
-    list.whileAlive((cell, isDouble) => taps.tap(cell, isDouble)),
+    list.whileAlive((cell, isDouble) => {
+      // Once the rows have been drawn anew, the address may lead to another record.
+      if (cell.isConnected) taps.tap(cell, isDouble);
+    }),
   );
   const cells = `${rowsOf} ${address}:not(.vq-rowselection)`;
   list.listen('click', cells, (event) => {
