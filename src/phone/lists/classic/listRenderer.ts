@@ -327,7 +327,10 @@ export class ListRenderer implements UtilityOwner {
       return;
     }
     const file = this.compactView ? 'listCards.vqtpl' : 'listRowTemplate.vqtpl';
-    this.ptScope.draw(file, options, (markup) => $(body).append(markup));
+    this.ptScope.draw(file, options, (markup) => {
+      $(body).append(markup);
+      this.renderColumnTemplates([record]);
+    });
   }
 
   applyTemplate(markup: string): void {

@@ -180,6 +180,19 @@ it('records change on the screen without a request', async () => {
   expect(shownNumbers(view)).toEqual(['N-5']);
 });
 
+it('a first column with a template leaves the boxes alone, and has it in added rows, too', async () => {
+  await answerLists({});
+  const first = column('NO', 'string', { FLD_COL_TEMPLATE: '<b>No. {{tplData}}</b>' });
+  const view = openList({ FLD_SELECTION_TYPE: 'ROW_MULTIPLE', FLD_COLUMN_LIST: [first] });
+  const numbers = ['No. N-1', 'No. N-2', 'No. N-3'];
+  await shows(view, ...numbers);
+  expect(find(view, 'td input')).toHaveLength(3);
+  const { release } = holdTemplate('listRowTemplate.vqtpl');
+  view.getStore()?.addData([{ NO: 'N-4' }]);
+  release();
+  await shows(view, ...numbers, 'No. N-4');
+});
+
 it('rows are deleted by their keys, and each is told', async () => {
   await answerLists({});
   VWEH.registerHandler('L1', VWEC.EXTRA_PARAMS_HDLR, () => ({ primaryKey: ['NO'] }));

@@ -27,17 +27,12 @@ function showValues({ renderer }: ListView, change: RecordChange, options?: Upda
   if (options) options.trNode = renderer.rowOf(newRecord.REC_CURR);
 }
 
-function addRow({ renderer }: ListView, { newRecord, oldRecord }: RecordChange): void {
-  renderer.addRow(newRecord);
-  renderer.renderColumnTemplates([newRecord], [oldRecord]);
-}
-
 type Show = (view: ListView, change: RecordChange, options?: UpdateOptions) => unknown;
 
 const operations: Record<RecordChange['operation'], Show> = {
   UPDATE: showValues,
-  ADD: addRow,
-  REPLACE: addRow,
+  ADD: ({ renderer }, { newRecord }) => renderer.addRow(newRecord),
+  REPLACE: ({ renderer }, { newRecord }) => renderer.addRow(newRecord),
   DELETE: ({ renderer }, { oldRecord }) => $(renderer.rowOf(oldRecord.REC_CURR) ?? []).remove(),
 };
 

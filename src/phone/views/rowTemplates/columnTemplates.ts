@@ -30,10 +30,10 @@ function columnTemplate(template: string | Template, id: string, listview: ListV
   return listview.compiledColTemplates[id];
 }
 
-/** In a compact list the label of a value has the same address. */
+/** The box of a row has the address of its first value and, in a compact list, so has each label. */
 const cellsAt = (container: Element, address: string, isCompact?: boolean) =>
   container.querySelectorAll<HTMLElement>(
-    `[data-item-data="${CSS.escape(address)}"]${isCompact ? '.vq-listview-val' : ''}`,
+    `[data-item-data="${CSS.escape(address)}"]${isCompact ? '.vq-listview-val' : ':not(.vq-rowselection)'}`,
   );
 
 /** Draws the cells of one column over all rows. */
