@@ -11,7 +11,7 @@ import { searchTypesOf } from '#kit/lists/filters/filterState';
 import type { ViewType } from '#workspace/widgets/viewTypes';
 import '#kit/responsive/dropDowns';
 import { templates } from '#workspace/templates/engine';
-import { usePrecompiledTemplates, viewSettings } from '../../views/viewFixture';
+import { holdTemplate, usePrecompiledTemplates, viewSettings } from '../../views/viewFixture';
 import { type FilteredList, ListFilter } from './listFilter';
 
 const columns = [
@@ -162,6 +162,16 @@ it('marks a refused amount and asks for nothing', async () => {
   await userEvent.clear(element('[name="amount_greater"]'));
   await userEvent.keyboard('12{Enter}');
   expect(loads).toHaveBeenCalledWith(expect.objectContaining({ FILTER1_VALUE_TXT: '12' }));
+});
+
+it('a form that comes late does not replace that of a later choice', async () => {
+  openList('classic');
+  const { drawings, release } = holdTemplate('listStringForm.vqtpl');
+  await choose('CITY');
+  await vi.waitFor(() => expect(drawings).toHaveLength(1));
+  await openForm('AMT', 'greater');
+  release();
+  expect(document.querySelector('[name="amount_greater"]')).not.toBeNull();
 });
 
 it('filters the keys of an amount by the registered mask, and by its own before there is one', async () => {

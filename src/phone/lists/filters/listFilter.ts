@@ -168,7 +168,10 @@ export class ListFilter {
       });
       if (!file) return;
       this.opened = choice;
-      drawTemplate(file, data, (markup) => form.show(markup, values));
+      drawTemplate(file, data, (markup) => {
+        // The user may have chosen another filter while the template was on its way.
+        if (this.opened === choice) form.show(markup, values);
+      });
     });
   }
 
