@@ -6,7 +6,7 @@ import type { ViewType } from '#workspace/widgets/viewTypes';
 import { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import { ListFilters } from '../filters/filterState';
 import { sortedBy } from '../sorting';
-import { ListModel, listPage } from './listModel';
+import { type ListHost, ListModel, listPage } from './listModel';
 import { PageSteps, type Step } from './pageSteps';
 import { TablePages } from './tablePages';
 
@@ -38,11 +38,12 @@ function openList(FLD_VIEW_TYPE: ViewType, extraParams?: object) {
     seen.push({ ...(request as object) });
     return [extraParams];
   };
+  const portlet: Required<ListHost>['portlet'] = {};
   const model = new ListModel(
-    { md, viewConf: { raiseEvent }, own: (cleanUp) => lifetime.own(cleanUp) },
+    { md, viewConf: { raiseEvent }, portlet, own: (cleanUp) => lifetime.own(cleanUp) },
     { filters: new ListFilters(), cover },
   );
-  return { model, masks, lifetime, seen };
+  return { model, masks, lifetime, seen, portlet };
 }
 
 it('lets only the newest load answer, under one mask', () => {
@@ -97,6 +98,22 @@ describe('a paging list', () => {
     expect(request).toMatchObject({ start: 2, limit: 5, sort: 'CITY', dir: 'ASC' });
     const chosen = steps.getParams(steps.sortBy('NO', 'DESC').asked);
     expect(chosen).toMatchObject({ sort: 'NO', dir: 'DESC' });
+  });
+
+  it('asks for further pages from the dates of those on the screen', () => {
+    const { model, portlet } = openList('PAGING');
+    const steps = new PageSteps(model);
+    const take = (step: Step) => steps.take(step, (page) => model.show(page));
+    portlet.dateFilters = { FILTER_DATE_VALUE_DATE: '01/05/2026' };
+    take(steps.restart());
+    answer(0, 50, 'A');
+    portlet.dateFilters = { FILTER_DATE_VALUE_DATE: '01/06/2026' };
+    take(steps.restart());
+    fail(1);
+    take(steps.turnTo(2));
+    take(steps.restart());
+    const dates = requests().map(({ params }) => params?.FILTER_DATE_VALUE_DATE);
+    expect(dates).toEqual(['01/05/2026', '01/06/2026', '01/05/2026', '01/06/2026']);
   });
 
   it("takes a caller's limit as the size of its pages, until a caller names none", () => {

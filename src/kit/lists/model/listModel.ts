@@ -44,6 +44,8 @@ export interface ListPage extends ListContent<StoreRecord> {
 }
 
 interface LoadSteps {
+  /** The records join those on the screen, and so have to be from the same dates. */
+  isFurther?: boolean;
   /** May be called twice, first with local records. Then the later ones count. */
   answered(page: ListPage): void;
   /** The list is still as it was. */
@@ -74,6 +76,7 @@ export class ListModel {
 
   /** The records on the screen have come with these filters. */
   private shownFilters?: ListFilters['filtersAll'];
+  private shownDates?: object;
   private readonly loads = new ListLoads<Store>();
   private uncover?: () => void;
 
@@ -146,11 +149,12 @@ export class ListModel {
     return request;
   }
 
-  load(request: RequestParams, { answered, failed }: LoadSteps): void {
+  load(request: RequestParams, { isFurther, answered, failed }: LoadSteps): void {
     const { list, loads, filters } = this;
     const { filtersAll } = filters;
     const { portlet, parentPortlet, md } = list;
-    Object.assign(request, portlet?.dateFilters, parentPortlet?.alterReqParams?.call(portlet));
+    const dates = isFurther ? this.shownDates : portlet?.dateFilters;
+    Object.assign(request, dates, parentPortlet?.alterReqParams?.call(portlet));
     // A load that takes the place of another one takes its mask, too.
     this.uncover ??= this.options.cover(VRB.getFWBundleValue('LOADING') + this.settings.title);
     const store: Store = new Store({
@@ -167,6 +171,7 @@ export class ListModel {
           const isLast = !isLocal || store.dataController?.localDataParams.cancelLoad === true;
           if (!loads.answer(store, isLast)) return;
           this.shownFilters = filtersAll;
+          this.shownDates = dates;
           this.endWait();
           answered(listPage(records, additionalData));
         },

@@ -10,6 +10,8 @@ import type { ListModel, ListPage } from './listModel';
 export interface Step {
   asked: ActionParams;
   reached: ActionParams;
+  /** The step leads to another page of the same records. */
+  isFurther?: boolean;
   /** The pages have this size from then on. Without it they have the view's. */
   pageSize?: number;
 }
@@ -44,8 +46,10 @@ export class PageSteps {
 
   /** The request still names the page that the user comes from. */
   turnTo(page: number): Step {
-    const asked = { ...this.actionParams, ...pageRange(page, this.model.settings) };
-    return { asked, reached: { ...asked, ...pageNumbers(page) }, pageSize: this.model.pageSize };
+    const { pageSize, settings } = this.model;
+    const asked = { ...this.actionParams, ...pageRange(page, settings) };
+    const reached = { ...asked, ...pageNumbers(page) };
+    return { asked, reached, isFurther: true, pageSize };
   }
 
   /** A list that grows begins anew. One that shows a single page stays there. */
@@ -90,6 +94,7 @@ export class PageSteps {
   take(step: Step, answered: (page: ListPage) => void, failed?: () => void): void {
     const { wishes } = this;
     this.model.load(this.getParams(step.asked), {
+      isFurther: step.isFurther,
       answered: (page) => {
         this.shownWishes = wishes;
         this.model.place = step.reached;
@@ -108,6 +113,9 @@ export class PageSteps {
     if (this.model.isRunning) return;
     const group = { DATA_REQ_TYPE: 'CHILDDATA', GROUP_FILTERS: groupFilters, start: 0, limit: '' };
     const request = { ...this.getParams(), ...group };
-    this.model.load(request, { answered: ({ records }) => answered(records) });
+    this.model.load(request, {
+      isFurther: true,
+      answered: ({ records }) => answered(records),
+    });
   }
 }
