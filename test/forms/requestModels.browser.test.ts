@@ -258,6 +258,20 @@ test('a live record is edited without its business key, and deleted by a request
   expect(await sent('DELETE_LIVE_DATA')).toMatchObject([{ MODEL_DATA: lamp, RECORD_DATA: lamp }]);
 });
 
+test('Back returns to the edited live record, whose business key stays locked', async () => {
+  const form = await launch('VIEW', { IS_LIVE_WIDGET: true, RECORD_DATA: lamp, LIVE_MODE: 'EDIT' });
+  await bare.field(form, 'REASON').enter('Cheaper');
+  const view = await preconfirm(form);
+  press('Back');
+  const again = await untilForm(view);
+  expect(bare.field(again, 'REASON').shown()).toBe('Cheaper');
+  expect([isReadOnly(again, 'PRODUCT'), isReadOnly(again, 'REASON')]).toEqual([true, false]);
+
+  await preconfirm(again);
+  const live = { IS_LIVE_WIDGET: true, LIVE_MODE: 'EDIT', MODEL_DATA: { REASON: 'Cheaper' } };
+  expect(await sent('PREINIT')).toMatchObject([live, live]);
+});
+
 test('a launch into a widget keeps its pre-confirmation there too', async () => {
   const opened = vi.spyOn(containers, 'getWindowByFormObj');
   const place = { WIDGET_ID: 'HOST_APP', RENDER_TYPE: 'APP' };

@@ -51,7 +51,14 @@ export function dataOfFetched(answer: FetchAnswer, { LIVE_MODE }: ModelData): Mo
   };
 }
 
-export const dataOfPreconfirmed = (request: StoredRequest): ModelData => ({
+/** The answer holds the model's own fields. On the way back the form still needs to know its record. */
+export const dataOfPreconfirmed = (
+  request: StoredRequest,
+  { IS_LIVE_WIDGET, BUSINESS_KEYS, LIVE_MODE }: ModelData,
+): ModelData => ({
+  IS_LIVE_WIDGET,
+  BUSINESS_KEYS,
+  LIVE_MODE,
   ...(request.data ?? request.DATA),
   REQ_MODELER_REF_NO: request.referencenumber,
   REQ_MODELER_MAKER_DATE: request.makerdate,

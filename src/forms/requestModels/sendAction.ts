@@ -21,24 +21,28 @@ export interface Tap extends ActionConfig {
   failure?: AnswerHook;
 }
 
-function showPreconfirmed(formId: string, request: StoredRequest): void {
+function showPreconfirmed(formId: string, request: StoredRequest, sent: ModelData): void {
   renderContainer({
     formId,
     formCont: `${formId}_CONT`,
     mode: preconfirmedMode,
-    model: dataOfPreconfirmed(request),
+    model: dataOfPreconfirmed(request, sent),
     actions: [actionIds.back, ...mapStateActions(request.modelid ?? '', request.status ?? '')],
   });
 }
 
 /** Closes the form, and returns whether its pre-confirmation takes its place. */
-function leaveForm({ btnRef, formObj }: Tap, { request = {} }: ActionAnswer): boolean {
+function leaveForm(
+  { btnRef, formObj }: Tap,
+  { request = {} }: ActionAnswer,
+  sent: ModelData,
+): boolean {
   // The user has closed the form meanwhile, and may be working on another request.
   if (formObj.hasEnded) return false;
   const { formId = '' } = formObj;
   closeContainer(btnRef.formContainerObj);
   workflow.preConfirmCompleted = btnRef.preconfirmReqdInd === true && request.action === 'PREINIT';
-  if (workflow.preConfirmCompleted) showPreconfirmed(formId, request);
+  if (workflow.preConfirmCompleted) showPreconfirmed(formId, request, sent);
   return workflow.preConfirmCompleted;
 }
 
@@ -51,7 +55,7 @@ function takeAnswer(given: ActionAnswer, sent: ModelData, tap?: Tap): void {
     else showActionResult(answer);
     return;
   }
-  if (tap && leaveForm(tap, answer)) return;
+  if (tap && leaveForm(tap, answer, sent)) return;
   showActionResult(answer);
   workflow.enquiryWidgetHandler.refreshWidget();
 }

@@ -68,9 +68,13 @@ export function checkStateActions(
     });
 
   const hasTable = Boolean(getModelDef(String(model.MODEL_ID)));
-  model.GET_STATE_ACTION = isLive(model) || (Boolean(model.REFERENCE_NUMBER) && !hasTable);
-  if (isLive(model)) ask('FETCH_LIVE_DATA', fetchRecordSuccess);
-  else if (model.REFERENCE_NUMBER) ask('FETCH_REQ_MODEL_RECORD', fetchRecordSuccess);
+  // Back returns to what the user has entered, which the server's copy would replace.
+  const isFetched = mode !== 'BACK';
+  const isLiveRecord = isFetched && isLive(model);
+  const isStored = isFetched && Boolean(model.REFERENCE_NUMBER);
+  model.GET_STATE_ACTION = isLiveRecord || (isStored && !hasTable);
+  if (isLiveRecord) ask('FETCH_LIVE_DATA', fetchRecordSuccess);
+  else if (isStored) ask('FETCH_REQ_MODEL_RECORD', fetchRecordSuccess);
   else if (hasTable) open(check);
   else ask('GET_STATE_ACTIONS', getStateActionsSuccess);
 }
