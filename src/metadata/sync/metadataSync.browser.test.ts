@@ -130,6 +130,16 @@ test('one request at a time, and none soon after a good sync or without a networ
   expect(await requests()).toHaveLength(1);
 });
 
+test('a silent server does not keep the screens waiting for good', async () => {
+  await commands.answerRequests(controller, { ...answer([M2]), held: true });
+  holdTimers();
+  const synced = sync();
+  await untilRequested(controller);
+  vi.advanceTimersByTime(60_000);
+  await synced;
+  await commands.releaseAnswers(controller);
+});
+
 test('a write that does not report in time ends the sync, once', async () => {
   vq.metaDataLoadCallBackTimer = 50;
   await commands.answerRequests(controller, answer([M2]));

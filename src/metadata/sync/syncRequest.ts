@@ -1,5 +1,7 @@
 import { ajax } from '#core/server/ajax';
 import { serverError } from '#core/server/answerChecks';
+import { usualTimeout } from '#core/server/platformRequest';
+import { loadLimit } from '#core/startup/loadLimit';
 import { encode } from '#core/values/encoding';
 import { isArray, isEmpty } from '#core/values/kinds';
 import { preferences } from '../preferences/preferences';
@@ -39,6 +41,8 @@ export function requestChanges(
     },
     syncMode: showsMask,
     failureMessage: false,
+    // The screens wait for the first sync, also where the installation sets no limit.
+    timeout: usualTimeout() || loadLimit,
     success(answer) {
       changes = readChanges(answer);
     },
