@@ -11,7 +11,7 @@ const ask = () =>
 beforeEach(() => workspaceMetadata.setControllerUrl('/notes'));
 
 test('unread notes are asked for once', async () => {
-  const answer = { MESSAGE: '', NOTES_DATE: '05/07/2026 10:00:00' };
+  const answer = { MESSAGE: null, NOTES_DATE: '05/07/2026 10:00:00' };
   await commands.answerRequests('/notes', { body: JSON.stringify(answer) });
   expect(await ask()).toEqual([null, 'config', '']);
   preferences.setNotesDtl('null');

@@ -8,8 +8,9 @@ import { settingHolder, unset } from './settingHolder';
 type NotesCallback = (notes: string | null, config: unknown, lastUpdate: string) => void;
 
 interface NotesAnswer {
-  MESSAGE?: string;
-  NOTES_DATE?: string;
+  /** A user who has never written a note may have null here. */
+  MESSAGE?: string | null;
+  NOTES_DATE?: string | null;
 }
 
 /** The server gives this text for notes that it has not read yet. */
@@ -46,7 +47,7 @@ function showFailure({ responseText }: XMLHttpRequest): void {
 }
 
 /** A failed server may answer with anything. */
-function messageOf(responseText: string): string | undefined {
+function messageOf(responseText: string): string | null | undefined {
   try {
     return readNotesAnswer(responseText)?.MESSAGE;
   } catch {
@@ -67,9 +68,9 @@ export const notes = {
     ajax({
       params: notesRequest('LOAD_NOTE'),
       success(answer) {
-        const { MESSAGE = '', NOTES_DATE = '' } = readNotesAnswer(answer);
-        held.setNotesDtl(MESSAGE);
-        held.setLastUpdateNotesDtlTime(NOTES_DATE);
+        const { MESSAGE, NOTES_DATE } = readNotesAnswer(answer);
+        held.setNotesDtl(MESSAGE ?? '');
+        held.setLastUpdateNotesDtlTime(NOTES_DATE ?? '');
         deliver();
       },
       // The dialog below takes the place of the usual error window.
