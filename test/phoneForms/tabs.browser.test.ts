@@ -230,6 +230,16 @@ test('options that code has set outlast their tab, and can change while it is sh
   expect(field('CITY').shown()).toBe('Agra');
 });
 
+test('a double tap on the way to the last step of a wizard does not send it', async () => {
+  const { manager, active } = await openTabs(nameAndCity, {
+    parts: { jsonConf: JSON.stringify({ wizard: { TABS: {} } }) },
+  });
+  const submit = vi.fn();
+  manager.registerHandler(VFEC.WIZARD_SUBMIT, 'TABS', submit);
+  await page.getByRole('button', { name: 'Next' }).dblClick();
+  expect([active(), submit.mock.calls.length]).toEqual(['Tab 2', 0]);
+});
+
 test('a wizard checks each step, asks its own handlers, and leaves nothing behind', async () => {
   options.form.validateWizardStepChange = true;
   onTestFinished(() => {

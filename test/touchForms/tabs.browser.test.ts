@@ -179,6 +179,16 @@ test('a wizard leads from step to step, and its last button tells the form', asy
   expect(active()).toBe('Tab 1');
 });
 
+test('a double tap on the way to the last step of a wizard does not send it', async () => {
+  const { manager, active } = await openTabs(nameAndCity, {
+    parts: { jsonConf: JSON.stringify({ wizard: { TABS: {} } }) },
+  });
+  const submit = vi.fn();
+  manager.registerHandler(VFEC.WIZARD_SUBMIT, 'TABS', submit);
+  await page.getByRole('button', { name: 'Next' }).dblClick();
+  expect([active(), submit.mock.calls.length]).toEqual(['Tab 2', 0]);
+});
+
 test('a wizard goes on when code removes its steps', async () => {
   const { manager, tap, active, ids } = await openTabs(
     ['A', 'B', 'C', 'D'].map((id) => [item(id, 'TEXT')]),

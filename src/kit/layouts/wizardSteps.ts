@@ -35,5 +35,11 @@ export function reachableSteps({ isClickEnabled, backNav, forwardNav }: WizardWa
   return backNav && forwardNav ? {} : { before: backNav, after: forwardNav };
 }
 
+/**
+ * A step has its buttons where the last step had them. The second tap of a hasty user would skip a step, or send
+ * a form that the user has not seen to its end.
+ */
+export const isHastyTap = ({ detail = 0 }: { detail?: number }): boolean => detail > 1;
+
 /** Returns the way so far in percent. */
 export const progressAt = (step: number, count: number): number => (100 / count) * (step + 1);

@@ -2,7 +2,7 @@ import type { Owner } from '#core/components/lifetime';
 import { stringToBoolean } from '#core/values/flags';
 import { element } from '../../document/element';
 import { listen } from '../../document/listen';
-import { buttonsAt, reachableSteps, type WizardWay } from '../../layouts/wizardSteps';
+import { buttonsAt, isHastyTap, reachableSteps, type WizardWay } from '../../layouts/wizardSteps';
 
 /** The buttons call these. */
 interface WizardActions {
@@ -35,9 +35,13 @@ export class WizardButtons {
       forwardNav: stringToBoolean(settings.forwardNav),
       enableSubmitAt: settings.enableSubmitAt as string | undefined,
     };
-    listen(owner, this.back, 'click', () => actions.step(-1));
-    listen(owner, this.next, 'click', () => actions.step(1));
-    listen(owner, this.submit, 'click', () => actions.submit());
+    const onTap = (button: HTMLElement, react: () => void) =>
+      listen(owner, button, 'click', (event) => {
+        if (!isHastyTap(event)) react();
+      });
+    onTap(this.back, () => actions.step(-1));
+    onTap(this.next, () => actions.step(1));
+    onTap(this.submit, () => actions.submit());
   }
 
   /** Puts the buttons that this step has below its fields. */

@@ -1,6 +1,12 @@
 import { plainText } from '#core/dialogs/plainText';
 import { stringToBoolean } from '#core/values/flags';
-import { buttonsAt, progressAt, reachableSteps, type WizardWay } from '#kit/layouts/wizardSteps';
+import {
+  buttonsAt,
+  isHastyTap,
+  progressAt,
+  reachableSteps,
+  type WizardWay,
+} from '#kit/layouts/wizardSteps';
 import type { TabLayout } from './tabLayout';
 import './wizard.css';
 
@@ -59,10 +65,14 @@ export class Wizard {
   }
 
   bindButtons(): void {
-    this.button('nxt')?.addEventListener('click', (event) => this.stepToStage(event, false));
-    this.button('pre')?.addEventListener('click', (event) => this.stepToStage(event, true));
-    this.button('submit')?.addEventListener('click', () => {
-      this.panel.executeHandlers?.({ submitHandler: true });
+    this.onTap('nxt', (event) => this.stepToStage(event, false));
+    this.onTap('pre', (event) => this.stepToStage(event, true));
+    this.onTap('submit', () => this.panel.executeHandlers?.({ submitHandler: true }));
+  }
+
+  private onTap(name: 'nxt' | 'pre' | 'submit', react: (event: Event) => void): void {
+    this.button(name)?.addEventListener('click', (event) => {
+      if (!isHastyTap(event)) react(event);
     });
   }
 
