@@ -17,14 +17,19 @@ export function drawDateFilter(
   owner: FilteredWidget,
   { elem, md, portlet }: DateFilterPlace,
 ): void {
-  const view = md.getViewMD();
-  if (!view || !hasDateFilter(view)) return;
+  const view = md.getViewMD() ?? {};
+  const isFiltered = hasDateFilter(view);
+  // No choice for an earlier view may stay in force, and its default range neither.
+  Object.assign(portlet, { dateFilters: {}, isDateRangeChosen: !isFiltered });
+  if (!isFiltered) {
+    $(elem).empty();
+    return;
+  }
   const { requestFields, form } = dateFilterOf(view);
-  // The form of another view begins anew, so no earlier choice may stay in force.
-  Object.assign(portlet, { dateFilters: {}, isDateRangeChosen: false });
   const isInForce = () => portlet.isDateRangeChosen === false;
   portlet.own(sendDefaultRange(md.WIDGET_ID, requestFields, isInForce));
   const show = () => {
+    if (md.getViewMD() !== view) return;
     Object.assign(owner, { ignoreFormPanel: false, mvh: portlet });
     const [firstView] = viewsOf(md.md);
     const description = { VIEW_ID: firstView?.VIEW_ID, WIDGET_ID: md.WIDGET_ID, ...form };

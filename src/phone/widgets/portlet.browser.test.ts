@@ -146,8 +146,12 @@ it('a range of dates goes with the view for which the user has chosen it', async
   const chosen = { FILTER_RADIO1: 'Y', FILTER_COMBO: '05/01/2024|06/01/2024|1' };
   app.portlet?.applyDateFilter?.(chosen);
   expect(firstDay()).toBe('05/01/2024');
-  app.portlet?.refreshView({ VIEW_MD, VIEWS_LIST: [], WIDGET_ID: app.WIDGET_ID });
+  const switchTo = (view: ViewMetadata) =>
+    app.portlet?.refreshView({ VIEW_MD: view, VIEWS_LIST: [], WIDGET_ID: app.WIDGET_ID });
+  switchTo(VIEW_MD);
   expect(firstDay()).toBe('01/02/2024');
+  switchTo({ VIEW_ID: 'WITHOUT_DATES' });
+  expect(firstDay()).toBeUndefined();
 });
 
 it('business code finds the widget and hears its events, unless a caller wants them', async () => {
