@@ -142,9 +142,10 @@ it('a layout takes the place of all others, with what it was last opened with', 
 });
 
 it('a closed widget opens again in its own layout', () => {
+  const second = { WGT_TITLE: 'Second', JSON_STRING: '{"events":{}}', CONFIG_TYPE: 'WIDGET' };
   open(
     layout('L1', 'STACK', [widget('A', '1')]),
-    layout('L2', 'STACK', [{ ...widget('A', '1'), WGT_TITLE: 'Second' }]),
+    layout('L2', 'STACK', [{ ...widget('A', '1'), ...second }]),
   );
   const manager = workspaceMetadata.getLayoutManager() as LayoutManager;
   const widgets = manager.widgetContainer as unknown as WidgetContainer;
@@ -152,7 +153,7 @@ it('a closed widget opens again in its own layout', () => {
     widgets.addApps('A', layoutId);
     expect(started.mock.lastCall?.[0].elem.dataset.layoutId).toBe(layoutId);
   }
-  expect(started.mock.lastCall?.[0]).toMatchObject({ WGT_TITLE: 'Second', CLOSED_IND: 'N' });
+  expect(started.mock.lastCall?.[0]).toMatchObject({ ...second, CLOSED_IND: 'N' });
 });
 
 it("a container widget's children stand side by side", () => {

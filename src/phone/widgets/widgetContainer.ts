@@ -104,6 +104,8 @@ export class WidgetContainer extends Component {
       WIDGET_ID,
       WGT_TITLE: record ? widgetTitle(record) : '',
       CLOSED_IND: 'N',
+      // Its events still lead where they did.
+      ...(record && { JSON_STRING: record.JSON_STRING, CONFIG_TYPE: record.CONFIG_TYPE }),
     });
   }
 }
