@@ -87,7 +87,7 @@ it.each([
 });
 
 it('labels each tab with what the child shows, in the language of the user', () => {
-  const words: Record<string, string> = { ORDERS: 'Bestellungen', ALL: 'Alle' };
+  const words: Record<string, string> = { ORDERS: 'Kauf &amp; Verkauf', ALL: 'Alle' };
   vi.spyOn(VRB, 'getBundleValue').mockImplementation((_bundle, key) => words[key ?? ''] ?? '');
   const views: SavedView[] = [
     { VIEW_DISPLAY_NM: 'OPEN' },
@@ -99,7 +99,7 @@ it('labels each tab with what the child shows, in the language of the user', () 
     { WIDGET_ID: 'B3', WIDGET_DISPLAY_NM: 'Stock' },
   ]);
   const labels = Array.from(document.querySelectorAll('.tab'), ({ textContent }) => textContent);
-  expect(labels).toEqual(['Alle', 'Bestellungen', 'Stock']);
+  expect(labels).toEqual(['Alle', 'Kauf & Verkauf', 'Stock']);
 });
 
 it('renders into the app itself where there is no frame, and starts with the tab that a screen chose', () => {

@@ -1,5 +1,6 @@
 import type { AppMVRegistry, WidgetInterface } from '#core/communication/appMVRegistry';
 import { Component } from '#core/components/component';
+import { plainText } from '#core/dialogs/plainText';
 import { needs } from '#core/needs';
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
@@ -52,7 +53,8 @@ export class TabContainer extends Component implements WidgetInterface {
       activeClass: 'active1',
       itemList: this.childApps.map((child) => ({
         ITEM_ID: child.WIDGET_ID,
-        ITEM_LABEL: childLabel(child),
+        // The strip writes texts, and bundles hold markup.
+        ITEM_LABEL: plainText(childLabel(child)),
       })),
       parentScope: this,
     };
