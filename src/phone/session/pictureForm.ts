@@ -44,6 +44,8 @@ function isAccepted(form: JQuery): boolean {
 }
 
 function openForm(form: JQuery): void {
+  // After a double tap the first form is open already.
+  if (document.querySelector('#uploadPic')) return;
   let isSending = false;
   form.find('#uploadPic').on('focus', () => markForm(form, false, false));
   const dialog = new Dialog({

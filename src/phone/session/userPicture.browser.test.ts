@@ -53,6 +53,11 @@ afterEach(() => {
   expect(document.querySelector('[data-item-id="load-mask"]')).toBeNull();
 });
 
+it('opens once for a double tap', async () => {
+  await editUploadPicture();
+  expect(document.querySelectorAll('#uploadPic')).toHaveLength(1);
+});
+
 it('takes only a picture', async () => {
   await commands.answerRequests('/PictureServlet', {});
   await pressOk();
