@@ -53,7 +53,7 @@ export function runMenuHandler(
 
 function launchApp(appId: string): void {
   withApps((apps) => {
-    const app = apps.find(({ APP_ID }) => APP_ID === appId);
+    const app = apps.find(({ APP_ID }) => String(APP_ID) === appId);
     if (!app) LOGGER.error(`The menu leads to the app ${appId}, which is not in the list.`);
     // Some bindings launch from whatever holds the record.
     else launchState.appClickHandler?.call({ md: app }, app);

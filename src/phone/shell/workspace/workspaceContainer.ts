@@ -33,7 +33,7 @@ export class WorkspaceContainer extends Component {
   declare SYSTEM_WORKSPACE_IND?: string;
   declare wsMD?: WorkspaceDefinition;
   declare uData: WorkspaceConfig['uData'];
-  declare layoutManager: LayoutManager;
+  declare layoutManager?: LayoutManager;
   declare private block: JQuery;
 
   override initialize(): void {
@@ -111,8 +111,9 @@ export class WorkspaceContainer extends Component {
     return this.block.children(selector);
   }
 
+  /** A workspace that has been left still counts as the current one until the next has opened. */
   getWidgetContainer() {
-    return this.layoutManager.widgetContainer;
+    return this.layoutManager?.widgetContainer;
   }
 }
 

@@ -10,6 +10,9 @@ import '#kit/viewBase';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { preferences } from '#metadata/preferences/preferences';
 import { templates } from '#workspace/templates/engine';
+import '../../layouts/parentLayout';
+import { usePrecompiledTemplates } from '../../views/viewFixture';
+import { WorkspaceContainer } from './workspaceContainer';
 import { placeMenu } from './workspaceMenu';
 
 const entry = (item_id: string, more = {}) => ({
@@ -89,20 +92,25 @@ it('an accordion opens its branches and runs its leaves', () => {
 it('a shortcut launches its app, whose list is fetched once', async () => {
   workspaceMetadata.setControllerUrl('/MenuServlet');
   await commands.answerRequests('/MenuServlet', {
-    body: JSON.stringify({ ALL_APPS: [{ APP_ID: 'A1' }] }),
+    body: JSON.stringify({ ALL_APPS: [{ APP_ID: 7 }] }),
   });
   const launched = vi.fn();
   launchState.appClickHandler = launched;
-  open('menuLayer', [
-    entry('S', { app_shortcut_id: 'A1' }),
-    entry('T', { app_shortcut_id: 'GONE' }),
-  ]);
+  open('menuLayer', [entry('S', { app_shortcut_id: 7 }), entry('T', { app_shortcut_id: 'GONE' })]);
   tap('S');
-  await vi.waitFor(() => expect(launched).toHaveBeenCalledExactlyOnceWith({ APP_ID: 'A1' }));
+  await vi.waitFor(() => expect(launched).toHaveBeenCalledExactlyOnceWith({ APP_ID: 7 }));
   tap('S');
   expect(launched).toHaveBeenCalledTimes(2);
   const error = vi.spyOn(LOGGER, 'error').mockReturnValue();
   tap('T');
   expect(error).toHaveBeenCalledOnce();
   expect(await commands.requestsSeen('/MenuServlet')).toHaveLength(1);
+});
+
+it('a widget can open after its user has left the workspace for the landing page', () => {
+  usePrecompiledTemplates();
+  document.body.innerHTML = '<main></main>';
+  new WorkspaceContainer({ elem: document.querySelector('main'), WORKSPACE_ID: 'A', uData: {} });
+  $('main').empty();
+  expect(workspaceMetadata.getCurrentWorkspace()?.getWidgetContainer?.()).toBeUndefined();
 });
