@@ -30,6 +30,20 @@ test.each(['BUTTON', 'HYPERLINK'])(
   },
 );
 
+test.each(['BUTTON', 'HYPERLINK'])('a double tap on a %s deletes one row only', async (type) => {
+  const row = formOf([item('DROP', type, { plainLbl: 'Drop' })]);
+  const { manager, control } = await openItems(
+    [rows(row, 3)],
+    { [row.id]: { DROP: ['a', 'b', 'c'] } },
+    { forms: [row] },
+  );
+  manager.registerHandler(VFEC.CLICK, 'DROP', (_form, _event, _id, _value, index) => {
+    manager.removeAt(index as number, row.id);
+  });
+  await userEvent.dblClick(control('DROP', 0));
+  expect(manager.model.getValue(row.id)).toEqual({ DROP: ['b', 'c'] });
+});
+
 test('a button shows its text once, and takes a new text and a tooltip', async () => {
   const { manager, cell, control } = await openItems([item('GO', 'BUTTON', { plainLbl: 'Go' })]);
   expect(cell('GO').textContent).toBe('Go');

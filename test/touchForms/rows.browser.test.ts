@@ -1,5 +1,6 @@
-import { expect, test } from 'vitest';
-import { userEvent } from 'vitest/browser';
+import { expect, test, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { VFEC } from '#forms/formEvents';
 import type { ModelData } from '#forms/model/modelData';
 import { choice, form, item, rows, table } from '#server/builders/forms';
 import { newFormId } from '../suites/forms/stage';
@@ -103,4 +104,23 @@ test('the user adds rows to a table and removes them', async () => {
   expect(openButtons()).toBe(0);
   manager.setReadOnlyFields([row.id], false);
   expect(openButtons()).toBe(3);
+});
+
+test.each(['BUTTON', 'HYPERLINK'])('a double tap on a %s deletes one row only', async (type) => {
+  const row = form(newFormId(), [item('DROP', type, { plainLbl: 'Drop' }), item('NOTE', 'TEXT')]);
+  const data: ModelData = { [row.id]: { NOTE: ['a', 'b', 'c'] } };
+  const { manager } = await openItems([rows(row, 3)], data, { forms: [row] });
+  const removed = vi.fn((index: number) => manager.removeAt(index, row.id));
+  manager.registerHandler(VFEC.CLICK, 'DROP', (...given) => removed(given.at(-2) as number));
+  const tap = (place: number, detail: number) =>
+    page
+      .getByText('Drop')
+      .elements()
+      [place]?.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true, detail }));
+  tap(0, 1);
+  await expect.poll(() => removed).toHaveBeenCalledOnce();
+  tap(0, 2);
+  tap(1, 1);
+  await expect.poll(() => removed).toHaveBeenCalledTimes(2);
+  expect((data[row.id] as ModelData).NOTE).toEqual(['b']);
 });

@@ -1,4 +1,6 @@
 import { VFEC } from '#forms/formEvents';
+import { isInRow } from '#forms/model/modelData';
+import { ownTaps } from '../../document/gestures/ownTaps';
 import { listen } from '../../document/listen';
 import type { Field } from './field';
 
@@ -11,8 +13,10 @@ const usualDelay = 100;
  */
 export function followTaps(field: Field, element: Element, delay = usualDelay): void {
   const raise = field.whileAlive(() => field.raiseFormEvent(VFEC.CLICK));
+  const isOwnTap = ownTaps();
   listen(field, element, 'click', (event) => {
     event.preventDefault();
+    if (!isOwnTap(event) && isInRow(field.address)) return;
     if (field.isDisabled()) return;
     const focused = document.activeElement as HTMLElement | null;
     if (focused?.matches('input, textarea, [contenteditable]')) focused.blur();

@@ -1,6 +1,7 @@
 import './button.css';
 import './wux-button.vqtpl';
 import { isInRow } from '#forms/model/modelData';
+import { ownTaps } from '#kit/document/gestures/ownTaps';
 import { listen } from '#kit/document/listen';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import { hideTip } from '#kit/responsive/tips';
@@ -13,12 +14,9 @@ export class Button extends DisplayItem {
 
   override generateFieldSpecificEvents(): void {
     const { control, drawing } = this;
-    let isTapped = false;
-    listen(drawing, control, 'click', ({ detail = 0 }) => {
-      // After a tap that deletes a row, the next row's button lies under the finger. The second tap of a
-      // hasty user is not meant for it.
-      if (isInRow(this.address) && detail > 1 && !isTapped) return;
-      isTapped = true;
+    const isOwnTap = ownTaps();
+    listen(drawing, control, 'click', (event) => {
+      if (!isOwnTap(event) && isInRow(this.address)) return;
       // A click that code triggers through jQuery also reaches a disabled button.
       if (this.takesInput()) this.handleClickEvent();
     });

@@ -1,5 +1,7 @@
 import './hyperlink.css';
 import './wux-hyperlink.vqtpl';
+import { isInRow } from '#forms/model/modelData';
+import { ownTaps } from '#kit/document/gestures/ownTaps';
 import { listen } from '#kit/document/listen';
 import { registerField } from '../base/registerField';
 import { CaptionItem } from '../display/captionItem';
@@ -12,8 +14,10 @@ export class Hyperlink extends CaptionItem {
 
   override generateFieldSpecificEvents(): void {
     super.generateFieldSpecificEvents();
+    const isOwnTap = ownTaps();
     listen(this.drawing, this.control, 'click', (event) => {
       event.preventDefault();
+      if (!isOwnTap(event) && isInRow(this.address)) return;
       if (this.editableInd) this.handleClickEvent();
     });
   }
