@@ -31,3 +31,13 @@ test('a new limit counts from the next check on', async () => {
   expect(area.checkTextareaValidation()).toBe(true);
   expect(field('NOTE').messages()).toEqual([]);
 });
+
+test('a visit to a stored text keeps its own line breaks', async () => {
+  const { manager, field, control } = await openItems([note], { NOTE: 'Gate 2\r\nRing' });
+  control('NOTE').focus();
+  control('NOTE').blur();
+  expect(manager.getModelData()).toEqual({ NOTE: 'Gate 2\r\nRing' });
+  expect(manager.model.dataChanged).toBe(false);
+  await field('NOTE').enter('Gate 3\nRing');
+  expect(manager.getModelData()).toEqual({ NOTE: 'Gate 3\nRing' });
+});

@@ -6,6 +6,7 @@ import type { Owner } from '#core/components/lifetime';
 import type { Listener } from '#core/events/observable';
 import { publish } from '#core/registries/publish';
 import { vq } from '#core/root';
+import { isNumber } from '#core/values/kinds';
 import { type CheckRules, judge, type Verdict } from '#forms/checks/judge';
 import { allowsTyping } from '#forms/checks/keyFilter';
 import type { FormField } from '#forms/contract/field';
@@ -238,10 +239,11 @@ export class FormElements extends Component implements FormField {
     return this.getValue();
   }
 
-  /** A field that the user leaves empty is no change, also where the model has no entry for it. */
+  /** A text that stands for what the model holds is no change, be that a number or no entry at all. */
   updateModelData(value: unknown): void {
-    const staysEmpty = value === '' && (this.getValue() ?? '') === '';
-    if (!this.hasEnded && !staysEmpty) storeValue(this.model, this.address, value);
+    const stored = this.getValue() ?? '';
+    const staysAsItIs = (stored === '' || isNumber(stored)) && value === String(stored);
+    if (!this.hasEnded && !staysAsItIs) storeValue(this.model, this.address, value);
   }
 
   updateScreenViewData(): void {

@@ -65,3 +65,11 @@ test('its own setValue stores capitals, and a text that is no colour is marked',
     'Our thing: enter a colour such as #1A7F4B',
   ]);
 });
+
+test('a visit leaves a colour as the server writes it', async () => {
+  const { manager, field, stored } = await openChoice('COLOR_FIELD', 'aabbcc');
+  expect(field.shown()).toBe('#AABBCC');
+  field.control().focus();
+  field.control().blur();
+  expect([stored(), manager.model.dataChanged]).toEqual(['aabbcc', false]);
+});

@@ -17,7 +17,7 @@ export class ColourField extends FormElements {
   override generateFieldSpecificEvents(): void {
     const { drawing } = this;
     const input = this.control[0] as HTMLInputElement;
-    this.followTyping();
+    this.followTyping({ take: (entered) => this.take(entered) });
     listen(drawing, input, 'input', () => this.showSwatch(input.value));
     listen(drawing, this.compRef.find(pickerButton), 'click', () => this.onTriggerClick());
     this.pickerAdded = import('#kit/document/controls/colourPicker').then(
@@ -54,6 +54,13 @@ export class ColourField extends FormElements {
   override showState(): void {
     super.showState();
     this.compRef.find(pickerButton).attr('disabled', this.editableInd ? null : 'disabled');
+  }
+
+  /** The server may write a colour otherwise. While the input shows just that one, nothing has changed. */
+  private take(entered: unknown): void {
+    const stored = this.getValue() ?? '';
+    if (entered === colourText(stored)) super.updateValue(stored);
+    else this.updateValue(entered);
   }
 
   private showSwatch(value: unknown): void {

@@ -1,5 +1,6 @@
 import './textArea.css';
 import './wux-textarea.vqtpl';
+import { isString } from '#core/values/kinds';
 import type { CheckRules, Verdict } from '#forms/checks/judge';
 import { judgeTextArea, shortTextAreaFault, textAreaFault } from '#forms/checks/textChecks';
 import type { Count } from '#forms/contract/definition';
@@ -10,6 +11,12 @@ import { registerField } from '../base/registerField';
 export class Textarea extends FormElements {
   override generateFieldSpecificEvents(): void {
     this.followTyping({ refusalOf: (text) => shortTextAreaFault(String(text), this) });
+  }
+
+  /** A text area knows one kind of line break. While its text stands for the stored one, that keeps its own. */
+  override getFieldValue(): string {
+    const [text, stored] = [String(super.getFieldValue()), this.getValue()];
+    return isString(stored) && stored.replace(/\r\n?/g, '\n') === text ? stored : text;
   }
 
   override judgeValue(value: unknown, rules: CheckRules): Verdict {

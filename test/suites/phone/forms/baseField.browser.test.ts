@@ -111,6 +111,14 @@ describe('typing', () => {
     expect(stored()).toBe('Station Road, Pune');
   });
 
+  test('a visit to a stored number leaves it a number', async () => {
+    const { input, stored, manager, hear } = await openCity({}, 17);
+    const changed = hear(VFEC.CHANGE);
+    input().focus();
+    input().blur();
+    expect([stored(), changed.mock.calls, manager.model.dataChanged]).toEqual([17, [], false]);
+  });
+
   test('a refused text fails until another value takes its place', async () => {
     const { field, seen, manager } = await openCity({}, 'Pune');
     field.refuse('Not this.');
