@@ -58,6 +58,16 @@ test('a tap on a button counts although a message above it comes', async () => {
   expect(go).toHaveBeenCalledOnce();
 });
 
+test('a tap on a toggle counts although a message above it comes', async () => {
+  const { manager, one, field } = await openFirst([
+    formOf([mandatory('NAME', 'TEXT'), item('ON', 'TOGGLE', { readOnlyInd: 'N' })]),
+  ]);
+  await userEvent.click(one('input[name="NAME"]'));
+  const toggle = one('[data-item-id="floating-container-switch"]');
+  await userEvent.click(toggle, { position: { x: 9, y: 2 } });
+  expect([field('NAME').message() !== '', manager.model.getValue('ON')]).toEqual([true, true]);
+});
+
 test('cells stack on a phone, and stand in their columns on a wide screen', async () => {
   const items = [
     item('A', 'TEXT'),

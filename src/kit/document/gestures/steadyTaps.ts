@@ -1,5 +1,5 @@
 /** Leaving a text for one of these takes a whole tap, while another text gets the focus as soon as it is touched. */
-const tapped = `button, a, label, [role="tab"], input:is([type="checkbox"], [type="radio"])`;
+const tapped = `button, a, label, [role="tab"], [role="switch"] + *, input:is([type="checkbox"], [type="radio"])`;
 
 const isTyped = (element: Element | null): element is HTMLElement =>
   element?.matches('input, textarea') === true;
