@@ -44,7 +44,8 @@ export class ContainerControls {
     listen(this.container, header, 'click', 'a', (event) => {
       event.preventDefault();
       event.currentTarget.blur();
-      this.tools[event.currentTarget.dataset.itemId]?.handler();
+      // The second of two hasty taps would send or save a second document.
+      if ((event.detail ?? 0) < 2) this.tools[event.currentTarget.dataset.itemId]?.handler();
     });
   }
 
