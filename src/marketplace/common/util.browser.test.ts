@@ -107,6 +107,10 @@ it('reads texts', () => {
   expect(util.ucFirst('hELLO wORLD')).toBe('Hello world');
   expect(util.stringToJson('{&quot;a&quot;:1}')).toEqual({ a: 1 });
   expect(util.stringToJson('{')).toBeUndefined();
+  const fields = '{"size":"5&quot;"}';
+  const record = util.stringToJson(JSON.stringify({ note: 'Said &quot;no&quot;', fields }));
+  expect(record).toEqual({ note: 'Said "no"', fields });
+  expect(util.stringToJson(fields)).toEqual({ size: '5"' });
   const numbers = ['123456789012', '1234567890123456', '1234567890123', '1234 5678 9012', ''];
   expect(numbers.map(util.isValidAadharNumber)).toEqual([true, true, false, false, false]);
   expect(util.getNumberOfWeeksInMonth(2026, 2)).toBe(4);

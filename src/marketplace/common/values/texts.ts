@@ -1,16 +1,17 @@
 import { LOGGER } from '#core/log/logger';
 import { decode } from '#core/values/encoding';
 import { htmlDecode } from '#core/values/texts';
+import { decodeTexts, isRecordText } from './decodeTexts';
 
 export function ucFirst(value: unknown): string {
   const text = String(value ?? '');
   return text.charAt(0).toUpperCase() + text.slice(1).toLowerCase();
 }
 
-/** The server writes some records as texts, with character references in them. */
+/** The server writes some records as texts, with character references throughout or in the values only. */
 export function stringToJson(text: string, caller = ''): unknown {
   try {
-    return decode(htmlDecode(text));
+    return isRecordText(text) ? decodeTexts(decode(text)) : decode(htmlDecode(text));
   } catch (error) {
     LOGGER.error('Error on JSON Parse', caller, error);
   }
