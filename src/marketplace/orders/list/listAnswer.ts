@@ -2,6 +2,7 @@ import { vq } from '#core/root';
 import type { RequestParams } from '#core/server/requestConfig';
 import { type ListAnswer, listValueIn, readListAnswer } from '#core/store/listAnswer';
 import { setNoDataResponse } from '../../common/lists/answers';
+import { decodeTexts } from '../../common/values/decodeTexts';
 import { sumOf } from '../../common/values/sums';
 
 interface AdditionalData {
@@ -11,9 +12,10 @@ interface AdditionalData {
   TOTAL_NUM_RECORDS?: string | number;
 }
 
-/** Each order gets its total number of pieces. */
+/** Each order gets its total number of pieces, and its names as they are read. */
 function noRecordHandler(answer: ListAnswer): void {
   for (const order of readListAnswer(answer).records) {
+    decodeTexts(order);
     order.quantity = sumOf(order.order_items, 'quantity');
   }
   setNoDataResponse(answer);

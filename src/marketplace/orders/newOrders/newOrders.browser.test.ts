@@ -61,6 +61,11 @@ describe.each(['view-order', 'view-order_mobile'])('%s', (template) => {
     expect(document.body.textContent.trim().endsWith('More orders')).toBe(true);
   });
 
+  it('shows names as they are read', () => {
+    draw(template, [{ buyer: { name: 'Roads &amp; bridges' } }]);
+    expect(document.querySelector('.zav-tile__note')?.textContent).toBe('Roads & bridges');
+  });
+
   it('greets a seller without new orders', () => {
     draw(template, []);
     expect(headings()).toEqual(['Start with new orders today!']);

@@ -1,5 +1,5 @@
-import { isArray, isString } from '#core/values/kinds';
-import { htmlDecode } from '#core/values/texts';
+import { isArray } from '#core/values/kinds';
+import { decodeTexts } from '../../common/values/decodeTexts';
 import type { Consignee, OrderRecord, Shipment } from './orderRecord';
 
 const lists = ['order_items', 'consignees', 'shipments', 'shipment_items'] as const;
@@ -18,9 +18,7 @@ const isOpen = (shipment: Shipment) =>
 
 function prepareConsignee(consignee: Consignee): void {
   dropEmptyLists(consignee);
-  const { post_id, shipments = [] } = consignee;
-  // The server may write the id with character references. Controls and requests carry it as plain text.
-  if (isString(post_id)) consignee.post_id = htmlDecode(post_id);
+  const { shipments = [] } = consignee;
   for (const shipment of shipments) {
     dropEmptyLists(shipment);
     shipment.isDispatchCompleted = isOpen(shipment) ? 1 : null;
@@ -31,6 +29,8 @@ function prepareConsignee(consignee: Consignee): void {
 
 /** Tidies the record itself, where templates and requests read it, and marks the consignees' allotments. */
 export function prepareOrder(order: OrderRecord): void {
+  // Names and addresses are read, and the ids in controls and requests are plain text.
+  decodeTexts(order);
   dropEmptyLists(order);
   order.consignees?.forEach(prepareConsignee);
 }

@@ -244,6 +244,21 @@ it("all controls carry the consignee's id without character references", () => {
   }
 });
 
+it('names that the server writes with character references read alike in all tabs', () => {
+  const [consignee] = order.consignees;
+  const address = { ...shipping_address, name: 'Roads &amp; bridges' };
+  draw('zavordersummary', {
+    order_items: [{ id: 8, title: 'Monitor 24&quot;' }],
+    consignees: [{ ...consignee, shipping_address: address }],
+  });
+  expect(textsOf('#tab1 h3, #tab1 h4')).toEqual(['Monitor 24"', 'Roads & bridges']);
+  expect(textsOf('#tab2 h3, #tab3 h3')).toEqual([
+    'Roads & bridges',
+    'Monitor 24"',
+    'Roads & bridges',
+  ]);
+});
+
 it("each tab words the buyer's details in its own way", () => {
   draw('zavordersummary');
   const heads = ['#tab1', '#tab2', '#tab3'].map((tab) => textsOf(`${tab} .zav-columns`)[0]);
