@@ -68,6 +68,7 @@ it.each([
   ['checkAllQtyDispatched "5" v', [{ dispatchedQty: 1 }], '2'],
   ['checkAllQtyDispatched 5 v', undefined, '0'],
   ['getPaymentData v "bank_name"', { bank_name: 'Sample Bank' }, 'Sample Bank'],
+  ['getPaymentData v "bank_name"', { amount_paid: 1, bank_name: null }, 'NA'],
   ['getPaymentData v "secret"', { secret: 1 }, 'NA'],
   ['checkRaisedUser "BUYER" v "ASHA" "RAVI"', 'BUYER', 'Ravi'],
   ['checkRaisedUser "ADMIN" v "ASHA" "RAVI"', 'BUYER', 'Zav Admin'],

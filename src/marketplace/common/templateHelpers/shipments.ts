@@ -86,6 +86,7 @@ export const shipmentValues = {
   getPaymentData(payment: Item | undefined, field: string): unknown {
     if (isEmpty(payment)) return 'NA';
     if (field === 'transaction_date') return toPreferedDate(payment[field]);
-    return paymentFields.includes(field) ? payment[field] : 'NA';
+    const value = paymentFields.includes(field) ? payment[field] : undefined;
+    return isEmpty(value) ? 'NA' : value;
   },
 };
