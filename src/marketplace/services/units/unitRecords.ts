@@ -2,7 +2,7 @@ import type { ListAnswer } from '#core/store/listAnswer';
 import { isString } from '#core/values/kinds';
 import { stringToJson } from '../../common/values/texts';
 import type { UnitField } from '../../orders/record/orderRecord';
-import { readViewAnswer } from '../../orders/requests/answers';
+import { isViewSuccess, readViewAnswer } from '../../orders/requests/answers';
 import { chosenService } from '../chosen/chosenService';
 import { recordsIn } from '../requests/records';
 import { serviceStore } from '../serviceStore';
@@ -50,6 +50,7 @@ export function takeUnits(
   const cosumableData = recordsIn<Unit>(result, 'units').map(readUnit);
   serviceStore.logCycleWfStage = cosumableData[0]?.wfStage || 'AutoCreated';
   const headerColumns = chosenService()?.item?.consumable_unit_fields?.elements ?? [];
-  const table: UnitTable = { headerColumns, cosumableData, message: result.message };
+  const message = isViewSuccess(result) ? undefined : result.message;
+  const table: UnitTable = { headerColumns, cosumableData, message };
   answer.response.value.ALL_RECORDS = [table];
 }

@@ -142,6 +142,18 @@ it('an order without fields and an answer without units give an empty table, and
   await expect.element(page.getByText('There are no resources.')).toBeVisible();
 });
 
+it.each([
+  ['SUCCESS', 'There are no resources.'],
+  ['FAIL', 'Locked'],
+])('a list without units that ends with %s says "%s"', (responseCode, text) => {
+  const value = { ALL_RECORDS: [{ responseCode, message: 'Locked' }] };
+  VWEH.getHandler(entry, VWEC.AFTER_DATA_LOAD)?.(entry, {}, '', { response: { value } });
+  const { template } = parts[entry] ?? {};
+  document.body.innerHTML =
+    templates[`zav/fulfilment/services/${template}`]?.({ records: value.ALL_RECORDS }) ?? '';
+  expect(document.querySelector('.no-data-alert')?.textContent).toBe(text);
+});
+
 it('who leaves a slot is replaced, and the changes stay until a save has succeeded', async () => {
   draw(entry, 'Approved', unit(1, 'Car 1'), unit(2, 'Car 2'));
   const model = serviceStore.CONSUMABLE_MODEL_DATA;
