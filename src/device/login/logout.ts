@@ -45,6 +45,10 @@ export function forgetSession(): void {
   document.cookie = 'JSESSIONID=;expires=Thu, 01 Jan 1970 00:00:01 GMT;';
   localStorage.removeItem('stateData');
   localStorage.removeItem('response');
+  // The next user's lists would open at this user's page, and with this user's filter.
+  for (const name of Object.keys(sessionStorage)) {
+    if (name.startsWith('zav_')) sessionStorage.removeItem(name);
+  }
 }
 
 function isConfirmed(text: string): boolean {

@@ -33,6 +33,7 @@ beforeEach(() => {
   workspaceMetadata.setControllerUrl('/fulfilment/controller');
   preferences.setloginServletPath('LoginServlet');
   localStorage.setItem('stateData', '{}');
+  sessionStorage.setItem('zav_orderListing_pageNo', '4');
 });
 
 afterEach(() => {
@@ -58,6 +59,7 @@ it.each([
   const isOut = title === 'Out';
   expect(open.mock.calls).toEqual(isOut ? [['index.html']] : []);
   expect([dialogs().length, 'stateData' in localStorage]).toEqual([0, !isOut]);
+  expect('zav_orderListing_pageNo' in sessionStorage).toBe(!isOut);
 });
 
 it('a session that cannot be kept alive ends without a question', async () => {
