@@ -1,9 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { VABR } from '#core/registries/handlerRegistries';
 import type { ContainerButton } from '#forms/contract/container';
 import type { FormContainer } from '#kit/fields/container/formContainer';
 import { preferences } from '#metadata/preferences/preferences';
-import { action, form, formContainer, item } from '#server/builders/forms';
+import { action, form, formContainer, item, mandatory } from '#server/builders/forms';
 import { settled } from '#touch/routing/routerFixture';
 import { openMarket } from '../market/market';
 import { containers, openIds, untilOpen } from '../suites/forms/containerStage';
@@ -57,6 +58,21 @@ test("the buttons stand in the user's order, and the title is text", async () =>
     expect(document.activeElement).toBe(button);
   }
   expect(handler.mock.calls).toEqual([[scope], [expect.objectContaining({ text: 'More of it' })]]);
+});
+
+test('a tap on a button counts although a message above it comes', async () => {
+  const nameForm = form('NAME_FORM', [mandatory('NAME', 'TEXT')]);
+  const names = formContainer('NAME_CONT', nameForm, { ACTIONS: [action('SEND')] });
+  await openMarket({ forms: [nameForm], formContainers: [names] });
+  const send = vi.fn();
+  VABR.registerHandler('SEND', 'NAME_CONT', send);
+  const { form: shown } = await openNote('NAME_CONT');
+  await settled();
+  await userEvent.click(page.getByRole('textbox'));
+  // The button moves down by less than its own height, so only its upper edge would miss the tap.
+  await userEvent.click(page.getByRole('button', { name: 'Send' }), { position: { x: 9, y: 4 } });
+  expect(touch.field(shown, 'NAME').message()).not.toBe('');
+  expect(send).toHaveBeenCalledOnce();
 });
 
 test('each container covers the one below, and the back key closes only the top one', async () => {

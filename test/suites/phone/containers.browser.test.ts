@@ -11,7 +11,7 @@ import type { AppRenderer } from '#phone/formContainers/app/appRenderer';
 import { usePrecompiledTemplates } from '#phone/views/viewFixture';
 import { modalManager } from '#phone/windows/modalManager';
 import '#workspace/utilities/utilities';
-import { action, form, formContainer } from '#server/builders/forms';
+import { action, form, formContainer, mandatory } from '#server/builders/forms';
 import { openMarket } from '../../market/market';
 import { containers, openIds, untilOpen } from '../forms/containerStage';
 
@@ -23,6 +23,9 @@ const noteContainer = formContainer('NOTE_CONT', note, {
   ACTIONS: [action('REJECT', { ACTION_TYPE: 'NEGATIVE' }), action('KEEP'), action('SEND')],
   BTN_POSN: { REJECT: 'RIGHT' },
 });
+
+const name = form('NAME_FORM', [mandatory('NAME', 'TEXT')]);
+const nameContainer = formContainer('NAME_CONT', name, { ACTIONS: [action('SEND')] });
 
 const inWidget = { appWidget: 'W1' };
 const part = (itemId: string) => $(`[data-item-id="${itemId}"]`).last()[0] as HTMLElement;
@@ -38,7 +41,7 @@ function open(config?: OpeningConfig) {
 }
 
 beforeEach(async () => {
-  await openMarket({ forms: [note], formContainers: [noteContainer] });
+  await openMarket({ forms: [note, name], formContainers: [noteContainer, nameContainer] });
   usePrecompiledTemplates();
   $('body').prepend(
     '<main><section class="vq-app" data-frame-of="W1"><button>Book</button></section></main>',
@@ -89,6 +92,21 @@ describe.each([
     expect($('h2').text()).toBe('<b>Second</b>');
   });
 });
+
+test.each([{}, inWidget])(
+  'with %j a tap on a button counts although a message above it comes',
+  async (config) => {
+    const send = vi.fn();
+    VABR.registerHandler('SEND', 'NAME_CONT', send);
+    containers.getWindow('NAME_CONT', config);
+    await untilOpen('NAME_CONT');
+    await userEvent.click(part('NAME').querySelector('input') as HTMLElement);
+    // The button moves down by less than its own height, so only its upper edge would miss the tap.
+    await userEvent.click(part('SEND'), { position: { x: 9, y: 4 } });
+    expect(part('NAME').classList).toContain('has-error');
+    expect(send).toHaveBeenCalledOnce();
+  },
+);
 
 test.each<[string, OpeningConfig, () => void]>([
   ["the window's cross", {}, () => $('[data-dismiss]').trigger('click')],

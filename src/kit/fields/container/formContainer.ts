@@ -9,6 +9,7 @@ import type { FormManager } from '#forms/manager/formManager';
 import { preferences } from '#metadata/preferences/preferences';
 import { element } from '../../document/element';
 import { endWith } from '../../document/endWith';
+import { steadyTaps } from '../../document/gestures/steadyTaps';
 import { DocumentLayer } from '../../document/layer';
 import { PageIds } from '../../document/pageIds';
 import { fieldBinding } from '../binding';
@@ -102,6 +103,7 @@ export class FormContainer extends Component implements contract.FormContainer {
       element('div', { class: 'form-container__form' }, formObj.getFormView() as HTMLElement),
       this.actionButtonTemplate.getLayer(),
     );
+    steadyTaps(frame);
     this.addItem(frame);
     endWith(this, frame);
     const pageId = this.pageIds.of(`${formContainerId}${formObj.formId}`);

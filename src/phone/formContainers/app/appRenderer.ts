@@ -5,6 +5,7 @@ import { announceCompletion } from '#forms/containers/completion';
 import { type ContainerMembers, containerOperations } from '#forms/containers/containerOperations';
 import type { ContainerTool, FormContainer } from '#forms/contract/container';
 import { endWith } from '#kit/document/endWith';
+import { steadyTaps } from '#kit/document/gestures/steadyTaps';
 import { $ } from '#kit/document/jquery';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { frameParts } from '#kit/widgets/frame/frameParts';
@@ -65,6 +66,7 @@ export class AppRenderer extends Component implements FormContainer {
   private takePlace(): void {
     const element = this.container[0] as HTMLElement;
     const widget = $(`[data-frame-of="${CSS.escape(this.appWidget ?? '')}"]`).last();
+    steadyTaps(element);
     endWith(this, element);
     if (widget.length === 0) {
       openContainerWindow(this, this.container);
