@@ -25,12 +25,17 @@ test('a reload wins over the slow answer of an earlier load', async () => {
   expect(idsOf(store.records)).toEqual(['new']);
 });
 
-test('an answer without a body is a failed load, not an empty list', async () => {
+test.each([
+  { name: 'an answer without a body', body: '' },
+  { name: 'an error of the server', body: '{"TRANSACTION_ERROR":"Refused"}' },
+])('$name is a failed load, not an empty list', async ({ body }) => {
   vq.workspace = { metadata: { ...defaultWorkspace, getController: () => '/records' } };
-  await commands.answerRequests('/records', { body: '' });
+  await commands.answerRequests('/records', { body });
   const loadfailed = vi.fn();
   const { store } = openStore({ autoLoad: true, listeners: { loadfailed } });
   await vi.waitFor(() => expect(loadfailed).toHaveBeenCalledOnce());
   expect(store.loadedOnce).toBe(false);
-  expect(document.querySelector('dialog[open]')).not.toBeNull();
+  const dialog = document.querySelector('dialog[open]');
+  expect(dialog).not.toBeNull();
+  dialog?.remove();
 });

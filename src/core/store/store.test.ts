@@ -89,7 +89,7 @@ describe('the request', () => {
     answerNewest(listAnswer(recordsOf(1), 2));
     store.loadRemoteData();
     const failed = {} as XMLHttpRequest;
-    requests()[1]?.failure?.(failed);
+    requests()[1]?.complete?.(failed);
     expect(loadfailed).toHaveBeenCalledWith(failed);
     expect(load).toHaveBeenCalledTimes(1);
     expect(idsOf(store.records)).toEqual([1]);
@@ -103,7 +103,7 @@ describe('an answer', () => {
     store.reload();
     answerNewest(listAnswer(recordsOf('new'), 1));
     requests()[0]?.success?.(listAnswer(recordsOf('old', 'old too'), 2));
-    requests()[0]?.failure?.({} as XMLHttpRequest);
+    requests()[0]?.complete?.({});
     expect(load).toHaveBeenCalledTimes(1);
     expect(loadfailed).not.toHaveBeenCalled();
     expect(idsOf(store.records)).toEqual(['new']);

@@ -85,6 +85,7 @@ export class Store extends PagedRecords {
       return false;
     }
     const isCurrent = this.watchReloads();
+    let isAnswered = false;
     const params: Fields = {};
     if (this.raiseEvent('beforeload', params).includes(false)) return;
     ajax({
@@ -94,10 +95,12 @@ export class Store extends PagedRecords {
       syncMode: this.syncMode,
       needsBody: true,
       success: (answer) => {
+        isAnswered = true;
         if (isCurrent()) this.takeAnswer(answer, options);
       },
-      failure: (answer) => {
-        if (isCurrent()) this.raiseEvent('loadfailed', answer);
+      // An error of the server calls neither `success` nor `failure`, and the view must not wait on.
+      complete: (answer) => {
+        if (!isAnswered && isCurrent()) this.raiseEvent('loadfailed', answer);
       },
     });
   }

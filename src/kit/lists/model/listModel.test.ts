@@ -22,7 +22,7 @@ function answer(index: number, total: number, ...numbers: string[]): void {
   requests()[index]?.success?.({ response: { value } });
 }
 
-const fail = (index: number) => requests()[index]?.failure?.({} as XMLHttpRequest);
+const fail = (index: number) => requests()[index]?.complete?.({});
 
 function openList(FLD_VIEW_TYPE: ViewType, extraParams?: object) {
   const lifetime = new Lifetime();
