@@ -73,6 +73,7 @@ it('without records, or without a column to group by, only the text shows', asyn
   await expect.poll(sections).toHaveLength(2);
   group.reloadData();
   await expect.poll(() => place.textContent).toBe('Nothing here');
+  expect((await requestsSent()).map(({ start }) => start)).toEqual(['0', '0']);
   await answerData({ records });
   const { place: other } = showView(Group, { ...view, FLD_GROUPING_COLUMNS: '' });
   await expect.poll(() => other.textContent).toBe('Nothing here');

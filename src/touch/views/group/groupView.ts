@@ -104,6 +104,8 @@ export class GroupView {
   }
 
   reloadData(): void {
+    // The store counts on, and would ask for the records after those on show.
+    this.store.updateParams({ start: 0 });
     this.store.reload();
   }
 
