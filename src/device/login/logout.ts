@@ -33,8 +33,8 @@ export async function logoutSuccess(): Promise<void> {
 
 export function validateLogoutResponse(answer: string): void {
   const text = decryptResponseText(answer) ?? '';
-  if (!text.includes('STATUS')) return;
-  forgetSession();
+  // Anything else, such as a page, tells nothing about the session.
+  if (text.includes('STATUS')) forgetSession();
   if (isConfirmed(text)) page.open('index.html');
   else showAlert('Logout Error');
 }
