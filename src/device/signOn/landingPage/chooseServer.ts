@@ -7,7 +7,8 @@ import { getDomainUrl, setting } from '../../settings/settings';
 export function chooseServer(): void {
   const server = setting('default-server');
   localStorage.setItem('appUrl', server && joinAddress(server, 'fulfilment/'));
-  localStorage.setItem('appServer', server);
+  // The prompt proposes the last address, so that the user needn't type it at every start.
+  if (server) localStorage.setItem('appServer', server);
   container.on('deviceready', () => {
     if (!getDomainUrl()) promptServerDetails();
   });
