@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { page, userEvent } from 'vitest/browser';
+import { commands, page, userEvent } from 'vitest/browser';
 import { VWEC } from '#core/registries/widgetEvents';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { answerRecords, requestsSent, usePrecompiledTemplates, viewSettings } from '../viewFixture';
 import { MapView } from './mapView';
 
@@ -54,6 +55,16 @@ it('draws the same places again without a request, and nothing but a map without
   view.destroy();
   await show();
   expect(pins()).toEqual([]);
+});
+
+it('asks again after the server has refused', async () => {
+  workspaceMetadata.setControllerUrl('/records');
+  await commands.answerRequests('/records', { body: '{"TRANSACTION_ERROR":"Refused"}' });
+  view = new MapView({ ...viewSettings(viewMd), viewConf: { raiseEvent: raised }, portlet });
+  await userEvent.click(page.getByRole('button', { name: 'OK' }));
+  await answerRecords([pune]);
+  view.refresh();
+  await vi.waitFor(() => expect(pins()).toHaveLength(1));
 });
 
 it('asks for other places when the user has chosen other dates', async () => {

@@ -30,17 +30,19 @@ export class MapView extends WidgetView {
     const { widgetId: WIDGET_ID, viewMd, portlet } = this;
     const dates = portlet?.dateFilters;
     this.dates = dates;
+    let isAnswered = false;
     ajax({
       params: { ...dates, ...dataAction(viewMd), WIDGET_ID, VIEW_ID: viewMd.VIEW_ID },
       needsBody: true,
       success: this.whileAlive((answer) => {
+        isAnswered = true;
         if (this.dates !== dates) return;
         this.places = placesIn(readListAnswer(answer).records);
         this.createComponent();
       }),
-      // The next refresh tries again.
-      failure: () => {
-        if (this.dates === dates) this.dates = undefined;
+      // The next refresh tries again, also after an error of the server.
+      complete: () => {
+        if (!isAnswered && this.dates === dates) this.dates = undefined;
       },
     });
   }
