@@ -128,6 +128,22 @@ test('an amount follows its currency and its precision', async () => {
   expect([input('PRICE').value, stored('PRICE')]).toEqual(['1,200.10', '1200.125']);
 });
 
+test('a currency that comes while the user types leaves the amount', async () => {
+  const { manager, input, stored } = await openNumbers(
+    [
+      item('PRICE', 'AMOUNT', { linkedCurrComp: 'CCY', appendCurrMode: 'PREFIX' }),
+      item('CCY', 'TEXT'),
+    ],
+    { PRICE: '5' },
+  );
+  await userEvent.fill(input('PRICE'), '1200');
+  manager.model.setValue('CCY', 'KWD');
+  manager.setDecimalPrecision('PRICE', 2);
+  expect(input('PRICE')).toHaveValue('1200');
+  await userEvent.tab();
+  expect([input('PRICE').value, stored('PRICE')]).toEqual(['KWD 1,200.000', '1200']);
+});
+
 test.each([
   ['AMOUNT', 12.345],
   ['RATE_FIELD', '4.121'],

@@ -30,6 +30,11 @@ export abstract class NumberField extends FormElements {
     return this.control[0] as HTMLInputElement | undefined;
   }
 
+  private get isEditing(): boolean {
+    const { input } = this;
+    return input !== undefined && input === document.activeElement && !input.readOnly;
+  }
+
   override generateFieldSpecificEvents(): void {
     this.followTyping();
   }
@@ -47,10 +52,9 @@ export abstract class NumberField extends FormElements {
 
   /** A text that the user is typing stays while it stands for the value, and so does the caret. */
   override setFieldValue(value: unknown): void {
-    const { input } = this;
-    if (input !== document.activeElement || input.readOnly) {
+    if (!this.isEditing) {
       super.setFieldValue(this.displayText(value));
-    } else if (this.readText(input.value) !== plainAmount(value)) {
+    } else if (this.readText(this.input?.value ?? '') !== plainAmount(value)) {
       super.setFieldValue(this.editText(value));
     }
   }
@@ -69,10 +73,10 @@ export abstract class NumberField extends FormElements {
     this.reformat();
   }
 
-  /** Shows the value again after its format has changed. */
+  /** Shows the value again after its format has changed. A text that is being typed has no format yet. */
   protected reformat(): void {
     if (!this.formCompRendered || this.values.isRefusing) return;
-    this.setFieldValue(this.value ?? '');
+    if (!this.isEditing) this.setFieldValue(this.value ?? '');
     this.updateScreenViewData();
   }
 }
