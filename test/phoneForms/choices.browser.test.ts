@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import type { ComboBox } from '#phone/fields/comboBox/comboBox';
 import type { IconComboBox } from '#phone/fields/iconComboBox/iconComboBox';
 import { choice, form, item, rows } from '#server/builders/forms';
 import { openMarket } from '../market/market';
@@ -82,6 +83,17 @@ test('a combo box stores the select entry, and a mandatory one is marked for it'
   field.control().blur();
   expect(field.messages()).toEqual(['Our thing: choose one']);
   manager.setEnabledFields([itemId], false);
+  expect(field.messages()).toEqual([]);
+});
+
+test('options that come while a combo box has the focus bring no mark', async () => {
+  const { manager, field } = await openChoice('COMBO', undefined, { requiredInd: 'Y' });
+  field.control().focus();
+  manager.updateComboRawStore(itemId, ['AG'], ['Agra']);
+  // A later call waits for those that the new drawing has held back.
+  manager.setFocus(itemId);
+  await expect.poll(() => (manager.findField(itemId) as ComboBox).func_queue).toEqual([]);
+  expect(field.control()).toHaveFocus();
   expect(field.messages()).toEqual([]);
 });
 

@@ -35,8 +35,9 @@ export class ComboBox extends ChoiceField {
     this.clearInvalid();
   }
 
+  /** A list that is drawn anew loses the focus too, though the user has not left it. */
   override noteBlur(): void {
-    if (!this.validateValue(this.getValue())) this.markInvalid();
+    if (this.formCompRendered && !this.validateValue(this.getValue())) this.markInvalid();
   }
 
   override getFieldValue(): string {
