@@ -65,6 +65,12 @@ test('the icon opens the calendar without a keyboard, and a tap on the input all
   expect(one(calendar)).toBeUndefined();
 });
 
+test('a double tap on the icon opens the calendar', async () => {
+  const { untilFound } = await openDate();
+  await userEvent.dblClick(await untilFound(icon));
+  expect(await untilFound(calendar)).toBeVisible();
+});
+
 test('with showDatePickerOnFocus the focus opens the calendar, and leaving closes it', async () => {
   const { manager, one, untilFound } = await openDate({ showDatePickerOnFocus: true });
   manager.focus('DAY');

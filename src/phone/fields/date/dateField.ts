@@ -41,7 +41,8 @@ export class DateField extends FormElements {
       if (event.target.closest(icon)) {
         // The input keeps the focus, or else it would close the calendar that the tap is to close.
         if (event.type === 'mousedown') event.preventDefault();
-        else this.withPicker((picker) => picker.toggle());
+        // The second tap of a hasty user would close the calendar again.
+        else if ((event.detail ?? 0) < 2) this.withPicker((picker) => picker.toggle());
       } else if (event.type === 'click' && event.target === control[0]) open();
     });
   }
