@@ -55,6 +55,12 @@ describe('an item selector', () => {
     expect(manager.model.getValue('TAGS')).toEqual(['3', '20']);
   });
 
+  test('loses one choice only by a double tap', async () => {
+    const { field } = await open({ A: '2024', B: '2025', C: '2026' }, ['A', 'B', 'C']);
+    await button('Remove 2024').dblClick();
+    expect(field('TAGS').shown()).toBe('2025, 2026');
+  });
+
   test('adds all that fit the typed text, clears them, and says when nothing fits', async () => {
     const { control, component, field, changes } = await open({ A: 'Alpha', B: 'Beta', C: 'Grey' });
     const changed = changes();

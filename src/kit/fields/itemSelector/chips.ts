@@ -11,7 +11,9 @@ export class Chips {
 
   constructor(owner: Owner, id: string, remove: (text: string) => void) {
     this.element = element('ul', { id, class: 'vq-chips' });
-    listen(owner, this.element, 'click', 'li > span', ({ currentTarget }) => {
+    listen(owner, this.element, 'click', 'li > span', ({ currentTarget, detail = 0 }) => {
+      // After the first tap the next chip's button may lie under the finger of a hasty user.
+      if (detail > 1) return;
       const entries = [...this.chips];
       const index = entries.findIndex(([, chip]) => chip === currentTarget.parentElement);
       const [text] = entries[index] ?? [];

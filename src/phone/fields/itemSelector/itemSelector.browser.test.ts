@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { page } from 'vitest/browser';
+import { page, userEvent } from 'vitest/browser';
 import { dragItem } from '#kit/document/gestures/dragFixture';
 import { answerDialog } from '#test/forms/plainDialogs';
 import { openChoice } from '#test/phoneForms/openChoice';
@@ -27,6 +27,25 @@ test('it shows only offered keys, and a mandatory one is marked when its last ta
   expect(field.shown()).toBe('Agra');
   await page.getByRole('button', { name: 'Remove Agra' }).click();
   expect([stored(), field.messages()]).toEqual([[], ['Choose an entry from the list.']]);
+});
+
+test('a double tap opens the list, and removes one tag only', async () => {
+  const years = { rawKeys: ['1', '2', '3'], rawValues: ['2024', '2025', '2026'] };
+  const { field } = await openChoice('ITEMSELECTOR', ['1', '2', '3'], years);
+  await icon.dblClick();
+  expect(offered()).toHaveLength(3);
+  await page.getByRole('button', { name: 'Remove 2024' }).dblClick();
+  expect(field.shown()).toBe('2025, 2026');
+});
+
+test('options that come while the user types leave the text, and are suggested', async () => {
+  const { manager, field, stored } = await openChoice('ITEMSELECTOR', ['PN', 'KO']);
+  await userEvent.fill(field.control(), 'Go');
+  manager.updateComboRawStore(itemId, ['GO', 'PN'], ['Goa', 'Poona']);
+  expect(field.control()).toHaveValue('Go');
+  expect(field.shown()).toBe('Poona');
+  await page.getByRole('option', { name: 'Goa' }).click();
+  expect([field.shown(), stored()]).toEqual(['Poona, Goa', ['PN', 'GO']]);
 });
 
 test('the end of a drag stores the new order, unless the field is disabled', async () => {

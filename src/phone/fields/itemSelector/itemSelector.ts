@@ -22,18 +22,19 @@ function sayAlreadyChosen(): void {
 /** Lets the user choose several suggestions, and stores the list of their keys in the tags' order. */
 export class ItemSelector extends ChoiceField {
   declare private tags?: TagList;
+  declare private suggestions: Suggestions;
 
   override generateFieldSpecificEvents(): void {
     const { drawing, control } = this;
     const input = control[0] as HTMLInputElement;
     this.tags = new TagList(this);
     this.keyFilter.watch(input);
-    const suggestions = addSuggestions(drawing, input, {
+    this.suggestions = addSuggestions(drawing, input, {
       minLength: 0,
       find: (term) => suggestionsFor(this.options, term),
       choose: (label) => this.createLabel(label) && this.updateValue(this.getFieldValue()),
     });
-    this.activateClick(input, suggestions);
+    this.activateClick(input, this.suggestions);
     listen(drawing, input, 'focus', () => {
       this.setValid(true);
       this.clearInvalid();
@@ -72,6 +73,15 @@ export class ItemSelector extends ChoiceField {
     return isNew;
   }
 
+  /** Options often come in answer to typing, and a new drawing would lose the typed text. */
+  override showOptions(): void {
+    const [input] = this.control as JQuery<HTMLInputElement>;
+    if (input?.value && input === document.activeElement) {
+      this.values.showAgain();
+      this.suggestions.open();
+    } else super.showOptions();
+  }
+
   override showState(): void {
     this.tags?.showState();
     super.showState();
@@ -81,8 +91,9 @@ export class ItemSelector extends ChoiceField {
     const icon = this.compRef.find('[data-item-id="vq-itemselector"]');
     // The input keeps the focus, or its list would close before the tap arrives.
     listen(this.drawing, icon, 'mousedown', (event) => event.preventDefault());
-    listen(this.drawing, icon, 'click', () => {
-      if (!this.takesInput()) return;
+    listen(this.drawing, icon, 'click', ({ detail = 0 }) => {
+      // The second tap of a hasty user would close the list again.
+      if (!this.takesInput() || detail > 1) return;
       if (suggestions.isOpen()) return input.blur();
       suggestions.open();
       input.classList.add(openClass);

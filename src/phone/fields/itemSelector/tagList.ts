@@ -17,7 +17,8 @@ export class TagList {
     this.list = field.cell.querySelector('.vq-itemselector__tags') as HTMLElement;
     listen(field.drawing, this.list, 'click', '.vq-badge__action', (event) => {
       event.preventDefault();
-      if (!field.takesInput()) return;
+      // After the first tap the next tag's button may lie under the finger of a hasty user.
+      if (!field.takesInput() || (event.detail ?? 0) > 1) return;
       event.currentTarget.parentElement.remove();
       field.updateValue(this.keys());
     });
