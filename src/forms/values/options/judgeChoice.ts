@@ -17,8 +17,10 @@ interface ChoiceKind {
 
 const isOffered: ChoiceKind['accepts'] = (options, first) => Boolean(findOption(options, first));
 
-const isLabel: ChoiceKind['accepts'] = (options, first) =>
-  options.some(({ rawValue }) => rawValue.toLowerCase() === String(first).trim().toLowerCase());
+const isLabel: ChoiceKind['accepts'] = (options, first) => {
+  const wordsOf = (label: unknown) => String(label).trim().toLowerCase();
+  return options.some(({ rawValue }) => wordsOf(rawValue) === wordsOf(first));
+};
 
 const kinds: Record<string, ChoiceKind | undefined> = {
   COMBO: {

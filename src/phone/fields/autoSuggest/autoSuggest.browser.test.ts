@@ -40,6 +40,14 @@ test.each([
   expect(component.getSelectedComboKeyValue()).toEqual({ rawKey, rawValue });
 });
 
+test('a suggestion that ends in a blank can be chosen', async () => {
+  const towns = { rawKeys: [1, 2], rawValues: ['Goa ', 'Agra'] };
+  const { field, stored } = await openChoice('AUTO_SUGGEST', undefined, towns);
+  await userEvent.fill(field.control(), 'go');
+  await page.getByRole('option', { name: 'Goa' }).click();
+  expect([stored(), field.messages()]).toEqual(['Goa ', []]);
+});
+
 test.each([undefined, 'Pune'])(
   'options that come while the user types over %j leave the text, and are suggested',
   async (first) => {
