@@ -224,6 +224,13 @@ test("a row's waiting files outlast a load of other data", async () => {
   expect(listed()).toEqual(['a.pdf']);
 });
 
+test('a double tap removes one file only', async () => {
+  const { add, listed } = await open();
+  await add('a.pdf', 'b.pdf', 'c.pdf');
+  await page.getByRole('button', { name: 'Remove a.pdf' }).dblClick();
+  expect(listed()).toEqual(['b.pdf', 'c.pdf']);
+});
+
 test('waiting files outlast a change of tab, and are sent from a shut one', async () => {
   const tabs = [papers, item('CITY', 'TEXT')].map((only, index) =>
     formOf([only], { formTitle: `Tab ${index + 1}` }),

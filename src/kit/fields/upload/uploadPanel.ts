@@ -209,6 +209,8 @@ export class UploadPanel {
     });
     listen(field, rows.list, 'click', '.vq-file__cancel', (event) => {
       event.stopPropagation();
+      // After the first tap the next file's button lies under the finger of a hasty user.
+      if ((event.detail ?? 0) > 1) return;
       const item = rows.fileAt(event.currentTarget);
       if (item) this.cancel(item, event.originalEvent);
       this.keepFocus();

@@ -52,8 +52,9 @@ export class FileUploadPanel extends FormElements implements UploadPanel {
       chooser.value = '';
       if (this.takesInput()) this.addFiles(chosen);
     });
-    listen(drawing, this.filesList, 'click', removeControls, ({ currentTarget }) => {
-      this.removeOnTap(currentTarget.name);
+    listen(drawing, this.filesList, 'click', removeControls, ({ currentTarget, detail = 0 }) => {
+      // After the first tap the next file's button lies under the finger of a hasty user.
+      if (detail < 2) this.removeOnTap(currentTarget.name);
     });
   }
 
