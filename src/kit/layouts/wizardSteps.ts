@@ -36,8 +36,8 @@ export function reachableSteps({ isClickEnabled, backNav, forwardNav }: WizardWa
 }
 
 /**
- * A step has its buttons where the last step had them. The second tap of a hasty user would skip a step, or send
- * a form that the user has not seen to its end.
+ * The last step has its "Submit" where the one before had "Next". The second tap of a hasty user would send a form
+ * that they have not seen to its end.
  */
 export const isHastyTap = ({ detail = 0 }: { detail?: number }): boolean => detail > 1;
 

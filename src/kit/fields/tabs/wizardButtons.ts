@@ -35,13 +35,11 @@ export class WizardButtons {
       forwardNav: stringToBoolean(settings.forwardNav),
       enableSubmitAt: settings.enableSubmitAt as string | undefined,
     };
-    const onTap = (button: HTMLElement, react: () => void) =>
-      listen(owner, button, 'click', (event) => {
-        if (!isHastyTap(event)) react();
-      });
-    onTap(this.back, () => actions.step(-1));
-    onTap(this.next, () => actions.step(1));
-    onTap(this.submit, () => actions.submit());
+    listen(owner, this.back, 'click', () => actions.step(-1));
+    listen(owner, this.next, 'click', () => actions.step(1));
+    listen(owner, this.submit, 'click', (event) => {
+      if (!isHastyTap(event)) actions.submit();
+    });
   }
 
   /** Puts the buttons that this step has below its fields. */

@@ -65,14 +65,10 @@ export class Wizard {
   }
 
   bindButtons(): void {
-    this.onTap('nxt', (event) => this.stepToStage(event, false));
-    this.onTap('pre', (event) => this.stepToStage(event, true));
-    this.onTap('submit', () => this.panel.executeHandlers?.({ submitHandler: true }));
-  }
-
-  private onTap(name: 'nxt' | 'pre' | 'submit', react: (event: Event) => void): void {
-    this.button(name)?.addEventListener('click', (event) => {
-      if (!isHastyTap(event)) react(event);
+    this.button('nxt')?.addEventListener('click', (event) => this.stepToStage(event, false));
+    this.button('pre')?.addEventListener('click', (event) => this.stepToStage(event, true));
+    this.button('submit')?.addEventListener('click', (event) => {
+      if (!isHastyTap(event)) this.panel.executeHandlers?.({ submitHandler: true });
     });
   }
 
