@@ -3,4 +3,4 @@ import '#marketplace/incidents/workspace/workspaceHandlers';
 import '#marketplace/incidents/actions/actionHandlers';
 import '#marketplace/incidents/administration/subjectForm';
 import '#marketplace/incidents/templates/incidentTemplates';
-import '#marketplace/incidents/workspace/waitForUser';
+import '#marketplace/common/session/waitForUser';

@@ -1,2 +1,3 @@
 import './VQ_READY';
 import '#marketplace/orders/ledger/ledgerHandlers';
+import '#marketplace/common/session/waitForUser';

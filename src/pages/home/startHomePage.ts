@@ -7,6 +7,7 @@ import '#device/display/formatData';
 import '#device/login/logout';
 import { openHomePage } from '#device/startUp/homePage';
 import type { Framework } from '#device/startUp/homePages';
+import '#kit/styles/loadBar';
 import './startBar.css';
 
 /** Every home page starts in this way, with the binding whose view base it has loaded. */

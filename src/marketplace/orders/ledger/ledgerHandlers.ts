@@ -2,7 +2,6 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { type ListAnswer, readListAnswer } from '#core/store/listAnswer';
 import { htmlEncode } from '#core/values/texts';
-import { appDetailsSettled } from '#device/startUp/detailsRequest';
 import { $ } from '#kit/document/jquery';
 import { addToRequests } from '../../common/lists/requestFields';
 import { showError } from '../../common/screens/dialogBox';
@@ -46,7 +45,3 @@ function bindPayButtons({ elem, isLastRecord }: DrawnRow): void {
 fillList(ledgerList, 'GET_LEDGER_DETAILS_OF_SELLER', 'ledger_details');
 fillList(challanList, 'GET_CHALLAN_BY_ORGANIZATION_ID', 'challan_details');
 VWEH.registerHandler(challanList, VWEC.AFTER_TEMPLATE_LOAD, bindPayButtons);
-
-// After a start on this workspace the server may still have to name the user's organisation. A workspace
-// opens when its module has run, so this holds it back.
-await appDetailsSettled();

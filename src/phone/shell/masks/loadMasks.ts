@@ -6,6 +6,7 @@ import type { RequestConfig } from '#core/server/requestConfig';
 import { $ } from '#kit/document/jquery';
 import { maskStack } from './maskStack';
 import { maskTemplates } from './maskTemplates';
+import '#kit/styles/loadBar';
 import './loadMasks.css';
 
 declare global {
