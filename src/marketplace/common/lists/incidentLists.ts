@@ -6,6 +6,7 @@ import { isEmpty } from '#core/values/kinds';
 import type { WidgetApp } from '#workspace/contract/widgetApp';
 import { openIncident } from './openIncident';
 import { restoreListState, type StateHolders, saveListState } from './savedListState';
+import { handleRowTaps } from './tapHandlers';
 
 /** The tab container writes the index of its tab on a child's app. */
 export type ListApp = Pick<WidgetApp, 'renderer'> & { POSITION?: number };
@@ -44,9 +45,7 @@ export function registerIncidentList(widgetId: string, list: IncidentList): void
     leaveForIncident(this, list, record);
   }
   registerRequests(widgetId, list);
-  VWEH.registerHandler(widgetId, VWEC.ROW_CLICK, openRow);
-  // A hasty user taps twice.
-  VWEH.registerHandler(widgetId, VWEC.ROW_DBLCLICK, openRow);
+  handleRowTaps(widgetId, openRow);
 }
 
 /**

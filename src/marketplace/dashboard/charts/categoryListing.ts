@@ -1,7 +1,6 @@
-import { VWEH } from '#core/registries/widgetEventHandlers';
-import { VWEC } from '#core/registries/widgetEvents';
 import { isEmpty } from '#core/values/kinds';
 import { leaveApp } from '#device/facades/browser/leaveApp';
+import { handleRowTaps } from '../../common/lists/tapHandlers';
 import { getValueForKey } from '../../common/session/settings';
 
 interface Category {
@@ -19,6 +18,4 @@ function openCatalogue(_rowIndex: unknown, category?: Category): void {
   );
 }
 
-VWEH.registerHandler('CATEGORY_WISE_LISTING_GRD_APP', VWEC.ROW_CLICK, openCatalogue);
-// A hasty user taps twice.
-VWEH.registerHandler('CATEGORY_WISE_LISTING_GRD_APP', VWEC.ROW_DBLCLICK, openCatalogue);
+handleRowTaps('CATEGORY_WISE_LISTING_GRD_APP', openCatalogue);

@@ -3,6 +3,7 @@ import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { isEmpty } from '#core/values/kinds';
 import { openIncident } from '../../common/lists/openIncident';
+import { handleCellTaps, handleRowTaps } from '../../common/lists/tapHandlers';
 import { openOrder } from '../../common/orders/openOrder';
 import { closeActiveWindow } from '../../common/screens/activeWindow';
 import { isPhone } from '../../common/screens/isPhone';
@@ -76,9 +77,6 @@ for (const [widgetId, tile] of Object.entries(tiles)) {
   VWEH.registerHandler(tile.detailWidgetId, VWEC.EXTRA_PARAMS_HDLR, (request: object) =>
     Object.assign(request, { STATUS: vq.zav[tile.statusMember] }),
   );
-  VWEH.registerHandler(widgetId, VWEC.CELL_CLICK, openCell);
-  VWEH.registerHandler(tile.detailWidgetId, VWEC.ROW_CLICK, openDetail);
-  // A hasty user taps twice.
-  VWEH.registerHandler(widgetId, VWEC.CELL_DBLCLICK, openCell);
-  VWEH.registerHandler(tile.detailWidgetId, VWEC.ROW_DBLCLICK, openDetail);
+  handleCellTaps(widgetId, openCell);
+  handleRowTaps(tile.detailWidgetId, openDetail);
 }

@@ -5,6 +5,7 @@ import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { applyFilterParams, type SavedListFilter } from '../../common/lists/applyFilterParams';
 import { registerIncidentList, reopenTab } from '../../common/lists/incidentLists';
 import { openIncident } from '../../common/lists/openIncident';
+import { handleRowTaps } from '../../common/lists/tapHandlers';
 import { chosenFields } from './chosenFields';
 import './listFilters';
 import './recommendations';
@@ -20,8 +21,7 @@ for (const [widgetId, holders] of Object.entries(lists)) {
 }
 
 const openRow = (_rowIndex: number, record: object) => openIncident(record);
-VWEH.registerHandler('HELPDESK_INCIDENT_APP', VWEC.ROW_CLICK, openRow);
-VWEH.registerHandler('HELPDESK_INCIDENT_APP', VWEC.ROW_DBLCLICK, openRow);
+handleRowTaps('HELPDESK_INCIDENT_APP', openRow);
 VWEH.registerHandler('ADMIN_APP', VWEC.INIT_APP, reopenTab);
 
 /** Server scripts use this name for the lists of the product approval too, which have no such choices. */

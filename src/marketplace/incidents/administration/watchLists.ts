@@ -3,6 +3,7 @@ import { VWEC } from '#core/registries/widgetEvents';
 import type { ListValue } from '#core/store/listAnswer';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { type ListApp, leaveForIncident, registerRequests } from '../../common/lists/incidentLists';
+import { handleCellTaps } from '../../common/lists/tapHandlers';
 import { changeBuyerEntry, changeSellerEntry, revokeBuyerEntry } from '../actions/watchListForms';
 import './buyer_watchlist_status.vqtpl';
 import './close_buyer_watchlist_status.vqtpl';
@@ -53,6 +54,5 @@ for (const [widgetId, watchList] of Object.entries(watchLists)) {
     if (change) change(record);
     else leaveForIncident(this, list, { INCIDENT_ID: record.incident_id });
   }
-  VWEH.registerHandler(widgetId, VWEC.CELL_CLICK, openCell);
-  VWEH.registerHandler(widgetId, VWEC.CELL_DBLCLICK, openCell);
+  handleCellTaps(widgetId, openCell);
 }

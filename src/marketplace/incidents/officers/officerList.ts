@@ -1,9 +1,8 @@
 import { MessageBus } from '#core/bus/messageBus';
-import { VWEH } from '#core/registries/widgetEventHandlers';
-import { VWEC } from '#core/registries/widgetEvents';
 import { whenRemoved } from '#kit/document/removal';
 import { widgets } from '#workspace/widgets/widgets';
 import { forgetListState } from '../../common/lists/savedListState';
+import { handleCellTaps } from '../../common/lists/tapHandlers';
 import { recommendationState } from '../administration/recommendations';
 import { chooseOfficer, type OfficerRow } from './dashboardChoice';
 import { nameWidget, onFirstDrawing, scrollWhenDrawn, titleText } from './firstDrawing';
@@ -46,7 +45,6 @@ function openCell(columnId: string, _value: unknown, officer: OfficerRow): void 
   MessageBus.publish(showsQueue ? 'groupclick' : 'Recommendation', officer);
 }
 
-VWEH.registerHandler(widgetIds.officers, VWEC.CELL_CLICK, openCell);
-VWEH.registerHandler(widgetIds.officers, VWEC.CELL_DBLCLICK, openCell);
+handleCellTaps(widgetIds.officers, openCell);
 onFirstDrawing(widgetIds.recommendations, () => titleText('INCIDENT_RECOMMENDATION_VIEW'));
 globalThis.handleDceoWiseClick = showOfficer;

@@ -3,6 +3,7 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { readListAnswer } from '#core/store/listAnswer';
+import { handleCellTaps } from '../../common/lists/tapHandlers';
 import { askForOpenOrder } from '../../common/orders/openOrder';
 import '../../common/orders/summaryTemplate';
 import { isPhone } from '../../common/screens/isPhone';
@@ -63,10 +64,7 @@ function prepareScreen(this: DetailsApp, { elem }: { elem: HTMLElement }): void 
 
 VWEH.registerHandler(detailsId, VWEC.AFTER_DATA_LOAD, takeOrder);
 VWEH.registerHandler(detailsId, VWEC.AFTER_TEMPLATE_LOAD, prepareScreen);
-// Lists keep double taps apart from single ones, but here a hurried user means the same.
-for (const tap of [VWEC.CELL_CLICK, VWEC.CELL_DBLCLICK]) {
-  VWEH.registerHandler(dispatchesId, tap, openProof);
-}
+handleCellTaps(dispatchesId, openProof);
 
 // After a reload nothing else has said which order the user works on.
 askForOpenOrder();
