@@ -24,10 +24,15 @@ export function showAlert(
   container.dialogs?.confirm(message || '', answered, title || 'Varnel Technology', buttons);
 }
 
+/** Phones begin a text with a capital, and put a blank behind a word that they have proposed. */
+const withoutSlips = (text: string): string =>
+  text.trim().replace(/^https?:/i, (scheme) => scheme.toLowerCase());
+
 /** Every request goes to this address, so it must be a server's and nothing more. */
 function isServerAddress(text: string): boolean {
   const address = getLocation(text);
-  return !!address && /^\/?$/.test(address.pathname + address.search + address.hash);
+  if (!address || /\s/.test(text)) return false;
+  return /^\/?$/.test(address.pathname + address.search + address.hash);
 }
 
 /** Asks for the server's address until there is one. */
@@ -35,12 +40,13 @@ export function promptServerDetails(): void {
   container.dialogs?.prompt(
     'Please enter the server url\n(eg.:http or https://ipaddress:port)',
     (_button, text) => {
-      if (!isServerAddress(text)) {
+      const address = withoutSlips(text);
+      if (!isServerAddress(address)) {
         promptServerDetails();
         return;
       }
-      localStorage.setItem('appUrl', joinAddress(text, 'fulfilment/'));
-      localStorage.setItem('appServer', text);
+      localStorage.setItem('appUrl', joinAddress(address, 'fulfilment/'));
+      localStorage.setItem('appServer', address);
       globalThis.loadLoginPage?.();
     },
     'Server Details',
