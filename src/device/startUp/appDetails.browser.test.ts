@@ -37,8 +37,8 @@ it('fills the records that screens hold already', () => {
   });
 });
 
-it('takes an empty answer', () => {
-  zavUserDetails();
+it.each([undefined, null])('takes an answer without details: %s', (details) => {
+  zavUserDetails(details);
   expect(vq.zav).toMatchObject({
     hasOrders: false,
     orderPaymentStatus: 'null',

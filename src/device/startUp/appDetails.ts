@@ -35,7 +35,7 @@ export function getAppDetails(): void {
       PAGE_CODE_TYPE: 'APPDETAILS_HYBRID',
       PRODUCT_NAME: 'VARNEL',
     },
-    success: (answer: { JSON_MAP?: Details }) => zavUserDetails(answer.JSON_MAP),
+    success: (answer: { JSON_MAP?: Details | null }) => zavUserDetails(answer.JSON_MAP),
     complete: markAppDetailsRequested(),
   });
 }
@@ -68,7 +68,8 @@ const sellerFlags = [
 ];
 
 /** Fills the globals that the marketplace's screens read instead of asking the server again. */
-export function zavUserDetails(details: Details = {}): void {
+export function zavUserDetails(given?: Details | null): void {
+  const details = given ?? {};
   const zav = ns('vq.zav') as VqZav;
   const user = (details.userDetails ?? {}) as Details;
   // Screens may have taken hold of both records before the answer came.
