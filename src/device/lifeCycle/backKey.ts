@@ -2,6 +2,7 @@ import { page } from '#core/server/page';
 import { container } from '../container/container';
 import { VarnelDeviceManager } from '../deviceData/deviceManager';
 import { logToFile } from '../logFile/logFile';
+import { forgetUser } from '../signOn/signOnAnswer';
 import { ownHomePage } from '../startUp/homePages';
 import { showAlert } from './nativeDialogs';
 
@@ -23,7 +24,7 @@ export function onBackKeyDown(): void {
 
 export function confirmLogoutonBack(): void {
   const logout = () => {
-    localStorage.removeItem('response');
+    forgetUser();
     page.open('login.html');
   };
   showAlert('Do you want to Logout ?', 'Confirm Logout', 'Logout', logout, 'Cancel');

@@ -55,6 +55,7 @@ test('the server prompt comes back until the text is the address of a server', (
     'http://h/x',
     'http://h/?y',
     'http://h#z',
+    'http://h h',
   ];
   for (const [position, answer] of answers.entries()) {
     prompt.mock.lastCall?.[1](1, answer);
@@ -67,6 +68,9 @@ test('the server prompt comes back until the text is the address of a server', (
   expect(localStorage.getItem('appUrl')).toBe('http://localhost:8080/fulfilment/');
   expect(globalThis.loadLoginPage).toHaveBeenCalledOnce();
   expect(prompt).toHaveBeenCalledTimes(answers.length + 1);
+  prompt.mock.lastCall?.[1](1, 'Http://market.example ');
+  expect(localStorage.getItem('appServer')).toBe('http://market.example');
+  expect(localStorage.getItem('appUrl')).toBe('http://market.example/fulfilment/');
   globalThis.loadLoginPage = undefined;
 });
 
@@ -115,8 +119,9 @@ test('the device events start the shell, and the back key does what the page ask
   ]);
 });
 
-test('leaving the app asks first, and forgets the sign-on answer', () => {
+test('leaving the app asks first, and leaves nothing of the user for the next one', () => {
   localStorage.setItem('response', 'sealed');
+  sessionStorage.setItem('zav_orderListing_pageNo', '4');
   updatePopContent(null);
   updatePopContent({ hash: '#a' });
   expect(confirm).not.toHaveBeenCalled();
@@ -129,8 +134,8 @@ test('leaving the app asks first, and forgets the sign-on answer', () => {
   ]);
   answer?.(2);
   expect(page.open).not.toHaveBeenCalled();
-  expect(localStorage.getItem('response')).toBe('sealed');
+  expect([localStorage.length, sessionStorage.length]).toEqual([1, 1]);
   answer?.(1);
   expect(page.open).toHaveBeenCalledExactlyOnceWith('login.html');
-  expect(localStorage.getItem('response')).toBeNull();
+  expect([localStorage.length, sessionStorage.length]).toEqual([0, 0]);
 });

@@ -5,6 +5,7 @@ import { VRB } from '#core/texts/resourceBundle';
 import { decode } from '#core/values/encoding';
 import { showAlert } from '../lifeCycle/nativeDialogs';
 import { getDomainUrl, getQevUrl, setting } from '../settings/settings';
+import { forgetUser } from '../signOn/signOnAnswer';
 import { post } from './post';
 
 declare global {
@@ -44,11 +45,7 @@ export function forgetSession(): void {
   // biome-ignore lint/suspicious/noDocumentCookie: the phones' web views have no other way
   document.cookie = 'JSESSIONID=;expires=Thu, 01 Jan 1970 00:00:01 GMT;';
   localStorage.removeItem('stateData');
-  localStorage.removeItem('response');
-  // The next user's lists would open at this user's page, and with this user's filter.
-  for (const name of Object.keys(sessionStorage)) {
-    if (name.startsWith('zav_')) sessionStorage.removeItem(name);
-  }
+  forgetUser();
 }
 
 function isConfirmed(text: string): boolean {
