@@ -3,6 +3,8 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
+import { VarnelDeviceManager } from '#device/deviceData/deviceManager';
+import { onBackKeyDown } from '#device/lifeCycle/backKey';
 import { $ } from '#kit/document/jquery';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { preferences } from '#metadata/preferences/preferences';
@@ -89,6 +91,24 @@ it('borrows an element from the page, with the focus in it', async () => {
   expect(document.activeElement).toBe(pay);
   expect(refreshViewAfterModalClose).toHaveBeenCalledOnce();
   expect(modalManager.getActiveModalWindow()).toBeUndefined();
+});
+
+it('the back key closes a window that holds no entries, and leaves the screen below', () => {
+  vi.spyOn(VarnelDeviceManager.getInstance(), 'getPlatform').mockReturnValue('Android');
+  const back = vi.spyOn(history, 'back').mockImplementation(() => {});
+  create({ modalContent: '<textarea></textarea>' });
+  create({ closeInd: false });
+  create({ modalContent: 'Done' });
+  onBackKeyDown();
+  onBackKeyDown();
+  expect(openIds()).toEqual(['modal-1', 'modal-2']);
+  modalManager.closeModalWindow();
+  onBackKeyDown();
+  expect(openIds()).toEqual(['modal-1']);
+  expect(back).not.toHaveBeenCalled();
+  modalManager.closeModalWindow();
+  onBackKeyDown();
+  expect(back).toHaveBeenCalledOnce();
 });
 
 it('a window that closes before its markup has come never shows', () => {

@@ -3,7 +3,9 @@ import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { stringToBoolean } from '#core/values/flags';
 import { isString } from '#core/values/kinds';
+import { letWindowsTakeBackKey } from '#device/lifeCycle/backKey';
 import { borrowContent } from '#kit/document/borrowContent';
+import { holdsFields } from '#kit/document/holdsFields';
 import { $ } from '#kit/document/jquery';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import { fitWindows } from '#kit/responsive/visibleScreen';
@@ -136,6 +138,12 @@ export class ModalWindow extends Component {
     return modalManager.getOpenWindows().includes(this);
   }
 
+  /** Closes for the phone's back key, unless that could lose what the user has entered. */
+  takeBackKey(): void {
+    const [element] = this.getElement();
+    if (element && this.closeInd && !holdsFields(element)) this.leave();
+  }
+
   updateHeight(modalId: string): void {
     if (this.getModalWindow(modalId)) fitWindows();
   }
@@ -174,6 +182,13 @@ export class ModalWindow extends Component {
     else this.hideModal();
   }
 }
+
+// The screen must not change below an open window, which would then act on another one.
+letWindowsTakeBackKey(() => {
+  const opened = modalManager.getActiveModalWindow();
+  opened?.takeBackKey();
+  return opened !== undefined;
+});
 
 VLCR.registerCmp({ COMP_TYPE: 'MODAL_WINDOW' }, ModalWindow);
 vq.lib.modalwindow = ModalWindow;
