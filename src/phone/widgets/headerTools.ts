@@ -65,6 +65,10 @@ export function bindHeaderTools(frame: Portlet): void {
       const view = link.closest<HTMLElement>('[data-view-id]');
       if (view) chooseView(frame, view);
       else if (link.matches('[name="portlet_customTool"]')) openCustomTool(frame, link);
-      else actions[link.dataset.itemId ?? '']?.(frame, link);
+      else {
+        const action = actions[link.dataset.itemId ?? ''];
+        // The second of two hasty taps would print or save a second document.
+        if (action !== runOnView || (event.detail ?? 0) < 2) action?.(frame, link);
+      }
     });
 }

@@ -108,6 +108,16 @@ it('a tool that the view cannot serve says so', async () => {
   expect($('.vq-modal__title').text()).toBe('Warning');
 });
 
+it('a double tap on a tool prints once', async () => {
+  const print = vi.fn();
+  Object.assign(TestView.prototype, { print });
+  await show({ FLD_TOOLS_LIST: 'print' });
+  for (const detail of [1, 2]) {
+    part('portlet_printTool')[0]?.dispatchEvent(new MouseEvent('click', { bubbles: true, detail }));
+  }
+  expect(print).toHaveBeenCalledOnce();
+});
+
 it('of several switches only the last view is drawn, in place of the old one', async () => {
   const app = await show({ FLD_TOOLS_LIST: 'gear' });
   const { portlet, renderer, WIDGET_ID } = app;
