@@ -38,6 +38,7 @@ it.each([
   ['AMOUNT', '-1234.567', postfix, '-1,234 JPY'],
   ['FLOAT', '7', unknownCurrency, '7.00'],
   ['AMOUNT', '', prefix, ''],
+  ['AMOUNT', 'on request', prefix, 'on request'],
   ['PERCENTAGE', '12', {}, '12 %'],
   ['PERCENTAGE', '', {}, '--'],
   ['TRANSLATEDVALUE', 'PAID', {}, 'Paid'],

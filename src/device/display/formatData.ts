@@ -51,6 +51,8 @@ function showAmount(value: unknown, column: DisplayColumn): unknown {
   const amount = amountFormatter
     .getInstance()
     .basicFormatter(String(value).replaceAll(',', '').replace(/^\./, '0.'), decimalsOf(linked));
+  // What is no amount, such as "on request", shows as it came.
+  if (!amount) return value;
   if (!knownCurrency(linked)) return amount;
   if (mode === 'PREFIX') return `${linked} ${amount}`;
   return mode === 'POSTFIX' ? `${amount} ${linked}` : amount;
