@@ -110,7 +110,10 @@ export function openLoginPage(): void {
     about: showAbout,
     sendLogs: sendAndClearLogs,
   };
-  for (const [id, run] of Object.entries(actions)) element(id).addEventListener('click', run);
+  for (const [id, run] of Object.entries(actions)) {
+    // The phone shows its own dialogs late, so a hasty second tap would open another one.
+    element(id).addEventListener('click', ({ detail }) => detail < 2 && run());
+  }
   container.on('deviceready', loginDeviceReady);
 }
 
