@@ -93,12 +93,12 @@ it('borrows an element from the page, with the focus in it', async () => {
   expect(modalManager.getActiveModalWindow()).toBeUndefined();
 });
 
-it('the back key closes a window that holds no entries, and leaves the screen below', () => {
+it('the back key closes a window, but no form and no question, and leaves the screen below', () => {
   vi.spyOn(VarnelDeviceManager.getInstance(), 'getPlatform').mockReturnValue('Android');
   const back = vi.spyOn(history, 'back').mockImplementation(() => {});
-  create({ modalContent: '<textarea></textarea>' });
+  create({ modalContent: '<textarea></textarea>', keepsEntries: true });
   create({ closeInd: false });
-  create({ modalContent: 'Done' });
+  create({ modalContent: '<input type="search">' });
   onBackKeyDown();
   onBackKeyDown();
   expect(openIds()).toEqual(['modal-1', 'modal-2']);

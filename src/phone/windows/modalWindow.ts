@@ -138,10 +138,12 @@ export class ModalWindow extends Component {
     return modalManager.getOpenWindows().includes(this);
   }
 
-  /** Closes for the phone's back key, unless that could lose what the user has entered. */
+  /** Closes for the phone's back key, unless that would lose what the user has entered in a form. */
   takeBackKey(): void {
-    const [element] = this.getElement();
-    if (element && this.closeInd && !holdsFields(element)) this.leave();
+    const { closeInd, keepsEntries, isFormContainer }: WindowConfiguration = this;
+    const isForm =
+      (keepsEntries || isFormContainer) && holdsFields(this.getElement()[0] as Element);
+    if (closeInd && !isForm) this.leave();
   }
 
   updateHeight(modalId: string): void {
@@ -185,7 +187,7 @@ export class ModalWindow extends Component {
 
 // The screen must not change below an open window, which would then act on another one.
 letWindowsTakeBackKey(() => {
-  const opened = modalManager.getActiveModalWindow();
+  const opened = modalManager.getOpenWindows().findLast((one) => one.getElement().length > 0);
   opened?.takeBackKey();
   return opened !== undefined;
 });
