@@ -180,6 +180,19 @@ it('records change on the screen without a request', async () => {
   expect(shownNumbers(view)).toEqual(['N-5']);
 });
 
+it('the selection keeps up with records that are changed, removed or replaced', async () => {
+  await answerLists({});
+  const view = openList({ FLD_SELECTION_TYPE: 'ROW_MULTIPLE' });
+  await shows(view, 'N-1', 'N-2', 'N-3');
+  tap(view, allRows);
+  const store = view.getStore();
+  store?.removeData([{ NO: 'N-1' }]);
+  store?.updateData([{ NO: 'N-3', CITY: 'Goa' }]);
+  expect(view.getSelectedData()).toMatchObject([{ NO: 'N-2' }, { NO: 'N-3', CITY: 'Goa' }]);
+  store?.replaceData([{ NO: 'N-5' }, { NO: 'N-6' }, { NO: 'N-7' }], { operation: 'REPLACE' });
+  expect(view.getSelectedData()).toEqual([]);
+});
+
 it('a first column with a template leaves the boxes alone, and has it in added rows, too', async () => {
   await answerLists({});
   const first = column('NO', 'string', { FLD_COL_TEMPLATE: '<b>No. {{tplData}}</b>' });

@@ -5,6 +5,7 @@ import { readAddress } from '#kit/lists/cells';
 import {
   isSingle,
   type RowCopy,
+  selectionKind,
   withCell,
   withoutCell,
   withoutRow,
@@ -30,7 +31,9 @@ export class ListEventHandlers extends RowTaps {
 
   /** The store calls it whenever records have changed. */
   updateData(records: unknown): void {
-    if (isArray(records)) this.records = records as StoreRecord[];
+    if (!isArray(records)) return;
+    this.records = records as StoreRecord[];
+    this.renewCopies();
   }
 
   /** After sorting and live changes a record no longer stands where its number says. */
@@ -66,6 +69,22 @@ export class ListEventHandlers extends RowTaps {
     this.view.selectedData = isSelected
       ? rows.flatMap(({ dataset }) => this.getRow(dataset.gridRowindex ?? '') ?? [])
       : [];
+  }
+
+  /** Selected and changed rows are copies. Business code must not act once more on a record that is gone. */
+  private renewCopies(): void {
+    const { view, selectionType } = this;
+    const latest = (row: RowCopy) => {
+      const held = this.getRow(row.rowIndex);
+      return held?.REC_ID === row.REC_ID ? held : undefined;
+    };
+    view.modifiedData = view.modifiedData.filter(latest);
+    if (selectionKind(selectionType) === 'cell' || isEmpty(view.selectedData)) return;
+    const selection = view.selectedData as RowCopy | RowCopy[];
+    view.selectedData = isArray(selection)
+      ? selection.flatMap((row) => latest(row as RowCopy) ?? [])
+      : (latest(selection) ?? {});
+    this.markAllRowsBox();
   }
 
   protected get viewConf() {
