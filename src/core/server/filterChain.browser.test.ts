@@ -89,4 +89,8 @@ test('the texts of a failed validation show line by line, unless the application
   expect(shown()).toBe('Server validation failed!\nA\nB');
   document.querySelector('button')?.click();
   expect(shown()).toBeUndefined();
+  resp.response.VALIDATION_ERROR = 'The name exists' as never;
+  Filters.get('ajax')?.post({ resp }, request());
+  expect(shown()).toBe('Server validation failed!\nThe name exists');
+  document.querySelector('button')?.click();
 });

@@ -65,13 +65,14 @@ const requestFilters = {
     after({ resp }) {
       const errors = (resp as ValidatedAnswer | null)?.response?.VALIDATION_ERROR;
       if (!options.ajax.enableGlobalValidationHandler || isEmpty(errors)) return;
-      showErrorDialog('Validation error', ['Server validation failed!', ...errors].join('\n'));
+      showErrorDialog('Validation error', ['Server validation failed!', errors].flat().join('\n'));
     },
   }),
 };
 
 interface ValidatedAnswer {
-  response?: { VALIDATION_ERROR?: string[] };
+  /** The answers about saved views have a single text. */
+  response?: { VALIDATION_ERROR?: string[] | string };
 }
 
 for (const filter of Object.values(requestFilters)) Filters.register('ajax', filter);
