@@ -6,7 +6,7 @@ import './LogDiaryDetails.vqtpl';
 import './servicesDiaryApp.vqtpl';
 
 const cleaning = {
-  title: 'Cleaning <b>',
+  title: 'Cleaning &amp; <b>care',
   hsn_code: '9985',
   offer_params: [
     { type: 'core', display: 'rhythm', value: 'daily' },
@@ -23,7 +23,7 @@ const cleaning = {
 const contract = {
   contract: { number: 'CN-1' },
   confirmed_at: '2025-12-29T11:00:00+05:30',
-  buyer: { name: 'M. Joshi', departmentName: '' },
+  buyer: { name: 'Roads &amp; bridges', departmentName: '' },
   seller: { name: 'Sample Traders' },
   consignees: [{ shipping_address: { name: 'Store One' } }],
   order_items: [cleaning],
@@ -40,7 +40,7 @@ function draw(name: string, record: object): string {
 it('the head of a diary lists the services with their core parameters', () => {
   const plain = { title: 'Lift', offer_params: [], quantity: 1 };
   const text = draw('LogDiaryDetails', { ...contract, order_items: [cleaning, plain] });
-  expect(text).toContain('CONTRACT # CN-1 Contract Date 29/12/2025 Cleaning <b> #9985');
+  expect(text).toContain('CONTRACT # CN-1 Contract Date 29/12/2025 Cleaning & <b>care #9985');
   expect(text).toContain('Rhythm: Daily Billing Cycle: Monthly Service Start Date: 01/01/2026');
   expect(text).toContain('Total Quantity: 10 nos Lift Billing Cycle:');
   expect(text).not.toMatch(/material/i);
@@ -50,6 +50,7 @@ it('the head of a diary lists the services with their core parameters', () => {
 it('the services diary takes each name and figure from the contract, or says that it is missing', () => {
   const text = draw('servicesDiaryApp', contract);
   expect(text).toContain('Contract Period: 01/01/2026 to 31/10/2026');
+  expect(text).toContain('Buyer: Roads & bridges');
   expect(text).toContain('Department: NA');
   expect(text).toContain('Service provider: Sample Traders');
   expect(text).toMatch(/Store One.*Payment Cycle: -- Billing Cycle: Monthly/);
