@@ -25,9 +25,14 @@ function draw(template: string, ALL_RECORDS: Record<string, unknown>[], orderExp
   document.body.innerHTML = records
     .map((order, rowIndex) =>
       templates[`zav/fulfilment/${template}`]?.({
-        record: columnIds.map((id) => ({ VALUE: order[id], rowIndex })),
+        record: columnIds.map((id) => ({
+          VALUE: order[id],
+          rowIndex,
+          totalRecords: records.length,
+        })),
         additionalConfig: { ADDL_LIST_CONFIG: { orderExpireDuration } },
-        totalRecords: String(records.length),
+        // The server need not say how many orders there are.
+        totalRecords: {},
       }),
     )
     .join('');
