@@ -91,5 +91,6 @@ export function deleteRows(
     list.eventHandler.updateData(list.records);
     tell(SUCCESS, { record, successMsg: 'record deleted successfully' });
   }
+  list.tellIfEmpty();
   tell(COMPLETE, { data: records, successMsg: 'All records deleted successfully' });
 }

@@ -46,6 +46,7 @@ import { ListEventHandlers } from './rowEvents';
 import { bindRowMenus, disableActions } from './rowMenus';
 import { bindRowSelection } from './rowSelection';
 import { TableContent } from './tableContent';
+import { noDataOption } from './tableOptions';
 import '../shared/listPages.css';
 import '../shared/listTable.css';
 
@@ -331,6 +332,14 @@ export class ListRenderer implements UtilityOwner {
       $(body).append(markup);
       this.renderColumnTemplates([record]);
     });
+  }
+
+  /** Says so when the last row has gone. */
+  tellIfEmpty(): void {
+    const body = $(this.listBodyCont);
+    if (body.children().length > 0) return;
+    const cell = $('<td>').attr('colspan', String(this.tmplOpts.colLen)).text(noDataOption(this));
+    $('<tr class="no-data">').append(cell).appendTo(body);
   }
 
   applyTemplate(markup: string): void {

@@ -159,6 +159,7 @@ it('business code reads the state of the renderer, and keeps a page for one requ
 });
 
 it('records change on the screen without a request', async () => {
+  VRB.appendBundle(VRB.getFWBundleKey(), { NO_DATA_MSG: 'No parcels' });
   await answerLists({});
   const view = openList();
   await shows(view, 'N-1', 'N-2', 'N-3');
@@ -178,6 +179,11 @@ it('records change on the screen without a request', async () => {
   expect(view.getModifiedData()).toMatchObject([{ NO: 'N-3', CITY: 'Surat', SIZE: 7 }]);
   store?.replaceData([{ NO: 'N-5' }], { operation: 'REPLACE' });
   expect(shownNumbers(view)).toEqual(['N-5']);
+  store?.removeData([{ NO: 'N-5' }]);
+  expect(textsOf(view, '.no-data')).toEqual(['No parcels']);
+  store?.addData([{ NO: 'N-6' }]);
+  expect(shownNumbers(view)).toEqual(['N-6']);
+  expect(find(view, '.no-data')).toHaveLength(0);
 });
 
 it('the selection keeps up with records that are changed, removed or replaced', async () => {

@@ -49,6 +49,9 @@ export function showChanges(view: ListView, changes: RecordChange[], options?: U
     operations[change.operation](view, change, options);
     viewConf.raiseEvent(VWEC.CELL_DATA_CHANGE, change, options);
   }
+  // Rows that are added may still wait for their template.
+  const isShorter = wanted === 'DELETE' || (wanted === 'REPLACE' && changes.length === 0);
+  if (isShorter) renderer.tellIfEmpty();
   const { SUCCESS } = options?.callbackObject ?? {};
   const successMsg = 'Records updated/deleted successfully';
   if (isFunction(SUCCESS)) SUCCESS.call(view, { records: changes, options, successMsg });
