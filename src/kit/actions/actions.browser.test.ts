@@ -80,6 +80,22 @@ it('help pages open in a window, nothing else does', () => {
   expect(openInApp.mock.calls).toEqual([[address, '_blank', 'width=300']]);
 });
 
+it('a double tap opens one window, and taps on two links open both', async () => {
+  setHybrid(true);
+  const operation = vi.fn();
+  addOperations({ order: operation });
+  document.body.innerHTML = `
+    <a href="https://news.test"><i>News</i></a>
+    <a href="#" data-zav-do="order"><i>Order</i></a>`;
+  await userEvent.dblClick(page.getByText('News'));
+  await userEvent.dblClick(page.getByText('Order'));
+  expect(opened()).toEqual(['https://news.test']);
+  expect(operation).toHaveBeenCalledOnce();
+  const hasty = new MouseEvent('click', { bubbles: true, cancelable: true, detail: 2 });
+  document.querySelector('i')?.dispatchEvent(hasty);
+  expect(opened()).toHaveLength(2);
+});
+
 it('a control runs the operation that it names', async () => {
   const operation = vi.fn();
   addOperations({ order: operation });

@@ -23,7 +23,7 @@ const isOwnDownload = (link: HTMLAnchorElement): boolean =>
 /** The address of such a link names the element that it shows. */
 const toggles = '[data-toggle="tab"], [data-toggle="collapse"]';
 
-onTap(`a[href]:not(${toggles})`, (element, event) => {
+onTap(`a[href]:not(${toggles})`, (element, event, isRepeated) => {
   if (isOwnDownload(element as HTMLAnchorElement)) return;
   const address = element.getAttribute('href') ?? '';
   const isPlaceInApp = !address || address.startsWith('#');
@@ -32,5 +32,5 @@ onTap(`a[href]:not(${toggles})`, (element, event) => {
     return;
   }
   event.preventDefault();
-  openAddress(address);
+  if (!isRepeated) openAddress(address);
 });

@@ -10,8 +10,9 @@ export function addOperations(more: Record<string, Operation>): void {
   Object.assign(operations, more);
 }
 
-onTap('[data-zav-do]', ({ dataset: { zavDo = '', zavArg = '' } }, event) => {
+onTap('[data-zav-do]', ({ dataset: { zavDo = '', zavArg = '' } }, event, isRepeated) => {
   event.preventDefault();
+  if (isRepeated) return;
   const operation = operations[zavDo];
   if (operation) operation(zavArg);
   else LOGGER.error(`No operation is named ${zavDo}.`);

@@ -1,6 +1,8 @@
-type Reaction = (element: HTMLElement, event: MouseEvent) => void;
+/** The second of two hasty taps on one element is repeated. It would open a second window. */
+type Reaction = (element: HTMLElement, event: MouseEvent, isRepeated: boolean) => void;
 
 const reactions: [selector: string, react: Reaction][] = [];
+let latestTarget: Element | null = null;
 
 /**
  * Reacts to taps on elements wherever they stand, now or later. It comes before the listeners of the
@@ -13,9 +15,12 @@ export function onTap(selector: string, react: Reaction): void {
 document.addEventListener(
   'click',
   (event) => {
+    const target = event.target as Element;
+    const earlierTarget = event.detail > 1 ? latestTarget : null;
+    latestTarget = target;
     for (const [selector, react] of reactions) {
-      const element = (event.target as Element).closest<HTMLElement>(selector);
-      if (element) react(element, event);
+      const element = target.closest<HTMLElement>(selector);
+      if (element) react(element, event, element.contains(earlierTarget));
     }
   },
   true,
