@@ -43,7 +43,9 @@ export function loadWidget(
   handle: (metadata: WidgetMetadata, origin: Origin) => void,
 ): void {
   const { handleMissing, ...recordSource } = source;
+  let isSettled = false;
   const reportMissing = () => {
+    isSettled = true;
     LOGGER.error(`There is no metadata for the widget ${widgetId}`);
     handleMissing?.();
   };
@@ -51,13 +53,23 @@ export function loadWidget(
     {
       ...recordSource,
       id: widgetId,
+      request: {
+        ...recordSource.request,
+        // A refusal that the user is shown reaches no other callback, but somebody may wait for the widget.
+        complete: () => {
+          if (!isSettled) reportMissing();
+        },
+      },
       whileWaiting: prefetchView,
       take: (answer) => answer.response?.value,
       isUsable: (record) => hasView(record, source.type),
       isStorable: (record) => !canSaveViews((record as WidgetRecord).VIEW_MD),
       make: (record) => wrap(record as WidgetRecord, widgetId, version),
     },
-    handle,
+    (metadata, origin) => {
+      isSettled = true;
+      handle(metadata, origin);
+    },
     reportMissing,
   );
 }

@@ -71,7 +71,9 @@ export const widgetModel = {
       version,
       source,
       (metadata) => handler.call(scope, metadata),
-      (childId) => widgetModel.getAppMetadata(childId, 1, () => {}, widgetModel),
+      // The user has not asked for the children yet, and need neither wait for them nor hear of a failure.
+      (childId) =>
+        widgetModel.getAppMetadata(childId, 1, () => {}, widgetModel, true, false, false),
     );
   },
 };

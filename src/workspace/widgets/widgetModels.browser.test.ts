@@ -70,6 +70,19 @@ test.each([
   );
 });
 
+test('a child that is fetched ahead and refused does not trouble the user', async () => {
+  const value = { MULTI_WIDGET_MD: { LAYOUT: 'TAB' }, CHILD_WIDGETS: [{ WIDGET_ID: 'HIDDEN' }] };
+  const answers = [{ response: { value } }, { TRANSACTION_ERROR: 'Closed' }];
+  await commands.answerRequests(
+    '/widgets',
+    ...answers.map((one) => ({ body: JSON.stringify(one) })),
+  );
+  widgetModel.getMultiWidMetadata(widgetId, 1, () => {});
+  const message = 'There is no metadata for the widget HIDDEN';
+  await vi.waitFor(() => expect(error).toHaveBeenCalledWith(message));
+  expect(document.querySelector('dialog')).toBeNull();
+});
+
 test('a single widget comes from the device, else from the server', async () => {
   const value = JSON.stringify({ VIEW_MD: { FLD_VIEW_TYPE: 'LIST' } });
   const record = { id: widgetId, value, serverdatetime: 'now' };
@@ -136,6 +149,18 @@ test('an answer without a body shows the error window', async () => {
   widgetModel.getAppMetadata(widgetId, 1, () => {});
   await expect.poll(() => document.querySelector('dialog[open]')).not.toBeNull();
   document.querySelector('dialog')?.remove();
+});
+
+test('whoever waits for a widget hears once that the server refuses it', async () => {
+  await commands.answerRequests('/widgets', { body: '{"TRANSACTION_ERROR": "Closed"}' });
+  const [handler, handleMissing] = [vi.fn(), vi.fn()];
+  widgetModel.getAppMetadata(widgetId, 1, handler, null, true, true, true, handleMissing);
+  await expect.poll(() => document.querySelector('dialog[open]')?.textContent).toContain('Closed');
+  document.querySelector('dialog')?.remove();
+  widgetModel.getAppMetadata(widgetId, 1, handler, null, true, false, false, handleMissing);
+  await vi.waitFor(async () => expect(await requests()).toHaveLength(2));
+  await vi.waitFor(() => expect(handleMissing).toHaveBeenCalledTimes(2));
+  expect(handler).not.toHaveBeenCalled();
 });
 
 test("a child's base metadata is fetched once for the device", async () => {
