@@ -1,4 +1,5 @@
 import { vq } from '#core/root';
+import { isEmpty } from '#core/values/kinds';
 import { htmlEncode } from '#core/values/texts';
 import {
   type ContextMenuEntry,
@@ -33,7 +34,7 @@ function createSubMenu(nodes: ContextMenuNode[] = []): string {
     createEntry(
       menu_id,
       htmlEncode(display_key_nm),
-      child_nodes?.length ? createSubMenu(child_nodes) : undefined,
+      isEmpty(child_nodes) ? undefined : createSubMenu(child_nodes),
     ),
   );
   return `<ul class="dropdown-menu pull-right" role="menu">${entries.join('')}</ul>`;

@@ -5,7 +5,7 @@ export interface ContextMenuNode {
   menu_id: string;
   display_key_nm: string;
   /** Empty for a leaf. */
-  child_nodes?: ContextMenuNode[];
+  child_nodes?: ContextMenuNode[] | '';
 }
 
 export interface ContextMenuEntry {

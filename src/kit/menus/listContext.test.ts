@@ -11,7 +11,7 @@ const nodes = [
   node('MORE', { menu_separator: 'Y', context_type: 'ICON', child_nodes: [node('PRINT')] }),
 ];
 
-const context = (FLD_CONTEXT_ACTION_IND: Flag = 'Y', child_nodes = nodes) =>
+const context = (FLD_CONTEXT_ACTION_IND: Flag = 'Y', child_nodes: typeof nodes | '' = nodes) =>
   new ListContext({
     contextMenu: [{ child_nodes }],
     viewMD: { FLD_BUNDLE_KEY: 'orders', FLD_CONTEXT_ACTION_IND },
@@ -37,6 +37,7 @@ it('offers only what the view and the record allow', () => {
   menu.customMenus = ['MORE', 'PRINT'];
   expect(menu.getContextMenuList().map(({ MENUID }) => MENUID)).toEqual(['MORE']);
   expect(context('N').getContextMenuList()).toEqual([]);
+  expect(context('Y', '').getContextMenuList()).toEqual([]);
   const none = new ListContext({ contextMenu: '', viewMD: {}, parent: {} });
   expect([none.getContextMenuList(), none.getMenuRenderType()]).toEqual([[], '']);
 });

@@ -57,7 +57,7 @@ export class ListContext {
 
   getContextMenuList(): ContextMenuEntry[] {
     if (!this.hasActions) return [];
-    return (this.contextMenu[0]?.child_nodes ?? [])
+    return (this.contextMenu[0]?.child_nodes || [])
       .filter(({ menu_id, view_id }) => menu_id !== view_id)
       .filter(({ menu_id }) => isAllowed(menu_id, this.customMenus, true))
       .map((node) => this.entryOf(node));
@@ -75,7 +75,7 @@ export class ListContext {
   /** Returns the markup of a cell with one icon for each action. */
   getContextIconList(): string {
     if (!this.hasActions) return '';
-    const icons = (this.contextMenu[0]?.child_nodes ?? [])
+    const icons = (this.contextMenu[0]?.child_nodes || [])
       .filter(({ context_type }) => context_type === 'ICON')
       .flatMap(leavesOf)
       .map(iconOf);

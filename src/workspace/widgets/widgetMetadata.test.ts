@@ -55,6 +55,8 @@ test('the context menu has the texts of the framework, else their keys', () => {
     { TITLE: 'VIEW' },
   ]);
   expect(new WidgetMetadata({ CONTEXT_MENU_LIST: '' }).getContextMenu()).toEqual([]);
+  const empty = new WidgetMetadata({ CONTEXT_MENU_LIST: [{ child_nodes: '' }] });
+  expect(empty.getContextMenu()).toEqual([]);
 });
 
 test.each([

@@ -122,7 +122,7 @@ export class WidgetMetadata {
   }
 
   getContextMenu() {
-    const nodes = (this.md.CONTEXT_MENU_LIST || [])[0]?.child_nodes ?? [];
+    const nodes = (this.md.CONTEXT_MENU_LIST || [])[0]?.child_nodes || [];
     return nodes
       .filter((node) => !isEmpty(node))
       .map(({ menu_id, display_key_nm }) => ({

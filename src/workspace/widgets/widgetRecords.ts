@@ -29,7 +29,7 @@ export interface RecordMenuNode {
   container_flag?: Flag;
   /** Says that the app of this node opens by itself. */
   default_menu?: Flag;
-  child_nodes?: RecordMenuNode[];
+  child_nodes?: RecordMenuNode[] | '';
   /** Names the widget that shows a node of the type "APP". */
   context_app_widget_id?: string;
   /** A click opens this form, if there is one, in place of the handler. */
@@ -51,7 +51,7 @@ export interface RecordMenuRoot {
   context_type?: string;
   /** Names the widget that shows the menu as an app of its own. */
   context_app_widget_id?: string;
-  child_nodes?: RecordMenuNode[];
+  child_nodes?: RecordMenuNode[] | '';
 }
 
 export interface MultiWidgetMetadata {
