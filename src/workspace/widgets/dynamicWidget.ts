@@ -51,7 +51,7 @@ interface DynamicWidgetManager {
 
 /** Places a widget on demand, outside the widgets of the current layout. */
 export function showDynamicWidget(request: DynamicWidgetRequest): void {
-  const { renderTo, widgetId, widgetMd } = request;
+  const { renderTo, widgetId, widgetMd, containerPanel } = request;
   const Renderer = VLCR.getCmp({ COMPONENT: 'DYNAMIC_WIDGET_RENDERER', LAYOUT: renderTo });
   if (!Renderer || isEmpty(widgetId)) return;
   const show = (metadata: BaseMetadata) => render(Renderer, request, metadata);
@@ -59,6 +59,9 @@ export function showDynamicWidget(request: DynamicWidgetRequest): void {
     show(widgetMd);
     return;
   }
+  // The user may leave the place before the metadata comes. Nothing would end a widget that is drawn there.
+  const isOnPage = () => isString(containerPanel) || containerPanel?.isConnected;
+  const wasOnPage = isOnPage();
   const source = {
     type: 'DYNAMIC_WIDGET_MD',
     id: widgetId,
@@ -69,7 +72,9 @@ export function showDynamicWidget(request: DynamicWidgetRequest): void {
       store: 'Error while storing data cache of dynamic widget',
     },
   };
-  loadRecord<BaseMetadata>(source, show);
+  loadRecord<BaseMetadata>(source, (metadata) => {
+    if (isOnPage() || !wasOnPage) show(metadata);
+  });
 }
 
 function render(

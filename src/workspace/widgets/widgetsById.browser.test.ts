@@ -53,6 +53,19 @@ test('a widget is asked for once and drawn into the box', async () => {
   ]);
 });
 
+test('a widget is not drawn into a box that has left the page in the meantime', async () => {
+  const [left, stays] = ['left', 'stays'].map((id) =>
+    Object.assign(document.createElement('div'), { id }),
+  );
+  document.body.append(left as Element, stays as Element);
+  for (const containerPanel of [left, stays]) {
+    vq.core.dynamicWidgetManager({ renderTo: 'CUSTOM', widgetId: 'W2', containerPanel });
+  }
+  left?.remove();
+  await vi.waitFor(() => expect(stays?.children).toHaveLength(1));
+  expect(left?.children).toHaveLength(0);
+});
+
 test('the renderer is told how to draw; what it makes goes to the app widget', () => {
   const configs: object[] = [];
   class Renderer {

@@ -10,7 +10,7 @@ import { AppStore } from './appStore';
 
 class Renderer {
   constructor({ itemId, container }: { itemId: string; container: string }) {
-    $(container).text(itemId);
+    $(container).append(itemId);
   }
 
   getItem(): void {}
@@ -68,6 +68,19 @@ it('the search finds five apps at most, previews them and takes part in the choi
   expect(listed()).toEqual(['W10']);
   tap('.dyv-save');
   expect(renderWidgets.mock.calls).toEqual([[[{ widgetId: 'W2', productCategory: 'SALES' }]]]);
+});
+
+it('a preview that comes late does not show in that of another app', async () => {
+  const late: (() => void)[] = [];
+  vi.spyOn(metadataCache, 'getMetaData').mockImplementation((_type, _id, callback) => {
+    late.push(() => callback('{}'));
+  });
+  for (const number of [1, 2]) {
+    await search(`Order ${number}`);
+    tap(`[data-dyv-id="W${number}"]`);
+  }
+  for (const arrive of late) arrive();
+  await vi.waitFor(() => expect($('.data-preview-area').text()).toBe('W2'));
 });
 
 it.each([

@@ -26,8 +26,8 @@ function togglePreview(result: JQuery, widgetId: string): void {
     return;
   }
   result.siblings().remove();
-  result.after('<li class="data-preview-area"></li>');
-  showDynamicWidget({ renderTo: 'CUSTOM', widgetId, containerPanel: '.data-preview-area' });
+  const [containerPanel] = $('<li class="data-preview-area">').insertAfter(result);
+  showDynamicWidget({ renderTo: 'CUSTOM', widgetId, containerPanel });
 }
 
 function showChoice(result: JQuery, isChoice: boolean): void {

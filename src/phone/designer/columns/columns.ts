@@ -29,7 +29,7 @@ export const removeSlots = (): JQuery => $(slotSelector).remove();
 /** Puts the slot at the end of the column and draws its widget in it. */
 export function fillSlot(column: Element | undefined, slot: HTMLElement, widgetId: string): void {
   column?.append(slot);
-  showDynamicWidget({ renderTo: 'CUSTOM', widgetId, containerPanel: `#${slot.id}` });
+  showDynamicWidget({ renderTo: 'CUSTOM', widgetId, containerPanel: slot });
 }
 
 export function placeWidget(
