@@ -49,12 +49,17 @@ interface DynamicWidgetManager {
   new (request: DynamicWidgetRequest): object;
 }
 
+/** Holds the newest request for the place of each widget. An earlier one may be answered after it. */
+const newestInline = new WeakMap<AppWidget, DynamicWidgetRequest>();
+
 /** Places a widget on demand, outside the widgets of the current layout. */
 export function showDynamicWidget(request: DynamicWidgetRequest): void {
   const { renderTo, widgetId, widgetMd, containerPanel } = request;
   const Renderer = VLCR.getCmp({ COMPONENT: 'DYNAMIC_WIDGET_RENDERER', LAYOUT: renderTo });
   if (!Renderer || isEmpty(widgetId)) return;
   const show = (metadata: BaseMetadata) => render(Renderer, request, metadata);
+  const owner = renderTo === 'INLINE' ? appWidgetOf(request) : undefined;
+  if (owner) newestInline.set(owner, request);
   if (widgetMd) {
     show(widgetMd);
     return;
@@ -73,7 +78,9 @@ export function showDynamicWidget(request: DynamicWidgetRequest): void {
     },
   };
   loadRecord<BaseMetadata>(source, (metadata) => {
-    if (isOnPage() || !wasOnPage) show(metadata);
+    const hasPlace = isOnPage() || !wasOnPage;
+    const isNewest = !owner || newestInline.get(owner) === request;
+    if (hasPlace && isNewest) show(metadata);
   });
 }
 
@@ -83,7 +90,7 @@ function render(
   metadata: BaseMetadata,
 ): void {
   const component = new Renderer(rendererConfig(request, metadata)).getItem(0);
-  if (component) showInAppWidget(component, request.appWidget);
+  if (component) showInAppWidget(component, appWidgetOf(request));
 }
 
 function rendererConfig(
@@ -117,8 +124,10 @@ function findAppWidget(widgetId?: string): AppWidget | undefined {
   return directory?.getWidget(id || '') as AppWidget | undefined;
 }
 
-function showInAppWidget(component: unknown, given?: string | AppWidget): void {
-  const appWidget = !given || isString(given) ? findAppWidget(given) : given;
+const appWidgetOf = ({ appWidget }: DynamicWidgetRequest): AppWidget | undefined =>
+  !appWidget || isString(appWidget) ? findAppWidget(appWidget) : appWidget;
+
+function showInAppWidget(component: unknown, appWidget?: AppWidget): void {
   if (!appWidget || appWidget.isDestroyed) {
     LOGGER.info('Invalid app Widget');
     return;

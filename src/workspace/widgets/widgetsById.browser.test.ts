@@ -103,3 +103,22 @@ test('the renderer is told how to draw; what it makes goes to the app widget', (
   expect(activateContainer.mock.calls).toEqual([['component', appWidget, options]]);
   expect(info.mock.calls).toEqual([['Invalid app Widget']]);
 });
+
+test('in place of a widget comes what was asked for last, whichever answer is first', async () => {
+  class Renderer {
+    constructor(private readonly config: { itemId: string }) {}
+    getItem = () => this.config.itemId;
+  }
+  VLCR.registerCmp({ COMPONENT: 'DYNAMIC_WIDGET_RENDERER', LAYOUT: 'INLINE' }, Renderer);
+  const activateContainer = vi.fn();
+  const appWidget = { getCurrentViewObj: () => ({ activateContainer }) };
+  const ask = (widgetId: string, more = {}) =>
+    vq.core.dynamicWidgetManager({ renderTo: 'INLINE', widgetId, appWidget, ...more });
+  ask('SLOW');
+  ask('LAST', { widgetMd: base });
+  const other = { getCurrentViewObj: () => ({ activateContainer }) };
+  ask('ELSEWHERE', { appWidget: other });
+  const shown = () => activateContainer.mock.calls.map(([component]) => component);
+  await vi.waitFor(() => expect(shown()).toContain('ELSEWHERE'));
+  expect(shown()).toEqual(['LAST', 'ELSEWHERE']);
+});
