@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { commands } from 'vitest/browser';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { standIn } from '#test/standIn';
+import { widgetModel } from '#workspace/widgets/widgetModel';
 import { modalManager } from '../windows/modalManager';
 import '../windows/dialog';
 import { requestsSent, usePrecompiledTemplates, viewSettings } from '../views/viewFixture';
@@ -82,6 +83,32 @@ it('removes a view when the user agrees, and shows the standard one', async () =
     {},
   ]);
 });
+
+it.each([
+  ['W7', 'update', { VIEW_ID: 'V9' }, { VIEW_ID: 'V9', FLD_SORT_COLUMN: 'PRICE' }],
+  ['W8', 'remove', { VIEW_ID: 'V9', SYSTEM_VIEW_ID: 'V4' }, { VIEW_ID: 'V4' }],
+] as const)(
+  '%s: after an %s of its first view a widget opens with what there is now',
+  async (...given) => {
+    const [widgetId, action, answer, view] = given;
+    const VIEW_MD = { ...view, FLD_VIEW_TYPE: 'LIST' };
+    const earlier = { VIEW_MD: { VIEW_ID: 'V9', FLD_VIEW_TYPE: 'LIST' }, VIEWS_LIST: views };
+    const values = [{ VIEW_MD }, earlier].map((value) => ({ response: { value } }));
+    const replies = [{ ...answer, WIDGET_ID: widgetId }, ...values];
+    await commands.answerRequests(
+      '/records',
+      ...replies.map((one) => ({ body: JSON.stringify(one) })),
+    );
+    const { action: save, portlet } = openList(widgetId);
+    save.updateRemoveView('V9', action);
+    press('Ok');
+    await expect.poll(() => portlet.refreshView.mock.calls.length).toBe(1);
+    const reopened = new Promise((resolve) =>
+      widgetModel.getAppMetadata(widgetId, 1, ({ md }) => resolve(md.VIEW_MD)),
+    );
+    expect(await reopened).toEqual(VIEW_MD);
+  },
+);
 
 it('leaves the standard view as it is', async () => {
   const { action } = openList();

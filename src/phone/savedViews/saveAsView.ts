@@ -20,6 +20,7 @@ import {
   isNameInUse,
   type LoadedView,
   modulesKeyOf,
+  renewFirstView,
   viewDescriptor,
 } from '#kit/views/savedViews/viewsList';
 import type { WidgetFrame } from '#workspace/contract/widgetFrame';
@@ -159,7 +160,10 @@ export class SaveAsView {
     const params = savedViewRequests.update(viewMd, scope.md.WIDGET_ID, viewId, stateOf(scope));
     change(params, (answer) => {
       showSuccess('WIDGET_PREFERENCE_UPDATE_SUCCESS_MSG');
-      this.load(answer.VIEW_ID, answer.WIDGET_ID, this.announceSwitch);
+      this.load(answer.VIEW_ID, answer.WIDGET_ID, (widget, loaded) => {
+        renewFirstView(widget, answer.VIEW_ID, loaded.VIEW_MD);
+        this.announceSwitch(widget, loaded);
+      });
     });
   }
 
@@ -179,8 +183,8 @@ export class SaveAsView {
     change(params, (answer) => {
       showSuccess('WIDGET_PREFERENCE_REMOVE_SUCCESS_MSG');
       if (frame) frame.viewId = '';
-      this.load(answer.SYSTEM_VIEW_ID, answer.WIDGET_ID, (widget) =>
-        dropView(widget, answer.VIEW_ID),
+      this.load(answer.SYSTEM_VIEW_ID, answer.WIDGET_ID, (widget, { VIEW_MD }) =>
+        dropView(widget, answer.VIEW_ID, VIEW_MD),
       );
     });
   }

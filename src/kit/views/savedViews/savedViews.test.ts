@@ -35,7 +35,7 @@ it('a widget lists the views that its user has saved', () => {
   addView(widget, { VIEW_ID: 'V9', VIEW_DISPLAY_NM: 'Mine', FLD_OD_GCIF: '7' });
   addView(widget, { VIEW_ID: 'V8', VIEW_DISPLAY_NM: 'Other' });
   expect(viewsOf(widget)[0]).toMatchObject({ VIEW_DISPLAY_NM: 'Mine', OD_GCIF: '7' });
-  dropView(widget, 'V9');
+  dropView(widget, 'V9', {});
   expect(viewsOf(widget).map(({ VIEW_ID }) => VIEW_ID)).toEqual(['V8']);
 });
 

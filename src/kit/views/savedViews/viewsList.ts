@@ -1,5 +1,6 @@
 import { plainText } from '#core/dialogs/plainText';
 import { VRB } from '#core/texts/resourceBundle';
+import { clone } from '#core/values/copy';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { isList } from '#workspace/widgets/viewTypes';
 import type { SavedView, WidgetRecord } from '#workspace/widgets/widgetRecords';
@@ -39,8 +40,19 @@ export function addView(widget: WidgetRecord, view: ViewMetadata): void {
   widget.VIEWS_LIST = [...viewsOf(widget), added];
 }
 
-export function dropView(widget: WidgetRecord, viewId?: string): void {
+/** Another view is loaded in its place. */
+export function dropView(widget: WidgetRecord, viewId: string | undefined, other: ViewMetadata) {
   widget.VIEWS_LIST = viewsOf(widget).filter(({ VIEW_ID }) => VIEW_ID !== viewId);
+  renewFirstView(widget, viewId, other);
+}
+
+/** The widget opens with this view the next time, too. Views write into what they draw from, so it is a copy. */
+export function renewFirstView(
+  widget: WidgetRecord,
+  viewId: string | undefined,
+  view: ViewMetadata,
+): void {
+  if (viewId && widget.VIEW_MD?.VIEW_ID === viewId) widget.VIEW_MD = clone(view);
 }
 
 export const holdsRecords = ({ FLD_VIEW_TYPE }: ViewMetadata): boolean =>
