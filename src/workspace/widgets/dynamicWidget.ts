@@ -98,11 +98,11 @@ function rendererConfig(
   metadata: BaseMetadata,
 ): DynamicWidgetConfig {
   const { widgetIdSwitchFrom, widgetIdSwitchTo } = request;
-  const { WGT_HT_IN_PIXELS: height } = metadata;
+  const height = Number(metadata.WGT_HT_IN_PIXELS);
   return {
     itemId: request.widgetId,
     widgetHeaderInd: metadata.WIDGET_HEADER_IND === 'Y',
-    ...(!isEmpty(height) && { height: Number(height) }),
+    ...(height > 0 && { height }),
     containerId: request.containerId ?? null,
     isContainer: metadata.CONTAINER_FLAG || 'N',
     label: metadata.WGT_DISPLAY_NM ?? '',

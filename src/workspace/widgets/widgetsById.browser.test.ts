@@ -84,7 +84,7 @@ test('the renderer is told how to draw; what it makes goes to the app widget', (
 
   const request = { renderTo: 'INLINE', widgetId: 'W3', widgetMd: base };
   vq.core.dynamicWidgetManager({ ...request, appWidget: 'CONTEXT', widgetIdSwitchTo: 'W4' });
-  vq.core.dynamicWidgetManager({ ...request, widgetMd: {} });
+  vq.core.dynamicWidgetManager({ ...request, widgetMd: { WGT_HT_IN_PIXELS: '0' } });
   expect(configs).toMatchObject([
     {
       itemId: 'W3',
