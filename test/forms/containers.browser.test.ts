@@ -66,6 +66,19 @@ test('the metadata is asked for once, and only the first opening fills the form'
   expect(await market.requests(metadataRequest)).toHaveLength(1);
 });
 
+test('a second tap while the container is on its way opens no second one', async () => {
+  const given = ['First', 'Second'].map(
+    (NOTE) => new FormManager({ formId: 'NOTE_FORM', modelData: { NOTE } }),
+  );
+  for (const form of given) {
+    containers.getWindowByFormObj(form, 'NOTE_CONT', undefined, () => form.destroy());
+  }
+  const { form } = await untilOpen('NOTE_CONT');
+  await market.untilAnswered();
+  expect([openIds(), form.getModelData()]).toEqual([['NOTE_CONT'], { NOTE: 'Second' }]);
+  expect(given.map(({ hasEnded }) => hasEnded)).toEqual([true, false]);
+});
+
 test('a cached record that cannot be read is logged once and fetched again', async () => {
   const record = { id: 'NOTE_CONT', value: '{', serverdatetime: '01/01/2026 10:00:00' };
   await new Promise((resolve) => metadataCache.storeMetaData('FORM_CONTAINER', record, resolve));

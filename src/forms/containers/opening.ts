@@ -76,12 +76,30 @@ function build(
   return state;
 }
 
+/** Holds the openings that are on their way, by what they show and where. */
+const waiting = new Map<string, Opening>();
+
+/**
+ * A second tap may come before the first one's window covers the button. It takes the place of the first.
+ * The result tells whether the opening still counts, and ends its wait.
+ */
+function awaitTurn(opening: Opening): () => boolean {
+  const { containerId, form, config } = opening;
+  const place = [containerId, form?.formId, config?.appWidget].join('|');
+  const earlier = waiting.get(place);
+  waiting.set(place, opening);
+  if (earlier && earlier.form !== form) earlier.onFail?.();
+  return () => waiting.get(place) === opening && waiting.delete(place);
+}
+
 /** Every way to open a container ends here. */
 export function openContainer(opening: Opening): void {
   const fail = () => opening.onFail?.();
+  const takeTurn = awaitTurn(opening);
   loadContainerMetadata(
     opening.containerId,
     (metadata, origin) => {
+      if (!takeTurn()) return;
       // Screens rely on it that the first opening fills the form from the configuration.
       const firstData = () => (origin === 'memory' ? {} : plainValues(opening.config ?? {}));
       const form = opening.form ?? getFormObj(metadata.FORM_ID ?? '', firstData());
@@ -90,6 +108,8 @@ export function openContainer(opening: Opening): void {
       if (!opening.form) form.destroy();
       fail();
     },
-    fail,
+    () => {
+      if (takeTurn()) fail();
+    },
   );
 }
