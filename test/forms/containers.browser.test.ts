@@ -256,7 +256,7 @@ test('a user without an address of their own has to give one', async () => {
   buttonOf(bare, 'Send').click();
   expect(address.message()).toBe('Enter a valid e-mail address.');
 
-  await address.enter('asha@example.com');
+  await address.enter('asha@example.com ');
   buttonOf(bare, 'Send').click();
   expect(sent).toEqual([['PDF', 'Book a pickup', 'Y', 'asha@example.com']]);
 });

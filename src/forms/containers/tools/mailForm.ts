@@ -59,7 +59,8 @@ function askForAddress(mail: FormManager, textKey: string): undefined {
 function chosenRecipient(mail: FormManager): string | undefined {
   const data = mail.getModelData() as Record<string, string | undefined>;
   if (data.ALTERNATE_ID_IND === 'ALT') {
-    return data.ALTERNATE_ID_TEXT || askForAddress(mail, 'ERR_INVALID_EMAIL');
+    // A phone's keyboard puts a blank behind a word that it has completed.
+    return data.ALTERNATE_ID_TEXT?.trim() || askForAddress(mail, 'ERR_INVALID_EMAIL');
   }
   const isOwnUnknown = data.DEFAULT_ID_IND === 'DEF' && isEmpty(data.DEFAULT_ID_TEXT);
   if (!isOwnUnknown && data.DEFAULT_MAIL) return data.DEFAULT_MAIL;
