@@ -175,15 +175,18 @@ export class ConditionalEvaluator {
   /** A change in a row acts on that row's field, if the row has one of this id. */
   private fieldAction(activity: FieldAction[], row: Row): void {
     for (const { id, action } of activity) {
-      const field = fieldAt(this.formScope, id, row) ?? fieldAt(this.formScope, id);
+      const ownField = fieldAt(this.formScope, id, row);
+      const field = ownField ?? fieldAt(this.formScope, id);
       if (!field) continue;
-      if (action === 'show' || action === 'hide') this.showField(id, field, action);
+      if (action === 'show' || action === 'hide') {
+        this.showField(id, field, action, ownField ? row : []);
+      }
       if (action === 'enable' || action === 'disable') this.enableField(field, action);
     }
   }
 
-  private showField(itemId: string, field: FormField, action: 'show' | 'hide'): void {
-    setShown(this.formScope, itemId, field, action === 'show');
+  private showField(itemId: string, field: FormField, action: 'show' | 'hide', row: Row): void {
+    setShown(this.formScope, itemId, field, action === 'show', row);
   }
 
   private enableField(field: FormField, action: 'enable' | 'disable'): void {

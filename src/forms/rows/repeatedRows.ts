@@ -92,9 +92,10 @@ export class RepeatedRows {
     return indexes;
   }
 
-  /** Returns to the rows and values of the start. */
+  /** Returns to the rows and values of the start. The binding draws all rows anew. */
   reset(): void {
-    this.changeCount(this.start.count);
+    this.changeCount(0);
+    this.count = this.start.count;
     this.model.updateField(this.id, clone(this.start.data));
   }
 

@@ -13,6 +13,8 @@ export interface ScreenEntry {
   screenViewData?: unknown;
   /** The rows of a repeated item share this entry. An export joins what they show. */
   shownInRows?: unknown[];
+  /** Says of rows by their index whether they show the item. Any other row goes by `VISIBLE_IND`. */
+  visibleInRows?: boolean[];
 }
 
 export interface EmbeddedWidget {
@@ -48,6 +50,17 @@ const itemKey = (formId?: string, itemId?: string) => `${formId}|||${itemId}`;
 
 const childKey = ({ formId = '', itemId, xtype, formInd }: ScreenItem) =>
   xtype === subFormType || formInd === 'Y' ? formId : itemKey(formId, itemId);
+
+/** Returns how many rows the form of an item has, as far as any of its items has told. */
+export function rowCountOf({ SVC }: ScreenRecord, key: string): number {
+  const ownForm = itemKey(key.split('|||')[0], '');
+  const lengths = Object.entries(SVC).flatMap(([other, entry]) =>
+    other.startsWith(ownForm)
+      ? [entry?.shownInRows?.length ?? 0, entry?.visibleInRows?.length ?? 0]
+      : [],
+  );
+  return Math.max(0, ...lengths);
+}
 
 /** Records a form's items in screen order with what they show, since an export prints that. */
 export class FormScreenView {
@@ -114,16 +127,29 @@ export class FormScreenView {
   /** Forgets what a removed row has shown. The later rows move up. */
   removeRow(multiFormId: string, index: number): void {
     for (const [key, entry] of Object.entries(this.record.SVC)) {
-      if (key.startsWith(itemKey(multiFormId, ''))) entry?.shownInRows?.splice(index, 1);
+      if (!key.startsWith(itemKey(multiFormId, ''))) continue;
+      entry?.shownInRows?.splice(index, 1);
+      entry?.visibleInRows?.splice(index, 1);
     }
   }
 
   /** A container may not know its form, and is then found by its item id alone. */
-  updateVisibility(formId: string | undefined, itemId: string, isShown: boolean): void {
+  updateVisibility(
+    formId: string | undefined,
+    itemId: string,
+    isShown: boolean,
+    index?: number,
+    multiFormId?: string,
+  ): void {
     const { SVC } = this.record;
     const byItemId = () => Object.keys(SVC).find((key) => key.endsWith(itemKey('', itemId)));
     const entry = SVC[itemKey(formId, itemId)] ?? SVC[itemId] ?? SVC[byItemId() ?? ''];
-    if (entry) entry.VISIBLE_IND = isShown ? 'Y' : 'N';
+    const row = { index, multiFormId };
+    if (!entry) return;
+    if (isInRow(row)) {
+      entry.visibleInRows ??= [];
+      entry.visibleInRows[row.index] = isShown;
+    } else entry.VISIBLE_IND = isShown ? 'Y' : 'N';
   }
 
   /** Places a form that was added to the live one. */

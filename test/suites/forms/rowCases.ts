@@ -109,7 +109,7 @@ export function rowCases(driver: FormDriver): void {
       expect(manager.isFormValid()).toBe(true);
     });
 
-    test('an export names what all rows show, without the removed ones', async () => {
+    test('an export names what all rows show, without the removed and hidden ones', async () => {
       const exported = vi.spyOn(FormExportManager.prototype, 'formExport').mockReturnValue();
       onTestFinished(() => exported.mockRestore());
       const { manager, rowsId, goodsAt, shown } = await openRows('Chair', 'Lamp', 'Desk');
@@ -118,13 +118,20 @@ export function rowCases(driver: FormDriver): void {
       await expect.poll(shown).toEqual(['Shelf', 'Desk']);
       manager.model.setValue('GOODS', 'Stool', false, 1, rowsId);
       const printed = () =>
-        exported.mock.calls.map(([, record]) => record?.SVC[`${rowsId}|||GOODS`]?.screenViewData);
+        exported.mock.calls.map(([, record]) => {
+          const entry = record?.SVC[`${rowsId}|||GOODS`];
+          return entry?.VISIBLE_IND === 'N' ? undefined : entry?.screenViewData;
+        });
       manager.exportForForms('PDF');
       await expect.poll(printed).toEqual(['Shelf, Stool']);
 
-      manager.removeAt(1, rowsId);
+      manager.setVisibleFields(['GOODS'], false, 1, rowsId);
       manager.exportForForms('PDF');
       await expect.poll(printed).toEqual(['Shelf, Stool', 'Shelf']);
+
+      manager.removeAt(0, rowsId);
+      manager.exportForForms('PDF');
+      await expect.poll(printed).toEqual(['Shelf, Stool', 'Shelf', undefined]);
     });
 
     test('data that comes later shows in the rows, and a table counts them anew', async () => {

@@ -99,7 +99,8 @@ export function formItem<Base extends ClassOf<Component>>(Base: Base) {
     }
 
     updateVisibilityInSV(item: FormItem, flag: 'Y' | 'N'): void {
-      item.screenView.updateVisibility(item.formId, item.itemId ?? '', flag === 'Y');
+      const { screenView, formId, itemId = '', address } = item;
+      screenView.updateVisibility(formId, itemId, flag === 'Y', ...rowOf(address));
     }
   };
 }

@@ -21,7 +21,7 @@ const updateComboRawStore = queued(
 export const fieldOperations = {
   setVisibleFields: queuedPerId((form, itemId, isShown: boolean, ...row: Row) => {
     const field = flaggedFieldAt(form, itemId, row);
-    if (field) setShown(form, itemId, field, isShown === true);
+    if (field) setShown(form, itemId, field, isShown === true, row);
   }),
   setEnabledFields: queuedPerId((form, itemId, isEnabled: boolean, ...row: Row) => {
     const field = flaggedFieldAt(form, itemId, row);

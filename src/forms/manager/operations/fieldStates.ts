@@ -1,5 +1,5 @@
 import type { FormField, Layable } from '../../contract/field';
-import type { LiveForm } from '../liveForm';
+import type { LiveForm, Row } from '../liveForm';
 
 type Laid = Pick<LiveForm, 'wrapper' | 'wrapperPanel'>;
 
@@ -14,9 +14,15 @@ export function layOutAround(form: Laid, { ownerCt }: FormField): void {
   if (ownerCt) layOut(form, ownerCt);
 }
 
-export function setShown(form: LiveForm, itemId: string, field: FormField, isShown: boolean): void {
+export function setShown(
+  form: LiveForm,
+  itemId: string,
+  field: FormField,
+  isShown: boolean,
+  row: Row = [],
+): void {
   // An export holds what the user sees, so it has to follow.
-  form.screenView.updateVisibility(field.formId, itemId, isShown);
+  form.screenView.updateVisibility(field.formId, itemId, isShown, ...row);
   if (!isShown) {
     (field.hideItem ?? field.hide)?.call(field);
   } else if (field.showItem) {

@@ -1,0 +1,45 @@
+import { shownDate } from '#core/dates/typedDates';
+import { clone } from '#core/values/copy';
+import { isArray, isEmpty } from '#core/values/kinds';
+import { rowCountOf, type ScreenEntry, type ScreenRecord } from '../screenView/formScreenView';
+
+/** Lists of files stay one list. All else becomes one text, unless it stands alone. */
+function joinRows(shown: unknown[]): unknown {
+  if (shown.length === 0) return '--';
+  if (shown.length === 1) return shown[0];
+  const lists = shown.filter(isArray);
+  if (lists.length > 0 && shown.every((value) => isArray(value) || isEmpty(value))) {
+    return lists.flat();
+  }
+  // A row whose field never had a value has left a gap.
+  return Array.from(shown, (value) => (isEmpty(value) ? '--' : String(value))).join(', ');
+}
+
+/** Leaves out the rows that hide the item. It counts as hidden only if they all do. */
+function leaveHiddenRows(entry: ScreenEntry, rowCount: number): void {
+  const { VISIBLE_IND, shownInRows, visibleInRows } = entry;
+  if (!visibleInRows) return;
+  const isVisible = Array.from(
+    { length: rowCount },
+    (_, index) => visibleInRows[index] ?? VISIBLE_IND !== 'N',
+  );
+  entry.VISIBLE_IND = isVisible.includes(true) ? 'Y' : 'N';
+  if (shownInRows) {
+    entry.shownInRows = Array.from(shownInRows).filter((_, index) => isVisible[index]);
+  }
+}
+
+/** Returns a copy as the server takes it. A date field reports the stored text of its day. */
+export function printedRecord(record: ScreenRecord): ScreenRecord {
+  const copy = clone(record);
+  for (const [key, entry] of Object.entries(copy.SVC)) {
+    if (!entry) continue;
+    leaveHiddenRows(entry, rowCountOf(record, key));
+    const { itemType, screenViewData, shownInRows = [screenViewData] } = entry;
+    const isDate = itemType === 'wux-datefield';
+    entry.screenViewData = joinRows(isDate ? shownInRows.map(shownDate) : shownInRows);
+    delete entry.shownInRows;
+    delete entry.visibleInRows;
+  }
+  return copy;
+}
