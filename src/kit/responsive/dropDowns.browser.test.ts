@@ -46,6 +46,14 @@ it('taps open lists and lists in lists, one branch at a time', async () => {
   expect(toggle.getAttribute('aria-expanded')).toBe('false');
 });
 
+it('a double tap opens a list, and another one closes it', async () => {
+  const toggle = page.getByText('Orders', { exact: true });
+  await userEvent.dblClick(toggle);
+  expect(isShown('Open orders')).toBe(true);
+  await userEvent.dblClick(toggle);
+  expect(isShown('Open orders')).toBe(false);
+});
+
 it('an entry closes its list after the tap', async () => {
   await tap('Orders');
   await tap('Open orders');

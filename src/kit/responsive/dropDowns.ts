@@ -38,7 +38,8 @@ onTap('*', (target, event) => {
   const toggle = target.closest(toggles);
   if (toggle) {
     event.preventDefault();
-    switchDropDown(toggle);
+    // The second tap of a hasty user would close the list again.
+    if (event.detail < 2) switchDropDown(toggle);
     // A tap on a field inside a drop-down keeps it open.
   } else if (target.closest('a') || !target.closest('.dropdown-menu')) closeDropDowns();
 });
