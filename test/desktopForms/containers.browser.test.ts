@@ -63,7 +63,7 @@ test.each([
     const { form: shown, panel } = await open(config);
     expect(Object.keys(panel.toolMap)).toEqual(['help', 'print', 'close']);
     const print = vi.spyOn(shown, 'exportForForms').mockReturnValue();
-    await userEvent.click(panel.tool('print')?.element as HTMLElement);
+    await userEvent.dblClick(panel.tool('print')?.element as HTMLElement);
     expect(print.mock.calls).toEqual([['HTML', 'NOTE_FORM']]);
 
     const buttons = [...panel.element.querySelectorAll<HTMLElement>('.vq-foot .vq-button')];

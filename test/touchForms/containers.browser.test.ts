@@ -60,6 +60,16 @@ test("the buttons stand in the user's order, and the title is text", async () =>
   expect(handler.mock.calls).toEqual([[scope], [expect.objectContaining({ text: 'More of it' })]]);
 });
 
+test('a double tap on a tool runs it once', async () => {
+  const printed = formContainer('NOTE_PRINT_CONT', noteForm, { PRINT_IND: 'Y' });
+  await openMarket({ forms: [noteForm], formContainers: [printed] });
+  const { form: shown } = await openNote('NOTE_PRINT_CONT');
+  await settled();
+  const print = vi.spyOn(shown, 'exportForForms').mockReturnValue();
+  await userEvent.dblClick(find('.form-container__tools button') as HTMLElement);
+  expect(print).toHaveBeenCalledOnce();
+});
+
 test('a tap on a button counts although a message above it comes', async () => {
   const nameForm = form('NAME_FORM', [mandatory('NAME', 'TEXT')]);
   const names = formContainer('NAME_CONT', nameForm, { ACTIONS: [action('SEND')] });

@@ -7,6 +7,7 @@ import type {
   FormContainer,
   FormContainerConfig,
 } from '#forms/contract/container';
+import { isHastyTap } from '#kit/layouts/wizardSteps';
 import type { Item } from '../toolkit/base/container';
 import { Button } from '../toolkit/buttons/button';
 import type { PanelSettings } from '../toolkit/panel/panelTypes';
@@ -37,7 +38,10 @@ export class FrameControls {
         id,
         qtip,
         iconCls: toolIcons[id],
-        handler: () => handler(),
+        handler(event) {
+          // The second click of a double one would send or save a second document.
+          if (!isHastyTap(event as MouseEvent)) handler();
+        },
       })),
       ...(this.drawn.length > 0 && { buttons: items, buttonAlign: 'start' }),
     };

@@ -12,6 +12,7 @@ import { endWith } from '../../document/endWith';
 import { steadyTaps } from '../../document/gestures/steadyTaps';
 import { DocumentLayer } from '../../document/layer';
 import { PageIds } from '../../document/pageIds';
+import { isHastyTap } from '../../layouts/wizardSteps';
 import { fieldBinding } from '../binding';
 import './formContainer.css';
 
@@ -32,7 +33,10 @@ function createTool(tool: contract.ContainerTool): HTMLElement {
   const { id, qtip, scope = tool } = tool;
   const className = `vq-icon-button flaticon-${toolIcons[id]}`;
   const button = element('button', { type: 'button', class: className, 'aria-label': qtip });
-  button.addEventListener('click', () => tool.handler.call(scope as contract.ContainerTool));
+  button.addEventListener('click', (event) => {
+    // The second of two hasty taps would send or save a second document.
+    if (!isHastyTap(event)) tool.handler.call(scope as contract.ContainerTool);
+  });
   return button;
 }
 
