@@ -128,9 +128,14 @@ test.each([
   async (method, note) => {
     const { manager, market } = await openFilled(note);
     const body = '<p>It\'s "2"\n\\ <img alt="" onerror="top.hit = 1"></p>';
-    await market.answer(servlet, { text: `<html><body class="a">${body}</body></html>` });
+    const text = `<html><body class="a">${body}</body></html>`;
+    const release = await market.hold(servlet, { text });
     manager.exportForForms('HTML');
+    await market.untilRequested(servlet);
+    expect(VQLOADMASKMANAGER.loadMaskRequestQueue).toHaveLength(1);
+    await release();
     await expect.poll(readOutbox).toHaveLength(1);
+    expect(VQLOADMASKMANAGER.loadMaskRequestQueue).toEqual([]);
 
     const [printed] = readOutbox();
     expect(printed?.documentName).toBe('Document.html');

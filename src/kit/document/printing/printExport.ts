@@ -1,4 +1,5 @@
 import { showErrorWin } from '#core/dialogs/errorWindow';
+import { VQLOADMASKMANAGER } from '#core/masks/loadMaskManager';
 import { usualTimeout } from '#core/server/platformRequest';
 import type { RequestParams } from '#core/server/requestConfig';
 import { urlEncode } from '#core/values/encoding';
@@ -17,8 +18,12 @@ const bodyOf = (page: string): string =>
 export function printExport(address: string, fields: RequestParams): void {
   const query = urlEncode(fields);
   const request = new XMLHttpRequest();
+  // A user who sees nothing happen would tap again, and get the document twice.
+  const wait = { data: fields };
+  VQLOADMASKMANAGER.initiateLoadMask(wait);
   request.timeout = usualTimeout() || 0;
   request.onloadend = () => {
+    VQLOADMASKMANAGER.hideLoadMask(wait);
     const body = request.status === 200 ? bodyOf(request.responseText) : '';
     if (body) printOnPhone('FormRenderData', body);
     else showErrorWin();
