@@ -177,10 +177,12 @@ export class ConditionalEvaluator {
     for (const { id, action } of activity) {
       const ownField = fieldAt(this.formScope, id, row);
       const field = ownField ?? fieldAt(this.formScope, id);
-      if (!field) continue;
       if (action === 'show' || action === 'hide') {
-        this.showField(id, field, action, ownField ? row : []);
+        if (field) this.showField(id, field, action, ownField ? row : []);
+        // An export also holds the fields of a shut tab, which may not be drawn.
+        else this.formScope.screenView.updateVisibility(undefined, id, action === 'show', ...row);
       }
+      if (!field) continue;
       if (action === 'enable' || action === 'disable') this.enableField(field, action);
     }
   }

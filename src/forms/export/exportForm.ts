@@ -2,10 +2,19 @@ import type { FormManager } from '../manager/formManager';
 import type { ScreenRecord } from '../screenView/formScreenView';
 import { FormExportManager } from './formExportManager';
 import { printedRecord } from './printedRecord';
+import { reportShutTabs } from './shutTabs';
 
 type ExportedForm = Pick<
   FormManager,
-  'screenView' | 'wrapper' | 'formTitle' | 'formLogo' | 'isEmail' | 'SEND_TO'
+  | 'screenView'
+  | 'wrapper'
+  | 'formTitle'
+  | 'formLogo'
+  | 'isEmail'
+  | 'SEND_TO'
+  | 'formData'
+  | 'findField'
+  | 'model'
 >;
 
 /** Fields that change in the same turn as the call still get into the document. */
@@ -24,6 +33,7 @@ export function exportForm(form: ExportedForm, type: string, title?: string): vo
   const recipient = takeRecipient(form);
   screenView.updateWindowTitle(title || wrapper.getTitleAround?.() || form.formTitle || '');
   screenView.updateFormLogo(form.formLogo);
+  reportShutTabs(form);
   // The record outlives a form that is closed during the pause.
   const record = screenView.getFormScreenView();
   setTimeout(

@@ -1,9 +1,10 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { LOGGER } from '#core/log/logger';
 import { VFLR } from '#core/registries/handlerRegistries';
+import { FormExportManager } from '#forms/export/formExportManager';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
-import { form, item } from '#server/builders/forms';
+import { equals, form, group, item, rows, subForm, when } from '#server/builders/forms';
 import { openMarket } from '../../market/market';
 import type { FormDriver } from './driver';
 import { elementOf, newFormId, openForm, startForm, untilAnnounced } from './stage';
@@ -100,6 +101,43 @@ export function lifeCases(driver: FormDriver): void {
     await release();
     await expect.poll(driver.field(manager, 'CITY').shown).toBe('Agra');
     expect(manager.model.dataChanged).toBe(false);
+  });
+
+  test('an export holds what a shut tab would show', async () => {
+    const exported = vi.spyOn(FormExportManager.prototype, 'formExport').mockReturnValue();
+    onTestFinished(() => exported.mockRestore());
+    const goods = form(newFormId(), [item('GOODS', 'TEXT')]);
+    const stop = form(newFormId(), [item('STOP', 'TEXT')]);
+    const sumItems = [item('PLACE', 'TEXT'), item('TOTAL', 'AMOUNT'), item('CRATE', 'TEXT')];
+    const sums = form(newFormId(), [...sumItems, rows(stop, 2)]);
+    const tabs = group('TABS', 'TABPANEL', [subForm(goods), subForm(sums)]);
+    const conditions = [when([equals('GOODS', 'Lamp')], { CRATE: 'hide' })];
+    const whole = form(newFormId(), [tabs], { conditions });
+    await openMarket({ forms: [whole, goods, sums, stop] });
+    const stops = { [stop.id]: [{ STOP: 'Agra' }, { STOP: 'Goa' }] };
+    const modelData = { GOODS: 'Lamp', PLACE: 'Pune', TOTAL: '100.00', CRATE: 'Old', ...stops };
+    const manager = await openForm({ formId: whole.id, modelData });
+    const printed = () =>
+      exported.mock.calls.map(([, record]) =>
+        Object.entries(record?.SVC ?? {})
+          .filter(([, entry]) => !entry?.childItem && entry?.VISIBLE_IND !== 'N')
+          .map(([key, entry]) => `${key.split('|||')[1]}: ${entry?.screenViewData}`),
+      );
+    const holding = (total: string) => [
+      'GOODS: Lamp',
+      'PLACE: Pune',
+      `TOTAL: ${total}`,
+      'STOP: Agra, Goa',
+    ];
+    manager.exportForForms('PDF');
+    await expect.poll(printed).toEqual([holding('100.00')]);
+
+    manager.setActiveTab('TABS', sums.id);
+    await expect.poll(() => driver.field(manager, 'PLACE').shown()).toBe('Pune');
+    manager.setActiveTab('TABS', goods.id);
+    manager.model.setValue('TOTAL', '200.00');
+    manager.exportForForms('PDF');
+    await expect.poll(printed).toEqual([holding('100.00'), holding('200.00')]);
   });
 
   test('a form that ends while its definition is on the way draws and announces nothing', async () => {
