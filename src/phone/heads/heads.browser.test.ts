@@ -4,6 +4,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
+import { markAppDetailsRequested } from '#device/startUp/detailsRequest';
 import { nextEvent } from '#test/waiting';
 import { engine } from '#workspace/templates/engine';
 import '#kit/actions/addresses';
@@ -150,6 +151,15 @@ it('who moves on from a side bar by keyboard leaves it', async () => {
   await userEvent.click(document.querySelector('.zav-head__menu') as HTMLElement);
   await userEvent.keyboard('{Shift>}{Tab}{/Shift}');
   expect(document.body.className).toBe('');
+});
+
+it('the head of a wide screen names a user whose details come late', async () => {
+  const arrive = markAppDetailsRequested();
+  build(MarketplaceHeader);
+  engine.registerHelper({ getValueForKey: (key: string) => `${key} Ravi` });
+  arrive();
+  const bar = () => document.querySelector('.zav-main-bar')?.textContent;
+  await expect.poll(bar).toContain('userName Ravi');
 });
 
 it("the workspace's own menu slides out of the way and back", async () => {

@@ -1,9 +1,11 @@
 import { needs } from '#core/needs';
 import { getTemplatePath } from '#core/values/templateFiles';
+import { appDetailsSettled } from '#device/startUp/detailsRequest';
 import { isFromEdge } from '#kit/document/gestures/gestures';
 import { $ } from '#kit/document/jquery';
 import { isRightToLeft } from '#kit/layouts/direction';
 import { sideBarList } from '#kit/layouts/workspaceLists';
+import { drawTemplate } from '#kit/views/drawTemplate';
 import { markWorkspace } from '../currentWorkspace';
 import { Drawer } from '../drawer';
 import { MenuHeader } from '../menu/menuHeader';
@@ -51,6 +53,18 @@ export class MarketplaceHeader extends MenuHeader {
     head.on('click', '.zav-menu a:not([data-toggle])', () => menu.close());
     bindLanguageChoice(head);
     bindFontSizes(head);
+    if (!needs.isHybrid) void appDetailsSettled().then(() => this.drawMainBar());
+  }
+
+  /** Only the head of a wide screen shows the user's name and rights, which may come later than the head. */
+  private drawMainBar(): void {
+    drawTemplate(
+      `al-${this.layout}-header.vqtpl`,
+      this.getContext(),
+      (markup) =>
+        $(this.parentElem).find('.zav-main-bar').replaceWith($(markup).find('.zav-main-bar')),
+      this.templateFolder,
+    );
   }
 
   override applySideBarTemplate(markup: string): void {
