@@ -1,5 +1,20 @@
 import { Lifetime } from '#core/components/lifetime';
+import { ownTaps } from './gestures/ownTaps';
 import { listen } from './listen';
+
+/** Of two hasty taps that close a panel, the second one would hit what has come to light below it. */
+function dropSecondTap(): void {
+  const isOwnTap = ownTaps();
+  const follow = (event: MouseEvent) => {
+    if (isOwnTap(event)) {
+      window.removeEventListener('click', follow, true);
+      return;
+    }
+    event.preventDefault();
+    event.stopImmediatePropagation();
+  };
+  window.addEventListener('click', follow, true);
+}
 
 /**
  * Brings the focus into a panel that has slid in over the page. The escape key, the way back and a
@@ -21,6 +36,7 @@ export function focusPanel(panel: HTMLElement, close: () => void): () => void {
   return () => {
     const hasFocus = panel.contains(document.activeElement);
     lifetime.end();
+    dropSecondTap();
     if (hasFocus) opener?.focus({ preventScroll: true });
   };
 }

@@ -153,6 +153,20 @@ it('who moves on from a side bar by keyboard leaves it', async () => {
   expect(document.body.className).toBe('');
 });
 
+it('a double tap beside an open side bar closes it, and leaves the page below alone', async () => {
+  const header = build(MenuHeader);
+  const openOrder = vi.fn();
+  const content = document.querySelector('#CONTENT_DIV') as HTMLElement;
+  content.style.height = '600px';
+  content.addEventListener('click', openOrder);
+  header.menuToggler();
+  const place = { position: { x: 350, y: 400 } };
+  await userEvent.dblClick(find('vq-al__menu-sidebar-overlay'), place);
+  expect([document.body.className, openOrder.mock.calls]).toEqual(['', []]);
+  await userEvent.click(content, { position: { x: 350, y: 350 } });
+  expect(openOrder).toHaveBeenCalledOnce();
+});
+
 it('the head of a wide screen names a user whose details come late', async () => {
   const arrive = markAppDetailsRequested();
   build(MarketplaceHeader);
