@@ -34,3 +34,23 @@ it('two fingers make no swipe', async () => {
   await touch('touchEnd');
   expect(swipes).toEqual([]);
 });
+
+it('a way over a wide table scrolls it, and only one from the edge of the screen is a swipe, too', async () => {
+  document.body.innerHTML =
+    '<div style="overflow-x: auto"><p id="table" style="width: 3000px; height: 600px">Orders</p></div>';
+  const table = document.querySelector('div') as HTMLElement;
+  for (const [startX, expected] of [
+    [300, []],
+    [innerWidth - 10, ['swipeleft']],
+  ] as const) {
+    const before = table.scrollLeft;
+    await touch('touchStart', [startX, 300]);
+    for (let way = 20; way <= 160; way += 20) {
+      await touch('touchMove', [startX - way, 300]);
+      await new Promise(requestAnimationFrame);
+    }
+    await touch('touchEnd');
+    expect(table.scrollLeft).toBeGreaterThan(before);
+    expect(swipes.splice(0).map((swipe) => (swipe as string[])[0])).toEqual(expected);
+  }
+});

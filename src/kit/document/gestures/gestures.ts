@@ -17,23 +17,37 @@ const shortest = 30;
 const steepest = 75;
 const slowest = 1000;
 
-let start: { touch: Touch; time: number } | undefined;
+let start: { touch: Touch; time: number; scrolled: number } | undefined;
+
+/** Returns how far all that stands around the target is scrolled sideways. */
+function scrolledAround(target: EventTarget): number {
+  let scrolled = 0;
+  for (let element = target as Element | null; element; element = element.parentElement) {
+    scrolled += element.scrollLeft;
+  }
+  return scrolled;
+}
 
 /** A second finger makes it another gesture. */
 function begin({ touches, timeStamp }: TouchEvent): void {
   const [touch] = touches;
-  start = touch && touches.length === 1 ? { touch, time: timeStamp } : undefined;
+  start =
+    touch && touches.length === 1
+      ? { touch, time: timeStamp, scrolled: scrolledAround(touch.target) }
+      : undefined;
 }
 
 function end({ changedTouches, timeStamp }: TouchEvent): void {
   const [last] = changedTouches;
   if (!start || !last) return;
-  const { touch, time } = start;
+  const { touch, time, scrolled } = start;
   start = undefined;
   const way = last.clientX - touch.clientX;
   const isFlat = Math.abs(last.clientY - touch.clientY) < steepest;
   if (Math.abs(way) <= shortest || !isFlat || timeStamp - time > slowest) return;
   const detail: SwipeStart = { startX: touch.clientX, startY: touch.clientY };
+  // Whoever reads a wide table has scrolled it, and wants no other page or tab.
+  if (!isFromEdge(detail) && scrolledAround(touch.target) !== scrolled) return;
   const type = way < 0 ? 'swipeleft' : 'swiperight';
   touch.target.dispatchEvent(new CustomEvent(type, { detail, bubbles: true }));
 }
