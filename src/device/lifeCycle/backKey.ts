@@ -9,19 +9,22 @@ import { showAlert } from './nativeDialogs';
 /** The home page's routes while no workspace is open. */
 const homeRoutes = ['', 'WORKSPACE_ID=undefined'];
 
-/** Returns whether a window lies over the page. Then the key is meant for that one. */
-let takeByWindow = (): boolean => false;
+/** Returns whether a window or panel lies over the page. Then the key is meant for that one. */
+type Taker = () => boolean;
 
-/** A binding knows its windows, and says here what the key does to them. */
-export function letWindowsTakeBackKey(take: typeof takeByWindow): void {
-  takeByWindow = take;
+const takers = new Set<Taker>();
+
+/** A binding knows what may lie over its page, and says here what the key does to it. The result ends that. */
+export function letWindowsTakeBackKey(take: Taker): () => void {
+  takers.add(take);
+  return () => void takers.delete(take);
 }
 
 /** The login page and the home page end the app's history; everywhere else the key goes back one step. */
 export function onBackKeyDown(): void {
   if (VarnelDeviceManager.getInstance().getPlatform() !== 'Android') return;
   logToFile('', 'PHONE_BACK_PRESSED');
-  if (takeByWindow()) return;
+  if ([...takers].some((take) => take())) return;
   const [address, route = ''] = location.href.split('#');
   if (address === `${container.pageRoot}login.html`) {
     logToFile('', 'LOGGED_OUT', [], () => container.exitApp?.());

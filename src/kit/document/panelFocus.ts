@@ -1,4 +1,5 @@
 import { Lifetime } from '#core/components/lifetime';
+import { letWindowsTakeBackKey } from '#device/lifeCycle/backKey';
 import { ownTaps } from './gestures/ownTaps';
 import { listen } from './listen';
 
@@ -26,6 +27,12 @@ export function focusPanel(panel: HTMLElement, close: () => void): () => void {
   panel.tabIndex = -1;
   panel.focus({ preventScroll: true });
   listen(lifetime, window, 'hashchange', close);
+  const takeBackKey = () => {
+    const isOnPage = panel.isConnected;
+    close();
+    return isOnPage;
+  };
+  lifetime.own(letWindowsTakeBackKey(takeBackKey));
   listen(lifetime, panel, 'keydown', ({ key }) => {
     if (key === 'Escape') close();
   });

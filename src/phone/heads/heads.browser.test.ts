@@ -4,6 +4,8 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
+import { VarnelDeviceManager } from '#device/deviceData/deviceManager';
+import { onBackKeyDown } from '#device/lifeCycle/backKey';
 import { markAppDetailsRequested } from '#device/startUp/detailsRequest';
 import { nextEvent } from '#test/waiting';
 import { engine } from '#workspace/templates/engine';
@@ -165,6 +167,16 @@ it('a double tap beside an open side bar closes it, and leaves the page below al
   expect([document.body.className, openOrder.mock.calls]).toEqual(['', []]);
   await userEvent.click(content, { position: { x: 350, y: 350 } });
   expect(openOrder).toHaveBeenCalledOnce();
+});
+
+it("the phone's back key closes a side bar, and leaves the screen below as it is", () => {
+  vi.spyOn(VarnelDeviceManager.getInstance(), 'getPlatform').mockReturnValue('Android');
+  const back = vi.spyOn(history, 'back').mockReturnValue();
+  build(MenuHeader).menuToggler();
+  onBackKeyDown();
+  expect([document.body.className, back.mock.calls.length]).toEqual(['', 0]);
+  onBackKeyDown();
+  expect(back).toHaveBeenCalledOnce();
 });
 
 it('the head of a wide screen names a user whose details come late', async () => {
