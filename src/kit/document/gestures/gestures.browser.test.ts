@@ -54,3 +54,10 @@ it('a way over a wide table scrolls it, and only one from the edge of the screen
     expect(swipes.splice(0).map((swipe) => (swipe as string[])[0])).toEqual(expected);
   }
 });
+
+it('a way on a slider is none over the page', async () => {
+  document.body.innerHTML =
+    '<div class="vq-slider"><p style="height: 600px; touch-action: none">Price</p></div>';
+  await swipe([100, 300], [250, 300]);
+  expect(swipes).toEqual([]);
+});

@@ -17,6 +17,9 @@ const shortest = 30;
 const steepest = 75;
 const slowest = 1000;
 
+/** A finger moves these, or a part of them. */
+const movable = '.vq-slider, .leaflet-container';
+
 let start: { touch: Touch; time: number; scrolled: number } | undefined;
 
 /** Returns how far all that stands around the target is scrolled sideways. */
@@ -46,8 +49,10 @@ function end({ changedTouches, timeStamp }: TouchEvent): void {
   const isFlat = Math.abs(last.clientY - touch.clientY) < steepest;
   if (Math.abs(way) <= shortest || !isFlat || timeStamp - time > slowest) return;
   const detail: SwipeStart = { startX: touch.clientX, startY: touch.clientY };
-  // Whoever reads a wide table has scrolled it, and wants no other page or tab.
-  if (!isFromEdge(detail) && scrolledAround(touch.target) !== scrolled) return;
+  // Whoever moves a slider or a map, or reads a wide table, wants no other page or tab.
+  const hasMoved =
+    (touch.target as Element).closest(movable) || scrolledAround(touch.target) !== scrolled;
+  if (hasMoved && !isFromEdge(detail)) return;
   const type = way < 0 ? 'swipeleft' : 'swiperight';
   touch.target.dispatchEvent(new CustomEvent(type, { detail, bubbles: true }));
 }
