@@ -24,6 +24,10 @@ it('one block draws a tree of any depth and passes a field down', () => {
   expect(leaf.place).toBe('LEFT');
 });
 
+it('a tree without branches may have the empty text in place of its list', () => {
+  expect(compile('{{#recursive nodes}}{{id}}{{/recursive}}.')({ nodes: '' })).toBe('.');
+});
+
 it('a text of a bundle is clean markup, and plain in an attribute', () => {
   VRB.addBundle('menu', { PAY: '<b onclick="hit()">Pay &amp; go</b>' });
   const template = compile(

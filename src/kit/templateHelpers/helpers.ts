@@ -37,10 +37,11 @@ engine.registerHelper({
       list?.[position]?.[key],
     valObj: (column: string, record: Members) => record?.[column],
   }),
-  recursive(nodes: unknown[] | undefined, { fn }: Partial<HelperOptions>) {
+  /** The server may send the empty text in place of an empty list. */
+  recursive(nodes: unknown[] | '' | null | undefined, { fn }: Partial<HelperOptions>) {
     treeBlock = fn ?? treeBlock;
     const block = treeBlock;
-    return (nodes ?? []).map((node) => block(node)).join('');
+    return (nodes || []).map((node) => block(node)).join('');
   },
   /** Changes the record itself, but gives it no new field. */
   updateObjValue(record: Record<string, unknown>, field: string, value: unknown) {
