@@ -2,7 +2,7 @@ import { datePreferences } from '#core/dates/datePreferences';
 import { formatDate, readDate } from '#core/dates/dateText';
 import { amountFormatter } from '#core/numbers/amountFormatter';
 import { decimalsOf, knownCurrency } from '#core/numbers/currencies';
-import { VRB } from '#core/texts/resourceBundle';
+import { frameworkText } from '#core/texts/frameworkText';
 import { isDate, isEmpty } from '#core/values/kinds';
 
 export interface DisplayColumn {
@@ -27,7 +27,7 @@ const formats: Record<string, Format> = {
   PERCENTAGE: orNoValue((value) => `${value} %`),
   TRANSLATEDVALUE: orNoValue((value) => {
     const key = `LBL_${value}`;
-    return VRB.getFWBundleValue(key) || `?${key}?`;
+    return frameworkText(key, `?${key}?`);
   }),
 };
 

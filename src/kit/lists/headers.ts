@@ -1,4 +1,5 @@
 import { plainText } from '#core/dialogs/plainText';
+import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import type { Flag } from '#core/values/flags';
 import type { ColumnState } from '#workspace/contract/listView';
@@ -47,7 +48,7 @@ interface HeaderSource {
 export function headerEntries(source: HeaderSource): HeaderEntry[] {
   const { view, columns, states, additionalData } = source;
   const hidden = new Set(states.filter(({ _hidden }) => _hidden === 'Y').map(({ _id }) => _id));
-  const toolTipforSorting = VRB.getFWBundleValue('LBL_SORT_BY');
+  const toolTipforSorting = frameworkText('LBL_SORT_BY');
   return columns.map((column, TH_INDEX) => {
     const { FLD_COLUMN_ID: COL_ID, FLD_DATA_TYPE: DATA_TYPE, FLD_PRIORITY } = column;
     const HIDDEN = hidden.has(COL_ID);

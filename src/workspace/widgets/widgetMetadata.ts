@@ -1,5 +1,5 @@
 import { publish } from '#core/registries/publish';
-import { VRB } from '#core/texts/resourceBundle';
+import { frameworkText } from '#core/texts/frameworkText';
 import { clone } from '#core/values/copy';
 import { decode } from '#core/values/encoding';
 import { isArray, isEmpty, isString } from '#core/values/kinds';
@@ -126,7 +126,7 @@ export class WidgetMetadata {
     return nodes
       .filter((node) => !isEmpty(node))
       .map(({ menu_id, display_key_nm }) => ({
-        TITLE: VRB.getFWBundleValue(display_key_nm) || display_key_nm,
+        TITLE: frameworkText(display_key_nm, display_key_nm),
         MENU_ID: menu_id,
         ICON_CLS: `${menu_id}_CLS`,
         BUTTON_CLS: `${menu_id}btn`.toLowerCase(),

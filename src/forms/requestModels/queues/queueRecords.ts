@@ -1,3 +1,4 @@
+import { plainText } from '#core/dialogs/plainText';
 import { VRB } from '#core/texts/resourceBundle';
 import { isArray, isFunction, isObject } from '#core/values/kinds';
 import { statusLabels } from './statusLabels';
@@ -45,7 +46,8 @@ export function translateRow(
 ): unknown {
   const { record } = config;
   if (!record) return config;
-  const textOf = (key: unknown) => VRB.getBundleValue(this.WIDGET_BUNDLE_KEY, String(key)) || key;
+  const textOf = (key: unknown) =>
+    plainText(VRB.getBundleValue(this.WIDGET_BUNDLE_KEY, String(key))) || key;
   const { [modelNameColumn]: name, [summaryColumn]: summary } = record;
   if (name) name.VALUE = textOf(name.VALUE);
   if (isObject(summary?.VALUE)) {

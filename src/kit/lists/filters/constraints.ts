@@ -1,4 +1,4 @@
-import { VRB } from '#core/texts/resourceBundle';
+import { frameworkText } from '#core/texts/frameworkText';
 
 /** A condition compares with one of these kinds of value. */
 type Comparison = 'text' | 'date' | 'range' | 'period' | 'nothing';
@@ -62,5 +62,5 @@ export const constraintOf = (searchType: string): string =>
 /** Returns the text that users read for a condition. */
 export function constraintText(constraint: unknown): string {
   const word = constraints.get(constraint)?.word;
-  return word ? VRB.getFWBundleValue(`LBL_${word}`) : '';
+  return word ? frameworkText(`LBL_${word}`) : '';
 }

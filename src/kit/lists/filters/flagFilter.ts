@@ -1,4 +1,4 @@
-import { VRB } from '#core/texts/resourceBundle';
+import { frameworkText } from '#core/texts/frameworkText';
 import type { ColumnFilter } from './filterObject';
 import { ValueFilter } from './valueFilter';
 
@@ -24,6 +24,6 @@ export class FlagFilter extends ValueFilter {
 
   protected override searchTypeText(searchType: string): string {
     const value = values.get(searchType) ?? '';
-    return VRB.getFWBundleValue(`LBL_${value.toUpperCase()}`) || value;
+    return frameworkText(`LBL_${value.toUpperCase()}`, value);
   }
 }

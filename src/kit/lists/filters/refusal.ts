@@ -1,5 +1,5 @@
 import { requestDate } from '#core/dates/typedDates';
-import { VRB } from '#core/texts/resourceBundle';
+import { frameworkText } from '#core/texts/frameworkText';
 import { comparisonOf, constraintOf } from './constraints';
 import type { FilterChoice, FormValue } from './filterObject';
 
@@ -16,6 +16,6 @@ export function refusalOf({ searchType }: FilterChoice, values: FormValue[]): Re
   const isSecond = comparison === 'range' && requestDate(values[0]?.value) !== '';
   return {
     place: isSecond ? 1 : 0,
-    message: VRB.getFWBundleValue(comparison === 'text' ? textKey : 'ERR_INVALID_DATE'),
+    message: frameworkText(comparison === 'text' ? textKey : 'ERR_INVALID_DATE'),
   };
 }

@@ -1,4 +1,4 @@
-import { VRB } from '#core/texts/resourceBundle';
+import { frameworkText } from '#core/texts/frameworkText';
 import type { Column, ViewMetadata } from '#workspace/widgets/viewRecords';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import { listColumns } from '../columns';
@@ -26,7 +26,7 @@ export class ListMetadataMassage implements PageSizes {
 
   /** Business code gets the metadata with the first records, and reads the columns as the list does. */
   private completeColumns(): void {
-    const toolTipforFilter = VRB.getFWBundleValue('TOOLTIP_FILTER');
+    const toolTipforFilter = frameworkText('TOOLTIP_FILTER');
     for (const [place, column] of this.columnMD.entries()) {
       const shown = this.columns[place];
       Object.assign(column, {

@@ -132,6 +132,15 @@ it.each(['paging', 'classic'] as const)(
   },
 );
 
+it('shows the texts of the bundle as a reader sees them', async () => {
+  VRB.addBundle('framework', { LBL_NUM_GT: '&gt;', LBL_SEARCH: 'Find &amp; show' });
+  openList('paging');
+  await openForm('AMT', 'greater');
+  await page.getByRole('textbox').fill('5');
+  await page.getByRole('button', { name: 'Find & show' }).click();
+  await expect.element(element('.vq-badge__txt')).toHaveTextContent('AMT > 5');
+});
+
 it('takes a date from the calendar, which goes with the form', async () => {
   openList('classic');
   await openForm('DUE', 'between');

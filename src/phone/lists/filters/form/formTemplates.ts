@@ -1,5 +1,5 @@
 import { VGH } from '#core/registries/globalHandlers';
-import { VRB } from '#core/texts/resourceBundle';
+import { frameworkText } from '#core/texts/frameworkText';
 import { isEmpty, isObject } from '#core/values/kinds';
 import type { FilterChoice } from '#kit/lists/filters/filterObject';
 import type { ListFilters } from '#kit/lists/filters/filterState';
@@ -36,9 +36,7 @@ const classicLabels = {
 
 /** A label also marks its search type as chosen, so it must not be empty. */
 const textsOf = (keys: Record<string, string>): Record<string, string> =>
-  Object.fromEntries(
-    Object.entries(keys).map(([name, key]) => [name, VRB.getFWBundleValue(key) || key]),
-  );
+  Object.fromEntries(Object.entries(keys).map(([name, key]) => [name, frameworkText(key, key)]));
 
 const variants: Record<string, string> = {
   'listAmountForm.vqtpl': 'listFilters_amount',

@@ -1,4 +1,4 @@
-import { VRB } from '#core/texts/resourceBundle';
+import { frameworkText } from '#core/texts/frameworkText';
 import { readAddress } from '#kit/lists/cells';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import type { FilterForm } from './filterForm';
@@ -25,7 +25,7 @@ export function openPropertyForm(
   const data = {
     contains: 'true',
     inputName: 'string_contains',
-    btnCancel: VRB.getFWBundleValue('LBL_CANCEL'),
+    btnCancel: frameworkText('LBL_CANCEL'),
     field_Name: column.heading,
   };
   const show = (text: string) => showMatchingRows(list, column.id, text);
