@@ -14,7 +14,7 @@ export interface HierarchyNode {
 }
 
 export const childrenOf = <Node extends HierarchyNode>({ children }: Node): Node[] =>
-  (children as Node[] | undefined) ?? [];
+  (children as Node[] | undefined) || [];
 
 /** Returns the columns that describe a node. */
 export const visibleColumns = ({ FLD_COLUMN_LIST }: ViewMetadata): string[] =>

@@ -133,6 +133,15 @@ it('a step with faults holds the user up only where that is wanted', () => {
   expect(activeTab()).toBe('<b>B</b>');
 });
 
+it('a disabled step looks so wherever the user stands', () => {
+  open({
+    parentScope: createPanel({ disabledTabs: ['C'] }),
+    wizard: (tabs) => new Wizard({ isClickEnabled: true, forwardNav: true }, tabs),
+  });
+  const blocked = document.querySelectorAll('[data-item="tab-strip"] .disabled');
+  expect([...blocked].map(({ textContent }) => textContent)).toEqual(['<b>C</b>']);
+});
+
 it('the handle of a vertical strip has three states', async () => {
   open({ verticalTab: true });
   const strip = document.querySelector('.nav-stacked') as Element;

@@ -127,7 +127,9 @@ export class Wizard {
     for (const [position, entry] of this.tabs.entries.entries()) {
       const isReachable = position < step ? before : after;
       if (position === step || isReachable === undefined) continue;
-      entry.querySelector('a')?.classList.toggle('disabled', !isReachable);
+      const { ITEM_ID = '' } = this.tabs.itemList[position] ?? {};
+      const isDisabled = this.panel.disabledTabs?.includes(ITEM_ID) === true;
+      entry.querySelector('a')?.classList.toggle('disabled', !isReachable || isDisabled);
     }
   }
 
