@@ -50,7 +50,8 @@ function tap(event: HookEvent): void {
   const hook = event.currentTarget;
   if (clicksControl(event.target, hook)) return;
   const owner = ownerOf(event);
-  if (addTap(hook, { owner, tapped: readHook(hook, owner) })) vq.util.hideContextMenu();
+  const tapped = readHook(hook, owner);
+  if (addTap(hook, { owner, tapped }, event.detail)) vq.util.hideContextMenu();
 }
 
 function change(event: HookEvent): void {

@@ -10,8 +10,12 @@ export class TapSeries<First> {
     private readonly end: (isDouble: boolean, first: First) => void,
   ) {}
 
-  /** Returns whether the tap begins a series. */
-  add(first: First): boolean {
+  /**
+   * Returns whether the tap begins a series. With the `detail` of its event, the second of two hasty taps begins none:
+   * the first has closed a menu or a dialog, and was not meant for what lies below.
+   */
+  add(first: First, detail = 1): boolean {
+    if (this.count === 0 && detail > 1) return false;
     this.count += 1;
     if (this.count > 1) return false;
     setTimeout(() => {
@@ -29,11 +33,11 @@ export function countTaps<First>(
   end: (element: HTMLElement, isDouble: boolean, first: First) => void,
 ) {
   const series = new WeakMap<HTMLElement, TapSeries<First>>();
-  return (element: HTMLElement, first: First): boolean => {
+  return (element: HTMLElement, first: First, detail?: number): boolean => {
     const counted =
       series.get(element) ??
       new TapSeries<First>(wait, (isDouble, one) => end(element, isDouble, one));
     series.set(element, counted);
-    return counted.add(first);
+    return counted.add(first, detail);
   };
 }

@@ -26,7 +26,7 @@ $.fn.singleDoubleClick = function (selector, singleClick, doubleClick, wait) {
     });
     $(element).on('click', selector || null, (event) => {
       event.stopImmediatePropagation();
-      if (series.add(event as JQuery.ClickEvent)) vq.util.hideContextMenu();
+      if (series.add(event as JQuery.ClickEvent, event.detail)) vq.util.hideContextMenu();
     });
   });
 };

@@ -61,6 +61,21 @@ it('a tapped row is selected by its place, and business code hears of cell and r
   expect(find(view, allRows).prop('checked')).toBe(false);
 });
 
+it('a double tap on what lies over a row does not reach the row', async () => {
+  hear(VWEC.ROW_CLICK, VWEC.ROW_DBLCLICK);
+  await answerLists({});
+  const view = openList();
+  await shows(view, 'N-1', 'N-2', 'N-3');
+  const cover = $('<button style="position: fixed; inset: 0">OK</button>').appendTo('body');
+  cover.on('click', () => cover.remove());
+  const [row] = find(view, cell('CITY', 1));
+  const { x = 0, y = 0 } = row?.getBoundingClientRect() ?? {};
+  await userEvent.dblClick(cover[0] as HTMLElement, { position: { x: x + 5, y: y + 5 } });
+  await userEvent.click(find(view, cell('CITY', 2))[0] as HTMLElement);
+  await vi.waitFor(() => expect(heard).toHaveBeenCalled());
+  expect(heard.mock.calls).toEqual([[VWEC.ROW_CLICK, 2, expect.objectContaining({ NO: 'N-3' })]]);
+});
+
 it('the tab key stops at rows on which a tap leads on, and the enter key taps them', async () => {
   await answerLists({});
   const view = openList();

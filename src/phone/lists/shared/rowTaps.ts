@@ -202,7 +202,7 @@ export function bindRowTaps(
   list.listen('click', cells, (event) => {
     // A tap on a field or a menu inside a cell is no tap on its row.
     if (event.target.closest('input, select, textarea, [data-icn-action]')) return;
-    if (addTap(event.currentTarget)) vq.util.hideContextMenu();
+    if (addTap(event.currentTarget, undefined, event.detail)) vq.util.hideContextMenu();
   });
   list.listen('click', '[data-drilldown="true"]', (event) => {
     event.preventDefault();
