@@ -3,18 +3,21 @@ import { letWindowsTakeBackKey } from '#device/lifeCycle/backKey';
 import { ownTaps } from './gestures/ownTaps';
 import { listen } from './listen';
 
-/** Of two hasty taps that close a panel, the second one would hit what has come to light below it. */
+/** The first step of a tap may take the focus. */
+const tapSteps = ['mousedown', 'click'] as const;
+
+/** Of two hasty taps that open or close a panel, the second one would hit what has come under the finger. */
 function dropSecondTap(): void {
   const isOwnTap = ownTaps();
   const follow = (event: MouseEvent) => {
     if (isOwnTap(event)) {
-      window.removeEventListener('click', follow, true);
+      for (const type of tapSteps) window.removeEventListener(type, follow, true);
       return;
     }
     event.preventDefault();
     event.stopImmediatePropagation();
   };
-  window.addEventListener('click', follow, true);
+  for (const type of tapSteps) window.addEventListener(type, follow, true);
 }
 
 /**
@@ -24,6 +27,7 @@ function dropSecondTap(): void {
 export function focusPanel(panel: HTMLElement, close: () => void): () => void {
   const opener = document.activeElement as HTMLElement | null;
   const lifetime = new Lifetime();
+  dropSecondTap();
   panel.tabIndex = -1;
   panel.focus({ preventScroll: true });
   listen(lifetime, window, 'hashchange', close);

@@ -148,6 +148,21 @@ it.each([
   expect([document.body.className, document.activeElement]).toEqual(['', opener]);
 });
 
+it.each([
+  [MarketplaceHeader, '.zav-head__menu'],
+  [MenuHeader, '[data-item-id="vq_sidebar_menu_toggler"]'],
+])('a double tap on the way to a side bar leaves it open', async (Head, way) => {
+  build(Head);
+  await userEvent.dblClick(document.querySelector(way) as HTMLElement);
+  expect(document.body.className).toBe('no-scroll');
+});
+
+it("a double tap on the user's icon leaves open what stands behind it", async () => {
+  build(MenuHeader);
+  await userEvent.dblClick(find('vq-user-details'));
+  expect(find('vq-user-details').ariaExpanded).toBe('true');
+});
+
 it('who moves on from a side bar by keyboard leaves it', async () => {
   build(MarketplaceHeader);
   await userEvent.click(document.querySelector('.zav-head__menu') as HTMLElement);

@@ -22,10 +22,12 @@ for (const [itemId, run] of Object.entries(controls)) {
 const userIcon = '[data-item-id="vq-user-details"]';
 
 /** The user's icon opens and closes the panel beside it. A tap anywhere else closes it. */
-onTap('*', (target) => {
+onTap('*', (target, _, isRepeated) => {
   const panel = document.querySelector('.vq-head__panel');
-  if (!panel) return;
-  const isOpen = target.closest(userIcon) !== null && !panel.classList.contains('open');
+  const isOnIcon = target.closest(userIcon) !== null;
+  // The second of two hasty taps would close the panel again.
+  if (!panel || (isOnIcon && isRepeated)) return;
+  const isOpen = isOnIcon && !panel.classList.contains('open');
   panel.classList.toggle('open', isOpen);
   document.querySelector(userIcon)?.setAttribute('aria-expanded', String(isOpen));
 });

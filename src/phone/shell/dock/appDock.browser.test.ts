@@ -71,6 +71,16 @@ it('keeps a closed widget once and gives it back to its layout', async () => {
   expect(badge()).toBe('1');
 });
 
+it('a double tap opens the drawer, and one on an entry gives one widget back', async () => {
+  const dock = new AppDock({ parent: '#FOOTER_DIV' });
+  dock.addAppItem([filter, { ...filter, ITEM_ID: 'CHART_APP' }]);
+  await userEvent.dblClick(find('.vq-app-dock__handle') as HTMLElement);
+  expect(find('.vq-app-dock__open')).not.toBeNull();
+  await userEvent.dblClick(find('[data-item-id="FILTER_APP"]') as HTMLElement);
+  expect(addApps.mock.calls).toEqual([['FILTER_APP', 'ORD_MAIN']]);
+  expect([badge(), marks()]).toEqual(['1', 0]);
+});
+
 it('a widget that was closed in two layouts leaves no record of either', () => {
   const dock = new AppDock({ parent: '#FOOTER_DIV' });
   const both = [filter, { ...filter, LAYOUT_ID: 'ORD_MORE' }];
