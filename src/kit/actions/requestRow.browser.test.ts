@@ -1,5 +1,6 @@
 import 'templates:jqtbs_UITEMPLATES';
 import { expect, it } from 'vitest';
+import { rewriteRecord } from '#forms/requestModels/queues/queueRecords';
 import '../templateHelpers/helpers';
 import { templates } from '#workspace/templates/engine';
 
@@ -29,6 +30,13 @@ it('a request shows its state, its summary and what can be done with it', () => 
   expect(texts('p:has(b)')).toEqual(['Buyer: <i>Asha</i>']);
   const actions = '[data-row-index="3"] [data-context-click="true"] [data-context-id]';
   expect(texts(actions)).toEqual(['To EDIT', 'To DELETE']);
+});
+
+it('the summary of a request shows ampersands, not the references that stand for them', () => {
+  const MODEL_DATA = '{&quot;L&quot;:[{&quot;BUYER&quot;:&quot;Tea &amp; Co&quot;}]}';
+  const record = { MODEL_DATA, SUMMARY_COLUMNS: 'BUYER', STATUS: 'RA' };
+  rewriteRecord(record);
+  expect(record.SUMMARY_COLUMNS).toEqual({ BUYER: 'Tea & Co' });
 });
 
 it('a request without a valid date shows no age', () => {

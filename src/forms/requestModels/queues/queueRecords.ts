@@ -1,6 +1,7 @@
 import { plainText } from '#core/dialogs/plainText';
 import { VRB } from '#core/texts/resourceBundle';
-import { isArray, isFunction, isObject } from '#core/values/kinds';
+import { isArray, isFunction, isObject, isString } from '#core/values/kinds';
+import { htmlDecode } from '#core/values/texts';
 import { statusLabels } from './statusLabels';
 
 type Fields = Record<string, unknown>;
@@ -15,12 +16,15 @@ function firstRows(modelData: unknown): Fields[] {
   }
 }
 
+/** The server writes character references into texts. */
+const readable = (value: unknown): unknown => (isString(value) ? htmlDecode(value) : value);
+
 function summaryOf({ MODEL_DATA, SUMMARY_COLUMNS }: Fields): Fields {
   const rows = firstRows(MODEL_DATA);
   const found = String(SUMMARY_COLUMNS ?? '')
     .split(',')
     .flatMap((name) =>
-      rows.filter((row) => Object.hasOwn(row, name)).map((row) => [name, row[name]]),
+      rows.filter((row) => Object.hasOwn(row, name)).map((row) => [name, readable(row[name])]),
     );
   return Object.fromEntries(found);
 }
