@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
 import { LOGGER } from '#core/log/logger';
 import { VFEC } from '#forms/formEvents';
 import { choice, form, group, item, mandatory, rows } from '#server/builders/forms';
@@ -131,3 +132,16 @@ test.each([
     expect(places).toEqual([place, place, place, place]);
   },
 );
+
+test.each(['BUTTON', 'HYPERLINK'])('a double click on a %s deletes one row only', async (type) => {
+  const row = form(newFormId(), [item('DROP', type, { plainLbl: 'Drop' }), item('NOTE', 'TEXT')]);
+  const modelData = { [row.id]: { NOTE: ['a', 'b', 'c'] } };
+  const { manager } = await openItems([rows(row, 3)], modelData, { forms: [row] });
+  manager.registerHandler(VFEC.CLICK, 'DROP', (...given) =>
+    manager.removeAt(given.at(-2) as number, row.id),
+  );
+  await page.getByText('Drop').first().dblClick();
+  expect(modelData[row.id]).toMatchObject({ NOTE: ['b', 'c'] });
+  await page.getByText('Drop').first().click();
+  expect(modelData[row.id]).toMatchObject({ NOTE: ['c'] });
+});

@@ -1,6 +1,8 @@
 import { publish } from '#core/registries/publish';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import { VFEC } from '#forms/formEvents';
+import { isInRow } from '#forms/model/modelData';
+import { ownTaps } from '#kit/document/gestures/ownTaps';
 import { formItem } from '../../forms/items/formItem';
 import { registerType } from '../../toolkit/base/component';
 import { Button as ToolkitButton } from '../../toolkit/buttons/button';
@@ -23,7 +25,10 @@ export class Button extends formItem(ToolkitButton) {
 
   override initComponent(): void {
     super.initComponent();
-    this.on('click', () => void this.raiseFormEvent(VFEC.CLICK));
+    const isOwnTap = ownTaps();
+    this.on('click', (_button, event: MouseEvent | undefined) => {
+      if (isOwnTap(event ?? {}) || !isInRow(this.address)) this.raiseFormEvent(VFEC.CLICK);
+    });
   }
 
   /** Code that changes the text for a while gives this one back. */

@@ -2,6 +2,8 @@ import { publish } from '#core/registries/publish';
 import { VRB } from '#core/texts/resourceBundle';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import { VFEC } from '#forms/formEvents';
+import { isInRow } from '#forms/model/modelData';
+import { ownTaps } from '#kit/document/gestures/ownTaps';
 import { PageIds } from '#kit/document/pageIds';
 import { registerType } from '../../toolkit/base/component';
 import { bundleOf } from '../base/markerRules';
@@ -35,7 +37,10 @@ export class Hyperlink extends Caption {
 
   override initEvents(): void {
     super.initEvents();
-    this.listen(this.element, 'click', () => this.handleClickEvent());
+    const isOwnTap = ownTaps();
+    this.listen(this.element, 'click', (event) => {
+      if (isOwnTap(event) || !isInRow(this.address)) this.handleClickEvent();
+    });
     this.listen(this.element, 'keydown', ({ key }) => {
       if (key === 'Enter') this.handleClickEvent();
     });
