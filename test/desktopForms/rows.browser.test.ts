@@ -145,3 +145,14 @@ test.each(['BUTTON', 'HYPERLINK'])('a double click on a %s deletes one row only'
   await page.getByText('Drop').first().click();
   expect(modelData[row.id]).toMatchObject({ NOTE: ['c'] });
 });
+
+test('a row whose choice code has taken away shows none', async () => {
+  const row = form(newFormId(), [choice('KIND', 'RADIO_GROUP', { G: 'Goods', S: 'Service' })]);
+  const { manager, field } = await openItems(
+    [rows(row, 2)],
+    { [row.id]: { KIND: ['G', 'S'] } },
+    { forms: [row] },
+  );
+  manager.model.applyModelData({ [row.id]: { KIND: ['S', null] } });
+  expect([0, 1].map((index) => field('KIND', index).shown())).toEqual(['Service', '']);
+});

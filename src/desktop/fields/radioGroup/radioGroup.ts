@@ -4,7 +4,12 @@ import { RadioGroup as ToolkitRadioGroup } from '../../toolkit/fields/radioGroup
 import { optionGroup } from '../choice/optionGroup';
 
 /** Shows all its options, and stores the key of the one that is chosen. */
-export class RadioGroup extends optionGroup(ToolkitRadioGroup) {}
+export class RadioGroup extends optionGroup(ToolkitRadioGroup) {
+  /** In the model, null stands for no choice. Code that gives it to the group itself changes nothing. */
+  override setFieldValue(value: unknown): void {
+    super.setFieldValue(value ?? '');
+  }
+}
 
 registerType('wux-radiogroup', RadioGroup);
 publish('varnel.formElement.radiogrp', RadioGroup);
