@@ -175,12 +175,13 @@ test.each<[properties: object, lines: number, limit?: number]>([
   'the display of a long text with %j has %i lines for %s characters',
   async (properties, lines, limit) => {
     const row = form(newFormId(), [item('MEMO', 'TEXTAREA', properties)]);
-    const data = { [row.id]: { MEMO: ['x\n'.repeat(80), 'Pune'] } };
+    const data = { [row.id]: { MEMO: ['xy\n'.repeat(65), 'Pune'] } };
     const { manager } = await openItems([rows(row, 2)], data, { forms: [row], mode: 'view' });
     const memo = manager.findField('MEMO', 0, row.id) as unknown as DisplayField;
     expect([memo.lineCount, memo.maxLength]).toEqual([lines, limit]);
     expect(memo.input.clientHeight).toBeLessThan(lines * 18 + 16);
-    expect(memo.isValid()).toBe(!limit || limit > 159);
+    // The line breaks do not count.
+    expect(memo.isValid()).toBe(!limit || limit > 130);
     expect(manager.findField('MEMO', 1, row.id)).toMatchObject({ value: 'Pune' });
   },
 );
@@ -229,6 +230,20 @@ test('a user scrolls to the last picture of a panel and chooses it, also among n
     ['LOOKS', `A+B$${dot}`],
     ['LOOKS', `P19$${dot}`],
   ]);
+});
+
+test('a double click on a picture spares the one in its place, and a disabled panel takes none', async () => {
+  const properties = { rawKeys: ['WOOD'], rawValues: [dot] };
+  const { manager, component } = await openItems([item('LOOKS', 'IMAGEPANEL', properties)]);
+  const chosen = vi.fn((_picture: string) => manager.updateComboRawStore('LOOKS', ['OAK'], [dot]));
+  manager.registerHandler(VFEC.CLICK, 'LOOKS', (_form, _event, _id, picture) => chosen(picture));
+  const { element } = component<ImagePanel>('LOOKS');
+  const tile = () => element.querySelector('.ipItems-cls') as HTMLElement;
+  await userEvent.dblClick(tile());
+  expect(chosen.mock.calls).toEqual([[`WOOD$${dot}`]]);
+  manager.setEnabledFields(['LOOKS'], false);
+  tile().click();
+  expect(chosen).toHaveBeenCalledOnce();
 });
 
 test('code shows a picture, and hears what the user does with it', () => {

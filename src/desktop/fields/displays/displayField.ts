@@ -1,6 +1,6 @@
 import { publish } from '#core/registries/publish';
 import type { CheckRules, Verdict } from '#forms/checks/judge';
-import { judgeText } from '#forms/checks/textChecks';
+import { judgeLines } from '#forms/checks/textChecks';
 import type { Count, OptionRow } from '#forms/contract/definition';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import { storedValue } from '#forms/rows/fieldAddress';
@@ -128,8 +128,9 @@ export abstract class DisplayField extends formField(Display) {
     this.updateformattedVal();
   }
 
+  /** Line breaks do not count, as in the field in which the text was written. */
   override judgeValue(value: unknown, { elemLabel, allowBlank, maxLength }: CheckRules): Verdict {
-    return judgeText(value, { elemLabel, allowBlank, maxLength });
+    return judgeLines(value, { elemLabel, allowBlank, maxLength });
   }
 
   override getScreenViewData(): unknown {

@@ -77,7 +77,9 @@ export class ImagePanel extends formItem(Panel) {
         width: tileWidth,
         height: containerHeight - 5,
         imageHeight: containerHeight - 40,
-        choose: () => this.raiseFormEvent(VFEC.CLICK, `${key}$${address}`),
+        choose: () => {
+          if (!this.disabled) this.raiseFormEvent(VFEC.CLICK, `${key}$${address}`);
+        },
       });
     });
   }

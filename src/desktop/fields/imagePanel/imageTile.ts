@@ -1,4 +1,5 @@
 import { pictureAddress } from '#kit/document/files/pictureAddress';
+import { ownTaps } from '#kit/document/gestures/ownTaps';
 import { Component, type ComponentSettings } from '../../toolkit/base/component';
 
 export interface ImageTileSettings extends ComponentSettings {
@@ -44,7 +45,10 @@ export class ImageTile extends Component {
     text.textContent = hidesLabel ? '' : label;
     frame.append(image);
     tile.append(frame, text);
-    this.listen(tile, 'click', () => this.choose());
+    const isOwnTap = ownTaps();
+    this.listen(tile, 'click', (event) => {
+      if (isOwnTap(event)) this.choose();
+    });
     super.onRender(parent, before);
   }
 }
