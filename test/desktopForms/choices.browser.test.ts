@@ -302,6 +302,17 @@ test('several options are chosen in an open list, with the pointer and with the 
   expect([textsOf('A,B'), textsOf('Z,C')]).toEqual([['Alpha and Beta'], ['Gamma']]);
 });
 
+test('Enter in a list that has just opened takes back no choice', async () => {
+  const { modelData, component } = await openItems([item('TAGS', 'MUL_SEL_COMBO', cities)], {
+    TAGS: ['AG', 'PN'],
+  });
+  component('TAGS').focus();
+  await userEvent.keyboard('{ArrowDown}{Enter}');
+  expect(modelData.TAGS).toEqual(['AG', 'PN']);
+  await userEvent.keyboard('{ArrowDown}{Enter}');
+  expect(modelData.TAGS).toEqual(['AG']);
+});
+
 test('a field for one choice remembers what was chosen or typed', async () => {
   const settings = { multiSelect: false, history: true, historyMaxLength: 3 };
   const { modelData, component, inputOf, manager } = await openItems(
@@ -411,6 +422,16 @@ test('a selector asks for a choice only after the first move, and shows what it 
   expect([field('CITIES').shown(), modelData.CITIES]).toEqual(['Kochi', ['KO', 'XX']]);
   expect(field('CITIES').message()).toBe('Please select valid data');
   expect(manager.isFormValid()).toBe(true);
+});
+
+test('a selector knows the keys that the model holds as one text', async () => {
+  const { component, field } = await openItems([item('CITIES', 'ITEMSELECTOR', cities)], {
+    CITIES: 'KO?PN',
+  });
+  component<ItemSelector>('CITIES').rePopulateAdditionaldata(
+    optionsOf({ PN: 'Pune', KO: 'Kochi', GO: 'Goa' }),
+  );
+  expect([field('CITIES').shown(), field('CITIES').message()]).toEqual(['Kochi, Pune', '']);
 });
 
 test('a handler that sets its own selector is heard once', async () => {

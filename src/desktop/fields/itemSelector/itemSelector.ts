@@ -11,7 +11,6 @@ import type { ItemConfig } from '#forms/contract/itemConfig';
 import { OfferedOptions } from '#forms/values/options/offeredOptions';
 import {
   chosenOptions,
-  entriesOf,
   findOption,
   type Option,
   optionsOf,
@@ -149,8 +148,8 @@ export class ItemSelector extends choiceField(ToolkitItemSelector) {
   rePopulateAdditionaldata(rows: OptionRow[]): void {
     this.offer(optionsOfRows(rows));
     const keys = this.options.map(({ rawKey }) => rawKey);
-    const isKnown = this.comparelists(keys, entriesOf(this.getStored())) === 'valid';
-    if (isKnown) return;
+    const chosen = splitEntries(this.options, this.getStored(), this.delimiter);
+    if (this.comparelists(keys, chosen) === 'valid') return;
     this.markInvalid('Please select valid data');
     // The next check may take the mark away.
     this.mark.isOwn = true;

@@ -123,8 +123,8 @@ export class MultiSelectComboBox extends ComboBox {
     const place = event.key === 'ArrowUp' ? Math.max(this.hovered, 0) : this.hovered;
     const next = placeByKey(event, place, store.getCount());
     if (next !== undefined) this.select(next);
-    else if (event.key === 'Enter' && row) this.onSelect(row, this.hovered);
-    else return;
+    else if (event.key !== 'Enter') return;
+    else if (row) this.onSelect(row, this.hovered);
     event.preventDefault();
     event.stopImmediatePropagation();
   }
