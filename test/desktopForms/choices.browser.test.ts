@@ -234,6 +234,11 @@ test('options that come while the user types leave the text alone', async () => 
   expect([inputOf('TOWN').value, modelData.TOWN, listed()]).toEqual(['ag', undefined, ['Agra']]);
   await userEvent.keyboard('{ArrowDown}{Enter}');
   expect(modelData.TOWN).toBe('Agra');
+  await userEvent.fill(inputOf('TOWN'), 'pu');
+  for (const names of [['Pune'], ['Pune', 'Puri']]) {
+    manager.updateComboRawStore('TOWN', names, names);
+    expect([inputOf('TOWN').value, modelData.TOWN, listed()]).toEqual(['pu', '', names]);
+  }
   component<AutoSuggest>('TOWN').destroy();
 });
 

@@ -120,8 +120,12 @@ export class ComboBox extends choiceField(OptionBox) {
     const stored = this.getStored();
     const kept = this.offered.replace(options, stored);
     this.addData = options;
-    // Options often come in answer to typing, which goes on.
-    if (this.isSearching && kept === stored) {
+    // Options often come in answer to typing, which goes on. Only the model learns of a choice that has gone.
+    if (this.isSearching) {
+      if (kept !== stored) {
+        this.value = kept;
+        this.syncModelData();
+      }
       if (this.hasFocus) this.doQuery(this.getText());
       return;
     }
