@@ -138,6 +138,14 @@ test('without a text the user chooses among all records, and nothing is filtered
   expect(heard).toEqual([]);
 });
 
+test('a field in which nobody can type offers all records, also once one is chosen', async () => {
+  const { manager, heard } = await openLookup({ editableInd: 'N' });
+  manager.model.setValue('TOWN', 'Pune');
+  await search.click();
+  await cell('Agra').click();
+  await expect.poll(() => heard[0]?.[1]).toMatchObject({ CITY: 'Agra' });
+});
+
 test('a double click chooses a record as a single one does', async () => {
   const { heard } = await openLookup();
   await search.click();

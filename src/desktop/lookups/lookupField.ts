@@ -67,7 +67,8 @@ export class LookupField extends TriggerField implements LookupCaller {
     const { widgetId } = this;
     if (!widgetId) return;
     this.givenFields = this.askForFields();
-    const text = this.getText().trim();
+    // Where nobody can type, the text is the last choice. Asking for it would find that record alone.
+    const text = this.editable === false ? '' : this.getText().trim();
     const complete = this.completeFor(text);
     this.records.searchWidget(widgetId, complete, (found) => {
       const isOpened = stringToBoolean(preferences.getLaunchLookupWithOneRecord());
