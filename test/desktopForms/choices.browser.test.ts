@@ -307,15 +307,20 @@ test('several options are chosen in an open list, with the pointer and with the 
   expect([textsOf('A,B'), textsOf('Z,C')]).toEqual([['Alpha and Beta'], ['Gamma']]);
 });
 
-test('Enter in a list that has just opened takes back no choice', async () => {
+test('Enter takes back no choice to which the keys have not led', async () => {
   const { modelData, component } = await openItems([item('TAGS', 'MUL_SEL_COMBO', cities)], {
     TAGS: ['AG', 'PN'],
   });
   component('TAGS').focus();
   await userEvent.keyboard('{ArrowDown}{Enter}');
   expect(modelData.TAGS).toEqual(['AG', 'PN']);
-  await userEvent.keyboard('{ArrowDown}{Enter}');
-  expect(modelData.TAGS).toEqual(['AG']);
+  await option('Kochi').click();
+  await userEvent.keyboard('{Enter}');
+  expect(modelData.TAGS).toEqual(['AG', 'KO', 'PN']);
+  await userEvent.keyboard('{ArrowUp}{Enter}');
+  expect(modelData.TAGS).toEqual(['KO', 'PN']);
+  await userEvent.keyboard('{Enter}');
+  expect(modelData.TAGS).toEqual(['AG', 'KO', 'PN']);
 });
 
 test('a field for one choice remembers what was chosen or typed', async () => {

@@ -33,6 +33,8 @@ export class MultiSelectComboBox extends ComboBox {
   declare private badge?: HTMLElement;
   /** The keys work on the entry at this place, if there is one. */
   declare private hovered: number;
+  /** The keys have led there, so Enter may take its choice back. A click has done its work already. */
+  declare private isReachedByKeys: boolean;
 
   override settingsOf(item: SeveralItem) {
     const { multiSelect = true } = item;
@@ -107,6 +109,7 @@ export class MultiSelectComboBox extends ComboBox {
     this.hovered = -1;
     super.onLoad();
     this.followValue();
+    this.isReachedByKeys = false;
   }
 
   /** The keys move a mark of their own, since the selection shows what is chosen. */
@@ -122,9 +125,11 @@ export class MultiSelectComboBox extends ComboBox {
     // From outside the list, both arrows lead to its first entry.
     const place = event.key === 'ArrowUp' ? Math.max(this.hovered, 0) : this.hovered;
     const next = placeByKey(event, place, store.getCount());
-    if (next !== undefined) this.select(next);
-    else if (event.key !== 'Enter') return;
-    else if (row) this.onSelect(row, this.hovered);
+    if (next !== undefined) {
+      this.select(next);
+      this.isReachedByKeys = true;
+    } else if (event.key !== 'Enter') return;
+    else if (row && this.isReachedByKeys) this.onSelect(row, this.hovered);
     event.preventDefault();
     event.stopImmediatePropagation();
   }
@@ -146,6 +151,9 @@ export class MultiSelectComboBox extends ComboBox {
     if (!this.multiSelect) return list;
     list.selection = 'toggle';
     list.addClass('vq-several');
+    list.on('click', () => {
+      this.isReachedByKeys = false;
+    });
     return list;
   }
 
