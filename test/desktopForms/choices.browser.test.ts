@@ -434,6 +434,18 @@ test('a selector asks for a choice only after the first move, and shows what it 
   expect(manager.isFormValid()).toBe(true);
 });
 
+test('an only choice that is moved to the top is never missing meanwhile', async () => {
+  const { component, changes } = await openItems(
+    [item('CITIES', 'ITEMSELECTOR', { ...cities, requiredInd: 'Y' })],
+    { CITIES: ['KO'] },
+  );
+  const changed = changes();
+  await option('Kochi').click();
+  await page.getByRole('button', { name: 'Move to the top' }).click();
+  expect(changed).not.toHaveBeenCalled();
+  expect(component<ItemSelector>('CITIES').fromMultiselect.getValue()).toBe('');
+});
+
 test('a selector knows the keys that the model holds as one text', async () => {
   const { component, field } = await openItems([item('CITIES', 'ITEMSELECTOR', cities)], {
     CITIES: 'KO?PN',

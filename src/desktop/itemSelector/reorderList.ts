@@ -9,6 +9,8 @@ export function reorderList(
 ): void {
   const { steps, selected } = order(view.getSelectedIndexes(), store.getCount());
   for (const { from, to } of steps) {
+    // An entry that stays must not be missing meanwhile, which would count as a change.
+    if (from === to) continue;
     const row = store.getAt(from) as Row;
     store.remove(row);
     store.insert(to, row);
