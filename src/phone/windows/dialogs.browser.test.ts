@@ -1,6 +1,7 @@
 import 'templates:jqtbs_UITEMPLATES';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { showDialog } from '#core/dialogs/dialog';
 import { showErrorWin } from '#core/dialogs/errorWindow';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
@@ -46,6 +47,17 @@ it('a dialog stays until a handler closes it, or a button without one', async ()
   new Dialog({ dialogType: 'ERROR', title: 'Error', message: 'No answer' }).show();
   await tap('dialogBtnOk');
   expect(windows()).toHaveLength(0);
+});
+
+it('a double tap does not answer the question that opens under the finger', async () => {
+  const second = vi.fn();
+  const [title, message] = ['Delete', 'Sure?'];
+  const ask = () => new Dialog({ title, message, okHandler: second }).show();
+  showDialog({ dialogType: 'MESSAGE', title, message }, ask);
+  await userEvent.dblClick(find('[data-item-id="dialogBtnOk"]') as Element);
+  expect([second.mock.calls.length, windows().length]).toEqual([0, 1]);
+  await tap('dialogBtnOk');
+  expect(second).toHaveBeenCalledOnce();
 });
 
 it('tells an error of several widgets once, until the user has closed it', async () => {

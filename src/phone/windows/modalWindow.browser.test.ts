@@ -141,6 +141,15 @@ it('leaves the page in use without a mode, and a form container by its own way',
   opened.hideModal();
 });
 
+it('a double tap on a cross spares the window below, whose cross is in the same place', async () => {
+  const below = create({ fullScreenInd: true });
+  create({ fullScreenInd: true });
+  await userEvent.dblClick(closeButton(2));
+  expect(openIds()).toEqual(['modal-1']);
+  await userEvent.click(closeButton(1));
+  expect(below.isOpen()).toBe(false);
+});
+
 const widget = '<div data-item-id="portlet-body"><i data-item-id="portlet-body">Rows</i></div>';
 
 it.each<[WindowConfiguration, string, object]>([
