@@ -20,7 +20,10 @@ it('finds apps by their names in the category, but never those of the designer',
   const app = (WIDGET_ID: string, WGT_DISPLAY_NM?: string, PRODUCT_CATEGORY = 'PAY') => ({
     ...{ WIDGET_ID, WGT_DISPLAY_NM, PRODUCT_CATEGORY },
   });
-  const apps = [app('A', 'Open Orders'), app('B', 'orders', 'BUY'), app('C'), app('D', 'Claims')];
+  const apps = [
+    ...[app('A', 'Open Orders'), app('B', 'orders', 'BUY'), app('C'), app('D', 'Claims')],
+    app('E', null as never),
+  ];
   const own = app('DYV_FORM_WGT', 'Order');
   const catalogue = withoutDesigner({
     WIDGET_META_DATA: Object.fromEntries([...apps, own].map((one) => [one.WIDGET_ID, one])),

@@ -102,9 +102,9 @@ export const searchApps = (
 ): StoreApp[] =>
   Object.values(WIDGET_META_DATA)
     .filter(
-      ({ PRODUCT_CATEGORY, WGT_DISPLAY_NM = '' }) =>
+      ({ PRODUCT_CATEGORY, WGT_DISPLAY_NM }) =>
         isInCategory(PRODUCT_CATEGORY, category) &&
-        WGT_DISPLAY_NM.toLowerCase().includes(text.toLowerCase()),
+        WGT_DISPLAY_NM?.toLowerCase().includes(text.toLowerCase()),
     )
     .slice(0, shownResults);
 

@@ -11,6 +11,7 @@ import { metadataCache } from '#metadata/cache/metadataCache';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { WorkspaceDefinition } from '#metadata/holders/workspaces/definitions';
 import { addButtonForm } from '#test/suites/phone/buttonForm';
+import { holdTimers } from '#test/waiting';
 import { usePrecompiledTemplates } from '../views/viewFixture';
 import '../windows/dialog';
 import './designerView';
@@ -202,6 +203,37 @@ it('keeps the columns that were chosen before the designer had loaded', async ()
   pressButton('TWO_COLUMN');
   openDesigner();
   expect($('.dyv-widgetcontainer')).toHaveLength(2);
+});
+
+it('a double tap opens one picker, and saves a workspace once', async () => {
+  await answer(catalogue, { REPLY_TYPE: 'ERROR', ERR_MESS: 'No' });
+  const twice = (act: () => void) => {
+    for (const one of [act, act]) one();
+  };
+  twice(() => find('.dyv-addwidget').click());
+  await vi.waitFor(() => find('.dyv-save'));
+  await tap('.dyv-cancel');
+  await userEvent.fill(nameOf(), 'My desk');
+  twice(() => pressButton('SAVE'));
+  await vi.waitFor(() => expect(message()).toContain('No'));
+  expect((await sent()).map(({ INPUT_ACTION }) => INPUT_ACTION)).toEqual([
+    'ACTION_APPSTORE_INIT_ACTION',
+    'ACTION_APPSTORE_SAVE',
+  ]);
+});
+
+it('an app that comes late keeps out of the place that is now for another', async () => {
+  const arrivals: (() => void)[] = [];
+  vi.mocked(metadataCache.getMetaData).mockImplementation((_type, _id, callback) => {
+    arrivals.unshift(() => callback('{}'));
+  });
+  await tap('[data-item-id="dyv-update-ws"]');
+  pressButton('THREE_COLUMN');
+  expect(shown(3)).toEqual([['W2'], ['W1'], ['W3']]);
+  holdTimers();
+  for (const arrive of arrivals) arrive();
+  await vi.runAllTimersAsync();
+  expect($('.dragableWidget').text()).toBe('W2W1W3');
 });
 
 it('an app that was just picked can be dragged to another column', async () => {

@@ -1,6 +1,7 @@
 import { vq } from '#core/root';
 import { ajax } from '#core/server/ajax';
 import { page } from '#core/server/page';
+import type { RequestParams } from '#core/server/requestConfig';
 import { htmlEncode } from '#core/values/texts';
 import {
   type Catalogue,
@@ -49,9 +50,20 @@ export class AppStore {
   md?: Catalogue;
   modalObj?: { hideModal(): void };
   private readonly owner: Owner;
+  private isAsking = false;
 
   constructor({ scope }: { scope: Owner }) {
     this.owner = scope;
+  }
+
+  /** While the server works, a second tap would save a workspace twice, or open a second picker. */
+  private ask<Answer>(params: RequestParams, success: (answer: Answer) => void): void {
+    if (this.isAsking) return;
+    this.isAsking = true;
+    const complete = () => {
+      this.isAsking = false;
+    };
+    ajax({ params, success, complete });
   }
 
   /** The app starts anew with the saved workspace, so that all menus have it. */
@@ -77,7 +89,7 @@ export class AppStore {
         showMessage('LBL_CONFIRMATION', 'LBL_CREATE_UPDATE_MSG_FIN', () => finish(answer));
       }
     };
-    ajax({ params: storeRequests.save(workspace), success });
+    this.ask(storeRequests.save(workspace), success);
   }
 
   appstoreDeleteAjax<Scope>(
@@ -93,14 +105,11 @@ export class AppStore {
       if (isRefused(answer)) showProblem(htmlEncode(answer.ERR_MESS));
       else showMessage('LBL_CONFIRMATION', 'LBL_DELETE_MSG_FIN', finish);
     };
-    ajax({ params: storeRequests.delete(workspaceId), success });
+    this.ask(storeRequests.delete(workspaceId), success);
   }
 
   initiateapps(): void {
-    ajax({
-      params: storeRequests.catalogue(),
-      success: (answer) => this.createDYVModal(answer as Catalogue),
-    });
+    this.ask(storeRequests.catalogue(), (answer: Catalogue) => this.createDYVModal(answer));
   }
 
   createDYVModal(catalogue: Catalogue): void {
