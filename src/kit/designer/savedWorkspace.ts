@@ -68,19 +68,29 @@ export function designedWidgets(columns: Slot[][]): SavedWidgets {
   return widgets;
 }
 
-/** Returns the widgets that the redesign saves for the layout on the screen. */
-export function shownWidgets(columns: [Side, Slot[]][]): SavedWidgets {
+function asStored(entries: WidgetEntry[]): SavedWidgets {
   const widgets = noWidgets();
-  for (const [side, slots] of columns) widgets[blockOf(side)] = savedSlots(slots, blockOf(side));
-  return widgets;
-}
-
-/** Returns the widgets that the redesign saves for any other layout. */
-export function storedWidgets(layout: LayoutDefinition): SavedWidgets {
-  const widgets = noWidgets();
-  for (const { WIDGET_ID, POSITION, BLOCK_POSITION, CLOSED_IND } of widgetsOf(layout)) {
+  for (const { WIDGET_ID, POSITION, BLOCK_POSITION, CLOSED_IND } of entries) {
     const block = blocks.find((one) => one === BLOCK_POSITION) ?? 'LEFT';
     widgets[block].push({ WIDGET_ID, POSITION, BLOCK_POSITION: block, CLOSED_IND });
   }
   return widgets;
 }
+
+/** Returns the widgets that the redesign saves for the layout on the screen. */
+export function shownWidgets(columns: [Side, Slot[]][], layout?: LayoutDefinition): SavedWidgets {
+  const shownIds = columns.flatMap(([, slots]) => slots.map(({ widgetId }) => widgetId));
+  // Those for other devices are not on the screen, and must not be lost there.
+  const widgets = asStored(
+    widgetsOf(layout).filter(({ WIDGET_ID }) => !shownIds.includes(WIDGET_ID)),
+  );
+  for (const [side, slots] of columns) {
+    const block = blockOf(side);
+    widgets[block].unshift(...savedSlots(slots, block));
+  }
+  return widgets;
+}
+
+/** Returns the widgets that the redesign saves for any other layout. */
+export const storedWidgets = (layout: LayoutDefinition): SavedWidgets =>
+  asStored(widgetsOf(layout));

@@ -1,7 +1,9 @@
 import type { Slot } from '#kit/designer/savedWorkspace';
 import { $ } from '#kit/document/jquery';
 import type { Side } from '#kit/layouts/columns';
+import { isDocked } from '#kit/widgets/frame/docking';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { type LayoutDefinition, widgetsOf } from '#metadata/holders/workspaces/definitions';
 import { element } from '../../layouts/columns/element';
 import { fillSlot } from '../columns/columns';
 
@@ -16,11 +18,23 @@ function findBlocks(): HTMLElement[] {
   return $(`[data-block-id][data-layout-id="${layoutId}"]`).get();
 }
 
-/** A closed widget leaves an empty slot behind. */
-const readSlot = (slot: HTMLElement): Slot => ({
-  widgetId: slot.dataset.widgetid,
-  isClosed: slot.childElementCount === 0,
-});
+/** Returns the record from which the layout on the screen is drawn. */
+export function currentLayout(): LayoutDefinition | undefined {
+  const current = workspaceMetadata.getCurrentLayoutId();
+  return workspaceMetadata.getLayoutsForWS().find(({ LAYOUT_ID }) => LAYOUT_ID === current);
+}
+
+/** The user has closed it now, or before the workspace was saved the last time. */
+const isInDock = (widgetId?: string): boolean =>
+  isDocked(widgetId) ||
+  widgetsOf(currentLayout()).some(
+    ({ WIDGET_ID, CLOSED_IND }) => WIDGET_ID === widgetId && CLOSED_IND === 'Y',
+  );
+
+/** A closed widget leaves an empty slot behind. That of a widget which has yet to come is empty, too. */
+function readSlot({ dataset: { widgetid: widgetId }, childElementCount }: HTMLElement): Slot {
+  return { widgetId, isClosed: childElementCount === 0 && isInDock(widgetId) };
+}
 
 export const readBlocks = (): [Side, Slot[]][] =>
   findBlocks().map((block) => [block.dataset.blockId as Side, slotsOf(block).map(readSlot)]);

@@ -2,10 +2,11 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { commands } from 'vitest/browser';
 import { $ } from '#kit/document/jquery';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
-import type {
-  LayoutDefinition,
-  WidgetEntry,
-  WorkspaceDefinition,
+import {
+  type LayoutDefinition,
+  type WidgetEntry,
+  type WorkspaceDefinition,
+  widgetsOf,
 } from '#metadata/holders/workspaces/definitions';
 import { usePrecompiledTemplates } from '../../views/viewFixture';
 import '../../windows/dialog';
@@ -24,6 +25,9 @@ const layout = (LAYOUT_ID: string, ...CHILD_WIDGETS: WidgetEntry[]): LayoutDefin
   ...{ LAYOUT_ID, LAYOUT_LAYOUT: 'TWO-COLUMN', LD_CHANNEL_ID: 'A', CHILD_WIDGETS },
 });
 
+/** This app is not for phones. */
+const onDesks = widget('DESK', { BLOCK_POSITION: 'RIGHT', WI_CHANNEL_ID: 'D' });
+
 const blocks = () =>
   $('[data-block-id]')
     .get()
@@ -37,7 +41,7 @@ beforeEach(async () => {
   $('body').html(`
     <h1 data-item-id="vq-ws-title"></h1>
     <div data-block-id="left" data-layout-id="L2">${slot(0, 'A')}${slot(1, 'B', '')}</div>
-    <div data-block-id="right" data-layout-id="L2">${slot(2, 'C')}</div>
+    <div data-block-id="right" data-layout-id="L2">${slot(2, 'C')}${slot(3, 'LATE', '')}</div>
     <div data-item-id="floating-widget"></div><div id="FOOTER_DIV"></div>`);
   const wsMD: WorkspaceDefinition = {
     WORKSPACE_ID: 'WS',
@@ -45,7 +49,10 @@ beforeEach(async () => {
     WORKSPACE_LAYOUT: 'TAB',
     WD_CHANNEL_ID: 'A',
     POSITION: 4,
-    CHILD_LAYOUTS: [layout('L1', widget('X')), layout('L2', widget('A'), widget('B'))],
+    CHILD_LAYOUTS: [
+      layout('L1', widget('X')),
+      layout('L2', widget('A'), widget('B', { CLOSED_IND: 'Y' }), onDesks),
+    ],
   };
   workspaceMetadata.setApplicationNodeStr({ WORKSPACES: [wsMD] });
   workspaceMetadata.setCurrentWorkspaceId('WS');
@@ -82,7 +89,7 @@ it('saves what stands on the screen, and the other layouts as they are stored', 
     {
       LEFT: [entry('A', 1, 'LEFT'), entry('B', 2, 'LEFT', 'Y')],
       CENTER: [],
-      RIGHT: [entry('C', 1, 'RIGHT')],
+      RIGHT: [entry('C', 1, 'RIGHT'), entry('LATE', 2, 'RIGHT'), entry('DESK', 3, 'RIGHT')],
     },
   ]);
 
@@ -97,14 +104,24 @@ it('takes the new choice of apps and leaves the others where they are', async ()
   const metadata = { CONTAINER_FLAG: 'N', WGT_DISPLAY_NM: 'New', WIDGET_HEADER_IND: 'Y' };
   await commands.answerRequests('/store', { body: JSON.stringify(metadata) });
   const kept = $('#div_2')[0];
-  redesign.renderWidgets(['C', 'D', 'E', 'F'].map((widgetId) => ({ widgetId })));
+  redesign.renderWidgets(['C', 'LATE', 'D', 'E', 'F'].map((widgetId) => ({ widgetId })));
+  // The user looks at another layout when the answers come.
+  workspaceMetadata.setCurrentLayoutId('L1');
   expect(removeApp.mock.calls).toEqual([['B']]);
   expect(blocks()).toEqual([
-    ['div_1 D', 'div_4 F'],
-    ['div_2 C', 'div_3 E'],
+    ['div_4 D', 'div_6 F'],
+    ['div_2 C', 'div_3 LATE', 'div_5 E'],
   ]);
   expect($('#div_2')[0]).toBe(kept);
   const apps = () =>
     workspaceMetadata.getAppsByLayoutId('WS', 'L2').map(({ WGT_TITLE }) => WGT_TITLE);
   await vi.waitFor(() => expect(apps()).toEqual(['New', 'New', 'New']));
+  const layouts = workspaceMetadata.getLayoutsForWS('WS');
+  expect(
+    layouts.map((one) =>
+      widgetsOf(one)
+        .map(({ WIDGET_ID }) => WIDGET_ID)
+        .sort(),
+    ),
+  ).toEqual([['X'], ['D', 'DESK', 'E', 'F']]);
 });

@@ -13,7 +13,7 @@ import { markPlacedApps } from '../appStore/appMarks';
 import { AppStore, type ChosenApp } from '../appStore/appStore';
 import { showEmptyName } from '../messages';
 import { takeSavedWorkspace } from '../savedName';
-import { addWidgets, readBlocks, removeWidget, shownWidgetIds } from './blocks';
+import { addWidgets, currentLayout, readBlocks, removeWidget, shownWidgetIds } from './blocks';
 import '../designer.css';
 import './redesign.css';
 
@@ -73,7 +73,9 @@ export class Redesign {
     return (this.config.wsMD?.CHILD_LAYOUTS ?? []).map((layout) => ({
       PROPORTION: layout.LAYOUT_PROPORTION,
       CHILD_WIDGETS:
-        layout.LAYOUT_ID === current ? shownWidgets(readBlocks()) : storedWidgets(layout),
+        layout.LAYOUT_ID === current
+          ? shownWidgets(readBlocks(), currentLayout())
+          : storedWidgets(layout),
       LAYOUT_CATAGORY: layout.LAYOUT_LAYOUT,
       LAYOUT_DISPLAY_NM: layout.LAYOUT_DISPLAY_NM,
       BUNDLE_KEY: layout.LD_BUNDLE_KEY,
@@ -110,10 +112,21 @@ export class Redesign {
   renderWidgets(apps: ChosenApp[]): void {
     const placed = shownWidgetIds();
     const chosen = apps.map(({ widgetId }) => widgetId);
-    for (const widgetId of placed) if (!chosen.includes(widgetId)) removeWidget(widgetId);
+    const removed = placed.filter((widgetId) => !chosen.includes(widgetId));
+    for (const widgetId of removed) removeWidget(widgetId);
     const added = chosen.filter((widgetId) => !placed.includes(widgetId));
     addWidgets(added);
-    for (const widgetId of added) this.getWidgetMetadata(widgetId, this.updateWidgetMetadata);
+    const layout = currentLayout();
+    if (!layout) return;
+    layout.CHILD_WIDGETS = widgetsOf(layout).filter(
+      ({ WIDGET_ID }) => !removed.includes(WIDGET_ID),
+    );
+    for (const widgetId of added) {
+      // The user may have gone on to another layout when the answer comes.
+      this.getWidgetMetadata(widgetId, (id, metadata) =>
+        this.updateWidgetMetadata(id, metadata, layout),
+      );
+    }
   }
 
   getWidgetMetadata(
@@ -125,11 +138,7 @@ export class Redesign {
   }
 
   /** The layout is drawn from its record again when the user comes back to it. */
-  updateWidgetMetadata(widgetId: string, metadata: BaseMetadata): void {
-    const current = workspaceMetadata.getCurrentLayoutId();
-    const layout = workspaceMetadata
-      .getLayoutsForWS()
-      .find(({ LAYOUT_ID }) => LAYOUT_ID === current);
+  updateWidgetMetadata(widgetId: string, metadata: BaseMetadata, layout = currentLayout()): void {
     if (!layout) return;
     const widget = {
       CONTAINER_FLAG: metadata.CONTAINER_FLAG,
