@@ -1,4 +1,5 @@
 import { $ } from '#kit/document/jquery';
+import { isHastyTap } from '#kit/layouts/wizardSteps';
 import { frameParts } from '#kit/widgets/frame/frameParts';
 import { openCustomizer } from '#kit/widgets/frame/openCustomizer';
 import { runViewTool, viewToolIds } from '#kit/widgets/frame/viewTools';
@@ -61,14 +62,12 @@ export function bindHeaderTools(frame: Portlet): void {
     .off('click')
     .on('click', 'a', (event) => {
       event.preventDefault();
+      // The second of two hasty taps would make a second document, or close the widget that has moved up.
+      if (isHastyTap(event)) return;
       const link = event.currentTarget as HTMLElement;
       const view = link.closest<HTMLElement>('[data-view-id]');
       if (view) chooseView(frame, view);
       else if (link.matches('[name="portlet_customTool"]')) openCustomTool(frame, link);
-      else {
-        const action = actions[link.dataset.itemId ?? ''];
-        // The second of two hasty taps would print or save a second document.
-        if (action !== runOnView || (event.detail ?? 0) < 2) action?.(frame, link);
-      }
+      else actions[link.dataset.itemId ?? '']?.(frame, link);
     });
 }

@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { commands } from 'vitest/browser';
+import { commands, userEvent } from 'vitest/browser';
 import { Component } from '#core/components/component';
 import { untypedRegistry as VLCR } from '#core/registries/componentRegistry';
 import { VACTH } from '#core/registries/handlerRegistries';
@@ -116,6 +116,16 @@ it('a double tap on a tool prints once', async () => {
     part('portlet_printTool')[0]?.dispatchEvent(new MouseEvent('click', { bubbles: true, detail }));
   }
   expect(print).toHaveBeenCalledOnce();
+});
+
+it('a double tap on the cross spares the next widget, which moves up under the finger', async () => {
+  vi.spyOn(workspaceMetadata, 'isWidgetCatalogRequired').mockReturnValue(true);
+  $('body').prepend('<section data-widgetid="A"></section><section data-widgetid="B"></section>');
+  for (const elem of ['[data-widgetid="A"]', '[data-widgetid="B"]']) await show({}, { elem });
+  const crosses = () => $('[data-item-id="portlet_closeTool"]').get() as HTMLElement[];
+  expect(crosses()).toHaveLength(2);
+  await userEvent.dblClick(crosses()[0] as HTMLElement);
+  expect(crosses()).toHaveLength(1);
 });
 
 it('of several switches only the last view is drawn, in place of the old one', async () => {

@@ -6,6 +6,7 @@ import { launchState } from '#kit/layouts/launchState';
 import { appContainers } from '#metadata/holders/appContainers';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { systemPreferences } from '#metadata/preferences/preferences';
+import { watchRequests } from '#test/waiting';
 import { requestsSent, usePrecompiledTemplates, viewSettings } from '../viewFixture';
 import { FavouriteAppsView } from './favouriteAppsView';
 
@@ -89,6 +90,33 @@ it('a favourite goes only when the server has removed it', async () => {
   expect(launchState.appClickHandler).not.toHaveBeenCalled();
   await userEvent.click(document.querySelector('.vq-apps > div') as HTMLElement);
   expect(launchState.appClickHandler).toHaveBeenCalledWith(expect.objectContaining(app('A1')));
+});
+
+it('a double tap opens one window, adds an app once, and launches an app once', async () => {
+  launchState.appClickHandler = vi.fn();
+  await show(app('A1'));
+  const grown = container(app('A1'), app('A3', 'Y'));
+  await answer(
+    { ALL_APPS: [app('A1'), app('A3')] },
+    { ALL_APPS: [app('A1'), app('A3')] },
+    { STATUS: 'SUCCESS', APP_CONTAINER_METADATA: [grown] },
+  );
+  await userEvent.dblClick(document.querySelector('.vq-apps > div') as HTMLElement);
+  expect(launchState.appClickHandler).toHaveBeenCalledOnce();
+  const { untilAnswered } = watchRequests();
+  const tapTwice = (item: string) => {
+    const element = itemOf(item).element() as HTMLElement;
+    for (let tap = 0; tap < 2; tap += 1) element.click();
+  };
+  tapTwice('add-apps');
+  await vi.waitFor(() => expect(appsIn('.fav-window li')).toEqual(['A3']));
+  await untilAnswered();
+  expect(appsIn('.fav-window li')).toEqual(['A3']);
+  await userEvent.click(itemOf('vq-fav-apps-modal'));
+  tapTwice('add-checked-fav-apps');
+  await vi.waitFor(() => expect(appsIn('.vq-fav-apps')).toEqual(['A3']));
+  const sent = (await requestsSent()).filter(({ INPUT_ACTION }) => INPUT_ACTION === 'ADD_APPS');
+  expect(sent).toHaveLength(1);
 });
 
 it('on a phone the marks stay hidden, and without more apps a message says so', async () => {

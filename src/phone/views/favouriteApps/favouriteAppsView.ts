@@ -5,6 +5,7 @@ import { VRB } from '#core/texts/resourceBundle';
 import { isEmpty } from '#core/values/kinds';
 import { $ } from '#kit/document/jquery';
 import { launchState } from '#kit/layouts/launchState';
+import { isHastyTap } from '#kit/layouts/wizardSteps';
 import { hideTip } from '#kit/responsive/tips';
 import { openWindow } from '#kit/responsive/windows';
 import { addFavourites, nameApps, removeFavourite } from '#kit/views/apps';
@@ -68,14 +69,15 @@ export class FavouriteAppsView extends WidgetView {
           .toggleClass('close-hidden', type !== 'mouseenter');
       });
     }
-    icons.on('click', ({ currentTarget }) => {
-      const app = this.childapps.find(isApp(appIdAt(currentTarget)));
-      if (app) launchState.appClickHandler?.(app);
+    icons.on('click', (event) => {
+      const app = this.childapps.find(isApp(appIdAt(event.currentTarget)));
+      // A hasty double tap would open a form twice, one above the other.
+      if (app && !isHastyTap(event)) launchState.appClickHandler?.(app);
     });
     place.find('[data-item-id="cross"]').on('click', (event) => {
       event.stopPropagation();
       hideTip();
-      this.closeApp(event.currentTarget);
+      if (!isHastyTap(event)) this.closeApp(event.currentTarget);
     });
     place.find('[data-item-id="add-apps"]').on('click', () => this.initiateApp());
   }
@@ -102,6 +104,8 @@ export class FavouriteAppsView extends WidgetView {
   }
 
   private offerApps(): void {
+    // A second tap may have asked for the apps, too.
+    if (this.window?.[0]?.isConnected) return;
     const apps = this.getItemsForWindow();
     if (apps.length > 0) this.FavouriteWindow(apps);
     else tellOfNoApps();
@@ -126,14 +130,19 @@ export class FavouriteAppsView extends WidgetView {
     window.find('[data-item-id="vq-fav-apps-modal"]').on('click', ({ currentTarget }) => {
       $(currentTarget).children().first().toggleClass('vq-fav-app-checked');
     });
-    window.find('[data-item-id="add-checked-fav-apps"]').on('click', () => {
+    const save = window.find('[data-item-id="add-checked-fav-apps"]');
+    save.on('click', () => {
       const chosen = window.find('.vq-fav-app-checked').get().map(appIdAt);
       const apps = this.winApps.filter(({ APP_ID }) => chosen.includes(String(APP_ID)));
       if (isEmpty(apps)) return;
-      addFavourites(apps, this.widgetID, () => {
+      const finish = () => {
         close();
         if (!this.hasEnded) this.start();
-      });
+      };
+      // A second tap would add the apps twice.
+      save.prop('disabled', true);
+      const letGoOn = () => save.prop('disabled', false);
+      addFavourites(apps, this.widgetID, finish, { refuse: letGoOn, fail: letGoOn });
     });
     openWindow(window[0] as HTMLElement, { onEscape: close });
   }
