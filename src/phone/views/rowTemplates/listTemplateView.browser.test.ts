@@ -170,14 +170,14 @@ it('a pressed row offers what can be done with its record', () => {
   expect(record.data).not.toBe(records[1]);
 });
 
-it('in a summary of actions the buttons of a row act at once', () => {
+it('in a summary of actions the buttons of a row act at once, and once for a double tap', async () => {
   const [click, drop] = [vi.fn(), vi.fn()];
   VWEH.registerHandler('W4', VWEC.ROW_CLICK, click);
   VMHR.registerHandler('DROP', drop);
   const row = '<p data-context-click="true"><b data-context-id=" DROP ">Drop</b></p>';
   const { body, draw, view } = openList(row, { viewID: 'RM_ACTSUM_PENDING_VIEW' }, onRows);
   draw();
-  body.querySelectorAll('b')[2]?.click();
+  await page.getByText('Drop').last().dblClick();
   expect(drop.mock.calls[0]?.[0].record.data).toEqual(records[2]);
   view.context?.contextMenu.pop();
   body.querySelectorAll('b')[1]?.click();

@@ -6,6 +6,7 @@ import { $ } from '#kit/document/jquery';
 import '#kit/document/gestures/longPress';
 import type { PressPlace } from '#kit/document/gestures/longPress';
 import { openRecordMenu, type RecordMenu } from '#kit/document/recordMenu';
+import { isHastyTap } from '#kit/layouts/wizardSteps';
 import type { ListContext } from '#kit/menus/listContext';
 import { menuFor } from '#kit/menus/menuFor';
 import type { ListTemplateView } from './listTemplateView';
@@ -81,7 +82,9 @@ export function bindRowActions(body: HTMLElement, view: ListTemplateView): void 
   if (isOnRows && queueViews.includes(scope.viewID ?? '')) {
     buttons.push(`${target} [data-context-id]`);
   }
-  on('click', buttons.join(), (button) => {
+  on('click', buttons.join(), (button, event) => {
+    // A hasty double tap would send an action twice, or open its form above itself.
+    if (isHastyTap(event as MouseEvent)) return;
     const { context: offered, action } = menuOf(button, viewOf(body));
     // A template draws its buttons also for users to whom the view offers nothing.
     if (offered.getContextMenuList().length > 0) runAction(button, action);
