@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { commands } from 'vitest/browser';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { standIn } from '#test/standIn';
+import { watchRequests } from '#test/waiting';
 import { widgetModel } from '#workspace/widgets/widgetModel';
 import { modalManager } from '../windows/modalManager';
 import '../windows/dialog';
@@ -109,6 +110,37 @@ it.each([
     expect(await reopened).toEqual(VIEW_MD);
   },
 );
+
+it('shows the view that the user has chosen last, whichever answer comes first', async () => {
+  const { action, portlet } = openList('W9');
+  const answerWith = (VIEW_ID: string, held = false) => {
+    const value = { VIEW_MD: { VIEW_ID, FLD_VIEW_TYPE: 'LIST' }, VIEWS_LIST: views };
+    return { body: JSON.stringify({ response: { value } }), held };
+  };
+  await commands.answerRequests('/records', answerWith('V4', true), answerWith('V9'));
+  const { untilAnswered } = watchRequests();
+  const choose = (VIEW_ID: string) =>
+    new SaveAsView({ scope: action.scope }).afterSaveAsRevertParams({ VIEW_ID, widgetId: 'W9' });
+  choose('V4');
+  choose('V9');
+  const shown = () => portlet.refreshView.mock.calls.map(([{ VIEW_MD }]) => VIEW_MD.VIEW_ID);
+  await expect.poll(shown).toEqual(['V9']);
+  await commands.releaseAnswers('/records');
+  await untilAnswered();
+  choose('V9');
+  await expect.poll(() => shown().length).toBe(2);
+  expect(shown()).toEqual(['V9', 'V9']);
+});
+
+it('keeps the arrangement although another view comes while the user types its name', async () => {
+  const { action } = openList('W10');
+  await answerAll({ success: true, VIEW_ID: 'V10', SYSTEM_VIEW_ID: 'V4', WIDGET_ID: 'W10' }, 'V10');
+  action.saveView();
+  for (const name of Object.keys(action.scope)) Reflect.deleteProperty(action.scope, name);
+  (document.querySelector('[data-input-id="saveas"]') as HTMLInputElement).value = 'Mine';
+  document.querySelector<HTMLElement>('[data-button-id="saveas"]')?.click();
+  await expect.poll(async () => (await requestsSent())[0]?.VIEW_DISPLAY_NM).toBe('Mine');
+});
 
 it('leaves the standard view as it is', async () => {
   const { action } = openList();

@@ -65,6 +65,9 @@ const change = (params: RequestParams, finish: (answer: ChangeAnswer) => void): 
     },
   });
 
+/** Holds the last action that has asked for another view of a frame. What comes for an earlier one is not shown. */
+const latest = new WeakMap<WidgetFrame, object>();
+
 /** Keeps the arrangement of a view, and shows the widget's other views. Serves one action of the user. */
 export class SaveAsView {
   readonly scope: ArrangedView;
@@ -75,12 +78,16 @@ export class SaveAsView {
   private readonly viewMd: ViewMetadata;
   private readonly frame: WidgetFrame | undefined;
   private readonly widgetId: string;
+  private readonly widget: WidgetRecord;
+  /** The user saves what was on the screen when the window opened. */
+  private arrangement = '';
 
   constructor({ scope }: { scope: ArrangedView }) {
     this.scope = scope;
     this.viewMd = scope.md.getViewMD() ?? {};
     this.frame = frameOf(scope);
     this.widgetId = widgetIdOf(scope);
+    this.widget = scope.md.md;
   }
 
   getWidgetId(): string {
@@ -88,6 +95,7 @@ export class SaveAsView {
   }
 
   saveView(): void {
+    this.arrangement = stateOf(this.scope);
     const texts = {
       saveAsTitle: frameworkText('LBL_SAVEAS_TITLE'),
       saveAsPlaceHolder: frameworkText('LBL_SAVEAS_PLACEHOLDER'),
@@ -127,13 +135,13 @@ export class SaveAsView {
   }
 
   private saveAs(name: string): void {
-    const { scope, viewMd, widgetId } = this;
-    if (isNameInUse(scope.md.md, name)) {
+    const { widget, viewMd, widgetId, arrangement } = this;
+    if (isNameInUse(widget, name)) {
       const text = VRB.getFWBundleValue('ERR_VIEW_NM_NT_UNIQUE');
       tell('MESSAGE', 'LBL_NUM_ALERT', format(text, htmlEncode(name)));
       return;
     }
-    change(savedViewRequests.save(viewMd, widgetId, name, stateOf(scope)), (answer) => {
+    change(savedViewRequests.save(viewMd, widgetId, name, arrangement), (answer) => {
       if (answer.success) showSuccess('PREFERENCE_SAVE_SUCCESS');
       if (!answer.VIEW_ID) return;
       this.load(answer.VIEW_ID, answer.WIDGET_ID, (widget, { VIEW_MD }) =>
@@ -196,6 +204,7 @@ export class SaveAsView {
 
   private announceSwitch: Preparation = (_, loaded) => {
     const { frame, scope } = this;
+    if (!this.isLatest()) return;
     const { VIEW_ID } = loaded.VIEW_MD;
     const records = holdsRecords(loaded.VIEW_MD) ? recordsOf(scope) : [];
     frame?.viewConf?.raiseEvent(VWEC.SWITCH_VIEW_CHANGE, VIEW_ID, loaded, records);
@@ -204,6 +213,7 @@ export class SaveAsView {
   /** The widget's own metadata keeps its list of views, also for the next time that it opens. */
   private load(viewId = '', widgetId = '', prepare: Preparation): void {
     const shownId = this.widID || this.widgetId;
+    if (this.frame) latest.set(this.frame, this);
     ajax({
       params: savedViewRequests.load(this.viewMd, widgetId, viewId),
       success: (answer) => {
@@ -217,13 +227,17 @@ export class SaveAsView {
           1,
           ({ md }) => {
             prepare(md, loaded);
-            this.show({ ...viewDescriptor(md, loaded), WIDGET_ID: shownId });
+            if (this.isLatest()) this.show({ ...viewDescriptor(md, loaded), WIDGET_ID: shownId });
           },
           this,
           true,
         );
       },
     });
+  }
+
+  private isLatest(): boolean {
+    return !this.frame || latest.get(this.frame) === this;
   }
 
   private show(view: WidgetRecord & { WIDGET_ID: string }): void {
