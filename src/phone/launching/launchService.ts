@@ -107,7 +107,8 @@ const openers: Record<LaunchTarget, (launch: WindowLaunch) => void> = {
 /** Opens whatever the caller names; a text is the id of a workspace. What goes wrong is only logged. */
 function launchService(given: object | string): void {
   const wanted = isString(given) ? { workspaceId: given } : given;
-  const launch: WindowLaunch = { renderType: 'WINDOW', ...wanted };
+  const launch: WindowLaunch = { ...wanted };
+  launch.renderType ||= 'WINDOW';
   if (!isFunction(launch.callback)) launch.callback = () => {};
   try {
     const target = launchTarget(launch);

@@ -44,7 +44,7 @@ it('opens a form by itself in a window, which the next launch may close', () => 
   usePrecompiledTemplates();
   addButtonForm('F1');
   const callback = vi.fn();
-  vq.launch?.({ formId: 'F1', modalId: 'M1', callback });
+  vq.launch?.({ formId: 'F1', modalId: 'M1', renderType: undefined, callback });
   expect($('[data-modal-id="M1"] form[data-item-id="F1"]')).toHaveLength(1);
   expect(callback).toHaveBeenCalledOnce();
   vq.launch?.({ dialogType: 'MESSAGE', message: 'Sent', closePrevModal: true });
