@@ -1,5 +1,4 @@
 import { $ } from '#kit/document/jquery';
-import { isHastyTap } from '#kit/layouts/wizardSteps';
 import { frameParts } from '#kit/widgets/frame/frameParts';
 import { openCustomizer } from '#kit/widgets/frame/openCustomizer';
 import { runViewTool, viewToolIds } from '#kit/widgets/frame/viewTools';
@@ -63,7 +62,7 @@ export function bindHeaderTools(frame: Portlet): void {
     .on('click', 'a', (event) => {
       event.preventDefault();
       // The second of two hasty taps would make a second document, or close the widget that has moved up.
-      if (isHastyTap(event)) return;
+      if ((event.detail ?? 0) > 1) return;
       const link = event.currentTarget as HTMLElement;
       const view = link.closest<HTMLElement>('[data-view-id]');
       if (view) chooseView(frame, view);

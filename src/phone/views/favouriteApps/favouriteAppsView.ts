@@ -5,7 +5,6 @@ import { VRB } from '#core/texts/resourceBundle';
 import { isEmpty } from '#core/values/kinds';
 import { $ } from '#kit/document/jquery';
 import { launchState } from '#kit/layouts/launchState';
-import { isHastyTap } from '#kit/layouts/wizardSteps';
 import { hideTip } from '#kit/responsive/tips';
 import { openWindow } from '#kit/responsive/windows';
 import { addFavourites, nameApps, removeFavourite } from '#kit/views/apps';
@@ -69,15 +68,15 @@ export class FavouriteAppsView extends WidgetView {
           .toggleClass('close-hidden', type !== 'mouseenter');
       });
     }
-    icons.on('click', (event) => {
-      const app = this.childapps.find(isApp(appIdAt(event.currentTarget)));
+    icons.on('click', ({ currentTarget, detail = 0 }) => {
+      const app = this.childapps.find(isApp(appIdAt(currentTarget)));
       // A hasty double tap would open a form twice, one above the other.
-      if (app && !isHastyTap(event)) launchState.appClickHandler?.(app);
+      if (app && detail < 2) launchState.appClickHandler?.(app);
     });
     place.find('[data-item-id="cross"]').on('click', (event) => {
       event.stopPropagation();
       hideTip();
-      if (!isHastyTap(event)) this.closeApp(event.currentTarget);
+      if ((event.detail ?? 0) < 2) this.closeApp(event.currentTarget);
     });
     place.find('[data-item-id="add-apps"]').on('click', () => this.initiateApp());
   }

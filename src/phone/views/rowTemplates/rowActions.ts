@@ -6,7 +6,6 @@ import { $ } from '#kit/document/jquery';
 import '#kit/document/gestures/longPress';
 import type { PressPlace } from '#kit/document/gestures/longPress';
 import { openRecordMenu, type RecordMenu } from '#kit/document/recordMenu';
-import { isHastyTap } from '#kit/layouts/wizardSteps';
 import type { ListContext } from '#kit/menus/listContext';
 import { menuFor } from '#kit/menus/menuFor';
 import type { ListTemplateView } from './listTemplateView';
@@ -84,7 +83,7 @@ export function bindRowActions(body: HTMLElement, view: ListTemplateView): void 
   }
   on('click', buttons.join(), (button, event) => {
     // A hasty double tap would send an action twice, or open its form above itself.
-    if (isHastyTap(event as MouseEvent)) return;
+    if ((event as MouseEvent).detail > 1) return;
     const { context: offered, action } = menuOf(button, viewOf(body));
     // A template draws its buttons also for users to whom the view offers nothing.
     if (offered.getContextMenuList().length > 0) runAction(button, action);
