@@ -1,24 +1,18 @@
 import { expect, it } from 'vitest';
 import './tapNumbers';
 
-/** Taps as a phone's browser reports them: each of them is the first. */
-function tap(place: Partial<PointerEventInit> = {}): number {
-  const tapped = new PointerEvent('click', { detail: 1, pointerType: 'touch', ...place });
-  document.body.dispatchEvent(tapped);
-  return tapped.detail;
+/** Taps at a time as a phone's browser does, for which each tap is the first, and returns the number it then has. */
+function tap(time: number, more: PointerEventInit = {}): number {
+  const event = new PointerEvent('click', { detail: 1, pointerType: 'touch', ...more });
+  Object.defineProperty(event, 'timeStamp', { value: 10_000 + time });
+  document.body.dispatchEvent(event);
+  return event.detail;
 }
 
-const pause = () => new Promise((resolve) => setTimeout(resolve, 450));
-
-it('taps of a finger are numbered while they follow each other at one place', async () => {
-  expect([tap({ clientX: 50 }), tap({ clientX: 55 }), tap({ clientX: 52 })]).toEqual([1, 2, 3]);
-  expect(tap({ clientX: 150 })).toBe(1);
-  await pause();
-  expect(tap({ clientX: 150 })).toBe(1);
-});
-
-it('a browser that counts by itself is believed, and so is a mouse', async () => {
-  await pause();
-  expect([tap(), tap({ detail: 2 })]).toEqual([1, 2]);
-  expect([tap({ pointerType: 'mouse' }), tap({ pointerType: 'mouse' })]).toEqual([1, 1]);
+it('numbers the taps that follow each other in one place, and leaves mouse and keys alone', () => {
+  expect([tap(0), tap(150, { clientX: 9 }), tap(500), tap(950)]).toEqual([1, 2, 3, 1]);
+  expect(tap(1000, { clientX: 60 })).toBe(1);
+  const mouse = { pointerType: 'mouse' };
+  expect([tap(2000, mouse), tap(2100, mouse)]).toEqual([1, 1]);
+  expect([tap(3000), tap(3100, { detail: 0 }), tap(3200, { detail: 5 })]).toEqual([1, 0, 5]);
 });
