@@ -44,6 +44,13 @@ it('a tap opens a slot and tells of it, and one on the open head folds the slot'
   ]);
 });
 
+it('a double tap on a head leaves its slot open', async () => {
+  await page.getByText('B').dblClick();
+  expect(slots()).toEqual(['second']);
+  await page.getByText('B').dblClick();
+  expect(slots()).toEqual(['second']);
+});
+
 it('the collapse tool folds the slot and opens the same again', async () => {
   await userEvent.click(page.getByText('B'));
   events.mockClear();

@@ -1,5 +1,6 @@
 import type { Owner } from '#core/components/lifetime';
 import { listen } from '../document/listen';
+import { isHastyTap } from '../layouts/wizardSteps';
 import './tabStrip.css';
 
 export interface TabStripSettings {
@@ -34,9 +35,9 @@ export class TabStrip {
     holder.classList.add('tab-strip');
     this.list.role = 'tablist';
     this.arrange();
-    listen(owner, this.list, 'click', ({ target }) => {
-      const head = this.heads.find((one) => one.contains(target as Node));
-      if (head) this.tap(head);
+    listen(owner, this.list, 'click', (event) => {
+      const head = this.heads.find((one) => one.contains(event.target as Node));
+      if (head) this.tap(head, isHastyTap(event));
     });
     listen(owner, this.list, 'keydown', (event) => {
       const { key, target } = event;
@@ -72,14 +73,16 @@ export class TabStrip {
     return [...this.list.children] as HTMLElement[];
   }
 
-  private tap(head: HTMLElement): void {
+  private tap(head: HTMLElement, isHasty: boolean): void {
     if (this.settings.onChoose) {
       this.settings.onChoose(this.heads.indexOf(head));
       return;
     }
+    const isOpen = head.classList.contains(activeHead);
+    // It would fold away what the tap before it has opened.
+    if (isOpen && isHasty) return;
     this.settings.onToggle?.(head, this.list);
     const place = this.heads.indexOf(head);
-    const isOpen = head.classList.contains(activeHead);
     this.show(isOpen ? undefined : place);
     if (!isOpen) this.settings.onActivate?.(head, place);
   }
