@@ -97,6 +97,17 @@ it('whoever removes the last app can add one again', async () => {
   expect(await requestsSent()).toHaveLength(5);
 });
 
+it('a double tap opens an app once, and removes one app only', async () => {
+  show(app('A', 'Y'), app('B', 'Y'));
+  await userEvent.dblClick(find('#A-appcontainer .contextapp-name'));
+  expect(launchService).toHaveBeenCalledOnce();
+  const changed = { STATUS: 'SUCCESS', APP_CONTAINER_METADATA: [container(app('B', 'Y'))] };
+  await answer(changed, changed);
+  await userEvent.dblClick(find('#A-appcontainer .cross'));
+  await expect.poll(shown).toEqual(['B-appcontainer']);
+  expect(await requestsSent()).toHaveLength(1);
+});
+
 it('a container without metadata has a button that does nothing', async () => {
   appContainers.setAppContainerMetadta({});
   const { view, place } = showView(AppView, { VIEW_ID: 'V1', FLD_VIEW_TYPE: 'APP' });

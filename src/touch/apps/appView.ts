@@ -5,6 +5,7 @@ import { VRB } from '#core/texts/resourceBundle';
 import { isArray, isEmpty } from '#core/values/kinds';
 import { $ } from '#kit/document/jquery';
 import { DocumentLayer } from '#kit/document/layer';
+import { isHastyTap } from '#kit/layouts/wizardSteps';
 import { addFavourites, nameApps, removeFavourite } from '#kit/views/apps';
 import { otherApps, tellOfNoApps, withAllApps } from '#kit/views/otherApps';
 import { type AppContainer, type AppRecord, appContainers } from '#metadata/holders/appContainers';
@@ -98,11 +99,14 @@ export class AppView extends TouchView {
   }
 
   private followTaps(icon: HTMLElement, appDetails: AppRecord): HTMLElement {
+    // The second tap of a hasty user would open another form, or remove the app that has taken this one's place.
     $(icon)
-      .on('click', (evt) => this.iconListener({ evt, appDetails }))
+      .on('click', (evt) => {
+        if (!isHastyTap(evt)) this.iconListener({ evt, appDetails });
+      })
       .find('.cross')
-      .on('click', ({ currentTarget }) => {
-        this.closeApp(currentTarget);
+      .on('click', (tap) => {
+        if (!isHastyTap(tap)) this.closeApp(tap.currentTarget);
         // The icon would launch the app.
         return false;
       });
