@@ -1,4 +1,5 @@
-import { expect, it, onTestFinished } from 'vitest';
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
+import { LOGGER } from '#core/log/logger';
 import { VLCR } from '#core/registries/componentRegistry';
 import { VWEC } from '#core/registries/widgetEvents';
 import type { FormManager } from '#forms/manager/formManager';
@@ -7,15 +8,19 @@ import { FormView } from './formView';
 
 const viewMd = { FLD_VIEW_TYPE: 'FORM', FLD_DATA_SRC_ID: 'F1' } as const;
 
-it('opens the form of the widget, and tells its business code of the start', async () => {
+const panel = document.createElement('form');
+
+beforeEach(async () => {
   await answerData({ records: [] });
-  const panel = document.createElement('form');
   const Wrapper = class {
     getItem = () => panel;
     destroy() {}
   };
   VLCR.registerCmp({ COMP_TYPE: 'FORM_WRAPPER' }, Wrapper as never);
   onTestFinished(() => VLCR.registerCmp({ COMP_TYPE: 'FORM_WRAPPER' }, undefined as never));
+});
+
+it('opens the form of the widget, and tells its business code of the start', () => {
   const parameters = handle(VWEC.EXTRA_PARAMS_HDLR, () => ({ ORDER: '7' }));
   const [before, started] = [VWEC.FORM_BEFORE_INITIALIZE, VWEC.FORM_INITIALIZE].map((event) =>
     handle(event),
@@ -32,4 +37,14 @@ it('opens the form of the widget, and tells its business code of the start', asy
   place.innerHTML = '<section><div></div></section>';
   place.querySelector('div')?.append(panel);
   expect(view.getViewDomWrapper()?.tagName).toBe('SECTION');
+});
+
+it('opens the form also when the business code that adds parameters fails', () => {
+  const logged = vi.spyOn(LOGGER, 'error').mockReturnValue();
+  handle(VWEC.EXTRA_PARAMS_HDLR, () => {
+    throw new Error('No order');
+  });
+  const { view } = showView(FormView, viewMd);
+  expect(view.renderFormView()).toMatchObject({ formId: 'F1', extraParams: {} });
+  expect(logged).toHaveBeenCalled();
 });

@@ -1,3 +1,4 @@
+import { runSafely } from '#core/log/runSafely';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { VWEC } from '#core/registries/widgetEvents';
@@ -33,7 +34,10 @@ export class FormView extends TouchView {
 
   private askForParameters(): FormManager['extraParams'] {
     const handler = this.appEvents.eventHandlerMap[VWEC.EXTRA_PARAMS_HDLR];
-    const answer = isFunction(handler) ? handler() : undefined;
+    let answer: unknown;
+    runSafely(() => {
+      answer = isFunction(handler) ? handler() : undefined;
+    });
     return (isObject(answer) ? answer : {}) as FormManager['extraParams'];
   }
 }
