@@ -10,10 +10,12 @@ import '../../utilities/dates';
 
 const decimals = 2;
 
+/** What is no amount, such as "on request", shows as it came. */
 export const shownAmount = (value: unknown): unknown =>
   isEmpty(value)
     ? value
-    : amountFormatter.getInstance().basicFormatter(String(value).replaceAll(',', ''), decimals);
+    : amountFormatter.getInstance().basicFormatter(String(value).replaceAll(',', ''), decimals) ||
+      value;
 
 export const formattedDate = (
   value: unknown,

@@ -72,6 +72,12 @@ it.each([false, true])('a tap hands over the record as shown, with a menu: %s', 
   expect(location.hash).toBe('');
 });
 
+it('what is no amount shows as it came', async () => {
+  await answerData({ records: [{ NO: '1', AMT: 'on request' }] });
+  const { place } = showView(SimpleList, view);
+  await expect.poll(() => place.querySelectorAll('.li-data')[1]?.textContent).toBe('on request');
+});
+
 it('an answer without records gives an empty list', async () => {
   await answerData({ records: [] });
   const { place } = showView(SimpleList, view);
