@@ -46,8 +46,8 @@ it('records stand in a section for each value, and a tap opens the menu of the r
   const menu = { VIEW_MD: view, CONTEXT_MENU_LIST: [{ child_nodes: [] }] };
   viewsModel.takeMetadata(new WidgetMetadata(menu));
   const getContextMenu = vi.spyOn(contextMenuRenderer, 'getContextMenu').mockReturnValue();
-  await answerData({ records });
-  showView(Group, view, { extraParams: { FROM: 'FORM' } });
+  await answerData({ records }, { records, held: true });
+  const { view: group } = showView(Group, view, { extraParams: { FROM: 'FORM' } });
   await expect.poll(sections).toEqual([
     ['Pune', '<i>1</i>', '3'],
     ['--', '2'],
@@ -65,6 +65,13 @@ it('records stand in a section for each value, and a tap opens the menu of the r
   await userEvent.click(find('[rec_index="2"]'));
   const [viewId, chosen] = getContextMenu.mock.lastCall ?? [];
   expect([viewId, chosen]).toEqual(['V1', expect.objectContaining({ NO: '3' })]);
+
+  // The rows stay while others are on their way.
+  group.reloadData();
+  await userEvent.click(find('[rec_index="0"]'));
+  expect(getContextMenu.mock.lastCall?.[1]).toMatchObject({ NO: '<i>1</i>' });
+  await commands.releaseAnswers('/records');
+  await expect.poll(() => VQLOADMASKMANAGER.loadMaskRequestQueue).toHaveLength(0);
 });
 
 it('without records, or without a column to group by, only the text shows', async () => {

@@ -180,7 +180,8 @@ export class GroupView {
   private openMenu(event: JQuery.TriggeredEvent): void {
     event.preventDefault();
     const index = event.currentTarget.getAttribute('rec_index');
-    const record = isEmpty(index) ? undefined : this.store.getAt(index);
+    // While the store loads anew, and when that fails, the earlier records are on the screen.
+    const record = isEmpty(index) ? undefined : this.bd[Number(index)];
     if (record) contextMenuRenderer.getContextMenu(this.id, record, event, {});
   }
 }
