@@ -219,6 +219,23 @@ it('business code and the form hear of taps and changes in rows', async () => {
   ]);
 });
 
+it('a field that the user has emptied has no value, whatever it came with', async () => {
+  const FLD_COL_TEMPLATE = `<textarea data-input="true" data-column-id="CITY">{{tplData}}</textarea>
+    <select data-input="true" data-column-id="NO"><option value="">None</option><option selected>A</option></select>`;
+  const changed = handle(VWEC.CELL_DATA_CHANGE);
+  await answerData({ records: records(1, 1) });
+  open({ FLD_COLUMN_LIST: columns.with(1, column('CITY', { FLD_COL_TEMPLATE })) });
+  await expect.poll(() => find('textarea')).not.toBeNull();
+  await userEvent.clear(find('textarea'));
+  find('select').focus();
+  await userEvent.selectOptions(find('select'), '');
+  const record = expect.objectContaining({ NO: 'N-1' });
+  expect(changed.mock.calls).toEqual([
+    [record, 'CITY', '', 'Pune'],
+    [record, 'NO', '', 'A'],
+  ]);
+});
+
 it('a long press opens the menu of the record, unless another gesture does', async () => {
   const pressed = handle(VWEC.CONTEXT_CLICK);
   const getContextMenu = vi.fn();

@@ -15,10 +15,11 @@ interface Listeners {
   tapped(element: MarkedElement): void;
 }
 
-const fields = 'input, select, textarea, button';
-
+/** The text inside a field is the one that it came with, or that of all its options. */
 const shownValue = (element: HTMLInputElement): string =>
-  (element.matches(fields) && element.value) || (element.textContent ?? '');
+  element.matches('input, select, textarea')
+    ? element.value
+    : (element.matches('button') && element.value) || (element.textContent ?? '');
 
 /** A box that is not ticked has no value. */
 function enteredValue(element: HTMLInputElement, unticked?: ''): string | undefined {
