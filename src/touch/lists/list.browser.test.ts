@@ -191,6 +191,27 @@ it('a lookup takes the record of the box that is tapped, also after more records
   expect(view.getSelectedData()).toEqual([]);
 });
 
+it('a lookup that is loaded anew still lets the user pick', async () => {
+  const picked = handle(VWEC.SELECTION_CHANGE);
+  await answerData(page(1, 2));
+  // The first drawing has used up what the metadata said of the lookup.
+  open({}, { isLookup: true });
+  await shows('N-1', 'N-2');
+  tap(box(1));
+  expect(picked).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ NO: 'N-2' }));
+});
+
+it('"all" selects the rows that the quick search has left, and no hidden one', async () => {
+  await answerData({ records: records(1, 3) });
+  const { view } = open({ FLD_SELECTION_TYPE: 'ROW_MULTIPLE' });
+  await shows('N-1', 'N-2', 'N-3');
+  view.filterByColumn();
+  await userEvent.fill(find('.tblFilter input'), 'n-2');
+  tap('thead input');
+  expect(view.getSelectedData()).toMatchObject([{ NO: 'N-2' }]);
+  expect(find('thead input').checked).toBe(true);
+});
+
 it('business code and the form hear of taps and changes in rows', async () => {
   const FLD_COL_TEMPLATE = `<button data-single-click="true" data-column-id="CITY">{{tplData}}</button>
     <input type="checkbox" data-input="true" data-column-id="CITY" value="Yes" checked>`;

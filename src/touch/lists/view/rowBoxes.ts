@@ -27,7 +27,9 @@ export class RowBoxes {
   /** Returns undefined for a list in which the user selects nothing. */
   static for(list: ListTable): RowBoxes | undefined {
     const { FLD_SELECTION_TYPE_LOOKUP, FLD_SELECTION_TYPE } = list.listViewMD;
-    const type = FLD_SELECTION_TYPE_LOOKUP || FLD_SELECTION_TYPE;
+    // The metadata says it for the first drawing only, and the user may refresh the list.
+    const lookupType = FLD_SELECTION_TYPE_LOOKUP || (list.options.isLookup && 'ROW_SINGLE');
+    const type = lookupType || FLD_SELECTION_TYPE;
     return type ? new RowBoxes(list, type) : undefined;
   }
 
@@ -60,12 +62,17 @@ export class RowBoxes {
   }
 
   markAllRowsBox(): void {
-    const { allRowsBox, boxes } = this;
+    const { allRowsBox, shownBoxes: boxes } = this;
     if (allRowsBox) allRowsBox.checked = boxes.length > 0 && boxes.every(({ checked }) => checked);
   }
 
   private get boxes(): HTMLInputElement[] {
     return [...this.list.listTable.querySelectorAll<HTMLInputElement>(`tbody ${rowBox}`)];
+  }
+
+  /** The quick search hides the other rows. Nobody means those by "all". */
+  private get shownBoxes(): HTMLInputElement[] {
+    return this.boxes.filter((box) => !box.closest('tr')?.hidden);
   }
 
   private isSelected(index: number): boolean {
@@ -94,7 +101,7 @@ export class RowBoxes {
   }
 
   private tickAll(isTicked: boolean): void {
-    const { list, boxes } = this;
+    const { list, shownBoxes: boxes } = this;
     for (const box of boxes) if (box.checked !== isTicked) box.click();
     if (boxes.length === 0) return;
     const selected = list.store?.getSelectedData() ?? [];
