@@ -212,6 +212,16 @@ it('"all" selects the rows that the quick search has left, and no hidden one', a
   expect(find('thead input').checked).toBe(true);
 });
 
+it('a page whose records have gone since leads back to the first', async () => {
+  pageBy('byNumber');
+  await answerData(page(1, 4), { records: [], total: 0 }, page(1, 2));
+  open();
+  await shows('N-1', 'N-2');
+  pageButton(2)?.click();
+  await expect.poll(starts).toEqual(['0', '2', '0']);
+  await shows('N-1', 'N-2');
+});
+
 it('business code and the form hear of taps and changes in rows', async () => {
   const FLD_COL_TEMPLATE = `<button data-single-click="true" data-column-id="CITY">{{tplData}}</button>
     <input type="checkbox" data-input="true" data-column-id="CITY" value="Yes" checked>`;

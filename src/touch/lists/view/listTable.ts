@@ -203,6 +203,8 @@ export class ListTable extends UtilityDrawing {
     this.filterParams = filter;
     this.postLoad(records, data);
     restore?.(this.listTable);
+    // Its last records have gone since, and without any there is no way back.
+    if (page > 0 && records.length === 0) this.loadPage(0);
   }
 
   /** Shows these records, and the way to the others. */
