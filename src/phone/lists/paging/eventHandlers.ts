@@ -105,9 +105,13 @@ export class ListEventHandlerRegistry extends RowTaps {
     this.listData.updateSelectedData(record, false, false);
   }
 
-  protected changeCell({ record }: ListTap): unknown[] {
-    this.listData.modifiedData.push(record);
-    return this.listData.modifiedData;
+  /** The record on the screen stays as it came, so earlier changes of the row come from its last copy. */
+  protected changeCell({ columnId, record }: ListTap): unknown[] {
+    const { modifiedData } = this.listData;
+    const earlier = modifiedData.findLast(({ rowIndex }) => rowIndex === record.rowIndex);
+    Object.assign(record, earlier, { [columnId]: record[columnId] });
+    modifiedData.push(record);
+    return modifiedData;
   }
 
   protected fillContextApp(row: HTMLElement, { record }: ListTap): void {

@@ -221,6 +221,37 @@ it('shows below a row what has no room beside it', async () => {
   await page.viewport(360, 780);
 });
 
+it('links and boxes below a row do what their own in the cells do', async () => {
+  const heard = vi.fn();
+  for (const event of [VWEC.DRILL_DOWN, VWEC.CELL_DATA_CHANGE]) {
+    VWEH.registerHandler('L1', event, (id, value) => heard(id, value));
+    onTestFinished(() => VWEH.unregisterHandler('L1', event));
+  }
+  await answerLists({ records: [{ NO: 'N-1', CITY: 'Pune', PAID: 'N', SENT: 'N' }] });
+  const narrow = { FLD_PRIORITY: '2' };
+  const view = openList({
+    FLD_COLUMN_LIST: [
+      column('NO'),
+      column('CITY', 'string', { ...narrow, FLD_DD_REQ_IND: 'Y' }),
+      column('PAID', 'boolcheck', narrow),
+      column('SENT', 'boolcheck', narrow),
+    ],
+  });
+  await shows(view, 'N-1');
+  const expander = '[data-item-id="row-expander"]';
+  tap(view, expander);
+  await page.getByRole('link', { name: 'Pune' }).dblClick();
+  for (const box of find(view, '.vq-hidden-row input')) box.click();
+  expect(heard.mock.calls).toEqual([
+    ['CITY', 'Pune'],
+    ['PAID', 'true'],
+    ['SENT', 'true'],
+  ]);
+  expect(view.getModifiedData()).toMatchObject([{ PAID: 'true' }, { PAID: 'true', SENT: 'true' }]);
+  for (const _ of ['close', 'open']) tap(view, expander);
+  expect(find(view, '.vq-hidden-row input:checked')).toHaveLength(2);
+});
+
 it('a table that is too wide scrolls while the pointer rests on its end', async () => {
   const ids = Array.from({ length: 9 }, (_, place) => `COLUMN${place}`);
   await answerLists({ records: [Object.fromEntries(ids.map((id) => [id, 'a-long-value']))] });

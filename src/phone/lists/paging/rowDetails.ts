@@ -18,6 +18,23 @@ function markOpen(icon: Element, isOpen: boolean): void {
 
 const isOpen = (icon: Element): boolean => icon.matches('.vq-row-collapse');
 
+const controls = '[data-drilldown], [data-boolcheck]';
+
+/** Returns the link or the box in the cell of the row, which stands for the same value. */
+function controlInRow(detail: HTMLElement): HTMLElement | null | undefined {
+  const row = detail.closest('tr')?.previousElementSibling as HTMLTableRowElement | undefined;
+  const columnId = detail.closest<HTMLElement>('[data-detail]')?.dataset.detail;
+  const cell = [...(row?.cells ?? [])].find(({ dataset }) => dataset.itemId === columnId);
+  return cell?.querySelector<HTMLElement>(controls);
+}
+
+/** The user may have ticked a box since the records came. */
+function showTicks(details: Element | null | undefined): void {
+  for (const box of details?.querySelectorAll<HTMLInputElement>('[data-boolcheck]') ?? []) {
+    box.checked = controlInRow(box)?.matches(':checked') ?? box.checked;
+  }
+}
+
 /** Shows below a row, by name and value, what the table has no room for. */
 function openRow(state: ListRenderDataReady, icon: HTMLElement): void {
   const { headerCols, fieldPosInGroup, listData, renderer } = state;
@@ -25,8 +42,8 @@ function openRow(state: ListRenderDataReady, icon: HTMLElement): void {
   const record = listData.records.find(({ REC_CURR }) => String(REC_CURR) === rowIndex);
   if (!record) return;
   const { LIST_DATA, colLen, colspace } = bodyContext(state, [record]);
-  const details = headerCols.map(({ HEADER_VAL, EXPAND_CLASS }, place) => {
-    return { HEADER_VAL, EXPAND_CLASS, VALUE: LIST_DATA[0]?.rowData[place]?.VALUE };
+  const details = headerCols.map(({ COL_ID, HEADER_VAL, EXPAND_CLASS }, place) => {
+    return { COL_ID, HEADER_VAL, EXPAND_CLASS, VALUE: LIST_DATA[0]?.rowData[place]?.VALUE };
   });
   const context = {
     rowIndex,
@@ -37,7 +54,9 @@ function openRow(state: ListRenderDataReady, icon: HTMLElement): void {
     note: frameworkText('NO_DATA_TO_DISP'),
   };
   renderer.draw('listRowDetails.vqtpl', context, (markup) => {
-    icon.closest('tr')?.insertAdjacentHTML('afterend', markup);
+    const row = icon.closest('tr');
+    row?.insertAdjacentHTML('afterend', markup);
+    showTicks(row?.nextElementSibling);
     markOpen(icon, true);
   });
 }
@@ -89,4 +108,13 @@ export function bindRowDetails(state: ListRenderDataReady): void {
     else openRow(state, icon);
   });
   state.listview.listen('click', allExpander, (event) => toggleAll(state, event.currentTarget));
+  state.listview.listen('click', '.vq-hidden-row [data-drilldown]', (event) => {
+    event.preventDefault();
+    // The record is known only in the row itself.
+    event.stopImmediatePropagation();
+    if ((event.detail ?? 0) < 2) controlInRow(event.currentTarget)?.click();
+  });
+  state.listview.listen('change', '.vq-hidden-row [data-boolcheck]', (event) =>
+    controlInRow(event.currentTarget)?.click(),
+  );
 }

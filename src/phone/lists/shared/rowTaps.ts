@@ -207,7 +207,8 @@ export function bindRowTaps(
   list.listen('click', '[data-drilldown="true"]', (event) => {
     event.preventDefault();
     event.stopPropagation();
-    taps.drillDown(event.currentTarget);
+    // The second of two hasty taps would open the same once more.
+    if ((event.detail ?? 0) < 2) taps.drillDown(event.currentTarget);
   });
   list.listen('change', `${rowsOf} [data-boolcheck="true"], ${rowsOf} select`, (event) => {
     event.stopPropagation();
