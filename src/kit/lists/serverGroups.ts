@@ -9,7 +9,7 @@ export interface ServerGroup extends StoreRecord {
   /** Holds the column and its value, with "::::" between them. */
   GRP_HEADER?: string;
   /** Groups by the next column or, in the last level, records. They may still have to come. */
-  CHILD?: StoreRecord[];
+  CHILD?: StoreRecord[] | null;
 }
 
 interface GroupedColumn {

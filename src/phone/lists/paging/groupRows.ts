@@ -56,6 +56,7 @@ export class GroupRows {
       return;
     }
     renderer.clearRows();
+    renderer.handlerRegistryObj.markAllRowsBox();
     renderer.showEmptyContent();
     this.drawGroups(groups, '');
   }
@@ -79,7 +80,7 @@ export class GroupRows {
     if (!group) return;
     if (!group.CHILD) {
       this.state.listview.params.loadGroup(groupFilters(this.groupedRecords, path), (records) => {
-        this.removeRecords(path, group.CHILD);
+        this.removeRecords(path, group.CHILD || []);
         group.CHILD = records;
         this.drawContent(row, path);
       });
@@ -127,13 +128,14 @@ export class GroupRows {
     }
     renderer.draw('listBody.vqtpl', context, (markup) => {
       for (const row of this.place(markup, groupRow)) row.dataset.groupId = path;
+      renderer.handlerRegistryObj.markAllRowsBox();
       renderer.announceRows(records);
       letKeysReachNew(listBodyCont, listview.viewConf);
     });
   }
 
   /** Local records give way to those of the server. */
-  private removeRecords(path: string, records: StoreRecord[] = []): void {
+  private removeRecords(path: string, records: StoreRecord[]): void {
     this.state.listData.removeRecords(records);
     $(this.state.listBodyCont)
       .children()

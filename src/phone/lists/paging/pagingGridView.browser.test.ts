@@ -214,6 +214,12 @@ it('shows below a row what has no room beside it', async () => {
   await userEvent.keyboard('{Enter}');
   const details = () => find(view, '.vq-hidden-row__content > :visible').text();
   expect(details()).toBe('LBL_AMT : <i>5</i>');
+  const openAll = () => tap(view, '[data-vq-input="rowexpand-All"]');
+  openAll();
+  view.sortColumn('NO', 'ASC');
+  await vi.waitFor(() => expect(find(view, '.vq-hidden-row')).toHaveLength(0));
+  openAll();
+  expect(details()).toBe('LBL_AMT : <i>5</i>');
   await page.viewport(1200, 800);
   await vi.waitFor(() => expect(find(view, '.vq-hidden-row')).toHaveLength(0));
   expect(find(view, `${expander}:visible`)).toHaveLength(0);
@@ -371,7 +377,7 @@ it.each([
 });
 
 it('a group without records asks for them, also after a failure', async () => {
-  const groups = ['A', 'B'].map((name) => ({ GRP_HEADER: `CITY::::${name}` }));
+  const groups = ['A', 'B'].map((name) => ({ GRP_HEADER: `CITY::::${name}`, CHILD: null }));
   await answerLists({ records: groups }, { status: 500 }, { records: parcels(1, 2) });
   const view = openList({
     FLD_VIEW_TYPE: 'ADVGROUP',
@@ -383,13 +389,38 @@ it('a group without records asks for them, also after a failure', async () => {
   await vi.waitFor(() => expect(view.ajaxCall.isRunning).toBe(false));
   open();
   await shows(view, 'N-1', 'N-2');
-  const group = ['CHILDDATA', '{"CITY":"B"}'];
+  tap(view, 'tr[data-row-index="0"] > [data-header-data]');
+  await shows(view, 'N-1', 'N-2', 'N-1', 'N-2');
+  const [first, group] = ['A', 'B'].map((name) => ['CHILDDATA', `{"CITY":"${name}"}`]);
   expect(
     (await requestsSent()).map(({ DATA_REQ_TYPE, GROUP_FILTERS }) => [
       DATA_REQ_TYPE,
       GROUP_FILTERS,
     ]),
-  ).toEqual([['GRPDATA', ''], group, group]);
+  ).toEqual([['GRPDATA', ''], group, group, first]);
+});
+
+it('the box for all rows is ticked only while the rows of all open groups are', async () => {
+  const city = (name: string, CHILD: object[]) => ({ GRP_HEADER: `CITY::::${name}`, CHILD });
+  await answerLists({ records: [city('A', parcels(1)), city('B', parcels(2))] });
+  const view = openList({
+    FLD_VIEW_TYPE: 'ADVGROUP',
+    FLD_SELECTION_TYPE: 'ROW_MULTIPLE',
+    FLD_COLUMN_LIST: [column('CITY', 'string', { FLD_GROUPED_IND: 'Y' }), column('NO')],
+  });
+  const groups = () => find(view, '.group_collapsed > [data-header-data]');
+  const isComplete = () => find(view, '[data-vq-input="rowselection-col"] input').prop('checked');
+  await vi.waitFor(() => expect(groups()).toHaveLength(2));
+  groups()[0]?.click();
+  tap(view, box(0));
+  expect(isComplete()).toBe(true);
+  groups()[0]?.click();
+  expect(isComplete()).toBe(false);
+  tap(view, box(1));
+  expect(isComplete()).toBe(true);
+  view.refresh();
+  await vi.waitFor(() => expect(groups()).toHaveLength(2));
+  expect(isComplete()).toBe(false);
 });
 
 it('an empty level of groups says that it has no records', async () => {

@@ -82,13 +82,17 @@ function toggleAll(state: ListRenderDataReady, allIcon: HTMLElement): void {
   }
 }
 
-/** An empty list has no rows to open, so the cell of the button that opens all of them is hidden. */
+/**
+ * New rows are all closed, and so the button in the head opens them. An empty list has none to open, and hides
+ * the cell of the button.
+ */
 export function showAllExpander(state: ListRenderDataReady, hasRows: boolean): void {
   const usual = expanderClass(state.headerCols);
-  $(state.listHeaderCont)
+  const cell = $(state.listHeaderCont)
     .find('[data-column-id="rowExpand"]')
     .removeClass(`${usual} hidden`)
     .addClass(hasRows ? usual : 'hidden');
+  for (const allIcon of cell.find(allExpander)) markOpen(allIcon, false);
 }
 
 /** With more room the table shows all columns by itself. */
