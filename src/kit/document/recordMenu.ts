@@ -39,6 +39,8 @@ export function fillRecordMenu(container: JQuery, menu: RecordMenu): boolean {
   container.off('click.menu').on('click.menu', 'li > a', (event) => {
     event.preventDefault();
     event.stopPropagation();
+    // Of two hasty taps the second one would act once more, or it was meant for what has opened the menu.
+    if ((event.detail ?? 0) > 1) return;
     const entry = event.currentTarget as HTMLElement;
     const menuId = (entry.dataset.contextId ?? '').trim();
     // An entry that only leads to others has opened their list.

@@ -6,6 +6,7 @@ import { VWEC } from '#core/registries/widgetEvents';
 import { VRB } from '#core/texts/resourceBundle';
 import { dragItem } from '#kit/document/gestures/dragFixture';
 import { $ } from '#kit/document/jquery';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { holdTimers, nextEvent, untilRequested, watchRequests } from '#test/waiting';
 import { type Template, templates } from '#workspace/templates/engine';
@@ -399,6 +400,7 @@ it('a row offers what the condition of its view allows', async () => {
   const view = openList({ FLD_CONTEXT_ACTION_IND: 'Y' }, [{ child_nodes: entries }]);
   await shows(view, 'N-1', 'N-2', 'N-3');
   VMHR.registerCondition('V1', ({ data }) => [data.CITY === 'Agra' ? 'DROP' : 'SEND']);
+  onTestFinished(() => VMHR.registerCondition('V1', null));
   const drop = vi.fn();
   VMHR.registerHandler('DROP', drop);
   const press = new MouseEvent('contextmenu', { bubbles: true, cancelable: true });
@@ -413,6 +415,29 @@ it('a row offers what the condition of its view allows', async () => {
   expect(drop.mock.calls[0]?.[0].record).toMatchObject({ data: { NO: 'N-2' }, widObj: view });
   expect(heard.mock.calls[0]?.slice(1, 3)).toEqual(['SIZE', '2']);
   expect(view.renderer).toMatchObject({ rowData: { NO: 'N-2' }, colId: 'SIZE', colValue: '2' });
+});
+
+it.each([
+  ['an icon of a row', 'ICON'],
+  ['an entry of a menu that stays', 'APP'],
+])('a double tap on %s does its action once', async (_, context_type) => {
+  await answerLists({ records: [{ NO: 'N-1' }] });
+  vi.spyOn(workspaceMetadata, 'getContextApp').mockReturnValue('TOOLS');
+  onTestFinished(() => void vi.restoreAllMocks());
+  const entry = { menu_id: 'PAY', display_key_nm: 'Pay', context_type: 'ICON' };
+  const flags = { FLD_CONTEXT_ACTION_IND: 'Y', FLD_CONTEXT_COLUMN: 'Y' } as const;
+  const view = openList({ ...flags, FLD_COLUMN_LIST: [column('NO'), column('CONTEXT')] }, [
+    { context_type, child_nodes: [entry] },
+  ]);
+  await shows(view, 'N-1');
+  $(document.body).append(
+    '<p data-widgetid="TOOLS"><b data-item-id="portlet-main-content"></b></p>',
+  );
+  if (context_type === 'APP') tap(view, cell('NO', 0));
+  const pay = vi.fn();
+  VMHR.registerHandler('PAY', pay);
+  await page.getByText('Pay').dblClick();
+  expect(pay).toHaveBeenCalledOnce();
 });
 
 it('the arrow keys move through the rows where the system wants it', async () => {

@@ -20,6 +20,8 @@ export function bindContextControls(list: Pick<WidgetView, 'listen'>, menus: Row
   list.listen('click', icons, (event) => {
     event.preventDefault();
     event.stopPropagation();
+    // The second of two hasty taps would do it to the record once more.
+    if ((event.detail ?? 0) > 1) return;
     const icon: HTMLElement = event.currentTarget;
     const { action } = menuFor(context, menus.recordAt(icon));
     VMHR.executeHandler((icon.dataset.contextId ?? '').trim(), action);
