@@ -1,5 +1,5 @@
-import { isArray, isBoolean, isEmpty, isObject } from '#core/values/kinds';
-import { htmlEncode } from '#core/values/texts';
+import { isArray, isBoolean, isEmpty, isObject, isString } from '#core/values/kinds';
+import { htmlDecode, htmlEncode } from '#core/values/texts';
 import { formatData } from '#device/display/formatData';
 import { engine } from '#workspace/templates/engine';
 
@@ -30,7 +30,7 @@ export class CellMarkup extends engine.SafeString {
 export const plainCell = (value: unknown): string =>
   value instanceof CellMarkup ? value.text : String(value ?? '');
 
-/** Returns a value in the form of its type, without any markup. */
+/** Returns a value in the form of its type, without any markup. The server writes character references into texts. */
 export function formatCell(
   type: string,
   value: unknown,
@@ -40,7 +40,7 @@ export function formatCell(
   if (isObject(value) || isArray(value) || isBoolean(value)) return value;
   const { LINKED_SOURCE_CCY: linked = '', FLD_APPEND_CURRENCY_MODE } = column;
   const currency = Object.hasOwn(record, linked) ? record[linked] : linked;
-  return formatData(type, value, {
+  return formatData(type, isString(value) ? htmlDecode(value) : value, {
     LINKED_SOURCE_CCY: String(currency ?? ''),
     FLD_APPEND_CURRENCY_MODE,
   });

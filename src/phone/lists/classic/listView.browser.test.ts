@@ -543,7 +543,7 @@ it('head and first column stay while the table scrolls', async () => {
 it('a sheet shows names and values', async () => {
   const records = [
     { PARTICULARS: 'SIZE', VALUE: '1000' },
-    { PARTICULARS: 'NO', VALUE: '<i>' },
+    { PARTICULARS: 'NO', VALUE: '<i> Dusk &amp; dawn' },
   ];
   await answerLists({ records });
   const view = openList({
@@ -551,7 +551,7 @@ it('a sheet shows names and values', async () => {
     FLD_COLUMN_LIST: [column('NO'), column('SIZE', 'float')],
   });
   await vi.waitFor(() =>
-    expect(textsOf(view, 'tbody td')).toEqual(['SIZE', '1,000.00', 'NO', '<i>']),
+    expect(textsOf(view, 'tbody td')).toEqual(['SIZE', '1,000.00', 'NO', '<i> Dusk & dawn']),
   );
 });
 

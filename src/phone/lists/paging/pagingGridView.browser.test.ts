@@ -205,7 +205,7 @@ it('asks before it selects all, when there is more to load', async () => {
 });
 
 it('shows below a row what has no room beside it', async () => {
-  await answerLists({ records: [{ NO: '<i>1</i>', CITY: 'Pune', AMT: '<i>5</i>' }] });
+  await answerLists({ records: [{ NO: '<i>1</i>', CITY: 'Pune', AMT: '<i>5</i> &amp; 6' }] });
   const hidden = column('AMT', 'string', { FLD_PRIORITY: '2' });
   const view = openList({ FLD_COLUMN_LIST: [column('NO'), column('CITY'), hidden] });
   await shows(view, '<i>1</i>');
@@ -213,13 +213,13 @@ it('shows below a row what has no room beside it', async () => {
   find(view, expander)[0]?.focus();
   await userEvent.keyboard('{Enter}');
   const details = () => find(view, '.vq-hidden-row__content > :visible').text();
-  expect(details()).toBe('LBL_AMT : <i>5</i>');
+  expect(details()).toBe('LBL_AMT : <i>5</i> & 6');
   const openAll = () => tap(view, '[data-vq-input="rowexpand-All"]');
   openAll();
   view.sortColumn('NO', 'ASC');
   await vi.waitFor(() => expect(find(view, '.vq-hidden-row')).toHaveLength(0));
   openAll();
-  expect(details()).toBe('LBL_AMT : <i>5</i>');
+  expect(details()).toBe('LBL_AMT : <i>5</i> & 6');
   await page.viewport(1200, 800);
   await vi.waitFor(() => expect(find(view, '.vq-hidden-row')).toHaveLength(0));
   expect(find(view, `${expander}:visible`)).toHaveLength(0);
