@@ -1,15 +1,14 @@
 import { $ } from '#kit/document/jquery';
+import type { KeyNavigator } from '../shared/keyNavigator';
 import { navigateRows } from '../shared/rowNavigation';
-import { rowsOf } from '../shared/rowTaps';
 import type { ListRenderer } from './listRenderer';
 
 /** The keys go on from the row next to the page before, unless the user is elsewhere by now. */
-function goOn(body: HTMLElement, direction: 'up' | 'down'): void {
+function goOn(navigator: KeyNavigator, direction: 'up' | 'down'): void {
   if (document.activeElement !== document.body) return;
-  body.focus({ preventScroll: true });
-  if (direction === 'down') return;
-  const rows = $(body).children(rowsOf).removeClass('vq-row-active');
-  rows.last().addClass('vq-row-active');
+  navigator.$parent[0]?.focus({ preventScroll: true });
+  const row = navigator.$nodes.toArray().at(direction === 'down' ? 0 : -1);
+  if (row) navigator.setActive(row);
 }
 
 /** Lets the arrow keys move through the rows, and on to other pages where all records are here. */
@@ -19,7 +18,7 @@ export function enableKeyNavigation(
   const { ptScope: view, eventHandler: taps, listBodyCont, turnedByKey } = list;
   list.turnedByKey = undefined;
   const params = view.store?.params;
-  navigateRows({
+  const navigator = navigateRows({
     body: listBodyCont,
     taps,
     viewConf: view.viewConf,
@@ -35,5 +34,5 @@ export function enableKeyNavigation(
       link.click();
     },
   });
-  if (turnedByKey) goOn(listBodyCont, turnedByKey);
+  if (turnedByKey && navigator) goOn(navigator, turnedByKey);
 }

@@ -274,7 +274,7 @@ it('the arrow keys lead on to the page before and after', async () => {
   await answerLists({});
   const flags = { clientSorting: true, clientPagination: true };
   VWEH.registerHandler('L1', VWEC.EXTRA_PARAMS_HDLR, () => flags);
-  const view = openList({ FLD_RECORDS_PER_PAGE: '2' });
+  const view = openList({ FLD_RECORDS_PER_PAGE: '2', FLD_SELECTION_TYPE: 'ROW_SINGLE' });
   await shows(view, 'N-1', 'N-2');
   find(view, 'tbody')[0]?.focus();
   await userEvent.keyboard('{ArrowDown}{ArrowDown}');
@@ -282,6 +282,7 @@ it('the arrow keys lead on to the page before and after', async () => {
   await userEvent.keyboard('{ArrowUp}');
   await shows(view, 'N-1', 'N-2');
   expect(textsOf(view, '.vq-row-active [data-item-id="NO"]')).toEqual(['N-2']);
+  expect(view.getSelectedData()).toMatchObject({ NO: 'N-2' });
   await userEvent.keyboard('{ArrowDown}');
   await shows(view, 'N-3');
 });

@@ -25,10 +25,10 @@ interface NavigatedList {
  * Lets the tab key reach the rows, and where the system wants it, the arrow keys move through them. Then
  * the first one is active at once.
  */
-export function navigateRows(list: NavigatedList): void {
+export function navigateRows(list: NavigatedList): KeyNavigator | undefined {
   const { body, taps, viewConf, params, selectionType, onEnd } = list;
   letKeysReachNew(body, viewConf);
-  if (!systemPreferences.isKeyNavEnabled() || params?.disableKeyNavigation) return;
+  if (!systemPreferences.isKeyNavEnabled() || params?.disableKeyNavigation) return undefined;
   const selectOnly = (row: HTMLElement) => {
     if (selectionType === 'ROW_SINGLE') taps.selectOnly(row);
   };
@@ -41,7 +41,7 @@ export function navigateRows(list: NavigatedList): void {
     selectOnly(first);
     viewConf.raiseEvent(VWEC.ROW_CLICK, tap.rowIndex, tap.record);
   }
-  rows.keynavigator({
+  return rows.keynavigator({
     activeClass: 'vq-row-active',
     parentFocusOn: 'mouseover',
     onAfterActive: (_, { currentElement: row }: KeyNavigator) => {
@@ -57,5 +57,5 @@ export function navigateRows(list: NavigatedList): void {
       // The keys go on from here, also when the row is no longer selected.
       row.classList.add('vq-row-active');
     },
-  });
+  }).keynavigator;
 }
