@@ -465,7 +465,7 @@ it('groups hold groups, and one grouping column stays', async () => {
   const view = openList({ FLD_VIEW_TYPE: 'GROUP', FLD_GROUPING_COLUMNS: ['CITY', 'SIZE'] });
   const titles = () => textsOf(view, '.group-title:visible');
   await vi.waitFor(() => expect(titles()).toEqual(['Pune', 'Agra']));
-  tap(view, '[data-group="parent"] a');
+  await page.getByRole('button', { name: 'Pune' }).dblClick();
   expect(titles()).toEqual(['Pune', '10', 'Agra']);
   tap(view, '[data-group="subgroup"] a');
   expect(shownNumbers(view)).toEqual(['N-1', 'N-3']);

@@ -34,9 +34,10 @@ export class ListEventHandlerRegistry extends RowTaps {
     bindRowTaps(list, this);
     bindAllRows(state);
     bindSorting(state);
-    list.listen('click', '[data-grouped-header] > [data-header-data]', (event) =>
-      state.groups.toggle(event.currentTarget.parentElement),
-    );
+    list.listen('click', '[data-grouped-header] > [data-header-data]', (event) => {
+      // The second of two hasty taps would close the group again.
+      if ((event.detail ?? 0) < 2) state.groups.toggle(event.currentTarget.parentElement);
+    });
     bindPaging(state);
   }
 

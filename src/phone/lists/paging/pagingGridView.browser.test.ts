@@ -245,7 +245,7 @@ it('links and boxes below a row do what their own in the cells do', async () => 
   });
   await shows(view, 'N-1');
   const expander = '[data-item-id="row-expander"]';
-  tap(view, expander);
+  await userEvent.dblClick(find(view, expander)[0] as HTMLElement);
   await page.getByRole('link', { name: 'Pune' }).dblClick();
   for (const box of find(view, '.vq-hidden-row input')) box.click();
   expect(heard.mock.calls).toEqual([
@@ -411,7 +411,7 @@ it('the box for all rows is ticked only while the rows of all open groups are', 
   const groups = () => find(view, '.group_collapsed > [data-header-data]');
   const isComplete = () => find(view, '[data-vq-input="rowselection-col"] input').prop('checked');
   await vi.waitFor(() => expect(groups()).toHaveLength(2));
-  groups()[0]?.click();
+  await page.getByText('LBL_CITY : A').dblClick();
   tap(view, box(0));
   expect(isComplete()).toBe(true);
   groups()[0]?.click();

@@ -107,6 +107,8 @@ export function bindRowDetails(state: ListRenderDataReady): void {
   state.listview.listen('click', `${rowsOf} ${expander}`, (event) => {
     // It is no tap on the row.
     event.stopImmediatePropagation();
+    // The second of two hasty taps would close the row again.
+    if ((event.detail ?? 0) > 1) return;
     const icon: HTMLElement = event.currentTarget;
     if (isOpen(icon)) closeRow(icon);
     else openRow(state, icon);

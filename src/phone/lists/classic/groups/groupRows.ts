@@ -59,7 +59,8 @@ export function openFirstGroups(body: HTMLElement, which: ListSettings['openGrou
 export function bindGroups(list: Pick<ListGroup, 'ptScope' | 'groupedCols' | 'ungroup'>): void {
   list.ptScope.listen('click', '[data-grouped-header] a[data-btn-status]', (event) => {
     event.preventDefault();
-    toggleGroup(event.currentTarget.closest('tr'));
+    // The second of two hasty taps would close the group again.
+    if ((event.detail ?? 0) < 2) toggleGroup(event.currentTarget.closest('tr'));
   });
   list.ptScope.listen('click', '[data-group-id]', (event) => {
     event.preventDefault();
