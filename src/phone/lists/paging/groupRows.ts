@@ -15,7 +15,7 @@ import {
 import { engine } from '#workspace/templates/engine';
 import { letKeysReachNew } from '../shared/rowKeys';
 import type { ListRenderDataReady } from './renderState';
-import { bodyContext } from './templateContexts';
+import { bodyContext, columnsOnShow } from './templateContexts';
 import '../shared/listGroups.css';
 
 const closedIcon = 'flaticon-expand';
@@ -96,6 +96,7 @@ export class GroupRows {
   private drawGroups(groups: ServerGroup[], outerPath: string, outerRow?: HTMLElement): void {
     const { fieldPosInGroup: levels, headerCols, rowSelection, renderer } = this.state;
     const level = outerPath.length;
+    const columns = columnsOnShow(this.state);
     const rows = groups.map((group, position) => {
       const { columnId, value } = groupHeader(group);
       const column = headerCols.find(({ COL_ID }) => COL_ID === columnId);
@@ -108,7 +109,7 @@ export class GroupRows {
         COLID: columnId,
         row_index: pathOf(outerPath, position),
         isLeaf: level === levels.length - 1,
-        HEADER_COLS: headerCols.map((one) => ({ ...one, SUMMARY_LBL: groupSummary(group, one) })),
+        HEADER_COLS: columns.map((one) => ({ ...one, SUMMARY_LBL: groupSummary(group, one) })),
       };
     });
     renderer.draw('listGroupRows.vqtpl', rows, (markup) => {

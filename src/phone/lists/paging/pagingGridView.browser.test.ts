@@ -7,6 +7,7 @@ import { $ } from '#kit/document/jquery';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { untilRequested, watchRequests } from '#test/waiting';
 import { holdTemplate, requestsSent } from '../../views/viewFixture';
+import { toggleColumn } from '../../wrapper/columns';
 import { answerLists, column } from '../classic/listFixture';
 import { openList, parcels } from './pagingFixture';
 import type { PagingGridView } from './pagingGridView';
@@ -430,6 +431,25 @@ it('an empty level of groups says that it has no records', async () => {
   await vi.waitFor(() => expect(find(view, '[data-grouped-header]')).toHaveLength(1));
   tap(view, 'td[data-header-data]');
   expect(find(view, '.no-data:visible')).toHaveLength(1);
+});
+
+it('a column that business code hides stays hidden in the rows that come later', async () => {
+  await answerLists(
+    { records: parcels(1, 2), total: 4 },
+    { records: parcels(3, 4), total: 4 },
+    { records: parcels(5), total: 1 },
+  );
+  const view = openList({
+    FLD_COLUMN_LIST: [column('NO'), column('CITY', 'string', { FLD_VISIBLE_IND: 'N' })],
+  });
+  await shows(view, 'N-1', 'N-2');
+  const texts = () => find(view, 'tbody td:visible').text();
+  toggleColumn($(view.elem), { columnId: 'CITY' }, true);
+  toggleColumn($(view.elem), { columnId: 'NO' }, false);
+  tap(view, more);
+  await vi.waitFor(() => expect(texts()).toBe('PuneAgraPuneAgra'));
+  view.refresh();
+  await vi.waitFor(() => expect(texts()).toBe('Pune'));
 });
 
 it('offers to open all rows only while it has some', async () => {

@@ -3,7 +3,7 @@ import type { Fields, StoreRecord } from '#core/store/storeRecord';
 import { frameworkText } from '#core/texts/frameworkText';
 import { type BodyRow, bodyRows } from '#kit/lists/bodyRows';
 import { shownRecords } from '#kit/lists/paging';
-import { expanderClass } from '#kit/lists/pagingColumns';
+import { expanderClass, type PagingColumn } from '#kit/lists/pagingColumns';
 import { noDataText } from '#kit/views/viewTexts';
 import { preferences } from '#metadata/preferences/preferences';
 import type { ListRenderDataReady } from './renderState';
@@ -24,12 +24,23 @@ export const headerContext = (state: ListRenderDataReady): Fields => ({
   labelMore: moreLabel(),
 });
 
+/** Business code hides and shows columns in the head, which stays while the rows come and go. */
+export function columnsOnShow(state: ListRenderDataReady): PagingColumn[] {
+  const hidden = state.headerCells().filter((cell) => cell.classList.contains('hidden'));
+  const hiddenIds = new Set(hidden.map(({ dataset }) => dataset.columnLinked));
+  return state.headerCols.map((column) => {
+    const classes = new Set(column.cssClass?.split(' '));
+    classes[hiddenIds.has(column.COL_ID) ? 'add' : 'delete']('hidden');
+    return { ...column, cssClass: [...classes].join(' ') };
+  });
+}
+
 export function bodyContext(
   state: ListRenderDataReady,
   records: StoreRecord[],
 ): Fields & { LIST_DATA: BodyRow[] } {
   const { viewMD, settings, viewType, headerCols, fieldPosInGroup, sortInfo } = state;
-  const columns = headerCols.map((column) =>
+  const columns = columnsOnShow(state).map((column) =>
     column.COL_ID === sortInfo?.field
       ? { ...column, cssClass: `${column.cssClass} highlight-class` }
       : column,
