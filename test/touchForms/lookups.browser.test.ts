@@ -81,6 +81,14 @@ describe('an item selector', () => {
     await expect.element(page.getByText('Nothing chosen yet')).toBeVisible();
   });
 
+  test('keeps what a double tap on the button for all has done', async () => {
+    const { field } = await open({ A: 'Alpha', B: 'Beta' });
+    await button('Add all').dblClick();
+    expect(field('TAGS').shown()).toBe('Alpha, Beta');
+    await button('Clear').dblClick();
+    expect(field('TAGS').shown()).toBe('');
+  });
+
   test('keeps its choices under the options that it opens with, and loses them with later ones', async () => {
     const { manager, field, component } = await openItems(
       [choice('TAGS', 'ITEMSELECTOR', colours)],

@@ -121,16 +121,21 @@ export class ItemSelector extends ChoiceField {
     listen(this, input, 'blur', () => this.massageSearchContent(this.chosen));
   }
 
-  /** Each entry comes and goes by itself, so the form's code hears of every one. */
+  /**
+   * Each entry comes and goes by itself, so the form's code hears of every one. Once a button has done all, the other
+   * one lies in its place, under the finger of a hasty user.
+   */
   private followButtons(): void {
     const { addAllButton, clearButton, input } = this;
     // The typed text says which entries are added, so the input must keep it.
     listen(this, addAllButton, 'mousedown', (event) => event.preventDefault());
-    listen(this, addAllButton, 'click', () => {
+    listen(this, addAllButton, 'click', ({ detail = 0 }) => {
+      if (detail > 1) return;
       for (const text of this.findTexts(input.value)) this.take([...this.chosen, text]);
       input.blur();
     });
-    listen(this, clearButton, 'click', () => {
+    listen(this, clearButton, 'click', ({ detail = 0 }) => {
+      if (detail > 1) return;
       for (const text of this.chosen) this.drop(text);
     });
   }
