@@ -103,6 +103,21 @@ test('the back key closes a list, and leaves the page below it open', async () =
   await settled();
 });
 
+test('a double tap opens a list of choices, and takes none of those under the finger', async () => {
+  VRB.appendBundle('goods', { LBL_PLACE: 'Town &amp; state' });
+  const names = Object.fromEntries('ABCDEFGHIJ'.split('').map((key) => [key, `Town ${key}`]));
+  const more = { bundleKey: 'goods', displayNmKey: 'PLACE' };
+  const { manager, field, view } = await openItems([choice('TOWN', 'ICONCOMBO', names, more)], {
+    TOWN: 'A',
+  });
+  view.style.paddingTop = '340px';
+  await userEvent.dblClick(field('TOWN').control());
+  await expect.element(page.getByRole('dialog', { name: 'Town & state' })).toBeVisible();
+  expect(manager.model.getValue('TOWN')).toBe('A');
+  await page.getByRole('option', { name: 'Town B' }).click();
+  expect(manager.model.getValue('TOWN')).toBe('B');
+});
+
 test('the keys move through a list and choose in it', async () => {
   const { manager, field } = await openItems([choice('TOWN', 'ICONCOMBO', cities)], { TOWN: 'PN' });
   field('TOWN').control().focus();

@@ -1,6 +1,7 @@
 import type { Owner } from '#core/components/lifetime';
 import { frameworkText } from '#core/texts/frameworkText';
 import { element } from '../../document/element';
+import { ownTaps } from '../../document/gestures/ownTaps';
 import { listen } from '../../document/listen';
 import { fieldBinding } from '../binding';
 import './selectMenu.css';
@@ -101,6 +102,15 @@ export class SelectMenu {
   private createDialog(title: string): HTMLDialogElement {
     const { options, multiple } = this.select;
     const dialog = element('dialog', { class: 'vq-select-menu', 'aria-label': title });
+    const isOwnTap = ownTaps();
+    // The list opens under the finger of a hasty user, whose second tap is meant for none of its entries.
+    dialog.addEventListener(
+      'click',
+      (event) => {
+        if (!isOwnTap(event)) event.stopImmediatePropagation();
+      },
+      true,
+    );
     const list = element(
       'ul',
       {

@@ -1,3 +1,4 @@
+import { plainText } from '#core/dialogs/plainText';
 import { chosenOptions, splitEntries } from '#forms/values/options/optionList';
 import type { FieldTraits } from '../base/field';
 import { SelectMenu } from '../choice/selectMenu';
@@ -27,7 +28,7 @@ export class MultiSelectComboBox extends ComboBox {
     this.select.multiple = true;
     return new SelectMenu(this, this.select, {
       buttonId: this.pageIds.of(`${this.itemId}_field-button`),
-      title: () => this.label,
+      title: () => plainText(this.labelMarkup),
       leftAsItWas: () => this.validate(),
     });
   }
