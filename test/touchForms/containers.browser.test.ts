@@ -115,6 +115,22 @@ test('each container covers the one below, and the back key closes only the top 
   await expect.poll(() => location.hash).not.toContain('POPUP_ID');
 });
 
+test.each(['.form-container__tools button', '.jqm-formpanel-bbar button'])(
+  'a double tap on %s closes one container, and not the one below as well',
+  async (selector) => {
+    const plain = formContainer('PLAIN_CONT', noteForm);
+    await openMarket({ forms: [noteForm], formContainers: [plain] });
+    await openNote('PLAIN_CONT');
+    await settled();
+    const { container } = await openNote('PLAIN_CONT');
+    await settled();
+    const close = (container.getItem(0) as HTMLElement).querySelector(selector);
+    await userEvent.dblClick(close as HTMLElement);
+    expect(openIds()).toEqual(['PLAIN_CONT']);
+    await settled();
+  },
+);
+
 test('no field that gets the focus lies behind the buttons', async () => {
   await page.viewport(360, 480);
   const names = [...'ABCDEFGH'];
