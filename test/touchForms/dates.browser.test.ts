@@ -239,7 +239,7 @@ describe('the calendar of an input', () => {
     expect(button).toBeDisabled();
     widget.setDisabled(false);
     await userEvent.click(input);
-    await userEvent.click(button);
+    await userEvent.dblClick(button);
     await vi.waitFor(() => expect(find(calendar)).toBeVisible());
     await userEvent.click(button);
     expect(find(calendar)).toBeNull();

@@ -171,7 +171,10 @@ export class CalendarWidget extends FactoryWidget<CalendarOptions> {
     this.own(() => button.remove());
     // The input keeps the focus, or else it would close the calendar that the tap is to close.
     listen(this, button, 'mousedown', (event) => event.preventDefault());
-    listen(this, button, 'click', () => this.withPicker((picker) => picker.toggle()));
+    listen(this, button, 'click', ({ detail = 0 }) => {
+      // The second tap of a hasty user would close the calendar again.
+      if (detail < 2) this.withPicker((picker) => picker.toggle());
+    });
   }
 
   /** The calendar does not open for an input that is only read. */
