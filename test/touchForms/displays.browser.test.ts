@@ -7,9 +7,11 @@ import { VFEC } from '#forms/formEvents';
 import { swipe } from '#kit/document/gestures/touchFixture';
 import { WUXFormComponents } from '#kit/fields/demo/formComponents';
 import { MockJS } from '#kit/fields/demo/mockData';
+import type { ImagePicker } from '#kit/fields/image/imagePicker';
 import { TableFormLayout } from '#kit/fields/layout/tableFormLayout';
 import { group, item, mandatory } from '#server/builders/forms';
 import { within } from '../suites/forms/fields/control';
+import { holdTimers } from '../waiting';
 import { openItems } from './openItems';
 
 test('a typed field is checked when the user leaves it, and the whole form when it is sent', async () => {
@@ -67,8 +69,8 @@ test('in view mode choices show their labels, secrets a mask, and files can be l
   expect(field('NONE').shown()).toBe('');
 
   const download = vi.spyOn(manager, 'downLoadFile').mockReturnValue();
-  await userEvent.click(within(view, '.staticFileUpload'));
-  expect(download).toHaveBeenCalledWith(expect.objectContaining({ attachmentRefNumber: 'AT-1' }));
+  await userEvent.dblClick(within(view, '.staticFileUpload'));
+  expect(download.mock.calls).toMatchObject([[{ attachmentRefNumber: 'AT-1' }]]);
 });
 
 test('a tap on a link or button raises CLICK after the typed text is stored', async () => {
@@ -101,6 +103,17 @@ test('a tap on a link or button raises CLICK after the typed text is stored', as
   manager.setVisibleFields(['SEND'], false);
   manager.setVisibleFields(['SEND'], true);
   expect(within(view, '#SEND').style.display).toBe('');
+});
+
+test('a button that its own handler disables takes no further tap', async () => {
+  const { manager, view } = await openItems([item('SEND', 'BUTTON')]);
+  const send = vi.fn(() => manager.setEnabledFields(['SEND'], false));
+  manager.registerHandler(VFEC.CLICK, 'SEND', send);
+  holdTimers();
+  within(view, '#SEND').click();
+  within(view, '#SEND').click();
+  vi.runAllTimers();
+  expect(send).toHaveBeenCalledOnce();
 });
 
 test('formatted text is stored while the user is at it, and can be edited by key', async () => {
@@ -148,6 +161,30 @@ test('a picked picture replaces the one before, and a reset brings the first one
   expect(addresses()).toEqual([first]);
   // The browser tells of a file that is picked again only if the input has let go of it.
   expect(control('PHOTO')).toHaveValue('');
+});
+
+test('a picture that cannot be read leaves the stored one in its place', async () => {
+  const first = 'images/oak.png';
+  const { manager, view, component } = await openItems([item('PHOTO', 'IMAGE_PICKER')], {
+    PHOTO: first,
+  });
+  const read = vi.spyOn(FileReader.prototype, 'readAsDataURL');
+  onTestFinished(() => read.mockRestore());
+  read.mockImplementation(function (this: FileReader) {
+    this.dispatchEvent(new ProgressEvent('error'));
+  });
+  await component<ImagePicker>('PHOTO').displayAsImage(new File(['oak'], 'a.png'));
+  expect(view.querySelector('img')?.getAttribute('src')).toBe(first);
+  expect(manager.model.getValue('PHOTO')).toBe(first);
+});
+
+test('pictures whose lists are empty texts keep their places', async () => {
+  const lists = { rawKeys: '', rawValues: '' };
+  const { manager } = await openItems([
+    item('LOGO', 'LOGO', lists),
+    item('VIEWS', 'IMAGEPANEL', lists),
+  ]);
+  expect([manager.findField('LOGO'), manager.findField('VIEWS')]).not.toContain(null);
 });
 
 test('a row of pictures goes round, and a tap tells which one was meant', async () => {

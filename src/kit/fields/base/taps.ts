@@ -12,7 +12,10 @@ const usualDelay = 100;
  * delay the form's handler runs within the click.
  */
 export function followTaps(field: Field, element: Element, delay = usualDelay): void {
-  const raise = field.whileAlive(() => field.raiseFormEvent(VFEC.CLICK));
+  const raise = field.whileAlive(() => {
+    // By now the handler of an earlier tap or of a change may have disabled the field.
+    if (!field.isDisabled()) field.raiseFormEvent(VFEC.CLICK);
+  });
   const isOwnTap = ownTaps();
   listen(field, element, 'click', (event) => {
     event.preventDefault();

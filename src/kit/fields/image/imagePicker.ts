@@ -35,8 +35,11 @@ export class ImagePicker extends Field {
     this.preview.replaceChildren();
     const picture = file && (await encodeFile(file).catch(() => undefined));
     if (this.hasEnded || file !== this.pickedFile) return;
-    this.showPicture(picture?.FILE_CONTENT);
-    this.syncModelData();
+    // A file that is out of reach takes the place of no stored picture.
+    if (picture || !file) {
+      this.showPicture(picture?.FILE_CONTENT);
+      this.syncModelData();
+    }
     // The field takes no mark, so a picture that the form has refused must not stay on show.
     this.showValue(this.value);
   }

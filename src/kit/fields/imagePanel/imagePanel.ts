@@ -22,10 +22,11 @@ export class ImagePanel extends Field {
 
   protected override build(): void {
     const { addData } = this;
-    this.rawKeys = addData?.length ? this.populateAddData(addData, 'rawKey') : (this.rawKeys ?? []);
+    // The server writes an empty list as an empty text.
+    this.rawKeys = addData?.length ? this.populateAddData(addData, 'rawKey') : this.rawKeys || [];
     this.rawValues = addData?.length
       ? this.populateAddData(addData, 'rawValue')
-      : (this.rawValues ?? []);
+      : this.rawValues || [];
     this.createCarousel();
     this.generateResponsive();
   }

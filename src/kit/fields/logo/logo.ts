@@ -12,7 +12,8 @@ export class Logo extends Field {
   declare defaultPath?: string;
   /** The path is the picture itself, as inline data. */
   declare setBase64?: boolean;
-  declare rawValues?: string[];
+  /** The server writes an empty list as an empty text. */
+  declare rawValues?: string[] | '';
   declare customContainerClass?: string;
   declare customImageClass?: string;
 
@@ -37,7 +38,7 @@ export class Logo extends Field {
     if (defaultPath.trim()) {
       return setBase64 || this.isValidImageExtension(defaultPath) ? defaultPath : '';
     }
-    const path = rawValues?.join(',') ?? '';
+    const path = rawValues ? rawValues.join(',') : '';
     if (!path || this.isValidImageExtension(path)) return path;
     LOGGER.error(`Invalid extension in the image URL.Item Id:${itemId};URL:${path}`);
     return '';

@@ -13,6 +13,7 @@ export class StaticFiles extends StaticTextArea {
     super.build();
     listen(this, this.wrapper, 'click', '.staticFileUpload', (event) => {
       event.preventDefault();
+      if ((event.detail ?? 0) > 1) return;
       const attachmentRefNumber = event.currentTarget.getAttribute('refNo') ?? '';
       this.formManager.downLoadFile({ attachmentRefNumber, bundleKey: this.bundleKey });
     });
