@@ -108,6 +108,18 @@ test.each([{}, inWidget])(
   },
 );
 
+test.each([{}, inWidget])(
+  'with %j a double tap closes one container, and not the one below as well',
+  async (config) => {
+    for (const _ of 'ab') {
+      containers.getWindow('NAME_CONT', config);
+      await untilOpen('NAME_CONT');
+    }
+    await userEvent.dblClick(part('Close'));
+    expect(openIds()).toEqual(['NAME_CONT']);
+  },
+);
+
 test.each<[string, OpeningConfig, () => void]>([
   ["the window's cross", {}, () => $('[data-dismiss]').trigger('click')],
   ['a launch that closes the last window', {}, modalManager.closeModalWindow],
