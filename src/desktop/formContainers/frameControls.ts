@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import { negativeClass } from '#forms/containers/buttons/actionButtons';
 import type { DrawnButton } from '#forms/containers/buttons/drawnButtons';
 import { drawnButtons } from '#forms/containers/buttons/drawnButtons';
@@ -7,7 +8,6 @@ import type {
   FormContainer,
   FormContainerConfig,
 } from '#forms/contract/container';
-import { isHastyTap } from '#kit/layouts/wizardSteps';
 import type { Item } from '../toolkit/base/container';
 import { Button } from '../toolkit/buttons/button';
 import type { PanelSettings } from '../toolkit/panel/panelTypes';
@@ -40,7 +40,7 @@ export class FrameControls {
         iconCls: toolIcons[id],
         handler(event) {
           // The second click of a double one would send or save a second document.
-          if (!isHastyTap(event as MouseEvent)) handler();
+          if (!isSecondTap(event as MouseEvent)) handler();
         },
       })),
       ...(this.drawn.length > 0 && { buttons: items, buttonAlign: 'start' }),

@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import { LOGGER } from '#core/log/logger';
 import { container } from '../container/container';
 import { promptServerDetails, showAlert } from '../lifeCycle/nativeDialogs';
@@ -112,7 +113,7 @@ export function openLoginPage(): void {
   };
   for (const [id, run] of Object.entries(actions)) {
     // The phone shows its own dialogs late, so a hasty second tap would open another one.
-    element(id).addEventListener('click', ({ detail }) => detail < 2 && run());
+    element(id).addEventListener('click', (event) => isSecondTap(event) || run());
   }
   container.on('deviceready', loginDeviceReady);
 }

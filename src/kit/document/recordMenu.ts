@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import { VMHR } from '#core/registries/contextMenuHandlers';
 import { vq } from '#core/root';
 import { isArray, isEmpty, isFunction } from '#core/values/kinds';
@@ -40,7 +41,7 @@ export function fillRecordMenu(container: JQuery, menu: RecordMenu): boolean {
     event.preventDefault();
     event.stopPropagation();
     // Of two hasty taps the second one would act once more, or it was meant for what has opened the menu.
-    if ((event.detail ?? 0) > 1) return;
+    if (isSecondTap(event)) return;
     const entry = event.currentTarget as HTMLElement;
     const menuId = (entry.dataset.contextId ?? '').trim();
     // An entry that only leads to others has opened their list.

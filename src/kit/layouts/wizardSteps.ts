@@ -35,11 +35,5 @@ export function reachableSteps({ isClickEnabled, backNav, forwardNav }: WizardWa
   return backNav && forwardNav ? {} : { before: backNav, after: forwardNav };
 }
 
-/**
- * The last step has its "Submit" where the one before had "Next". The second tap of a hasty user would send a form
- * that they have not seen to its end.
- */
-export const isHastyTap = ({ detail = 0 }: { detail?: number }): boolean => detail > 1;
-
 /** Returns the way so far in percent. */
 export const progressAt = (step: number, count: number): number => (100 / count) * (step + 1);

@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import { onTap } from '../document/gestures/taps';
 import { placeBeside } from './placing';
 import './dropDowns.css';
@@ -39,7 +40,7 @@ onTap('*', (target, event) => {
   if (toggle) {
     event.preventDefault();
     // The second tap of a hasty user would close the list again.
-    if (event.detail < 2) switchDropDown(toggle);
+    if (!isSecondTap(event)) switchDropDown(toggle);
     // A tap on a field inside a drop-down keeps it open.
   } else if (target.closest('a') || !target.closest('.dropdown-menu')) closeDropDowns();
 });

@@ -1,6 +1,6 @@
 import type { Owner } from '#core/components/lifetime';
+import { isSecondTap } from '#core/events/secondTap';
 import { listen } from '../document/listen';
-import { isHastyTap } from '../layouts/wizardSteps';
 import './tabStrip.css';
 
 export interface TabStripSettings {
@@ -37,7 +37,7 @@ export class TabStrip {
     this.arrange();
     listen(owner, this.list, 'click', (event) => {
       const head = this.heads.find((one) => one.contains(event.target as Node));
-      if (head) this.tap(head, isHastyTap(event));
+      if (head) this.tap(head, isSecondTap(event));
     });
     listen(owner, this.list, 'keydown', (event) => {
       const { key, target } = event;

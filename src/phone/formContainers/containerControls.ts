@@ -1,4 +1,5 @@
 import type { Owner } from '#core/components/lifetime';
+import { isSecondTap } from '#core/events/secondTap';
 import { type DrawnButton, drawnButtons } from '#forms/containers/buttons/drawnButtons';
 import type {
   ContainerButton,
@@ -48,7 +49,7 @@ export class ContainerControls {
       event.preventDefault();
       event.currentTarget.blur();
       // The second of two hasty taps would send or save a second document.
-      if ((event.detail ?? 0) < 2) this.tools[event.currentTarget.dataset.itemId]?.handler();
+      if (!isSecondTap(event)) this.tools[event.currentTarget.dataset.itemId]?.handler();
     });
   }
 

@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import { $ } from '#kit/document/jquery';
 import { frameParts } from '#kit/widgets/frame/frameParts';
 import { openCustomizer } from '#kit/widgets/frame/openCustomizer';
@@ -62,7 +63,7 @@ export function bindHeaderTools(frame: Portlet): void {
     .on('click', 'a', (event) => {
       event.preventDefault();
       // The second of two hasty taps would make a second document, or close the widget that has moved up.
-      if ((event.detail ?? 0) > 1) return;
+      if (isSecondTap(event)) return;
       const link = event.currentTarget as HTMLElement;
       const view = link.closest<HTMLElement>('[data-view-id]');
       if (view) chooseView(frame, view);

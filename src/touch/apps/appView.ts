@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { frameworkText } from '#core/texts/frameworkText';
@@ -5,7 +6,6 @@ import { VRB } from '#core/texts/resourceBundle';
 import { isArray, isEmpty } from '#core/values/kinds';
 import { $ } from '#kit/document/jquery';
 import { DocumentLayer } from '#kit/document/layer';
-import { isHastyTap } from '#kit/layouts/wizardSteps';
 import { addFavourites, nameApps, removeFavourite } from '#kit/views/apps';
 import { otherApps, tellOfNoApps, withAllApps } from '#kit/views/otherApps';
 import { type AppContainer, type AppRecord, appContainers } from '#metadata/holders/appContainers';
@@ -102,11 +102,11 @@ export class AppView extends TouchView {
     // The second tap of a hasty user would open another form, or remove the app that has taken this one's place.
     $(icon)
       .on('click', (evt) => {
-        if (!isHastyTap(evt)) this.iconListener({ evt, appDetails });
+        if (!isSecondTap(evt)) this.iconListener({ evt, appDetails });
       })
       .find('.cross')
       .on('click', (tap) => {
-        if (!isHastyTap(tap)) this.closeApp(tap.currentTarget);
+        if (!isSecondTap(tap)) this.closeApp(tap.currentTarget);
         // The icon would launch the app.
         return false;
       });

@@ -1,3 +1,5 @@
+import { isSecondTap } from '#core/events/secondTap';
+
 /** The second of two hasty taps on one element is repeated. It would open a second window. */
 type Reaction = (element: HTMLElement, event: MouseEvent, isRepeated: boolean) => void;
 
@@ -16,7 +18,7 @@ document.addEventListener(
   'click',
   (event) => {
     const target = event.target as Element;
-    const earlierTarget = event.detail > 1 ? latestTarget : null;
+    const earlierTarget = isSecondTap(event) ? latestTarget : null;
     latestTarget = target;
     for (const [selector, react] of reactions) {
       const element = target.closest<HTMLElement>(selector);

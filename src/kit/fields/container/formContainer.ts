@@ -1,4 +1,5 @@
 import { Component } from '#core/components/component';
+import { isSecondTap } from '#core/events/secondTap';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { isNegative } from '#forms/containers/buttons/actionButtons';
@@ -13,7 +14,6 @@ import { ownTaps } from '../../document/gestures/ownTaps';
 import { steadyTaps } from '../../document/gestures/steadyTaps';
 import { DocumentLayer } from '../../document/layer';
 import { PageIds } from '../../document/pageIds';
-import { isHastyTap } from '../../layouts/wizardSteps';
 import { fieldBinding } from '../binding';
 import './formContainer.css';
 
@@ -36,7 +36,7 @@ function createTool(tool: contract.ContainerTool): HTMLElement {
   const button = element('button', { type: 'button', class: className, 'aria-label': qtip });
   // The second of two hasty taps would send a second document, or close the container below as well.
   button.addEventListener('click', (event) => {
-    if (!isHastyTap(event)) tool.handler.call(scope as contract.ContainerTool);
+    if (!isSecondTap(event)) tool.handler.call(scope as contract.ContainerTool);
   });
   return button;
 }

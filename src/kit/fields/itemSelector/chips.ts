@@ -1,4 +1,5 @@
 import type { Owner } from '#core/components/lifetime';
+import { isSecondTap } from '#core/events/secondTap';
 import { frameworkText } from '#core/texts/frameworkText';
 import { element } from '../../document/element';
 import { listen } from '../../document/listen';
@@ -11,9 +12,9 @@ export class Chips {
 
   constructor(owner: Owner, id: string, remove: (text: string) => void) {
     this.element = element('ul', { id, class: 'vq-chips' });
-    listen(owner, this.element, 'click', 'li > span', ({ currentTarget, detail = 0 }) => {
+    listen(owner, this.element, 'click', 'li > span', ({ currentTarget, detail }) => {
       // After the first tap the next chip's button may lie under the finger of a hasty user.
-      if (detail > 1) return;
+      if (isSecondTap({ detail })) return;
       const entries = [...this.chips];
       const index = entries.findIndex(([, chip]) => chip === currentTarget.parentElement);
       const [text] = entries[index] ?? [];

@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import { frameworkText } from '#core/texts/frameworkText';
 import { chosenTexts, inStoredOrder } from '#forms/values/options/chosenTexts';
 import { type Option, optionOfLabel, suggestionsFor } from '#forms/values/options/optionList';
@@ -129,13 +130,13 @@ export class ItemSelector extends ChoiceField {
     const { addAllButton, clearButton, input } = this;
     // The typed text says which entries are added, so the input must keep it.
     listen(this, addAllButton, 'mousedown', (event) => event.preventDefault());
-    listen(this, addAllButton, 'click', ({ detail = 0 }) => {
-      if (detail > 1) return;
+    listen(this, addAllButton, 'click', (event) => {
+      if (isSecondTap(event)) return;
       for (const text of this.findTexts(input.value)) this.take([...this.chosen, text]);
       input.blur();
     });
-    listen(this, clearButton, 'click', ({ detail = 0 }) => {
-      if (detail > 1) return;
+    listen(this, clearButton, 'click', (event) => {
+      if (isSecondTap(event)) return;
       for (const text of this.chosen) this.drop(text);
     });
   }

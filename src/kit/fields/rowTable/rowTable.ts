@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import { tableSettings } from '#forms/rows/tableSettings';
 import { element } from '../../document/element';
 import { endWith } from '../../document/endWith';
@@ -27,9 +28,9 @@ export class RowTable extends LazzyFormPanel {
     endWith(this, formPanel);
     super.initialize();
     const removeButton = `[data-item-id="${CSS.escape(`${formId}_rmv_btn`)}"]`;
-    listen(this, formPanel, 'click', removeButton, ({ currentTarget, detail = 0 }) => {
+    listen(this, formPanel, 'click', removeButton, ({ currentTarget, detail }) => {
       // After the first tap the next row's button lies under the finger of a hasty user.
-      if (detail > 1) return;
+      if (isSecondTap({ detail })) return;
       this.removeAt(Number(currentTarget.closest(`[${rowAttribute}]`)?.getAttribute(rowAttribute)));
     });
     if (!allowsAdding) return;

@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import { type ShownFile, shownFiles } from '#forms/values/texts/shownFiles';
 import { element } from '../../document/element';
 import { listen } from '../../document/listen';
@@ -13,7 +14,7 @@ export class StaticFiles extends StaticTextArea {
     super.build();
     listen(this, this.wrapper, 'click', '.staticFileUpload', (event) => {
       event.preventDefault();
-      if ((event.detail ?? 0) > 1) return;
+      if (isSecondTap(event)) return;
       const attachmentRefNumber = event.currentTarget.getAttribute('refNo') ?? '';
       this.formManager.downLoadFile({ attachmentRefNumber, bundleKey: this.bundleKey });
     });

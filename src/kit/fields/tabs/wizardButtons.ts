@@ -1,8 +1,9 @@
 import type { Owner } from '#core/components/lifetime';
+import { isSecondTap } from '#core/events/secondTap';
 import { stringToBoolean } from '#core/values/flags';
 import { element } from '../../document/element';
 import { listen } from '../../document/listen';
-import { buttonsAt, isHastyTap, reachableSteps, type WizardWay } from '../../layouts/wizardSteps';
+import { buttonsAt, reachableSteps, type WizardWay } from '../../layouts/wizardSteps';
 
 /** The buttons call these. */
 interface WizardActions {
@@ -38,7 +39,8 @@ export class WizardButtons {
     listen(owner, this.back, 'click', () => actions.step(-1));
     listen(owner, this.next, 'click', () => actions.step(1));
     listen(owner, this.submit, 'click', (event) => {
-      if (!isHastyTap(event)) actions.submit();
+      // The last step has it where the one before had "Next", and a hasty user has not seen that step yet.
+      if (!isSecondTap(event)) actions.submit();
     });
   }
 

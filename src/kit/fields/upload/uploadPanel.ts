@@ -1,4 +1,5 @@
 import type { Owner } from '#core/components/lifetime';
+import { isSecondTap } from '#core/events/secondTap';
 import { frameworkText } from '#core/texts/frameworkText';
 import { id } from '#core/values/ids';
 import { VFEC } from '#forms/formEvents';
@@ -210,7 +211,7 @@ export class UploadPanel {
     listen(field, rows.list, 'click', '.vq-file__cancel', (event) => {
       event.stopPropagation();
       // After the first tap the next file's button lies under the finger of a hasty user.
-      if ((event.detail ?? 0) > 1) return;
+      if (isSecondTap(event)) return;
       const item = rows.fileAt(event.currentTarget);
       if (item) this.cancel(item, event.originalEvent);
       this.keepFocus();

@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import './wux-datefield.vqtpl';
 import './dateField.css';
 import { datePreferences } from '#core/dates/datePreferences';
@@ -42,7 +43,7 @@ export class DateField extends FormElements {
         // The input keeps the focus, or else it would close the calendar that the tap is to close.
         if (event.type === 'mousedown') event.preventDefault();
         // The second tap of a hasty user would close the calendar again.
-        else if ((event.detail ?? 0) < 2) this.withPicker((picker) => picker.toggle());
+        else if (!isSecondTap(event)) this.withPicker((picker) => picker.toggle());
       } else if (event.type === 'click' && event.target === control[0]) open();
     });
   }

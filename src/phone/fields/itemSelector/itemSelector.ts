@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import './wux-itemselector.vqtpl';
 import { showDialog } from '#core/dialogs/dialog';
 import { VRB } from '#core/texts/resourceBundle';
@@ -91,9 +92,9 @@ export class ItemSelector extends ChoiceField {
     const icon = this.compRef.find('[data-item-id="vq-itemselector"]');
     // The input keeps the focus, or its list would close before the tap arrives.
     listen(this.drawing, icon, 'mousedown', (event) => event.preventDefault());
-    listen(this.drawing, icon, 'click', ({ detail = 0 }) => {
+    listen(this.drawing, icon, 'click', (event) => {
       // The second tap of a hasty user would close the list again.
-      if (!this.takesInput() || detail > 1) return;
+      if (!this.takesInput() || isSecondTap(event)) return;
       if (suggestions.isOpen()) return input.blur();
       suggestions.open();
       input.classList.add(openClass);

@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import './tagList.css';
 import { LOGGER } from '#core/log/logger';
 import { VRB } from '#core/texts/resourceBundle';
@@ -18,7 +19,7 @@ export class TagList {
     listen(field.drawing, this.list, 'click', '.vq-badge__action', (event) => {
       event.preventDefault();
       // After the first tap the next tag's button may lie under the finger of a hasty user.
-      if (!field.takesInput() || (event.detail ?? 0) > 1) return;
+      if (!field.takesInput() || isSecondTap(event)) return;
       event.currentTarget.parentElement.remove();
       field.updateValue(this.keys());
     });

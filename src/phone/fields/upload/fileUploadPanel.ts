@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import './fileUploadPanel.css';
 import './wux-fileuploadpanel.vqtpl';
 import { VRB } from '#core/texts/resourceBundle';
@@ -52,9 +53,9 @@ export class FileUploadPanel extends FormElements implements UploadPanel {
       chooser.value = '';
       if (this.takesInput()) this.addFiles(chosen);
     });
-    listen(drawing, this.filesList, 'click', removeControls, ({ currentTarget, detail = 0 }) => {
+    listen(drawing, this.filesList, 'click', removeControls, ({ currentTarget, detail }) => {
       // After the first tap the next file's button lies under the finger of a hasty user.
-      if (detail < 2) this.removeOnTap(currentTarget.name);
+      if (!isSecondTap({ detail })) this.removeOnTap(currentTarget.name);
     });
   }
 

@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import { publish } from '#core/registries/publish';
 import { validateRows } from '#forms/checks/validateItems';
 import type { FormField, MultiForm } from '#forms/contract/field';
@@ -112,9 +113,9 @@ export class RowTable extends FormCmpManager implements MultiForm {
     act: (index: number, isRepeated: boolean) => void,
   ): void {
     const selector = `[data-item-id="${CSS.escape(`${this.formId}_${name}_btn`)}"]`;
-    listen(this, table, 'click', selector, ({ currentTarget, detail = 0 }) => {
+    listen(this, table, 'click', selector, ({ currentTarget, detail }) => {
       const index = this.drawn.elements().findIndex((row) => row.contains(currentTarget));
-      act(index, detail > 1);
+      act(index, isSecondTap({ detail }));
     });
   }
 

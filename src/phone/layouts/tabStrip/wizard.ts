@@ -1,12 +1,7 @@
 import { plainText } from '#core/dialogs/plainText';
+import { isSecondTap } from '#core/events/secondTap';
 import { stringToBoolean } from '#core/values/flags';
-import {
-  buttonsAt,
-  isHastyTap,
-  progressAt,
-  reachableSteps,
-  type WizardWay,
-} from '#kit/layouts/wizardSteps';
+import { buttonsAt, progressAt, reachableSteps, type WizardWay } from '#kit/layouts/wizardSteps';
 import type { TabLayout } from './tabLayout';
 import './wizard.css';
 
@@ -68,7 +63,8 @@ export class Wizard {
     this.button('nxt')?.addEventListener('click', (event) => this.stepToStage(event, false));
     this.button('pre')?.addEventListener('click', (event) => this.stepToStage(event, true));
     this.button('submit')?.addEventListener('click', (event) => {
-      if (!isHastyTap(event)) this.panel.executeHandlers?.({ submitHandler: true });
+      // The last step has it where the one before had "Next", and a hasty user has not seen that step yet.
+      if (!isSecondTap(event)) this.panel.executeHandlers?.({ submitHandler: true });
     });
   }
 

@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import { vq } from '#core/root';
 import { readAddress } from '#kit/lists/cells';
 import { isSingle, type RowCopy } from '#kit/lists/selection';
@@ -36,7 +37,7 @@ export class ListEventHandlerRegistry extends RowTaps {
     bindSorting(state);
     list.listen('click', '[data-grouped-header] > [data-header-data]', (event) => {
       // The second of two hasty taps would close the group again.
-      if ((event.detail ?? 0) < 2) state.groups.toggle(event.currentTarget.parentElement);
+      if (!isSecondTap(event)) state.groups.toggle(event.currentTarget.parentElement);
     });
     bindPaging(state);
   }

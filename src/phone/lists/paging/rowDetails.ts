@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import { frameworkText } from '#core/texts/frameworkText';
 import { $ } from '#kit/document/jquery';
 import { expanderClass, noDetailsClass } from '#kit/lists/pagingColumns';
@@ -108,7 +109,7 @@ export function bindRowDetails(state: ListRenderDataReady): void {
     // It is no tap on the row.
     event.stopImmediatePropagation();
     // The second of two hasty taps would close the row again.
-    if ((event.detail ?? 0) > 1) return;
+    if (isSecondTap(event)) return;
     const icon: HTMLElement = event.currentTarget;
     if (isOpen(icon)) closeRow(icon);
     else openRow(state, icon);
@@ -118,7 +119,7 @@ export function bindRowDetails(state: ListRenderDataReady): void {
     event.preventDefault();
     // The record is known only in the row itself.
     event.stopImmediatePropagation();
-    if ((event.detail ?? 0) < 2) controlInRow(event.currentTarget)?.click();
+    if (!isSecondTap(event)) controlInRow(event.currentTarget)?.click();
   });
   state.listview.listen('change', '.vq-hidden-row [data-boolcheck]', (event) =>
     controlInRow(event.currentTarget)?.click(),

@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import { VMHR } from '#core/registries/contextMenuHandlers';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { openRecordMenu } from '#kit/document/recordMenu';
@@ -21,7 +22,7 @@ export function bindContextControls(list: Pick<WidgetView, 'listen'>, menus: Row
     event.preventDefault();
     event.stopPropagation();
     // The second of two hasty taps would do it to the record once more.
-    if ((event.detail ?? 0) > 1) return;
+    if (isSecondTap(event)) return;
     const icon: HTMLElement = event.currentTarget;
     const { action } = menuFor(context, menus.recordAt(icon));
     VMHR.executeHandler((icon.dataset.contextId ?? '').trim(), action);

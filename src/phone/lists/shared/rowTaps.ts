@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { isValidDOMObject } from '#core/values/kinds';
@@ -208,7 +209,7 @@ export function bindRowTaps(
     event.preventDefault();
     event.stopPropagation();
     // The second of two hasty taps would open the same once more.
-    if ((event.detail ?? 0) < 2) taps.drillDown(event.currentTarget);
+    if (!isSecondTap(event)) taps.drillDown(event.currentTarget);
   });
   list.listen('change', `${rowsOf} [data-boolcheck="true"], ${rowsOf} select`, (event) => {
     event.stopPropagation();

@@ -1,4 +1,5 @@
 import { plainText } from '#core/dialogs/plainText';
+import { isSecondTap } from '#core/events/secondTap';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { VRB } from '#core/texts/resourceBundle';
@@ -68,15 +69,15 @@ export class FavouriteAppsView extends WidgetView {
           .toggleClass('close-hidden', type !== 'mouseenter');
       });
     }
-    icons.on('click', ({ currentTarget, detail = 0 }) => {
+    icons.on('click', ({ currentTarget, detail }) => {
       const app = this.childapps.find(isApp(appIdAt(currentTarget)));
       // A hasty double tap would open a form twice, one above the other.
-      if (app && detail < 2) launchState.appClickHandler?.(app);
+      if (app && !isSecondTap({ detail })) launchState.appClickHandler?.(app);
     });
     place.find('[data-item-id="cross"]').on('click', (event) => {
       event.stopPropagation();
       hideTip();
-      if ((event.detail ?? 0) < 2) this.closeApp(event.currentTarget);
+      if (!isSecondTap(event)) this.closeApp(event.currentTarget);
     });
     place.find('[data-item-id="add-apps"]').on('click', () => this.initiateApp());
   }

@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import { LOGGER } from '#core/log/logger';
 import { VMHR } from '#core/registries/contextMenuHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
@@ -83,7 +84,7 @@ export function bindRowActions(body: HTMLElement, view: ListTemplateView): void 
   }
   on('click', buttons.join(), (button, event) => {
     // A hasty double tap would send an action twice, or open its form above itself.
-    if ((event as MouseEvent).detail > 1) return;
+    if (isSecondTap(event as MouseEvent)) return;
     const { context: offered, action } = menuOf(button, viewOf(body));
     // A template draws its buttons also for users to whom the view offers nothing.
     if (offered.getContextMenuList().length > 0) runAction(button, action);

@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import { VWEC } from '#core/registries/widgetEvents';
 import { $ } from '#kit/document/jquery';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
@@ -60,7 +61,7 @@ export function bindGroups(list: Pick<ListGroup, 'ptScope' | 'groupedCols' | 'un
   list.ptScope.listen('click', '[data-grouped-header] a[data-btn-status]', (event) => {
     event.preventDefault();
     // The second of two hasty taps would close the group again.
-    if ((event.detail ?? 0) < 2) toggleGroup(event.currentTarget.closest('tr'));
+    if (!isSecondTap(event)) toggleGroup(event.currentTarget.closest('tr'));
   });
   list.ptScope.listen('click', '[data-group-id]', (event) => {
     event.preventDefault();
