@@ -47,6 +47,16 @@ test('the first of no rows waits out of sight, and counts once it is added', asy
   expect(shown()).toEqual(['', '']);
 });
 
+test('a row that nobody has added leaves no values in the model', async () => {
+  const row = form(newFormId(), [choice('CURRENCY', 'COMBO', { INR: 'Rupee' })]);
+  const { manager, modelData, field } = await openItems([rows(row, 0)], {}, { forms: [row] });
+  expect(modelData).toEqual({ [row.id]: { CURRENCY: [] } });
+  manager.addNext(row.id);
+  manager.addNext(row.id);
+  expect([0, 1].map((index) => field('CURRENCY', index).shown())).toEqual(['Rupee', 'Rupee']);
+  expect(modelData).toEqual({ [row.id]: { CURRENCY: ['INR', 'INR'] } });
+});
+
 test('the change handlers hear of a row that comes or goes, and not of one that is missing', async () => {
   const error = vi.spyOn(LOGGER, 'error').mockReturnValue();
   const { manager, rowId, changed } = await openRows(2, { NOTE: ['a', 'b'] });

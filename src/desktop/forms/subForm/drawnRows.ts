@@ -1,12 +1,18 @@
+import { clone } from '#core/values/copy';
+import { isEmpty } from '#core/values/kinds';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import { childItems } from '#forms/definitions/childItems';
-import { storedValue } from '#forms/rows/fieldAddress';
+import { rowOf, storedValue } from '#forms/rows/fieldAddress';
 import { RepeatedRows } from '#forms/rows/repeatedRows';
 import { isDataItem } from '#forms/rows/rowItems';
 import type { Component } from '../../toolkit/base/component';
 import { Container } from '../../toolkit/base/container';
 import { type FormComponent, itemsIn } from '../items/findItems';
 import { gridSettings } from '../items/gridSettings';
+
+interface StartingField extends FormComponent {
+  initialValue?: unknown;
+}
 
 /** Keeps the rows of a repeated sub-form on the screen in step with those in the model. */
 export class DrawnRows {
@@ -60,9 +66,18 @@ export class DrawnRows {
     this.isFirstWaiting = this.stored.count === 0;
     if (this.isFirstWaiting) {
       this.panel.hide();
-      this.panel.add(this.createRow(0));
+      this.addWaitingRow();
     }
     this.draw();
+  }
+
+  /** Its fields start with values of their own, which the form must not send for a row that nobody has added. */
+  private addWaitingRow(): void {
+    const { model, formId } = this.item;
+    const data = model.getValue(formId);
+    model.updateField(formId, clone(data));
+    this.panel.add(this.createRow(0));
+    model.updateField(formId, data);
   }
 
   /** Code may also show the panel itself. */
@@ -70,7 +85,19 @@ export class DrawnRows {
     if (!this.isFirstWaiting) return;
     this.isFirstWaiting = false;
     this.stored.add();
+    this.storeFirstValues();
     this.tellChange();
+  }
+
+  private storeFirstValues(): void {
+    const { model, manager } = this.item;
+    for (const field of itemsIn(this.panel, manager) as StartingField[]) {
+      const { itemId, ...row } = addressOf(field);
+      const isUnset = isEmpty(storedValue(model.md, { itemId, ...row }));
+      if (!isDataItem(field) || !isUnset || isEmpty(field.initialValue)) continue;
+      field.setFieldValue?.(field.initialValue);
+      model.updateField(itemId, field.initialValue, ...rowOf(row));
+    }
   }
 
   /** Draws the rows that the screen lacks. */
