@@ -160,6 +160,9 @@ test('a panel takes no more files than it may, and a single one makes room for t
     'c.pdf',
     ['old.pdf'],
   ]);
+  component<UploadPanel>('DOCS').uploadCount = '-1';
+  await add('DOCS', 'd.pdf');
+  expect(field('DOCS').shown()).toBe('c.pdf, d.pdf');
 });
 
 test('business code hears of each file that goes, and can keep them', async () => {
@@ -209,6 +212,13 @@ test('business code hears of each file that goes, and can keep them', async () =
   ]);
 });
 
+test('a double click removes one file only', async () => {
+  const { add, field } = await open();
+  for (const name of ['a.pdf', 'b.pdf']) await add('DOCS', name);
+  await page.getByRole('button', { name: 'Remove old.pdf' }).dblClick();
+  expect(field('DOCS').shown()).toBe('a.pdf, b.pdf');
+});
+
 test('a mandatory panel has one mark, until it has a file or need not have one', async () => {
   const { manager, field, add, panel } = await open({ requiredInd: 'Y' });
   for (const _ of [1, 2]) expect(manager.isFormValid()).toBe(false);
@@ -250,13 +260,13 @@ test('the wrapper tells what its panels hold, and empties those that are named',
   expect(handler.mock.calls).toEqual([['uploaded']]);
 });
 
-test('in view mode a click on a file hands over its reference', async () => {
+test('in view mode a click on a file hands over its reference once, and so does a double click', async () => {
   const { manager } = await open({}, false, 'view');
   const clicked = vi.fn();
   manager.registerHandler(VFEC.CLICK, 'DOCS', (_form, _event, _id, reference) =>
     clicked(reference),
   );
-  await userEvent.click(page.getByRole('button', { name: 'old.pdf' }));
+  await userEvent.dblClick(page.getByRole('button', { name: 'old.pdf' }));
   expect(clicked.mock.calls).toEqual([['AT-9']]);
 });
 

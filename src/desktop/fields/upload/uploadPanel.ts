@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import { publish } from '#core/registries/publish';
 import { id } from '#core/values/ids';
 import { isEmpty } from '#core/values/kinds';
@@ -37,7 +38,7 @@ const defaults = {
 
 /** Collects files in a list, and sends them when its form asks. */
 export class UploadPanel extends formField(FilesField) implements contract.UploadPanel, LineTexts {
-  /** Is the largest number of files. A single one makes room for the next. */
+  /** Is the largest number of files, or -1 for any number. A single one makes room for the next. */
   declare uploadCount?: number | string;
   declare uploadButton?: unknown;
   declare buttonsAt?: string;
@@ -109,6 +110,8 @@ export class UploadPanel extends formField(FilesField) implements contract.Uploa
   override initEvents(): void {
     super.initEvents();
     this.listen(this.list.element, 'click', (event) => {
+      // After the first click the next file's icon lies under the pointer of a hasty user.
+      if (isSecondTap(event)) return;
       const node = (event.target as Element).closest('li');
       if (node)
         this.onViewClick(this.list, [...this.list.element.children].indexOf(node), node, event);
@@ -132,7 +135,8 @@ export class UploadPanel extends formField(FilesField) implements contract.Uploa
     this.bar.startButton.enable();
     const name = button.getInputFile().files?.[0]?.name;
     if (this.ask(VFEC.BEFORE_FILE_ADD, name, uploadCount, store) === false) return;
-    const limit = isEmpty(uploadCount) ? Number.POSITIVE_INFINITY : Number(uploadCount);
+    const isLimited = !isEmpty(uploadCount) && Number(uploadCount) >= 0;
+    const limit = isLimited ? Number(uploadCount) : Number.POSITIVE_INFINITY;
     if (limit === 1) store.removeAll();
     else if (store.getCount() >= limit) return;
     const row = store.addFile(button.detachInputFile(), id());
