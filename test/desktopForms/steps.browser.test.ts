@@ -41,17 +41,20 @@ test('a spinner stores each step, and has decimals once code has set them', asyn
 
 test('a slider has a thumb for each value, and stores nothing that nobody has chosen', async () => {
   const { manager, modelData, component } = await openItems(
-    [item('RANGE', 'SLIDER_FIELD', { maxLength: '50' }), item('DAYS', 'SLIDER_FIELD')],
+    [
+      item('RANGE', 'SLIDER_FIELD', { maxLength: '50' }),
+      item('DAYS', 'SLIDER_FIELD', { maxValue: '90' }),
+    ],
     { RANGE: '10,40' },
   );
   const positions = (id: string) => component<SliderField>(id).getValues();
   expect([positions('RANGE'), positions('DAYS')]).toEqual([[10, 40], [0]]);
-  manager.setMaxValue('DAYS', 100);
+  manager.setMaxValue('DAYS', 120);
   expect([manager.isFormValid(), modelData]).toEqual([true, { RANGE: '10,40' }]);
   manager.model.setValue('DAYS', '5,150,20');
-  expect(positions('DAYS')).toEqual([5, 100, 20]);
+  expect(positions('DAYS')).toEqual([5, 120, 20]);
   manager.createSliderThumbs('DAYS', 2);
-  expect([positions('DAYS'), modelData.DAYS]).toEqual([[0, 100], '0,100']);
+  expect([positions('DAYS'), modelData.DAYS]).toEqual([[0, 120], '0,120']);
   manager.setMaxValue('RANGE', 30);
   expect(modelData.RANGE).toBe('10,30');
   manager.clearValues(['RANGE']);

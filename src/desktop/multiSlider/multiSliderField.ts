@@ -111,12 +111,15 @@ export class MultiSliderField extends Field {
     return this;
   }
 
+  /** Thumbs that are added later keep to the new bound, too. */
   setMinValue(minValue: Bound): this {
+    this.minLength = minValue;
     this.slider.setMinValue(Number(minValue));
     return this.setValue([]);
   }
 
   setMaxValue(maxValue: Bound): this {
+    this.maxLength = maxValue;
     this.slider.setMaxValue(Number(maxValue));
     return this.setValue([]);
   }

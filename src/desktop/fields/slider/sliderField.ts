@@ -17,9 +17,11 @@ export class SliderField extends formField(MultiSliderField) {
   /** The thumbs stand at their first places, which nobody has chosen. */
   declare private isUnset: boolean;
 
+  /** The bounds stand in one place, where code changes them. */
   override settingsOf(item: ItemConfig) {
     const { min, max } = sliderRange(item);
-    return { ...super.settingsOf(item), minLength: min, maxLength: max };
+    const bounds = { minValue: undefined, maxValue: undefined, minLength: min, maxLength: max };
+    return { ...super.settingsOf(item), ...bounds };
   }
 
   override initComponent(): void {
