@@ -10,8 +10,8 @@ let latest = { timeStamp: Number.NEGATIVE_INFINITY, clientX: 0, clientY: 0, numb
  */
 function numberTap(event: MouseEvent): void {
   const { timeStamp, clientX, clientY, detail } = event;
-  // Clicks by code and by key have no number, and those of a mouse have the right one.
-  if (detail === 0 || (event as PointerEvent).pointerType === 'mouse') return;
+  // Clicks by key and by code have no number, and those of a mouse have the right one.
+  if (detail === 0 || (event as PointerEvent).pointerType !== 'touch') return;
   const distance = Math.hypot(clientX - latest.clientX, clientY - latest.clientY);
   const isNext = timeStamp - latest.timeStamp < longestGap && distance < farthest;
   latest = { timeStamp, clientX, clientY, number: isNext ? latest.number + 1 : 1 };
