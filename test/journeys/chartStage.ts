@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { type WidgetParts, widget, xColumn, yColumn } from '#server/builders/widgets';
 import { widgetFrame } from './stage';
+import { tapPause } from './tapPause';
 
 export const cities = [
   { CITY: 'Pune', AMT: 5 },
@@ -61,6 +62,7 @@ export function chartOn(page: Page, id: string) {
         links.map(({ dataset }) => dataset.itemId),
       );
       await item('moreTool').tap();
+      await page.waitForTimeout(tapPause);
       return names;
     },
   };

@@ -2,6 +2,7 @@ import type { BrowserContextOptions, Locator } from 'playwright-core';
 import { expect, it, onTestFinished } from 'vitest';
 import { reports as feature } from '#server/features/reports/index';
 import { openApp } from './app';
+import { tapPause } from './tapPause';
 
 const framework = feature.texts?.framework ?? {};
 
@@ -47,6 +48,8 @@ async function openReports(context?: BrowserContextOptions) {
       const text = await message.innerText();
       await answer(button);
       await message.waitForElementState('hidden');
+      // The next tap may be meant for a row that lay below the button.
+      await page.waitForTimeout(tapPause);
       return text.trim().split(/\n+/);
     },
     async addFilter(column: string, criterion: string, value: string) {

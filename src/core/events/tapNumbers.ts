@@ -6,7 +6,8 @@ let latest = { timeStamp: Number.NEGATIVE_INFINITY, clientX: 0, clientY: 0, numb
 
 /**
  * A click tells in `detail` which one of a series it is, and by that the screens leave out the second tap of a hasty
- * user. Many phones' browsers number every tap 1, so the taps of a finger are counted here.
+ * user. Many phones' browsers number every tap 1, and others count taps that are meant for different things. So the
+ * taps of a finger are counted here.
  */
 function numberTap(event: MouseEvent): void {
   const { timeStamp, clientX, clientY, detail } = event;
@@ -15,7 +16,7 @@ function numberTap(event: MouseEvent): void {
   const distance = Math.hypot(clientX - latest.clientX, clientY - latest.clientY);
   const isNext = timeStamp - latest.timeStamp < longestGap && distance < farthest;
   latest = { timeStamp, clientX, clientY, number: isNext ? latest.number + 1 : 1 };
-  if (detail < latest.number) Object.defineProperty(event, 'detail', { value: latest.number });
+  Object.defineProperty(event, 'detail', { value: latest.number });
 }
 
 // The window hears of a tap before anything on the page does.
