@@ -16,6 +16,8 @@ const ownConsole = { ...console };
 const { pageRoot } = container;
 
 beforeEach(() => {
+  // Other files' tests run in the same tab.
+  sessionStorage.clear();
   container.dialogs = { confirm, prompt };
   container.exitApp = vi.fn();
   vi.spyOn(page, 'open').mockImplementation(() => {});
