@@ -61,6 +61,12 @@ test.each([
   expect(marked().join(' ')).toBe(expected.split(' ').sort().join(' '));
 });
 
+test('after a double click the cell is selected', async () => {
+  const selection = open();
+  await page.elementLocator(grid.getView().getCell(1, 1) as HTMLElement).dblClick();
+  expect(selection.selections.map(nameOf)).toEqual(['11']);
+});
+
 test.each([
   ['{ArrowRight}', '00', '0false'],
   ['{ArrowDown}{ArrowDown}{ArrowRight}{ArrowRight}{ArrowLeft}', '11', '11'],

@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import { isNumber } from '#core/values/kinds';
 import type { Row } from '../data/row';
 import { sideStep } from '../keys/moveFocus';
@@ -48,7 +49,10 @@ export class CellSelection extends Selection<CellPlace> implements GridSelection
       // The browser would select the texts in between.
       event.preventDefault();
       this.extendTo(place, last, event.ctrlKey);
-    } else this.toggle(place, event.ctrlKey || event.shiftKey);
+      // After a double click the cell is selected, as a row is.
+    } else if (!isSecondTap(event) || !this.isSelected(place)) {
+      this.toggle(place, event.ctrlKey || event.shiftKey);
+    }
   }
 
   /** Other cells stay selected, unless only one can be. A quiet call leaves the page as it is. */

@@ -1,4 +1,5 @@
 import { showDialog } from '#core/dialogs/dialog';
+import { isSecondTap } from '#core/events/secondTap';
 import { frameworkText } from '#core/texts/frameworkText';
 import type { Container } from '../base/container';
 import type { Content } from '../base/setContent';
@@ -47,9 +48,19 @@ export interface CheckSettings extends SelectionSettings {
   selectAllWarningText?: string;
 }
 
-/** A lookup window keeps the chosen values here, also those of other pages. */
+/** Holds the values that a lookup has chosen so far, also those of other pages. */
 interface ChosenValues {
-  showselectedRowsinLookUp?: { COLUMN_ID: string; VALUES: unknown[] };
+  COLUMN_ID: string;
+  VALUES: unknown[];
+}
+
+/** Returns the place of a record's value among the chosen ones, or -1. A number may have come as a text. */
+export const placeInChosen = ({ COLUMN_ID, VALUES }: ChosenValues, record: Row): number =>
+  VALUES.map(String).indexOf(String(record.get(COLUMN_ID)));
+
+/** A lookup window keeps them here. */
+interface ChosenOwner {
+  showselectedRowsinLookUp?: ChosenValues;
 }
 
 /** Selects rows by check boxes. Its `column` belongs into the grid's column model. */
@@ -69,8 +80,10 @@ export class CheckSelection extends RowSelection {
 
   override initEvents(grid: Grid): void {
     super.initEvents(grid);
-    this.listen(grid, 'headerclick', (_grid, position: number) => {
-      if (grid.getColumnModel().columnAt(position) === this.column) this.toggleAll();
+    this.listen(grid, 'headerclick', (_grid, position: number, event: MouseEvent) => {
+      const isOurs = grid.getColumnModel().columnAt(position) === this.column;
+      // The second click of a double one would undo the first.
+      if (isOurs && !isSecondTap(event)) this.toggleAll();
     });
     this.on('selectionchange', () => this.showAll());
     for (const event of ['refresh', 'headerdraw', 'rowsinserted', 'rowremoved', 'buffer']) {
@@ -136,9 +149,9 @@ export class CheckSelection extends RowSelection {
 
   /** A lookup no longer counts the value of the record among the chosen ones. */
   private forget(record: Row): void {
-    const owner = this.grid.owner as (Container & ChosenValues) | undefined;
+    const owner = this.grid.owner as (Container & ChosenOwner) | undefined;
     const chosen = owner?.showselectedRowsinLookUp;
-    const place = chosen ? chosen.VALUES.indexOf(record.get(chosen.COLUMN_ID)) : -1;
+    const place = chosen ? placeInChosen(chosen, record) : -1;
     if (place >= 0) chosen?.VALUES.splice(place, 1);
   }
 }

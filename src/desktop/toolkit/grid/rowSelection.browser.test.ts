@@ -56,6 +56,15 @@ test.each([
   expect(marked()).toEqual([...expected].sort());
 });
 
+test('after a double click the row is selected, whatever it was before', async () => {
+  grid = openGrid();
+  for (const before of [[], [2]]) {
+    expect(selected()).toEqual(before);
+    await page.getByRole('row', { name: 'N-002' }).dblClick();
+  }
+  expect(selected()).toEqual([2]);
+});
+
 test.each([
   ['{ArrowDown}{ArrowDown}', [3]],
   ['{ArrowDown}{ArrowDown}{Shift>}{ArrowDown}{ArrowDown}{/Shift}', [3, 4, 5]],
@@ -134,7 +143,7 @@ test('the box in the header follows the rows, and selects those that are loaded'
   const [, second] = grid.getStore().rows;
   if (second) grid.getStore().remove(second);
   await expect.element(all()).toBeChecked();
-  await all().click();
+  await all().dblClick();
   expect(selection.getCount()).toBe(0);
 });
 
@@ -154,8 +163,13 @@ test('a lookup forgets the value of a row that is no longer chosen', () => {
   grid.owner = { showselectedRowsinLookUp: { COLUMN_ID: 'NO', VALUES } } as never;
   selection.selectRange(0, 2);
   selection.clearSelections();
-  grid.owner = undefined;
   expect(VALUES).toEqual(['N-009', 'N-002']);
+  // The form may have numbers as texts.
+  const amounts = { COLUMN_ID: 'AMT', VALUES: ['20', '90'] };
+  grid.owner = { showselectedRowsinLookUp: amounts } as never;
+  selection.deselectRow(1);
+  grid.owner = undefined;
+  expect(amounts.VALUES).toEqual(['90']);
 });
 
 test('a radio button stays pressed', async () => {

@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import { isNumber } from '#core/values/kinds';
 import type { Row } from '../data/row';
 import type { Grid, GridSelection } from './gridTypes';
@@ -45,7 +46,8 @@ export class RowSelection extends Selection<number> implements GridSelection {
       this.last = last;
       this.grid.getView().focusRow(row);
       if (!isWhole) this.warn();
-    } else this.toggle(row);
+      // The second press of a double click leaves the row selected, or business code would find nothing to open.
+    } else if (!isSecondTap(event) || !this.isSelected(row)) this.toggle(row);
   }
 
   selectRow(row: number, keep = false): void {
