@@ -31,9 +31,9 @@ beforeEach(() => {
 });
 afterEach(() => grid.destroy());
 
-test('a press on the sign opens and closes the place below a row', async () => {
+test('a press on the sign opens and closes the place below a row, and a double click opens it', async () => {
   open();
-  await press(1);
+  await userEvent.dblClick(signs()[1] as HTMLElement);
   expect([bodies(), openRows()]).toEqual([['Agra'], 1]);
   expect(grid.view.getRow(1)?.className).toContain(`x-${expander.id}-grid3-row-expanded`);
   await press(1);

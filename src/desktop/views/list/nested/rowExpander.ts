@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import { frameworkText } from '#core/texts/frameworkText';
 import { id as newId } from '#core/values/ids';
 import { isNumber } from '#core/values/kinds';
@@ -129,7 +130,8 @@ export class RowExpander extends Column implements Plugin {
     row: number,
   ): boolean | undefined {
     if (!(event.target as Element).closest(`.${signClass}`)) return undefined;
-    const isPress = name === 'mousedown' && event.button === 0;
+    // The second press of a double click would close what the first has opened.
+    const isPress = name === 'mousedown' && event.button === 0 && !isSecondTap(event);
     // Screen readers click without a press.
     if (isPress || (name === 'click' && event.detail === 0)) this.toggle(row);
     return false;
