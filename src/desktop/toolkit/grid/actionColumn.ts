@@ -44,7 +44,8 @@ export class ActionColumn extends Column {
     if (item && name === 'click') {
       item.handler?.call(item.scope ?? this.scope ?? this, grid, row, column, item, event);
     }
-    return undefined;
+    // A hasty second click doesn't open the record besides.
+    return item && name === 'dblclick' ? false : undefined;
   }
 
   private showIcons(...given: Parameters<Renderer>): Content {

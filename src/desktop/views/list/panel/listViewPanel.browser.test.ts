@@ -1,6 +1,7 @@
 import '../../../columns/columns';
 import '../../../toolkit/toolkit';
 import { afterEach, expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import type { Fields } from '#core/store/storeRecord';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
@@ -73,6 +74,19 @@ test('the boxes come first, then the icons, and the mark of the menu is last', (
     _dataindex: 'CITY',
     _position: 4,
   });
+});
+
+test('a double click on an icon of a record does not open the record besides', async () => {
+  const icon = { menu_id: 'PRINT', display_key_nm: 'PRINT', context_type: 'ICON' };
+  vi.spyOn(QMM, 'getContextMenuList').mockReturnValue([{ child_nodes: [icon] }]);
+  const { grid, mvConf } = open({});
+  const opened = vi.fn();
+  mvConf.on('celldblclick', opened);
+  const cell = (column: number) => grid.getView().getCell(0, column) as HTMLElement;
+  await userEvent.dblClick(cell(0).querySelector('button') as HTMLElement);
+  expect(opened).not.toHaveBeenCalled();
+  await userEvent.dblClick(cell(1));
+  expect(opened).toHaveBeenCalledOnce();
 });
 
 test('the menu of a record opens with the right button and from its mark, unless it has none', () => {
