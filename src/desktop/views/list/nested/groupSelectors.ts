@@ -57,7 +57,8 @@ export class GroupSelectors {
     if (chosen[level] === applied[level]) return;
     // A message takes the focus, and the selector then tells of its value again.
     selector.setValue(applied[level]);
-    if (!grid.validateSelection(chosen)) return;
+    // Each level needs a column, so an emptied selector has its own again.
+    if (!chosen[level] || !grid.validateSelection(chosen)) return;
     selector.setValue(chosen[level]);
     grid.groupBy(chosen);
   }
