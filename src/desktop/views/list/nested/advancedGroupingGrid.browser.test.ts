@@ -16,7 +16,8 @@ const due = { id: 'P/1/D', GRP_HEADER: 'DUE::::a::::b', ...leaf };
 const amount = { id: 'P/1', GRP_HEADER: 'AMT::::1', CHILD: [due], ...leaf };
 const groups = [
   { id: 'P', GRP_HEADER: 'CITY::::Pune', CHILD: [amount] },
-  { id: 'A', GRP_HEADER: 'CITY::::Agra', ...leaf },
+  // The servers write a list without entries so.
+  { id: 'A', GRP_HEADER: 'CITY::::Agra', CHILD: '', ...leaf },
 ];
 
 /** A group has 60 records, of which the server sends 45 at a time. */

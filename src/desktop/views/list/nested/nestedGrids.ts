@@ -46,7 +46,7 @@ export class NestedGrids {
     const inTitles = (groups: ServerGroup[]): unknown[] =>
       groups.flatMap((group) => {
         const { columnId, value } = groupHeader(group);
-        return [...(columnId === field ? [value] : []), ...inTitles(group.CHILD ?? [])];
+        return [...(columnId === field ? [value] : []), ...inTitles(group.CHILD || [])];
       });
     const { store, selectionModel } = this.grid;
     const groups = store.rows.map(({ json }) => json as ServerGroup);
@@ -66,7 +66,7 @@ export class NestedGrids {
       const place = body.querySelector(`.${boxClass}`) as HTMLElement;
       if (!group.CHILD && group.IS_LEAF === 'true') {
         grid.getChildGrid(grid, group, place, headersOf(record));
-      } else grid.getGrid(grid, group.CHILD ?? [], place, headersOf(record));
+      } else grid.getGrid(grid, group.CHILD || [], place, headersOf(record));
       grid.fireEvent('onRowExpand', grid, group, headersOf(record));
     });
     expander.on('collapse', (_expander, record: Row) => {
