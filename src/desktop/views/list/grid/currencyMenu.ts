@@ -16,6 +16,8 @@ export function tellCurrency(grid: ListGrid, currency: string): void {
 /** Lets the user choose the currency in the header of the column with the amounts in his own one. */
 export class CurrencyMenu {
   private menu?: MenuLike;
+  /** The amounts on show are in this one. Until the user chooses another, it is their own. */
+  private held = preferences.getEquivalentCurrency() ?? '';
 
   constructor(private readonly grid: ListGrid) {
     grid.on('headerclick', (_grid, _column, event: Event) => {
@@ -26,8 +28,12 @@ export class CurrencyMenu {
     // The widget's header has a choice of currency, too.
     grid.listen(grid.store, 'load', () => {
       const { CURRENCY_CD } = grid.store.baseParams;
-      if (CURRENCY_CD) this.show(String(CURRENCY_CD));
+      if (!CURRENCY_CD) return;
+      this.held = String(CURRENCY_CD);
+      this.show(this.held);
     });
+    // The amounts have stayed as they were.
+    grid.listen(grid.store, 'loadexception', () => this.show(this.held));
   }
 
   open(): void {

@@ -161,16 +161,17 @@ test('the user chooses the currency of the amounts in their header', () => {
     expect(entries.map(({ textContent }) => textContent)).toEqual(['INR', 'USD']);
     entries.find(({ textContent }) => textContent === currency)?.click();
   };
-  expect(header().textContent).toContain('INR');
+  // The amounts stay in the earlier currency when the server fails, and so does the header.
+  testServer.isDown = true;
   choose('USD');
-  expect([lastSent().CURRENCY_CD, testServer.sent.length]).toEqual(['USD', 2]);
+  expect(header().textContent).toContain('INR');
+  testServer.isDown = false;
+  choose('USD');
+  expect([lastSent().CURRENCY_CD, testServer.sent.length]).toEqual(['USD', 3]);
   expect(header().textContent).toContain('USD');
   choose('USD');
-  expect(testServer.sent).toHaveLength(2);
-  expect(chosen.mock.calls).toEqual([
-    ['L1_V1', 'USD'],
-    ['L1_V1', 'USD'],
-  ]);
+  expect(testServer.sent).toHaveLength(3);
+  expect(chosen.mock.calls).toEqual(Array(3).fill(['L1_V1', 'USD']));
   const again = open();
   const title = () => again.getView().getHeaderCell(3)?.textContent;
   expect([lastSent().CURRENCY_CD, again.selectedCcy]).toEqual(['USD', 'USD']);
