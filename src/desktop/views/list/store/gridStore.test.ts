@@ -168,34 +168,38 @@ test('rows of business code join those of the server once, and pages count witho
     dataMerge: true,
     syncMode: true,
     uniqueColumn: 'NO',
-    value: value([{ NO: 'N-1', CITY: 'Goa' }, { NO: 'X-9' }, { CITY: 'None' }], 2),
+    value: value(
+      [{ NO: 'N-1', CITY: 'Goa' }, { NO: 'X-9' }, { CITY: 'None' }, { NO: null }, { NO: null }],
+      2,
+    ),
   };
   answerLocally(store, merge, undefined, merge);
   store.load();
   expect([masks, (vq.core.reader as { WIDGET_ID?: string }).WIDGET_ID]).toEqual([['on'], 'L1']);
   answer([{ NO: 'N-1', CITY: 'Pune' }, ...numbers(2, 45)]);
   expect([store.getCount(), store.getAt(0)?.get('CITY'), masks.join(' ')]).toEqual([
-    47,
+    49,
     'Pune',
     'on off',
   ]);
   store.loadNextPage();
   expect(sent.at(-1)?.params).toMatchObject({ start: 45 });
   answer(numbers(46, 90));
-  expect(store.getCount()).toBe(92);
+  expect(store.getCount()).toBe(94);
   // The mask goes after a failure, too.
   store.load();
   answer(undefined);
-  expect([store.getCount(), masks.join(' ')]).toEqual([92, 'on off on off']);
+  expect([store.getCount(), masks.join(' ')]).toEqual([94, 'on off on off']);
 });
 
-test('after a filter or a currency that has failed, the next page is a first one', () => {
+test('after a filter, a currency or groups that have failed, the next page is a first one', () => {
   const store = open();
   store.load();
   answer(numbers(1, 45));
   for (const [name, value] of [
     ['FILTER1_VALUE_TXT', 'Pune'],
     ['CURRENCY_CD', 'USD'],
+    ['GROUPS', '{}'],
   ] as const) {
     store.baseParams[name] = value;
     store.load();

@@ -18,7 +18,7 @@ import {
 } from '../../../toolkit/data/store';
 import { type LocalAnswer, type MergeSet, mergeRecords } from './localAnswer';
 
-const chosenFields = /FILTER|^CURRENCY_CD$/;
+const chosenFields = /FILTER|^(CURRENCY_CD|GROUPS)$/;
 
 /** Describes a field of the records. */
 export interface RecordField {
@@ -94,7 +94,7 @@ export class GridStore extends Store {
     return super.load({ ...options, params: { ...options.params, ...order } });
   }
 
-  /** The user has chosen other filters, a currency or an order, but the server has failed to answer. */
+  /** The user has chosen other filters, groups, a currency or an order, but the server has failed to answer. */
   get isOutdated(): boolean {
     return this.pagedCount > 0 && this.shownChoice !== this.choice;
   }

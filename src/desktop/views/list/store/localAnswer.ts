@@ -1,4 +1,5 @@
 import type { ListValue } from '#core/store/listAnswer';
+import { isEmpty } from '#core/values/kinds';
 import type { ReadRecords } from '../../../toolkit/data/reader';
 
 /** Business code may hand over records of its own before a list asks the server. */
@@ -36,7 +37,8 @@ export function mergeRecords(
   const seen = new Set(held.map((record) => fieldOf(record, uniqueColumn)));
   const merged = [...read.records, ...records].filter((record) => {
     const value = fieldOf(record, uniqueColumn);
-    if (value === undefined) return true;
+    // Records that have no value there can't be told apart, so all of them stay.
+    if (isEmpty(value)) return true;
     const isNew = !seen.has(value);
     seen.add(value);
     return isNew;
