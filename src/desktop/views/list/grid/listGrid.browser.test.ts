@@ -145,11 +145,14 @@ test('each request has the fields of the widget anew, and a forced refresh count
   expect(fieldsSent()).not.toHaveProperty('REFRESH_DATA');
 });
 
-test('a page that leaves the box half empty brings the next one', async () => {
+test('a page that leaves the box half empty brings the next one, unless the same records come again', async () => {
   open();
-  answer(3);
+  answer(3, { UNIQUE_COLUMN: 'NO' });
   await vi.waitFor(() => expect(sent).toHaveLength(2));
   expect(fieldsSent()).toMatchObject({ start: 3, limit: 45 });
+  answer(3, { UNIQUE_COLUMN: 'NO' });
+  await new Promise((resolve) => afterPicture(() => resolve(undefined)));
+  expect(sent).toHaveLength(2);
 });
 
 test('a list with rows of business code asks once more at its end, and then no longer', () => {

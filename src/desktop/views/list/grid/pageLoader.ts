@@ -12,14 +12,19 @@ const nearEnd = 10;
 export class PageLoader {
   /** The user has scrolled as far as this for the last page. */
   private lastTop = 0;
+  /** The list had so many rows after the last page. */
+  private lastCount = 0;
 
   constructor(private readonly grid: PagedGrid) {
     const { store } = grid;
     grid.on('bodyscroll', (_left: number, top: number) => this.follow(top));
     grid.listen(store, 'load', (_store, rows: unknown[], { add }) => {
       if (!add) this.lastTop = 0;
+      // A server that sends the same records again would be asked for them without end.
+      const isLonger = rows.length > 0 && (!add || store.getCount() > this.lastCount);
+      this.lastCount = store.getCount();
       // The browser has laid out the rows by then, and is asked for nothing in between.
-      if (rows.length > 0) afterPicture(grid.whileAlive(() => this.fill()));
+      if (isLonger) afterPicture(grid.whileAlive(() => this.fill()));
     });
     // The next scroll asks again.
     grid.listen(store, 'loadexception', () => {
