@@ -1,4 +1,4 @@
-import { isString } from '#core/values/kinds';
+import { isNumber, isString } from '#core/values/kinds';
 import { $ } from '#kit/document/jquery';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 
@@ -7,7 +7,9 @@ import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
  * components, and their settings.
  */
 export function contentOf(given: unknown): JQuery | undefined {
-  if (isString(given)) return $('<div class="vq-window-text">').html(cleanMarkup(given));
+  if (isString(given) || isNumber(given)) {
+    return $('<div class="vq-window-text">').html(cleanMarkup(String(given)));
+  }
   if (given instanceof Element) return $(given as HTMLElement);
   return given instanceof $ ? (given as JQuery) : undefined;
 }

@@ -76,6 +76,11 @@ test('the style "CLOSE" has one button, and the preferences move buttons to the 
   expect([namesIn('.x-toolbar-left'), namesIn('.x-toolbar-right')]).toEqual([['Cancel'], ['OK']]);
 });
 
+test('a number is a message, too', () => {
+  new Dialog({ title: 'Error', message: 0 }).show();
+  expect(document.querySelector('.vq-window-text')?.textContent).toBe('0');
+});
+
 test('a message is cleaned markup, a title is text, and an element stays as it is', () => {
   const hit = vi.fn();
   Object.assign(globalThis, { hit });
