@@ -1,5 +1,6 @@
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
+import { htmlDecode } from '#core/values/texts';
 import { proportionsOf } from '#kit/layouts/columns';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { LayoutDefinition } from '#metadata/holders/workspaces/definitions';
@@ -30,8 +31,9 @@ const containerTypes: Record<string, WidgetContainerSettings['xtype']> = {
 };
 
 function titleOf({ LAYOUT_DISPLAY_NM = '', LD_BUNDLE_KEY = '' }: LayoutDefinition): string {
+  const text = VRB.getBundle(LD_BUNDLE_KEY)?.[LAYOUT_DISPLAY_NM];
   // A text may be empty on purpose.
-  return VRB.getBundle(LD_BUNDLE_KEY)?.[LAYOUT_DISPLAY_NM] ?? LAYOUT_DISPLAY_NM;
+  return text === undefined ? LAYOUT_DISPLAY_NM : htmlDecode(text);
 }
 
 class WidgetLayoutPanel extends Panel implements LayoutPanel {
