@@ -57,6 +57,7 @@ function refreshReports(): void {
 
 function showCount({ responseText }: Answer): void {
   const count = Number(decode(responseText).value[0].NUM_ALERTS);
+  if (Number.isNaN(count)) return;
   const key = count === 1 ? 'LBL_NUM_ALERT' : 'LBL_NUM_ALERTS';
   const text = getTextFromBundle('varnel-default', key);
   const tool = getMenuToolById('MESSAGES') as Partial<Button> | null;
@@ -106,7 +107,7 @@ export const alertListener = {
 
   isAlertsWidgetPresent: (): boolean => alertGrid('ALERT_SUMMARY_APP') !== undefined,
 
-  /** Loads the list of alerts from its first page, with those of one severity or with all. */
+  /** Loads the list of alerts from its first page, with those of the given severity or of the last one. */
   refreshAlertWidget(severity?: string): void {
     const store = alertGrid('ALERT_LIST_APP')?.store;
     if (!store) {
@@ -117,8 +118,8 @@ export const alertListener = {
     Object.assign(store.baseParams, alertFields('REFRESH_WIDGET_ACTION'), {
       IS_FILTER_FORM: false,
     });
+    // New alerts bring the list up to date by themselves, and the user's choice holds on.
     if (severity) store.baseParams.SEVERITY_SELECTED = severity;
-    else delete store.baseParams.SEVERITY_SELECTED;
     piggyback.isPiggyBackInprocess = true;
     if (!store.load({ params: { start: 0, limit: 25 }, callback: end })) end();
   },

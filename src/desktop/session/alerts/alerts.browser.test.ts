@@ -48,6 +48,7 @@ test.each([
   ['{"value":[{"NUM_ALERTS":"1"}]}', '1 message'],
   ['{"value":[{"NUM_ALERTS":"0"}]}', '0 messages'],
   ['{"value":[]}', 'Messages'],
+  ['{"value":[{}]}', 'Messages'],
   ['<html>Sign on</html>', 'Messages'],
 ])('after the answer %s the tool reads "%s"', async (body, text) => {
   vi.spyOn(LOGGER, 'error').mockReturnValue();
@@ -151,7 +152,7 @@ test('without urgent alerts the list of alerts loads anew when there are others'
   alertListener.refreshAlertWidget('HIGH');
   expect(store.baseParams).toMatchObject({ SEVERITY_SELECTED: 'HIGH', IS_FILTER_FORM: false });
   alertListener.refreshAlertWidget();
-  expect(store.baseParams).not.toHaveProperty('SEVERITY_SELECTED');
+  expect(store.baseParams).toHaveProperty('SEVERITY_SELECTED', 'HIGH');
   list.destroy();
   summary.destroy();
   alertListener.refreshAlertWidget();
