@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import { createPicture } from '../../toolkit/base/picture';
 import { animate } from '../../toolkit/effects/animate';
 import { Panel } from '../../toolkit/panel/panel';
@@ -41,7 +42,10 @@ export class RecordApp extends Panel {
     label.textContent = this.label;
     button.append(icon, label);
     this.body.append(button);
-    this.listen(button, 'click', (event) => this.press(event));
+    this.listen(button, 'click', (event) => {
+      // The second click of a double one would run the action once more.
+      if (!isSecondTap(event)) this.press(event);
+    });
     if (this.owner?.items[0] === this) this.choose();
   }
 

@@ -50,6 +50,8 @@ export function executeHandler(
     // Without a handler nothing would take the mask off.
     if (VMHR.getHandler(menuId) === null) app.findOwner('portlet')?.items[0]?.unmask();
     withForms(() => {
+      // The user may have chosen another record, or left the workspace, while the forms were loading.
+      if (app.isDestroyed) return;
       if (isEmpty(menuObj.child_nodes)) {
         VMHR.executeHandler(menuId, { record, scope, grid, menuObj });
         return;

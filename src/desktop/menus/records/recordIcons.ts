@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import { frameworkText } from '#core/texts/frameworkText';
 import { isEmpty } from '#core/values/kinds';
 import { customMenuHandler } from '#kit/menus/recordActions';
@@ -15,7 +16,13 @@ export interface RecordIcon {
   iconCls: string;
   tip: string;
   menuData: RecordMenuNode;
-  handler(grid: RecordGrid, row: number, column: number, icon: RecordIcon): void;
+  handler(
+    grid: RecordGrid,
+    row: number,
+    column: number,
+    icon: RecordIcon,
+    event?: Partial<MouseEvent>,
+  ): void;
 }
 
 /** Returns the icons that each record of a view has. */
@@ -23,12 +30,13 @@ export function getContextAsIconItems(viewId: string): RecordIcon[] | undefined 
   const nodes = usableNodesOf(viewId);
   if (!nodes.length) return undefined;
 
-  function run({ store }: RecordGrid, row: number, _column: number, { menuData }: RecordIcon) {
+  const run: RecordIcon['handler'] = ({ store }, row, _column, { menuData }, event) => {
     const record = store.getAt(row);
-    if (!record) return;
+    // The second click of a double one would run the action once more.
+    if (!record || isSecondTap(event ?? {})) return;
     if (isEmpty(menuData.child_nodes)) customMenuHandler(entryOf(menuData, viewId, record));
     else showOnce(generateSubMenu(record, menuData, viewId, 'ICON'));
-  }
+  };
 
   return nodes
     .filter(({ context_type }) => context_type === 'ICON')

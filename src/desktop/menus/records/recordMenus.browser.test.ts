@@ -134,6 +134,7 @@ test('icons run their handler, or open further icons', async () => {
   const records = [{ data: 0 }, { data: 1 }];
   const grid = { store: { getAt: (row: number) => records[row] } };
   for (const one of icons) one.handler(grid, 1, 0, one);
+  icons[0]?.handler(grid, 1, 0, icons[0], { detail: 2 });
   expect(handler).toHaveBeenCalledExactlyOnceWith(
     expect.objectContaining({ menuId: 'PRINT', record: records[1] }),
   );
@@ -163,7 +164,7 @@ test('the apps of a record run once forms are there, and one of them is marked',
       (icon) => icon.parentElement?.textContent,
     );
   expect(marked()).toEqual(['SEND']);
-  await userEvent.click(page.getByRole('button', { name: 'PAY' }));
+  await userEvent.dblClick(page.getByRole('button', { name: 'PAY' }));
   expect(marked()).toEqual(['PAY']);
   await expect.poll(() => requestScripts.mock.calls.length).toBe(1);
   expect(handler).not.toHaveBeenCalled();
@@ -177,7 +178,10 @@ test('the apps of a record run once forms are there, and one of them is marked',
 
   condition.mockReturnValue([]);
   expect(renderer.getContextAsAppItems(null, record, widget)).toEqual([]);
+  // The apps of another record have taken the place of these while the forms were loading.
   apps.destroy();
+  requestScripts.mock.lastCall?.[1]();
+  expect(handler).toHaveBeenCalledOnce();
 });
 
 test('another widget of the layout shows the apps of the record, but not the apps of its own', async () => {
