@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import { runSafely } from '#core/log/runSafely';
 import { createIconButton, nameButton } from '../base/iconButton';
 import type { Panel } from './panel';
@@ -32,7 +33,9 @@ export class Tool {
     return !this.element.classList.contains('x-hidden');
   }
 
-  private press(event: Event): void {
+  /** The second click of a double one would close the next frame, or make a second document. */
+  private press(event: MouseEvent): void {
+    if (isSecondTap(event)) return;
     const { panel, element, settings } = this;
     runSafely(() => settings.handler?.call(settings.scope ?? panel, event, element, panel, this));
   }

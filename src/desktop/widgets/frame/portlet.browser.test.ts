@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
 import { vq } from '#core/root';
 import type { WidgetEntry } from '#metadata/holders/workspaces/definitions';
 import { preferences } from '#metadata/preferences/preferences';
@@ -48,15 +49,25 @@ test('the tools follow the view on show', () => {
   expect(vq.ux.Portlet).toBe(Portlet);
 });
 
-test('a frame that closes passes the focus on to its neighbour', () => {
-  const ids = ['ORDERS', 'BIDS', 'STOCK'];
+function drawColumn(...ids: string[]): Container {
   const items = ids.map((id) => ({
     xtype: 'portlet',
     itemId: `${id}_PORTLET`,
     title: id,
     items: { itemId: id },
   }));
-  const owner = new Container({ ...layout, items, renderTo: document.body });
+  return new Container({ ...layout, items, renderTo: document.body });
+}
+
+test('a double click closes one frame, and not the one that moves up', async () => {
+  const owner = drawColumn('ORDERS', 'BIDS', 'STOCK');
+  await userEvent.dblClick((owner.items[0] as Portlet).tool('close')?.element as HTMLElement);
+  expect(owner.items.map(({ itemId }) => itemId)).toEqual(['BIDS_PORTLET', 'STOCK_PORTLET']);
+  VCDM.emptyAppDock();
+});
+
+test('a frame that closes passes the focus on to its neighbour', () => {
+  const owner = drawColumn('ORDERS', 'BIDS', 'STOCK');
   const close = (position: number) => {
     const frame = owner.items[position] as Portlet;
     frame.tool('close')?.element.focus();
