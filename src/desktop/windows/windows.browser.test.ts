@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { showDialog } from '#core/dialogs/dialog';
 import { showErrorWin } from '#core/dialogs/errorWindow';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
@@ -58,6 +59,27 @@ test('a question stays until a handler closes it. Enter presses no button, and S
   await userEvent.click(button('No'));
   expect([yesHandler.mock.contexts, noHandler.mock.contexts]).toEqual([[dialog], [dialog]]);
   expect(dialog.isVisible()).toBe(true);
+});
+
+test('a double click answers neither the next question nor presses what lies below', async () => {
+  const [below, okHandler] = [vi.fn(), vi.fn()];
+  const look = { dialogType: 'MESSAGE', title: 'Orders', message: '<p>Delete them?</p>' };
+  showDialog(look, () => new Dialog({ ...look, okHandler }).show());
+  await userEvent.dblClick(button('OK'));
+  expect([okHandler.mock.calls.length, pageWindows.windows.length]).toEqual([0, 1]);
+  await userEvent.click(button('OK'));
+  expect(okHandler).toHaveBeenCalledOnce();
+  pageWindows.windows[0]?.close();
+
+  const row = document.createElement('button');
+  row.style.cssText = 'position: fixed; inset: 0';
+  row.addEventListener('click', below);
+  row.addEventListener('dblclick', below);
+  document.body.append(row);
+  const handler = vi.fn();
+  new Menu({ items: [{ text: 'Approve', handler }] }).showAt({ left: 50, top: 50 });
+  await userEvent.dblClick(page.getByRole('menuitem', { name: 'Approve' }));
+  expect([handler.mock.calls.length, below.mock.calls.length]).toEqual([1, 0]);
 });
 
 test('the style "CLOSE" has one button, and the preferences move buttons to the start', async () => {

@@ -1,3 +1,5 @@
+import '../viewport/hastyClicks';
+
 interface OpenBox {
   element: Element;
   /** Its buttons and inputs open and close the box themselves, so they count as inside. */
