@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import type { Row } from '../data/row';
 import { cellText } from './cellText';
 import { isOwn } from './gridPresses';
@@ -120,7 +121,8 @@ export class Grouping {
       return;
     }
     grid.fireEvent(`group${name}`, grid, grid.getStore().getGroupState(), group.value, event);
-    if (isPress) this.toggle(group);
+    // The second press of a hasty user would close the group again.
+    if (isPress && !isSecondTap(event)) this.toggle(group);
   }
 
   private markLater(): void {

@@ -66,12 +66,12 @@ test('a click is told before the node is selected, and the sign beside a node on
   tree.select(node('Payment'));
   const onClick = vi.fn(() => expect(tree.selectedNode).toBe(node('Payment')));
   node('Orders').on('click', onClick);
-  await userEvent.click(page.getByText('Orders'));
+  await userEvent.dblClick(page.getByText('Orders'));
   expect(click).toHaveBeenCalledExactlyOnceWith(node('Orders'), expect.any(MouseEvent));
   expect(onClick).toHaveBeenCalledOnce();
   expect(tree.selectedNode).toBe(node('Orders'));
   expect(document.querySelectorAll('[aria-selected=true]')).toHaveLength(1);
-  await userEvent.click(node('Selling').element.firstElementChild as Element);
+  await userEvent.dblClick(node('Selling').element.firstElementChild as Element);
   expect(shown()).toBe('Handbook,Selling,Payment,Invoices');
 
   const onMenu = vi.fn();

@@ -24,9 +24,9 @@ const VIEW = {
 const names = () =>
   [...document.querySelectorAll('td[data-column-id=NAME]')].map(({ textContent }) => textContent);
 
-function openRow(name: string): void {
+function signOf(name: string): HTMLElement {
   const row = [...document.querySelectorAll('tr')].find((line) => line.textContent.includes(name));
-  row?.querySelector<HTMLElement>('[aria-expanded=false]')?.click();
+  return row?.querySelector('[aria-expanded=false]') as HTMLElement;
 }
 
 async function open() {
@@ -58,15 +58,15 @@ test('a branch that is missing is asked for once, when the user opens it', async
   expect(first?.fields).toMatchObject({ WIDGET_ID: 'W1', FROM_CODE: 'Y', forceCallbacks: 'true' });
   expect(first?.fields).not.toHaveProperty('node');
   await market.answer(dataRequest, { json: { TRANSACTION_ERROR: 'Closed' }, times: 1 });
-  openRow('Garden');
+  signOf('Garden').click();
   await untilUncovered();
   expect(names()).toHaveLength(4);
   const hoses = { id: '5', NAME: 'Hoses', children: [{ id: '6', NAME: 'Reels', leaf: 'true' }] };
   await market.answer(dataRequest, answerOf(hoses));
-  openRow('Garden');
+  signOf('Garden').click();
   await expect.poll(names).toEqual(['Office', 'Lamps', '<b>Chairs</b>', 'Garden', 'Hoses']);
   await untilUncovered();
-  openRow('Hoses');
+  await userEvent.dblClick(signOf('Hoses'));
   expect(names().at(-1)).toBe('Reels');
   const nodes = (await market.requests(dataRequest)).map(({ fields }) => fields.node);
   expect(nodes).toEqual([undefined, '2', '2']);

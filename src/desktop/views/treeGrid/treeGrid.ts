@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import { publish } from '#core/registries/publish';
 import { frameworkText } from '#core/texts/frameworkText';
 import { registerType } from '../../toolkit/base/component';
@@ -62,7 +63,8 @@ export class TreeGrid extends ListGrid {
       if (!record || !(event.target as Element).closest('.vq-tree-sign')) {
         return processEvent(name, event, grid, row, place);
       }
-      if (name === 'click') this.store.toggle(record);
+      // The second click of a hasty user would close the row again.
+      if (name === 'click' && !isSecondTap(event as MouseEvent)) this.store.toggle(record);
       return false;
     };
   }

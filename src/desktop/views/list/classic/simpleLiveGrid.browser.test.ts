@@ -56,7 +56,7 @@ test('a page begins with its first rows, and shows the others on demand', async 
   expect([asked(), seen()]).toEqual([{ start: 0, limit: 25 }, ['N-001', 'N-010', 10]]);
   grid.getSelectionModel().selectRow(3);
 
-  await userEvent.click(button('Show the whole page'));
+  await userEvent.dblClick(button('Show the whole page'));
   expect(seen()).toEqual(['N-001', 'N-025', 25]);
   await expect.element(button('Show the whole page')).not.toBeInTheDocument();
   grid.getSelectionModel().selectRow(20);

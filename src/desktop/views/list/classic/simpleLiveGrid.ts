@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import { publish } from '#core/registries/publish';
 import type { RequestParams } from '#core/server/requestConfig';
 import { frameworkText } from '#core/texts/frameworkText';
@@ -47,14 +48,14 @@ export class SimpleLiveGrid extends ListGrid {
             iconCls: 'flaticon-expand_down',
             text: frameworkText('LBL_SHOW_ALL_ROWS', 'Show the whole page'),
             hidden: true,
-            handler: () => this.showRows(true),
+            handler: (_button: Button, event: MouseEvent) => this.press(true, event),
           },
           {
             itemId: 'compressor',
             iconCls: 'flaticon-expand_up',
             text: frameworkText('LBL_SHOW_FIRST_ROWS', 'Show the first rows only'),
             hidden: true,
-            handler: () => this.showRows(false),
+            handler: (_button: Button, event: MouseEvent) => this.press(false, event),
           },
         ],
       },
@@ -124,6 +125,11 @@ export class SimpleLiveGrid extends ListGrid {
       this.view.ensureVisible(this.initialRecords);
     }
     this.button(areAllShown ? 'compressor' : 'expander')?.focus();
+  }
+
+  /** The other button comes in the place of this one, and the second click of a hasty user isn't meant for it. */
+  private press(areAllShown: boolean, event: MouseEvent): void {
+    if (!isSecondTap(event)) this.showRows(areAllShown);
   }
 
   /** The store keeps the rows, but hides them from the grid. */

@@ -190,9 +190,10 @@ test.each(['ltr', 'rtl'])('the keys reach groups and rows, with %s', async (dire
   expect(focused()).toBe(pune);
 });
 
-test('the space bar selects the rows of a group', async () => {
+test('a double click opens a group, and the space bar selects its rows', async () => {
   open();
-  await page.getByRole('row', { name: /Pune/ }).click();
+  await page.getByRole('row', { name: /Pune/ }).dblClick();
+  expect(opened()).toEqual([true, false, false]);
   await userEvent.keyboard(' ');
   expect(selected()).toEqual(['N-001', 'N-003']);
 });
