@@ -1,4 +1,5 @@
 import { isEmpty } from '#core/values/kinds';
+import { htmlDecode } from '#core/values/texts';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import type { TemplatePlace } from './templateConfig';
@@ -80,11 +81,12 @@ export interface TreeNode extends HierarchyNode {
   children?: TreeNode[];
 }
 
-/** Returns the values of a node that its tree shows. */
+/** Returns the values of a node that its tree shows. The server writes character references into them. */
 export const labelOf = ({ data }: Pick<HierarchyNode, 'data'>, columns: string[]): string =>
   columns
     .map((column) => data[column])
     .filter((value) => !isEmpty(value))
+    .map(htmlDecode)
     .join('_');
 
 /** Gives the node, and all below it, what a tree needs. */

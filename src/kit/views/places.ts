@@ -1,3 +1,5 @@
+import { htmlDecode } from '#core/values/texts';
+
 /** Describes where a pin of a map stands. */
 export interface Place {
   latitude: number;
@@ -5,13 +7,16 @@ export interface Place {
   address: string;
 }
 
-/** Returns the places in a view's records. A record without a position has none. */
+/**
+ * Returns the places in a view's records. A record without a position has none. The server writes character references
+ * into addresses.
+ */
 export const placesIn = (records: unknown[]): Place[] =>
   (records as Record<string, unknown>[])
     .map(({ LATITUDE, LONGITUDE, ADDRESS }) => ({
       latitude: Number.parseFloat(String(LATITUDE)),
       longitude: Number.parseFloat(String(LONGITUDE)),
-      address: String(ADDRESS ?? ''),
+      address: htmlDecode(ADDRESS),
     }))
     .filter(({ latitude, longitude }) => Number.isFinite(latitude) && Number.isFinite(longitude));
 

@@ -53,7 +53,7 @@ export const invoiceViews: SavedView[] = [
 export const accountGroups = [
   ['-1', 'All accounts'],
   ['G1', 'Savings'],
-  ['G2', 'Loans'],
+  ['G2', 'Loans &amp; credit'],
 ].map(([ACC_GR_ID = '', ACC_GR_NAME = '']) => ({ ACC_GR_ID, ACC_GR_NAME }));
 
 /** Registers the texts of the view. The framework's are those of the sample. */

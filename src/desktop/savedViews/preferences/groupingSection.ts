@@ -1,5 +1,6 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import type { Flag } from '#core/values/flags';
+import { htmlDecode } from '#core/values/texts';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { ItemSelector, type ItemSelectorSettings } from '../../itemSelector/itemSelector';
 import type { MultiSelect } from '../../multiSelect/multiSelect';
@@ -68,7 +69,7 @@ export class GroupingSection {
     const entriesWith = (flag: Flag) =>
       this.groups
         .filter(({ ACC_GRP_SEL_IND }) => ACC_GRP_SEL_IND === flag)
-        .map(({ ACC_GR_ID: key, ACC_GR_NAME: label }) => ({ key, label }));
+        .map(({ ACC_GR_ID: key, ACC_GR_NAME }) => ({ key, label: htmlDecode(ACC_GR_NAME) }));
     return createSelector({
       id: MultiViewConstants.ACCOUNT_GRP,
       fieldLabel: frameworkText('LBL_ACCOUNT_GRP', 'Account groups'),

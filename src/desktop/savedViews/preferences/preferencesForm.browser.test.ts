@@ -106,7 +106,7 @@ test('a view covers the groups of accounts in its filter, and at least one', asy
   open({ FILTERS: [filter] });
   expect(fields().ACCOUNT_GRP).toBe('G1,G2');
   await move('ACCOUNT_GRP', 'Savings', 'Remove');
-  await move('ACCOUNT_GRP', 'Loans', 'Remove');
+  await move('ACCOUNT_GRP', 'Loans & credit', 'Remove');
   expect(fields().ACCOUNT_GRP).toBe('G2');
 });
 

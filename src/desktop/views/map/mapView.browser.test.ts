@@ -4,7 +4,7 @@ import { preferences, systemPreferences } from '#metadata/preferences/preference
 import { answerOf, dataRequest, openViews, untilUncovered } from '../records/viewFixture';
 import { MapView } from './mapView';
 
-const pune = { LATITUDE: '18.5', LONGITUDE: '73.9', ADDRESS: '<b>Pune</b>' };
+const pune = { LATITUDE: '18.5', LONGITUDE: '73.9', ADDRESS: '<b>Pune</b> &amp; area' };
 const origin = { LATITUDE: 0, LONGITUDE: 0, ADDRESS: '' };
 const nowhere = { LATITUDE: '', LONGITUDE: '5', ADDRESS: 'Nowhere' };
 
@@ -17,13 +17,13 @@ test('a widget marks its places, and each click on one opens its address as text
   onTestFinished(() => void vi.restoreAllMocks());
   const { market, show } = await openViews(origin, nowhere, pune);
   const { view, mvConf } = show(MapView, {});
-  await expect.poll(() => pins().map(({ title }) => title)).toEqual(['', '<b>Pune</b>']);
+  await expect.poll(() => pins().map(({ title }) => title)).toEqual(['', '<b>Pune</b> & area']);
   await untilUncovered();
   expect(view.mapObj?.getZoom()).toBe(5);
   expect(view.mapObj?.getCenter()).toMatchObject({ lat: 18.5, lng: 73.9 });
   for (const count of [1, 2]) {
     await userEvent.click(pins()[1] as Element, { force: true });
-    expect(notes()).toEqual(Array(count).fill(expect.stringContaining('<b>Pune</b>')));
+    expect(notes()).toEqual(Array(count).fill(expect.stringContaining('<b>Pune</b> & area')));
   }
   await market.answer(dataRequest, answerOf(pune));
   view.reloadData();

@@ -6,7 +6,7 @@ import { TemplateView } from './templateView';
 
 const path = '/fulfilment/templates/ext/names.html';
 const VIEW = { TEMPLATE_CONFIG: '&bsol;fulfilment/templates/{FRAMEWORK}/names.html' };
-const [a, b] = [{ NAME: '<b>A</b>' }, { NAME: 'B' }];
+const [a, b] = [{ NAME: '<b>A</b> &amp; Co' }, { NAME: 'B' }];
 
 const paragraphs = () => [...document.querySelectorAll('p')].map(({ textContent }) => textContent);
 
@@ -20,7 +20,7 @@ test('each record fills the template, which is fetched without any field', async
   await market.answer({ path }, { text: '<p onclick="alert(1)">{NAME}{CITY}</p>' });
   const { view } = show(TemplateView, VIEW);
   expect(view.element.textContent).toBe('Loading...');
-  await expect.poll(paragraphs).toEqual(['<b>A</b>', 'B']);
+  await expect.poll(paragraphs).toEqual(['<b>A</b> & Co', 'B']);
   expect(document.querySelector('[onclick]')).toBeNull();
   const [data] = await market.requests(dataRequest);
   expect(data?.fields).toMatchObject({ VIEW_ID: 'V1', __PIGGYBACKREQUEST: 'Y', FROM_CODE: 'Y' });

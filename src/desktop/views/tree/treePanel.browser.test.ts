@@ -10,7 +10,7 @@ const VIEW = {
   ],
 };
 
-const south = { id: '3', data: { A: '<b>South</b>' }, children: 'null' };
+const south = { id: '3', data: { A: '<b>South</b> &amp; sea' }, children: 'null' };
 const east = { id: '2', data: { A: 'x', B: 'y' }, STRUCTURE_GROUP_ID: 'G1', destroy: 'D' };
 const north = { id: '1', data: { A: 'North', B: '' }, children: [east] };
 
@@ -22,7 +22,7 @@ const labels = () =>
 test('a widget shows its records as a tree, and hears which one the user means', async () => {
   const { market, show } = await openViews(north, south);
   const { view, mvConf } = show(TreePanel, VIEW, { rootText: '' });
-  await expect.poll(labels).toEqual(['North', 'x_y', '<b>South</b>']);
+  await expect.poll(labels).toEqual(['North', 'x_y', '<b>South</b> & sea']);
   const [request] = await market.requests(dataRequest);
   expect(request?.fields).toMatchObject({
     PAGE_CODE_TYPE: 'VDF_CODE',
@@ -47,8 +47,10 @@ test('a widget shows its records as a tree, and hears which one the user means',
   // The keys lead to the new nodes, too.
   await market.answer(dataRequest, answerOf(south));
   view.reload();
-  await expect.poll(labels).toEqual(['<b>South</b>']);
-  expect(document.querySelector<HTMLElement>('[tabindex="0"]')?.textContent).toBe('<b>South</b>');
+  await expect.poll(labels).toEqual(['<b>South</b> & sea']);
+  expect(document.querySelector<HTMLElement>('[tabindex="0"]')?.textContent).toBe(
+    '<b>South</b> & sea',
+  );
   expect(await market.requests(dataRequest)).toHaveLength(2);
 });
 
@@ -80,10 +82,10 @@ test('only the newest answer counts, and none after the end', async () => {
   await market.untilRequested(dataRequest, 2);
   await market.answer(dataRequest, answerOf(south));
   view.reload();
-  await expect.poll(labels).toEqual(['<b>South</b>']);
+  await expect.poll(labels).toEqual(['<b>South</b> & sea']);
   await release();
   await market.untilAnswered();
-  expect(labels()).toEqual(['<b>South</b>']);
+  expect(labels()).toEqual(['<b>South</b> & sea']);
   view.reload();
   mvConf.destroy();
   await market.untilAnswered();
