@@ -99,6 +99,20 @@ it.each([true, false])(
   },
 );
 
+it('a double tap opens a pop-up or closes it, and does no more', async () => {
+  const pressed = vi.fn();
+  find('#one button').addEventListener('click', pressed);
+  // The pop-up comes under the finger.
+  find('#behind').addEventListener('click', () => openPopup(popup(), { place: 'page' }));
+  find('#one button').style.cssText = 'position: fixed; inset: 0; width: 100%';
+  await userEvent.dblClick(find('#behind'));
+  expect([isPopupOpen(popup()), pressed.mock.calls]).toEqual([true, []]);
+  pressed.mockImplementation(() => closePopup(popup()));
+  const { left: x, top: y } = box('#behind');
+  await userEvent.dblClick(find('#one button'), { position: { x: x + 5, y: y + 5 } });
+  expect([isPopupOpen(popup()), pressed.mock.calls.length]).toEqual([false, 1]);
+});
+
 it('a menu that the keyboard leaves closes, and the focus goes on', () => {
   openPopup(popup(), { hasOverlay: false });
   // A calendar or a message may lie above it.
