@@ -9,7 +9,17 @@ import { systemPreferences } from '#metadata/preferences/preferences';
 import { widgets } from '#workspace/widgets/widgets';
 import type { MultiView } from '../multiView/multiView';
 import { showWidget } from '../placed/showWidget';
-import { answer, emptyWidget, entry, find, layout, open, prepare, textsOf } from '../widgetFixture';
+import {
+  answer,
+  emptyWidget,
+  entry,
+  find,
+  layout,
+  leave,
+  open,
+  prepare,
+  textsOf,
+} from '../widgetFixture';
 import type { Portlet } from './portlet';
 
 beforeEach(async () => {
@@ -73,6 +83,21 @@ it('a second tap while the menu closes does not run the tool again', () => {
   tool.click();
   expect(run).toHaveBeenCalledOnce();
   expect(run.mock.lastCall?.[1]).toBe(portlet);
+});
+
+it('the menu of tools closes when its widget leaves the page', async () => {
+  show();
+  await userEvent.dblClick(page.getByRole('button', { name: 'More' }));
+  expect(textsOf('.toolTipMenu > button')).toHaveLength(3);
+  leave();
+  expect(find('.toolTipMenu')).toBeNull();
+});
+
+it('a double tap on the collapse tool folds the widget away', async () => {
+  systemPreferences.setToolsAsLinearFlag('Y');
+  show();
+  await userEvent.dblClick(page.getByRole('button', { name: 'collapse' }));
+  expect(content().checkVisibility()).toBe(false);
 });
 
 it.each(['Y', 'true'])('with the preference %j the tools stand in a line', async (flag) => {

@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import { frameworkText } from '#core/texts/frameworkText';
 import { stringToBoolean } from '#core/values/flags';
 import { isRightToLeft } from '#kit/layouts/direction';
@@ -40,7 +41,10 @@ export function createToolIcon(
   icon.className = `${iconClass} header-toolbar-icons`;
   const button = createButton('widget-header-div', toolLabel(tool), icon);
   if (viewId) button.dataset.viewId = viewId;
-  button.addEventListener('click', () => runTool(tool, frame));
+  button.addEventListener('click', (tap) => {
+    // A second tap would make a second document, or open what the first has folded away.
+    if (!isSecondTap(tap)) runTool(tool, frame);
+  });
   return button;
 }
 

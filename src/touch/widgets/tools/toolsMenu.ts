@@ -33,6 +33,9 @@ export class ToolsMenu extends FactoryWidget<ToolsMenuOptions> {
     if (data.length === 0 || !scope) return;
     $(`#${id}`).remove();
     this.createContainer(scope.isCollapsed ? [{ qtip: 'expand' }] : data);
+    const { container } = this;
+    // The back key may open another workspace below it.
+    scope.own(() => closePopup(container));
     const { currentTarget, target } = evt;
     openPopup(this.container, { place: (currentTarget ?? target) as Element, hasOverlay: false });
     utility.disablePageScrolling();
