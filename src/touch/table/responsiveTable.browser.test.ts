@@ -76,7 +76,7 @@ it.each([
 it('the button of a row opens it and says so, where there is something to open', async () => {
   const table = show();
   const button = () => document.querySelector('.row-toggle') as HTMLElement;
-  await userEvent.click(button());
+  await userEvent.dblClick(button());
   expect(button().ariaExpanded).toBe('true');
   expect(onToggle).toHaveBeenCalledExactlyOnceWith(table.rowAt(0), true);
 

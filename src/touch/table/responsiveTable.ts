@@ -1,4 +1,5 @@
 import type { Owner } from '#core/components/lifetime';
+import { isSecondTap } from '#core/events/secondTap';
 import { frameworkText } from '#core/texts/frameworkText';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
@@ -133,7 +134,10 @@ export class ResponsiveTable {
       const { id } = this.settings.columns[place] as TableColumn;
       listen(owner, header, 'click', () => this.sortByTap(id));
     }
-    listen(owner, this.body, 'click', 'tr[data-row-index]', ({ target, currentTarget }) => {
+    listen(owner, this.body, 'click', 'tr[data-row-index]', (event) => {
+      // A second tap would close what the first has opened.
+      if (isSecondTap(event)) return;
+      const { target, currentTarget } = event;
       const control = (target as Element).closest(controls);
       const isTapOnRow = !control || !currentTarget.contains(control);
       if (isTapOnRow || control.matches('.row-toggle')) this.toggle(currentTarget);

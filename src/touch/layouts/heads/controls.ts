@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
 import { applicationLayout } from '#metadata/holders/applicationLayout';
@@ -38,6 +39,7 @@ const controls: Record<string, (button: HTMLElement) => void> = {
 for (const [selector, run] of Object.entries(controls)) {
   $(document).on('click', selector, (event) => {
     event.preventDefault();
-    run(event.currentTarget);
+    // A second tap would open a second form, or lead back one step more.
+    if (!isSecondTap(event)) run(event.currentTarget);
   });
 }

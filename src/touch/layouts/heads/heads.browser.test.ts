@@ -1,4 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
 import { vq } from '#core/root';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { utility } from '../../page/utility';
@@ -61,7 +62,7 @@ it('the header names the place on screen, and leads back to the cards', () => {
 
 it.each(['TAB', 'APP'])(
   'the strip of %s opens a workspace, but not at the end of a swipe',
-  (layout) => {
+  async (layout) => {
     openLayout(layout);
     const open = vi.spyOn(workspaceMetadata.getWorkspaceManager() as never, 'wsSelectionHandler');
     const labels = findAll('.data_workspace_label');
@@ -72,8 +73,8 @@ it.each(['TAB', 'APP'])(
     labels[5]?.click();
     expect(open).not.toHaveBeenCalled();
     strip.classList.remove('preventClickOnScroll');
-    labels[5]?.click();
-    expect(open).toHaveBeenCalledWith(expect.objectContaining({ WORKSPACE_ID: 'WS_5' }));
+    await userEvent.dblClick(labels[5] as HTMLElement);
+    expect(open).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ WORKSPACE_ID: 'WS_5' }));
   },
 );
 
@@ -84,12 +85,12 @@ it('a landing page may show a banner in place of the cards', () => {
   expect(findAll('.workspaceIconBlock')).toEqual([]);
 });
 
-it('the controls of the user work wherever they stand', () => {
+it('the controls of the user work wherever they stand, and a double tap counts once', async () => {
   openLayout('TAB');
   vq.showPreferences = vi.fn();
   utility.logoutUserWithPrompt = vi.fn();
   utility.navigateToPrev = vi.fn();
-  find('.default_preference').click();
+  await userEvent.dblClick(find('.default_preference'));
   find('.default_logout').click();
   expect(vq.showPreferences).toHaveBeenCalledOnce();
   expect(utility.logoutUserWithPrompt).toHaveBeenCalledOnce();

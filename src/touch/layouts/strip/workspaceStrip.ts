@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import { $ } from '#kit/document/jquery';
 import { namedWorkspaces } from '#kit/layouts/namedWorkspaces';
 import { drawTemplate } from '#kit/views/drawTemplate';
@@ -10,9 +11,10 @@ import './workspaceStrip.css';
 export function drawWorkspaceStrip(parent: string): void {
   drawTemplate('al-tabletop-footer.vqtpl', { WORKSPACES: namedWorkspaces() }, (markup) => {
     const strip = $(markup).appendTo(parent);
-    strip.on('click', '.iconblock', ({ currentTarget }) => {
-      if (strip.hasClass('preventClickOnScroll')) return;
-      switchWorkspace(currentTarget.dataset.itemId);
+    strip.on('click', '.iconblock', (tap) => {
+      // A second tap would load the whole workspace again.
+      if (isSecondTap(tap) || strip.hasClass('preventClickOnScroll')) return;
+      switchWorkspace(tap.currentTarget.dataset.itemId);
       utility.closeHeaderPopup();
     });
     const settings = { scrollX: true, scrollbars: false, preventBeforeScroll: true };

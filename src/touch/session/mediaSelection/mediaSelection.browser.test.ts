@@ -84,9 +84,9 @@ it.each([
   const getPicture = vi.fn();
   container.camera = { getPicture };
   await open();
-  await tap(source);
+  await userEvent.dblClick(document.querySelector(`#fileupload_${source}`) as Element);
   const size = { quality: 75, targetWidth: 1024, targetHeight: 1024 };
-  expect(getPicture).toHaveBeenCalledWith(succeed, fail, {
+  expect(getPicture).toHaveBeenCalledExactlyOnceWith(succeed, fail, {
     ...size,
     ...own,
     sourceType: source,

@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import type { Fail, Ok } from '#device/container/container';
 import { fileUpload } from '#device/facades/fileUpload/fileUpload';
 import { $ } from '#kit/document/jquery';
@@ -65,7 +66,10 @@ export function launchMediaSelectionPopup(content: string, ok: Ok<string>, fail:
   for (const [source, run] of Object.entries(actions)) {
     $(scroller)
       .find(`#fileupload_${source}`)
-      .on('click', () => run(ok, fail));
+      .on('click', (tap) => {
+        // A second tap would open the camera once more.
+        if (!isSecondTap(tap)) run(ok, fail);
+      });
   }
   openClosablePopup(scroller, { place: 'bottom' });
 }
