@@ -27,10 +27,11 @@ let wait = new Wait(launchService);
 
 const byId = (id = ''): HTMLElement | null => document.getElementById(id);
 
-/** Widgets may stand inside one another, so whatever holds the wanted one stays too. */
+/** Widgets may stand inside one another, so those around the wanted one and those in it stay too. */
 function showOnly(wanted: Element | null, selector: string): void {
   for (const element of document.querySelectorAll(selector)) {
-    element.classList.toggle('forceHide', !element.contains(wanted));
+    const isWanted = element.contains(wanted) || wanted?.contains(element);
+    element.classList.toggle('forceHide', !isWanted);
   }
 }
 

@@ -28,6 +28,7 @@ CommManager.registerHandler('hashupdated', 'test', undefined, ({ WORKSPACE_ID })
     <div id="${id}" class="${id}_WGT_CONTAINER">
       <div class="widget-content" data-view-id="${id}_VIEW">
         <table><tbody><tr><td hidden>No</td><td>${id}</td></tr></tbody></table>
+        <p class="${id}_CHILD_WGT_CONTAINER">Child</p>
       </div>
     </div>`;
   const layout = (id: string, ...widgets: string[]) =>
@@ -81,7 +82,7 @@ it('leads through workspace, layout and widget to a row, and opens its menu', as
   const serviceId = JSON.stringify(record);
   launch({ workspaceId: 'WS2', layoutId: 'L2', widgetId: 'W4', serviceId });
   await settled();
-  expect(['#W1', '#W3', '#W4'].map(isShown)).toEqual([false, false, true]);
+  expect(['#W1', '#W3', '#W4', '#W4 p'].map(isShown)).toEqual([false, false, true, true]);
   expect(clicked.mock.calls).toEqual([['W4']]);
   expect(getContextMenu).toHaveBeenCalledWith('W4_VIEW', record, 'click', {});
   expect(location.hash).toBe('#WORKSPACE_ID=WS2&WIDGET_ID=W4');
