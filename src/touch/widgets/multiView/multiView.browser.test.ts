@@ -107,6 +107,12 @@ it('a form around the widget adds to the request of a refresh', () => {
   multiView.refreshWidgetData({ ORDER: '8' });
   expect(fieldsSent(multiView)).toEqual({ ORDER: '8', REFRESH_DATA: 'Y' });
   expect(handlerEvent).toHaveBeenCalledOnce();
+  handlerEvent.mockImplementation(() => {
+    throw new Error('No order');
+  });
+  Object.assign(multiView.viewObj ?? {}, { scope });
+  multiView.refreshWidgetData();
+  expect(fieldsSent(multiView)).toEqual({ REFRESH_DATA: 'Y' });
 });
 
 it('another widget takes the place of one, or stands in an element or a window', async () => {

@@ -152,7 +152,12 @@ export class MultiView extends ListenerTable {
       LOGGER.info('singular widget');
       return {};
     }
-    return fm.handlerEvent(VFEC.BEFORE_LOAD, wpConfig.itemId, this.dateParams) as RequestParams;
+    const { itemId } = wpConfig;
+    let fields: RequestParams = {};
+    runSafely(() => {
+      fields = fm.handlerEvent(VFEC.BEFORE_LOAD, itemId, this.dateParams) as RequestParams;
+    });
+    return fields;
   }
 
   applyDefaultDateParams(params?: RequestParams): void {
