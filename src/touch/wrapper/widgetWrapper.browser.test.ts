@@ -75,7 +75,7 @@ it('selects rows: one, several or none, as the view allows', async () => {
 
   prepare();
   const several = await openWidget({ FLD_SELECTION_TYPE: 'ROW_MULTIPLE' });
-  several.setSelectedRows?.([0, 2, 7]);
+  several.setSelectedRows?.([0, '2', 7]);
   expect(ticked()).toEqual(['P-1', 'P-3']);
   expect(several.getRecordsCount?.()).toBe(3);
 

@@ -125,7 +125,7 @@ export class WidgetWrapper {
       const reason = 'Only one row can be selected.';
       LOGGER.info(`Selection type is ${boxes.type} for this view.${reason}`);
     }
-    for (const row of boxes.isSingle ? rows.slice(0, 1) : rows) boxes.select(row);
+    for (const row of boxes.isSingle ? rows.slice(0, 1) : rows) boxes.select(Number(row));
     return undefined;
   }
 
