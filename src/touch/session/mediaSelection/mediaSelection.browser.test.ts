@@ -59,6 +59,8 @@ it('whoever wants no source in particular gets those that the installation names
   vq.componentproperties.MEDIA = { ...MEDIA, sourceType: ['Gallery', 'CAMERA'] };
   const ids = String(fileUploadContent({ sourceType: [] })).match(/fileupload_\w+/g);
   expect(ids).toEqual(['fileupload_gallery', 'fileupload_camera', 'fileupload_cancel']);
+  vq.componentproperties.MEDIA = { quality: 50 } as never;
+  expect(fileUploadContent({ sourceType: [] })).toContain('fileupload_files');
   vq.componentproperties.MEDIA = MEDIA;
 });
 

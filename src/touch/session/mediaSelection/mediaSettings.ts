@@ -31,4 +31,8 @@ const usualSettings: MediaSettings = {
 vq.componentproperties ??= {} as VqComponentProperties;
 vq.componentproperties.MEDIA ??= usualSettings;
 
-export const mediaSettings = (): MediaSettings => vq.componentproperties.MEDIA;
+/** An installation may name only the settings that it changes. */
+export const mediaSettings = (): MediaSettings => ({
+  ...usualSettings,
+  ...vq.componentproperties.MEDIA,
+});
