@@ -102,6 +102,17 @@ it("a caller's own buttons and settings count", () => {
   expect([send, later].map(({ mock }) => mock.calls.length)).toEqual([1, 1]);
 });
 
+it('a double tap presses a button once, and none of a dialog that its first half has opened', async () => {
+  const okHandler = vi.fn();
+  open({ title: 'Terms', okHandler });
+  await userEvent.dblClick(page.getByRole('button', { name: 'OK' }));
+  expect(okHandler).toHaveBeenCalledOnce();
+  for (const button of document.querySelectorAll('.web-window button')) {
+    button.dispatchEvent(new MouseEvent('click', { detail: 2 }));
+  }
+  expect([find('h2')?.textContent, okHandler.mock.calls.length]).toEqual(['Terms', 1]);
+});
+
 it('a dialog that closes and opens again works as before', () => {
   const okHandler = vi.fn();
   const dialog = open({ title: 'One', okHandler });

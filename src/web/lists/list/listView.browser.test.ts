@@ -93,7 +93,7 @@ it('a lookup hands over the record of a row, by click or by key', async () => {
   const chosen = handle(VWEC.SELECTION_CHANGE);
   expect(place.querySelector('input')).toBeNull();
   const drillDown = handle(VWEC.DRILL_DOWN);
-  await userEvent.click(find('tr[record_curr="1"] a'));
+  await userEvent.dblClick(find('tr[record_curr="1"] a'));
   find('tr[record_curr="0"]').focus();
   await userEvent.keyboard('{Enter}');
   expect(chosen.mock.calls.map(([{ SECRET }]) => SECRET)).toEqual(['x2', 'x1']);

@@ -1,4 +1,5 @@
 import { plainText } from '#core/dialogs/plainText';
+import { isSecondTap } from '#core/events/secondTap';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { element } from '#kit/document/element';
 import { formatCell, isNumeric } from '#kit/lists/cells';
@@ -75,6 +76,7 @@ export const boxCell = ({ label, position, isSelected }: BoxSettings): HTMLTable
 export const messageRow = (message: Node): HTMLTableRowElement =>
   element('tr', { class: 'NO_DATA_MSG' }, element('td', { colspan: 1000 }, message));
 
-/** A click on a link or a control in a cell is none on the cell. */
-export const isOnCell = ({ target, currentTarget }: JQuery.TriggeredEvent): boolean =>
-  target.closest('a, button, input, label, select, textarea, td') === currentTarget;
+/** A click on a link or a control in a cell is none on the cell, and the second of two hasty ones is too many. */
+export const isOnCell = (event: JQuery.TriggeredEvent): boolean =>
+  !isSecondTap(event) &&
+  event.target.closest('a, button, input, label, select, textarea, td') === event.currentTarget;

@@ -49,7 +49,7 @@ it('groups open by their titles, and only its own click changes the box of all',
   const group = await show();
   expect(rowsShown()).toEqual(['Pune2', 'Agra2']);
   expect((await requestsSent())[0]).toMatchObject({ limit: '45', start: '0' });
-  await userEvent.click(page.getByRole('button', { name: 'Pune' }));
+  await userEvent.dblClick(page.getByRole('button', { name: 'Pune' }));
   expect(rowsShown()).toEqual(['Pune2', 'N-011,234.50', 'N-033.00', 'Agra2']);
   for (const name of ['N-01', 'N-03', 'Agra']) await tick(name);
   expect([isTicked('Pune'), isTicked('Select all')]).toEqual([true, false]);
@@ -98,9 +98,9 @@ it('a click tells of its record once, on a link, a cell and an entry of the menu
   await show({ FLD_GROUPING_COLUMNS: '', FLD_SELECTION_TYPE: '' });
   expect(rowsShown()[0]).toBe('N-01Pune1,234.50CALL');
   expect(find('[column_id="PAID"] > input')).toMatchObject({ checked: true, disabled: true });
-  await userEvent.click(find('a.drilldown'));
-  await userEvent.click(find('td[column_id="AMT"]'));
-  await userEvent.click(find('.wux-type-menu > a'));
+  for (const place of ['a.drilldown', 'td[column_id="AMT"]', '.wux-type-menu > a']) {
+    await userEvent.dblClick(find(place));
+  }
   const record = expect.objectContaining({ NO: 'N-01' });
   const subRecord = undefined;
   expect(clicks.mock.calls).toEqual([

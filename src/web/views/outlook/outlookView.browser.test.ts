@@ -44,8 +44,8 @@ it('shows ratings and targets by their signs, and tells of the record of each cl
   expect(document.querySelectorAll('#td_1 > .sign[title="up"]')).toHaveLength(1);
   expect(find('.wux-type-menu').getAttribute('width')).toBe('30%');
   await userEvent.click(page.getByText('B', { exact: true }));
-  await userEvent.click(page.getByText('Pune'));
-  await userEvent.click(find('[menu-id="RATE"][record_curr="1"]'));
+  await userEvent.dblClick(page.getByText('Pune'));
+  await userEvent.dblClick(find('[menu-id="RATE"][record_curr="1"]'));
   const [first, second] = records.map((record) => expect.objectContaining(record));
   expect(clicks.mock.calls).toEqual([[{ record: second }], [{ record: first }]]);
   expect(menuClicks.mock.calls).toEqual([[{ record: second, MENU_ID: 'RATE' }]]);

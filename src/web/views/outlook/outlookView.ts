@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import { LOGGER } from '#core/log/logger';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
@@ -61,6 +62,7 @@ export class OutlookView extends RecordView {
 
   handleContextClick(event: JQuery.TriggeredEvent): void {
     event.preventDefault();
+    if (isSecondTap(event)) return;
     const MENU_ID = event.currentTarget.getAttribute('menu-id');
     this.viewConf.raiseEvent(VWEC.CONTEXT_CLICK, { ...this.markOf(event.currentTarget), MENU_ID });
   }

@@ -1,4 +1,5 @@
 import { plainText } from '#core/dialogs/plainText';
+import { isSecondTap } from '#core/events/secondTap';
 import { VWEC } from '#core/registries/widgetEvents';
 import { element } from '#kit/document/element';
 import { listen } from '#kit/document/listen';
@@ -56,7 +57,10 @@ export function createBottomBar(
     element('span', { id: view.paginationId, class: 'pagination-centered' }),
     ...createButtons(view, 'NEGATIVE_BUTTONS', cssClasses.NEGATIVE_BUTTONS),
   );
-  listen(view, bar, 'click', button, ({ currentTarget }) => tellClick(view, currentTarget));
+  listen(view, bar, 'click', button, (event) => {
+    // The second of two hasty taps would send the same records once more.
+    if (!isSecondTap(event)) tellClick(view, event.currentTarget);
+  });
   pressByKey(view, bar, button);
   return bar;
 }

@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import { VWEC } from '#core/registries/widgetEvents';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { isArray, isEmpty } from '#core/values/kinds';
@@ -26,6 +27,10 @@ export interface AtElement {
   currentTarget: Element;
 }
 
+/** The second of two hasty taps would do the same to the record once more. A control changes with each of them. */
+const isRepeated = (event: JQuery.TriggeredEvent): boolean =>
+  isSecondTap(event) && !event.target.closest('input, label, select, textarea');
+
 /** Shows records through a template, whose marked elements tell business code of clicks and changes. */
 export abstract class RecordView extends WebView {
   declare templateConfig: string;
@@ -41,7 +46,9 @@ export abstract class RecordView extends WebView {
     this.templateConfig = this.md.getViewMD()?.TEMPLATE_CONFIG ?? '';
     this.delays = new Delays(this);
     super.stand(place);
-    listen(this, place, 'click', marked.action, (event) => this.handleClick(event));
+    listen(this, place, 'click', marked.action, (event) => {
+      if (!isRepeated(event)) this.handleClick(event);
+    });
     listen(this, place, 'change', marked.input, (event) => this.handleInputChange(event));
   }
 

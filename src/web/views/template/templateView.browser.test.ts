@@ -56,6 +56,15 @@ it('shows each record, and tells of a click and of what the user enters', async 
   expect((await requestsSent()).map(({ start }) => start)).toEqual(['0', '0']);
 });
 
+it('a double tap on a record counts once, but on a box twice, as that changes twice', async () => {
+  await answerData({ records: [{ NO: 1 }] });
+  const click = handle(VWEC.CELL_CLICK);
+  show(`<div><button ${mark('OPEN')}>Open</button><input type="checkbox" ${mark('PICK')}></div>`);
+  await userEvent.dblClick(page.getByRole('button'));
+  await userEvent.dblClick(page.getByRole('checkbox'));
+  expect(click.mock.calls.map(([{ columnId }]) => columnId)).toEqual(['OPEN', 'PICK', 'PICK']);
+});
+
 it('markup of a record shows, but no script in it runs', async () => {
   await answerData({ records: [{ NOTE: '<b>Late</b><script>globalThis.hit = 1</script>' }] });
   show('<div><p>{{{NOTE}}}</p></div>');

@@ -84,7 +84,7 @@ it('its buttons show in any case, and without records there is a message', async
   const drawn = handle(VWEC.AFTER_TEMPLATE_LOAD);
   showView({ ...metadata, FLD_BUNDLE_KEY: 'TILE_TEXTS' });
   await expect.poll(() => textsShown('.web-view__message')).toEqual(['No offers']);
-  await userEvent.click(page.getByRole('button', { name: 'Compare them' }));
+  await userEvent.dblClick(page.getByRole('button', { name: 'Compare them' }));
   const pressed = [{ selectedData: [], exactSelectedData: [], BUTTON_ID: 'COMPARE' }];
   expect(press.mock.calls).toEqual([pressed]);
   await userEvent.keyboard(' {Enter}');

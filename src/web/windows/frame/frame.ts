@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import { frameworkText } from '#core/texts/frameworkText';
 import { id } from '#core/values/ids';
 import { isString } from '#core/values/kinds';
@@ -63,11 +64,21 @@ export const frameButton = ({
   click: press,
 });
 
+/**
+ * Has often come under the pointer by the first of two hasty taps. The second one must neither answer a question that
+ * nobody has read, nor close the next frame, too.
+ */
+function onPress(button: HTMLElement, press: () => void): void {
+  button.addEventListener('click', (event) => {
+    if (!isSecondTap(event)) press();
+  });
+}
+
 const createButton = ({ text, id, itemId, cls = '', tip, click }: FrameButton): HTMLElement => {
   const attributes = { type: 'button', id, 'data-item-id': itemId, title: tip };
   const button = element('button', attributes, text);
   button.className = `btn-default ${cls}`.trim();
-  button.addEventListener('click', () => click());
+  onPress(button, click);
   return button;
 };
 
@@ -75,7 +86,7 @@ function createCloseButton(close: () => void): HTMLElement {
   const button = element('button', { type: 'button' });
   button.className = 'web-window__close vq-icon-button flaticon-close';
   button.ariaLabel = frameworkText('LBL_CLOSE', 'Close');
-  button.addEventListener('click', () => close());
+  onPress(button, close);
   return button;
 }
 
