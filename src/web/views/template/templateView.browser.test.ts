@@ -110,6 +110,18 @@ it('ticks select records, a radio button deselects the others, and neither is a 
   expect(click).not.toHaveBeenCalled();
 });
 
+it('ticks select the records inside a record alone', async () => {
+  const parts = [{ NAME: 'Leg' }, { NAME: 'Seat' }, { NAME: 'Back' }];
+  await answerData({ records: [{ NAME: 'Chair', SUB_REC: parts }] });
+  const view = show(`<div>{{#each SUB_REC}}<label>
+    <input type="checkbox" data-chk-single="true" RECORD_CURR="{{RECORD_CURR}}">{{NAME}}
+  </label>{{/each}}</div>`);
+  for (const name of ['Leg', 'Seat', 'Back', 'Seat']) {
+    await userEvent.click(page.getByLabelText(name));
+  }
+  expect(view.getExactSelections().map(({ NAME }) => NAME)).toEqual(['Leg', 'Back']);
+});
+
 it('business code changes the cells of a record in its row', async () => {
   await answerData({ records: [{ NO: 1 }, { NO: 2 }] });
   const view = show(`<div><table><tbody><tr RECORD_CURR="{{RECORD_CURR}}">

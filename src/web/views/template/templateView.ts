@@ -95,9 +95,25 @@ export class TemplateView extends RecordView {
 
   handleCheckboxRadio({ currentTarget }: AtElement): void {
     const box = currentTarget as HTMLInputElement;
-    for (const other of this.groupOf(box)) this.store?.removeSelectedData(positionOf(other));
-    if (box.checked) this.store?.addSelectedData(positionOf(box));
-    else this.store?.removeSelectedData(positionOf(box));
+    for (const other of this.groupOf(box)) this.select(other, false);
+    this.select(box, box.checked);
+  }
+
+  private select(box: Element, isChosen: boolean): void {
+    const { store } = this;
+    const { record } = this.markOf(box);
+    if (!store || !record) return;
+    const position = positionOf(box);
+    if (store.getAt(position) === record) {
+      if (isChosen) store.addSelectedData(position);
+      else store.removeSelectedData(position);
+      return;
+    }
+    // The store finds no record inside another one by its position.
+    record.CHECKED = isChosen;
+    const id = String(store.getId(record));
+    if (isChosen) store.selectedDataMap[id] = record;
+    else delete store.selectedDataMap[id];
   }
 
   /** Choosing a radio button takes the choice from the others. */
