@@ -5,7 +5,7 @@ const path = '/records';
 
 export interface Answer {
   records: object[];
-  additionalData?: object;
+  additionalData?: object | null;
   total?: number;
   held?: boolean;
   status?: number;

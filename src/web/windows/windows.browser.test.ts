@@ -104,13 +104,13 @@ it("a caller's own buttons and settings count", () => {
 
 it('a double tap presses a button once, and none of a dialog that its first half has opened', async () => {
   const okHandler = vi.fn();
-  open({ title: 'Terms', okHandler });
+  open({ title: 'Terms &amp; notes', okHandler });
   await userEvent.dblClick(page.getByRole('button', { name: 'OK' }));
   expect(okHandler).toHaveBeenCalledOnce();
   for (const button of document.querySelectorAll('.web-window button')) {
     button.dispatchEvent(new MouseEvent('click', { detail: 2 }));
   }
-  expect([find('h2')?.textContent, okHandler.mock.calls.length]).toEqual(['Terms', 1]);
+  expect([find('h2')?.textContent, okHandler.mock.calls.length]).toEqual(['Terms & notes', 1]);
 });
 
 it('a dialog that closes and opens again works as before', () => {

@@ -22,7 +22,7 @@ const shown = () => [find('#W1_V1_IMG').getAttribute('src'), ...textsOf('.galite
 it('begins with the first picture, and an entry shows that of its record', async () => {
   await answerData({
     records: [
-      { PICTURE: '', TITLE: 'Plain' },
+      { PICTURE: '', TITLE: 'Plain &amp; cheap' },
       { PICTURE: picture('red'), TITLE: '<i>Red</i>' },
       { PICTURE: picture('blue'), TITLE: '' },
       { PICTURE: picture('green'), TITLE: 'Green' },
@@ -30,7 +30,7 @@ it('begins with the first picture, and an entry shows that of its record', async
   });
   handle(VWEC.EXTRA_PARAMS_HDLR, () => ({ town: 'Agra' }));
   showView(metadata, { WGT_TITLE: 'Goods', uData: { town: 'Pune' } });
-  await expect.poll(() => textsOf('.galitems')).toEqual(['Plain', '<i>Red</i>', 'Green']);
+  await expect.poll(() => textsOf('.galitems')).toEqual(['Plain & cheap', '<i>Red</i>', 'Green']);
   expect(shown()).toEqual([picture('red'), '<i>Red</i>']);
   expect(textsOf('.W1-title')).toEqual(['Goods']);
   await userEvent.click(page.getByText('Green'));

@@ -1,6 +1,7 @@
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import type { StoreRecord } from '#core/store/storeRecord';
+import { htmlDecode } from '#core/values/texts';
 import { element } from '#kit/document/element';
 import { pictureAddress } from '#kit/document/files/pictureAddress';
 import { listen } from '#kit/document/listen';
@@ -88,7 +89,7 @@ export class BannerView extends WebView {
   private read(record: StoreRecord, type: 'image' | 'string'): string {
     const { md } = this;
     const column = md.getVisibleColumns().find((each) => md.getColType(each) === type);
-    return String((column && record[column.FLD_COLUMN_ID]) ?? '');
+    return htmlDecode(column && record[column.FLD_COLUMN_ID]);
   }
 }
 

@@ -18,7 +18,7 @@ const columns: Column[] = [
 ];
 const records = [
   { CITY: '<i>Pune</i>', AMT: '5' },
-  { CITY: 'Agra', AMT: '1,234' },
+  { CITY: 'Agra &amp; Taj', AMT: '1,234' },
   { CITY: 'Kochi', AMT: '12 kg' },
 ];
 
@@ -80,9 +80,9 @@ it('a reload replaces the chart, and without records says so', async () => {
 });
 
 it('business code draws charts of its own, whose tips name the points', async () => {
-  await answerData({ records });
+  await answerData({ records, additionalData: null });
   const { place, view } = show('COLUMN2D');
-  await expect.poll(texts).toContain('Agra');
+  await expect.poll(texts).toContain('Agra & Taj');
   const chart = view as unknown as ChartView;
   const months = ['April', 'May'].map((label) => ({ label }));
   const due = { seriesname: 'Due', data: [{ value: '40' }, { value: 60 }] };

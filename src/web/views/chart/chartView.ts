@@ -58,7 +58,7 @@ export class ChartView extends WebView {
     this.records.reload();
   }
 
-  loadData(records: StoreRecord[], additionalData: Fields = {}): void {
+  loadData(records: StoreRecord[], additionalData?: Fields | null): void {
     this.drawing.clear();
     this.chartElem.replaceChildren();
     if (records.length === 0) {
@@ -66,7 +66,8 @@ export class ChartView extends WebView {
       return;
     }
     const { FLD_CHART_TYPE, VIEW_ID } = this.md.getViewMD() ?? {};
-    const { chartProperties, CHART_ADDITIONAL_PROPERTIES } = additionalData as ChartAdditionalData;
+    const { chartProperties, CHART_ADDITIONAL_PROPERTIES } = (additionalData ??
+      {}) as ChartAdditionalData;
     this.properties = chartProperties;
     const unit = { UNIT_SYMBOL: readAttributes(chartProperties ?? {}).text('numberPrefix') };
     const columns = this.getXYSeries();

@@ -6,7 +6,7 @@ import { systemPreferences } from '#metadata/preferences/preferences';
 import { answerData, handle, requestsSent, showView } from '../shared/viewFixture';
 import './mapView';
 
-const pune = { LATITUDE: '18.5', LONGITUDE: '73.9', ADDRESS: '<b>Pune</b>' };
+const pune = { LATITUDE: '18.5', LONGITUDE: '73.9', ADDRESS: '<b>Pune</b> &amp; Agra' };
 const agra = { LATITUDE: 27.2, LONGITUDE: 78 };
 
 const pins = () => [...document.querySelectorAll<HTMLElement>('.map_container .vq-map-pin')];
@@ -28,7 +28,7 @@ it('ends at the last place, and a click brings a pin closer and tells its addres
   await answerData({ records: [pune, agra] });
   const extraParams = handle(VWEC.EXTRA_PARAMS_HDLR);
   const { place } = show({ uData: { town: 'Pune' } });
-  await expect.poll(() => pins().map(({ title }) => title)).toEqual(['<b>Pune</b>', '']);
+  await expect.poll(() => pins().map(({ title }) => title)).toEqual(['<b>Pune</b> & Agra', '']);
   expect(place.querySelector('.map-head.map-W1 > .map-title > h3')?.textContent).toBe('LBL_STORES');
   expect(fromMiddle(pins()[1])).toBeLessThan(2);
   const apart = () => {
@@ -38,7 +38,7 @@ it('ends at the last place, and a click brings a pin closer and tells its addres
   const before = apart();
   for (const _ of [1, 2]) {
     await userEvent.click(pins()[0] as HTMLElement);
-    await expect.poll(address).toBe('Address: <b>Pune</b>');
+    await expect.poll(address).toBe('Address: <b>Pune</b> & Agra');
     await expect.poll(() => fromMiddle(pins()[0])).toBeLessThan(2);
   }
   // Each of the five steps from 3 to 8 doubles the distance.

@@ -10,6 +10,9 @@ function parse(markup: string): DocumentFragment {
   return holder.content;
 }
 
+/** The server writes some characters of its texts as references, whose "&" the template has escaped once more. */
+const withReferences = (markup: string): string => markup.replace(/&amp;(?=#?\w+;)/g, '&');
+
 /** A template has one outer element, whose content alone is shown. */
 function contentOf(markup: string): DocumentFragment {
   const content = document.createDocumentFragment();
@@ -35,7 +38,7 @@ export function drawRecords(
       place(
         records.map((record, position) => {
           record.RECORD_CURR = first + position;
-          return contentOf(draw(record));
+          return contentOf(withReferences(draw(record)));
         }),
       );
     }),

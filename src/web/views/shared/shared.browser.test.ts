@@ -79,17 +79,17 @@ it('a reload asks for the page on show, whose records stay until others come', a
   expect((await requestsSent()).map(({ start }) => start)).toEqual(['0', '4', '2', '4', '0']);
 });
 
-it('rows of a table survive the template, and a changed column shows 0', async () => {
+it('rows of a table survive the template with their ampersands, and a changed column shows 0', async () => {
   const table = document.createElement('table');
-  const records: StoreRecord[] = [{ NO: '<i>1</i>' }, { NO: 2, REC_CURR: 1 }];
+  const records: StoreRecord[] = [{ NO: '<i>1</i> &amp; &#39;&lt;' }, { NO: 2, REC_CURR: 1 }];
   const row = '<tr record_curr="{{RECORD_CURR}}"><td column_id="NO">{{NO}}</td></tr>';
   drawRecords({ whileAlive: (draw) => draw }, `&lt;tbody>${row}</tbody>`, records, (drawn) =>
     table.createTBody().append(...drawn),
   );
   const cells = () => Array.from(table.querySelectorAll('td'), ({ textContent }) => textContent);
-  await expect.poll(cells).toEqual(['<i>1</i>', '2']);
+  await expect.poll(cells).toEqual(["<i>1</i> & '<", '2']);
   const record = records[1] as StoreRecord;
   changeColumn(record, { columnId: 'NO', val: 0 }, (...mark) => cellsInRow(table, ...mark));
-  expect([cells(), record.NO]).toEqual([['<i>1</i>', '0'], 0]);
+  expect([cells(), record.NO]).toEqual([["<i>1</i> & '<", '0'], 0]);
   expect(cellsOfRecord(table, record, 'NO')).toHaveLength(0);
 });

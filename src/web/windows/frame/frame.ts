@@ -2,6 +2,7 @@ import { isSecondTap } from '#core/events/secondTap';
 import { frameworkText } from '#core/texts/frameworkText';
 import { id } from '#core/values/ids';
 import { isString } from '#core/values/kinds';
+import { htmlDecode } from '#core/values/texts';
 import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
@@ -26,7 +27,7 @@ export interface FrameButton {
 export interface FrameSettings {
   id?: string;
   cls?: string;
-  /** Is a plain text. */
+  /** Is a text. The server may write character references into it. */
   title?: string;
   /** A text is markup from outside, and is cleaned. An element is shown as it is. */
   content?: WindowContent;
@@ -104,7 +105,7 @@ export class Frame {
   constructor(private readonly settings: FrameSettings) {
     const { id: elementId, cls = '', title = '', content = '', buttons = [], close } = settings;
     const titleId = id();
-    this.title = element('h2', { class: 'web-window__title', id: titleId }, title);
+    this.title = element('h2', { class: 'web-window__title', id: titleId }, htmlDecode(title));
     this.body = element('div', { class: 'web-window__body' });
     const head = element('header', { class: 'web-window__head' }, this.title);
     if (close) head.append(createCloseButton(close));
@@ -134,7 +135,7 @@ export class Frame {
   }
 
   setTitle(title: string): void {
-    this.title.textContent = title;
+    this.title.textContent = htmlDecode(title);
   }
 
   setContent(content: WindowContent): void {
