@@ -11,6 +11,7 @@ import './scrollerView';
 const view: ViewMetadata = {
   FLD_VIEW_TYPE: 'VERTICAL_SCROLLER_LIST',
   VIEW_DISPLAY_NM: 'News',
+  FLD_RECORDS_PER_PAGE: '0',
   TEMPLATE_CONFIG: `<div><a href="#" data-action="true" record_curr="{{RECORD_CURR}}" column_id="TITLE">{{TITLE}}</a>
     <input data-input="true" record_curr="{{RECORD_CURR}}" column_id="NOTE" value="{{NOTE}}"></div>`,
 };

@@ -4,6 +4,7 @@ import type { StoreRecord } from '#core/store/storeRecord';
 import { frameworkText } from '#core/texts/frameworkText';
 import { element } from '#kit/document/element';
 import { listen } from '#kit/document/listen';
+import { positive } from '#kit/lists/paging';
 import { slideTo } from '#kit/responsive/carousel';
 import type { Mark } from '../shared/recordMarks';
 import { drawRecords } from '../shared/recordTemplate';
@@ -26,7 +27,7 @@ export class ScrollerView extends RecordView {
     place.append(...viewHeading(this, { outsideContainers: true }), this.createSlider());
     this.stand(place);
     listen(this, this.arrow, 'click', () => slideTo(this.frame, 'next'));
-    this.ask('businessCode', this.pageSize || defaultPageSize);
+    this.ask('businessCode', positive(this.pageSize) || defaultPageSize);
   }
 
   loadData(records: StoreRecord[]): void {

@@ -3,11 +3,12 @@ import { listPaths, listValueIn, totalOf, uniqueColumnPath } from '#core/store/l
 import { Store } from '#core/store/store';
 import type { Fields, StoreRecord } from '#core/store/storeRecord';
 import { isObject } from '#core/values/kinds';
+import { positive } from '#kit/lists/paging';
 import type { WebView } from './webView';
 
 interface RecordsConfig {
   request: RequestParams;
-  /** The metadata may hold a text, or none. */
+  /** The metadata may hold a text, none, or a 0, which would ask for no records. */
   pageSize?: number | string;
   /** Draws the records of each answer. */
   show(records: StoreRecord[], additionalData?: Fields): void;
@@ -47,7 +48,7 @@ export class ViewRecords {
       reader: { ...listPaths, idProperty: uniqueColumnPath },
       scope: view,
       accumulate: false,
-      bufferSize: pageSize || defaultPageSize,
+      bufferSize: positive(pageSize) || defaultPageSize,
       listeners: {
         load: (records: StoreRecord[], additionalData?: Fields) => {
           this.shownRequest = this.newestRequest;

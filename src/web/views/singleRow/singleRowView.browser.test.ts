@@ -11,6 +11,7 @@ const at = 'RECORD_CURR="{{RECORD_CURR}}"';
 
 const metadata: ViewMetadata = {
   FLD_VIEW_TYPE: 'SINGLE_ROW_LIST',
+  FLD_RECORDS_PER_PAGE: '0',
   FLD_COLUMN_LIST: [
     { FLD_COLUMN_ID: 'TOTAL', FLD_DATA_TYPE: 'float', FLD_CHANNEL_ID: 'A' },
     { FLD_COLUMN_ID: 'TOWN', FLD_DATA_TYPE: 'string', FLD_CHANNEL_ID: 'A' },

@@ -4,6 +4,7 @@ import { VWEC } from '#core/registries/widgetEvents';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
+import { positive } from '#kit/lists/paging';
 import { dataTypes } from '../../widgets/dataTypes/dataTypes';
 import { keepInput } from '../shared/recordMarks';
 import { drawRecords } from '../shared/recordTemplate';
@@ -33,7 +34,7 @@ export class SingleRowListView extends RecordView {
     const place = createPlace(this);
     place.append(...viewHeading(this, { byHeader: true, outsideContainers: true }), this.area);
     this.stand(element('div', { class: WIDGET_ID }, place));
-    this.ask('businessCode', this.pageSize || defaultPageSize);
+    this.ask('businessCode', positive(this.pageSize) || defaultPageSize);
   }
 
   loadData(records: StoreRecord[]): void {
