@@ -86,6 +86,8 @@ it('opens a layout, or a workspace by its address', () => {
     ['WORKSPACE_ID', 'WS2'],
   ]);
   expect(switchWorkspace).toHaveBeenCalledOnce();
+  appLauncher.launchApp(launch, null);
+  expect(setHash).toHaveBeenLastCalledWith({ WORKSPACE_ID: 'WS2' });
 });
 
 it('only a missing mode is an error', () => {

@@ -66,8 +66,9 @@ function openWorkspace(workspaceId = '', params: LaunchData): void {
 
 /** Business code opens widgets, layouts and workspaces from a click through this object. */
 export const appLauncher = {
-  launchApp(launch: AppLaunch, params: LaunchData = {}): void {
+  launchApp(launch: AppLaunch, given?: LaunchData | null): void {
     const { appLaunchMode, layoutId = '', workspaceId } = launch;
+    const params = given ?? {};
     if (appLaunchMode === undefined || appLaunchMode === null) {
       LOGGER.error('No launch mode was provide, exiting the launch');
       return;
