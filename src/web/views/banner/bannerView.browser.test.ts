@@ -29,10 +29,10 @@ it('begins with the first picture, and an entry shows that of its record', async
     ],
   });
   handle(VWEC.EXTRA_PARAMS_HDLR, () => ({ town: 'Agra' }));
-  showView(metadata, { WGT_TITLE: 'Goods', uData: { town: 'Pune' } });
+  showView(metadata, { WGT_TITLE: 'Goods &amp; more', uData: { town: 'Pune' } });
   await expect.poll(() => textsOf('.galitems')).toEqual(['Plain & cheap', '<i>Red</i>', 'Green']);
   expect(shown()).toEqual([picture('red'), '<i>Red</i>']);
-  expect(textsOf('.W1-title')).toEqual(['Goods']);
+  expect(textsOf('.W1-title')).toEqual(['Goods & more']);
   await userEvent.click(page.getByText('Green'));
   expect(shown()).toEqual([picture('green'), 'Green']);
   expect((await requestsSent())[0]).toMatchObject({ town: 'Pune', limit: '45' });

@@ -3,6 +3,7 @@ import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { frameworkText } from '#core/texts/frameworkText';
+import { htmlDecode } from '#core/values/texts';
 import { element } from '#kit/document/element';
 import { endWith } from '#kit/document/endWith';
 import { type Place, placesIn } from '#kit/views/places';
@@ -34,7 +35,7 @@ export class MapView extends WebView {
     const { elem, md, WIDGET_ID, WGT_TITLE } = this;
     const name = `map-${WIDGET_ID}`;
     this.places = placesIn(records);
-    const title = element('h3', {}, WGT_TITLE || md.getViewTitle() || '');
+    const title = element('h3', {}, htmlDecode(WGT_TITLE || md.getViewTitle()));
     const heading = element('div', { class: `map-title ${name}` }, title);
     const holder = element('div', { class: 'map_container map-holderCls' });
     replaceContent(elem, element('div', { class: `map-head ${name}` }, heading, holder));

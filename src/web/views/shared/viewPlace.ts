@@ -1,5 +1,6 @@
 import { plainText } from '#core/dialogs/plainText';
 import { VRB } from '#core/texts/resourceBundle';
+import { htmlDecode } from '#core/values/texts';
 import { element } from '#kit/document/element';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import { titleBlock } from '../../widgets/title/titleBlock';
@@ -21,7 +22,7 @@ export const viewText = ({ rb }: Pick<WebView, 'rb'>, key: string): string =>
 /** Returns the title as a plain text. The metadata names a text of the bundle, or the title itself. */
 export function viewTitle({ rb, md, WGT_TITLE }: WebView): string {
   const key = WGT_TITLE || md.getViewTitle() || '';
-  return plainText(rb?.[key] ?? '') || key;
+  return plainText(rb?.[key] ?? '') || htmlDecode(key);
 }
 
 /** Kinds of views differ in when they leave out their title. */
@@ -46,7 +47,7 @@ export const galleryTitle = (cssClass: string, title = ''): HTMLElement =>
   element(
     'div',
     { class: `block-title ${cssClass}` },
-    ...(title ? [element('h3', {}, title)] : []),
+    ...(title ? [element('h3', {}, htmlDecode(title))] : []),
   );
 
 /** Makes the message of a view without records. A widget may have one of its own. */

@@ -34,9 +34,9 @@ it('shows each record, and tells of a click and of what the user enters', async 
   const change = handle(VWEC.CELL_DATA_CHANGE);
   const drawn = handle(VWEC.AFTER_TEMPLATE_LOAD);
   const uData = { town: 'Pune' };
-  const view = show(order, {}, { uData, WGT_TITLE: 'Claims', WGT_HEADER_IND: 'Y' });
+  const view = show(order, {}, { uData, WGT_TITLE: 'Claims &amp; notes', WGT_HEADER_IND: 'Y' });
   await expect.poll(() => textsOf('button')).toEqual(['<i>1</i>', '2']);
-  expect(textsOf('h1')).toEqual(['Claims']);
+  expect(textsOf('h1')).toEqual(['Claims & notes']);
   await userEvent.click(page.getByRole('button', { name: '2' }));
   const [first, second] = view.getRecords();
   expect(click.mock.lastCall).toEqual([{ record: second, columnId: 'NO', uData }]);

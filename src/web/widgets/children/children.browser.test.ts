@@ -105,7 +105,7 @@ it('any other container shows all its children at once, in columns if it has the
 });
 
 it('titles are text, and the title of the container shows when its header does', () => {
-  open('TAB', { WGT_HEADER_IND: 'Y', WGT_TITLE: 'Offers & more' });
+  open('TAB', { WGT_HEADER_IND: 'Y', WGT_TITLE: 'Offers &amp; more' });
   expect(textsOf('[role="heading"] h1')).toEqual(['Offers & more']);
   expect(find('li i')).toBeNull();
   $(document.body).empty();
