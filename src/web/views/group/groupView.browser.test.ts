@@ -91,6 +91,16 @@ it('a new answer starts with new groups and no selection', async () => {
   await expect.poll(() => textsShown('.web-view__message')).toHaveLength(1);
 });
 
+it('shows also the records that the first answer has left out, as far as the server has them', async () => {
+  await answerData({ records: records.slice(0, 2), total: 60 }, { records, total: 60 });
+  showView(view);
+  await expect.poll(rowsShown).toEqual(['Pune2', 'Agra2']);
+  expect((await requestsSent()).map(({ start, limit }) => [start, limit])).toEqual([
+    ['0', '45'],
+    ['0', '60'],
+  ]);
+});
+
 it('a click tells of its record once, on a link, a cell and an entry of the menu', async () => {
   const clicks = handle(VWEC.CELL_CLICK);
   const menuClicks = handle(VWEC.CONTEXT_CLICK);

@@ -62,6 +62,16 @@ export class GroupView extends RecordView {
     else if (first) this.draw({ result: groupBy(records, first), level: 0 });
     else this.tbody.append(...this.rows.ofRecords(records));
     if (selectionModel) this.updateNodeCheckboxStateAll();
+    this.askForRest(records.length);
+  }
+
+  /** The groups have no pages, so the user would never see what the first answer has left out. */
+  private askForRest(count: number): void {
+    const total = Number(this.store?.getTotalCount()) || 0;
+    const hasAskedForAll = Number(this.store?.params.limit) >= total;
+    if (count === 0 || count >= total || hasAskedForAll) return;
+    this.store?.updateParams({ start: 0, limit: total });
+    this.reloadData();
   }
 
   draw({ result, level }: { result: Group<StoreRecord>[]; level: number }): void {
