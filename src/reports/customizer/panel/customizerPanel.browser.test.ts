@@ -198,6 +198,15 @@ describe('the filter tab', () => {
     expect(isShown('#VC1_C1-AMT-filterRowCont')).toBe(true);
   });
 
+  it('removes one row with a double tap, though the next one moves up under the finger', () => {
+    const { add, remove, find, valuesOf } = openPanel();
+    add('AMT', 'CITY');
+    remove('AMT');
+    const secondTap = new MouseEvent('click', { bubbles: true, detail: 2 });
+    find('[data="CITY"]')[0]?.dispatchEvent(secondTap);
+    expect(valuesOf('[data-id]', 'id')).toEqual(['VC1_C1-CITY-filterRowCont']);
+  });
+
   it('gives each operator its value boxes', () => {
     const { add, choose, find, valuesOf } = openPanel();
     const boxesOf = (operator: string) => {

@@ -1,4 +1,5 @@
 import { VGH } from '#core/registries/globalHandlers';
+import { ownTaps } from '#kit/document/gestures/ownTaps';
 import { markBoxes } from '../columns/boxes';
 import type { Configuration, PlacedColumn } from '../configuration';
 import { draw, partOf } from '../elements';
@@ -45,10 +46,12 @@ function removeRow(config: Configuration, row: JQuery, columnId: string): void {
 export function createRow(config: Configuration, column: PlacedColumn, parts: RowParts): JQuery {
   const prefix = prefixOf(config, column.id);
   const row = draw('customizer/row.vqtpl', { ...column, prefix }).attr(parts.attributes);
+  const isOwnTap = ownTaps();
   row
     .children('.chartCustomizeTool-filterOperation-closeInd')
     .before(parts.controls ?? [])
-    .on('click', () => {
+    .on('click', (event) => {
+      if (!isOwnTap(event)) return;
       removeRow(config, row, column.id);
       parts.onRemove?.();
     });
