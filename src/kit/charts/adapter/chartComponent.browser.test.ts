@@ -123,6 +123,15 @@ it('shows markup as text, in labels, annotations and tips', async () => {
   expect(el.querySelector('b, i')).toBeNull();
 });
 
+it('reads the character references in labels and reference lines', () => {
+  const line = { VIEW_ID: 'VC1', CUSTOM_LABEL_POSITION: 3, REFLINE_VALUE: 'R&amp;D' };
+  const { el } = show({
+    records: [{ CITY: 'Tea &amp; rice', AMT: 5 }],
+    additionalData: { CHART_ADDITIONAL_PROPERTIES: [line] },
+  });
+  expect(textsIn(el)).toEqual(expect.arrayContaining(['Tea & rice', 'R&D']));
+});
+
 it.each([
   { JSON_DATA: { CONFIG_TYPE: 'ANNOTATION', JSON_STRING: '[{' } },
   { CHART_ADDITIONAL_PROPERTIES: [{ JSON_STRING: '{Pune' }] },
@@ -151,6 +160,12 @@ it.each([
   await tap([x, y + below]);
   await tap([el.offsetLeft + 3, el.offsetTop + 3]);
   expect(raised(config, 'drilldown')).toEqual([expected]);
+});
+
+it('leaves out the second tap of a hasty user', async () => {
+  const { el, config } = show();
+  await userEvent.dblClick(marksIn(el)[0] as Element);
+  expect(raised(config, 'drilldown')).toHaveLength(1);
 });
 
 it.each(['ANGULARGAUGE', 'HLINEARGAUGE'])('raises "drilldown" for a click on %s', async (type) => {

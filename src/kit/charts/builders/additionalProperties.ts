@@ -1,4 +1,5 @@
 import { isEmpty, isObject } from '#core/values/kinds';
+import { htmlDecode } from '#core/values/texts';
 import type { AdditionalProperties, ChartConfig, ChartData } from '../chartConfig';
 import { categoryOf } from '../chartTypes';
 import type { TrendLine, TrendLines } from '../dataSource';
@@ -17,8 +18,8 @@ export const trendLinesOf = (rows: Rows, viewId?: string): TrendLine[] =>
       startvalue,
       color: `#${(row.COLOR_CODE ?? '').replace(/^#/, '')}`,
       valueOnRight: '1',
-      tooltext: row.REFLINE_TEXT,
-      displayvalue: row.REFLINE_VALUE,
+      tooltext: row.REFLINE_TEXT && htmlDecode(row.REFLINE_TEXT),
+      displayvalue: row.REFLINE_VALUE && htmlDecode(row.REFLINE_VALUE),
     };
   });
 

@@ -1,5 +1,6 @@
 import type { Fields } from '#core/store/storeRecord';
 import { isString } from '#core/values/kinds';
+import { htmlDecode } from '#core/values/texts';
 import type { Column } from '#workspace/widgets/viewRecords';
 import { generateAnnotation } from '../annotations/generateAnnotation';
 import { secondaryColumnsOf, xColumnOf, yColumnsOf } from '../chartColumns';
@@ -24,8 +25,11 @@ function prepare(config: ChartConfig, data: ChartData) {
       trendlines: generateTrendLine(config, data),
       annotations: generateAnnotation(config, data),
     },
-    labelOf: (record: Fields) =>
-      x?.FLD_DATA_TYPE === 'date' ? convertDateToPreferredFrmt(xValueOf(record)) : xValueOf(record),
+    /** The server writes character references into texts. */
+    labelOf(record: Fields): string {
+      const text = htmlDecode(xValueOf(record));
+      return x?.FLD_DATA_TYPE === 'date' ? convertDateToPreferredFrmt(text) : text;
+    },
     pointOf(record: Fields, column?: Column): Point {
       const value = readNumber(column && record[column.FLD_COLUMN_ID]);
       const { color } = propertiesOf(xValueOf(record));

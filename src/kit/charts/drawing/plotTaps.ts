@@ -1,4 +1,5 @@
 import type { Owner } from '#core/components/lifetime';
+import { isSecondTap } from '#core/events/secondTap';
 import { listen } from '../../document/listen';
 import { type Place, type Plot, placeOf } from '../options/plot';
 import type { Canvas } from './library';
@@ -26,6 +27,7 @@ function nearestLinePoint(canvas: Canvas, plot: Plot, x: number, y: number): Pla
 /**
  * Calls back once for each tap on a point. It waits for the page's own click: the library's comes
  * twice on a slow phone, or not at all, and before the page's, which then hits what the tap opened.
+ * The second tap of a hasty user is left out.
  */
 export function watchTaps(owner: Owner, canvas: Canvas, plot: Plot, onTap: (place: Place) => void) {
   const element = canvas.getDom();
@@ -40,8 +42,9 @@ export function watchTaps(owner: Owner, canvas: Canvas, plot: Plot, onTap: (plac
   canvas.on('datazoom', () => {
     hasScrolled = true;
   });
-  listen(owner, element, 'click', ({ clientX = 0, clientY = 0 }) => {
-    if (hasScrolled) return;
+  listen(owner, element, 'click', (event) => {
+    if (hasScrolled || isSecondTap(event)) return;
+    const { clientX = 0, clientY = 0 } = event;
     const { left, top } = element.getBoundingClientRect();
     const place = pressed ?? nearestLinePoint(canvas, plot, clientX - left, clientY - top);
     if (place) onTap(place);
