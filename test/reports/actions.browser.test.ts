@@ -34,7 +34,7 @@ const failure = 'The report could not be started.';
 
 it.each([
   [{ json: { REPLY_TYPE: 'ERROR' } }, failure],
-  [{ json: { success: 'false', ERR_MESS: 'a<b' } }, 'a<b'],
+  [{ json: { success: 'false', ERR_MESS: 'a<b &amp; c' } }, 'a<b & c'],
   [{ text: '' }, failure],
   [
     { status: 500, json: { LBL_SIMULATION_MODE_SUCCESS_MESSAGE: 'Y' } },
@@ -61,7 +61,7 @@ it('lets each OK close its own dialog with its own answer', async () => {
 
 it("shows a row's values and an instance id as text", async () => {
   const { market } = await openDefinition();
-  expect(statusMessage({ REPORT_NAME: '<i>', REPORT_INSTANCE_ID: '1', STATUS: 'A&B' })).toBe(
+  expect(statusMessage({ REPORT_NAME: '<i>', REPORT_INSTANCE_ID: '1', STATUS: 'A&amp;B' })).toBe(
     '<b>Name : </b>&lt;i&gt;<BR/><BR/><b>Reference : </b>1<BR/><BR/><b>Status : </b>A&amp;B',
   );
   await market.answer(reportRequest, { json: { success: 'true', REPORT_INSTANCE_ID: '<i>7' } });

@@ -1,9 +1,9 @@
 import { isEmpty } from '#core/values/kinds';
-import { htmlEncode } from '#core/values/texts';
+import { htmlDecode, htmlEncode } from '#core/values/texts';
 import { textOf } from '../dialogs';
 import type { GeneratedReport } from '../records';
 
-/** Returns the markup that says how a run has gone. */
+/** Returns the markup that says how a run has gone. The server writes character references into texts. */
 export function statusMessage(row: GeneratedReport): string {
   const entries = {
     LBL_RPT_NAME: row.REPORT_NAME,
@@ -12,6 +12,6 @@ export function statusMessage(row: GeneratedReport): string {
     ...(!isEmpty(row.ERROR_MSG) && { LBL_STATUS_MSG: row.ERROR_MSG }),
   };
   return Object.entries(entries)
-    .map(([key, value]) => `<b>${textOf(key)} : </b>${htmlEncode(value)}`)
+    .map(([key, value]) => `<b>${textOf(key)} : </b>${htmlEncode(htmlDecode(value))}`)
     .join('<BR/><BR/>');
 }
