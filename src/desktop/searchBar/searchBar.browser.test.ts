@@ -48,6 +48,20 @@ test('a widget is found by any part of its name, and opens in a window', async (
   await expect.poll(() => (field().element() as HTMLInputElement).readOnly).toBe(false);
 });
 
+test('Enter opens what the user has named in full', async () => {
+  const built = vi
+    .spyOn(widgetFactory, 'getInstance')
+    .mockImplementation((id) => ({ mv: new Panel({ html: `Widget ${id}` }) }));
+  await field().fill('orders');
+  await userEvent.keyboard('{Enter}');
+  await field().fill('bids <by> stage');
+  await userEvent.keyboard('{Enter}');
+  await expect.element(page.getByRole('dialog', { name: 'Bids <by> stage' })).toBeVisible();
+  expect(built).toHaveBeenCalledExactlyOnceWith('BIDS');
+  await userEvent.keyboard('{Escape}');
+  await expect.element(field()).toHaveValue('');
+});
+
 test('a form opens through the menu, and what fails is logged', async () => {
   const open = vi.fn();
   VWMH.registerHandler('NOTE', VWMC.EVENT_CLICK, open);

@@ -2,6 +2,7 @@ import { LOGGER } from '#core/log/logger';
 import { publish } from '#core/registries/publish';
 import { VRB } from '#core/texts/resourceBundle';
 import { id } from '#core/values/ids';
+import { isObject } from '#core/values/kinds';
 import { type SearchItem, searchItems } from '#metadata/holders/searchItems';
 import type { DropDown, DropDownSettings } from '../toolkit/fields/dropDown';
 import '../toolkit/fields/dropDown';
@@ -54,8 +55,10 @@ export class SearchBar {
         },
         select: (field: DropDown) => {
           field.later(pause, () => field.setReadOnly(false));
-          this.comboClickHandler(field);
-          field.clearValue();
+          this.open(field);
+        },
+        keydown: (field: DropDown, { key }: KeyboardEvent) => {
+          if (key === 'Enter') field.later(0, () => this.openTyped(field));
         },
       },
     };
@@ -72,6 +75,16 @@ export class SearchBar {
     } catch (error) {
       LOGGER.error('Widget file has not been loaded.', error);
     }
+  }
+
+  private open(field: DropDown): void {
+    this.comboClickHandler(field);
+    field.clearValue();
+  }
+
+  /** By then the field has found the item whose whole name the user has typed, if there is one. */
+  private openTyped(field: DropDown): void {
+    if (isObject(field.getValue())) this.open(field);
   }
 }
 
