@@ -1,3 +1,4 @@
+import { ownTaps } from '#kit/document/gestures/ownTaps';
 import { Component, type ComponentSettings } from '../toolkit/base/component';
 import { createPicture } from '../toolkit/base/picture';
 import { setTip } from '../toolkit/tips/setTip';
@@ -51,7 +52,10 @@ export abstract class Icon extends Component {
 
   override initEvents(): void {
     super.initEvents();
-    this.listen(this.element, 'click', (event) => this.handler?.(event));
+    const isOwnTap = ownTaps();
+    this.listen(this.element, 'click', (event) => {
+      if (isOwnTap(event)) this.handler?.(event);
+    });
   }
 
   /** Shows the present label and picture. */

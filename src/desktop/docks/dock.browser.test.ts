@@ -3,6 +3,7 @@ import { page, userEvent } from 'vitest/browser';
 import { LOGGER } from '#core/log/logger';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { VCDM } from '#workspace/dock/dockModel';
+import { DockedIcons } from '../catalogue/dockedIcons';
 import { Component } from '../toolkit/base/component';
 import { Container } from '../toolkit/base/container';
 import type { Dock } from './dock';
@@ -81,6 +82,32 @@ test('a closed widget stands in the dock once, and a click puts it back into its
   await userEvent.keyboard('{Enter}');
   expect(steps.at(-1)).toEqual(['addWidget', 'SIDE', 'BIDS']);
   expect(names()).toEqual([]);
+});
+
+test.each([
+  ['a dock', () => new FisheyeMenu(sizes)],
+  ['a drawer', () => new DockedIcons({ renderTo: 'dock' })],
+])('a double click in %s puts back one widget, not the next one, too', async (_, create) => {
+  const place = create();
+  for (const id of ['ORDERS', 'BIDS']) VCDM.addIconToAppDockModel({ id, label: id });
+  openWorkspace('ORDERS', 'BIDS');
+  await userEvent.dblClick(button('ORDERS'));
+  const left = () => VCDM.getAppDockItems().map((item) => 'id' in item && item.id);
+  expect(left()).toEqual(['BIDS']);
+  await userEvent.click(button('BIDS'));
+  expect(left()).toEqual([]);
+  place.destroy();
+});
+
+test('without widgets on the page the closed ones wait in the dock', async () => {
+  dock = new FisheyeMenu(sizes);
+  const told = vi.fn();
+  VCDM.populateAppDockModel([{ id: 'ORDERS', label: 'Orders' }]);
+  vi.spyOn(workspaceMetadata, 'getCurrentWorkspace').mockReturnValue(null);
+  VCDM.on('appclosed', told, told);
+  await userEvent.click(button('Orders'));
+  expect([names(), told.mock.calls]).toEqual([['Orders'], []]);
+  VCDM.purgeListeners('appclosed', told);
 });
 
 test('a widget that cannot be built stays in the dock, and stays closed', async () => {

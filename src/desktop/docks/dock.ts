@@ -1,6 +1,7 @@
 import { runSafely } from '#core/log/runSafely';
 import { needs } from '#core/needs';
 import { id } from '#core/values/ids';
+import { ownTaps } from '#kit/document/gestures/ownTaps';
 import type { AppDockItem } from '#workspace/dock/dockModel';
 import type { Component } from '../toolkit/base/component';
 import { Emitter, type EmitterSettings } from '../toolkit/base/emitter';
@@ -32,6 +33,7 @@ interface Item {
   icon?: DockIcon;
   /** Stands for a closed widget, or for the way to the landing page. */
   isDocked?: boolean;
+  isOwnTap: ReturnType<typeof ownTaps>;
 }
 
 const defaults = {
@@ -87,6 +89,7 @@ export class Dock extends Emitter implements DockSizes {
     const prefix = this.el.id || id();
     this.held = items.map((link, index) => ({
       element: createLink(this, link, `${prefix}-${index}`),
+      isOwnTap: ownTaps(),
     }));
     this.containerEl.append(...this.held.map(({ element }) => element));
     this.doLayout();
@@ -101,7 +104,7 @@ export class Dock extends Emitter implements DockSizes {
 
   add(icon: DockIcon, isDocked = false): void {
     const element = createIcon(this, icon);
-    this.held.push({ element, icon, isDocked });
+    this.held.push({ element, icon, isDocked, isOwnTap: ownTaps() });
     this.containerEl.append(element);
     Object.assign(icon, { catalog: this, show: element.show });
     if (icon.myTabIndex === 0) this.markActive(icon.itemId);
@@ -219,9 +222,9 @@ export class Dock extends Emitter implements DockSizes {
     this.place(placesUnder(pointer, width, this.shown.length, this));
   }
 
-  private press(event: Event): void {
+  private press(event: MouseEvent): void {
     const item = this.held.find(({ element }) => element.contains(event.target as Node));
-    if (!item) return;
+    if (!item?.isOwnTap(event)) return;
     const { element, icon } = item;
     if (element instanceof HTMLAnchorElement && element.href.endsWith('#')) event.preventDefault();
     // The icon of the designer stands for no workspace.

@@ -17,13 +17,15 @@ export function reopenWidget(widget: ClosedWidget): void {
   const { id, LAYOUT_ID } = widget;
   const layoutId = LAYOUT_ID ?? workspaceMetadata.getCurrentLayoutId();
   const container = widgetContainerOf(LAYOUT_ID);
+  // A page may stand in place of the workspace's widgets.
+  if (!container) return;
   globalThis.QMM?.markWidgetOpened?.(id);
   workspaceMetadata.updateWidgetDef(layoutId, id, { CLOSED_IND: 'N' });
   VCDM.removeIconFromAppDock(id);
   // The last icon of a dock takes the focus with it, and a widget that loads gives it back where it was.
   if (document.activeElement === document.body) focusContainer(container);
-  runSafely(() => container?.addWidget(id));
-  if (container?.find('itemId', frameIdOf(id)).length) return;
+  runSafely(() => container.addWidget(id));
+  if (container.find('itemId', frameIdOf(id)).length) return;
   workspaceMetadata.updateWidgetDef(layoutId, id, { CLOSED_IND: 'Y' });
   VCDM.addIconToAppDockModel(widget);
 }
