@@ -16,9 +16,9 @@ export class DropDownTool extends Button {
     Object.assign(this.element, { ariaHasPopup: 'menu', ariaExpanded: 'false' });
   }
 
-  override press(event: Event): void {
+  protected override toggleMenu(): void {
     if (this.menu?.hidden !== false) this.menu = this.createMenu();
-    super.press(event);
+    super.toggleMenu();
   }
 
   override beforeDestroy(): void {

@@ -102,7 +102,8 @@ test('a drop-down is made anew for each click, without what can be neither opene
   expect(names()).toEqual(['FRAMES', 'MIRROR', 'Own entry']);
   await userEvent.click(look);
   expect([names(), look.element().ariaExpanded]).toEqual([[], 'false']);
-  await userEvent.click(look);
+  // A double click opens the menu, too.
+  await userEvent.dblClick(look);
   expect(names()).toEqual(['FRAMES', 'MIRROR']);
   workspace.destroy();
   expect(names()).toEqual([]);

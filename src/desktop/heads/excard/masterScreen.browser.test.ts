@@ -71,7 +71,7 @@ test('the menu of designed workspaces opens once, and leads to the store', async
   await press('button', 'Own workspaces');
   await press('button', 'Own workspaces');
   expect(document.querySelectorAll('[role=menu]')).toHaveLength(0);
-  await press('button', 'Own workspaces');
+  await userEvent.dblClick(page.getByRole('button', { name: 'Own workspaces' }));
   await press('menuitem', 'New workspace');
   expect(initAppstore).toHaveBeenCalledOnce();
 });

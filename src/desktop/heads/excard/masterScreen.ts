@@ -99,7 +99,9 @@ export class MasterScreen extends Container {
       label: frameworkText('LBL_CUSTOM_WORKSPACES'),
       isSelected: !all.length,
       screenRef: this,
-      handler: () => this.toggleMenu(),
+      handler: ({ detail }: MouseEvent) => {
+        if (detail < 2) this.toggleMenu();
+      },
     };
     const isDesignOn = stringToBoolean(systemPreferences.getDesignVarnelInd());
     return [...icons.filter(({ itemId }) => isSystem(itemId)), ...(isDesignOn ? [designIcon] : [])];

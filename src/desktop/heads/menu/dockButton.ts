@@ -18,7 +18,9 @@ export class DockButton extends Button {
       id: 'dock_menu_layout_show_icon',
       cls: 'dock_menu_layout_show_icon',
       iconCls: 'icon-closed-apps',
-      handler: () => this.layer.toggle(this.element),
+      handler: (_button: Button, { detail }: MouseEvent) => {
+        if (detail < 2) this.layer.toggle(this.element);
+      },
     };
   }
 

@@ -70,7 +70,7 @@ test('the layer of closed widgets stays open for as long as the user wants', asy
   vi.useFakeTimers({ toFake: ['setTimeout'] });
   VCDM.addIconToAppDockModel({ id: 'BIDS', label: 'Bids' });
   // The user asks for the layer while it shows itself.
-  await userEvent.click(button);
+  await userEvent.dblClick(button);
   vi.advanceTimersByTime(5000);
   expect(icons()).toEqual(['Orders', 'Bids']);
   await userEvent.keyboard('{Escape}');
@@ -95,6 +95,6 @@ test('the menu lists the workspaces, and a press opens one', async () => {
   expect(tabs.getActiveTab()?.itemId).toBe('NOTICES');
   expect(document.querySelector('.menulayoutwsicon_holder')).toBeNull();
   expect(workspaces()?.classList).not.toContain('wsconMENU_visible');
-  await userEvent.click(menuButton);
+  await userEvent.dblClick(menuButton);
   expect(current()).toBe('<b>NOTICES</b>');
 });

@@ -3,6 +3,7 @@ import { pictureAddress } from '#kit/session/userPicture';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { drawWorkspaceTitle, workspaceTitleId } from '../../shell/workspaceTitle';
 import { byId } from '../../toolkit/base/componentTable';
+import type { Button } from '../../toolkit/buttons/button';
 import { Panel } from '../../toolkit/panel/panel';
 import '../../userPicture/userPictures';
 import { createLogo } from '../header/logo';
@@ -31,7 +32,9 @@ const columns = () => [
       cls: menuButtonId,
       iconCls: 'icon-menu',
       tip: 'Menu',
-      handler: toggleWorkspaceMenu,
+      handler: (_button: Button, { detail }: MouseEvent) => {
+        if (detail < 2) toggleWorkspaceMenu();
+      },
     },
   },
   { columnWidth: 0.25, cls: 'cardlogo-con', html: createLogo() },

@@ -126,11 +126,16 @@ export class Button extends Component implements GroupMember {
     if (this.disabled || this.isRunning) return;
     this.isRunning = true;
     if (this.isToggle && !(this.pressed && this.staysPressed)) this.toggle();
-    if (this.menu?.hidden) this.menu.showAt(this.element);
-    else this.menu?.hide();
+    // The second click of a hasty user would close the menu again.
+    if (!((event as MouseEvent).detail > 1)) this.toggleMenu();
     this.fireEvent('click', this, event);
     runSafely(() => this.handler?.call(this.scope ?? this, this, event));
     this.isRunning = false;
+  }
+
+  protected toggleMenu(): void {
+    if (this.menu?.hidden) this.menu.showAt(this.element);
+    else this.menu?.hide();
   }
 
   onFocus(): void {
