@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { VCDM } from '#workspace/dock/dockModel';
@@ -28,7 +28,7 @@ const icon = (name: string) => catalogue.getByRole('button', { name });
 
 /** The real pointer stays where it is when the page is laid out anew under it. */
 const pointAtBanner = () =>
-  banner.element().dispatchEvent(new PointerEvent('pointerenter', { pointerType: 'mouse' }));
+  banner.element().dispatchEvent(new PointerEvent('pointermove', { pointerType: 'mouse' }));
 
 test('the catalogue opens from its banner, and closes at the next click or by Escape', async () => {
   await expect.element(banner).not.toBeInTheDocument();
@@ -56,6 +56,22 @@ test('the catalogue opens from its banner, and closes at the next click or by Es
   await userEvent.keyboard('{Escape}');
   await expect.element(catalogue).not.toBeInTheDocument();
   expect(document.activeElement).toBe(banner.element());
+});
+
+test('Escape closes the catalogue also while the mouse rests on the banner', async () => {
+  tabs.activate('DESK');
+  VCDM.populateAppDockModel([{ id: 'ORDERS', label: 'Orders' }]);
+  await userEvent.hover(banner);
+  await expect.element(icon('Orders')).toBeVisible();
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  const entered = new Promise((resolve) =>
+    banner.element().addEventListener('pointerenter', resolve, { once: true }),
+  );
+  await userEvent.keyboard('{Escape}');
+  await entered;
+  vi.advanceTimersByTime(1000);
+  vi.useRealTimers();
+  expect(catalogue.query()).toBeNull();
 });
 
 test('the home icon leads back to the landing page', async () => {

@@ -51,7 +51,9 @@ export class CardFooter extends Panel {
     };
     this.listen(banner, 'click', open);
     let stopPointing = () => {};
-    this.listen(banner, 'pointerenter', ({ pointerType }) => {
+    // The mouse has to move: it also enters when the catalogue closes above it, as by Escape.
+    this.listen(banner, 'pointermove', ({ pointerType }) => {
+      stopPointing();
       if (pointerType === 'mouse') stopPointing = this.later(pointingDelay, open);
     });
     this.listen(banner, 'pointerleave', () => stopPointing());
