@@ -11,7 +11,15 @@ import './catalogues';
 
 let tabs: Tabs;
 
-const closed = { WIDGET_ID: 'BIDS', WGT_TITLE: 'Bids', CLOSED_IND: 'Y', WI_CHANNEL_ID: 'A' };
+const closed = {
+  WIDGET_ID: 'BIDS',
+  WGT_TITLE: 'LBL_BIDS',
+  WIDGET_BUNDLE_KEY: 'desk',
+  CLOSED_IND: 'Y',
+  WI_CHANNEL_ID: 'A',
+};
+
+VRB.addBundle('desk', { LBL_BIDS: 'Bids &amp; offers' });
 
 beforeEach(() => {
   const layout = { LAYOUT_ID: 'TODAY', CHILD_WIDGETS: [closed] };
@@ -43,12 +51,12 @@ test('the dock is filled anew for the layout on show, and takes single apps besi
   VCDM.addIconToAppDockModel({ id: 'OLD', label: 'Old' });
   const layoutId = vi.spyOn(workspaceMetadata, 'getCurrentLayoutId').mockReturnValue('TODAY');
   vq.jsutil.reloadWidgetCatalog?.();
-  expect(docked()).toEqual(['Bids']);
+  expect(docked()).toEqual(['Bids & offers']);
   layoutId.mockReturnValue('');
   vq.jsutil.reloadWidgetCatalog?.();
   expect(docked()).toEqual([]);
   vq.jsutil.addIconToCatalog?.({ WORKSPACE_ID: 'DESK', ITEM_ID: 'BIDS' });
-  expect(docked()).toEqual(['Bids']);
+  expect(docked()).toEqual(['Bids & offers']);
 });
 
 test("a page's own catalogue lists the workspaces, and the way to a new one", async () => {

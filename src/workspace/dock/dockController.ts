@@ -1,4 +1,6 @@
+import { plainText } from '#core/dialogs/plainText';
 import { publish } from '#core/registries/publish';
+import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import { stringToBoolean } from '#core/values/flags';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
@@ -7,7 +9,7 @@ import { systemPreferences } from '#metadata/preferences/preferences';
 import { type AppDockItem, VCDM } from './dockModel';
 
 function labelOf({ WIDGET_ID, WIDGET_BUNDLE_KEY, WGT_TITLE = '' }: WidgetEntry): string {
-  const text = (key: string) => VRB.getBundleValue(WIDGET_BUNDLE_KEY, key);
+  const text = (key: string) => plainText(VRB.getBundleValue(WIDGET_BUNDLE_KEY, key));
   return text(WIDGET_ID) || text(WGT_TITLE) || WGT_TITLE;
 }
 
@@ -33,7 +35,7 @@ export const dockController = {
       VCDM.addToVarnelDockModel({ varnelId: itemId, varnelLabel: title, varnelIndex });
     }
     if (!stringToBoolean(systemPreferences.getDesignVarnelInd())) return;
-    const varnelLabel = VRB.getFWBundleValue('LBL_ZUV');
+    const varnelLabel = frameworkText('LBL_ZUV');
     VCDM.addToVarnelDockModel({ varnelId: 'addnewworkspace', varnelLabel });
   },
 };

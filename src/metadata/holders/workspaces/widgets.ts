@@ -1,3 +1,4 @@
+import { plainText } from '#core/dialogs/plainText';
 import { LOGGER } from '#core/log/logger';
 import { VRB } from '#core/texts/resourceBundle';
 import { apply } from '#core/values/copy';
@@ -28,7 +29,7 @@ export function getCurrentWidgetTitleByID(
   const [widget] = withId(getWidgetsByWorkspaceId(workspaceId), widgetId);
   if (!widget) return undefined;
   const { WIDGET_BUNDLE_KEY, WGT_TITLE = '' } = widget;
-  return VRB.getBundleValue(WIDGET_BUNDLE_KEY, WGT_TITLE) || WGT_TITLE;
+  return plainText(VRB.getBundleValue(WIDGET_BUNDLE_KEY, WGT_TITLE)) || WGT_TITLE;
 }
 
 export const getResizeInd = (widgetId: string, layoutId: string): string | undefined =>
