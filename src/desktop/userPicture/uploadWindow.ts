@@ -1,5 +1,6 @@
 import { showErrorDialog } from '#core/dialogs/dialog';
 import { frameworkText } from '#core/texts/frameworkText';
+import { isObject } from '#core/values/kinds';
 import { htmlEncode } from '#core/values/texts';
 import { isPictureName } from '#kit/session/pictureName';
 import { readStoreAnswer } from '#kit/session/storedPicture';
@@ -38,7 +39,9 @@ function acceptedFile(field: FileField): File | undefined {
 function takeAnswer(picture: UserPicture, text: string, window?: Window): void {
   const answer = readStoreAnswer(text);
   const response = answer?.data?.response;
-  if (answer?.success !== 'true') {
+  // Some servers only say what they have done.
+  const isStored = answer?.success ?? isObject(answer?.data);
+  if (String(isStored) !== 'true') {
     showErrorDialog('Error', htmlEncode(response || frameworkText('SYSERROR')));
     return;
   }

@@ -93,6 +93,17 @@ test('a stored picture shows at once', async () => {
   await vi.waitFor(() => expect(document.querySelector('.vq-notice')).toBeNull(), 4000);
 });
 
+test('an answer that only has a message tells of a stored picture', async () => {
+  await openUpload();
+  const body = '{"data":{"response":"Saved for you"}}';
+  await commands.answerRequests('/PictureServlet', { body });
+  await choose('me.png');
+  await userEvent.click(send());
+  await expect.element(page.getByText('Saved for you')).toBeVisible();
+  expect([window().query(), dialog().query()]).toEqual([null, null]);
+  picture.wndMsg?.destroy();
+});
+
 test('a late answer closes no window that was opened since', async () => {
   await openUpload();
   await commands.answerRequests('/PictureServlet', { body: '{"success":"true"}', held: true });
