@@ -7,6 +7,7 @@ import { placeBeside } from '#kit/responsive/placing';
 import { type Component, registerType } from '../base/component';
 import { Container } from '../base/container';
 import { isMirrored } from '../base/isMirrored';
+import { spareBelow } from '../base/spareBelow';
 import { moveFocus, sideStep } from '../keys/moveFocus';
 import { closeWhenLeft } from './closeOutside';
 import { MenuItem } from './menuItem';
@@ -157,7 +158,9 @@ export class Menu extends Container implements MenuLike {
     this.opening?.end();
     this.opening = undefined;
     shown.delete(this);
-    this.element?.remove();
+    if (!this.element) return;
+    spareBelow(this.element);
+    this.element.remove();
   }
 
   private settle(): void {
