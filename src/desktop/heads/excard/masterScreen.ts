@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import { publish } from '#core/registries/publish';
 import { frameworkText } from '#core/texts/frameworkText';
 import { stringToBoolean } from '#core/values/flags';
@@ -99,8 +100,8 @@ export class MasterScreen extends Container {
       label: frameworkText('LBL_CUSTOM_WORKSPACES'),
       isSelected: !all.length,
       screenRef: this,
-      handler: ({ detail }: MouseEvent) => {
-        if (detail < 2) this.toggleMenu();
+      handler: (event: MouseEvent) => {
+        if (!isSecondTap(event)) this.toggleMenu();
       },
     };
     const isDesignOn = stringToBoolean(systemPreferences.getDesignVarnelInd());

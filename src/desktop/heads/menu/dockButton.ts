@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import { VCDM } from '#workspace/dock/dockModel';
 import { onDockChange } from '../../docks/followDockModel';
 import { Button } from '../../toolkit/buttons/button';
@@ -18,8 +19,8 @@ export class DockButton extends Button {
       id: 'dock_menu_layout_show_icon',
       cls: 'dock_menu_layout_show_icon',
       iconCls: 'icon-closed-apps',
-      handler: (_button: Button, { detail }: MouseEvent) => {
-        if (detail < 2) this.layer.toggle(this.element);
+      handler: (_button: Button, event: MouseEvent) => {
+        if (!isSecondTap(event)) this.layer.toggle(this.element);
       },
     };
   }

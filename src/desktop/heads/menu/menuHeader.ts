@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import { publish } from '#core/registries/publish';
 import { pictureAddress } from '#kit/session/userPicture';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
@@ -32,8 +33,8 @@ const columns = () => [
       cls: menuButtonId,
       iconCls: 'icon-menu',
       tip: 'Menu',
-      handler: (_button: Button, { detail }: MouseEvent) => {
-        if (detail < 2) toggleWorkspaceMenu();
+      handler: (_button: Button, event: MouseEvent) => {
+        if (!isSecondTap(event)) toggleWorkspaceMenu();
       },
     },
   },

@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import { runSafely } from '#core/log/runSafely';
 import { Component, type ComponentSettings, registerType } from '../base/component';
 import { type GroupMember, othersInGroup } from '../base/group';
@@ -127,7 +128,7 @@ export class Button extends Component implements GroupMember {
     this.isRunning = true;
     if (this.isToggle && !(this.pressed && this.staysPressed)) this.toggle();
     // The second click of a hasty user would close the menu again.
-    if (!((event as MouseEvent).detail > 1)) this.toggleMenu();
+    if (!isSecondTap(event as MouseEvent)) this.toggleMenu();
     this.fireEvent('click', this, event);
     runSafely(() => this.handler?.call(this.scope ?? this, this, event));
     this.isRunning = false;
