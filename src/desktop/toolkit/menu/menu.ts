@@ -7,7 +7,6 @@ import { placeBeside } from '#kit/responsive/placing';
 import { type Component, registerType } from '../base/component';
 import { Container } from '../base/container';
 import { isMirrored } from '../base/isMirrored';
-import { spareBelow } from '../base/spareBelow';
 import { moveFocus, sideStep } from '../keys/moveFocus';
 import { closeWhenLeft } from './closeOutside';
 import { MenuItem } from './menuItem';
@@ -158,9 +157,7 @@ export class Menu extends Container implements MenuLike {
     this.opening?.end();
     this.opening = undefined;
     shown.delete(this);
-    if (!this.element) return;
-    spareBelow(this.element);
-    this.element.remove();
+    this.element?.remove();
   }
 
   private settle(): void {

@@ -2,7 +2,6 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { float, leaveHost } from '#kit/document/floating';
 import { registerType } from '../base/component';
 import { byId } from '../base/componentTable';
-import { spareBelow } from '../base/spareBelow';
 import { closeInside } from '../menu/closeOutside';
 import { Panel } from '../panel/panel';
 import type { PanelSettings } from '../panel/panelTypes';
@@ -175,7 +174,6 @@ export class Window extends Panel {
   override onHide(): void {
     const { element, opener } = this;
     if (!this.leavePage) return;
-    spareBelow(element);
     closeInside(element);
     const { activeElement } = document;
     // Outside a modal window the user may have left all controls on purpose.
