@@ -265,6 +265,21 @@ test('what takes the place of a view waits for it, and hides it', () => {
   expect([items[1]?.isDestroyed, shownViews()]).toEqual([true, ['SYSTEM']]);
 });
 
+test('a widget that has taken the place of a view gives it back when the user closes it', () => {
+  const { header } = open();
+  const place = header.getSelectedPanel();
+  const [first, second] = ['first', 'second'].map((html) => new Component({ html }));
+  for (const item of [first, second]) {
+    if (item) place?.activateContainer(item, 'widget', { isWUXContainer: true });
+  }
+  expect([first?.isDestroyed, header.getPanelCmp()?.isVisible()]).toEqual([true, false]);
+  second?.destroy();
+  expect([header.getPanelCmp()?.isVisible(), place?.getWrapperContainer()]).toEqual([
+    true,
+    undefined,
+  ]);
+});
+
 test('a view in another widget has its own title bar, with the choice of currency', () => {
   const { header } = open({ widget: { isLoadingToolsInside: true } });
   const place = header.getSelectedPanel();

@@ -121,11 +121,12 @@ export class ViewPlacePanel extends Panel implements ViewPlace {
     // A transaction that was started on the apps of a record goes back to them.
     const staysBehind = (item: Component) =>
       item === this.renderer || (options.isWUXContainer && item !== this.wrapperContainer);
-    for (const item of [...this.items]) {
-      if (staysBehind(item)) item.hide();
-      else if (item !== newItem) item.destroy();
-    }
+    const ending = this.items.filter((item) => item !== newItem && !staysBehind(item));
+    for (const item of ending) item.destroy();
+    // A form that ends has brought back what stood behind it.
+    for (const item of this.items) item.hide();
     newItem.on('destroy', restoreWidths);
+    newItem.on('destroy', () => this.bringBack(newItem));
     this.add(newItem);
     this.setWrapperContainer(options.isWUXContainer ? newItem : undefined);
     newItem.show();
@@ -135,6 +136,14 @@ export class ViewPlacePanel extends Panel implements ViewPlace {
     vq.jsutil.doPortalSizing(this.mvConf);
     this.doLayout();
     options.callback?.(newItem, widget, this, scope);
+  }
+
+  /** The user can close a widget that stands here. Then what it has hidden shows again. */
+  private bringBack(closed: Component): void {
+    if (this.isDestroyed || closed !== this.wrapperContainer) return;
+    this.setWrapperContainer();
+    this.items.at(-1)?.show();
+    this.doLayout();
   }
 
   /** Returns a function that gives the column of the widget, and the one beside it, their widths back. */

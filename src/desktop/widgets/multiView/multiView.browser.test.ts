@@ -280,6 +280,8 @@ test('the apps of a record take the place of the view in another widget, whateve
   // A transaction covers the apps, which the next record replaces together with it.
   const form = new Panel({ html: 'Amount' });
   const view = appWidget.getCurrentViewObj();
+  // Forms bring back what they have hidden.
+  form.on('destroy', () => view?.items.at(-1)?.show());
   view?.activateContainer(form, appWidget, { isWUXContainer: true, type: 'W' });
   expect([panels[0]?.isDestroyed, panels[0]?.isVisible()]).toEqual([false, false]);
   fillRecordApps(source, record, 'SALES');
