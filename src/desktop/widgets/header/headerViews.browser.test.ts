@@ -58,6 +58,13 @@ test.each([
   expect(savedViewId()).toEqual({ sel_vw: expected });
 });
 
+test('a lookup opens on the default view, and leaves the widget the one that the user has chosen', () => {
+  stateStore.set('W1_MVH', { _mvhOpt: { sel_vw: 'MINE' } });
+  QMM.addViewMeta('MINE', { VIEW_MD: viewMd('MINE') });
+  open({ widget: { isLookup: true } });
+  expect([shownViews(), savedViewId()]).toEqual([['SYSTEM'], { sel_vw: 'MINE' }]);
+});
+
 test('names of views are read as text, and reach the frame', () => {
   const { header, frame, events } = open();
   expect(frame.title).toBe('All & more');

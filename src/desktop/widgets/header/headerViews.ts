@@ -201,8 +201,9 @@ export class ViewsPart implements HeaderViews {
 
   /** The user, or somebody else, may have removed the view since. */
   isLastSateValid(): boolean {
+    const { allViews, stateful } = this.header;
     const viewId = this.getLastState()?._mvhOpt?.sel_vw;
-    return this.header.allViews.some(({ VIEW_ID }) => VIEW_ID === viewId);
+    return stateful === true && allViews.some(({ VIEW_ID }) => VIEW_ID === viewId);
   }
 
   ccySelectHandler(key: string, currency: string): void {

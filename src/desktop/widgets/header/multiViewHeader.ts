@@ -170,14 +170,15 @@ export class MultiViewHeader extends Panel {
     super(settings as object);
   }
 
-  protected override derive(settings: object): object {
+  protected override derive(settings: HeaderSettings): object {
     return {
       ...super.derive(settings),
       cls: 'vq-view-header',
       header: false,
       layout: 'pile',
       bbar: { hidden: true },
-      stateful: true,
+      // A lookup opens as the system has it, whatever view the user has chosen in the widget itself.
+      stateful: !settings.mvConf.isLookup,
     };
   }
 
