@@ -29,7 +29,7 @@ test('one child shows at a time, and its entry looks pressed', async () => {
   const { layout, built, appMVRegistry } = open({ selectedIndex: 7 });
   await expect.element(entry('Sales')).toHaveClass('x-btn-pressed', 'btn-SALES');
   expect(childOf(layout).items).toEqual([built[0]]);
-  await userEvent.click(entry('Bids'));
+  await userEvent.dblClick(entry('Bids'));
   await expect.element(entry('Sales')).not.toHaveClass('x-btn-pressed');
   await userEvent.click(entry('Bids'));
   await expect.element(entry('Bids')).toHaveClass('x-btn-pressed');

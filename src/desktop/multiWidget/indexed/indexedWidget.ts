@@ -1,5 +1,6 @@
 import type { AppMVRegistry } from '#core/communication/appMVRegistry';
 import { showDialog } from '#core/dialogs/dialog';
+import { isSecondTap } from '#core/events/secondTap';
 import { publish } from '#core/registries/publish';
 import type { ChildWidget } from '#workspace/widgets/widgetRecords';
 import '../../toolkit/bars/toolbar';
@@ -114,7 +115,10 @@ export class IndexedMultiWidget extends Panel implements MultiWidgetLayout {
         isToggle: true,
         group: 'index',
         staysPressed: true,
-        handler: () => this.choose(selectedIndex),
+        handler: (_button, event) => {
+          // The second click of a double one would build the child once more.
+          if (!isSecondTap(event as MouseEvent)) this.choose(selectedIndex);
+        },
       });
     });
   }

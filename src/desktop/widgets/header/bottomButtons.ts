@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import { buttonText } from '#kit/widgets/frame/bottomBar';
 import type { BottomButton } from '#workspace/widgets/viewRecords';
 import { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
@@ -21,7 +22,10 @@ export function bottomButtons(view: WidgetRecord, press: Press): BottomBarButton
       isSystemButton: button.FLD_IS_SYS_BUTTON,
       text: buttonText(button, view.VIEW_MD?.FLD_BUNDLE_KEY),
       cls,
-      handler: () => press(settings),
+      handler(_button, event) {
+        // The second click of a double one would send the records once more.
+        if (!isSecondTap(event as MouseEvent)) press(settings);
+      },
     };
     return settings;
   };

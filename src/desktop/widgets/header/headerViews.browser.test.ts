@@ -226,10 +226,13 @@ test('the buttons below a view tell the widget, and those of the system run thei
   );
   const { header, events } = open({ md: { FLD_BBAR_BUTTONS: buttons as never } });
   const [send, drop] = [...(header.bottomBar?.element.querySelectorAll('button') ?? [])];
-  send?.click();
-  drop?.click();
+  for (const detail of [1, 2]) {
+    for (const button of [drop, send]) button?.dispatchEvent(new MouseEvent('click', { detail }));
+  }
   expect([send?.textContent, drop?.textContent]).toEqual(['Send', 'No']);
-  expect(events.at(-1)).toEqual(['bbuttonclick', 'SEND', undefined]);
+  expect(events.filter(([name]) => name === 'bbuttonclick')).toEqual([
+    ['bbuttonclick', 'SEND', undefined],
+  ]);
   expect(made.mock.calls).toEqual([[header, undefined]]);
 });
 
