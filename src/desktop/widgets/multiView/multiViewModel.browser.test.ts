@@ -135,8 +135,14 @@ test('the list has the user’s views, and the one of the system from which the 
   const other = { ...system, VIEW_ID: 'OTHER', OD_USER_NO: -1 as never };
   const VIEW_MD = { VIEW_ID: 'MINE', SYSTEM_VIEW_ID: 'ALL' };
   QMM.setViews('SALES', { VIEW_MD, VIEWS_LIST: [system, other, saved] });
-  expect(QMM.getViewsList('SALES')).toEqual([system, saved]);
+  const list = QMM.getViewsList('SALES');
+  expect(list).toEqual([system, saved]);
+  // The widget on the page has this list, and the server may tell of the views anew.
+  QMM.setViews('SALES', { VIEW_MD, VIEWS_LIST: [system, other, saved] });
+  expect(QMM.getViewsList('SALES')).toBe(list);
   expect(QMM.isWidgetEntitled('SALES')).toBe(true);
+  // On the phone, the user may have saved a view of the other one.
+  expect(QMM.isViewEntitled('SALES', { VIEW_MD: { SYSTEM_VIEW_ID: 'OTHER' } })).toBe(true);
   expect([QMM.isSystemView(system), QMM.isSystemView(saved)]).toEqual([true, false]);
   expect(QMM.isSystemView({ VIEW_ID: 'NEW', CUSTOMIZE_IND: 'Y' })).toBe(false);
 

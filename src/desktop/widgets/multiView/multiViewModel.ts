@@ -27,6 +27,8 @@ class ViewsModel extends Emitter {
   declare private views: Map<string, WidgetRecord>;
   declare private viewsLists: Map<string, SavedView[]>;
   declare private defaultViews: Map<string, string>;
+  /** Holds, for each widget, the ids of the views that the user may see, also of those that are not offered. */
+  declare private entitledViews: Map<string, (string | undefined)[]>;
   /** Holds the groups of accounts that each view can show. */
   declare accountGroups: Map<string, unknown>;
   /** Describes the widgets that hold others, by their ids. */
@@ -38,6 +40,7 @@ class ViewsModel extends Emitter {
     this.views = new Map();
     this.viewsLists = new Map();
     this.defaultViews = new Map();
+    this.entitledViews = new Map();
     this.accountGroups = new Map();
     this.containers = new Map();
   }
@@ -69,13 +72,22 @@ class ViewsModel extends Emitter {
 
   /** Other views of the system are not offered. The one behind a saved view says what the user may do. */
   setViewsList(widgetId: string, { VIEWS_LIST, VIEW_MD }: WidgetRecord): void {
-    const kept = (VIEWS_LIST || []).filter(
+    const all = VIEWS_LIST || [];
+    const entitled = all.filter(({ IS_ENTITLED }) => IS_ENTITLED === 'Y');
+    this.entitledViews.set(
+      widgetId,
+      entitled.map(({ VIEW_ID }) => VIEW_ID),
+    );
+    const kept = all.filter(
       ({ DEFAULT_VIEW_IND, OD_USER_NO, VIEW_ID }) =>
         DEFAULT_VIEW_IND === 'Y' ||
         String(OD_USER_NO) !== '-1' ||
         VIEW_ID === VIEW_MD?.SYSTEM_VIEW_ID,
     );
-    this.viewsLists.set(widgetId, kept);
+    // The headers that are open hold on to the list, also when a lookup has asked for the widget anew.
+    const list = this.viewsLists.get(widgetId) ?? [];
+    list.splice(0, list.length, ...kept);
+    this.viewsLists.set(widgetId, list);
   }
 
   /** Returns the model's own list, to which callers may add. */
@@ -138,8 +150,7 @@ class ViewsModel extends Emitter {
   /** The right to a view is the right to the view of the system from which it was made. */
   isViewEntitled(widgetId: string, view?: WidgetRecord): boolean {
     const systemViewId = view?.VIEW_MD?.SYSTEM_VIEW_ID;
-    const entry = this.getViewsList(widgetId)?.find(({ VIEW_ID }) => VIEW_ID === systemViewId);
-    return entry?.IS_ENTITLED === 'Y';
+    return Boolean(systemViewId && this.entitledViews.get(widgetId)?.includes(systemViewId));
   }
 
   /** The views of a search widget each have a form in which the user asks for records. */
