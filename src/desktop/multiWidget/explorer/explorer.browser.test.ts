@@ -8,7 +8,7 @@ const children = [
   { WIDGET_ID: 'LEFT', POSITION: '1' },
   { WIDGET_ID: 'SECOND_LEFT', POSITION: '1' },
   { WIDGET_ID: 'CENTRE' },
-  { WIDGET_ID: 'RIGHT', POSITION: '3' },
+  { WIDGET_ID: 'RIGHT', POSITION: 3 },
   { WIDGET_ID: 'FOOT', POSITION: '4' },
   { WIDGET_ID: 'NOWHERE', POSITION: '5' },
 ];

@@ -106,7 +106,7 @@ export class MultiWidgetExplorer extends Panel implements MultiWidgetLayout {
 
   /** A child without a place stands in the centre. */
   private findChild(position: string): ChildWidget | undefined {
-    return this.childWidgets.find(({ POSITION }) => (POSITION || places.centre) === position);
+    return this.childWidgets.find(({ POSITION }) => String(POSITION || places.centre) === position);
   }
 
   /** The lower region, and what it leaves of itself when it is closed, has the name of its child. */
