@@ -1,3 +1,4 @@
+import type { Component } from '../toolkit/base/component';
 import type { Container } from '../toolkit/base/container';
 import type { Panel } from '../toolkit/panel/panel';
 import type { WidgetContainer } from '../widgets/widgetContainer';
@@ -27,6 +28,12 @@ export const panelIdOf = (layoutId: string): string => `${layoutId}${suffix}`;
 /** Returns the empty text for what is no panel of a layout. */
 export function getLayoutId(panelId = ''): string {
   return panelId.slice(0, Math.max(panelId.indexOf(suffix), 0));
+}
+
+/** Returns the id of the layout in which a widget stands. One inside another widget knows it only by its owners. */
+export function layoutIdOf(widget: Component & { LAYOUT_ID?: string }): string {
+  const panel = widget.findOwner(({ itemId }) => getLayoutId(itemId) !== '');
+  return widget.LAYOUT_ID ?? getLayoutId(panel?.itemId);
 }
 
 /** Says whether a panel stands among others that show at the same time. */

@@ -6,7 +6,7 @@ import { animate } from '../../toolkit/effects/animate';
 import type { Panel } from '../../toolkit/panel/panel';
 import type { WidgetPanel } from '../../widgets/widget';
 import { findInWorkspace } from '../../workspaces/findInWorkspace';
-import { panelIdOf } from '../../workspaces/layouts';
+import { layoutIdOf, panelIdOf } from '../../workspaces/layouts';
 import { widgetContainerOf } from '../../workspaces/widgetContainerOf';
 import { defaultViewOf, type MenuRecord } from './recordViews';
 
@@ -39,10 +39,11 @@ const findIn = (container: Container | undefined, itemId: string): Component | u
 
 /** Lets another widget of the same layout show what can be done with a record. */
 export function fillRecordApps(widget: WidgetPanel, record: MenuRecord, appId: string): void {
-  const { itemId, LAYOUT_ID = '' } = widget;
-  const layout = findInWorkspace(panelIdOf(LAYOUT_ID)) as Container | undefined;
+  const { itemId } = widget;
+  const layoutId = layoutIdOf(widget);
+  const layout = findInWorkspace(panelIdOf(layoutId)) as Container | undefined;
   const header = findIn(widget, `${itemId}_WIDGET_HEADER`);
-  const directory = widgetContainerOf(LAYOUT_ID)?.appMVRegistry;
+  const directory = widgetContainerOf(layoutId)?.appMVRegistry;
   const appWidget = directory?.getWidget(appId) as AppWidget | undefined;
   if (appId === itemId || !findIn(layout, appId) || !header || !appWidget?.shuffleItems) return;
 

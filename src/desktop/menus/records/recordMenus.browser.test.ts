@@ -216,6 +216,10 @@ test('another widget of the layout shows the apps of the record, but not the app
   expect(view.items[0]?.hidden).toBe(true);
   renderer.getContextMenu(orders, record, press());
   await expect.poll(() => shuffleItems.mock.calls.length).toBe(2);
+  // A widget inside another one has not been told of its layout.
+  Object.assign(orders, { LAYOUT_ID: undefined });
+  renderer.getContextMenu(orders, record, press());
+  await expect.poll(() => shuffleItems.mock.calls.length).toBe(3);
   expect(entries()).toEqual([]);
   workspace.destroy();
   workspaceMetadata.setCurrentWorkspace(null);

@@ -3,7 +3,7 @@ import { VRB } from '#core/texts/resourceBundle';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { Container, Item } from '../../toolkit/base/container';
 import { Panel } from '../../toolkit/panel/panel';
-import { getLayoutId } from '../../workspaces/layouts';
+import { getLayoutId, layoutIdOf } from '../../workspaces/layouts';
 import { widgetContainerOf } from '../../workspaces/widgetContainerOf';
 import type { MultiView } from './multiViewTypes';
 
@@ -60,7 +60,7 @@ function removeApps(place: Container): void {
 
 /** Shows what can be done with a record in place of another widget's view. */
 export function showRecordApps({ scope: source, record, appId, title }: RecordAppsRequest): void {
-  const directory = widgetContainerOf(source.LAYOUT_ID)?.appMVRegistry;
+  const directory = widgetContainerOf(layoutIdOf(source))?.appMVRegistry;
   const appWidget = directory?.getWidget(appId) as MultiView | undefined;
   const place = appWidget?.getCurrentViewObj();
   if (!appWidget || !place) return;
