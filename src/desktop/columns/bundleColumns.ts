@@ -1,5 +1,6 @@
 import { plainText } from '#core/dialogs/plainText';
 import { VRB } from '#core/texts/resourceBundle';
+import { htmlDecode } from '#core/values/texts';
 import type { Content } from '../toolkit/base/setContent';
 import { type EntryFields, type EntrySource, openEntries } from '../toolkit/data/entries';
 import type { Store } from '../toolkit/data/store';
@@ -17,7 +18,8 @@ class GroupColumn extends TypedColumn {
   protected override showValue(value: unknown): Content {
     const [columnId = '', ...rest] = String(value).split(groupMark);
     const label = VRB.getBundleValue(this.rbKey, `LBL_${columnId}`);
-    return `${label ? plainText(label) : `?${columnId}?`} : ${rest.join(groupMark)}`;
+    const shared = htmlDecode(rest.join(groupMark));
+    return `${label ? plainText(label) : `?${columnId}?`} : ${shared}`;
   }
 }
 

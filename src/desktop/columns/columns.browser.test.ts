@@ -48,6 +48,7 @@ const choices = [
 
 test.each([
   ['varnelcolumn', "<b>O'Brien</b>", "<b>O'Brien</b>", {}],
+  ['varnelcolumn', 'Tea &amp; &lt;b&gt;', 'Tea & <b>', {}],
   ['varnelcolumn', 0, '0', {}],
   ['varneldate', '05/03/2021', '03/05/2021', {}],
   ['varneldate', new Date(2021, 2, 5), '03/05/2021', {}],
@@ -61,7 +62,7 @@ test.each([
   ['varnelamount', '-1,234.5', '-1,234.50', {}],
   ['varnelamount', 'on request', 'on request', {}],
   ['varnelamount', 260, '260', { isCount: true }],
-  ['varnelgroupcolumn', 'STATUS::::OPEN', 'State : OPEN', { rbKey: 'columns' }],
+  ['varnelgroupcolumn', 'STATUS::::A &amp; B', 'State : A & B', { rbKey: 'columns' }],
   ['varnelgroupcolumn', 'CITY::::a::::b', '?CITY? : a::::b', { rbKey: 'columns' }],
   ['varneltranslatedvalue', 'NEW', 'Fresh & new', { rbKey: 'columns' }],
   ['varneltranslatedvalue', 'OPEN', 'Open', { rbKey: 'no such bundle' }],
@@ -74,7 +75,7 @@ test.each([
 });
 
 test('a text that is too long for its column is cut off, and its tip has all of it', () => {
-  const name = `<b>O'Brien</b> "&amp;"`;
+  const name = `<b>O'Brien</b> "&"`;
   const { element } = draw(columnOf('varnelcolumn', { width: 20 }), name);
   const cell = element.querySelector<HTMLElement>('.quorvel-grid-cell');
   expect([cell?.textContent, cell?.dataset.originalTitle]).toEqual([name, name]);
@@ -162,7 +163,7 @@ test('a property reads as its own column would show it', () => {
     draw(cm.columnAt(1) as Column, value, new Row({}, { PARTICULARS }), grid).element.textContent;
   expect(readProperty('DUE', '05/03/2021')).toBe('03/05/2021');
   expect(readProperty('NONE', '05/03/2021')).toBe('05/03/2021');
-  expect(readProperty('VALUE', '<b>1</b>')).toBe('<b>1</b>');
+  expect(readProperty('VALUE', '<b>1</b> &amp; 2')).toBe('<b>1</b> & 2');
 });
 
 test('a template shows the values of the record as text', () => {

@@ -1,11 +1,13 @@
+import { htmlDecode } from '#core/values/texts';
 import type { Content } from '../toolkit/base/setContent';
 import type { ColumnSettings } from '../toolkit/grid/column';
 import { fitCell } from './fitCell';
 import { enterColumn, TypedColumn } from './typedColumn';
 
+/** The server writes character references into texts. */
 class TextColumn extends TypedColumn {
   protected override showValue(value: unknown): Content {
-    return fitCell(String(value), this);
+    return fitCell(htmlDecode(value), this);
   }
 }
 

@@ -1,6 +1,7 @@
 import { publish } from '#core/registries/publish';
 import { vq } from '#core/root';
 import { isEmpty } from '#core/values/kinds';
+import { htmlDecode } from '#core/values/texts';
 import type { Content } from '../toolkit/base/setContent';
 import {
   Column,
@@ -25,7 +26,7 @@ export class TypedColumn extends Column {
 
   /** Returns what a cell shows of a value that is not empty. */
   protected showValue(...[value]: Parameters<Renderer>): Content {
-    return String(value);
+    return htmlDecode(value);
   }
 }
 
