@@ -1,24 +1,7 @@
 import { Lifetime } from '#core/components/lifetime';
 import { letWindowsTakeBackKey } from '#device/lifeCycle/backKey';
-import { ownTaps } from './gestures/ownTaps';
+import { dropSecondTap } from './gestures/dropSecondTap';
 import { listen } from './listen';
-
-/** The first step of a tap may take the focus. */
-const tapSteps = ['mousedown', 'click'] as const;
-
-/** Of two hasty taps that open or close a panel, the second one would hit what has come under the finger. */
-function dropSecondTap(): void {
-  const isOwnTap = ownTaps();
-  const follow = (event: MouseEvent) => {
-    if (isOwnTap(event)) {
-      for (const type of tapSteps) window.removeEventListener(type, follow, true);
-      return;
-    }
-    event.preventDefault();
-    event.stopImmediatePropagation();
-  };
-  for (const type of tapSteps) window.addEventListener(type, follow, true);
-}
 
 /**
  * Brings the focus into a panel that has slid in over the page. The escape key, the way back and a

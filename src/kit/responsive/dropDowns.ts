@@ -1,4 +1,4 @@
-import { isSecondTap } from '#core/events/secondTap';
+import { dropSecondTap } from '../document/gestures/dropSecondTap';
 import { onTap } from '../document/gestures/taps';
 import { placeBeside } from './placing';
 import './dropDowns.css';
@@ -11,10 +11,11 @@ export const dropDownClosed = 'dropdownclosed';
 function setOpen(box: Element, isOpen: boolean): void {
   const toggle = box.querySelector(toggles);
   const menu = box.querySelector<HTMLElement>(':scope > .dropdown-menu');
-  const closes = !isOpen && box.classList.contains('open');
+  const wasOpen = box.classList.contains('open');
   box.classList.toggle('open', isOpen);
   toggle?.setAttribute('aria-expanded', String(isOpen));
-  if (closes) box.dispatchEvent(new Event(dropDownClosed));
+  if (isOpen !== wasOpen) dropSecondTap();
+  if (wasOpen && !isOpen) box.dispatchEvent(new Event(dropDownClosed));
   // On a narrow screen a list inside a list stands in the flow of the outer one.
   if (!isOpen || !toggle || !menu || getComputedStyle(menu).position === 'static') return;
   const below = menu.classList.contains('pull-right') ? 'bottom-end' : 'bottom-start';
@@ -39,8 +40,7 @@ onTap('*', (target, event) => {
   const toggle = target.closest(toggles);
   if (toggle) {
     event.preventDefault();
-    // The second tap of a hasty user would close the list again.
-    if (!isSecondTap(event)) switchDropDown(toggle);
+    switchDropDown(toggle);
     // A tap on a field inside a drop-down keeps it open.
   } else if (target.closest('a') || !target.closest('.dropdown-menu')) closeDropDowns();
 });

@@ -1,4 +1,5 @@
 import { Lifetime } from '#core/components/lifetime';
+import { dropSecondTap } from '../document/gestures/dropSecondTap';
 import { holdsFields } from '../document/holdsFields';
 import { listen } from '../document/listen';
 import '../document/removal';
@@ -59,6 +60,7 @@ export function openWindow(
   { isModal = true, onEscape, keepsEntries, takePlace }: WindowOptions = {},
 ): void {
   closeDropDowns();
+  dropSecondTap();
   const opener = document.activeElement as HTMLElement | null;
   const lifetime = new Lifetime();
   if (takePlace) lifetime.own(takePlace());
@@ -94,6 +96,7 @@ export function closeWindow(element: HTMLElement): void {
   const hasFocus = element.contains(document.activeElement);
   openWindows = openWindows.filter((one) => one !== closed);
   closed.lifetime.end();
+  dropSecondTap();
   element.classList.remove('in');
   quietPage();
   // What the closed window was about may lie elsewhere on the page, such as the first error of a form.

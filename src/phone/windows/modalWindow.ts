@@ -15,7 +15,6 @@ import '../dragging/dragWindow';
 import { frameworkText } from '#core/texts/frameworkText';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import type { WindowConfiguration } from '#workspace/contract/window';
-import { currentTap, isSecondHalf } from './hastyTap';
 import { modalManager } from './modalManager';
 import { markPage } from './pageMarks';
 import { nameByHeading } from './windowName';
@@ -43,8 +42,6 @@ export class ModalWindow extends Component {
   declare parent?: Element;
   declare ref: unknown;
   declare private giveBackContent?: () => void;
-  /** With this tap the window came under the finger of the user, who may not have seen it yet. */
-  declare uncoveredBy?: MouseEvent;
 
   constructor(
     config?: WindowConfiguration,
@@ -67,7 +64,6 @@ export class ModalWindow extends Component {
       : modalContent;
     this.parent = $(this.content).parent()[0];
     this.ref = config.scope;
-    this.uncoveredBy = currentTap();
     this.createModal();
   }
 
@@ -127,8 +123,6 @@ export class ModalWindow extends Component {
     const element = this.getElement();
     modalManager.removeModalWindowRef(this);
     element.remove();
-    const below = modalManager.getActiveModalWindow();
-    if (below) below.uncoveredBy = currentTap();
     // Content that never had a place on the page is removed with the window, even before it has
     // shown.
     if (!this.parent) $(this.content).remove();
@@ -165,21 +159,12 @@ export class ModalWindow extends Component {
     const element = this.getElement();
     const { draggable }: WindowConfiguration = this;
     element.attr('data-fullScreenInd', String(this.fullScreenInd));
-    element[0]?.addEventListener('click', (tap) => this.spareFromHaste(tap), true);
     element.find(`[data-dismiss="modal-${this.index}"]`).on('click', () => this.leave());
     if (this.fullScreenInd) return;
     applySize(element, this);
     if (!draggable) return;
     const handle = '[data-item-id="formCont_header"]';
     element.find('.modal-content').varnelDrag({ delegate: handle, move: 'this' });
-  }
-
-  /** The second half of a hasty double tap must neither close this window nor answer its question. */
-  private spareFromHaste(tap: MouseEvent): void {
-    if (this.uncoveredBy && isSecondHalf(tap, this.uncoveredBy)) {
-      tap.preventDefault();
-      tap.stopPropagation();
-    } else this.uncoveredBy = undefined;
   }
 
   private show(): void {

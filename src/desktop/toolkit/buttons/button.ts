@@ -1,4 +1,3 @@
-import { isSecondTap } from '#core/events/secondTap';
 import { runSafely } from '#core/log/runSafely';
 import { Component, type ComponentSettings, registerType } from '../base/component';
 import { type GroupMember, othersInGroup } from '../base/group';
@@ -127,8 +126,7 @@ export class Button extends Component implements GroupMember {
     if (this.disabled || this.isRunning) return;
     this.isRunning = true;
     if (this.isToggle && !(this.pressed && this.staysPressed)) this.toggle();
-    // The second click of a hasty user would close the menu again.
-    if (!isSecondTap(event as MouseEvent)) this.toggleMenu();
+    this.toggleMenu();
     this.fireEvent('click', this, event);
     runSafely(() => this.handler?.call(this.scope ?? this, this, event));
     this.isRunning = false;

@@ -1,4 +1,4 @@
-import '../viewport/hastyClicks';
+import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 
 interface OpenBox {
   element: Element;
@@ -67,7 +67,9 @@ window.addEventListener(
  */
 export function closeWhenLeft(box: OpenBox): () => void {
   boxes.push(box);
+  dropSecondTap();
   return () => {
+    dropSecondTap();
     boxes = boxes.filter((other) => other !== box);
   };
 }

@@ -1,5 +1,6 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import { float, leaveHost } from '#kit/document/floating';
+import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { registerType } from '../base/component';
 import { byId } from '../base/componentTable';
 import { closeInside } from '../menu/closeOutside';
@@ -162,6 +163,7 @@ export class Window extends Panel {
     const { element, modal, manager } = this;
     super.onShow();
     if (!this.leavePage) {
+      dropSecondTap();
       this.opener = document.activeElement as HTMLElement;
       this.leavePage = modal ? this.openModal() : float(element);
     }
@@ -174,6 +176,7 @@ export class Window extends Panel {
   override onHide(): void {
     const { element, opener } = this;
     if (!this.leavePage) return;
+    dropSecondTap();
     closeInside(element);
     const { activeElement } = document;
     // Outside a modal window the user may have left all controls on purpose.

@@ -1,7 +1,7 @@
 import type { Owner } from '#core/components/lifetime';
 import { frameworkText } from '#core/texts/frameworkText';
 import { element } from '../../document/element';
-import { ownTaps } from '../../document/gestures/ownTaps';
+import { dropSecondTap } from '../../document/gestures/dropSecondTap';
 import { listen } from '../../document/listen';
 import { fieldBinding } from '../binding';
 import './selectMenu.css';
@@ -85,6 +85,7 @@ export class SelectMenu {
       const isClosedByUser = this.dialog === dialog;
       this.dialog = undefined;
       dialog.remove();
+      dropSecondTap();
       button.ariaExpanded = 'false';
       this.leave?.();
       this.leave = undefined;
@@ -94,6 +95,7 @@ export class SelectMenu {
     button.after(dialog);
     button.ariaExpanded = 'true';
     dialog.showModal();
+    dropSecondTap();
     this.leave = fieldBinding().closeOnBack(`${button.id}-list`, () => dialog.close());
     const chosen = dialog.querySelector<HTMLElement>('[aria-selected="true"]');
     (chosen ?? dialog.querySelector<HTMLElement>('[role="option"]'))?.focus();
@@ -102,15 +104,6 @@ export class SelectMenu {
   private createDialog(title: string): HTMLDialogElement {
     const { options, multiple } = this.select;
     const dialog = element('dialog', { class: 'vq-select-menu', 'aria-label': title });
-    const isOwnTap = ownTaps();
-    // The list opens under the finger of a hasty user, whose second tap is meant for none of its entries.
-    dialog.addEventListener(
-      'click',
-      (event) => {
-        if (!isOwnTap(event)) event.stopImmediatePropagation();
-      },
-      true,
-    );
     const list = element(
       'ul',
       {

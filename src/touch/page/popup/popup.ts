@@ -1,5 +1,4 @@
 import { Lifetime } from '#core/components/lifetime';
-import { ownTaps } from '#kit/document/gestures/ownTaps';
 import { listen } from '#kit/document/listen';
 import { placeBeside } from '#kit/responsive/placing';
 import { closeWindow, openWindow } from '#kit/responsive/windows';
@@ -44,12 +43,6 @@ interface OpenPopup {
 /** The pop-ups stand in the order in which they opened. */
 let openPopups: OpenPopup[] = [];
 
-/**
- * Tests the taps since a pop-up has last come or gone. A hasty user's second tap would hit what they have not seen yet:
- * an entry of a menu, the answer to a question, or the page below.
- */
-let isOwnTap: ReturnType<typeof ownTaps> = () => true;
-
 const tell = (element: HTMLElement, event: string): boolean =>
   element.dispatchEvent(new CustomEvent(event, { bubbles: true }));
 
@@ -72,7 +65,6 @@ function moveToTop(element: HTMLElement): void {
 
 function hide(popup: OpenPopup): void {
   openPopups = openPopups.filter((one) => one !== popup);
-  isOwnTap = ownTaps();
   popup.lifetime.end();
   closeWindow(popup.element);
 }
@@ -97,7 +89,6 @@ export function openPopup(
   const lifetime = new Lifetime();
   const keepsPage = hasOverlay || isDismissible;
   openPopups.push({ element, isDismissible, keepsPage, lifetime });
-  isOwnTap = ownTaps();
   element.classList.add('modal', 'page-popup');
   // Scripts hide what they make until it opens.
   element.style.display = '';
@@ -163,12 +154,11 @@ document.addEventListener(
 document.addEventListener(
   'click',
   (event) => {
-    const isMeant = !event.isTrusted || isOwnTap(event);
     const popup = findTappedBeside(event);
-    if (isMeant && !popup) return;
+    if (!popup) return;
     event.preventDefault();
     event.stopPropagation();
-    if (isMeant && popup?.isDismissible) closePopup(popup.element);
+    if (popup.isDismissible) closePopup(popup.element);
   },
   true,
 );

@@ -32,8 +32,10 @@ export class CurrencyMenu {
       this.held = String(CURRENCY_CD);
       this.show(this.held);
     });
-    // The amounts have stayed as they were.
-    grid.listen(grid.store, 'loadexception', () => this.show(this.held));
+    // The amounts have stayed as they were. An answer from here would keep the event from the others that hear it.
+    grid.listen(grid.store, 'loadexception', () => {
+      this.show(this.held);
+    });
   }
 
   open(): void {
