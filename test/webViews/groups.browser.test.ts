@@ -2,16 +2,15 @@ import { expect, test } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import type { GroupView } from '#web/views/group/groupView';
 import { openWidget } from './openWidget';
-import { parcelPages } from './parcelPages';
+import { parcelPages, records } from './parcelPages';
 
-const view = {
-  FLD_VIEW_TYPE: 'GROUP',
-  FLD_GROUPING_COLUMNS: ['CITY'],
-  INITIAL_RECORDS_COUNT: '4',
+const parts = {
+  records: records.slice(0, 4),
+  view: { FLD_VIEW_TYPE: 'GROUP', FLD_GROUPING_COLUMNS: ['CITY'] },
 };
 
 test('the box of a group selects its records, and follows theirs', async () => {
-  const { place, app } = await openWidget(parcelPages('GROUPED', { view }));
+  const { place, app } = await openWidget(parcelPages('GROUPED', parts));
   await expect.poll(() => place.querySelectorAll('tr[tree-level="0"]')).toHaveLength(2);
   const group = app?.renderer as unknown as GroupView;
   const chosen = () => group.store?.getSelectedData().map(({ NO }) => NO);
