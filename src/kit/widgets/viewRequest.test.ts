@@ -32,7 +32,7 @@ it.each([
   ['template', all],
   ['list', { ...all, additional: 4 }],
   ['group', { handler: 2, extra: 3, dates: 4, additional: 5, start: 5 }],
-  ['simpleList', { handler: 2, extra: 3, dates: 3 }],
+  ['simpleList', { handler: 2, extra: 3, dates: 4, additional: 4 }],
   ['hierarchy', { inPlace: 1, event: 1, handler: 1 }],
   ['map', {}],
 ] as const)('the request of a %s is completed in the order of its kind', (kind, added) => {

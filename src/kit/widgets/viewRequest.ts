@@ -52,7 +52,7 @@ const steps = {
   chart: listSteps,
   template: [event, handler, extraParams, dates, additionalParams, own],
   group: [handler, extraParams, dates, additionalParams],
-  simpleList: [handler, extraParams],
+  simpleList: [handler, extraParams, dates],
   hierarchy: [event],
   map: [],
 } satisfies Record<string, Step[]>;

@@ -2,6 +2,7 @@ import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { ajax } from '#core/server/ajax';
 import { listValueIn } from '#core/store/listAnswer';
+import type { Store } from '#core/store/store';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { namesTemplate } from '#kit/views/templateConfig';
 import { viewRequest } from '#kit/widgets/viewRequest';
@@ -13,6 +14,8 @@ import { SimpleListView } from './simpleListView';
 export class SimpleList extends TouchView {
   declare widgetID: string;
   declare accumulate?: boolean;
+  /** Is there where rows come from a template. */
+  declare drawing?: { store?: Store };
 
   protected override start(): void {
     this.widgetID = this.widgetId;
@@ -26,6 +29,10 @@ export class SimpleList extends TouchView {
       const { md, appendTO: parent, widgetID } = this;
       new SimpleListView({ md, bd: records, parent, widgetID });
     });
+  }
+
+  get store() {
+    return this.drawing?.store;
   }
 
   /** Calls back without records when the answer has none. */

@@ -1,24 +1,37 @@
+import type { RequestParams } from '#core/server/requestConfig';
 import { exportAddress, withCsrfToken } from '#forms/exportServlet';
 import { postInNewWindow } from '#kit/document/frames/postInNewWindow';
 import { printOwnRows } from '#kit/document/printing/printOwnRows';
 import { gridExportFields } from '#kit/export/gridExportFields';
 import { printRequest } from '#kit/printing/printedRows';
+import { viewRequest } from '#kit/widgets/viewRequest';
 import type { Portlet } from '../portlet/portlet';
 
+/** Returns the fields of the last request for records. A view that loads all at once doesn't keep them. */
+function standingRequest({ windowid, viewMD, mvConf, app }: Portlet): RequestParams {
+  const { scope, extraParamsHandler } = app;
+  const { store, extraParams } = mvConf?.viewObj ?? {};
+  const handlers = { multiView: mvConf, scope, extraParamsHandler, extraParams };
+  return (
+    store?.params ?? viewRequest('simpleList', { widgetId: windowid, viewMd: viewMD, ...handlers })
+  );
+}
+
 /** Has the server make a document with the records that a widget shows. */
-export function exportWidget({ windowid, fullMD, mvConf }: Portlet, format: string): void {
-  const standing = mvConf?.viewObj?.store?.params;
-  const fields = gridExportFields(format, { widgetId: windowid, md: fullMD, standing });
+export function exportWidget(frame: Portlet, format: string): void {
+  const { windowid: widgetId, fullMD: md } = frame;
+  const fields = gridExportFields(format, { widgetId, md, standing: standingRequest(frame) });
   postInNewWindow(exportAddress(), withCsrfToken(fields));
 }
 
 /** Prints all records that the list would show page by page. Rejects when they can't be loaded. */
-export async function printWidget({ fullMD, mvConf }: Portlet): Promise<void> {
+export async function printWidget(frame: Portlet): Promise<void> {
+  const { fullMD, mvConf } = frame;
   const view = mvConf?.viewObj;
   if (view?.print) {
     view.print();
     return;
   }
-  const { start: _start, limit: _limit, ...fields } = printRequest(view?.store?.params ?? {});
+  const { start: _start, limit: _limit, ...fields } = printRequest(standingRequest(frame));
   await printOwnRows({ md: fullMD.md, viewId: fullMD.getViewId() }, fields);
 }

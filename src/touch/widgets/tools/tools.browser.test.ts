@@ -62,3 +62,16 @@ it('print sends the last request for all records, and says when the answer is no
   expect(fields).not.toHaveProperty('limit');
   expect(openBrowser).not.toHaveBeenCalled();
 });
+
+it('print asks for the records of a view that keeps no request', async () => {
+  workspaceMetadata.setControllerUrl('/all');
+  await commands.answerRequests('/all', { body: '{"response":{"value":{}}}' });
+  const portlet = showList();
+  const view = { store: undefined, extraParams: { ORDER: '7' } };
+  Object.assign(portlet.mvConf?.viewObj ?? {}, view);
+  widgetListener.printHandler({ widgetID: 'W1' }, portlet);
+  await expect.element(page.getByText('No answer')).toBeVisible();
+  const [request] = await commands.requestsSeen('/all');
+  const fields = Object.fromEntries(new URLSearchParams(request?.body));
+  expect(fields).toMatchObject({ WIDGET_ID: 'W1', ORDER: '7', INPUT_ACTION: 'PRINT_ACTION' });
+});
