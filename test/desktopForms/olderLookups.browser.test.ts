@@ -17,6 +17,7 @@ const records = [
   { CODE: 'A10', BANK: 'HDFC' },
   { CODE: 'A11', BANK: 'SBI' },
   { CODE: 'B20', BANK: 'SBI' },
+  { CODE: 'C &amp; D', BANK: 'SBI' },
 ];
 const accounts = plainList('ACCOUNTS', [column('CODE'), column('BANK')], records);
 const ofList = { ...requestOf('ACCOUNTS'), __LISTVIEW_REQUEST: 'Y' };
@@ -99,6 +100,12 @@ test('a single match fills the field, which then searches only for another text'
   lookup.setValue('B2');
   await leave();
   expect(await searches()).toHaveLength(1);
+});
+
+test('a single match fills the field with its text, not with the references of the server', async () => {
+  const { leave, text } = await openEditable();
+  await leave('C');
+  await expect.element(text).toHaveValue('C & D');
 });
 
 test('of several matches the user chooses one, and may leave without a choice', async () => {

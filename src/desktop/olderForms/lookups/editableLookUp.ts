@@ -1,6 +1,7 @@
 import { runSafely } from '#core/log/runSafely';
 import { publish } from '#core/registries/publish';
 import type { RequestParams } from '#core/server/requestConfig';
+import { htmlDecode } from '#core/values/texts';
 import { addTextFilter } from '#kit/lists/filters/requestFields';
 import type { LookupDescription } from '../../lookups/lookup';
 import { showLookupWin } from '../../lookups/lookupWindow';
@@ -141,7 +142,8 @@ export class EditableLookUp extends LookupBox {
     const value = record[list.filterColumn];
     const marked = { ...record, __LOOKUP_NAME: lookupId };
     runSafely(() => rowdbclickhandler?.call(scope, value, marked, value));
-    this.setValue(value);
+    // The server writes character references into the texts of lists.
+    this.setValue(htmlDecode(value));
   }
 
   private judgeLeftText(): void {
