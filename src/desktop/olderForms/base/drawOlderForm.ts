@@ -10,6 +10,7 @@ const texts = {
   LBL_SENT: 'Sent',
   LBL_TOWN: 'Town',
   LBL_NOTE: 'Note',
+  LBL_BOTH: 'Road &amp; rail',
 };
 
 /** Puts a form with these members on a test's page. */

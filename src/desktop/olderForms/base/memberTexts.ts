@@ -1,3 +1,4 @@
+import { plainText } from '#core/dialogs/plainText';
 import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import { format } from '#core/values/format';
@@ -91,7 +92,7 @@ export function bundleOf(field: Component & Bundles, kind: MemberKind): string {
 
 /** A key without a text shows between question marks, so that somebody notices. */
 export const textOfKey = (bundleKey: string, key: string): string =>
-  VRB.getBundle(bundleKey)?.[key] ?? `?${key}?`;
+  plainText(VRB.getBundle(bundleKey)?.[key] ?? `?${key}?`);
 
 /** Says how a label is marked. One without a text has no marker. */
 export function markerOf(

@@ -1,3 +1,4 @@
+import { plainText } from '#core/dialogs/plainText';
 import { publish } from '#core/registries/publish';
 import { VRB } from '#core/texts/resourceBundle';
 import type { ClassOf } from '../../forms/items/formItem';
@@ -50,7 +51,8 @@ function olderBox<Base extends ClassOf<ToolkitCheckBox>>(Base: Base) {
 
     private readLabel(): void {
       const bundleKey = this.getBundleKey();
-      if (bundleKey) this.setBoxLabel(VRB.getBundleValue(bundleKey, this.labelKey ?? ''));
+      if (!bundleKey) return;
+      this.setBoxLabel(plainText(VRB.getBundleValue(bundleKey, this.labelKey ?? '')));
     }
   };
 }

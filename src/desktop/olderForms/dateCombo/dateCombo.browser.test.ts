@@ -27,6 +27,14 @@ test('a date is picked by its text, and sent by its key', async () => {
   expect([form.getValues(), combo.getPrintData()]).toEqual([{ DAY: 'B' }, { Day: 'B' }]);
 });
 
+test.each([
+  { dateKeys: [], dateValues: [] },
+  { ...days, value: null },
+])('a list with %j begins without a choice', (settings) => {
+  const { combo } = draw(settings);
+  expect([combo.getText(), combo.isSelectSelected()]).toEqual(['Select', true]);
+});
+
 test('new dates leave no choice and no mark, until the user leaves them so', () => {
   VRB.appendBundle(VRB.getFWBundleKey(), { ERR_MANDATORY_COMBOBOX: '{0}: choose one' });
   const { combo } = draw({ ...days, required: true });

@@ -1,5 +1,6 @@
 import { publish } from '#core/registries/publish';
 import { frameworkText } from '#core/texts/frameworkText';
+import { isEmpty } from '#core/values/kinds';
 import { selectKey as storedSelectKey } from '#forms/values/options/optionList';
 import { registerType } from '../../toolkit/base/component';
 import { DropDown, type DropDownSettings } from '../../toolkit/fields/dropDown';
@@ -33,7 +34,7 @@ export class DateCombo extends olderField(DropDown, 'dateCombo') {
   /** A screen that brings a store also sees to the checks. */
   protected override derive(settings: DateComboSettings): object {
     const { store, dateKeys, dateValues, includeSelect = true } = settings;
-    const rows = dateKeys && dateValues ? dateRows(dateKeys, dateValues) : [];
+    const rows = dateKeys && dateValues && dateRows(dateKeys, dateValues);
     return {
       ...super.derive(settings),
       includeSelect,
@@ -42,9 +43,13 @@ export class DateCombo extends olderField(DropDown, 'dateCombo') {
       selectOnFocus: true,
       width: 175,
       validateOnBlur: !store,
-      store: entriesOf(rows, includeSelect && rows.length > 0),
-      value: includeSelect && rows.length > 0 ? selectKey : undefined,
+      store: rows ? entriesOf(rows, includeSelect) : [],
     };
+  }
+
+  override initComponent(): void {
+    super.initComponent();
+    if (isEmpty(this.value) && this.hasValue(selectKey)) this.setValue(selectKey);
   }
 
   override setValue(value: unknown): this {

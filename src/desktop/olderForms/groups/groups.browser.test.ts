@@ -14,6 +14,7 @@ test('boxes and labels have their texts from a bundle, and a field set prints th
   const items = [
     { xtype: 'quorvel-checkbox', id: 'A', boxLabel: 'Insured' },
     { xtype: 'quorvel-checkbox', id: 'B', boxLabel: 'GONE', bundleKey: 'deal' },
+    { xtype: 'quorvel-checkbox', id: 'BOTH', boxLabel: 'LBL_BOTH', bundleKey: 'deal' },
     { xtype: 'quorvel-radio', id: 'SENT' },
     { xtype: 'quorvel-label', id: 'NOTE' },
     { xtype: 'quorvel-label', id: 'C' },
@@ -21,14 +22,14 @@ test('boxes and labels have their texts from a bundle, and a field set prints th
   ];
   const { panel, member } = drawOlderForm({ xtype: 'quorvel-fieldset', title: 'Parcel', items });
   const texts = items.map(({ id }) => member<Checkbox>(id).element.textContent);
-  expect(texts).toEqual(['Insured', '', 'Sent', 'Note', '?LBL_C?', 'Pune']);
+  expect(texts).toEqual(['Insured', '', 'Road & rail', 'Sent', 'Note', '?LBL_C?', 'Pune']);
   expect(panel.element.querySelector('b')?.textContent).toBe('Pune');
   expect(panel.element.querySelector('[onerror]')).toBeNull();
 
   await userEvent.click(member<Checkbox>('A').input);
   await userEvent.click(member<RadioBox>('SENT').input);
   member<RadioBox>('SENT').setLabel('LBL_TOWN');
-  const fields = [{ Insured: true }, {}, { Town: true }, {}, {}, {}];
+  const fields = [{ Insured: true }, {}, {}, { Town: true }, {}, {}, {}];
   expect(panel.getPrintData()).toEqual({
     formtitle: '',
     fieldsets: [{ sectiontitle: 'Parcel', fields }],

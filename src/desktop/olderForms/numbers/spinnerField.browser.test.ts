@@ -19,6 +19,10 @@ test.each([{ required: true }, { conditional: true }])(
     expect(field.getMessage()).toBe('Count is required.');
     await userEvent.click(page.getByRole('button', { name: 'Increase' }));
     expect([field.getValue(), field.getMessage(), field.hasFocus]).toEqual(['1', '', true]);
+    field.spinnerMandatoryValidator('');
+    expect(field.getMessage()).toBe('Count is required.');
+    field.spinnerMandatoryValidator('1');
+    expect(field.getMessage()).toBe('');
   },
 );
 

@@ -26,8 +26,8 @@ export class SpinnerField extends olderField(Spinner, 'spinner') {
     this.askForValue();
   }
 
-  spinnerMandatoryValidator(spinner: SpinnerField, value: unknown): void {
-    spinner.mandatoryValidator(value);
+  spinnerMandatoryValidator(value: unknown): void {
+    this.mandatoryValidator(value);
   }
 }
 

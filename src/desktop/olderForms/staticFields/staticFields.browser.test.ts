@@ -9,13 +9,17 @@ import { StaticField } from './staticText';
 afterEach(() => document.body.replaceChildren());
 
 test('a text that is only shown reads "--" for none, and sends nothing then', () => {
-  const { form, member } = drawOlderForm(
-    { xtype: 'quorvel-statictextarea', id: 'MEMO', conditional: true },
+  const { form, panel, member } = drawOlderForm(
+    { xtype: 'quorvel-statictextarea', id: 'MEMO', fieldLabel: 'LBL_BOTH', conditional: true },
     new StaticField({ id: 'NOTE', value: 'By road', fieldLabel: 'EMPTY' }),
   );
   const [memo, note] = [member<TextField>('MEMO'), member<TextField>('NOTE')];
   const labels = () => [memo, note].map(({ labelElement }) => labelElement?.textContent);
-  expect([memo.input.value, memo.input.readOnly, ...labels()]).toEqual(['--', true, 'Memo**', '']);
+  expect([memo.input.value, memo.input.readOnly]).toEqual(['--', true]);
+  expect(labels()).toEqual(['Road & rail**', '']);
+  expect(panel.getPrintData()).toMatchObject({
+    fieldsets: [{ fields: [{ 'Road & rail': '--' }] }, { fields: [{ '': 'By road' }] }],
+  });
   expect(form.getValues()).toEqual({ MEMO: '', NOTE: 'By road' });
   note.setValue('  ');
   memo.setValue('<b>Fragile</b>');

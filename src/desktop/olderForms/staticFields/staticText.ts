@@ -14,9 +14,10 @@ function staticText<Base extends ClassOf<TextField>>(Base: Base) {
     declare disableLabel?: boolean;
 
     override initComponent(): void {
-      const hasNoLabel = this.disableLabel || (this.fieldLabel === emptyLabel && !this.conditional);
+      const isUnnamed = this.fieldLabel === emptyLabel && !this.conditional;
       super.initComponent();
-      if (!hasNoLabel) return;
+      if (isUnnamed) this.plainLabel = '';
+      else if (!this.disableLabel) return;
       this.marker = 'none';
       this.setFieldLabel('');
     }
