@@ -164,7 +164,7 @@ test('a trigger opens what its field offers, unless the field can not be changed
   const press = () => userEvent.click(page.getByRole('button', { name: 'Open' }));
   await press();
   expect([open.mock.calls.length, document.activeElement]).toEqual([1, field.input]);
-  await userEvent.click(page.getByLabelText('Name'));
+  await userEvent.dblClick(page.getByLabelText('Name'));
   expect([open.mock.calls.length, heard]).toEqual([2, [['focus']]]);
   field.setReadOnly(true);
   expect([field.trigger.checkVisibility(), field.input.click()]).toEqual([false, undefined]);

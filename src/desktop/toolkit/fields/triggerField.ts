@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import { frameworkText } from '#core/texts/frameworkText';
 import { registerType } from '../base/component';
 import { createPicture } from '../base/picture';
@@ -57,8 +58,9 @@ export class TriggerField extends TextField {
     trigger.disabled = Boolean(disabled);
   }
 
-  protected pressTrigger(event: Event): void {
-    if (!this.takesInput()) return;
+  /** The second click of a hasty user would close again what the first one has opened. */
+  protected pressTrigger(event: MouseEvent): void {
+    if (!this.takesInput() || isSecondTap(event)) return;
     if (!this.hasFocus) this.input.focus();
     this.onTriggerClick(event);
   }
