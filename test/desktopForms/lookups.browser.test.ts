@@ -304,7 +304,8 @@ test.each([
 );
 
 test('a filter menu offers the values of a column, without any form', async () => {
-  const market = await openMarket({ widgets: [towns] }, 'desk1');
+  const joined = plainList('LK', [column('CITY')], [{ CITY: 'Agra &amp; Mathura' }]);
+  const market = await openMarket({ widgets: [joined] }, 'desk1');
   const setDefaultValue = vi.fn();
   const rangeMenu = {
     widgetId: 'LK',
@@ -316,7 +317,7 @@ test('a filter menu offers the values of a column, without any form', async () =
   await userEvent.fill(page.getByPlaceholder('Select Filter Text...'), 'agr');
   await search.click();
   await expect.poll(() => setDefaultValue.mock.calls).toEqual([[rangeMenu]]);
-  expect(filter.getValue()).toBe('Agra');
+  expect(filter.getValue()).toBe('Agra & Mathura');
   expect(await market.requests({ STATE: 'MH', FILTER1_FIELD: 'CITY' })).toHaveLength(1);
   filter.destroy();
 });

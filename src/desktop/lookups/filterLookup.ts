@@ -1,6 +1,7 @@
 import { publish } from '#core/registries/publish';
 import type { RequestParams } from '#core/server/requestConfig';
 import { isArray } from '#core/values/kinds';
+import { htmlDecode } from '#core/values/texts';
 import { registerType } from '../toolkit/base/component';
 import type { TriggerFieldSettings } from '../toolkit/fields/triggerField';
 import type { Chosen } from './lookup';
@@ -43,7 +44,8 @@ export class FilterLookup extends LookupField {
   protected override take(chosen: Chosen): void {
     const { rangeMenu, columnVal = '' } = this;
     const [record] = isArray(chosen) ? chosen : [chosen];
-    this.setValue(record?.[columnVal]);
+    // The server writes character references into the texts of lists, and finds none that has them.
+    this.setValue(htmlDecode(record?.[columnVal]));
     rangeMenu.setDefaultValue?.(rangeMenu);
   }
 }
