@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import { publish } from '#core/registries/publish';
 import type { Flag } from '#core/values/flags';
 import { launchState } from '#kit/layouts/launchState';
@@ -109,11 +110,11 @@ export class AppIcon extends Panel {
     if (wrapper) wrapper.ariaCurrent = isSelected ? 'true' : null;
   }
 
-  private onClick(event: Event): void {
+  private onClick(event: MouseEvent): void {
     const target = event.target as HTMLElement;
     if (target.closest('.vq-app-remove')) this.removeHandler(event);
     else if (target.closest('.vq-app-check')) this.addHandler(event, target);
-    else if (target.closest('.appicon-wrap')) this.handler(event);
+    else if (target.closest('.appicon-wrap') && !isSecondTap(event)) this.handler(event);
   }
 }
 

@@ -35,7 +35,7 @@ let view: AppView;
 async function open(...apps: object[]) {
   const opened = await openViews();
   market = opened.market;
-  VRB.addBundle('apps', { LBL_A1: 'One', LBL_A2: '<b>Two</b>' });
+  VRB.addBundle('apps', { LBL_A1: 'One', LBL_A2: '&lt;b&gt;Two&lt;/b&gt;' });
   Object.assign(VRB.getFWBundle() ?? {}, {
     LBL_APP_ERR_MSG: errorText,
     LBL_APP_NOT_FOUND: emptyText,
@@ -157,7 +157,7 @@ test('the user adds favourites to the container whose tool was pressed', async (
     ['<b>Two</b>', 'LBL_A3'],
     false,
   ]);
-  await userEvent.click(icon('A3'));
+  await userEvent.dblClick(icon('A3'));
   expect(launch.mock.calls).toEqual([['A3']]);
 
   // All apps are there now, and the list is not asked for again.
@@ -165,6 +165,25 @@ test('the user adds favourites to the container whose tool was pressed', async (
   await expect.poll(dialogText).toContain(emptyText);
   await userEvent.click(button('OK'));
   await market.untilRequested(offer, 2);
+});
+
+test('an app that the user saves once more, since no answer came, shows once', async () => {
+  await open(app('A1'));
+  await market.answer(offer, { json: { ALL_APPS: [app('A1'), app('A3')] } });
+  const APP_CONTAINER_METADATA = [{ W1: { CHILD_APPS: [app('A1'), app('A3', 'Y')] } }];
+  const json = { STATUS: 'SUCCESS', APP_CONTAINER_METADATA };
+  const letGo = await market.hold(addition, { json });
+  for (const count of [1, 2]) {
+    await userEvent.click(document.querySelector('.x-tool-plus') as HTMLElement);
+    await expect.poll(() => labels('dialog')).toEqual(['LBL_A3']);
+    await userEvent.click(icon('A3'));
+    await userEvent.click(button('Save'));
+    await market.untilRequested(addition, count);
+    await userEvent.keyboard('{Escape}');
+  }
+  await letGo();
+  await market.untilAnswered();
+  expect(labels(strip)).toEqual(['LBL_A3']);
 });
 
 test('what the user changes in a maximized copy of the widget is there afterwards', async () => {

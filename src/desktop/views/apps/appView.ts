@@ -109,8 +109,10 @@ export class AppView extends Panel implements ViewOperations, AppsOwner {
     return this.favoriteApps;
   }
 
+  /** Those on show stay as they are: the answer to an earlier saving may have brought them. */
   addFavourites(apps: AppRecord[]): void {
-    this.strip.add(apps.map((app) => this.buildIcon(app, 'Y')));
+    const isNew = ({ APP_ID }: AppRecord) => !this.strip.find('itemId', String(APP_ID)).length;
+    this.strip.add(apps.filter(isNew).map((app) => this.buildIcon(app, 'Y')));
     this.doLayout();
   }
 
@@ -137,13 +139,10 @@ export class AppView extends Panel implements ViewOperations, AppsOwner {
   /** Shows the favourites that the user has by now. */
   private followRecord(): void {
     const apps = (containerRecord(this.widgetId).CHILD_APPS ?? []).filter(isFavourite);
-    const shown = this.getFavoriteApps();
-    for (const icon of shown) {
+    for (const icon of this.getFavoriteApps()) {
       if (!apps.some(({ APP_ID }) => String(APP_ID) === icon.itemId)) this.strip.remove(icon);
     }
-    this.addFavourites(
-      apps.filter(({ APP_ID }) => !shown.some(({ itemId }) => itemId === String(APP_ID))),
-    );
+    this.addFavourites(apps);
   }
 
   private buildIcon(app: AppRecord, flag: Flag, isDefault = false): AppIcon {

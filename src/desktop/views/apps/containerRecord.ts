@@ -1,3 +1,4 @@
+import { plainText } from '#core/dialogs/plainText';
 import { VRB } from '#core/texts/resourceBundle';
 import { type AppContainer, type AppRecord, appContainers } from '#metadata/holders/appContainers';
 
@@ -9,7 +10,7 @@ export const containerRecord = (widgetId: string): AppContainer =>
 export function containerText(widgetId: string, key = ''): string {
   const frameworkKey = VRB.getFWBundleKey();
   const { BUNDLE_KEY } = containerRecord(widgetId);
-  return VRB.getBundleValue(BUNDLE_KEY, key, frameworkKey) || key;
+  return plainText(VRB.getBundleValue(BUNDLE_KEY, key, frameworkKey)) || key;
 }
 
 export const appLabel = ({ APP_DISPLAY_NM_KEY }: AppRecord, widgetId: string): string =>
