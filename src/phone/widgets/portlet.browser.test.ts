@@ -108,14 +108,27 @@ it('a tool that the view cannot serve says so', async () => {
   expect($('.vq-modal__title').text()).toBe('Warning');
 });
 
+const tapTwice = (name: string) => {
+  for (const detail of [1, 2]) {
+    part(name)[0]?.dispatchEvent(new MouseEvent('click', { bubbles: true, detail }));
+  }
+};
+
 it('a double tap on a tool prints once', async () => {
   const print = vi.fn();
   Object.assign(TestView.prototype, { print });
   await show({ FLD_TOOLS_LIST: 'print' });
-  for (const detail of [1, 2]) {
-    part('portlet_printTool')[0]?.dispatchEvent(new MouseEvent('click', { bubbles: true, detail }));
-  }
+  tapTwice('portlet_printTool');
   expect(print).toHaveBeenCalledOnce();
+});
+
+it('a double tap on a button below the widget sends once', async () => {
+  const button = { FLD_BBAR_BTN_ID: 'SEND', FLD_BTN_DISPLAY_NM: 'Send', FLD_CHANNEL_ID: 'A' };
+  const app = await show({ FLD_BBAR_BUTTONS: { POSITIVE_BUTTONS: [button] } });
+  const send = vi.fn();
+  app.on(VWEC.BBAR_BUTTON_CLICK, send);
+  tapTwice('SEND');
+  expect(send).toHaveBeenCalledOnce();
 });
 
 it('a double tap on the cross spares the next widget, which moves up under the finger', async () => {

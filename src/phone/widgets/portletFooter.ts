@@ -1,4 +1,5 @@
 import { Lifetime } from '#core/components/lifetime';
+import { isSecondTap } from '#core/events/secondTap';
 import { listen } from '#kit/document/listen';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { bottomBar, pressButton } from '#kit/widgets/frame/bottomBar';
@@ -28,6 +29,8 @@ export class PortletFooter {
     this.taps = new Lifetime();
     listen(this.taps, this.element, 'click', '[system_btn_ind]', (event) => {
       event.preventDefault();
+      // A second tap would send the records once more.
+      if (isSecondTap(event)) return;
       const source = event.currentTarget;
       const isSystemButton = source.getAttribute('system_btn_ind') === 'Y';
       const button = { id: source.dataset.itemId, isSystemButton, source };

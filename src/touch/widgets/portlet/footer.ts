@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import { stringToBoolean } from '#core/values/flags';
 import { bottomBar, pressButton } from '#kit/widgets/frame/bottomBar';
 import type { BottomButton } from '#workspace/widgets/viewRecords';
@@ -9,10 +10,10 @@ function createButton(button: BottomButton, frame: Portlet): HTMLElement {
   element.id = button.FLD_BBAR_BTN_ID ?? '';
   element.textContent = button.FLD_BTN_DISPLAY_NM ?? '';
   if (stringToBoolean(button.FLD_IS_SYS_BUTTON)) {
-    element.addEventListener('click', () => {
+    element.addEventListener('click', (tap) => {
       const view = frame.mvConf?.viewObj;
       const settings = { id: element.id, isSystemButton: true, source: element };
-      if (view) pressButton(settings, view, { raiseEvent: () => [] });
+      if (view && !isSecondTap(tap)) pressButton(settings, view, { raiseEvent: () => [] });
     });
   } else frame.handleBBarButton(element, { id: frame.windowid });
   return element;

@@ -1,6 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { LOGGER } from '#core/log/logger';
+import { VWSBHF } from '#core/registries/handlerRegistries';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { VRB } from '#core/texts/resourceBundle';
@@ -140,15 +141,20 @@ it('a refresh shows the content anew, with the settings of the first view and it
   });
 });
 
-it('the buttons below reach the business code of the widget', () => {
+it('the buttons below reach the business code of the widget, and a double tap counts once', async () => {
   const press = vi.fn();
   VWEH.registerHandler('W1', VWEC.BBAR_BUTTON_CLICK, function (this: unknown, id) {
     press(this, id);
   });
+  const serve = vi.fn();
+  VWSBHF.registerHandler('COPY', () => serve());
   const button = { FLD_BBAR_BTN_ID: 'APPROVE', FLD_BTN_DISPLAY_NM: 'Approve', FLD_CHANNEL_ID: 'A' };
-  const portlet = show({ FLD_BBAR_BUTTONS: { POSITIVE_BUTTONS: [button] } });
-  find('#W1 [data-role=footer] #APPROVE').click();
+  const ofSystem = { ...button, FLD_BBAR_BTN_ID: 'COPY', FLD_IS_SYS_BUTTON: 'Y' };
+  const portlet = show({ FLD_BBAR_BUTTONS: { POSITIVE_BUTTONS: [button, ofSystem] } });
+  await userEvent.dblClick(find('#W1 [data-role=footer] #APPROVE'));
   expect(press.mock.calls).toEqual([[portlet.mvConf, 'APPROVE']]);
+  await userEvent.dblClick(find('#W1 [data-role=footer] #COPY'));
+  expect(serve).toHaveBeenCalledOnce();
 });
 
 it('when a window closes, business code finds the same widget on the page again', () => {

@@ -1,4 +1,5 @@
 import { Component } from '#core/components/component';
+import { isSecondTap } from '#core/events/secondTap';
 import { LOGGER } from '#core/log/logger';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
@@ -189,7 +190,10 @@ export class Portlet extends Component implements LoadedFrame {
 
   /** A tap hands the button's id to the business code of the widget that the record names. */
   handleBBarButton(button: HTMLElement | JQuery, { id }: { id: string }): void {
-    $(button as HTMLElement).on('click', ({ currentTarget }) => {
+    $(button as HTMLElement).on('click', (tap) => {
+      // A second tap would send the records once more.
+      if (isSecondTap(tap)) return;
+      const { currentTarget } = tap;
       const owner = currentTarget.parentElement?.parentElement?.parentCt as Portlet | undefined;
       if (!owner) LOGGER.error('Excpetion while geting viewobj', currentTarget);
       const handler = VWEH.getHandler(id, VWEC.BBAR_BUTTON_CLICK);
