@@ -49,6 +49,14 @@ it('the header has the title as text, and a menu with the tools that do somethin
   expect(textsOf('.toolTipMenu > button')).toEqual(['Load again', 'collapse', 'CSV']);
 });
 
+it.each([
+  ['300', 300],
+  ['0', 50],
+])('a widget with the height %j is as high as that, or as its content', (height, least) => {
+  show({}, { WIDGET_PXL_HT: height });
+  expect(find('#W1').offsetHeight).toBeGreaterThanOrEqual(least);
+});
+
 it('the collapse tool folds the widget away, and then offers only the way back', async () => {
   const portlet = show({}, { WIDGET_PXL_HT: '300' });
   const events = vi.fn();

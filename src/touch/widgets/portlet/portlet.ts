@@ -75,7 +75,8 @@ export class Portlet extends Component implements LoadedFrame {
 
   private setHeights(): void {
     const { WIDGET_PXL_HT, CONTAINER_FLAG } = this.widgetConfig;
-    const given = String(WIDGET_PXL_HT || '');
+    // Metadata also writes 0 for a height that nobody has chosen.
+    const given = Number(WIDGET_PXL_HT || 0) === 0 ? '' : String(WIDGET_PXL_HT);
     this.height = given || '100%';
     this.contentHeight = given && !this.isSet(CONTAINER_FLAG) ? '' : '100%';
   }
