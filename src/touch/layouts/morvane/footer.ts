@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import { $ } from '#kit/document/jquery';
 import { scroll } from '../../page/scroller/scroller';
 import { TouchFooter } from '../heads/footer';
@@ -17,8 +18,10 @@ class MorvaneFooter extends TouchFooter {
   override applyTemplate(markup: string): void {
     super.applyTemplate(markup);
     const strip = $(this.parentElem).find('#footerInnerScroller');
-    strip.on('click', 'button', ({ currentTarget }) => {
-      if (!strip.hasClass('preventClickOnScroll')) openEntry(currentTarget);
+    strip.on('click', 'button', (tap) => {
+      // A second tap would show the same question twice.
+      if (isSecondTap(tap) || strip.hasClass('preventClickOnScroll')) return;
+      openEntry(tap.currentTarget);
     });
     const settings = { scrollX: true, scrollbars: false, preventBeforeScroll: true };
     scroll('footerInnerScroller', 'add', settings);

@@ -1,4 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
 import '../../windows/dialog/dialog';
@@ -35,7 +36,8 @@ it('buttons open the side panel in different ways', () => {
 });
 
 it('the entries of the footer show dialogs, which their buttons close', async () => {
-  find('.warning').click();
+  await userEvent.dblClick(find('.warning'));
+  expect(findAll('.page-dialog')).toHaveLength(1);
   await opened();
   expect(dialog().textContent).toContain('Do you want to confirm?');
   findAll('.page-dialog button')[0]?.click();
