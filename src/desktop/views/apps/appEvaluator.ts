@@ -2,8 +2,8 @@ import { publish } from '#core/registries/publish';
 import type { Component } from '../../toolkit/base/component';
 import type { Container } from '../../toolkit/base/container';
 import type { WidgetContainer } from '../../widgets/widgetContainer';
-import type { AppIcon } from './appIcon';
-import { containerRecord, isFavourite } from './containerRecord';
+import { AppIcon } from './appIcon';
+import { appsOf, isFavourite } from './containerRecord';
 
 interface EvaluatorSettings {
   VIEW_TYPE?: string;
@@ -19,9 +19,9 @@ export class AppEvaluator {
   constructor(private readonly settings: EvaluatorSettings) {}
 
   getDefaultApp(): string | undefined {
-    const { CHILD_APPS = [] } = containerRecord(this.settings.WIDGET_ID);
-    const app = CHILD_APPS.find((one) => !isFavourite(one) && one.RENDERER_TYPE === 'INLINE');
-    return app?.APP_ID;
+    return appsOf(this.settings.WIDGET_ID).find(
+      (app) => !isFavourite(app) && app.RENDERER_TYPE === 'INLINE',
+    )?.APP_ID;
   }
 
   /** Looks for the app in a view or in a part of it. Returns true when it has opened the app. */
@@ -29,7 +29,8 @@ export class AppEvaluator {
     const layout = place?.findOwner((owner) => 'lytContainer' in owner) as
       | WidgetContainer
       | undefined;
-    const icon = place?.find('itemId', appId)[0] as AppIcon | undefined;
+    const isMeant = (one: Component) => one instanceof AppIcon && one.itemId === String(appId);
+    const icon = place?.findBy(isMeant)[0] as AppIcon | undefined;
     if (!layout || !icon || served.has(layout)) return false;
     if (layout.defaultWidget !== this.settings.WIDGET_ID) return false;
     served.add(layout);

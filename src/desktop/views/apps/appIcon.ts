@@ -112,9 +112,14 @@ export class AppIcon extends Panel {
 
   private onClick(event: MouseEvent): void {
     const target = event.target as HTMLElement;
+    if (this.mark !== 'check' && isSecondTap(event)) {
+      // The label would pass the click on to the button, where it counts as a first one.
+      event.preventDefault();
+      return;
+    }
     if (target.closest('.vq-app-remove')) this.removeHandler(event);
     else if (target.closest('.vq-app-check')) this.addHandler(event, target);
-    else if (target.closest('.appicon-wrap') && !isSecondTap(event)) this.handler(event);
+    else if (target.closest('.appicon-wrap')) this.handler(event);
   }
 }
 

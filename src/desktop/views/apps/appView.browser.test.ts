@@ -35,7 +35,7 @@ let view: AppView;
 async function open(...apps: object[]) {
   const opened = await openViews();
   market = opened.market;
-  VRB.addBundle('apps', { LBL_A1: 'One', LBL_A2: '&lt;b&gt;Two&lt;/b&gt;' });
+  VRB.addBundle('apps', { LBL_A1: 'One &amp; only', LBL_A2: '<b>Two</b>' });
   Object.assign(VRB.getFWBundle() ?? {}, {
     LBL_APP_ERR_MSG: errorText,
     LBL_APP_NOT_FOUND: emptyText,
@@ -71,7 +71,10 @@ const strip = '.vq-favourites';
 
 test('the user removes a favourite app only when the server has removed it', async () => {
   await open(app('A1'), app('A2', 'Y'));
-  expect([labels('.vq-app-icons'), labels(strip)]).toEqual([['One', '<b>Two</b>'], ['<b>Two</b>']]);
+  expect([labels('.vq-app-icons'), labels(strip)]).toEqual([
+    ['One & only', '<b>Two</b>'],
+    ['<b>Two</b>'],
+  ]);
   expect(mark('A1')).toBeNull();
 
   const remove = async () => {
@@ -159,6 +162,8 @@ test('the user adds favourites to the container whose tool was pressed', async (
   ]);
   await userEvent.dblClick(icon('A3'));
   expect(launch.mock.calls).toEqual([['A3']]);
+  await userEvent.dblClick(icon('A3').nextElementSibling as Element);
+  expect(launch.mock.calls).toEqual([['A3'], ['A3']]);
 
   // All apps are there now, and the list is not asked for again.
   await userEvent.click(tool);
@@ -192,6 +197,17 @@ test('what the user changes in a maximized copy of the widget is there afterward
   appContainers.setAppMetaData({ W1: { CHILD_APPS: [app('A3', 'Y'), app('A4', 'Y')] } });
   copy.mvConf.destroy();
   expect(labels(strip)).toEqual(['LBL_A3', 'LBL_A4']);
+});
+
+test('without an app that opens by itself, a transaction leads to none', async () => {
+  const items = (await open(app('A1'))).mvConf;
+  const layout = { lytContainer: true, defaultWidget: 'W1', renderTo: document.body };
+  const container = new Container({ ...layout, items });
+  onTestFinished(() => container.destroy());
+  expect(view.evaluator?.doSelect(view)).toBe(false);
+  // The user has removed the last one, and the servers write an empty list so.
+  appContainers.setAppMetaData({ W1: { CHILD_APPS: '' } });
+  expect(view.evaluator?.doSelect(view)).toBe(false);
 });
 
 test.each([

@@ -12,7 +12,7 @@ import type { ViewOperations, ViewSettings } from '../view';
 import { AppEvaluator } from './appEvaluator';
 import { AppIcon } from './appIcon';
 import type { AppsOwner } from './appTypes';
-import { appLabel, containerRecord, isFavourite } from './containerRecord';
+import { appLabel, appsOf, isFavourite } from './containerRecord';
 import { createFavouritesRegion } from './favouritesRegion';
 import { FavouritesStrip } from './favouritesStrip';
 import { IconPanel } from './iconPanel';
@@ -83,7 +83,7 @@ export class AppView extends Panel implements ViewOperations, AppsOwner {
 
   buildDefaultApps(): AppIcon[] {
     const { widgetId, viewConf } = this;
-    const apps = containerRecord(widgetId).CHILD_APPS ?? [];
+    const apps = appsOf(widgetId);
     if (!apps.length) return [];
     const { FLD_VIEW_TYPE: VIEW_TYPE, VIEW_ID } = viewConf.VIEW_MD ?? {};
     this.evaluator = new AppEvaluator({ VIEW_TYPE, WIDGET_ID: widgetId, VIEW_ID });
@@ -95,7 +95,7 @@ export class AppView extends Panel implements ViewOperations, AppsOwner {
   }
 
   buildFavoriteApps(): AppIcon[] {
-    const apps = containerRecord(this.widgetId).CHILD_APPS ?? [];
+    const apps = appsOf(this.widgetId);
     if (!apps.length) return [];
     this.favoriteApps = apps.filter(isFavourite).map((app) => this.buildIcon(app, 'Y'));
     return this.favoriteApps;
@@ -138,7 +138,7 @@ export class AppView extends Panel implements ViewOperations, AppsOwner {
 
   /** Shows the favourites that the user has by now. */
   private followRecord(): void {
-    const apps = (containerRecord(this.widgetId).CHILD_APPS ?? []).filter(isFavourite);
+    const apps = appsOf(this.widgetId).filter(isFavourite);
     for (const icon of this.getFavoriteApps()) {
       if (!apps.some(({ APP_ID }) => String(APP_ID) === icon.itemId)) this.strip.remove(icon);
     }

@@ -1,16 +1,19 @@
-import { plainText } from '#core/dialogs/plainText';
 import { VRB } from '#core/texts/resourceBundle';
+import { htmlDecode } from '#core/values/texts';
 import { type AppContainer, type AppRecord, appContainers } from '#metadata/holders/appContainers';
 
 /** Returns what the metadata says of a widget's apps. */
 export const containerRecord = (widgetId: string): AppContainer =>
   (appContainers.getAppContainerMetadata(widgetId) ?? {}) as AppContainer;
 
+/** Returns a widget's apps. The servers write a list without entries as an empty text. */
+export const appsOf = (widgetId: string): AppRecord[] => containerRecord(widgetId).CHILD_APPS || [];
+
 /** Returns a text as the container of the apps names it, or else its key. */
 export function containerText(widgetId: string, key = ''): string {
   const frameworkKey = VRB.getFWBundleKey();
   const { BUNDLE_KEY } = containerRecord(widgetId);
-  return plainText(VRB.getBundleValue(BUNDLE_KEY, key, frameworkKey)) || key;
+  return htmlDecode(VRB.getBundleValue(BUNDLE_KEY, key, frameworkKey) || key);
 }
 
 export const appLabel = ({ APP_DISPLAY_NM_KEY }: AppRecord, widgetId: string): string =>
