@@ -150,6 +150,8 @@ test('a card is removed once, whatever the user presses meanwhile', async () => 
   add('a', 'b', 'c', 'd');
   const height = editor.getHeight();
   await userEvent.dblClick(tool('a', 'Remove'));
+  // Where pages show no effects, the next card has moved up by the second click.
+  tool('b', 'Remove').dispatchEvent(new MouseEvent('click', { bubbles: true, detail: 2 }));
   expect([saved(), removed.mock.calls]).toEqual([' | b c d | ', [[97]]]);
   await userEvent.click(tool('b', 'Help'));
   expect(saved()).toBe(' | b c d | ');

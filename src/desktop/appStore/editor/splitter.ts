@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import { publish } from '#core/registries/publish';
 import { designOf } from '#kit/designer/savedWorkspace';
 import type { Component } from '../../toolkit/base/component';
@@ -156,7 +157,8 @@ export class Splitter extends Panel implements LayoutEditor {
     const card = view.owner as Card;
     const tool = toolOf(event);
     if (tool === 'quorvelMove') this.openMoveMenu(card, event);
-    else if (tool === 'quorvelRemove') this.removeCard(card);
+    // Without effects on the page, the next card comes under the pointer at once.
+    else if (tool === 'quorvelRemove' && !isSecondTap(event)) this.removeCard(card);
   }
 
   getLayoutData(): LayoutData {

@@ -1,4 +1,5 @@
 import { publish } from '#core/registries/publish';
+import { htmlDecode } from '#core/values/texts';
 import type { StoreModel, StoreWidget, WidgetCategory } from '../storeTypes';
 import { categoriesOf, placedWidgetsOf, type StoreContent } from './storeContent';
 
@@ -37,15 +38,16 @@ export class DataModel implements StoreModel {
   }
 
   getLayoutCategory(): { LAYOUT_ID: string }[] {
-    return this.modelData.LAYOUTS ?? [];
+    return this.modelData.LAYOUTS || [];
   }
 
   getSelectedWorkspaceLayoutCategory(): string {
     return (this.storedLayout?.LAYOUT_CATAGORY ?? '').toUpperCase();
   }
 
+  /** The user changes this text, and the next save writes it as it is. */
   getSelectedWorkspaceDisplayName(): string {
-    return this.modelData.SELECTED_WORKSPACE?.WORKSPACE_DISPLAY_NM ?? '';
+    return htmlDecode(this.modelData.SELECTED_WORKSPACE?.WORKSPACE_DISPLAY_NM);
   }
 
   getSelectedWorkspaceLayoutProportion(): string {

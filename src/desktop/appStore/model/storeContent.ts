@@ -1,5 +1,6 @@
 import { plainText } from '#core/dialogs/plainText';
 import { VRB } from '#core/texts/resourceBundle';
+import { htmlDecode } from '#core/values/texts';
 import {
   type Catalogue,
   type StoreAnswer,
@@ -21,7 +22,7 @@ interface StoredWorkspace {
   LAYOUTS?: StoredLayout[];
 }
 
-/** The server answers with this when the store opens. */
+/** The server answers with this when the store opens. A list without entries may come as an empty text. */
 export interface StoreContent extends StoreAnswer {
   WIDGET_META_DATA?: Record<string, StoreApp>;
   PRODUCT_CATEGORY_WIDGETS_MAP?: (Omit<WidgetCategory, 'WIDGETS'> & { WIDGETS?: string[] })[];
@@ -37,7 +38,7 @@ function textOf({ BUNDLE_KEY = '' }: StoreApp, key: string): string {
 
 function nameOf(app: StoreApp): string {
   const { WGT_DISPLAY_NM = app.WIDGET_ID } = app;
-  return textOf(app, WGT_DISPLAY_NM) || WGT_DISPLAY_NM;
+  return textOf(app, WGT_DISPLAY_NM) || htmlDecode(WGT_DISPLAY_NM);
 }
 
 const descriptionKey = ({ WIDGET_ID }: StoreApp): string => `${WIDGET_ID}_DESC`;
@@ -45,8 +46,8 @@ const descriptionKey = ({ WIDGET_ID }: StoreApp): string => `${WIDGET_ID}_DESC`;
 /** Returns the categories with their widgets. Those that the server doesn't describe are left out. */
 export function categoriesOf(content: StoreContent): WidgetCategory[] {
   const { WIDGET_META_DATA: apps } = withoutDesigner(content as Catalogue);
-  return (content.PRODUCT_CATEGORY_WIDGETS_MAP ?? []).map((category) => {
-    const widgets = (category.WIDGETS ?? []).flatMap((widgetId) => {
+  return (content.PRODUCT_CATEGORY_WIDGETS_MAP || []).map((category) => {
+    const widgets = (category.WIDGETS || []).flatMap((widgetId) => {
       const app = apps[widgetId];
       if (!app) return [];
       const key = descriptionKey(app);
@@ -64,7 +65,7 @@ export function categoriesOf(content: StoreContent): WidgetCategory[] {
  */
 export function placedWidgetsOf(content: StoreContent): StoreWidget[] {
   const { WIDGET_META_DATA: apps } = withoutDesigner(content as Catalogue);
-  const placed = content.SELECTED_WORKSPACE?.LAYOUTS?.[0]?.WIDGETS ?? [];
+  const placed = content.SELECTED_WORKSPACE?.LAYOUTS?.[0]?.WIDGETS || [];
   const indexes = Object.values(apps).map(({ WGT_INDEX }) => Number(WGT_INDEX) || 0);
   let lastIndex = Math.max(0, ...indexes);
   return placed.map((widget) => {

@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import { publish } from '#core/registries/publish';
 import { frameworkText } from '#core/texts/frameworkText';
 import type { Row } from '../../toolkit/data/row';
@@ -66,10 +67,10 @@ export class AvailableWidgetPanel extends StorePanel {
     this.showOffer();
   }
 
-  /** Only the card's tool adds the widget. */
-  onAdd(offer: OfferRow, position: number, card: HTMLElement, event: Event): void {
+  /** Only the card's tool adds the widget. The second click of a double one may hit the next card. */
+  onAdd(offer: OfferRow, position: number, card: HTMLElement, event: MouseEvent): void {
     const row = this.store.getAt(position);
-    if (!row || toolOf(event) !== 'quorvelAdd') return;
+    if (!row || toolOf(event) !== 'quorvelAdd' || isSecondTap(event)) return;
     this.choose(row);
     const next = offer.fade(card, () => this.showOffer());
     if (next) next.querySelector('button')?.focus();

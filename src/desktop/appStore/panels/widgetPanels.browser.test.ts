@@ -34,6 +34,10 @@ test('a widget is offered in one place only, and a double click adds it alone', 
   // The text of a card adds nothing.
   await page.getByText('About Orders').click();
   await toolOf(panels.availableWidgetPanel.element, 'Orders', 'Add').dblClick();
+  // Where pages show no effects, the next card has moved up by the second click.
+  toolOf(panels.availableWidgetPanel.element, 'Invoices', 'Add')
+    .element()
+    .dispatchEvent(new MouseEvent('click', { bubbles: true, detail: 2 }));
   expect([saved(), caption()]).toEqual([['W1', '', ''], 'Selected widgets (1) Proportion']);
   await expect.poll(offered).toEqual(['Invoices', 'Old orders']);
 

@@ -56,8 +56,9 @@ function openWindow(way: Way, workspaceId?: string): void {
     label: frameworkText(...way.action),
     press() {
       if (isRemoval) {
-        manager.remove();
+        // The mask of the request lies over what is in front, and would go with the window.
         window.close();
+        manager.remove();
       } else manager.save();
     },
   };

@@ -4,7 +4,7 @@ import { publish } from '#core/registries/publish';
 import { page } from '#core/server/page';
 import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
-import { htmlEncode } from '#core/values/texts';
+import { htmlDecode, htmlEncode } from '#core/values/texts';
 import { isRefused, type StoreAnswer } from '#kit/designer/appStore';
 import '../../toolkit/layouts/flowLayouts';
 import { Panel } from '../../toolkit/panel/panel';
@@ -24,7 +24,8 @@ interface ManagerSettings {
 /** The app starts anew, so that all menus know the workspaces of the user. */
 const refreshApplication = () => page.reload();
 
-const showRefusal = (reason?: string) => showErrorWin(htmlEncode(reason));
+/** The server writes character references into its reasons. */
+const showRefusal = (reason?: string) => showErrorWin(htmlEncode(htmlDecode(reason)));
 
 function showSuccess(messageKey: string, fallback: string): void {
   const message = {
@@ -93,9 +94,13 @@ export class Manager {
   /** After a refusal the user can mend the workspace and save it again. */
   saveResponse(answer: SaveAnswer): void {
     const [fault] = answer.response?.VALIDATION_ERROR ?? [];
-    if (isRefused(answer)) showRefusal(answer.ERR_MESS);
+    if (isRefused(answer)) showRefusal(answer.ERR_MESS || fault);
     else if (fault) showRefusal(fault);
-    else showSuccess('LBL_CREATE_UPDATE_MSG_FIN', 'The workspace was saved.');
+    else {
+      // Until the page has loaded anew, another press would make a second workspace.
+      this.store = undefined;
+      showSuccess('LBL_CREATE_UPDATE_MSG_FIN', 'The workspace was saved.');
+    }
   }
 
   deleteResponse(answer: StoreAnswer): void {
