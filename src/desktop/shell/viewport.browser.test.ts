@@ -12,7 +12,7 @@ import type { Tabs } from '../toolkit/tabs/tabs';
 import { DesktopViewport } from './viewport';
 import './applicationContainer';
 
-const workspaces = ['Orders', '<i>Claims</i>', 'Reports'].map((name, index) => ({
+const workspaces = ['Orders', '<i>Claims</i> &amp; more', 'Reports'].map((name, index) => ({
   WORKSPACE_ID: `WS_${index}`,
   WORKSPACE_DISPLAY_NM: name,
   WD_CHANNEL_ID: 'A',
@@ -73,7 +73,7 @@ test('the workspaces fill what the header leaves, and the layout names the first
   expect(workspace?.offsetHeight).toBeGreaterThan(700);
   expect(getContainerResizeHeight()).toBe(workspace?.offsetHeight);
   expect(heightAtOpening).toBe(workspace?.offsetHeight);
-  expect(openTab()).toBe('<i>Claims</i>');
+  expect(openTab()).toBe('<i>Claims</i> & more');
   expect(tabs?.getActiveTab?.()?.itemId).toBe('WS_1');
   const docked = VCDM.getVarnelDockItems().map(({ varnelId }) => varnelId);
   expect(docked).toEqual(['WS_0', 'WS_1', 'WS_2']);

@@ -2,6 +2,7 @@ import { plainText } from '#core/dialogs/plainText';
 import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
+import { htmlDecode } from '#core/values/texts';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 
 declare global {
@@ -10,14 +11,14 @@ declare global {
   }
 }
 
-/** Gives text, never markup: users name their workspaces themselves. */
+/** Gives text, never markup: users name their workspaces themselves, and the server writes character references. */
 export function workspaceDisplayName(workspaceId: string, displayName = ''): string {
   const workspace = workspaceMetadata
     .getWorkspaces()
     .findLast(({ WORKSPACE_ID }) => WORKSPACE_ID === workspaceId);
   return (
     plainText(VRB.getBundleValue(workspace?.BUNDLE_KEY, displayName)) ||
-    displayName ||
+    htmlDecode(displayName) ||
     workspaceId ||
     frameworkText('VARNEL_TECHNOLOGY')
   );

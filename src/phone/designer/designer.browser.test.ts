@@ -71,7 +71,7 @@ const catalogue = {
 const widget = (WIDGET_ID: string, BLOCK_POSITION: string) => ({ WIDGET_ID, BLOCK_POSITION });
 const ownWorkspace = (): WorkspaceDefinition => ({
   WORKSPACE_ID: 'MINE',
-  WORKSPACE_DISPLAY_NM: '<b>Mine</b>',
+  WORKSPACE_DISPLAY_NM: '<b>Mine</b> &amp; more',
   SYSTEM_WORKSPACE_IND: 'N',
   WD_CHANNEL_ID: 'A',
   POSITION: 7,
@@ -249,9 +249,10 @@ it('an app that was just picked can be dragged to another column', async () => {
 });
 
 it('a stored workspace is edited in place, and its apps are dealt out anew for another layout', async () => {
+  const name = '<b>Mine</b> & more';
   await answer({ REPLY_TYPE: 'ERROR', ERR_MESS: 'No' });
   await tap('[data-item-id="dyv-update-ws"]');
-  expect(nameOf().value).toBe('<b>Mine</b>');
+  expect([$('.dyv-ws-icon').text(), nameOf().value]).toEqual([name, name]);
   expect(shown(2)).toEqual([['W2'], ['W1', 'W3']]);
   pressButton('THREE_COLUMN');
   expect(shown(3)).toEqual([['W2'], ['W1'], ['W3']]);

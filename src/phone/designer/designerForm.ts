@@ -2,6 +2,7 @@ import type { Registration } from '#core/registries/componentMap';
 import { VLCR } from '#core/registries/componentRegistry';
 import { VFLR } from '#core/registries/handlerRegistries';
 import { publish } from '#core/registries/publish';
+import { htmlDecode } from '#core/values/texts';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
 import type { StoreAnswer } from '#kit/designer/appStore';
@@ -167,7 +168,7 @@ export class DesignerForm {
   updateWorkspace(workspaceId: string): void {
     removeSlots();
     const workspace = workspaceMetadata.getWorkSpaceById(workspaceId);
-    nameInput().val(workspace?.WORKSPACE_DISPLAY_NM ?? '');
+    nameInput().val(htmlDecode(workspace?.WORKSPACE_DISPLAY_NM));
     const layout = workspace?.CHILD_LAYOUTS?.[0];
     const design = layout?.LAYOUT_LAYOUT ?? '';
     const columnCount = columnsOfDesign(design);

@@ -13,7 +13,11 @@ const wsSelectionHandler = vi.fn();
 const leaveWorkspace = vi.fn();
 
 const workspaces: WorkspaceDefinition[] = [
-  { WORKSPACE_ID: 'A', WORKSPACE_DISPLAY_NM: '<i>Orders</i>', SYSTEM_WORKSPACE_IND: 'Y' },
+  {
+    WORKSPACE_ID: 'A',
+    WORKSPACE_DISPLAY_NM: '<i>Orders</i> &amp; more',
+    SYSTEM_WORKSPACE_IND: 'Y',
+  },
   { WORKSPACE_ID: 'B', WORKSPACE_DISPLAY_NM: 'Claims', SYSTEM_WORKSPACE_IND: 'Y' },
 ];
 
@@ -36,7 +40,10 @@ beforeEach(() => {
 });
 
 it('the landing page has a card with the name of each workspace, which opens it', () => {
-  expect(cards().map((card) => card.textContent.trim())).toEqual(['<i>Orders</i>', 'Claims']);
+  expect(cards().map((card) => card.textContent.trim())).toEqual([
+    '<i>Orders</i> & more',
+    'Claims',
+  ]);
   expect(document.querySelector('#CARDMASTER_WORKSPACE_CONTAINER')).not.toBeNull();
   const address = location.href;
   leaveWorkspace.mockClear();

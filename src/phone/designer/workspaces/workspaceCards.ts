@@ -1,6 +1,7 @@
 import { showDialog } from '#core/dialogs/dialog';
 import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
+import { htmlDecode } from '#core/values/texts';
 import { $ } from '#kit/document/jquery';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import type { WorkspaceDefinition } from '#metadata/holders/workspaces/definitions';
@@ -41,7 +42,12 @@ function askToRemove(remove: () => void): void {
 /** Shows the workspaces that users have made. Those of the system are not theirs to change. */
 export function drawCards(workspaces: WorkspaceDefinition[], { edit, remove }: CardActions): void {
   const context = {
-    workspaces: workspaces.filter(({ SYSTEM_WORKSPACE_IND }) => SYSTEM_WORKSPACE_IND === 'N'),
+    workspaces: workspaces
+      .filter(({ SYSTEM_WORKSPACE_IND }) => SYSTEM_WORKSPACE_IND === 'N')
+      .map(({ WORKSPACE_ID, WORKSPACE_DISPLAY_NM }) => ({
+        WORKSPACE_ID,
+        WORKSPACE_DISPLAY_NM: htmlDecode(WORKSPACE_DISPLAY_NM),
+      })),
     editLabel: frameworkText('LBL_EDIT'),
     deleteLabel: frameworkText('LBL_DELETE'),
   };

@@ -1,5 +1,6 @@
 import { plainText } from '#core/dialogs/plainText';
 import { VRB } from '#core/texts/resourceBundle';
+import { htmlDecode } from '#core/values/texts';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { WorkspaceDefinition } from '#metadata/holders/workspaces/definitions';
 
@@ -9,7 +10,8 @@ export function workspaceItems(): WorkspaceDefinition[] {
   for (const item of items) {
     const { BUNDLE_KEY, WORKSPACE_DISPLAY_NM = '' } = item;
     item.ITEM_LABEL =
-      plainText(VRB.getBundleValue(BUNDLE_KEY, WORKSPACE_DISPLAY_NM)) || WORKSPACE_DISPLAY_NM;
+      plainText(VRB.getBundleValue(BUNDLE_KEY, WORKSPACE_DISPLAY_NM)) ||
+      htmlDecode(WORKSPACE_DISPLAY_NM);
   }
   return items;
 }
