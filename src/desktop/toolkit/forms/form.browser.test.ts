@@ -110,6 +110,8 @@ test('fields and labels line up, from right to left too', () => {
     box(panel).right,
   ]);
   expect([box(days).left, box(days).width]).toEqual([box(name).left, box(name).width]);
+  const { field: plain } = draw({ labelWidth: 0 });
+  expect(labelOf(plain('NAME')).width).toBe(100);
   document.dir = 'rtl';
   expect([labelOf(name).right, box(name).right]).toEqual([box(panel).right, box(panel).right - 90]);
 });

@@ -38,7 +38,7 @@ export class FormLayout extends AnchorLayout implements LabelSettings {
 
   protected override arrange(): void {
     super.arrange();
-    const { labelAlign, labelWidth = 100, labelPad = 5 } = this.labels;
+    const { labelAlign, labelWidth, labelPad = 5 } = this.labels;
     const { contentElement, items } = this.container;
     for (const side of ['left', 'right', 'top']) {
       contentElement.classList.toggle(`x-form-label-${side}`, side === labelAlign);
@@ -49,7 +49,7 @@ export class FormLayout extends AnchorLayout implements LabelSettings {
       const [, own] = /wux-labelalign-(\w+)/.exec(item?.className ?? '') ?? [];
       if (item) item.dataset.labelAlign = own ?? labelAlign;
     }
-    contentElement.style.setProperty('--label-width', `${labelWidth}px`);
+    contentElement.style.setProperty('--label-width', `${labelWidth || 100}px`);
     contentElement.style.setProperty('--label-pad', `${labelPad}px`);
     // The items of fields that have gone are out of sight already.
     for (const item of contentElement.querySelectorAll(':scope > .x-form-item')) {
