@@ -1,5 +1,5 @@
 import { isEmpty } from '#core/values/kinds';
-import { htmlEncode } from '#core/values/texts';
+import { htmlDecode, htmlEncode } from '#core/values/texts';
 import { childrenOf, type HierarchyNode } from './hierarchy';
 
 /** A node as an org chart draws it. */
@@ -22,12 +22,12 @@ const row = (...texts: string[]): string =>
 
 /** The first columns in the node, all of them in its pop-over. */
 function describe({ data }: HierarchyNode, columns: string[], title: string): string {
-  const textOf = (column: string) => (isEmpty(data[column]) ? '-' : String(data[column]));
+  const textOf = (column: string) => (isEmpty(data[column]) ? '-' : htmlDecode(data[column]));
   const others = (list: string[]) => list.filter((column) => column !== title);
   const shown = others(columns.slice(0, mostColumns));
   const details = others(columns).map((column) => row(column, textOf(column)));
   const popOver = `<table class="popOverContent">${details.join('')}</table>`;
-  return `<div data-toggle="popover" data-placement="bottom" data-html="true" data-original-title="${htmlEncode(data[title])}" data-content="${htmlEncode(popOver)}"><table class="nodeContent">${shown.map((column) => row(column) + row(cut(textOf(column)))).join('')}</table></div>`;
+  return `<div data-toggle="popover" data-placement="bottom" data-html="true" data-original-title="${htmlEncode(htmlDecode(data[title]))}" data-content="${htmlEncode(popOver)}"><table class="nodeContent">${shown.map((column) => row(column) + row(cut(textOf(column)))).join('')}</table></div>`;
 }
 
 /** Gives each node its title and what it shows: its columns, or what a template makes of it. */
@@ -38,8 +38,10 @@ export function prepareChart(
   draw: (node: ChartNode) => string = (node) => describe(node, columns, title),
 ): ChartNode[] {
   for (const node of nodes as ChartNode[]) {
+    // A template may write the name as markup, so there it stays as the server has sent it.
     node.name = cut(String(node.data[title] ?? ''));
     node.nodeContent = draw(node);
+    node.name = cut(htmlDecode(node.data[title]));
     prepareChart(childrenOf(node), columns, title, draw);
   }
   return nodes as ChartNode[];

@@ -1,18 +1,23 @@
 import { stringnumber } from '#core/numbers/stringNumber';
-import { htmlEncode } from '#core/values/texts';
+import { htmlDecode, htmlEncode } from '#core/values/texts';
 
 /** A shortened text gives up this many of its last characters, which leaves room around it. */
 const spared = { node: 9, header: 6 };
 
-/** Returns the markup of a value, which is cut where it is too wide and then has a tip with all of it. */
+/** Some servers write a missing value so. */
+const blanks = ['', 'null', 'NULL'];
+
+/**
+ * Returns the markup of a value, which is cut where it is too wide. The browser's own tip then shows all of it,
+ * since the markup of a node can't have one of ours.
+ */
 function shortened(value: unknown, width: number, endLength: number, className: string): string {
-  const text = String(value ?? '');
-  if (text === '' || text.toLowerCase() === 'null') return '';
+  const text = htmlDecode(value);
+  if (blanks.includes(text)) return '';
   const { getNeededWidthNoEl, getStringForWidth } = stringnumber.getInstance();
   if (getNeededWidthNoEl(text) <= width) return htmlEncode(text);
   const start = getStringForWidth(text, width).slice(0, -endLength);
-  const look = `class="${className}" data-toggle="tooltip" data-original-title="${htmlEncode(text)}"`;
-  return `<span ${look}>${htmlEncode(start)}..</span>`;
+  return `<span class="${className}" title="${htmlEncode(text)}">${htmlEncode(start)}..</span>`;
 }
 
 export const getText = (value: unknown, width: number): string =>

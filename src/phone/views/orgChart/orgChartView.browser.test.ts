@@ -10,11 +10,11 @@ import { OrgChartView } from './orgChartView';
 
 const node = (id: string, NAME: string, children: object[] = []) => ({
   id,
-  data: { NAME, CITY: '', NOTE: '<img src="x" onerror="bad()">' },
+  data: { NAME, CITY: '', NOTE: '<img src="x" onerror="bad()"> &amp; co' },
   children,
 });
 const root = node('7', 'Head', [
-  node('8', 'North', [node('9', 'Nagpur and its whole neighbourhood')]),
+  node('8', 'North', [node('9', 'Nagpur &amp; its whole neighbourhood')]),
   node('10', 'South'),
 ]);
 
@@ -65,7 +65,7 @@ beforeEach(async () => {
 });
 afterEach(() => view.destroy());
 
-const all = ['Head', 'North', 'Nagpur and its who...', 'South'];
+const all = ['Head', 'North', 'Nagpur & its whole...', 'South'];
 
 it('the filter leaves the nodes with the keyword and the way to them', async () => {
   await show(settings);
@@ -117,7 +117,9 @@ it('shows record values as text, all of them in the pop-over', async () => {
   await show(settings);
   await userEvent.click(document.querySelectorAll('.nodeContent')[0] as Element);
   const popOver = page.getByRole('tooltip');
-  await expect.element(popOver).toHaveTextContent('HeadCITY-NOTE<img src="x" onerror="bad()">');
+  await expect
+    .element(popOver)
+    .toHaveTextContent('HeadCITY-NOTE<img src="x" onerror="bad()"> & co');
   expect(document.querySelector('img')).toBeNull();
 });
 

@@ -1,4 +1,5 @@
 import { frameworkText } from '#core/texts/frameworkText';
+import { htmlDecode } from '#core/values/texts';
 import { isMirrored } from '../../../toolkit/base/isMirrored';
 import { setContent } from '../../../toolkit/base/setContent';
 import { setTip } from '../../../toolkit/tips/setTip';
@@ -100,7 +101,7 @@ export class ChartDrawing {
     box.tabIndex = 0;
     box.role = 'button';
     setContent(box, node.text);
-    if (toolTip) setTip(box, toolTip);
+    if (toolTip) setTip(box, htmlDecode(toolTip));
     const corner = { top: y, width: iconSize, height: iconSize };
     if (hasMenu) {
       const place = { ...corner, start: x + width - iconSize };

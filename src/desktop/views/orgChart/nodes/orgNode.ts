@@ -1,11 +1,12 @@
 import { isEmpty } from '#core/values/kinds';
+import { htmlDecode } from '#core/values/texts';
 
 /** The values of a node by column, or the empty text. */
 export type NodeData = Record<string, unknown> | '';
 
-/** Returns what a node has in a column, as a text. */
+/** Returns what a node has in a column, as the user reads it. The server writes character references into texts. */
 export const valueIn = (data: NodeData, column: string): string =>
-  String((data === '' ? undefined : data[column]) ?? '');
+  htmlDecode(data === '' ? '' : data[column]);
 
 /** The server sends this for one node, with the nodes below it. */
 export interface NodeRecord {
@@ -57,9 +58,8 @@ export interface OrgNode {
 /** Returns the markup of a node. */
 export type NodeFormatter = (data: NodeData, visibility: unknown, id: number) => string;
 
-/** Some servers write a missing value as a text. */
-const known = (value: unknown): boolean =>
-  value !== undefined && value !== null && value !== 'undefined';
+/** Servers leave a missing value out, or write a text in its place. */
+const known = (value: unknown): boolean => !isEmpty(value) && value !== 'undefined';
 
 const textOr = (value: unknown, fallback: string): string =>
   known(value) ? String(value) : fallback;

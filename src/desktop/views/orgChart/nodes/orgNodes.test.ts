@@ -44,6 +44,10 @@ test.each<[NodeRecord, object]>([
     { visibility: 2, uniqueness: 'true' },
   ],
   [
+    { visibility: 0, uniqueness: '', toolTip: '' },
+    { visibility: 0, uniqueness: 'true' },
+  ],
+  [
     { visibility: 1, dbid: 0, typeOfStr: '' },
     { visibility: 1, dbid: -1, typeOfStr: 'EL' },
   ],
