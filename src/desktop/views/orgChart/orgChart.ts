@@ -67,7 +67,7 @@ export class OrgChart extends Panel {
     this.chart = chart;
     chart.setOuterDiv(this.place);
     chart.setNodeTextFormator(this.nodeRenderer ?? plainNode);
-    chart.setNodeID(Number(this.firstId));
+    chart.setNodeID(this.firstId);
     chart.addChart(records);
     if (nodeClick) chart.nodeEventHandler('onclick', nodeClick);
     if (flowClick) chart.lineEventHandler('onclick', flowClick);

@@ -17,7 +17,7 @@ beforeEach(() => {
   chart = new OrgViewInterface();
   chart.setOuterDiv(place);
   chart.setNodeTextFormator((data) => valueIn(data, 'NAME'));
-  chart.setNodeID(10);
+  chart.setNodeID('10');
   chart.addChart([record('A', record('B', record('Store')), record('Store')), record('C')]);
 });
 

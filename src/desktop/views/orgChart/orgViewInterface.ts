@@ -29,9 +29,9 @@ export class OrgViewInterface {
     this.chart.nodes.nodeTextFormatorHandler = formatter;
   }
 
-  /** Gives the first node its id, and those after it the next ones. */
-  setNodeID(id: number): void {
-    this.chart.nodes.nid = id;
+  /** Gives the first node its id, and those after it the next ones. A number made for this comes as a text. */
+  setNodeID(id: number | string): void {
+    this.chart.nodes.nid = Number(id);
   }
 
   addChart(reply: NodeRecord[] | NodeRecord | undefined): void {
