@@ -1,4 +1,5 @@
 import { showDialog } from '#core/dialogs/dialog';
+import { isSecondTap } from '#core/events/secondTap';
 import { publish } from '#core/registries/publish';
 import { isArray, isString } from '#core/values/kinds';
 import { htmlEncode } from '#core/values/texts';
@@ -39,8 +40,10 @@ export class OrgViewConfig {
 
   constructor() {
     const { element } = this.drawing;
-    element.addEventListener('click', ({ target }) => {
-      const part = this.drawing.partAt(target);
+    element.addEventListener('click', (event) => {
+      // The second click of a hasty user would open a node again that the first one has collapsed.
+      if (isSecondTap(event)) return;
+      const part = this.drawing.partAt(event.target);
       if (part?.kind === 'toggle') this.folding.toggle(part.id);
       if (part?.kind === 'context') this.openMenu(part.id);
     });

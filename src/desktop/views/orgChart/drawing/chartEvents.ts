@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import type { NodeData } from '../nodes/orgNode';
 import type { OrgNodes } from '../nodes/orgNodes';
 import type { ChartDrawing, ChartPart } from './chartDrawing';
@@ -46,7 +47,8 @@ export class ChartEvents {
 
   private dispatch(event: MouseEvent): void {
     const part = this.drawing.partAt(event.target);
-    if (!part) return;
+    // The second click of a hasty user would open twice what belongs to a node.
+    if (!part || (event.type === 'click' && isSecondTap(event))) return;
     const name = `on${event.type}`;
     if (part.kind === 'arrow') this.call(this.onLine.get(name), part);
     if (part.kind !== '') return;
