@@ -104,6 +104,11 @@ export class OrgSearch extends Panel {
     this.showHideNavigation(false);
   }
 
+  /** The matches go with the chart in which they were found. A text that the user is typing stays. */
+  startAnew(): void {
+    if (!this.count.hidden) this.clear();
+  }
+
   /** Hiding the way to the other matches also empties the box. */
   showHideNavigation(isShown: boolean): void {
     for (const item of [this.previous, this.count, this.next]) item.setVisible(isShown);

@@ -12,7 +12,10 @@ import { OrgView } from './orgView';
 const head: NodeRecord[] = [
   {
     text: { NAME: 'Head' },
-    children: [{ text: { NAME: 'North' }, visibility: 1 }, { text: { NAME: 'South <b>1</b>' } }],
+    children: [
+      { text: { NAME: 'North' }, visibility: 1 },
+      { text: { NAME: 'South &amp; <b>1</b>' } },
+    ],
   },
 ];
 
@@ -32,7 +35,9 @@ function open(FLD_FILTER_ENABLE_IND: 'Y' | 'N' = 'Y') {
   const VIEW_MD = { VIEW_ID: 'V1', SYSTEM_VIEW_ID: 'S1', FLD_COLUMN_LIST: [column] };
   const mvConf = new Panel({ itemId: 'W1', header: false, layout: 'fit', height: 400, width: 600 });
   const viewConf = { VIEW_MD };
-  const settings = { widgetId: 'W1', viewConf, mvConf, mvh: { vmd: viewConf } };
+  const alterReqParams = (fields: object) => ({ ...fields, FILTER1_FIELD: 'CITY' });
+  const mvh = { vmd: viewConf, alterReqParams };
+  const settings = { widgetId: 'W1', viewConf, mvConf, mvh };
   const view = new OrgView(settings as unknown as ViewSettings);
   mvConf.add(view);
   mvConf.render(document.body);
@@ -58,14 +63,14 @@ test('a chart shows the columns of its records as text, and tells of clicks and 
   await drawn();
   expect(view.isOrgAvailable()).toBe(true);
   expect(boxes().map(({ textContent }) => textContent)).toEqual([
-    ...['Head', 'North', 'South <b>1</b>'],
+    ...['Head', 'North', 'South & <b>1</b>'],
   ]);
   const heard = vi.fn();
   for (const event of ['nodeClick', 'flowClick', 'nodecontextclick']) {
     mvConf.on(event, (data: unknown) => heard(event, data));
   }
   const north = box('North');
-  north.click();
+  await userEvent.dblClick(north);
   north.focus();
   await userEvent.keyboard('{Enter}');
   await userEvent.click(north, { button: 'right' });
@@ -87,7 +92,7 @@ test('a search leads through the matches, also to one that is folded away', asyn
   expect(box('North').className).toBe('node focusednode');
   press('>');
   expect([count(), box('North').className]).toEqual(['2 of 2', 'node orgnodehighted']);
-  view.element.querySelector<HTMLElement>('[aria-expanded]')?.click();
+  await userEvent.dblClick(view.element.querySelector('[aria-expanded]') as Element);
   expect(box('North').offsetWidth).toBe(0);
   press('>');
   expect(count()).toBe('1 of 2');
@@ -96,6 +101,8 @@ test('a search leads through the matches, also to one that is folded away', asyn
   await search('(');
   expect(count()).toBeUndefined();
   expect(box('North').className).toBe('node');
+  await search('h &');
+  expect([count(), box('South & <b>1</b>').className]).toEqual(['1 of 1', 'node focusednode']);
   await search('Head');
   expect([box('Head').className, box('North').className]).toEqual(['node focusednode', 'node']);
 
@@ -143,6 +150,18 @@ test('only the newest answer counts, and one without records empties the chart',
   expect([boxes().length, view.isOrgAvailable()]).toEqual([0, false]);
   const [request] = await commands.requestsSeen('/controller');
   expect(request?.body).toContain('&VIEW_ID=V1&WIDGET_ID=W1&');
+  expect(request?.body).toContain('&FILTER1_FIELD=CITY');
+});
+
+test('a search ends with the chart in which it has found its matches', async () => {
+  const { view, search, count, drawn } = open();
+  await drawn();
+  await commands.answerRequests('/controller', reply(head, { held: true }));
+  view.reloadOrgData();
+  await search('th');
+  expect(count()).toBe('1 of 2');
+  await commands.releaseAnswers('/controller');
+  await expect.poll(count).toBeUndefined();
 });
 
 test('after an answer that is no data the chart stays, with a message', async () => {
@@ -185,7 +204,7 @@ test('code can redraw a chart with other lengths and colours, and its listeners 
   chart?.nodeEventHandler('onClick', onClick);
   chart?.configureChart({ nodeWidth: 80, interNode: 11, nodeBackgroundColor: 'rgb(1, 2, 3)' });
   expect(box('North').offsetWidth).toBe(160);
-  expect(box('South <b>1</b>').offsetLeft - box('North').offsetLeft).toBe(171);
+  expect(box('South & <b>1</b>').offsetLeft - box('North').offsetLeft).toBe(171);
   expect(getComputedStyle(box('North')).backgroundColor).toBe('rgb(1, 2, 3)');
   chart?.configureChart({ nodeBackgroundColor: 'var(--surface)' });
   box('North').click();

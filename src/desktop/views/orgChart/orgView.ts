@@ -17,6 +17,7 @@ import '../../toolkit/layouts/flowLayouts';
 import { Panel } from '../../toolkit/panel/panel';
 import { NewestRequest } from '../../toolkit/requests/newestRequest';
 import type { MultiView } from '../../widgets/multiView/multiViewTypes';
+import { withWidgetFields } from '../records/dataFields';
 import { registerView } from '../registerView';
 import type { DesktopView, ViewSettings } from '../view';
 import { type NodeData, type NodeFormatter, type NodeRecord, valueIn } from './nodes/orgNode';
@@ -77,7 +78,7 @@ export class OrgView extends Panel implements DesktopView {
 
   draw(VIEW_ID: string | undefined, WIDGET_ID: string): void {
     this.loading.send({
-      params: {
+      params: withWidgetFields(this, {
         INPUT_ACTION: 'INIT_DATA_ACTION',
         PAGE_CODE_TYPE: 'VDF_CODE',
         INPUT_PRODUCT: 'VARNEL',
@@ -89,7 +90,7 @@ export class OrgView extends Panel implements DesktopView {
         LAYOUT_ID: workspaceMetadata.getCurrentLayoutId(),
         WORKSPACE_ID: workspaceMetadata.getCurrentWorkspaceId(),
         forceCallbacks: true,
-      },
+      }),
       timeout: timeLimit,
       take: ({ responseText }) => this.take(responseText),
       // The page has told the user, who keeps the chart that was there.
@@ -145,6 +146,7 @@ export class OrgView extends Panel implements DesktopView {
       showDialog({ dialogType: 'MESSAGE', title: 'MESSAGE', message });
       return;
     }
+    this.search?.startAnew();
     if (records.length > 0) this.chart.drawChart(records);
     else this.chart.showText(noDataText(this.viewMd));
     this.setOrgAvailable(records.length > 0);

@@ -2,16 +2,19 @@ import type { RequestParams } from '#core/server/requestConfig';
 import { dataAction } from '#kit/widgets/widgetRequest';
 import type { ViewSettings } from '../view';
 
-type Source = Pick<
-  ViewSettings,
-  'widgetId' | 'viewConf' | 'mvConf' | 'mvh' | 'productCode' | 'subProductCode' | 'functionCode'
->;
+type Widget = Pick<ViewSettings, 'mvConf' | 'mvh'>;
+type Source = Widget &
+  Pick<ViewSettings, 'widgetId' | 'viewConf' | 'productCode' | 'subProductCode' | 'functionCode'>;
+
+/** Adds what the widget sends with each request for its records now, such as the filters that the user has set. */
+export const withWidgetFields = ({ mvConf, mvh }: Widget, fields: RequestParams): RequestParams =>
+  mvh.alterReqParams({ ...(mvConf.extraParamsHandler?.(fields) ?? fields) });
 
 /** Returns what a view without a grid sends for its records: its own fields, and those that the widget adds now. */
 export function dataFields(view: Source): RequestParams {
-  const { widgetId, viewConf, mvConf, mvh } = view;
+  const { widgetId, viewConf } = view;
   const { productCode = 'VARNEL', subProductCode = 'VARNEL', functionCode = 'VSBLTY' } = view;
-  const fields: RequestParams = {
+  return withWidgetFields(view, {
     ...dataAction({
       PRODUCT_CODE: productCode,
       SUB_PRODUCT_CODE: subProductCode,
@@ -21,6 +24,5 @@ export function dataFields(view: Source): RequestParams {
     // A view that the user has saved has the records of the one it was made from.
     VIEW_ID: viewConf.VIEW_MD?.SYSTEM_VIEW_ID,
     forceCallbacks: true,
-  };
-  return mvh.alterReqParams({ ...(mvConf.extraParamsHandler?.(fields) ?? fields) });
+  });
 }
