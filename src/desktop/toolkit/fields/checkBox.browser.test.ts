@@ -75,6 +75,17 @@ test('a group of check boxes ticks exactly what it is given, and tells of clicks
   expect(group.items.every(({ input }) => input.matches(':disabled'))).toBe(true);
 });
 
+test.each([
+  ['check boxes', CheckGroup, ['B']],
+  ['radios', RadioGroup, 'B'],
+])('who hears of a click on %s can take it back', async (_, Type, kept) => {
+  const { group, change } = drawGroup({ value: 'B' }, Type);
+  change.mockImplementation(() => void group.setValue('B'));
+  await click('Day A');
+  expect([group.getValue(), change.mock.calls.length]).toEqual([kept, 1]);
+  expect(group.items.map(({ input }) => input.checked)).toEqual([false, true, false]);
+});
+
 test('one radio of a group is chosen, whatever stands in other rows of the form', async () => {
   const { group, change } = drawGroup({ name: 'MODE' }, RadioGroup);
   const other = drawGroup({ name: 'MODE', value: 'B,C' }, RadioGroup).group;

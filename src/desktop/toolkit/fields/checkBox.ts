@@ -113,10 +113,11 @@ export class CheckBox extends Field {
   }
 
   private onCheck(): void {
-    const { checked } = this.input;
-    if (checked === this.checked) return;
-    this.setValueEvent(checked);
-    this.setValue(checked);
+    const { input } = this;
+    if (input.checked === this.checked) return;
+    this.setValueEvent(input.checked);
+    // Whoever has heard of it may have taken the tick back.
+    this.setValue(input.checked);
   }
 
   private callHandler(): void {
