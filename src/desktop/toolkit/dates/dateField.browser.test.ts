@@ -87,7 +87,8 @@ test.each([
 test('the picker closes without a change, by Escape, by its trigger and by Tab', async () => {
   const hide = vi.fn();
   const field = draw({ menuListeners: { hide } });
-  await userEvent.click(trigger);
+  await userEvent.dblClick(trigger);
+  expect(field.menu?.hidden).toBe(false);
   await userEvent.keyboard('{ArrowRight}{Escape}');
   await userEvent.click(trigger);
   expect(document.activeElement).toBe(buttonOf(10));

@@ -62,7 +62,8 @@ export class TriggerField extends TextField {
   protected pressTrigger(event: MouseEvent): void {
     if (!this.takesInput() || isSecondTap(event)) return;
     if (!this.hasFocus) this.input.focus();
-    this.onTriggerClick(event);
+    // The second click of a hasty user would close again what the first has opened.
+    if (!isSecondTap(event as MouseEvent)) this.onTriggerClick(event);
   }
 
   private createTrigger(): HTMLButtonElement {
