@@ -1,4 +1,5 @@
 import { formatDate } from '#core/dates/dateText';
+import { htmlDecode } from '#core/values/texts';
 import { Tooltip } from '../toolkit/tips/tooltip';
 import { Calendar, type CalendarDay, type CalendarPlace, type CalendarSettings } from './calendar';
 import { englishDay } from './dayNames';
@@ -70,7 +71,8 @@ export class DescribedCalendar extends Calendar {
     return englishDay(date);
   }
 
+  /** The server writes character references into texts. */
   private tipText(date: Date): string {
-    return [this.nameOf(date), this.describe(date)].filter(Boolean).join();
+    return [this.nameOf(date), htmlDecode(this.describe(date))].filter(Boolean).join();
   }
 }

@@ -30,7 +30,7 @@ async function openHolidays(HOLIDAY_LIST: object[]) {
   return market;
 }
 
-const harvest = { holiday_date: '2026-01-26', description: 'Harvest <i>day</i>' };
+const harvest = { holiday_date: '2026-01-26', description: 'Harvest &amp; <i>rest</i>' };
 
 test('a window marks the holidays and weekends of a month, and tells what they are', async () => {
   const market = await openHolidays([
@@ -49,7 +49,7 @@ test('a window marks the holidays and weekends of a month, and tells what they a
   expect(textsOf('.ux-cal-WeekEndHoliday')).toEqual(['24']);
   expect(textsOf('.ux-cal-highlight')).toEqual(['26', '06']);
   await userEvent.hover(day('26'));
-  await expect.poll(tip).toBe('Mon Jan 26,Harvest <i>day</i>');
+  await expect.poll(tip).toBe('Mon Jan 26,Harvest & <i>rest</i>');
   await userEvent.hover(day('27'));
   await expect.poll(tip).toBe('Tue Jan 27');
   await userEvent.hover(page.getByText('Wed', { exact: true }));
@@ -67,7 +67,7 @@ test('all weeks are in sight, and the keyboard reaches the holidays', async () =
   expect(window.offsetWidth).toBe(350);
   (arrow('Month after').element() as HTMLElement).focus();
   await userEvent.keyboard('{Tab}');
-  await expect.poll(tip).toBe('Mon Jan 26,Harvest <i>day</i>');
+  await expect.poll(tip).toBe('Mon Jan 26,Harvest & <i>rest</i>');
   expect(document.activeElement?.getAttribute('aria-describedby')).toBe(
     page.getByRole('tooltip').element().id,
   );

@@ -122,18 +122,19 @@ export class CalendarView extends Panel implements ViewOperations {
   }
 
   private take(text: string): void {
-    let records: DayRecord[] = [];
+    let records: DayRecord[] | undefined;
     try {
       ({ records } = readListAnswer<DayRecord>(decode(text)));
     } catch (error) {
       LOGGER.error(`The days of ${this.widgetId} can't be read.`, error);
     }
-    this.showRecords(records);
-    if (records.length > 0) this.bottomBar?.hide();
-    else this.showEmptyMessage();
+    this.showRecords(records ?? []);
+    if (records?.length === 0) this.showEmptyMessage();
   }
 
+  /** A failed load says nothing of records, whatever the one before has said. */
   private showRecords(records: DayRecord[]): void {
+    this.bottomBar?.hide();
     this.calendar.unmask();
     this.calendar.showDates(descriptionsOf(records));
   }
