@@ -49,11 +49,6 @@ export class HtmlEditor extends formField(ToolkitHtmlEditor) {
   override getScreenViewData(): string {
     return String(this.getValue() ?? '').replaceAll('"', "'");
   }
-
-  protected override noteEdit(): void {
-    this.value = undefined;
-    super.noteEdit();
-  }
 }
 
 registerType('wux-htmleditor', HtmlEditor);

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { HtmlEditor } from './htmlEditor';
 
 test('a text that waits for the cleaner is not lost', async () => {
@@ -12,6 +12,12 @@ test('a text that waits for the cleaner is not lost', async () => {
     '<b>Teak</b>',
     true,
   ]);
+  const change = vi.fn();
+  const typed = new HtmlEditor({ listeners: { change }, renderTo: document.body });
+  typed.focus();
+  document.execCommand('insertText', false, 'Oak & <ash>');
+  typed.input.blur();
+  expect(change.mock.calls).toEqual([[typed, 'Oak &amp; &lt;ash&gt;', '']]);
   await expect.poll(() => editor.input.innerHTML).toBe('<b>Teak</b>');
   expect(editor.getValue()).toBe('<b>Teak</b>');
 });

@@ -1,3 +1,4 @@
+import { htmlEncode } from '#core/values/texts';
 import { addRichText, isBlankText, type RichText } from '#kit/document/controls/richText';
 import { Toolbar } from '../bars/toolbar';
 import { registerType } from '../base/component';
@@ -127,8 +128,9 @@ export class HtmlEditor extends Field implements ToolSettings {
     this.listen(label, 'click', () => this.focus());
   }
 
+  /** Until the cleaner has loaded, only the letters that the user has typed may leave the editor. */
   override getValue(): unknown {
-    return this.text?.markup() ?? this.value ?? '';
+    return this.text?.markup() ?? this.value ?? htmlEncode(this.input?.textContent);
   }
 
   override setValue(value: unknown): this {
@@ -212,6 +214,11 @@ export class HtmlEditor extends Field implements ToolSettings {
 
   protected override destroyChildren(): void {
     this.toolbar?.destroy();
+  }
+
+  protected override noteEdit(): void {
+    this.value = undefined;
+    super.noteEdit();
   }
 
   private noteText(): void {
