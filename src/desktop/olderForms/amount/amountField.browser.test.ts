@@ -54,6 +54,25 @@ test.each([
   expect(sent()).toEqual([plain, shown]);
 });
 
+test.each([
+  ['us', '12,345.00'],
+  ['european', '12.345,00'],
+] as const)('a user with %s amounts can add digits to one with groups', async (style, shown) => {
+  preferAmounts(style);
+  const { enter, field, sent } = draw();
+  await enter('1234');
+  field.input.focus();
+  await userEvent.keyboard('{End}{Backspace}{Backspace}{Backspace}5');
+  field.input.blur();
+  expect([field.getMessage(), sent()]).toEqual(['', ['12345.00', shown]]);
+});
+
+test('limits that a screen leaves open are the usual ones', async () => {
+  preferAmounts('us');
+  const { enter } = draw({ integrallength: undefined, decimallength: undefined });
+  expect(await enter('123456')).toEqual(['123,456.00', '']);
+});
+
 test('an amount has the decimals of its currency, and code sets it plain or as it came', async () => {
   const { field, form, currency, enter, sent } = draw({ ccyField: 'CUR', decimallength: 0 });
   expect(await enter('7')).toEqual(['7.000', '']);

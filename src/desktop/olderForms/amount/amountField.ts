@@ -4,9 +4,15 @@ import { publish } from '#core/registries/publish';
 import { frameworkText } from '#core/texts/frameworkText';
 import { format } from '#core/values/format';
 import { isString } from '#core/values/kinds';
+import { num } from '#core/values/numbers';
 import { amountDecimals } from '#forms/values/numbers/amounts';
 import { unfilled } from '#forms/values/numbers/digitLimits';
-import { isAmountKey, plainAmount, readAmount } from '#forms/values/numbers/plainAmount';
+import {
+  amountToEdit,
+  isAmountKey,
+  plainAmount,
+  readAmount,
+} from '#forms/values/numbers/plainAmount';
 import { fitsDigits } from '#forms/values/numbers/rates';
 import { registerType } from '../../toolkit/base/component';
 import { byId } from '../../toolkit/base/componentTable';
@@ -57,14 +63,14 @@ export class AmountField extends olderField(TextField, 'amount') {
   protected override derive(settings: object): object {
     return {
       ...super.derive(settings),
-      integrallength: 28,
-      decimallength: 2,
       // The field's own check on leaving takes its place.
       validateOnBlur: false,
     };
   }
 
   override initComponent(): void {
+    this.integrallength = num(this.integrallength, 28);
+    this.decimallength = num(this.decimallength, 2);
     const { id, validator, integrallength, decimallength } = this;
     this.name = `${id}_AMT`;
     if (integrallength && decimallength) this.maxLength = integrallength + decimallength + 1;
@@ -77,6 +83,19 @@ export class AmountField extends olderField(TextField, 'amount') {
   override onRender(parent: HTMLElement, before: Node | null): void {
     super.onRender(parent, before);
     this.plainCopy.render(this.element);
+  }
+
+  /**
+   * Group separators would stand in the way of new digits. A refused amount stays as it is, and a click still places
+   * the caret afterwards.
+   */
+  override onFocus(): void {
+    const plain = this.getValue();
+    if (this.takesInput() && plain && this.amountFault(plain) === undefined) {
+      this.input.value = this.writeValue(plain);
+      this.input.select();
+    }
+    super.onFocus();
   }
 
   override onBlur(): void {
@@ -188,6 +207,7 @@ export class AmountField extends olderField(TextField, 'amount') {
   protected override writeValue(value: unknown): string {
     const plain = plainOf(value);
     if (!isPlainAmount(plain)) return super.writeValue(value);
+    if (this.hasFocus && this.takesInput()) return amountToEdit(plain);
     return groupAmount(plain, this.signdigits ?? amountDecimals(), usersStyle());
   }
 
