@@ -11,6 +11,7 @@ const texts = {
   LBL_TOWN: 'Town',
   LBL_NOTE: 'Note',
   LBL_BOTH: 'Road &amp; rail',
+  LBL_FEES: 'Fees &amp; taxes',
 };
 
 /** Puts a form with these members on a test's page. */

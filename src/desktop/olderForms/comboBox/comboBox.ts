@@ -6,8 +6,8 @@ import { bundleOf } from '../base/memberTexts';
 import { olderField } from '../base/olderField';
 
 export interface OlderComboSettings extends OptionBoxSettings {
-  rawKeys?: readonly unknown[];
-  rawValues?: readonly unknown[];
+  rawKeys?: readonly unknown[] | null;
+  rawValues?: readonly unknown[] | null;
   /** The bundle has the texts of keys without one, under this prefix and the key. */
   resourcePrefix?: string;
   /** Is the key that is chosen at first. */
@@ -16,8 +16,8 @@ export interface OlderComboSettings extends OptionBoxSettings {
 
 /** Offers a list of keys, each with a text. The entry for no choice has a blank key. */
 export class ComboBox extends olderField(OptionBox, 'comboBox') {
-  declare rawKeys?: readonly unknown[];
-  declare rawValues?: readonly unknown[];
+  declare rawKeys?: OlderComboSettings['rawKeys'];
+  declare rawValues?: OlderComboSettings['rawValues'];
   declare resourcePrefix?: string;
   declare defaultValue?: unknown;
 
@@ -26,14 +26,20 @@ export class ComboBox extends olderField(OptionBox, 'comboBox') {
   }
 
   protected override derive(settings: object): object {
-    return { ...super.derive(settings), includeSelect: true, selectKey: ' ' };
+    return {
+      ...super.derive(settings),
+      includeSelect: true,
+      selectKey: ' ',
+      replaceEntityReference: true,
+    };
   }
 
   override initComponent(): void {
-    const { rawKeys = [], rawValues = [], resourcePrefix } = this;
+    const { resourcePrefix } = this;
+    const rawKeys = this.rawKeys ?? [];
     this.combundleKey ||= bundleOf(this, 'comboBox');
     const texts = rawKeys.map(
-      (key, place) => rawValues[place] ?? this.bundleTextOf(key, resourcePrefix),
+      (key, place) => this.rawValues?.[place] ?? this.bundleTextOf(key, resourcePrefix),
     );
     this.options = optionsOfLists(rawKeys, texts);
     super.initComponent();

@@ -50,6 +50,16 @@ test('the chosen box sends its value under the name that it shares', async () =>
   expect(form.getValues()).toEqual({ WAY: 'S', INSURED: 'on' });
 });
 
+test.each([
+  { xtype: 'quorvel-multiselect', store: [] },
+  { xtype: 'quorvel-checkbox', bundleKey: 'deal', boxLabel: 'LBL_FEES' },
+  { xtype: 'quorvel-radio' },
+  { xtype: 'quorvel-label' },
+])('the text of %j shows ampersands', (settings) => {
+  const { panel } = drawOlderForm({ id: 'FEES', ...settings });
+  expect(panel.element.textContent).toContain('Fees & taxes');
+});
+
 test('a list of entries needs a selection, unless a lookup sees to that', () => {
   const list = { xtype: 'quorvel-multiselect', required: true, store: ['A', 'B'] };
   const { form, member } = drawOlderForm(

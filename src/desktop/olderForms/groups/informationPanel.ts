@@ -1,3 +1,4 @@
+import { plainText } from '#core/dialogs/plainText';
 import { publish } from '#core/registries/publish';
 import { VRB } from '#core/texts/resourceBundle';
 import { Panel } from '../../toolkit/panel/panel';
@@ -53,7 +54,7 @@ export class InformationPanel extends Panel {
 
   private readTitle(): void {
     const bundleKey = this.bundleKey || formBundleOf(this);
-    this.setTitle(VRB.getBundleValue(bundleKey, this.titleKey));
+    this.setTitle(plainText(VRB.getBundleValue(bundleKey, this.titleKey)));
   }
 }
 
