@@ -50,6 +50,19 @@ test('the chosen box sends its value under the name that it shares', async () =>
   expect(form.getValues()).toEqual({ WAY: 'S', INSURED: 'on' });
 });
 
+test('of radios in several panels, the one that the user sees chosen is sent', async () => {
+  const inPanel = (settings: object) => ({
+    xtype: 'panel',
+    items: [{ xtype: 'quorvel-radio', name: 'WAY', ...settings }],
+  });
+  const { form, member } = drawOlderForm(
+    inPanel({ id: 'RAIL', inputValue: 'R' }),
+    inPanel({ id: 'SHIP', inputValue: 'S', checked: true }),
+  );
+  await userEvent.click(member<RadioBox>('RAIL').input);
+  expect(form.getValues()).toEqual({ WAY: 'R' });
+});
+
 test.each([
   { xtype: 'quorvel-multiselect', store: [] },
   { xtype: 'quorvel-checkbox', bundleKey: 'deal', boxLabel: 'LBL_FEES' },

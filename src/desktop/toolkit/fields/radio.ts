@@ -1,7 +1,7 @@
 import { registerType } from '../base/component';
 import { CheckBox } from './checkBox';
 
-/** Of the radios in a group, or of one name in a container, only one is chosen. */
+/** Of the radios in a group, or of one name in a form, only one is chosen. */
 export class Radio extends CheckBox {
   protected override get inputType(): string {
     return 'radio';
@@ -15,7 +15,10 @@ export class Radio extends CheckBox {
 
   private getOthers(): Radio[] {
     const { boxGroup, owner } = this;
-    const members = boxGroup?.items ?? owner?.items ?? [];
+    // The browser groups them by their names, in whichever panels of the form they stand.
+    const form = this.getName() ? this.findOwner('formpanel') : undefined;
+    const members =
+      boxGroup?.items ?? form?.findBy((one) => one instanceof Radio) ?? owner?.items ?? [];
     return members.filter(
       (other): other is Radio =>
         other instanceof Radio && other !== this && other.getName() === this.getName(),
