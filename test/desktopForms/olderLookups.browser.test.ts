@@ -154,18 +154,21 @@ test.each<[string, object, object, { asked: number; searches: number; windows: n
   ['a list', {}, {}, { asked: 1, searches: 1, windows: 1 }],
   ['no column', {}, { filterColumn: undefined }, { asked: 1, searches: 0, windows: 1 }],
   ['no fields', {}, { reqparamshandler: () => {} }, { asked: 1, searches: 0, windows: 0 }],
-])('the button of an editable lookup with %s', async (_, settings, description, outcome) => {
-  const handler = vi.fn(() => true);
-  const { market, searches } = await openEditable({ handler, ...settings }, description);
-  await page.getByRole('button', { name: /Find|More/ }).click();
-  await market.untilAnswered();
-  await vi.waitFor(() => expect(lookupWindows()).toBe(outcome.windows));
-  await market.untilAnswered();
-  expect([handler.mock.calls.length, (await searches()).length]).toEqual([
-    outcome.asked,
-    outcome.searches,
-  ]);
-});
+])(
+  'a double click on the button of an editable lookup with %s acts once',
+  async (_, settings, description, outcome) => {
+    const handler = vi.fn(() => true);
+    const { market, searches } = await openEditable({ handler, ...settings }, description);
+    await page.getByRole('button', { name: /Find|More/ }).dblClick();
+    await market.untilAnswered();
+    await vi.waitFor(() => expect(lookupWindows()).toBe(outcome.windows));
+    await market.untilAnswered();
+    expect([handler.mock.calls.length, (await searches()).length]).toEqual([
+      outcome.asked,
+      outcome.searches,
+    ]);
+  },
+);
 
 test('an answer that comes after the end of the form is dropped', async () => {
   const { market, chosen, leave, window } = await openEditable();

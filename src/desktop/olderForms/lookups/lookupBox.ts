@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import { isBoolean } from '#core/values/kinds';
 import type { Item } from '../../toolkit/base/container';
 import { Button } from '../../toolkit/buttons/button';
@@ -57,7 +58,10 @@ export abstract class LookupBox extends Composite implements LookupSettings {
       id: `${id}button`,
       cls: 'buttonCls',
       minWidth: 60,
-      handler: () => this.pressButton(),
+      handler: (_button, event) => {
+        // A screen's own action may send something.
+        if (!isSecondTap(event as MouseEvent)) this.pressButton();
+      },
     });
     this.isJudging = false;
     (this.items as Item[]) = [this.text, this.button];
