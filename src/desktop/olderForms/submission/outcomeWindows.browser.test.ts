@@ -48,6 +48,13 @@ test.each([
   expect(texts('.value-field-confirm')).toEqual(values);
 });
 
+test('a single failure may come without lists, and without a closing text', () => {
+  const failure = { failed_msg: 'Rent &amp; fees', failed_ref: 'T1', failed_message: 'Late' };
+  showMutiTxnErrMsgConfWin({ ...failure, end_msg: null });
+  expect(texts('.first-row-singleline')).toEqual(['Rent & fees', '']);
+  expect(texts('.value-field-confirm')).toEqual(['T1', 'Late']);
+});
+
 test.each(['the button', 'the key'])('%s cancels failed transactions once', async (way) => {
   vq.cancelHandler = vi.fn();
   showMutiTxnErrMsgConfWin(failures);

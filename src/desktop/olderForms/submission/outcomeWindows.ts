@@ -3,6 +3,8 @@ import { runSafely } from '#core/log/runSafely';
 import { publish } from '#core/registries/publish';
 import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
+import { isEmpty } from '#core/values/kinds';
+import { htmlDecode } from '#core/values/texts';
 import { getFormattedDateAndTime } from '#workspace/utilities/dates';
 import { byId } from '../../toolkit/base/componentTable';
 import { setContent } from '../../toolkit/base/setContent';
@@ -27,12 +29,15 @@ export interface Confirmation {
   transaction?: string | null;
 }
 
+/** A server may write a single text without a list around it. */
+type Texts = string | string[] | null;
+
 export interface FailedTransactions {
-  failed_msg?: string;
-  failed_ref?: string[];
+  failed_msg?: string | null;
+  failed_ref?: Texts;
   /** Has a reason for each reference. */
-  failed_message?: string[];
-  end_msg?: string;
+  failed_message?: Texts;
+  end_msg?: string | null;
   INPUT_REFERENCE_NO?: unknown;
   INPUT_VER_NO?: unknown;
   PRODUCT_NAME?: unknown;
@@ -55,11 +60,12 @@ const valueRow = (...pairs: [key: string, value: unknown][]): HTMLElement =>
     'first-row-confirm',
     ...pairs.flatMap(([key, value]) => [
       block('label-field-confirm', `${frameworkText(key)} :`),
-      block('value-field-confirm', String(value ?? '')),
+      block('value-field-confirm', htmlDecode(value)),
     ]),
   );
 
-const messageLine = (text = ''): HTMLElement => block('first-row-singleline', text);
+const messageLine = (text?: string | null): HTMLElement =>
+  block('first-row-singleline', htmlDecode(text));
 
 const contentOf = (...rows: HTMLElement[]) => block('custom-confirm-window-inner', ...rows);
 
@@ -100,20 +106,26 @@ export function showConfMesWin(confirmation: Confirmation, parentId?: string): v
 }
 
 /** Shows one block for each transaction. */
-export function showMultiTxnsConfMsg(confirmations: Confirmation[], parentId?: string): void {
-  const blocks = confirmations.map((one) => contentOf(...confirmationRows(one)));
+export function showMultiTxnsConfMsg(
+  confirmations: Confirmation | Confirmation[],
+  parentId?: string,
+): void {
+  const blocks = [confirmations].flat().map((one) => contentOf(...confirmationRows(one)));
   showConfirmation(block('', ...blocks), parentId);
 }
 
 function failureRows(failures: FailedTransactions): HTMLElement[] {
-  const { failed_msg, failed_ref = [], failed_message, end_msg } = failures;
+  const { failed_msg, failed_ref, failed_message, end_msg } = failures;
   if (!failed_msg) return [];
-  const rows = failed_ref.map((reference, place) =>
-    valueRow(
-      ['LBL_TXN_REF_NUM', reference],
-      ...(failed_message ? [['LBL_REASON', failed_message[place]] as [string, unknown]] : []),
-    ),
-  );
+  const reasons = isEmpty(failed_message) ? undefined : [failed_message].flat();
+  const rows = [failed_ref ?? []]
+    .flat()
+    .map((reference, place) =>
+      valueRow(
+        ['LBL_TXN_REF_NUM', reference],
+        ...(reasons ? [['LBL_REASON', reasons[place]] as [string, unknown]] : []),
+      ),
+    );
   return [messageLine(failed_msg), ...rows, messageLine(end_msg)];
 }
 
