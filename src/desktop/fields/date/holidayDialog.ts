@@ -27,8 +27,11 @@ export type HolidayGuard = ReturnType<typeof holidayGuard>;
 export function holidayGuard(field: DateField, empty: () => void) {
   /** Is open while the user reads that the day is a holiday. */
   let dialog: Dialog | undefined;
+  // A server without holidays may send a list of one empty text.
   const showsHoliday = () =>
-    isArray(field.disabledDates) && field.disabledDates.includes(field.getText());
+    field.getText() !== '' &&
+    isArray(field.disabledDates) &&
+    field.disabledDates.includes(field.getText());
   return {
     /** Tells the user once, and then empties the field. */
     check(fieldLabel: string): void {

@@ -47,6 +47,13 @@ test('a holiday that code sets as a text is refused once, and leaves the field e
   expect([form.getValues(), field.validate()]).toEqual([{ DAY: '' }, true]);
 });
 
+test('without holidays and closed weekdays every day will do, and none, too', () => {
+  const { field } = draw({ disabledDates: [''], disabledDays: null });
+  field.setValue('');
+  expect(document.querySelector('.vq-message')).toBeNull();
+  expect(field.setValue(new Date(2024, 2, 5)).validate()).toBe(true);
+});
+
 test('the first day is acceptable at any time, and a day before it stays with a mark', () => {
   const { field } = draw({ minValue: new Date(2024, 2, 5, 15) });
   expect(field.setValue(new Date(2024, 2, 5)).validate()).toBe(true);

@@ -65,7 +65,7 @@ const checks: Record<string, Check[] | undefined> = {
     (member, value) =>
       !member.required || value !== '' || blankMessage('textArea', member.plainLabel, member),
     (member, value) => {
-      const { maxLength = Number.POSITIVE_INFINITY } = member;
+      const maxLength = member.maxLength ?? Number.POSITIVE_INFINITY;
       const tooLong = frameworkText('ERR_MAXLENGTH_EXCEED', '{0}: at most {1}');
       return (
         !member.required ||

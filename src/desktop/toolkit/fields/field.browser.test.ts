@@ -106,6 +106,7 @@ test.each<[string, TextFieldSettings, string, string[]]>([
   ['its own text about the type', { vtype: 'code', vtypeText: 'Bad' }, 'a1', ['Bad']],
   ['a text that misses the pattern', { pattern: /^b/, patternText: 'Not b' }, 'a', ['Not b']],
   ['a text that fits', { minLength: 3, maxLength: 3 }, 'abc', []],
+  ['a text whose limits are null', { minLength: null, maxLength: null } as object, 'abc', []],
 ])('a text is judged: %s', (_, settings, value, messages) => {
   validationTypes.code = { test: (text) => /^[a-z]*$/.test(text), text: 'No code' };
   expect(draw(settings).getErrors(value)).toEqual(messages);

@@ -151,7 +151,9 @@ export class TextField extends Field {
   }
 
   private getLengthErrors({ length }: string): string[] {
-    const { minLength = 0, maxLength = Number.POSITIVE_INFINITY } = this;
+    // A script may have no number for a limit, and hand over null.
+    const minLength = this.minLength ?? 0;
+    const maxLength = this.maxLength ?? Number.POSITIVE_INFINITY;
     if (length < minLength) {
       const text = frameworkText('ERR_MINLENGTH_EXCEED', '{0}: at least {1}');
       return [this.minLengthText ?? format(text, this.fieldLabel, minLength)];

@@ -16,10 +16,10 @@ export const midnightOf = (moment: Date): Date =>
   new Date(moment.getFullYear(), moment.getMonth(), moment.getDate());
 
 export function refusalOf(moment: Date, limits: DayLimits): Refusal | undefined {
-  const { earliest, latest, weekdays = [], isListed } = limits;
+  const { earliest, latest, weekdays, isListed } = limits;
   const day = midnightOf(moment);
   if (earliest && day < midnightOf(earliest)) return 'early';
   if (latest && day > midnightOf(latest)) return 'late';
-  if (weekdays.map(Number).includes(day.getDay())) return 'weekday';
+  if (weekdays?.map(Number).includes(day.getDay())) return 'weekday';
   return isListed?.(day) ? 'listed' : undefined;
 }
