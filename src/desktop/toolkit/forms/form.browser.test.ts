@@ -219,3 +219,14 @@ test.each<[string, object, string, unknown]>([
   const values = { NAME: 'Ann', DAYS: ['MON', 'TUE'], MODE: '' };
   expect(sent).toHaveBeenCalledWith({ ...values, INPUT_ACTION: 'SAVE' });
 });
+
+test('the caller learns what became of a form that the user has closed meanwhile', async () => {
+  await commands.answerRequests('/send', { body: '{"NO":7}', held: true });
+  const { form } = draw();
+  const action = new Promise((resolve) => {
+    form.submit({ url: '/send', success: (_, ended) => resolve(ended) });
+  });
+  form.container.destroy();
+  await commands.releaseAnswers('/send');
+  expect(await action).toEqual({ result: { NO: 7 } });
+});

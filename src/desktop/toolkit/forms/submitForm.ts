@@ -42,10 +42,10 @@ export function submitForm(form: Form, options: SubmitOptions): void {
     options[isGood ? 'success' : 'failure']?.call(scope, form, action);
   }
 
+  // It goes on when the user closes the form, since the server may have booked something.
   request({
     url,
     params: { ...form.getValues(), ...params },
-    signal: form.signal,
     success: (answer) => {
       const action = readResult(answer);
       end(action.result !== undefined && action.result.success !== false, action);
