@@ -86,12 +86,13 @@ test('a stored password never shows, counts as filled, and stays until another i
   await enter('x{Backspace}');
   expect([stored(), manager.model.dataChanged]).toEqual(['s3cret', false]);
 
-  const refuse = vi.fn(() => false);
-  manager.registerHandler(VFEC.VALIDATE, 'PIN', refuse);
+  const judge = vi.fn((_form, _event, _id, value) => value !== 'new');
+  manager.registerHandler(VFEC.VALIDATE, 'PIN', judge);
   await enter('new');
-  expect([refuse.mock.calls.length, stored()]).toEqual([1, 's3cret']);
-  refuse.mockReturnValue(true as never);
-  await enter('er');
+  expect([judge.mock.calls.length, stored(), manager.isFormValid()]).toEqual([1, 's3cret', false]);
+  await enter('{Control>}a{/Control}{Backspace}');
+  expect([stored(), manager.isFormValid()]).toEqual(['s3cret', true]);
+  await enter('newer');
   expect([control('PIN').value, stored()]).toEqual(['newer', 'newer']);
   await enter('{Control>}a{/Control}{Backspace}');
   expect([stored(), manager.isFormValid()]).toEqual(['', false]);

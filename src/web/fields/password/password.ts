@@ -24,8 +24,17 @@ export class Password extends SharedPassword {
   }
 
   override syncModelData(): void {
-    if (super.getValue() !== '') this.isUnseen = false;
+    const typed = super.getValue();
+    const { isUnseen } = this;
+    if (typed === '' && isUnseen) {
+      // The user has taken back what they had begun, or what the form has refused.
+      this.setValue(this.value);
+      return;
+    }
+    this.isUnseen = false;
     super.syncModelData();
+    // The model still has the earlier password while the form refuses the typed one.
+    if (this.value !== typed) this.isUnseen ||= isUnseen;
   }
 
   protected override showValue(): void {
