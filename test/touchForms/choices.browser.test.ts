@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { VRB } from '#core/texts/resourceBundle';
 import type { ItemOverrides } from '#forms/contract/itemConfig';
@@ -103,7 +103,7 @@ test('the back key closes a list, and leaves the page below it open', async () =
   await settled();
 });
 
-test('a double tap opens a list of choices, and takes none of those under the finger', async () => {
+test('a double tap opens a list of choices or closes it, and touches nothing else under the finger', async () => {
   VRB.appendBundle('goods', { LBL_PLACE: 'Town &amp; state' });
   const names = Object.fromEntries('ABCDEFGHIJ'.split('').map((key) => [key, `Town ${key}`]));
   const more = { bundleKey: 'goods', displayNmKey: 'PLACE' };
@@ -114,8 +114,11 @@ test('a double tap opens a list of choices, and takes none of those under the fi
   await userEvent.dblClick(field('TOWN').control());
   await expect.element(page.getByRole('dialog', { name: 'Town & state' })).toBeVisible();
   expect(manager.model.getValue('TOWN')).toBe('A');
-  await page.getByRole('option', { name: 'Town B' }).click();
-  expect(manager.model.getValue('TOWN')).toBe('B');
+  const tapped = vi.fn();
+  document.addEventListener('click', tapped);
+  onTestFinished(() => document.removeEventListener('click', tapped));
+  await page.getByRole('option', { name: 'Town B' }).dblClick();
+  expect([manager.model.getValue('TOWN'), tapped.mock.calls.length]).toEqual(['B', 1]);
 });
 
 test('the keys move through a list and choose in it', async () => {

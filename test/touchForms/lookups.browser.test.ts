@@ -1,6 +1,6 @@
 import '#modules/jqm_VQ_VIEW_BASE';
 import '#modules/MV_jqm_LIST';
-import { afterEach, describe, expect, test } from 'vitest';
+import { afterEach, describe, expect, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
@@ -123,7 +123,12 @@ describe('an auto-suggest', () => {
     const stored = () => manager.model.getValue('CITY');
     await userEvent.type(control('CITY'), 'del');
     await expect.poll(offered).toEqual(['New Delhi', 'Delhi']);
-    await page.getByRole('option', { name: 'Delhi', exact: true }).click();
+    // The second tap of a hasty user spares what lies below the list.
+    const tapped = vi.fn();
+    document.addEventListener('click', tapped);
+    onTestFinished(() => document.removeEventListener('click', tapped));
+    await page.getByRole('option', { name: 'Delhi', exact: true }).dblClick();
+    expect(tapped).not.toHaveBeenCalled();
     expect([stored(), control('CITY').value]).toEqual(['Delhi', 'Delhi']);
     expect(component<AutoSuggest>('CITY').getSelectedComboKeyValue()).toEqual({
       rawKey: '2',

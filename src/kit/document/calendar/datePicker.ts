@@ -2,6 +2,7 @@ import { Lifetime, type Owner } from '#core/components/lifetime';
 import { formatDate, readDate } from '#core/dates/dateText';
 import type { Calendar } from '#forms/values/dates/calendar';
 import { placeBeside } from '../../responsive/placing';
+import { dropSecondTap } from '../gestures/dropSecondTap';
 import { listen } from '../listen';
 import { followCalendarKeys } from './calendarKeys';
 import { calendarLanguage } from './calendarLanguage';
@@ -183,6 +184,7 @@ class DatePicker {
   private finish(report: () => void): void {
     this.close();
     this.offerKeyboard(false);
+    dropSecondTap();
     report();
   }
 }

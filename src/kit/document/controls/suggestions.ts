@@ -1,5 +1,6 @@
 import autocomplete, { type AutocompleteResult, PreventSubmit } from 'autocompleter';
 import type { Owner } from '#core/components/lifetime';
+import { dropSecondTap } from '../gestures/dropSecondTap';
 import { listen } from '../listen';
 import './suggestions.css';
 
@@ -48,7 +49,10 @@ function createList(input: HTMLInputElement, options: SuggestionOptions): Autoco
     disableAutoSelect: true,
     preventSubmit: PreventSubmit.OnSelect,
     fetch: (term, show) => show(options.find(term).map((label) => ({ label }))),
-    onSelect: ({ label = '' }) => options.choose(label),
+    onSelect({ label = '' }) {
+      dropSecondTap();
+      options.choose(label);
+    },
     customize: () => place(input, container),
   });
 }

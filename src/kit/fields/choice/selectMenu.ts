@@ -137,7 +137,10 @@ export class SelectMenu {
       option.selected = !this.select.multiple || !option.selected;
       entry.ariaSelected = String(option.selected);
       this.refresh();
-      if (!this.select.multiple) dialog.close();
+      if (this.select.multiple) return;
+      dialog.close();
+      // The event that follows may come after the second tap.
+      dropSecondTap();
     });
     return entry;
   }
