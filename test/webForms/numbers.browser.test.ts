@@ -1,7 +1,8 @@
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
-import { userEvent } from 'vitest/browser';
+import { afterEach, beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { datePreferences } from '#core/dates/datePreferences';
 import { VFEC } from '#forms/formEvents';
-import { item } from '#server/builders/forms';
+import { choice, item } from '#server/builders/forms';
 import { within } from '../suites/forms/fields/control';
 import { preferDates } from '../suites/forms/userFormats';
 import { openItems } from './openItems';
@@ -72,6 +73,38 @@ describe('a date', () => {
     expect(seen()).toEqual(['03/05/2026', '05/03/2026']);
     await expect.poll(() => events).toEqual(['CHANGE 05/03/2026', 'AFTER_SELECT 05/03/2026']);
     expect(seen()).toEqual(['03/05/2026', '05/03/2026']);
+  });
+
+  test('can be taken back, and a double tap on a day spares the field below', async () => {
+    const { manager, control, view } = await openItems([
+      item('DAY', 'DATE'),
+      choice('KIND', 'RADIO_GROUP', { G: 'Goods' }),
+    ]);
+    const below = within(view, '#KIND .vq-option');
+    below.style.cssText = 'position: fixed; inset: 0';
+    control('DAY').focus();
+    await userEvent.dblClick(
+      await vi.waitUntil(() => document.querySelector('[data-day="03/05/2026"]')),
+    );
+    expect(manager.getModelData()).toEqual({ DAY: '05/03/2026' });
+    await userEvent.click(below);
+    expect(manager.getModelData()).toEqual({ DAY: '05/03/2026', KIND: 'G' });
+
+    below.style.cssText = '';
+    await userEvent.click(control('DAY'));
+    await page.getByRole('button', { name: 'Clear' }).click();
+    expect([control('DAY').value, manager.model.getValue('DAY')]).toEqual(['', '']);
+  });
+
+  test('keeps its century in the calendar, though its year shows two digits', async () => {
+    vi.spyOn(datePreferences, 'getDateFormat').mockReturnValue('d-m-y');
+    onTestFinished(() => void vi.restoreAllMocks());
+    const { manager, control } = await openItems([item('DAY', 'DATE')], { DAY: '05/03/1965' });
+    expect(control('DAY').value).toBe('05-03-65');
+    control('DAY').focus();
+    await vi.waitUntil(() => document.querySelector('.vq-date-picker'));
+    await userEvent.keyboard('{ArrowRight}{Enter}');
+    expect(manager.model.getValue('DAY')).toBe('06/03/1965');
   });
 
   test('is picked by key, and a screen reader hears of each day on the way', async () => {

@@ -15,6 +15,8 @@ export interface DatePickerOptions extends Partial<Pick<SheetSettings, 'onClear'
   owner?: Owner;
   /** Returns the bounds and the marks as they are now. */
   days?(): Calendar;
+  /** Returns the day in the input, for a caller who knows the century of a year with two digits. */
+  chosen?(): Date | undefined;
   /** The calendar opens at the month of this day while the input holds no date. By default it is today. */
   start?: Date;
   /** Gives the calendar's box a look of its own. */
@@ -102,6 +104,11 @@ class DatePicker {
     this.redraw?.();
   }
 
+  private get chosen(): Date | undefined {
+    const { input, format, options } = this;
+    return options.chosen ? options.chosen() : readDate(input.value, format);
+  }
+
   private offerKeyboard(isOffered: boolean): void {
     this.input.inputMode = isOffered ? this.inputMode : 'none';
   }
@@ -121,10 +128,10 @@ class DatePicker {
   }
 
   private fill(box: HTMLElement, opening: Lifetime): void {
-    const { input, format, options } = this;
+    const { input, options } = this;
     const { onClear, onTurn } = options;
     const draw = (start?: Date) => {
-      const chosen = readDate(input.value, format);
+      const { chosen } = this;
       return drawSheet(box, {
         locale: this.locale,
         days: options.days?.(),
@@ -148,7 +155,7 @@ class DatePicker {
     followCalendarKeys(opening, input, box, {
       sheet: () => sheet,
       days: options.days,
-      start: () => readDate(input.value, format) ?? options.start ?? new Date(),
+      start: () => this.chosen ?? options.start ?? new Date(),
       onPick: (day) => this.pick(day),
     });
   }

@@ -76,10 +76,15 @@ export class CalendarWidget extends FactoryWidget<CalendarOptions> {
   setDatePickerOptions(): DatePickerOptions {
     const { defaultDate, transition, days, isOnlyPicked } = this.options;
     const [input] = this.input;
+    const choose = (day?: Date) => {
+      this.choose(day);
+      input?.blur();
+    };
     return {
       owner: this,
       opensOnTap: false,
       isOnlyPicked,
+      chosen: () => this.shownDay,
       start: pickerBound(defaultDate, this.pattern),
       className: transition === 'slide' ? 'vq-date-picker--slide' : undefined,
       days:
@@ -87,10 +92,9 @@ export class CalendarWidget extends FactoryWidget<CalendarOptions> {
         (() => calendarOf({ minValue: this.bounds.earliest, maxValue: this.bounds.latest })),
       onOpen: () => datePickers.setActiveDatePicker(input),
       onClose: () => datePickers.setActiveDatePicker(),
-      onPick: (day) => {
-        this.choose(day);
-        input?.blur();
-      },
+      onPick: choose,
+      // Any other input can be emptied by key.
+      onClear: isOnlyPicked ? () => choose() : undefined,
     };
   }
 
@@ -148,8 +152,15 @@ export class CalendarWidget extends FactoryWidget<CalendarOptions> {
     };
   }
 
+  private get knownDay(): Date | undefined {
+    return dayOf(this.input.attr(dateAttribute));
+  }
+
   private get shownDay(): Date | undefined {
-    return readDay(String(this.input.val() ?? ''), this.pattern);
+    const { knownDay, pattern } = this;
+    const text = String(this.input.val() ?? '');
+    // A year of two digits does not tell its century.
+    return knownDay && text === formatDate(knownDay, pattern) ? knownDay : readDay(text, pattern);
   }
 
   /** The down key opens the calendar again after the user has closed it. */
@@ -190,8 +201,7 @@ export class CalendarWidget extends FactoryWidget<CalendarOptions> {
   /** A date outside the bounds becomes the nearest one. A text that is no date gives way to the last date. */
   private takeTyped(): void {
     const [input] = this.input;
-    const { shownDay: day } = this;
-    const known = dayOf(input?.getAttribute(dateAttribute));
+    const { shownDay: day, knownDay: known } = this;
     if (input?.value.trim() === '') this.choose();
     else if (!day || day.getTime() === known?.getTime()) this.write(known);
     else this.choose(this.checkBounds(day));

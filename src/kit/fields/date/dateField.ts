@@ -215,6 +215,7 @@ export class DateField extends Field {
   protected createDateBox(): OpenCalendar {
     return new DateBox(this, this.input, this.pattern, {
       days: () => this.days,
+      chosen: () => givenDay(this.value),
       onPick: (day) => this.setValue(storedDate(day), true),
       onClear: () => this.clearDate(),
     });

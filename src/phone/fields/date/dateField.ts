@@ -8,6 +8,7 @@ import { calendarOf, invalidDateMessage, judgeDate } from '#forms/values/dates/c
 import {
   allowsDateTyping,
   dateText,
+  dayOf,
   readTypedDate,
   storedDate,
 } from '#forms/values/dates/typedDate';
@@ -130,6 +131,7 @@ export class DateField extends FormElements {
       {
         owner: drawing,
         days: () => calendarOf(this),
+        chosen: () => dayOf(this.typedDate()),
         onPick: (day) => this.pick(day),
         onClear: () => this.clearDate(),
         onTurn: () => this.refusal() ?? this.updateValue(this.getFieldValue()),
