@@ -26,10 +26,10 @@ test('a group ticks exactly what the model holds', async () => {
 test.each(['edit', 'view'] as const)(
   'in %s mode the label of a radio button may be the key of a text, also one that comes later',
   async (mode) => {
-    VRB.appendBundle('goods', { LBL_SOLD: 'Sold out', LBL_LEFT: 'In stock' });
+    VRB.appendBundle('goods', { LBL_SOLD: 'Sold &amp; gone', LBL_LEFT: 'In stock' });
     const stock = choice('STOCK', 'RADIO_GROUP', { S: 'SOLD' }, { bundleKey: 'goods' });
     const { manager, field } = await openItems([stock], { STOCK: 'S' }, { mode });
-    expect(field('STOCK').shown()).toBe('Sold out');
+    expect(field('STOCK').shown()).toBe('Sold & gone');
     manager.updateComboRawStore('STOCK', ['S'], ['LEFT']);
     expect(field('STOCK').shown()).toBe('In stock');
   },

@@ -67,10 +67,12 @@ test.each([
   expect(within(view, '#LOGO').checkVisibility()).toBe(takesPart);
 });
 
-test('radio buttons are found by their codes, and raise no CLICK', async () => {
+test('radio buttons are found by their codes, raise no CLICK, and need a label each', async () => {
   const { manager, view } = await openItems([
     choice('KIND', 'RADIO_GROUP', { G: 'Goods', S: 'Service' }),
+    item('STATE', 'RADIO_GROUP', { rawKeys: ['A', 'B', 'C'], rawValues: ['Open', 'Closed'] }),
   ]);
+  expect(view.querySelectorAll('[name="STATE"]')).toHaveLength(0);
   const clicked = vi.fn();
   manager.registerHandler(VFEC.CLICK, 'KIND', clicked);
   await userEvent.click(within(view, '#KIND_S'));

@@ -99,7 +99,7 @@ test('a stored password never shows, counts as filled, and stays until another i
 });
 
 test('a label has one mark, by how much its item has to be filled', async () => {
-  const plain = { plainLbl: 'Name' };
+  const plain = { plainLbl: 'Name &amp; <i>seat</i>' };
   const { view } = await openItems([
     item('FREE', 'TEXT', plain),
     mandatory('MUST', 'TEXT', plain),
@@ -111,7 +111,7 @@ test('a label has one mark, by how much its item has to be filled', async () => 
     ['MAY', 'conditional-mandatory', '**'],
   ] as const) {
     const label = within(view, `label[for="${id}_field"]`);
-    expect(label.textContent).toBe(`Name${mark}`);
+    expect(label.textContent).toBe(`Name & seat${mark}`);
     expect(within(label, `.${markClass}`).textContent).toBe(mark);
   }
 });

@@ -1,3 +1,4 @@
+import { plainText } from '#core/dialogs/plainText';
 import { VRB } from '#core/texts/resourceBundle';
 import { isArray, isEmpty } from '#core/values/kinds';
 import type { OptionRow } from '../../contract/definition';
@@ -25,13 +26,17 @@ export const optionsOfLists = (
 export const optionsOfRows = (rows: readonly OptionRow[]): Option[] =>
   rows.map(({ rawKey, rawValue }) => ({ rawKey: textOf(rawKey), rawValue: textOf(rawValue) }));
 
+/** The texts of bundles may hold markup, such as "&amp;". A label that is no key of the bundle stays as it is. */
+const labelIn = (bundleKey: string | undefined, label: string): string =>
+  plainText(VRB.getBundleValue(bundleKey, `LBL_${label}`)) || label;
+
 /** Returns an item's first options. Its additional data takes the place of its own two lists. */
 export function optionsOf({ addData, rawKeys, rawValues, bundleKey }: OptionSource): Option[] {
   const given = addData?.length ? optionsOfRows(addData) : optionsOfLists(rawKeys || [], rawValues);
   return given
     .map(({ rawKey, rawValue }) => ({
       rawKey: rawKey.trim(),
-      rawValue: VRB.getBundleValue(bundleKey, `LBL_${rawValue}`) || rawValue,
+      rawValue: labelIn(bundleKey, rawValue),
     }))
     .filter(({ rawKey }) => rawKey !== '');
 }
@@ -40,7 +45,7 @@ export function optionsOf({ addData, rawKeys, rawValues, bundleKey }: OptionSour
 export const translated = (options: readonly Option[], bundleKey?: string): Option[] =>
   options.map(({ rawKey, rawValue }) => ({
     rawKey,
-    rawValue: VRB.getBundleValue(bundleKey || VRB.getFWBundleKey(), `LBL_${rawValue}`) || rawValue,
+    rawValue: labelIn(bundleKey || VRB.getFWBundleKey(), rawValue),
   }));
 
 export const optionOfKey = (options: readonly Option[], key: unknown): Option | undefined =>

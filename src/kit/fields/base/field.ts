@@ -117,7 +117,7 @@ export class Field extends Component implements FormField, OperableField {
     this.isReadOnly = startsReadOnly(config);
     const caption = this.getDisplayNameKey(config);
     this.label = caption.replaceAll('*', '');
-    this.captionMarkup = config.plainLbl?.trim() ? htmlEncode(caption) : caption;
+    this.captionMarkup = caption;
     this.labelMarkup = this.captionMarkup.replaceAll('*', '');
     this.pageIds = new PageIds(this);
     this.formField = $();

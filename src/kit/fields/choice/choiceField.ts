@@ -23,7 +23,7 @@ export abstract class ChoiceField extends Field {
   declare private offered: OfferedOptions;
 
   override initialize(config: FieldConfig): void {
-    this.options = this.labelled(optionsOf(config), config);
+    this.options = this.labelled(this.firstOptions(config), config);
     this.offered = new OfferedOptions([...this.options]);
     super.initialize(config);
   }
@@ -66,6 +66,10 @@ export abstract class ChoiceField extends Field {
   override getScreenViewData(): unknown {
     const { value, itemType, options, bundleKey } = this;
     return screenViewData(value, { itemType, options, bundleKey });
+  }
+
+  protected firstOptions(config: FieldConfig): Option[] {
+    return optionsOf(config);
   }
 
   /** Returns the options with the labels that the user reads. */

@@ -61,6 +61,13 @@ export abstract class OptionGroup extends ChoiceField {
     this.setValue(null, true);
   }
 
+  /** Lists of different lengths don't tell which label belongs to which key. A single box does without a label. */
+  protected override firstOptions(config: FieldConfig): Option[] {
+    const { addData, rawKeys, rawValues } = config;
+    const isWhole = addData?.length || !this.role || rawKeys?.length === rawValues?.length;
+    return isWhole ? super.firstOptions(config) : [];
+  }
+
   /** Labels that code gives later may be keys of the item's bundle, too. */
   protected override labelled(options: Option[], { bundleKey }: FieldConfig): Option[] {
     return translated(options, bundleKey);
