@@ -90,10 +90,13 @@ describe('a date', () => {
     await userEvent.click(below);
     expect(manager.getModelData()).toEqual({ DAY: '05/03/2026', KIND: 'G' });
 
+    const cleared = vi.fn();
+    manager.registerHandler(VFEC.DATE_CLEAR, 'DAY', cleared);
     below.style.cssText = '';
     await userEvent.click(control('DAY'));
     await page.getByRole('button', { name: 'Clear' }).click();
     expect([control('DAY').value, manager.model.getValue('DAY')]).toEqual(['', '']);
+    expect(cleared).toHaveBeenCalledOnce();
   });
 
   test('keeps its century in the calendar, though its year shows two digits', async () => {

@@ -221,7 +221,7 @@ export class DateField extends Field {
     });
   }
 
-  private clearDate(): void {
+  protected clearDate(): void {
     super.setValue('', true);
     this.raiseFormEvent(VFEC.DATE_CLEAR, '');
   }

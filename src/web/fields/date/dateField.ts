@@ -62,7 +62,7 @@ export class DateField extends SharedDateField {
       dateFormat: this.getParsedDateFormat(),
       isOnlyPicked: true,
       days: () => this.days,
-      select: (date) => this.setValue(date, true),
+      select: (date) => (date ? this.setValue(date, true) : this.clearDate()),
     });
     this.calendar = calendar;
     this.own(() => calendar.destroy());
