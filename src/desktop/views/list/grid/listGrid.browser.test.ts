@@ -147,6 +147,8 @@ test('each request has the fields of the widget anew, and a forced refresh count
 
 test('a page that leaves the box half empty brings the next one, unless the same records come again', async () => {
   open();
+  // The list has heard of its first size by then, which may bring a page, too.
+  await new Promise((resolve) => afterPicture(() => resolve(undefined)));
   answer(3, { UNIQUE_COLUMN: 'NO' });
   await vi.waitFor(() => expect(sent).toHaveLength(2));
   expect(fieldsSent()).toMatchObject({ start: 3, limit: 45 });
@@ -195,6 +197,10 @@ test('the footer calls a list empty only when the first answer has come', async 
   await new Promise((resolve) => afterPicture(() => resolve(undefined)));
   expect(footer()).toContain('Loading');
   fail();
+  // The user can try once more.
+  expect(owner.body.querySelector<HTMLButtonElement>('[role=toolbar] button')?.disabled).toBe(
+    false,
+  );
   await vi.waitFor(() => expect(footer()).toContain('Nothing'));
 });
 
