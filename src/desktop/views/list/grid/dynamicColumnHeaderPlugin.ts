@@ -1,5 +1,6 @@
 import { publish } from '#core/registries/publish';
 import { readListAnswer } from '#core/store/listAnswer';
+import { htmlDecode } from '#core/values/texts';
 import type { Component, Plugin } from '../../../toolkit/base/component';
 import type { Store } from '../../../toolkit/data/store';
 import { GridPanel } from '../../../toolkit/grid/gridPanel';
@@ -17,11 +18,12 @@ export class DynamicColumnHeaderPlugin implements Plugin {
   /** A column that the answer doesn't name keeps its header, also one from an earlier answer. */
   afterLoad({ reader }: Store): void {
     const { MODIFIED_COLUMN_NAMES } = readListAnswer(reader.lastAnswer).additionalData;
-    const names = new Map(Object.entries((MODIFIED_COLUMN_NAMES ?? {}) as Record<string, string>));
+    const names = new Map(Object.entries((MODIFIED_COLUMN_NAMES ?? {}) as Record<string, unknown>));
     const model = this.grid.cm;
     for (const [place, { id }] of model.columns.entries()) {
-      const name = names.get(id);
-      if (name === undefined) continue;
+      const given = names.get(id);
+      if (given === undefined || given === null) continue;
+      const name = htmlDecode(given);
       model.setHeader(place, name);
       model.setTip(place, name);
     }

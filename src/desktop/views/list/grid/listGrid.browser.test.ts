@@ -212,8 +212,9 @@ test('an answer renames the columns that it names, and they keep these headers',
       cell.querySelector('.x-grid3-hd-inner')?.textContent,
       cell.dataset.originalTitle,
     ]);
-  const name = 'Tax <b>of 18 %</b>';
-  answer(45, { MODIFIED_COLUMN_NAMES: { TAX: name, NONE: 'None' } });
+  const name = 'Tax & duty <b>of 18 %</b>';
+  const written = 'Tax &amp; duty <b>of 18 %</b>';
+  answer(45, { MODIFIED_COLUMN_NAMES: { TAX: written, NO: null, NONE: 'None' } });
   const renamed = [
     [name, name],
     [name, name],
