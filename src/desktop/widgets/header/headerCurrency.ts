@@ -36,15 +36,16 @@ export class CurrencyPart implements HeaderCurrency {
     this.setCurrency();
   }
 
-  setCurrency(): void {
+  setCurrency(chosen?: string): void {
     const { header, owner } = this;
     const rateCard = preferences.getRateCard() ?? '';
     if (['', ' ', 'NULL'].includes(rateCard.toUpperCase())) {
       owner?.setCurrency?.();
       return;
     }
-    const currency = this.getCurrencyValueForView();
-    if (currency === undefined) return;
+    const ofView = this.getCurrencyValueForView();
+    if (ofView === undefined) return;
+    const currency = chosen ?? ofView;
     const selector = header.getSelectedPanel()?.ccySelector;
     if (owner?.setCurrency) owner.setCurrency(currency);
     else if (selector) {

@@ -6,6 +6,7 @@ import { VRB } from '#core/texts/resourceBundle';
 import { preferences } from '#metadata/preferences/preferences';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { stateStore } from '../../toolkit/state/stateStore';
+import type { RendererSettings } from '../../views/view';
 import '../../windows/dialog';
 import { QMM } from '../multiView/multiViewModel';
 import { loads, type OrderGrid } from './gridFixture';
@@ -138,6 +139,18 @@ test.each<[string, string | null, Partial<ViewMetadata>, unknown[][]]>([
   header.showCurrencyInd();
   expect(frame.setCurrency.mock.calls).toEqual(expected);
   expect(frame.showCurrencyInd).toHaveBeenCalledWith(md.FLD_EQCCY_EXIST_IND !== 'N');
+});
+
+test('the frame names the currency in which a list opens, or in which its header shows the amounts', () => {
+  vi.spyOn(preferences, 'getRateCard').mockReturnValue('R1');
+  const { header } = open({ FLD_EQCCY_EXIST_IND: 'Y' });
+  const frame = Object.assign(stage.frame, { setCurrency: vi.fn() });
+  const { renderer } = header.getSelectedPanel() as unknown as { renderer: RendererSettings };
+  renderer.ccySelectHandler('W1_SYSTEM', 'USD');
+  expect([frame.setCurrency.mock.calls, header.ccyViewMap]).toEqual([
+    [['USD']],
+    { W1_SYSTEM: 'USD' },
+  ]);
 });
 
 test('a currency that the user picks goes with each load, and into exports', () => {

@@ -277,7 +277,8 @@ export interface HeaderCurrency {
   /** Says whether the user can read the view in another currency. */
   getCurrencyInd(): boolean;
   showCurrencyInd(): void;
-  setCurrency(): void;
+  /** Shows the currency of the view, or the one in which its list has the amounts. */
+  setCurrency(chosen?: string): void;
   /** Returns undefined for a view that knows no other currencies. */
   getCurrencyValueForView(): string | undefined;
 }

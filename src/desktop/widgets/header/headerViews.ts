@@ -131,7 +131,10 @@ export class ViewsPart implements HeaderViews {
       place.showView(
         new MultiViewRenderer({
           viewConf: vmd,
-          ccySelectHandler: (...choice) => this.ccySelectHandler(...choice),
+          ccySelectHandler: (choiceKey, currency) => {
+            this.ccySelectHandler(choiceKey, currency);
+            header.setCurrency(currency);
+          },
           mvh: header,
           mvConf,
           itemId: widgetId,

@@ -1,5 +1,5 @@
 import { preferences } from '#metadata/preferences/preferences';
-import { parseRawData } from '#workspace/utilities/currencies';
+import { getPreferredCurrency, parseRawData } from '#workspace/utilities/currencies';
 import type { Component } from '../../../toolkit/base/component';
 import { Menu } from '../../../toolkit/menu/menu';
 import type { MenuItem } from '../../../toolkit/menu/menuItem';
@@ -16,8 +16,9 @@ export function tellCurrency(grid: ListGrid, currency: string): void {
 /** Lets the user choose the currency in the header of the column with the amounts in his own one. */
 export class CurrencyMenu {
   private menu?: MenuLike;
+  private readonly usual = preferences.getEquivalentCurrency() ?? '';
   /** The amounts on show are in this one. Until the user chooses another, it is their own. */
-  private held = preferences.getEquivalentCurrency() ?? '';
+  private held = this.usual;
 
   constructor(private readonly grid: ListGrid) {
     grid.on('headerclick', (_grid, _column, event: Event) => {
@@ -28,8 +29,10 @@ export class CurrencyMenu {
     // The widget's header has a choice of currency, too.
     grid.listen(grid.store, 'load', () => {
       const { CURRENCY_CD } = grid.store.baseParams;
-      if (!CURRENCY_CD) return;
-      this.held = String(CURRENCY_CD);
+      // There the user can also go back to the usual one, which has no code.
+      const currency = CURRENCY_CD || (this.held !== this.usual && getPreferredCurrency());
+      if (!currency) return;
+      this.held = String(currency);
       this.show(this.held);
     });
     // The amounts have stayed as they were. An answer from here would keep the event from the others that hear it.

@@ -177,7 +177,12 @@ test('the user chooses the currency of the amounts in their header', () => {
   expect([lastSent().CURRENCY_CD, again.selectedCcy]).toEqual(['USD', 'USD']);
   expect(title()).toContain('USD');
   // The widget has a choice of its own, which the header follows.
-  again.store.baseParams.CURRENCY_CD = 'EUR';
-  again.store.load();
-  expect(title()).toContain('EUR');
+  for (const [CURRENCY_CD, shown] of [
+    ['EUR', 'EUR'],
+    ['', 'INR'],
+  ]) {
+    again.store.baseParams.CURRENCY_CD = CURRENCY_CD;
+    again.store.load();
+    expect(title()).toContain(shown);
+  }
 });
