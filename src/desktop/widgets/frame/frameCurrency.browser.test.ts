@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
 import { VRB } from '#core/texts/resourceBundle';
 import { preferences } from '#metadata/preferences/preferences';
 import { createWidget, drawFrame } from './frameFixture';
@@ -52,6 +53,21 @@ test.each<[string, () => void, string | undefined, string, string?]>([
   if (fault) expect(frame.element.textContent).toContain(fault);
   frame.showCurrencyInd(false);
   expect(input?.checkVisibility()).toBe(false);
+});
+
+test('the mark of an unknown currency goes with the next view, or with a choice by key', async () => {
+  const onCurrChange = vi.fn();
+  const { frame } = drawFrame({}, createWidget({ mvh: { onCurrChange } as never }));
+  frame.showCurrencyInd(true);
+  const input = inputOf(frame.element);
+  frame.setCurrency('EUR');
+  frame.setCurrency('USD');
+  expect([input?.value, input?.ariaInvalid]).toEqual(['Dollar', null]);
+  frame.setCurrency('EUR');
+  input?.focus();
+  await userEvent.keyboard('{ArrowDown}{ArrowDown}{Enter}');
+  expect([input?.value, input?.ariaInvalid]).toEqual(['Usual: INR', null]);
+  expect(onCurrChange.mock.calls).toEqual([['']]);
 });
 
 test('the header of the widget applies what the user chooses', () => {

@@ -33,10 +33,11 @@ export class FrameCurrency {
       return;
     }
     if (!isString(currency)) return;
+    // What was wrong with the currency of the last view says nothing of this one.
+    selector.clearInvalid();
     const isKnown = isValidValueInStore(selector.store, currency);
-    if (isKnown) selector.setValue(currency);
-    // The first row has the empty key, so an empty value would choose that.
-    else selector.setText('');
+    // The first row has the empty key, so an empty text would choose that.
+    selector.setValue(isKnown ? currency : undefined);
     if (!isKnown) selector.markInvalid(frameworkText('CURRENCY_INVALID'));
     else if (!currency.trim() && !isConvertible(getPreferredCurrency())) {
       selector.markInvalid(frameworkText('NO_CURR_CONVERSION'));
