@@ -62,7 +62,9 @@ test('a form moves into the window and back, with all that was typed', async () 
     undefined,
     true,
   ]);
+  expect(window.body.clientHeight - widget.getHeight()).toBeLessThan(20);
   await userEvent.keyboard('{Escape}');
+  expect(widget.getHeight()).toBe(100);
   expect([window.isDestroyed, frame.widget]).toEqual([true, widget]);
   expect(frame.element.querySelector('input')?.value).toBe('Twelve');
 });

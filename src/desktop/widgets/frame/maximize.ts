@@ -4,6 +4,7 @@ import {
 } from '#workspace/utilities/screenSizes';
 import type { Panel } from '../../toolkit/panel/panel';
 import { initiateWidget } from '../building/initiateWidget';
+import { setWidgetHeight } from '../containers/setWidgetHeight';
 import type { MultiViewHeader } from '../header/headerTypes';
 import { getWindowTools } from '../tools/frameTools';
 import type { WidgetPanel } from '../widget';
@@ -22,16 +23,21 @@ class FormWindow extends WidgetWindow {
   }
 }
 
-function borrow(form: WidgetPanel, settings: object): WidgetWindow {
+function borrow(form: WidgetPanel, height: number, settings: object): WidgetWindow {
   const { owner } = form;
   const position = owner?.items.indexOf(form) ?? 0;
+  const usualHeight = Number(form.height);
   const giveBack = () => {
+    if (usualHeight) setWidgetHeight(form, usualHeight);
     owner?.insert(position, form);
     owner?.doLayout();
   };
-  return new FormWindow({ ...settings, giveBack, items: form } as ConstructorParameters<
+  const window = new FormWindow({ ...settings, giveBack, items: form } as ConstructorParameters<
     typeof WidgetWindow
   >[0]);
+  // One without a height of its own is as high as its place.
+  if (usualHeight) setWidgetHeight(form, height);
+  return window;
 }
 
 /** Any other view is built a second time, and the frame keeps its own. */
@@ -68,7 +74,8 @@ export function maximize(frame: Panel): void {
     ...{ width, height, minWidth: width, minHeight: height },
   };
   const isForm = target.mvh?.getSelectedViewMd?.()?.VIEW_MD?.FLD_VIEW_TYPE === 'FORM';
-  const window = isForm ? borrow(target, settings) : copy(target, height - sizes.edge, settings);
+  const show = isForm ? borrow : copy;
+  const window = show(target, height - sizes.edge, settings);
   if (!window) return;
   // A form must be back in the frame before that ends.
   window.listen(frame, 'beforedestroy', () => window.destroy());
