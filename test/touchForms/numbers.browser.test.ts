@@ -81,18 +81,26 @@ describe('an amount', () => {
   test.each([
     ['edit', '12.50 INR', '12.500 KWD', ''],
     ['view', 'INR 12.50', 'KWD 12.500', '--'],
-  ] as const)('follows its currency in %s mode', async (mode, inRupees, inDinars, blank) => {
-    const currency = { linkedCurrComp: 'CCY', appendCurrMode: 'PRE_CODE' };
-    const modelData = { PRICE: '12.5', CCY: 'INR' };
-    const { manager, field } = await openItems([price(currency), item('CCY', 'TEXT')], modelData, {
-      mode,
-    });
-    expect(field('PRICE').shown()).toBe(inRupees);
-    manager.model.setValue('CCY', 'KWD');
-    await expect.poll(field('PRICE').shown).toBe(inDinars);
-    manager.model.setValue('PRICE', '');
-    await expect.poll(field('PRICE').shown).toBe(blank);
-  });
+  ] as const)(
+    'follows its currency in %s mode, also in an export',
+    async (mode, inRupees, inDinars, blank) => {
+      const currency = { linkedCurrComp: 'CCY', appendCurrMode: 'PRE_CODE' };
+      const modelData = { PRICE: '12.5', CCY: 'INR' };
+      const { manager, field } = await openItems(
+        [price(currency), item('CCY', 'TEXT')],
+        modelData,
+        {
+          mode,
+        },
+      );
+      expect(field('PRICE').shown()).toBe(inRupees);
+      manager.model.setValue('CCY', 'KWD');
+      await expect.poll(field('PRICE').shown).toBe(inDinars);
+      expect(JSON.stringify(manager.screenView.getFormScreenView())).toContain('"KWD 12.500"');
+      manager.model.setValue('PRICE', '');
+      await expect.poll(field('PRICE').shown).toBe(blank);
+    },
+  );
 });
 
 test('a rate keeps its sign and all its decimals, also where amounts are formatted at every key', async () => {

@@ -9,6 +9,7 @@ import {
 } from '#forms/values/numbers/linkedCurrency';
 import { plainAmount, readAmount, typingStyle } from '#forms/values/numbers/plainAmount';
 import { formatWhileTyping } from '#forms/values/numbers/typedAmount';
+import { screenViewData } from '#forms/values/texts/shownText';
 import { element } from '../../document/element';
 import { listen } from '../../document/listen';
 import { readInserted } from '../../document/markup/readInserted';
@@ -56,6 +57,11 @@ export class AmountField extends TextField {
 
   getRawValue(shown: string): string {
     return readAmount(shown);
+  }
+
+  /** An export prints the amount with the decimals of its currency, too. */
+  override getScreenViewData(): unknown {
+    return screenViewData(this.value, { ...this.config, currency: this.getLinkedCurrency() });
   }
 
   /** While the text stands for the stored value, nothing has changed. */
@@ -143,6 +149,7 @@ export class AmountField extends TextField {
   private reformat(): void {
     if (this.input.value === this.shownText) this.showValue(this.value);
     else this.showCurrency();
+    this.updateScreenView();
   }
 
   /** Only an amount has the code of its currency beside it. */

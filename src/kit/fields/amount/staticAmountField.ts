@@ -10,7 +10,11 @@ export class StaticAmountField extends StaticField {
     super.build();
     const { model, linkedCurrComp } = this;
     if (!linkedCurrComp) return;
-    this.own(followCurrency(model, linkedCurrComp, () => this.showValue(this.value)));
+    const follow = () => {
+      this.showValue(this.value);
+      this.updateScreenView();
+    };
+    this.own(followCurrency(model, linkedCurrComp, follow));
   }
 
   override getScreenViewData(): unknown {
