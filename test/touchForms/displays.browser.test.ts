@@ -3,6 +3,7 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { LOGGER } from '#core/log/logger';
 import { VRB } from '#core/texts/resourceBundle';
+import type { ItemOverrides } from '#forms/contract/itemConfig';
 import { VFEC } from '#forms/formEvents';
 import { swipe } from '#kit/document/gestures/touchFixture';
 import { WUXFormComponents } from '#kit/fields/demo/formComponents';
@@ -103,6 +104,45 @@ test('a tap on a link or button raises CLICK after the typed text is stored', as
   manager.setVisibleFields(['SEND'], false);
   manager.setVisibleFields(['SEND'], true);
   expect(within(view, '#SEND').style.display).toBe('');
+});
+
+test('links, buttons and pictures work in a locked section, and stay disabled in an opened one', async () => {
+  const views = { rawKeys: ['A', null], rawValues: ['img/a.png', null] };
+  const { manager, view, component } = await openItems(
+    [
+      group('BOX', 'FIELD-SET', [
+        item('MORE', 'HYPERLINK'),
+        item('OPEN', 'HYPERLINK'),
+        item('SHUT', 'HYPERLINK'),
+        item('SEND', 'BUTTON'),
+        item('VIEWS', 'IMAGEPANEL', views),
+      ]),
+    ],
+    {},
+    {
+      overrides: {
+        OPEN: { readOnly: 'N' } as ItemOverrides,
+        SHUT: { readOnly: 'Y' } as ItemOverrides,
+      },
+    },
+  );
+  const heard: unknown[] = [];
+  for (const id of ['MORE', 'OPEN', 'SHUT', 'SEND', 'VIEWS']) {
+    manager.registerHandler(VFEC.CLICK, id, (_form, _event, _id, key) => heard.push(key ?? id));
+  }
+  holdTimers();
+  const tapAll = () => {
+    heard.length = 0;
+    for (const one of view.querySelectorAll<HTMLElement>('.wux-hyperlink, #SEND, img')) one.click();
+    vi.runAllTimers();
+    return heard.toSorted();
+  };
+  manager.setReadOnlyFields(['BOX'], true);
+  expect(tapAll()).toEqual(['$', 'A$img/a.png', 'MORE', 'OPEN', 'SEND']);
+  manager.setEnabledFields(['MORE', 'OPEN', 'SEND', 'VIEWS'], false);
+  manager.setReadOnlyFields(['BOX'], false);
+  expect(tapAll()).toEqual([]);
+  expect(component('MORE').getControl()?.id).toBe('MORE');
 });
 
 test('a button that its own handler disables takes no further tap', async () => {

@@ -16,7 +16,7 @@ export interface FieldConfig
 
   // Business code may lay these over an item.
   allowBlank?: boolean;
-  readOnly?: boolean;
+  readOnly?: boolean | 'Y' | 'N';
   hideLabelInd?: string;
   customClass?: string;
   customConditionalOPCls?: string;
@@ -35,4 +35,4 @@ export const startsHidden = ({
   Boolean(visibleInd) && (isNo(visibleInd) || hidden === true);
 
 export const startsReadOnly = ({ readOnlyInd, readOnly }: FieldConfig): boolean =>
-  readOnly ?? isYes(readOnlyInd);
+  isYes(readOnly ?? readOnlyInd);

@@ -51,6 +51,9 @@ export class Button extends CaptionItem {
     return this.disabled;
   }
 
+  /** So it stays as it is when the form around it is locked or opened. */
+  override setReadOnly(): void {}
+
   override showState(): void {
     this.wrapper.toggleAttribute('disabled', this.disabled);
     this.wrapper.classList.toggle('ui-disabled', this.disabled);

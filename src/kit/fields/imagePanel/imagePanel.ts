@@ -47,18 +47,21 @@ export class ImagePanel extends Field {
     this.strip.show(0);
   }
 
+  override isDisabled(): boolean {
+    return this.disabled;
+  }
+
+  /** The panel stores nothing, so its pictures can be tapped while the form around it is locked. */
+  override setReadOnly(): void {}
+
   populateAddData(rows: OptionRow[] | undefined, member: keyof OptionRow): unknown[] {
     return (rows ?? []).map((row) => row[member]);
   }
 
   private get pictures(): Picture[] {
-    return this.rawValues.map((address, index) => {
-      const key = this.rawKeys[index];
-      return {
-        key: `${key}$${address}`,
-        address: String(address),
-        caption: this.captionOf(String(key)),
-      };
+    return this.rawValues.map((given, index) => {
+      const [key, address] = [String(this.rawKeys[index] ?? ''), String(given ?? '')];
+      return { key: `${key}$${address}`, address, caption: this.captionOf(key) };
     });
   }
 

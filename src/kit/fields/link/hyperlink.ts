@@ -1,4 +1,5 @@
 import { element } from '../../document/element';
+import { $ } from '../../document/jquery';
 import { followTaps } from '../base/taps';
 import { CaptionItem } from '../label/captionItem';
 import './hyperlink.css';
@@ -15,6 +16,7 @@ export class Hyperlink extends CaptionItem {
   }
 
   protected override build(): void {
+    this.disabled ||= this.isReadOnly;
     this.createHyperlink();
     this.followLink();
   }
@@ -27,13 +29,21 @@ export class Hyperlink extends CaptionItem {
     this.link = element('a', { id: this.itemId, href: '#', class: 'wux-hyperlink' });
     this.link.parentCt = this;
     this.place = this.link;
+    this.setFormField($(this.link));
     this.wrapper.append(this.link);
   }
 
+  override isDisabled(): boolean {
+    return this.disabled;
+  }
+
+  /** A link stores nothing, so it still works while the form around it is locked. */
+  override setReadOnly(): void {}
+
   override showState(): void {
-    const isDisabled = this.isDisabled();
-    this.link.classList.toggle('ui-disabled', isDisabled);
-    this.link.toggleAttribute('disabled', isDisabled);
-    this.link.ariaDisabled = isDisabled ? 'true' : null;
+    const { disabled } = this;
+    this.link.classList.toggle('ui-disabled', disabled);
+    this.link.toggleAttribute('disabled', disabled);
+    this.link.ariaDisabled = disabled ? 'true' : null;
   }
 }
