@@ -1,6 +1,6 @@
 import type { Owner } from '#core/components/lifetime';
 import { listen } from '../listen';
-import { loadCleaner, withCleanNodes } from '../markup/cleaner';
+import { withCleanNodes } from '../markup/cleaner';
 import './richText.css';
 
 /** Is the editor in one area. It takes and gives only cleaned markup. */
@@ -61,42 +61,50 @@ function commandOf({ key, ctrlKey, metaKey, altKey, shiftKey }: KeyboardEvent): 
 
 /** Makes an editor of an area, on the web view's own commands. It edits while the area is editable. */
 export function addRichText(owner: Owner, area: HTMLElement, options: RichTextOptions): RichText {
-  /** Holds the newest text, since the cleaner may still be loading. */
-  let wanted = '';
+  /** Holds the text that the area has still to show, while the cleaner is loading. */
+  let waiting = '';
   let isEdited = false;
   area.classList.add('rich-text');
 
-  /** Until the cleaner has loaded, nothing that the area holds may leave it. */
-  function readArea(callback: (markup: string) => void): void {
-    withCleanHolder(area.innerHTML, (holder) => {
-      callback(isBlankText(holder) ? '' : holder.innerHTML);
+  /** Is also called later, in case the cleaner could not be loaded at first. */
+  function fill(): void {
+    const text = waiting;
+    withCleanHolder(text, (holder) => {
+      if (text !== waiting) return;
+      waiting = '';
+      // What stands there by now was typed while the cleaner was loading.
+      area.prepend(...holder.childNodes);
     });
   }
 
+  /** Until the cleaner has loaded, nothing that the area holds may leave it. */
   function markup(): string | undefined {
     let found: string | undefined;
-    readArea((text) => {
-      found = text;
+    if (waiting) fill();
+    withCleanHolder(area.innerHTML, (holder) => {
+      found = isBlankText(holder) ? '' : holder.innerHTML;
     });
     return found;
   }
 
   function show(text: string): void {
-    wanted = text;
+    waiting = '';
     isEdited = false;
     // The user keeps the caret when their own text comes back.
     if (text === area.innerHTML) return;
     area.replaceChildren();
-    if (text === '') return;
-    withCleanHolder(text, (holder) => {
-      if (text === wanted && !isEdited) area.replaceChildren(...holder.childNodes);
-    });
+    waiting = text;
+    if (waiting) fill();
   }
 
   function settle(): void {
     if (!isEdited) return;
     isEdited = false;
-    readArea(owner.whileAlive((text) => options.onEdit?.(text)));
+    // The area is read once the cleaner is there, and with it any text that was waiting.
+    withCleanNodes(
+      '',
+      owner.whileAlive(() => options.onEdit?.(markup() ?? '')),
+    );
   }
 
   /** A command acts on the page's selection, which may lie in another editor. */
@@ -115,7 +123,7 @@ export function addRichText(owner: Owner, area: HTMLElement, options: RichTextOp
     withCleanHolder(pasted, (holder) => run('insertHTML', holder.innerHTML));
   }
 
-  listen(owner, area, 'focus', () => void loadCleaner());
+  listen(owner, area, 'focus', fill);
   listen(owner, area, 'blur', settle);
   listen(owner, area, 'input', () => {
     isEdited = true;
