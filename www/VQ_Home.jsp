@@ -25,7 +25,9 @@
 </head>
 <body>
 <div id="footer-copyright"></div>
-<div id="START_BAR" role="progressbar" aria-label="Loading"></div>
+<div id="START_BAR" class="sidebar-load-bar" role="progressbar" aria-label="Loading">
+  <div class="sidebar-bar"></div>
+</div>
 <dialog id="START_FAILURE" class="vq-dialog" aria-label="Varnel Technology">
 <h2>Varnel Technology</h2>
 <p>The app could not start.</p>

@@ -1,5 +1,6 @@
 import { afterEach, expect, it } from 'vitest';
 import { type App, openApp } from '../app';
+import { tapPause } from '../tapPause';
 
 let app: App;
 afterEach(() => app.close());
@@ -17,6 +18,7 @@ it('whoever removes the last app of a container can add others, and open them', 
   for (let left = (await icons.count()) - 1; left >= 0; left -= 1) {
     await icons.first().locator('.cross').tap();
     await expect.poll(() => icons.count()).toBe(left);
+    await page.waitForTimeout(tapPause);
   }
   await page.locator('#APP_EXAMPLE').getByText('There are no apps to show.').waitFor();
   await page.locator('#add-favApps').tap();

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import { photo } from '../photo';
+import { tapPause } from '../tapPause';
 import { openTouchForms } from './formStage';
 
 it('a seller lists a product, and looks at a preview with its photo first', async () => {
@@ -8,6 +9,7 @@ it('a seller lists a product, and looks at a preview with its photo first', asyn
   await form.input('Title').fill('Garden chair');
   await atRest();
   await form.list('Category').tap();
+  await page.waitForTimeout(tapPause);
   await page.getByRole('option', { name: 'Furniture' }).tap();
   await form.input('Materials').fill('woo');
   await page.getByRole('option', { name: 'Wood' }).tap();

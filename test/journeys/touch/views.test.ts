@@ -1,6 +1,7 @@
 import { afterEach, expect, it } from 'vitest';
 import type { Listener } from '#core/events/observable';
 import { type App, openApp } from '../app';
+import { tapPause } from '../tapPause';
 
 let app: App;
 afterEach(() => app.close());
@@ -72,6 +73,7 @@ it('widgets fold, open and load again through the tools in their headers', async
   const card = offers.locator('.vq-card').first();
   await offers.locator('.mobi-collapse').tap();
   await card.waitFor({ state: 'hidden' });
+  await page.waitForTimeout(tapPause);
   await offers.locator('.mobi-expand').tap();
   await card.waitFor();
   await offers.locator('.mobi-refresh').tap();
@@ -87,6 +89,7 @@ it('widgets fold, open and load again through the tools in their headers', async
   for (const note of ['Note 1', 'Note 2']) {
     await notes.locator('.mobi-refresh').tap();
     await expect.poll(() => notes.locator('.widget-content').textContent()).toBe(note);
+    await page.waitForTimeout(tapPause);
   }
 
   await app.atRest();

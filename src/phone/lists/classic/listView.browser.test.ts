@@ -486,7 +486,8 @@ it('a grouped list that names no column shows a plain table', async () => {
 });
 
 it('cards in groups show every column that is not hidden, and have no boxes', async () => {
-  await answerLists({ records: [{ CITY: 'Pune', NO: 'N'.repeat(60), SIZE: '7', CODE: 'X' }] });
+  const CITY = 'Pune &lt;east&gt;';
+  await answerLists({ records: [{ CITY, NO: 'N'.repeat(60), SIZE: '7', CODE: 'X' }] });
   const view = openList({
     FLD_VIEW_TYPE: 'GROUP',
     FLD_GROUPING_COLUMNS: ['CITY'],
@@ -502,6 +503,7 @@ it('cards in groups show every column that is not hidden, and have no boxes', as
   await vi.waitFor(() =>
     expect(textsOf(view, '.vq-listview-key:visible')).toEqual(['LBL_NO', 'LBL_SIZE']),
   );
+  expect(textsOf(view, '.group-title')).toEqual(['Pune <east>']);
   expect(find(view, 'tbody .vq-rowselection, .vq-listview-key[data-item-data]')).toHaveLength(0);
   tap(view, allRows);
   expect(view.getSelectedData()).toHaveLength(1);

@@ -1,5 +1,6 @@
 import type { Fields, StoreRecord } from '#core/store/storeRecord';
 import { frameworkText } from '#core/texts/frameworkText';
+import { htmlDecode } from '#core/values/texts';
 import { plainCell } from '#kit/lists/cells';
 import type { HeaderEntry } from '#kit/lists/headers';
 import type { RecordGroup } from '#kit/lists/recordGroups';
@@ -50,8 +51,12 @@ export class GroupContent extends TableContent {
 
   private groupedRows(records: StoreRecord[]): GroupedRows {
     const [first = '', second] = this.levels;
-    const titleOf = (record: StoreRecord) =>
-      plainCell(this.list.columns.format(first, record[first], record));
+    const titleOf = (record: StoreRecord) => {
+      const value = record[first];
+      const text = plainCell(this.list.columns.format(first, value, record));
+      // A title may be markup, so a text keeps the character references that tell it from that.
+      return text === htmlDecode(value) ? value : text;
+    };
     const valuesOf = [titleOf, ...(second ? [(record: StoreRecord) => record[second]] : [])];
     const flatten = (groups: RecordGroup[], kind: 'parent' | 'subgroup'): GroupedRows =>
       groups.flatMap(({ title, records: members, groups: inner }) => [
