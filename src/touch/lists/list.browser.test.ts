@@ -210,6 +210,8 @@ it('"all" selects the rows that the quick search has left, and no hidden one', a
   tap('thead input');
   expect(view.getSelectedData()).toMatchObject([{ NO: 'N-2' }]);
   expect(find('thead input').checked).toBe(true);
+  await userEvent.clear(find('.tblFilter input'));
+  expect(find('thead input').checked).toBe(false);
 });
 
 it('a page whose records have gone since leads back to the first', async () => {
@@ -372,6 +374,8 @@ it.each([
   tabs.innerHTML = '<div class="defineLayout-TAB onlyTab onlyAccordion"><p></p></div>';
   open({}, { appendTO: tabs.querySelector('p') as Element });
   expect(tabs.firstElementChild?.className).toBe(`defineLayout-TAB ${look}`);
+  // The request would otherwise take an answer of the next test.
+  await expect.poll(starts).toHaveLength(1);
 });
 
 it('properties stand below each other, also those of later pages', async () => {

@@ -5,6 +5,7 @@ import { VWEC } from '#core/registries/widgetEvents';
 import type { RequestParams } from '#core/server/requestConfig';
 import type { Store } from '#core/store/store';
 import type { Fields, StoreRecord } from '#core/store/storeRecord';
+import { listen } from '#kit/document/listen';
 import type { ColumnRecord } from '#kit/lists/columnRecords';
 import type { ColumnFilter as AskedFilter } from '#kit/lists/filters/filterObject';
 import type { FilterSlot } from '#kit/lists/filters/filterSlots';
@@ -282,7 +283,9 @@ export class ListTable extends UtilityDrawing {
 
   /** Adds a line above the table that searches the rows on the screen. */
   filterByColumn(): void {
-    this.quickSearch ??= addQuickSearch(this, this.table, this.parentId);
+    if (this.quickSearch) return;
+    this.quickSearch = addQuickSearch(this, this.table, this.parentId);
+    listen(this, this.quickSearch, 'input change', () => this.boxes?.markAllRowsBox());
   }
 }
 
