@@ -3,6 +3,7 @@ import { requestFormat } from '#core/dates/typedDates';
 import { amountFormatter } from '#core/numbers/amountFormatter';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { isEmpty } from '#core/values/kinds';
+import { htmlDecode } from '#core/values/texts';
 import { formatCell } from '#kit/lists/cells';
 import type { ColumnRecord } from '#kit/lists/columnRecords';
 import { utility } from '../../page/utility';
@@ -15,7 +16,7 @@ export const shownAmount = (value: unknown): unknown =>
   isEmpty(value)
     ? value
     : amountFormatter.getInstance().basicFormatter(String(value).replaceAll(',', ''), decimals) ||
-      value;
+      htmlDecode(value);
 
 export const formattedDate = (
   value: unknown,

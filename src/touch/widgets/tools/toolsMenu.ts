@@ -37,7 +37,7 @@ export class ToolsMenu extends FactoryWidget<ToolsMenuOptions> {
     // The back key may open another workspace below it.
     scope.own(() => closePopup(container));
     const { currentTarget, target } = evt;
-    openPopup(this.container, { place: (currentTarget ?? target) as Element, hasOverlay: false });
+    openPopup(container, { place: (currentTarget ?? target) as Element, hasOverlay: false });
     utility.disablePageScrolling();
   }
 
