@@ -102,15 +102,14 @@ it("a caller's own buttons and settings count", () => {
   expect([send, later].map(({ mock }) => mock.calls.length)).toEqual([1, 1]);
 });
 
-it('a double tap presses a button once, and none of a dialog that its first half has opened', async () => {
+it('a double tap presses a button once, and closes one dialog', async () => {
   const okHandler = vi.fn();
-  open({ title: 'Terms &amp; notes', okHandler });
-  await userEvent.dblClick(page.getByRole('button', { name: 'OK' }));
+  for (const title of ['Terms &amp; notes', 'Claims']) open({ title, okHandler });
+  await userEvent.dblClick(page.getByRole('button', { name: 'OK' }).last());
   expect(okHandler).toHaveBeenCalledOnce();
-  for (const button of document.querySelectorAll('.web-window button')) {
-    button.dispatchEvent(new MouseEvent('click', { detail: 2 }));
-  }
-  expect([find('h2')?.textContent, okHandler.mock.calls.length]).toEqual(['Terms & notes', 1]);
+  await userEvent.dblClick(close.last());
+  expect(page.getByRole('dialog', { name: 'Terms & notes' }).elements()).toHaveLength(1);
+  expect(find('.web-window-place + .web-window-place')).toBeNull();
 });
 
 it('a dialog that closes and opens again works as before', () => {

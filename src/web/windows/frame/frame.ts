@@ -65,21 +65,14 @@ export const frameButton = ({
   click: press,
 });
 
-/**
- * Has often come under the pointer by the first of two hasty taps. The second one must neither answer a question that
- * nobody has read, nor close the next frame, too.
- */
-function onPress(button: HTMLElement, press: () => void): void {
-  button.addEventListener('click', (event) => {
-    if (!isSecondTap(event)) press();
-  });
-}
-
 const createButton = ({ text, id, itemId, cls = '', tip, click }: FrameButton): HTMLElement => {
   const attributes = { type: 'button', id, 'data-item-id': itemId, title: tip };
   const button = element('button', attributes, text);
   button.className = `btn-default ${cls}`.trim();
-  onPress(button, click);
+  button.addEventListener('click', (event) => {
+    // A frame may stay open after the first tap, and a second one would send its form again.
+    if (!isSecondTap(event)) click();
+  });
   return button;
 };
 
@@ -87,7 +80,7 @@ function createCloseButton(close: () => void): HTMLElement {
   const button = element('button', { type: 'button' });
   button.className = 'web-window__close vq-icon-button flaticon-close';
   button.ariaLabel = frameworkText('LBL_CLOSE', 'Close');
-  onPress(button, close);
+  button.addEventListener('click', () => close());
   return button;
 }
 
