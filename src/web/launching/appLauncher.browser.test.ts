@@ -18,7 +18,7 @@ const logged = vi.spyOn(LOGGER, 'error');
 beforeEach(() => {
   appLauncher.close();
   prepare();
-  describeWidget('W1', { VIEW_DISPLAY_NM: 'Offers' });
+  describeWidget('W1', { VIEW_DISPLAY_NM: 'Offers &amp;amp; more' });
   logged.mockReset();
 });
 
@@ -39,7 +39,7 @@ it('a widget in a pop-up lives there, however late its records come, and ends wi
   expect(textsOf('.white-popup > .W1_POP-UP.white-popup p')).toEqual(['W1']);
   expect(launch).toMatchObject({ WIDGET_ID: 'W1', elem: find('.W1_POP-UP') });
   expect(callback).toHaveBeenCalledOnce();
-  await expect.element(page.getByRole('dialog', { name: 'Offers' })).toBeVisible();
+  await expect.element(page.getByRole('dialog', { name: 'Offers &amp; more' })).toBeVisible();
   await userEvent.keyboard('{Escape}');
   expect(ended).not.toHaveBeenCalled();
   await userEvent.click(page.getByRole('button', { name: 'Close' }));

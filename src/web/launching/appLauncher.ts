@@ -2,6 +2,7 @@ import type { Listener } from '#core/events/observable';
 import { LOGGER } from '#core/log/logger';
 import { vq } from '#core/root';
 import { isEmpty, isString } from '#core/values/kinds';
+import { htmlEncode } from '#core/values/texts';
 import { $ } from '#kit/document/jquery';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
@@ -51,7 +52,8 @@ function openWidget(launch: AppLaunch): void {
   startApp({
     ...Object.assign(launch, { elem: content, WIDGET_ID: String(widgetId) }),
     callback(view: WebView) {
-      popup.setTitle(viewTitle(view));
+      // The frame reads character references.
+      popup.setTitle(htmlEncode(viewTitle(view)));
       callback?.call(this, view);
     },
   });

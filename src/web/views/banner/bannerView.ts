@@ -50,7 +50,8 @@ export class BannerView extends WebView {
     menu.append(...records.flatMap((record, position) => this.createEntry(record, position)));
     const holder = element('div', { class: 'content-image' }, this.picture);
     const gallery = element('div', { class: 'custom-gallery' }, holder, menu);
-    const title = galleryTitle(`${WIDGET_ID}-title`, this.WGT_TITLE || md.getViewTitle());
+    const text = htmlDecode(this.WGT_TITLE || md.getViewTitle());
+    const title = galleryTitle(`${WIDGET_ID}-title`, text);
     replaceContent(this.place, title, gallery);
     const first = records.findIndex((record) => this.read(record, 'image'));
     this.show(records[first]);

@@ -18,12 +18,12 @@ it('shows up to four slides side by side, and its arrows lead to the others', as
       TEMPLATE_CONFIG:
         '<p><b data-action="true" COLUMN_ID="NAME" RECORD_CURR="{{RECORD_CURR}}">{{NAME}}</b></p>',
     },
-    { WGT_TITLE: 'New goods', uData: { town: 'Pune' } },
+    { WGT_TITLE: 'New &amp;amp; old', uData: { town: 'Pune' } },
   );
   place.style.width = '1000px';
   const slides = () => find('#W1_V1_CAROUSEL');
   await expect.poll(() => textsOf('#W1_V1_CAROUSEL b')).toEqual(['A', 'B', 'C', 'D', 'E']);
-  expect(textsOf('h3')).toEqual(['New goods']);
+  expect(textsOf('h3')).toEqual(['New &amp; old']);
   expect((await requestsSent())[0]).toMatchObject({ town: 'Agra', limit: '45' });
   expect(Math.round(slides().clientWidth / 200)).toBe(4);
   await userEvent.click(page.getByRole('button', { name: 'Next' }));

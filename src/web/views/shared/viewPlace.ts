@@ -47,7 +47,7 @@ export const galleryTitle = (cssClass: string, title = ''): HTMLElement =>
   element(
     'div',
     { class: `block-title ${cssClass}` },
-    ...(title ? [element('h3', {}, htmlDecode(title))] : []),
+    ...(title ? [element('h3', {}, title)] : []),
   );
 
 /** Makes the message of a view without records. A widget may have one of its own. */

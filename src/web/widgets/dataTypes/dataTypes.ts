@@ -2,6 +2,7 @@ import { formatDate } from '#core/dates/dateText';
 import { requestDate, requestFormat } from '#core/dates/typedDates';
 import { publish } from '#core/registries/publish';
 import { isDate } from '#core/values/kinds';
+import { htmlEncode } from '#core/values/texts';
 import { formatCell, isNumeric } from '#kit/lists/cells';
 import type { DataType } from '#workspace/widgets/viewRecords';
 import { shownTick } from './shownTick';
@@ -53,7 +54,8 @@ export const dataTypes = {
       cell.classList.toggle('is-number', isNumeric(type));
       const holder = holderOf(cell);
       if (holder.childElementCount > 0) continue;
-      const value = holder.textContent?.trim();
+      // The page has read the character references already, and `formatCell` reads them, too.
+      const value = htmlEncode(holder.textContent?.trim());
       holder.replaceChildren(
         type === 'boolcheck' ? shownTick(value) : String(formatCell(type, value, {}, {}) ?? ''),
       );
