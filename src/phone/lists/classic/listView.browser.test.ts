@@ -189,10 +189,11 @@ it('records change on the screen without a request', async () => {
   expect(shownNumbers(view)).toEqual(['N-2', 'N-3', 'N-4']);
 
   const { renderer } = view;
-  renderer.updateListAppCellValue('CITY', 2, 'Surat');
-  renderer.updateCellValueByColData('SIZE', [{ columnId: 'CITY', columnValue: 'Surat' }], 7);
+  const CITY = 'Surat &amp; port';
+  renderer.updateListAppCellValue('CITY', 2, CITY);
+  renderer.updateCellValueByColData('SIZE', [{ columnId: 'CITY', columnValue: CITY }], 7);
   expect(textsOf(view, cell('SIZE', 2))).toEqual(['7']);
-  expect(view.getModifiedData()).toMatchObject([{ NO: 'N-3', CITY: 'Surat', SIZE: 7 }]);
+  expect(view.getModifiedData()).toMatchObject([{ NO: 'N-3', CITY, SIZE: 7 }]);
   store?.replaceData([{ NO: 'N-5' }], { operation: 'REPLACE' });
   expect(shownNumbers(view)).toEqual(['N-5']);
   store?.removeData([{ NO: 'N-5' }]);

@@ -208,18 +208,23 @@ it('asks before it selects all, when there is more to load', async () => {
 it('shows below a row what has no room beside it', async () => {
   await answerLists({ records: [{ NO: '<i>1</i>', CITY: 'Pune', AMT: '<i>5</i> &amp; 6' }] });
   const hidden = column('AMT', 'string', { FLD_PRIORITY: '2' });
-  const view = openList({ FLD_COLUMN_LIST: [column('NO'), column('CITY'), hidden] });
+  const view = openList({
+    FLD_COLUMN_LIST: [column('NO'), column('CITY'), hidden],
+    FLD_SELECTION_TYPE: 'ROW_MULTIPLE',
+  });
   await shows(view, '<i>1</i>');
+  expect(find(view, box(0)).attr('aria-label')).toBe('<i>1</i>');
   const expander = '[data-item-id="row-expander"]';
   find(view, expander)[0]?.focus();
   await userEvent.keyboard('{Enter}');
   const details = () => find(view, '.vq-hidden-row__content > :visible').text();
   expect(details()).toBe('LBL_AMT : <i>5</i> & 6');
-  const openAll = () => tap(view, '[data-vq-input="rowexpand-All"]');
-  openAll();
+  const openAll = () =>
+    userEvent.dblClick(find(view, '[data-vq-input="rowexpand-All"]')[0] as HTMLElement);
+  await openAll();
   view.sortColumn('NO', 'ASC');
   await vi.waitFor(() => expect(find(view, '.vq-hidden-row')).toHaveLength(0));
-  openAll();
+  await openAll();
   expect(details()).toBe('LBL_AMT : <i>5</i> & 6');
   await page.viewport(1200, 800);
   await vi.waitFor(() => expect(find(view, '.vq-hidden-row')).toHaveLength(0));

@@ -114,7 +114,9 @@ export function bindRowDetails(state: ListRenderDataReady): void {
     if (isOpen(icon)) closeRow(icon);
     else openRow(state, icon);
   });
-  state.listview.listen('click', allExpander, (event) => toggleAll(state, event.currentTarget));
+  state.listview.listen('click', allExpander, (event) => {
+    if (!isSecondTap(event)) toggleAll(state, event.currentTarget);
+  });
   state.listview.listen('click', '.vq-hidden-row [data-drilldown]', (event) => {
     event.preventDefault();
     // The record is known only in the row itself.

@@ -6,6 +6,7 @@ import { options } from '#core/options';
 import { vq } from '#core/root';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { isEmpty } from '#core/values/kinds';
+import { htmlDecode } from '#core/values/texts';
 import '#kit/document/contextMenu';
 import type { PressPlace } from '#kit/document/gestures/longPress';
 import { $ } from '#kit/document/jquery';
@@ -168,10 +169,10 @@ export class ListUtility implements DrawnList {
     if (!columnId) {
       return rows.flatMap(cellsOf).filter(({ dataset }) => dataset.itemData?.includes('|'));
     }
-    const shows = (row: HTMLElement, match: ColumnMatch) =>
+    // The value comes from a record, in which the server writes character references.
+    const shows = (row: HTMLElement, { columnId: id, columnValue }: ColumnMatch) =>
       cellsOf(row).some(
-        (cell) =>
-          isOfColumn(cell, match.columnId) && cell.textContent.trim() === String(match.columnValue),
+        (cell) => isOfColumn(cell, id) && cell.textContent.trim() === htmlDecode(columnValue),
       );
     return rows.filter((row) => matches.every((match) => shows(row, match)));
   }

@@ -1,5 +1,6 @@
 import type { HelperOptions } from 'handlebars';
-import { plainText } from '#core/dialogs/plainText';
+import { htmlDecode } from '#core/values/texts';
+import { plainCell } from '#kit/lists/cells';
 import { engine } from '#workspace/templates/engine';
 
 /** The templates of lists call these members of the list that they draw. */
@@ -22,9 +23,9 @@ engine.registerHelper({
     listIn(options)?.pagerClassOf(currentPage, entry) ?? '',
   'varnel-context-icon': (iconClass: string, type: string, options: HelperOptions) =>
     new engine.SafeString(listIn(options)?.contextControl(iconClass, type) ?? ''),
-  /** Names a row after the first of its cells that has a text. */
+  /** Names a row after the first of its cells that has a text. One with a template still has it as the server wrote it. */
   'varnel-row-name': (cells: Record<string, unknown>[], member: string) =>
-    cells.map((cell) => plainText(String(cell[member] ?? ''))).find(Boolean) ?? '',
+    cells.map((cell) => htmlDecode(plainCell(cell[member])).trim()).find(Boolean) ?? '',
   /** Returns a value of a compact list with its name before it. */
   contextMobile(rowIndex: unknown, key: unknown, value: unknown) {
     if (key === 'CONTEXT') return '';
