@@ -39,12 +39,12 @@ export abstract class Header {
   }
 
   getHeaderDOM(): void {
-    drawTemplate(
-      `al-${this.layout}-header.vqtpl`,
-      this.getContext(),
-      (markup) => this.applyTemplate(markup),
-      this.templateFolder,
-    );
+    this.drawHead((markup) => this.applyTemplate(markup));
+  }
+
+  protected drawHead(place: (markup: string) => void): void {
+    const file = `al-${this.layout}-header.vqtpl`;
+    drawTemplate(file, this.getContext(), place, this.templateFolder);
   }
 
   applyTemplate(markup: string): void {

@@ -163,6 +163,16 @@ it("a double tap on the user's icon leaves open what stands behind it", async ()
   expect(find('vq-user-details').ariaExpanded).toBe('true');
 });
 
+it('a double tap opens the preferences of the user once', async () => {
+  vq.showPreferences = vi.fn();
+  build(MenuHeader).menuToggler();
+  await expect.poll(sideBarLeft).toBe(0);
+  await userEvent.dblClick(
+    document.querySelector('.vq-side-bar [data-item-id="vq_pref"]') as Element,
+  );
+  expect(vq.showPreferences).toHaveBeenCalledOnce();
+});
+
 it('who moves on from a side bar by keyboard leaves it', async () => {
   build(MarketplaceHeader);
   await userEvent.click(document.querySelector('.zav-head__menu') as HTMLElement);

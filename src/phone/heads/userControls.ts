@@ -1,4 +1,5 @@
 import { vq } from '#core/root';
+import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { onTap } from '#kit/document/gestures/taps';
 import { getImageSrc } from '#kit/session/loadPicture';
 import { logoutUser } from '../session/logout';
@@ -13,21 +14,21 @@ const controls: Record<string, () => void> = {
 };
 
 for (const [itemId, run] of Object.entries(controls)) {
-  onTap(`[data-item-id="${itemId}"]`, (_, event) => {
+  onTap(`[data-item-id="${itemId}"]`, (_, event, isRepeated) => {
     event.preventDefault();
-    run();
+    if (!isRepeated) run();
   });
 }
 
 const userIcon = '[data-item-id="vq-user-details"]';
 
 /** The user's icon opens and closes the panel beside it. A tap anywhere else closes it. */
-onTap('*', (target, _, isRepeated) => {
+onTap('*', (target) => {
   const panel = document.querySelector('.vq-head__panel');
-  const isOnIcon = target.closest(userIcon) !== null;
-  // The second of two hasty taps would close the panel again.
-  if (!panel || (isOnIcon && isRepeated)) return;
-  const isOpen = isOnIcon && !panel.classList.contains('open');
+  if (!panel) return;
+  const wasOpen = panel.classList.contains('open');
+  const isOpen = !wasOpen && target.closest(userIcon) !== null;
+  if (isOpen !== wasOpen) dropSecondTap();
   panel.classList.toggle('open', isOpen);
   document.querySelector(userIcon)?.setAttribute('aria-expanded', String(isOpen));
 });

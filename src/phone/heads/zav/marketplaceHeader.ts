@@ -5,7 +5,6 @@ import { isFromEdge } from '#kit/document/gestures/gestures';
 import { $ } from '#kit/document/jquery';
 import { isRightToLeft } from '#kit/layouts/direction';
 import { sideBarList } from '#kit/layouts/workspaceLists';
-import { drawTemplate } from '#kit/views/drawTemplate';
 import { markWorkspace } from '../currentWorkspace';
 import { Drawer } from '../drawer';
 import { MenuHeader } from '../menu/menuHeader';
@@ -58,12 +57,8 @@ export class MarketplaceHeader extends MenuHeader {
 
   /** Only the head of a wide screen shows the user's name and rights, which may come later than the head. */
   private drawMainBar(): void {
-    drawTemplate(
-      `al-${this.layout}-header.vqtpl`,
-      this.getContext(),
-      (markup) =>
-        $(this.parentElem).find('.zav-main-bar').replaceWith($(markup).find('.zav-main-bar')),
-      this.templateFolder,
+    this.drawHead((markup) =>
+      $(this.parentElem).find('.zav-main-bar').replaceWith($(markup).find('.zav-main-bar')),
     );
   }
 
