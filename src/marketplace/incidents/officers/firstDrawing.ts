@@ -1,6 +1,8 @@
+import { plainText } from '#core/dialogs/plainText';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { VRB } from '#core/texts/resourceBundle';
+import { htmlDecode } from '#core/values/texts';
 import { widgets } from '#workspace/widgets/widgets';
 import { dashboardChoice } from './dashboardChoice';
 
@@ -15,12 +17,14 @@ export function scrollWhenDrawn(widgetId: string): void {
   awaitedId = widgetId;
 }
 
-export const titleText = (key: string): string => VRB.getBundleValue('fulfilment', key);
+export const titleText = (key: string): string => plainText(VRB.getBundleValue('fulfilment', key));
 
 /** Gives a widget its title, which also names the officer whose incidents it shows. */
 export function nameWidget(widgetId: string, title: string): void {
   const { officerName } = dashboardChoice();
-  widgets.getWidget(widgetId)?.setTitle(officerName ? `${title} - ${officerName}` : title);
+  widgets
+    .getWidget(widgetId)
+    ?.setTitle(officerName ? `${title} - ${htmlDecode(officerName)}` : title);
 }
 
 export function onFirstDrawing(widgetId: string, title: () => string): void {

@@ -10,7 +10,7 @@ import { standIn } from '#test/standIn';
 import { widgets } from '#workspace/widgets/widgets';
 import { forgetOfficer } from './officerHandlers';
 
-const officer = { DCEO_ID: 'dceo2', FIRST_NAME: 'Leela', LAST_NAME: 'Menon' };
+const officer = { DCEO_ID: 'dceo2', FIRST_NAME: 'Leela', LAST_NAME: 'D&#39;Souza' };
 const [counters, grid, chart, recommendations] = [
   'DCEO_VIEW_VQTPL_APP',
   'DCEO_STATUS_GRID_VIEW_APP',
@@ -135,7 +135,7 @@ it('an approving officer gets the counted incidents below the counters, with the
   expect(document.querySelectorAll(inCounters)).toHaveLength(1);
   expect(placesOnPage()).toHaveLength(2);
   VWEH.getHandler(grid ?? '', VWEC.WIDGET_RENDERED)?.({});
-  expect(titles[grid ?? '']).toBe('Closed Incidents - Leela Menon');
+  expect(titles[grid ?? '']).toBe("Closed Incidents - Leela D'Souza");
 });
 
 it.each(['DCEO', 'ACEO', 'INCIDENT ACTION APPROVER, ACEO'])(

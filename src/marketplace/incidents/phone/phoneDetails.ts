@@ -1,5 +1,6 @@
 import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
+import { htmlDecode } from '#core/values/texts';
 import { $ } from '#kit/document/jquery';
 import type { WidgetApp } from '#workspace/contract/widgetApp';
 import { widgets } from '#workspace/widgets/widgets';
@@ -24,7 +25,7 @@ function leaveDetails(): void {
 export function nameIncident(): void {
   const { INCIDENT_ID, MESSAGE } = vq.zav.SELECTED_INCIDENT ?? {};
   if (!INCIDENT_ID) return;
-  widgets.getWidget(widgetIds.phoneDetails)?.setTitle(`${INCIDENT_ID} - ${MESSAGE ?? ''}`);
+  widgets.getWidget(widgetIds.phoneDetails)?.setTitle(`${INCIDENT_ID} - ${htmlDecode(MESSAGE)}`);
 }
 
 /** Lets the container of the details lead from incident to incident, and back to their list. */
