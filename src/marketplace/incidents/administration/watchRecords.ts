@@ -1,5 +1,5 @@
 import { VRB } from '#core/texts/resourceBundle';
-import { htmlEncode } from '#core/values/texts';
+import { htmlDecode, htmlEncode } from '#core/values/texts';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 
 export type WatchRecord = Record<string, unknown>;
@@ -29,10 +29,13 @@ function labelOf(columnId: string, { FLD_COLUMN_LIST, FLD_BUNDLE_KEY }: ViewMeta
     : '';
 }
 
+/** The server writes some character references into names, but need not write all. */
+const nameMarkup = (name: unknown): string => htmlEncode(htmlDecode(name));
+
 /** Titles of groups are markup. The sellers' names stand there as they are, those of buyers in bold. */
 export const groupTitles = {
-  seller: (name: unknown) => htmlEncode(name),
-  buyer: (name: unknown) => `<b>${htmlEncode(name) || '-'}</b>`,
+  seller: nameMarkup,
+  buyer: (name: unknown) => `<b>${nameMarkup(name) || '-'}</b>`,
 };
 
 /** Puts the name of its column before each value that groups the records. */

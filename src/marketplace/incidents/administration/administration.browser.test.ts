@@ -42,16 +42,16 @@ it('a group is named after its column, and a name stays text', () => {
     ],
   };
   const namesWith = (title: (name: unknown) => string) => {
-    const records = [{ name: '<img src=x>', city: 'Pune' }, { name: '' }];
+    const records = [{ name: '<img src=x> &amp; co', city: 'Pune' }, { name: '' }];
     nameGroups(records, view, title);
     return records.map(({ name, city }) => [name, city]);
   };
   expect(namesWith(groupTitles.seller)).toEqual([
-    ['Buyer: &lt;img src=x&gt;', 'Pune'],
+    ['Buyer: &lt;img src=x&gt; &amp; co', 'Pune'],
     ['Buyer: ', ''],
   ]);
   expect(namesWith(groupTitles.buyer)).toEqual([
-    ['Buyer: <b>&lt;img src=x&gt;</b>', '<b>Pune</b>'],
+    ['Buyer: <b>&lt;img src=x&gt; &amp; co</b>', '<b>Pune</b>'],
     ['Buyer: <b>-</b>', '<b>-</b>'],
   ]);
 });
