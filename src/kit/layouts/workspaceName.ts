@@ -1,8 +1,6 @@
-import { plainText } from '#core/dialogs/plainText';
 import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
-import { VRB } from '#core/texts/resourceBundle';
-import { htmlDecode } from '#core/values/texts';
+import { nameInBundle } from '#core/texts/nameInBundle';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 
 declare global {
@@ -11,14 +9,13 @@ declare global {
   }
 }
 
-/** Gives text, never markup: users name their workspaces themselves, and the server writes character references. */
-export function workspaceDisplayName(workspaceId: string, displayName = ''): string {
+/** Gives text, never markup: users name their workspaces themselves. */
+export function workspaceDisplayName(workspaceId: string, displayName?: string): string {
   const workspace = workspaceMetadata
     .getWorkspaces()
     .findLast(({ WORKSPACE_ID }) => WORKSPACE_ID === workspaceId);
   return (
-    plainText(VRB.getBundleValue(workspace?.BUNDLE_KEY, displayName)) ||
-    htmlDecode(displayName) ||
+    nameInBundle(workspace?.BUNDLE_KEY, displayName) ||
     workspaceId ||
     frameworkText('VARNEL_TECHNOLOGY')
   );

@@ -2,6 +2,7 @@ import { plainText } from '#core/dialogs/plainText';
 import type { ListContent } from '#core/store/listAnswer';
 import type { Fields } from '#core/store/storeRecord';
 import { VRB } from '#core/texts/resourceBundle';
+import { htmlDecode } from '#core/values/texts';
 import type { ColumnState } from '#workspace/contract/listView';
 import type { Column, ViewMetadata } from '#workspace/widgets/viewRecords';
 import { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
@@ -27,7 +28,7 @@ export function printedTitle({ md }: ViewDefinition, viewId?: string): string {
   const { VIEW_MD = {}, VIEWS_LIST } = md;
   const named = (VIEWS_LIST || []).find(({ VIEW_ID }) => VIEW_ID === viewId);
   const name = (named ?? VIEW_MD).VIEW_DISPLAY_NM ?? '';
-  return textIn(VIEW_MD, name) || name;
+  return textIn(VIEW_MD, name) || htmlDecode(name);
 }
 
 const printedCell = (column: Column | undefined, value: unknown, record: Fields): string =>

@@ -1,6 +1,7 @@
 import { plainText } from '#core/dialogs/plainText';
 import { publish } from '#core/registries/publish';
 import { frameworkText } from '#core/texts/frameworkText';
+import { nameInBundle } from '#core/texts/nameInBundle';
 import { VRB } from '#core/texts/resourceBundle';
 import { stringToBoolean } from '#core/values/flags';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
@@ -8,10 +9,9 @@ import type { WidgetEntry } from '#metadata/holders/workspaces/definitions';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { type AppDockItem, VCDM } from './dockModel';
 
-function labelOf({ WIDGET_ID, WIDGET_BUNDLE_KEY, WGT_TITLE = '' }: WidgetEntry): string {
-  const text = (key: string) => plainText(VRB.getBundleValue(WIDGET_BUNDLE_KEY, key));
-  return text(WIDGET_ID) || text(WGT_TITLE) || WGT_TITLE;
-}
+const labelOf = ({ WIDGET_ID, WIDGET_BUNDLE_KEY, WGT_TITLE }: WidgetEntry): string =>
+  plainText(VRB.getBundleValue(WIDGET_BUNDLE_KEY, WIDGET_ID)) ||
+  nameInBundle(WIDGET_BUNDLE_KEY, WGT_TITLE);
 
 /** Fills the dock from what is known of the workspaces. */
 export const dockController = {

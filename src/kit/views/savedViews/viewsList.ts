@@ -1,6 +1,8 @@
 import { plainText } from '#core/dialogs/plainText';
+import { nameInBundle } from '#core/texts/nameInBundle';
 import { VRB } from '#core/texts/resourceBundle';
 import { clone } from '#core/values/copy';
+import { htmlDecode } from '#core/values/texts';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { isList } from '#workspace/widgets/viewTypes';
 import type { SavedView, WidgetRecord } from '#workspace/widgets/widgetRecords';
@@ -18,7 +20,7 @@ export const viewsOf = ({ VIEWS_LIST }: Pick<WidgetRecord, 'VIEWS_LIST'>): Saved
 export const viewChoices = (widget: WidgetRecord) =>
   viewsOf(widget).map(({ VIEW_ID: id = '', VIEW_DISPLAY_NM: key = id }) => ({
     id,
-    name: plainText(VRB.getBundleValue(widget.VIEW_MD?.FLD_BUNDLE_KEY, key)) || key,
+    name: nameInBundle(widget.VIEW_MD?.FLD_BUNDLE_KEY, key),
     isShown: id === widget.VIEW_MD?.VIEW_ID,
   }));
 
@@ -26,7 +28,7 @@ export const viewChoices = (widget: WidgetRecord) =>
 export const modulesKeyOf = (view?: ViewMetadata): string => `${view?.FLD_VIEW_TYPE}_VIEW`;
 
 export const isNameInUse = (widget: WidgetRecord, name: string): boolean =>
-  viewsOf(widget).some(({ VIEW_DISPLAY_NM }) => VIEW_DISPLAY_NM === name);
+  viewsOf(widget).some(({ VIEW_DISPLAY_NM }) => htmlDecode(VIEW_DISPLAY_NM) === name);
 
 export function addView(widget: WidgetRecord, view: ViewMetadata): void {
   const { VIEW_ID, VIEW_DISPLAY_NM = '', FLD_BUNDLE_KEY, FLD_OD_GCIF, FLD_OD_USER_NO } = view;

@@ -1,7 +1,9 @@
 import { plainText } from '#core/dialogs/plainText';
 import { frameworkText } from '#core/texts/frameworkText';
+import { nameInBundle } from '#core/texts/nameInBundle';
 import { VRB } from '#core/texts/resourceBundle';
 import type { Flag } from '#core/values/flags';
+import { htmlDecode } from '#core/values/texts';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import { hasDateFilter } from '../dateRange';
 import { type HeaderTools, hasToolBar, hasTopBar, headerTools } from './headerTools';
@@ -49,7 +51,7 @@ export interface FrameFields extends HeaderTools {
 /** Metadata gives a title in several ways, and the first that is a text in the bundle counts. */
 function titleOf({ rb = {}, WGT_DISPLAY_NM = '', WGT_TITLE = '', WIDGET_ID }: FramedWidget) {
   const keys = [WGT_DISPLAY_NM, WGT_TITLE, `LBL_${WIDGET_ID}`];
-  return keys.map((key) => plainText(rb[key] ?? '')).find(Boolean) ?? WGT_TITLE;
+  return keys.map((key) => plainText(rb[key] ?? '')).find(Boolean) ?? htmlDecode(WGT_TITLE);
 }
 
 export function frameFields(
@@ -85,21 +87,14 @@ export function frameFields(
   };
 }
 
-const inBundle = (bundleKey: unknown, key = ''): string =>
-  plainText(VRB.getBundleValue(String(bundleKey ?? ''), key));
-
 /** Returns what stands in the header once the view is there. */
 export function viewTitle({ md }: WidgetMetadata): string {
   const container = md.MULTI_WIDGET_MD;
-  if (container) {
-    const name = String(container.WGT_DISPLAY_NM ?? '');
-    return inBundle(container.WIDGET_BUNDLE_KEY, name) || name;
-  }
-  const { FLD_BUNDLE_KEY, VIEW_ID, VIEW_DISPLAY_NM = '' } = md.VIEW_MD ?? {};
+  if (container) return nameInBundle(container.WIDGET_BUNDLE_KEY, container.WGT_DISPLAY_NM);
+  const { FLD_BUNDLE_KEY, VIEW_ID, VIEW_DISPLAY_NM } = md.VIEW_MD ?? {};
   return (
-    inBundle(FLD_BUNDLE_KEY, VIEW_ID) ||
-    inBundle(FLD_BUNDLE_KEY, VIEW_DISPLAY_NM) ||
-    VIEW_DISPLAY_NM
+    plainText(VRB.getBundleValue(FLD_BUNDLE_KEY, VIEW_ID ?? '')) ||
+    nameInBundle(FLD_BUNDLE_KEY, VIEW_DISPLAY_NM)
   );
 }
 
@@ -111,5 +106,5 @@ export const frameTitle = (md: WidgetMetadata, widget: FramedWidget): string =>
 export function dockTitle({ md }: WidgetMetadata, widgetTitle: string): string {
   if (!md.VIEW_MD) return widgetTitle;
   const { FLD_BUNDLE_KEY, VIEW_ID, VIEW_DISPLAY_NM } = md.VIEW_MD;
-  return inBundle(FLD_BUNDLE_KEY, VIEW_DISPLAY_NM) || VIEW_DISPLAY_NM || `?${VIEW_ID}?`;
+  return nameInBundle(FLD_BUNDLE_KEY, VIEW_DISPLAY_NM) || `?${VIEW_ID}?`;
 }

@@ -1,6 +1,5 @@
-import { plainText } from '#core/dialogs/plainText';
 import { LOGGER } from '#core/log/logger';
-import { VRB } from '#core/texts/resourceBundle';
+import { nameInBundle } from '#core/texts/nameInBundle';
 import { apply } from '#core/values/copy';
 import { num } from '#core/values/numbers';
 import { type WidgetEntry, widgetsOf } from './definitions';
@@ -27,9 +26,7 @@ export function getCurrentWidgetTitleByID(
   widgetId: string,
 ): string | undefined {
   const [widget] = withId(getWidgetsByWorkspaceId(workspaceId), widgetId);
-  if (!widget) return undefined;
-  const { WIDGET_BUNDLE_KEY, WGT_TITLE = '' } = widget;
-  return plainText(VRB.getBundleValue(WIDGET_BUNDLE_KEY, WGT_TITLE)) || WGT_TITLE;
+  return widget && nameInBundle(widget.WIDGET_BUNDLE_KEY, widget.WGT_TITLE);
 }
 
 export const getResizeInd = (widgetId: string, layoutId: string): string | undefined =>
