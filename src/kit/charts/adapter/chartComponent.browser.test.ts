@@ -123,13 +123,15 @@ it('shows markup as text, in labels, annotations and tips', async () => {
   expect(el.querySelector('b, i')).toBeNull();
 });
 
-it('reads the character references in labels and reference lines', () => {
+it('reads the character references in labels, reference lines and the values that have a colour', () => {
   const line = { VIEW_ID: 'VC1', CUSTOM_LABEL_POSITION: 3, REFLINE_VALUE: 'R&amp;D' };
+  const JSON_STRING = htmlEncode('{"Tea & rice":{"color":"ff0000"}}');
   const { el } = show({
     records: [{ CITY: 'Tea &amp; rice', AMT: 5 }],
-    additionalData: { CHART_ADDITIONAL_PROPERTIES: [line] },
+    additionalData: { CHART_ADDITIONAL_PROPERTIES: [line, { JSON_STRING }] },
   });
   expect(textsIn(el)).toEqual(expect.arrayContaining(['Tea & rice', 'R&D']));
+  expect(el.querySelector('path[fill="#ff0000"]')).not.toBeNull();
 });
 
 it.each([

@@ -16,7 +16,8 @@ import { convertDateToPreferredFrmt } from './dateLabels';
 function prepare(config: ChartConfig, data: ChartData) {
   const { viewRecords, chartProps, chartType, addlProperties } = getBaseData(config, data);
   const x = xColumnOf(config);
-  const xValueOf = (record: Fields) => String((x && record[x.FLD_COLUMN_ID]) ?? '');
+  // The server writes character references into texts, but not into the names of the properties.
+  const xValueOf = (record: Fields) => htmlDecode(x && record[x.FLD_COLUMN_ID]);
   const propertiesOf = propertiesByValue(addlProperties);
   return {
     records: viewRecords,
@@ -25,11 +26,8 @@ function prepare(config: ChartConfig, data: ChartData) {
       trendlines: generateTrendLine(config, data),
       annotations: generateAnnotation(config, data),
     },
-    /** The server writes character references into texts. */
-    labelOf(record: Fields): string {
-      const text = htmlDecode(xValueOf(record));
-      return x?.FLD_DATA_TYPE === 'date' ? convertDateToPreferredFrmt(text) : text;
-    },
+    labelOf: (record: Fields) =>
+      x?.FLD_DATA_TYPE === 'date' ? convertDateToPreferredFrmt(xValueOf(record)) : xValueOf(record),
     pointOf(record: Fields, column?: Column): Point {
       const value = readNumber(column && record[column.FLD_COLUMN_ID]);
       const { color } = propertiesOf(xValueOf(record));
