@@ -1,4 +1,4 @@
-import { beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { vq } from '#core/root';
 import '../responsive/dropDowns';
@@ -75,4 +75,17 @@ it('stands at the pointer in a scrolled page, and opens its lists by taps', asyn
   hideContextMenu();
   hideContextMenu();
   expect(container.is(':visible')).toBe(false);
+});
+
+it('the second half of a double tap on an entry spares what lies below the menu', async () => {
+  document.body.innerHTML = `
+    <button style="position: fixed; inset: 0">Orders</button>
+    <div id="menu">${getContextMenuHtml([{ MENUID: 'OPEN', LABEL: 'Open' }])}</div>`;
+  const below = vi.fn();
+  document.querySelector('button')?.addEventListener('click', below);
+  setContextMenu(new MouseEvent('contextmenu', { clientX: 60, clientY: 60 }), $('#menu').show());
+  $('#menu').on('click', 'a', hideContextMenu);
+  await userEvent.dblClick(page.getByText('Open'));
+  expect($('#menu').is(':visible')).toBe(false);
+  expect(below).not.toHaveBeenCalled();
 });

@@ -8,6 +8,7 @@ import {
   contextMenuEntries,
   placeMenu,
 } from '../menus/contextMenu';
+import { dropSecondTap } from './gestures/dropSecondTap';
 import type { PressPlace } from './gestures/longPress';
 import { cleanMarkup } from './markup/cleanMarkup';
 import './contextMenu.css';
@@ -61,6 +62,7 @@ let placed: JQuery | undefined;
 /** Places the container at the pointer. The caller shows it, so it may still be hidden. */
 function setContextMenu({ clientX, clientY }: PressPlace, container: JQuery): void {
   placed = container;
+  dropSecondTap();
   const isHidden = container.css('display') === 'none';
   container.css({ position: 'absolute', left: 0, top: 0 }).show();
   const menu = container.find('.dropdown-menu').first();
@@ -79,8 +81,10 @@ function setContextMenu({ clientX, clientY }: PressPlace, container: JQuery): vo
 
 /** Hides the menu that was placed last. */
 function hideContextMenu(): void {
-  placed?.hide();
+  if (!placed) return;
+  placed.hide();
   placed = undefined;
+  dropSecondTap();
 }
 
 Object.assign(vq.util, { getContextMenuHtml, createSubMenu, setContextMenu, hideContextMenu });

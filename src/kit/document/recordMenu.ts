@@ -40,7 +40,7 @@ export function fillRecordMenu(container: JQuery, menu: RecordMenu): boolean {
   container.off('click.menu').on('click.menu', 'li > a', (event) => {
     event.preventDefault();
     event.stopPropagation();
-    // Of two hasty taps the second one would act once more, or it was meant for what has opened the menu.
+    // A menu that is an app of its own stays, and the second of two hasty taps would act once more.
     if (isSecondTap(event)) return;
     const entry = event.currentTarget as HTMLElement;
     const menuId = (entry.dataset.contextId ?? '').trim();

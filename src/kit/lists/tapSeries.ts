@@ -1,3 +1,5 @@
+import { isSecondTap } from '#core/events/secondTap';
+
 /**
  * Distinguishes a single tap from a double tap by time. Only the end of the wait shows which it
  * was.
@@ -12,10 +14,10 @@ export class TapSeries<First> {
 
   /**
    * Returns whether the tap begins a series. With the `detail` of its event, the second of two hasty taps begins none:
-   * the first has closed a menu or a dialog, and was not meant for what lies below.
+   * the first was meant for something else, which has left this place.
    */
   add(first: First, detail = 1): boolean {
-    if (this.count === 0 && detail > 1) return false;
+    if (this.count === 0 && isSecondTap({ detail })) return false;
     this.count += 1;
     if (this.count > 1) return false;
     setTimeout(() => {
