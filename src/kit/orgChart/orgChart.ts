@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import { childrenOf } from '../views/hierarchy';
 import '../responsive/tips';
 import type { ChartNode } from '../views/orgChartNodes';
@@ -37,8 +38,8 @@ function drawNode({ id, name, nodeContent }: ChartNode, subtree?: Subtree): HTML
     const toggle = create('button', 'vq-orgchart__toggle');
     toggle.type = 'button';
     toggle.setAttribute('aria-label', name);
-    toggle.addEventListener('click', () => {
-      if (!toggle.closest('.noncollapsable')) toggleOpen(subtree);
+    toggle.addEventListener('click', (event) => {
+      if (!isSecondTap(event) && !toggle.closest('.noncollapsable')) toggleOpen(subtree);
     });
     node.append(toggle);
   }

@@ -22,7 +22,8 @@ it('a toggle opens and closes its bar, and so does a link in the bar', async () 
   expect(isOpen()).toBe(true);
   await userEvent.click(toggle);
   expect(isOpen()).toBe(false);
-  await userEvent.click(toggle);
+  await userEvent.dblClick(toggle);
+  expect(isOpen()).toBe(true);
   await userEvent.click(page.getByText('Orders'));
   expect(isOpen()).toBe(false);
 });

@@ -13,8 +13,9 @@ function boxOf(toggle: Element): Element | null {
   return selector && selector !== '#' ? document.querySelector(selector) : null;
 }
 
-onTap('[data-toggle="collapse"]', (toggle, event) => {
+onTap('[data-toggle="collapse"]', (toggle, event, isRepeated) => {
   event.preventDefault();
+  if (isRepeated) return;
   const box = boxOf(toggle);
   if (box) setExpanded(box, !box.classList.contains('in'));
 });

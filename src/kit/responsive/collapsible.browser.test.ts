@@ -21,7 +21,7 @@ it('a heading opens and closes its section, and each change is told once', async
   document.body.append(section);
   const head = page.getByRole('button', { name: 'Oslo' });
   expect(isShown('Orders')).toBe(false);
-  await userEvent.click(head);
+  await userEvent.dblClick(head);
   expect(isShown('Orders')).toBe(true);
   await expect.element(head).toHaveAttribute('aria-expanded', 'true');
   await userEvent.click(head);

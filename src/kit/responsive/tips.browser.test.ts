@@ -46,7 +46,7 @@ it('on a touch device only a tap shows something, and a second one hides it', as
   await userEvent.click(page.getByRole('button', { name: 'Pay' }));
   expect(tips()).toEqual([]);
   const button = page.getByText('Who');
-  await userEvent.click(button);
+  await userEvent.dblClick(button);
   expect(texts()).toEqual(['BuyerAsha']);
   await userEvent.hover(page.getByText('Asha'));
   expect(tips()[0]?.querySelector('i')).not.toBeNull();

@@ -1,4 +1,5 @@
 import type { Placement } from '@floating-ui/dom';
+import { isSecondTap } from '#core/events/secondTap';
 import { id } from '#core/values/ids';
 import { float } from '../document/floating';
 import { isTouchDevice } from '../document/gestures/gestures';
@@ -67,9 +68,10 @@ document.addEventListener('keydown', ({ key }) => {
   if (key === 'Escape') hideTip();
 });
 
-onTap('*', (target) => {
+onTap('*', (target, event) => {
   const anchor = target.closest<HTMLElement>(popOver);
-  const isSecondTap = anchor === shown?.anchor;
+  // On a touch device the next tap closes it again, but not the second half of a double tap.
+  const closes = anchor === shown?.anchor && isTouchDevice() && !isSecondTap(event);
   hideTip();
-  if (anchor && !(isSecondTap && isTouchDevice())) showTip(anchor);
+  if (anchor && !closes) showTip(anchor);
 });
