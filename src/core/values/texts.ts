@@ -15,6 +15,7 @@ export function htmlDecode(text: unknown): string {
   const written = String(text ?? '');
   if (!written.includes('&')) return written;
   const reader = document.createElement('textarea');
-  reader.innerHTML = written;
+  // A browser would also read the beginning of "Sales&notes" as a reference, which has no semicolon.
+  reader.innerHTML = written.replace(/&(?!#?\w+;)/g, '&amp;');
   return reader.textContent;
 }
