@@ -28,6 +28,8 @@ const noteContainer = formContainer('NOTE_CONT', note, {
   BTN_POSN: { REJECT: 'RIGHT' },
 });
 
+const plainContainer = formContainer('PLAIN_CONT', note);
+
 let stage: Stage;
 const inWidget = { appWidget: 'W1' };
 const isViewShown = () => document.querySelector('.shown-view')?.checkVisibility();
@@ -41,7 +43,7 @@ async function open(config?: OpeningConfig) {
 
 beforeEach(async () => {
   await page.viewport(1280, 800);
-  await openMarket({ forms: [note], formContainers: [noteContainer] }, 'desk1');
+  await openMarket({ forms: [note], formContainers: [noteContainer, plainContainer] }, 'desk1');
   stage = openHeader({
     widget: { getCurrentViewObj: () => stage.header.getSelectedPanel() },
   });
@@ -87,6 +89,18 @@ test.each([
     expect(openIds()).toEqual(['NOTE_CONT']);
     await userEvent.click(page.getByRole('button', { name: 'OK', exact: true }));
     expect(openIds()).toEqual([]);
+  },
+);
+
+test.each([{}, inWidget])(
+  'with %j a double click closes one form, and not the one below as well',
+  async (config) => {
+    for (const _ of 'ab') {
+      containers.getWindow('PLAIN_CONT', config);
+      await untilOpen('PLAIN_CONT');
+    }
+    await userEvent.dblClick(page.getByRole('button', { name: 'Close' }).last());
+    expect(openIds()).toEqual(['PLAIN_CONT']);
   },
 );
 

@@ -1,4 +1,3 @@
-import { isSecondTap } from '#core/events/secondTap';
 import { negativeClass } from '#forms/containers/buttons/actionButtons';
 import type { DrawnButton } from '#forms/containers/buttons/drawnButtons';
 import { drawnButtons } from '#forms/containers/buttons/drawnButtons';
@@ -38,10 +37,7 @@ export class FrameControls {
         id,
         qtip,
         iconCls: toolIcons[id],
-        handler(event) {
-          // The second click of a double one would send or save a second document.
-          if (!isSecondTap(event as MouseEvent)) handler();
-        },
+        handler: () => handler(),
       })),
       ...(this.drawn.length > 0 && { buttons: items, buttonAlign: 'start' }),
     };

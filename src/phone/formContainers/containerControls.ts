@@ -7,7 +7,6 @@ import type {
   FormContainer,
   FormContainerConfig,
 } from '#forms/contract/container';
-import { ownTaps } from '#kit/document/gestures/ownTaps';
 import { listen } from '#kit/document/listen';
 import './formContainer.css';
 
@@ -25,8 +24,6 @@ export class ContainerControls {
   readonly right: DrawnButton[];
   private footer?: JQuery;
   private isEnabled = true;
-  /** Holds the test for the taps on each button, by its id. */
-  private readonly taps: Record<string, ReturnType<typeof ownTaps>> = {};
 
   constructor(
     private readonly container: FormContainer & Owner,
@@ -63,11 +60,8 @@ export class ContainerControls {
 
   press(event: JQuery.TriggeredEvent): void {
     event.preventDefault();
-    const { itemId } = event.currentTarget.dataset;
-    const button = this.buttons[itemId];
-    this.taps[itemId] ??= ownTaps();
-    // A hasty user may have closed the container above by a button in the same place.
-    if (this.taps[itemId](event) && this.isEnabled) button?.handler(button);
+    const button = this.buttons[event.currentTarget.dataset.itemId];
+    if (this.isEnabled) button?.handler(button);
   }
 
   /** Also counts for buttons that are drawn later. */

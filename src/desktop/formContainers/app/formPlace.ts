@@ -1,6 +1,7 @@
 import { vq } from '#core/root';
 import type { FormContainerConfig } from '#forms/contract/container';
 import { wholeHeight } from '#kit/document/formSections';
+import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import type { Item } from '../../toolkit/base/container';
 import { Panel } from '../../toolkit/panel/panel';
 import { pageWindows } from '../../toolkit/windows/windowGroup';
@@ -73,6 +74,8 @@ export class FormPlace extends Panel {
     this.on('destroy', () => this.giveBack());
     config.formObj.on('initialized', () => this.takeForm());
     focusWhenDrawn(config.formObj, this);
+    dropSecondTap();
+    this.own(dropSecondTap);
     // The widget's own size is kept before the form changes it.
     vq.jsutil.doPortalSizing(widget);
     // A form that stands there already waits behind this one.

@@ -10,7 +10,6 @@ import type { FormManager } from '#forms/manager/formManager';
 import { preferences } from '#metadata/preferences/preferences';
 import { element } from '../../document/element';
 import { endWith } from '../../document/endWith';
-import { ownTaps } from '../../document/gestures/ownTaps';
 import { steadyTaps } from '../../document/gestures/steadyTaps';
 import { DocumentLayer } from '../../document/layer';
 import { PageIds } from '../../document/pageIds';
@@ -34,7 +33,7 @@ function createTool(tool: contract.ContainerTool): HTMLElement {
   const { id, qtip, scope = tool } = tool;
   const className = `vq-icon-button flaticon-${toolIcons[id]}`;
   const button = element('button', { type: 'button', class: className, 'aria-label': qtip });
-  // The second of two hasty taps would send a second document, or close the container below as well.
+  // The second of two hasty taps would send a second document.
   button.addEventListener('click', (event) => {
     if (!isSecondTap(event)) tool.handler.call(scope as contract.ContainerTool);
   });
@@ -132,10 +131,7 @@ export class FormContainer extends Component implements contract.FormContainer {
       text,
     );
     entry.formContainerObj = this;
-    const isOwnTap = ownTaps();
-    button.addEventListener('click', (event) => {
-      // A hasty user may have closed the container above by a button in the same place.
-      if (!isOwnTap(event)) return;
+    button.addEventListener('click', () => {
       button.focus();
       entry.handler((scope as ActionButton) ?? entry);
     });

@@ -5,6 +5,7 @@ import { announceCompletion } from '#forms/containers/completion';
 import { type ContainerMembers, containerOperations } from '#forms/containers/containerOperations';
 import type { ContainerTool, FormContainer } from '#forms/contract/container';
 import { endWith } from '#kit/document/endWith';
+import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { steadyTaps } from '#kit/document/gestures/steadyTaps';
 import { $ } from '#kit/document/jquery';
 import { drawTemplate } from '#kit/views/drawTemplate';
@@ -76,7 +77,9 @@ export class AppRenderer extends Component implements FormContainer {
     widget.parent().append(element);
     element.focus({ preventScroll: true });
     element.scrollIntoView({ block: 'nearest' });
+    dropSecondTap();
     this.own(() => {
+      dropSecondTap();
       const hasFocus = element.contains(document.activeElement);
       $(element).remove();
       if (hasFocus) opener?.focus();

@@ -2,6 +2,7 @@ import { Component } from '#core/components/component';
 import type { Registration } from '#core/registries/componentMap';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
+import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { $ } from '#kit/document/jquery';
 import { ownElement } from '#kit/document/ownElement';
 import type { WindowContent } from '#workspace/contract/window';
@@ -60,6 +61,7 @@ export class FullPage extends Component {
   }
 
   show(): void {
+    dropSecondTap();
     const others = $('[id$="_WORKSPACE_CONTAINER"]:visible').not(this.element);
     this.hidden = this.hidden.add(others.hide());
     $(this.element).show();
@@ -88,6 +90,7 @@ export class FullPage extends Component {
     const { element, hidden, scrolled, opener } = this;
     if (owners.get(element) !== this) return;
     owners.delete(element);
+    dropSecondTap();
     const cover = [...owners.values()].find((page) => page.hidden.is(element));
     if (cover) cover.replace(this);
     else {
