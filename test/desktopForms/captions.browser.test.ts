@@ -17,6 +17,7 @@ test.each([
   [{ plainLbl: 'City', conditionalInd }, undefined, 'City**'],
   [{ plainLbl: 'City', requiredInd, conditionalInd }, undefined, 'City*'],
   [{ plainLbl: ' ', requiredInd }, undefined, ' '],
+  [{ plainLbl: 'Road &amp; <i>rail</i>' }, undefined, 'Road & <i>rail</i>'],
 ])('a label of %j with the value %j reads %j', async (properties, value, expected) => {
   const { component } = await openItems([item('CITY', 'LABEL', properties)], { CITY: value });
   const label = component<Label>('CITY');

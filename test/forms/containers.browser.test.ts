@@ -3,6 +3,7 @@ import { LOGGER } from '#core/log/logger';
 import { VLCR } from '#core/registries/componentRegistry';
 import { VABR, VFLR } from '#core/registries/handlerRegistries';
 import { vq } from '#core/root';
+import { VRB } from '#core/texts/resourceBundle';
 import { FCHR } from '#forms/containers/tools/helpRegistry';
 import { tools } from '#forms/containers/tools/tools';
 import type { OpeningConfig } from '#forms/contract/container';
@@ -100,12 +101,13 @@ test.each([{ status: 500 }, { json: {} }])(
 );
 
 test("a custom title serves once, and goes before the container's own", async () => {
+  VRB.appendBundle('forms', { LBL_PRE_CONFIRM_WIN: 'Check &amp; confirm' });
   containers.setCustomTitle('Your note');
   containers.getWindowByFormId('NOTE_FORM', 'PRE_CONFIRM_WIN');
   await untilOpen('PRE_CONFIRM_WIN');
   containers.getWindowByFormId('NOTE_FORM', 'PRE_CONFIRM_WIN');
   await untilOpen('PRE_CONFIRM_WIN');
-  expect(bare.containers().map((one) => one.title())).toEqual(['Your note', 'Check and confirm']);
+  expect(bare.containers().map((one) => one.title())).toEqual(['Your note', 'Check & confirm']);
   containers.exit();
   expect(containers.winTitle).toBe('Your note');
 });

@@ -55,6 +55,16 @@ test('a link raises CLICK within the click, after the typed text is stored', asy
   expect(location.hash).toBe('');
 });
 
+test('a heading and the name of a picture show ampersands', async () => {
+  const texts = { displayNmKey: '', plainLbl: 'Road &amp; rail' };
+  const { view } = await openItems([
+    item('HEAD', 'TITLE', texts),
+    item('LOGO', 'LOGO', { ...texts, defaultPath: 'img/a.png' }),
+  ]);
+  expect(within(view, 'h1').textContent).toBe('Road & rail');
+  expect(within(view, 'img')).toHaveAttribute('alt', 'Road & rail');
+});
+
 test.each([
   [{ defaultPath: 'img/a.PNG?v=2' }, 'img/a.PNG?v=2', true],
   [{ defaultPath: 'img/a.txt', rawValues: ['img/a.png'] }, undefined, true],

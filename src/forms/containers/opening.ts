@@ -1,3 +1,4 @@
+import { plainText } from '#core/dialogs/plainText';
 import { VLCR } from '#core/registries/componentRegistry';
 import { VRB } from '#core/texts/resourceBundle';
 import type { ContainerLayout, ContainerMetadata, OpeningConfig } from '../contract/container';
@@ -48,7 +49,7 @@ function build(
   if (!Container || form.hasEnded) return undefined;
 
   const formObj = hasHeader ? getTxnHdrForm(form) : form;
-  const ownTitle = VRB.getBundleValue(metadata.BUNDLE_KEY, `LBL_${containerId}`);
+  const ownTitle = plainText(VRB.getBundleValue(metadata.BUNDLE_KEY, `LBL_${containerId}`));
   const title = opening.title || ownTitle || form.formTitle || '';
   const buttons = buttonBars.getBbarMenu(metadata, formObj, config);
   const { appWidget, formConRenderType, fullScreenInd, height, width, additionalConfig } = config;

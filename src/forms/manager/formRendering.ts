@@ -1,3 +1,4 @@
+import { plainText } from '#core/dialogs/plainText';
 import { runSafely } from '#core/log/runSafely';
 import { VLCR } from '#core/registries/componentRegistry';
 import { ConditionalEvaluator } from '../conditions/conditionalEvaluator';
@@ -38,7 +39,9 @@ export class FormRendering {
     const { formData, formDesc, formLogo } = processed;
     this.dropEvaluators();
     this.evaluators.push(new ConditionalEvaluator(form, formData));
-    Object.assign(form, { formData, formTitle: titleOf(processed), formDesc, formLogo });
+    const title = titleOf(processed);
+    const formTitle = title && plainText(title);
+    Object.assign(form, { formData, formTitle, formDesc, formLogo });
     processed.scope = form;
     if (form.lazzyFormPanel && form.wrapper.addLazyPanel) {
       form.wrapper.addLazyPanel(this.lazyPanelOf(processed));

@@ -1,3 +1,4 @@
+import { plainText } from '#core/dialogs/plainText';
 import { VABR } from '#core/registries/handlerRegistries';
 import { VRB } from '#core/texts/resourceBundle';
 import { clone } from '#core/values/copy';
@@ -60,7 +61,8 @@ export class RowDetails {
     const form = new FormManager({ formId, modelData, mode: givenMode, additionalConfig: place });
     this.form = form;
     const show = () => {
-      WUXFORMCONTAINER?.setCustomTitle(VRB.getBundleValue(bundleKey, displayNmKey) || plainLbl);
+      const title = VRB.getBundleValue(bundleKey, displayNmKey) || plainLbl || '';
+      WUXFORMCONTAINER?.setCustomTitle(plainText(title));
       WUXFORMCONTAINER?.getWindowByFormObj(form, containerId, undefined, () => form.destroy());
     };
     const modules = downloadProvider.getMergedArray(['FORM_CONTAINER']);

@@ -1,4 +1,5 @@
 import { VRB } from '#core/texts/resourceBundle';
+import { htmlDecode } from '#core/values/texts';
 import { type LabelledItem, labelOf } from '#forms/values/texts/labels';
 import type { FieldSettings } from '../../toolkit/fields/fieldTypes';
 
@@ -37,8 +38,9 @@ const markerRules = {
 /** An item that neither has a bundle nor stands in a form with one has its texts in the framework's. */
 export const bundleOf = ({ bundleKey }: LabelledItem): string => bundleKey || VRB.getFWBundleKey();
 
+/** Whatever looks like a tag is shown as it stands. */
 export const labelText = (item: LabelledItem): string =>
-  labelOf({ ...item, bundleKey: bundleOf(item) }).wholeText;
+  htmlDecode(labelOf({ ...item, bundleKey: bundleOf(item) }).wholeText);
 
 export type LabelKind = keyof typeof markerRules;
 

@@ -1,6 +1,7 @@
 import { VRB } from '#core/texts/resourceBundle';
+import { htmlDecode } from '#core/values/texts';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 
 /** The title of a group of items is a text, or an entry of the item's bundle. */
 export const groupTitle = ({ plainLbl, displayNmKey, bundleKey }: ItemConfig): string =>
-  plainLbl || (displayNmKey && VRB.getBundleValue(bundleKey, `LBL_${displayNmKey}`)) || '';
+  htmlDecode(plainLbl || (displayNmKey && VRB.getBundleValue(bundleKey, `LBL_${displayNmKey}`)));

@@ -1,3 +1,4 @@
+import { plainText } from '#core/dialogs/plainText';
 import { publish } from '#core/registries/publish';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import { tabLabelOf } from '#forms/tabs/tabSettings';
@@ -41,6 +42,6 @@ export const tabSettings = (tab: ItemConfig) => ({
   xtype: 'wux-tabinnerpanel',
   formId: tab.formId,
   itemId: tabIdOf(tab.formId),
-  title: tabLabelOf(tab),
+  title: plainText(tabLabelOf(tab)),
   items: { ...tab, formTitle: undefined },
 });

@@ -1,4 +1,5 @@
 import { Component } from '#core/components/component';
+import { plainText } from '#core/dialogs/plainText';
 import { isEmpty } from '#core/values/kinds';
 import { htmlEncode } from '#core/values/texts';
 import { judgedText } from '#forms/checks/judge';
@@ -71,7 +72,7 @@ export class Field extends Component implements FormField, OperableField {
   declare index?: number;
   declare multiFormId?: string;
 
-  /** Is the text of the label, without its mark. */
+  /** Is the label without its stars, as the server has written it or as code has set it. */
   declare label: string;
   declare labelMarkup: string;
   /** Is what the label shows. */
@@ -118,7 +119,7 @@ export class Field extends Component implements FormField, OperableField {
     const caption = this.getDisplayNameKey(config);
     this.label = caption.replaceAll('*', '');
     this.captionMarkup = caption;
-    this.labelMarkup = this.captionMarkup.replaceAll('*', '');
+    this.labelMarkup = this.label;
     this.pageIds = new PageIds(this);
     this.formField = $();
     this.wrapper = this.createWrapper();
@@ -233,6 +234,11 @@ export class Field extends Component implements FormField, OperableField {
     this.labelMarkup = htmlEncode(label);
     this.captionMarkup = this.labelMarkup;
     this.labelPart?.replace(label);
+  }
+
+  /** Returns the label as the user reads it, without its mark. */
+  get labelText(): string {
+    return plainText(this.labelMarkup);
   }
 
   // Values

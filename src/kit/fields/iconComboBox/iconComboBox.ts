@@ -1,4 +1,3 @@
-import { plainText } from '#core/dialogs/plainText';
 import { element } from '../../document/element';
 import type { FieldTraits } from '../base/field';
 import { SelectMenu } from '../choice/selectMenu';
@@ -25,7 +24,7 @@ export class IconComboBox extends ComboBox {
   protected override createMenu(): SelectMenu {
     return new SelectMenu(this, this.select, {
       buttonId: this.pageIds.of(`${this.itemId}_field_msdd`),
-      title: () => plainText(this.labelMarkup),
+      title: () => this.labelText,
       iconOf: ({ value }) => this.createIcon(value.trim()),
       leftAsItWas: () => this.validate(),
     });

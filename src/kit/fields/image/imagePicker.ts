@@ -68,7 +68,9 @@ export class ImagePicker extends Field {
 
   private showPicture(address: unknown): void {
     const src = pictureAddress(address);
-    const pictures = src ? [element('img', { src, class: 'imgPickerCls', alt: this.label })] : [];
+    const pictures = src
+      ? [element('img', { src, class: 'imgPickerCls', alt: this.labelText })]
+      : [];
     this.preview.replaceChildren(...pictures);
   }
 }

@@ -26,7 +26,7 @@ export class Logo extends Field {
     this.addClass(this.customContainerClass ?? '');
     if (!src) return;
     const className = this.customImageClass || 'vq-field__logo';
-    this.wrapper.append(element('img', { src, class: className, alt: this.label }));
+    this.wrapper.append(element('img', { src, class: className, alt: this.labelText }));
   }
 
   isValidImageExtension(path: string): boolean {

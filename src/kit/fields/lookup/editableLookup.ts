@@ -1,4 +1,3 @@
-import { plainText } from '#core/dialogs/plainText';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { frameworkText } from '#core/texts/frameworkText';
@@ -52,7 +51,7 @@ export class EditableLookup extends TextField {
 
   private openLookup(): void {
     if (this.closeLookup || this.hasEnded || this.isDisabled()) return;
-    const { widgetId = '', dsKeyColumnId, typedText, labelMarkup } = this;
+    const { widgetId = '', dsKeyColumnId, typedText } = this;
     const event = VWEC.SELECTION_CHANGE;
     const earlier = VWEH.getHandler(widgetId, event);
     const forgetFilter = filterLookup({
@@ -62,7 +61,7 @@ export class EditableLookup extends TextField {
     VWEH.registerHandler(widgetId, event, (row: PickedRow) => this.takeRow(row));
     this.closeLookup = fieldBinding().showLookup({
       widgetId,
-      title: plainText(labelMarkup),
+      title: this.labelText,
       onClose: () => {
         this.closeLookup = undefined;
         forgetFilter();

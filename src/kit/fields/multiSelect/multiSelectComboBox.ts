@@ -1,4 +1,3 @@
-import { plainText } from '#core/dialogs/plainText';
 import { chosenOptions, splitEntries } from '#forms/values/options/optionList';
 import type { FieldTraits } from '../base/field';
 import { SelectMenu } from '../choice/selectMenu';
@@ -28,7 +27,7 @@ export class MultiSelectComboBox extends ComboBox {
     this.select.multiple = true;
     return new SelectMenu(this, this.select, {
       buttonId: this.pageIds.of(`${this.itemId}_field-button`),
-      title: () => plainText(this.labelMarkup),
+      title: () => this.labelText,
       leftAsItWas: () => this.validate(),
     });
   }

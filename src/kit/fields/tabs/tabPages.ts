@@ -36,9 +36,7 @@ export class TabPages {
     const { pageIds } = this.panel;
     const headId = pageIds.of(`${tab.formId}_CHILD_LIST`);
     const label = element('span');
-    const text = tabLabelOf(tab);
-    if (tab.plainLbl) label.textContent = text;
-    else label.innerHTML = cleanMarkup(text);
+    label.innerHTML = cleanMarkup(tabLabelOf(tab));
     this.heads.append(element('li', { id: headId }, label));
     const page = element('div', {
       id: pageIds.of(`${tab.formId}_INNER_PANEL`),

@@ -1,4 +1,3 @@
-import { htmlEncode } from '#core/values/texts';
 import { element } from '../../document/element';
 import { CaptionItem } from '../label/captionItem';
 import './title.css';
@@ -11,7 +10,7 @@ export class Title extends CaptionItem {
   /** The key of its label is the heading itself, and is not looked up. */
   protected override build(): void {
     const { displayNmKey, plainLbl } = this.config;
-    this.captionMarkup = htmlEncode(displayNmKey?.trim() ? displayNmKey : plainLbl);
+    this.captionMarkup = (displayNmKey?.trim() ? displayNmKey : plainLbl) ?? '';
     const heading = element('h1', { class: this.customctlCls || 'vq-field__title' });
     this.addClass(this.customcontainerClass ?? '');
     this.wrapper.append(heading);
