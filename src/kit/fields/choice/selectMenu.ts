@@ -85,7 +85,6 @@ export class SelectMenu {
       const isClosedByUser = this.dialog === dialog;
       this.dialog = undefined;
       dialog.remove();
-      dropSecondTap();
       button.ariaExpanded = 'false';
       this.leave?.();
       this.leave = undefined;
@@ -122,6 +121,8 @@ export class SelectMenu {
     dialog.addEventListener('click', ({ target }) => {
       // The area around the list is a part of the dialog, too.
       if (target === dialog) dialog.close();
+      // The event "close" may come after the second tap.
+      if (!dialog.open) dropSecondTap();
     });
     return dialog;
   }
@@ -137,10 +138,7 @@ export class SelectMenu {
       option.selected = !this.select.multiple || !option.selected;
       entry.ariaSelected = String(option.selected);
       this.refresh();
-      if (this.select.multiple) return;
-      dialog.close();
-      // The event that follows may come after the second tap.
-      dropSecondTap();
+      if (!this.select.multiple) dialog.close();
     });
     return entry;
   }
