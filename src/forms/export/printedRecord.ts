@@ -16,11 +16,11 @@ function joinRows(shown: unknown[]): unknown {
 }
 
 /** Leaves out the rows that hide the item. It counts as hidden only if they all do. */
-function leaveHiddenRows(entry: ScreenEntry, rowCount: number): void {
+function leaveHiddenRows(entry: ScreenEntry, record: ScreenRecord, key: string): void {
   const { VISIBLE_IND, shownInRows, visibleInRows } = entry;
   if (!visibleInRows) return;
   const isVisible = Array.from(
-    { length: rowCount },
+    { length: rowCountOf(record, key) },
     (_, index) => visibleInRows[index] ?? VISIBLE_IND !== 'N',
   );
   entry.VISIBLE_IND = isVisible.includes(true) ? 'Y' : 'N';
@@ -34,7 +34,7 @@ export function printedRecord(record: ScreenRecord): ScreenRecord {
   const copy = clone(record);
   for (const [key, entry] of Object.entries(copy.SVC)) {
     if (!entry) continue;
-    leaveHiddenRows(entry, rowCountOf(record, key));
+    leaveHiddenRows(entry, record, key);
     const { itemType, screenViewData, shownInRows = [screenViewData] } = entry;
     const isDate = itemType === 'wux-datefield';
     entry.screenViewData = joinRows(isDate ? shownInRows.map(shownDate) : shownInRows);

@@ -19,7 +19,7 @@ const tabsIn = (items: ItemConfig[] = []): ItemConfig[] =>
     itemType === 'TABPANEL' ? (children ?? []) : tabsIn(children),
   );
 
-function rowCountOf(data: unknown): number {
+function storedRowCount(data: unknown): number {
   const lists = isObject(data) ? Object.values(data) : [data];
   return Math.max(0, ...lists.map((list) => (isArray(list) ? list.length : 0)));
 }
@@ -46,7 +46,7 @@ function report(form: TabbedForm, items: ItemConfig[] = [], row: Row = []): void
       // A component that is there has told what it shows, and so have those of its rows.
       if (!hasRows(item)) report(form, children, row);
     } else if (hasRows(item)) {
-      const count = rowCountOf(model.getValue(formId));
+      const count = storedRowCount(model.getValue(formId));
       for (let index = 0; index < count; index++) report(form, children, [index, formId]);
     } else if (children?.length) {
       report(form, children, row);

@@ -1,8 +1,7 @@
 import { publish } from '#core/registries/publish';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import { VFEC } from '#forms/formEvents';
-import { isInRow } from '#forms/model/modelData';
-import { ownTaps } from '#kit/document/gestures/ownTaps';
+import { ownFieldTaps } from '#kit/document/gestures/ownFieldTaps';
 import { formItem } from '../../forms/items/formItem';
 import { registerType } from '../../toolkit/base/component';
 import { Button as ToolkitButton } from '../../toolkit/buttons/button';
@@ -25,9 +24,9 @@ export class Button extends formItem(ToolkitButton) {
 
   override initComponent(): void {
     super.initComponent();
-    const isOwnTap = ownTaps();
+    const isOwnTap = ownFieldTaps(this);
     this.on('click', (_button, event: MouseEvent | undefined) => {
-      if (isOwnTap(event ?? {}) || !isInRow(this.address)) this.raiseFormEvent(VFEC.CLICK);
+      if (isOwnTap(event ?? {})) this.raiseFormEvent(VFEC.CLICK);
     });
   }
 

@@ -1,9 +1,9 @@
 import { publish } from '#core/registries/publish';
 import { VRB } from '#core/texts/resourceBundle';
+import { htmlDecode } from '#core/values/texts';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import { VFEC } from '#forms/formEvents';
-import { isInRow } from '#forms/model/modelData';
-import { ownTaps } from '#kit/document/gestures/ownTaps';
+import { ownFieldTaps } from '#kit/document/gestures/ownFieldTaps';
 import { PageIds } from '#kit/document/pageIds';
 import { registerType } from '../../toolkit/base/component';
 import { bundleOf } from '../base/markerRules';
@@ -16,8 +16,9 @@ export class Hyperlink extends Caption {
 
   override captionOf(item: ItemConfig): string {
     const { plainLbl, displayNmKey } = item;
-    if (plainLbl || !displayNmKey) return plainLbl ?? '';
-    return VRB.getBundleValue(bundleOf(item), `LBL_${displayNmKey}`) || `?${displayNmKey}?`;
+    if (plainLbl || !displayNmKey) return htmlDecode(plainLbl);
+    const text = VRB.getBundleValue(bundleOf(item), `LBL_${displayNmKey}`);
+    return htmlDecode(text) || `?${displayNmKey}?`;
   }
 
   override initComponent(): void {
@@ -37,9 +38,9 @@ export class Hyperlink extends Caption {
 
   override initEvents(): void {
     super.initEvents();
-    const isOwnTap = ownTaps();
+    const isOwnTap = ownFieldTaps(this);
     this.listen(this.element, 'click', (event) => {
-      if (isOwnTap(event) || !isInRow(this.address)) this.handleClickEvent();
+      if (isOwnTap(event)) this.handleClickEvent();
     });
     this.listen(this.element, 'keydown', ({ key }) => {
       if (key === 'Enter') this.handleClickEvent();

@@ -1,6 +1,5 @@
 import { VFEC } from '#forms/formEvents';
-import { isInRow } from '#forms/model/modelData';
-import { ownTaps } from '../../document/gestures/ownTaps';
+import { ownFieldTaps } from '../../document/gestures/ownFieldTaps';
 import { listen } from '../../document/listen';
 import type { Field } from './field';
 
@@ -16,11 +15,10 @@ export function followTaps(field: Field, element: Element, delay = usualDelay): 
     // By now the handler of an earlier tap or of a change may have disabled the field.
     if (!field.isDisabled()) field.raiseFormEvent(VFEC.CLICK);
   });
-  const isOwnTap = ownTaps();
+  const isOwnTap = ownFieldTaps(field);
   listen(field, element, 'click', (event) => {
     event.preventDefault();
-    if (!isOwnTap(event) && isInRow(field.address)) return;
-    if (field.isDisabled()) return;
+    if (!isOwnTap(event) || field.isDisabled()) return;
     const focused = document.activeElement as HTMLElement | null;
     if (focused?.matches('input, textarea, [contenteditable]')) focused.blur();
     if (delay === 0) raise();

@@ -1,7 +1,6 @@
 import './button.css';
 import './wux-button.vqtpl';
-import { isInRow } from '#forms/model/modelData';
-import { ownTaps } from '#kit/document/gestures/ownTaps';
+import { ownFieldTaps } from '#kit/document/gestures/ownFieldTaps';
 import { listen } from '#kit/document/listen';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import { hideTip } from '#kit/responsive/tips';
@@ -14,9 +13,9 @@ export class Button extends DisplayItem {
 
   override generateFieldSpecificEvents(): void {
     const { control, drawing } = this;
-    const isOwnTap = ownTaps();
+    const isOwnTap = ownFieldTaps(this);
     listen(drawing, control, 'click', (event) => {
-      if (!isOwnTap(event) && isInRow(this.address)) return;
+      if (!isOwnTap(event)) return;
       // A click that code triggers through jQuery also reaches a disabled button.
       if (this.takesInput()) this.handleClickEvent();
     });

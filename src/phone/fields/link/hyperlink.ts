@@ -1,7 +1,6 @@
 import './hyperlink.css';
 import './wux-hyperlink.vqtpl';
-import { isInRow } from '#forms/model/modelData';
-import { ownTaps } from '#kit/document/gestures/ownTaps';
+import { ownFieldTaps } from '#kit/document/gestures/ownFieldTaps';
 import { listen } from '#kit/document/listen';
 import { registerField } from '../base/registerField';
 import { CaptionItem } from '../display/captionItem';
@@ -14,11 +13,10 @@ export class Hyperlink extends CaptionItem {
 
   override generateFieldSpecificEvents(): void {
     super.generateFieldSpecificEvents();
-    const isOwnTap = ownTaps();
+    const isOwnTap = ownFieldTaps(this);
     listen(this.drawing, this.control, 'click', (event) => {
       event.preventDefault();
-      if (!isOwnTap(event) && isInRow(this.address)) return;
-      if (this.editableInd) this.handleClickEvent();
+      if (isOwnTap(event) && this.editableInd) this.handleClickEvent();
     });
   }
 
