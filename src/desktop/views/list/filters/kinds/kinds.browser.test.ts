@@ -20,9 +20,9 @@ test.each<
 >([
   [
     undefined,
-    [rowFor('contains', 'pu')],
-    [{ type: 'string', value: 'pu' }],
-    ['Pune'],
+    [rowFor('contains', 'pu &')],
+    [{ type: 'string', value: 'pu &' }],
+    ['Pu &amp; Co'],
     ['Goa', null],
   ],
   [
@@ -35,7 +35,13 @@ test.each<
     [5, '8.5'],
     [9, 4],
   ],
-  ['list', [rowFor('strEquals', 'Goa')], [{ type: 'list', value: 'Goa' }], ['Goa'], ['goa', 'G']],
+  [
+    'list',
+    [rowFor('strEquals', 'Goa & Co')],
+    [{ type: 'list', value: 'Goa & Co' }],
+    ['Goa &amp; Co'],
+    ['goa &amp; co', 'G'],
+  ],
   [
     'bool',
     [rowFor('strEquals', 'Y')],
@@ -112,7 +118,7 @@ test('a list offers the values of the records on show, and says so when there ar
     return filter.menu.items.map(({ element }) => element.textContent);
   };
   expect(offered()).toEqual(['No values on show']);
-  held.push('Pune', 'Agra', 'Pune');
-  expect(offered()).toEqual(['Agra', 'Pune']);
+  held.push('Pune', 'Agra &amp; Co', 'Pune');
+  expect(offered()).toEqual(['Agra & Co', 'Pune']);
   filter.destroy();
 });

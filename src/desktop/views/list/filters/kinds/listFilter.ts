@@ -1,7 +1,7 @@
 import { publish } from '#core/registries/publish';
 import { frameworkText } from '#core/texts/frameworkText';
 import { id } from '#core/values/ids';
-import { isEmpty } from '#core/values/kinds';
+import { htmlDecode } from '#core/values/texts';
 import type { Row } from '../../../../toolkit/data/row';
 import { CheckItem } from '../../../../toolkit/menu/checkItem';
 import { Menu } from '../../../../toolkit/menu/menu';
@@ -34,7 +34,7 @@ export class ListFilter extends ColumnFilter {
   }
 
   validateRecord(record: Row): boolean {
-    return String(record.get(this.dataIndex) ?? '') === this.getValue();
+    return htmlDecode(record.get(this.dataIndex)) === this.getValue();
   }
 
   protected init(): Menu {
@@ -61,8 +61,9 @@ export class ListFilter extends ColumnFilter {
   private listOptions(): void {
     const { menu, known, selected } = this;
     const group = id();
-    for (const value of [selected, ...(this.valuesHeld?.() ?? [])]) {
-      if (!isEmpty(value)) known.add(String(value));
+    // The server writes character references into the texts of lists, and finds none that has them.
+    for (const text of [selected, ...(this.valuesHeld?.() ?? []).map(htmlDecode)]) {
+      if (text) known.add(text);
     }
     menu.removeAll();
     const options = [...known].sort((one, other) => one.localeCompare(other));

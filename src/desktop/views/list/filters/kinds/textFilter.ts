@@ -1,6 +1,7 @@
 import { publish } from '#core/registries/publish';
 import type { RequestParams } from '#core/server/requestConfig';
 import { isEmpty } from '#core/values/kinds';
+import { htmlDecode } from '#core/values/texts';
 import { constraintText } from '#kit/lists/filters/constraints';
 import type { Row } from '../../../../toolkit/data/row';
 import type { FilterRow } from '../filterTypes';
@@ -26,7 +27,7 @@ export class TextFilter extends ColumnFilter<TextMenu> {
   }
 
   validateRecord(record: Row): boolean {
-    const value = String(record.get(this.dataIndex) ?? '');
+    const value = htmlDecode(record.get(this.dataIndex));
     return value.toLowerCase().includes(this.text.toLowerCase());
   }
 
