@@ -1,4 +1,3 @@
-import { isSecondTap } from '#core/events/secondTap';
 import { publish } from '#core/registries/publish';
 import { frameworkText } from '#core/texts/frameworkText';
 import { stringToBoolean } from '#core/values/flags';
@@ -100,9 +99,7 @@ export class MasterScreen extends Container {
       label: frameworkText('LBL_CUSTOM_WORKSPACES'),
       isSelected: !all.length,
       screenRef: this,
-      handler: (event: MouseEvent) => {
-        if (!isSecondTap(event)) this.toggleMenu();
-      },
+      handler: () => this.toggleMenu(),
     };
     const isDesignOn = stringToBoolean(systemPreferences.getDesignVarnelInd());
     return [...icons.filter(({ itemId }) => isSystem(itemId)), ...(isDesignOn ? [designIcon] : [])];

@@ -20,6 +20,7 @@ export class DockButton extends Button {
       cls: 'dock_menu_layout_show_icon',
       iconCls: 'icon-closed-apps',
       handler: (_button: Button, event: MouseEvent) => {
+        // The first click of a double one may only keep a layer that shows itself, and the second would close it.
         if (!isSecondTap(event)) this.layer.toggle(this.element);
       },
     };

@@ -1,10 +1,8 @@
-import { isSecondTap } from '#core/events/secondTap';
 import { publish } from '#core/registries/publish';
 import { pictureAddress } from '#kit/session/userPicture';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { drawWorkspaceTitle, workspaceTitleId } from '../../shell/workspaceTitle';
 import { byId } from '../../toolkit/base/componentTable';
-import type { Button } from '../../toolkit/buttons/button';
 import { Panel } from '../../toolkit/panel/panel';
 import '../../userPicture/userPictures';
 import { createLogo } from '../header/logo';
@@ -33,9 +31,7 @@ const columns = () => [
       cls: menuButtonId,
       iconCls: 'icon-menu',
       tip: 'Menu',
-      handler: (_button: Button, event: MouseEvent) => {
-        if (!isSecondTap(event)) toggleWorkspaceMenu();
-      },
+      handler: toggleWorkspaceMenu,
     },
   },
   { columnWidth: 0.25, cls: 'cardlogo-con', html: createLogo() },

@@ -58,12 +58,11 @@ export class TriggerField extends TextField {
     trigger.disabled = Boolean(disabled);
   }
 
-  /** The second click of a hasty user would close again what the first one has opened. */
+  /** A lookup asks the server before it opens, and the second click of a double one would ask once more. */
   protected pressTrigger(event: MouseEvent): void {
     if (!this.takesInput() || isSecondTap(event)) return;
     if (!this.hasFocus) this.input.focus();
-    // The second click of a hasty user would close again what the first has opened.
-    if (!isSecondTap(event as MouseEvent)) this.onTriggerClick(event);
+    this.onTriggerClick(event);
   }
 
   private createTrigger(): HTMLButtonElement {

@@ -1,5 +1,4 @@
 import { showDialog } from '#core/dialogs/dialog';
-import { isSecondTap } from '#core/events/secondTap';
 import { frameworkText } from '#core/texts/frameworkText';
 import type { Container } from '../base/container';
 import type { Content } from '../base/setContent';
@@ -80,10 +79,8 @@ export class CheckSelection extends RowSelection {
 
   override initEvents(grid: Grid): void {
     super.initEvents(grid);
-    this.listen(grid, 'headerclick', (_grid, position: number, event: MouseEvent) => {
-      const isOurs = grid.getColumnModel().columnAt(position) === this.column;
-      // The second click of a double one would undo the first.
-      if (isOurs && !isSecondTap(event)) this.toggleAll();
+    this.listen(grid, 'headerclick', (_grid, position: number) => {
+      if (grid.getColumnModel().columnAt(position) === this.column) this.toggleAll();
     });
     this.on('selectionchange', () => this.showAll());
     for (const event of ['refresh', 'headerdraw', 'rowsinserted', 'rowremoved', 'buffer']) {

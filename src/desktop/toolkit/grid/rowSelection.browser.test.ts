@@ -143,7 +143,7 @@ test('the box in the header follows the rows, and selects those that are loaded'
   const [, second] = grid.getStore().rows;
   if (second) grid.getStore().remove(second);
   await expect.element(all()).toBeChecked();
-  await all().dblClick();
+  await all().click();
   expect(selection.getCount()).toBe(0);
 });
 
