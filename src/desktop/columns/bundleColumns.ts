@@ -50,7 +50,7 @@ class ComboListColumn extends TypedColumn {
 
   protected override showValue(value: unknown): Content {
     const { store, valueField, displayField } = this.entries;
-    return String(store.find(valueField, value)?.get(displayField) ?? value);
+    return htmlDecode(store.find(valueField, value)?.get(displayField) ?? value);
   }
 }
 

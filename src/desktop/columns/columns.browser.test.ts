@@ -68,7 +68,7 @@ test.each([
   ['varneltranslatedvalue', 'OPEN', 'Open', { rbKey: 'no such bundle' }],
   ['varneltranslatedvalue', 'NEW', '?LBL_NEW?', {}],
   ['varnelcombolist', 'R', 'Refused', { store: choices }],
-  ['varnelcombolist', 'X', 'X', { store: choices }],
+  ['varnelcombolist', 'X &amp; Y', 'X & Y', { store: choices }],
 ])('a cell of type %s reads %s as %s', (xtype, value, text, settings) => {
   expect(read(xtype, value, settings)).toBe(text);
   expect(read(xtype, '', settings)).toBe('--');
