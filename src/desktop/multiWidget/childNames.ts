@@ -1,14 +1,15 @@
 import { plainText } from '#core/dialogs/plainText';
 import { VRB } from '#core/texts/resourceBundle';
+import { htmlDecode } from '#core/values/texts';
 import { viewsOf } from '#kit/views/savedViews/viewsList';
 import type { ChildWidget } from '#workspace/widgets/widgetRecords';
 import { stateStore } from '../toolkit/state/stateStore';
 import { headerIdOf } from '../widgets/header/headerId';
 import type { HeaderRecord } from '../widgets/header/headerTypes';
 
-/** A name that is no key of the bundles is shown as it is. */
+/** A name that is no key of the bundles is the text itself. */
 export const nameIn = (bundleKey?: string, name = '', otherBundleKey?: string): string =>
-  plainText(VRB.getBundleValue(bundleKey, name, otherBundleKey)) || name;
+  plainText(VRB.getBundleValue(bundleKey, name, otherBundleKey)) || htmlDecode(name);
 
 /** Names a child after the view on which it opens. Without views it has its own name. */
 export function childName(child: ChildWidget, bundleKey?: string): string {

@@ -37,7 +37,11 @@ const child = (WIDGET_ID: string, more?: Partial<ChildWidget>): ChildWidget => (
   IS_ENTITLED: 'Y',
   VIEWS_LIST: [
     { VIEW_ID: WIDGET_ID, VIEW_DISPLAY_NM: `LBL_${WIDGET_ID}`, DEFAULT_VIEW_IND: 'Y' },
-    { VIEW_ID: `${WIDGET_ID}_MINE`, VIEW_DISPLAY_NM: 'My <b>own</b>', DEFAULT_VIEW_IND: 'N' },
+    {
+      VIEW_ID: `${WIDGET_ID}_MINE`,
+      VIEW_DISPLAY_NM: 'My &lt;b&gt;own&lt;/b&gt;',
+      DEFAULT_VIEW_IND: 'N',
+    },
   ],
   ...more,
 });

@@ -31,9 +31,8 @@ const containerTypes: Record<string, WidgetContainerSettings['xtype']> = {
 };
 
 function titleOf({ LAYOUT_DISPLAY_NM = '', LD_BUNDLE_KEY = '' }: LayoutDefinition): string {
-  const text = VRB.getBundle(LD_BUNDLE_KEY)?.[LAYOUT_DISPLAY_NM];
   // A text may be empty on purpose.
-  return text === undefined ? LAYOUT_DISPLAY_NM : htmlDecode(text);
+  return htmlDecode(VRB.getBundle(LD_BUNDLE_KEY)?.[LAYOUT_DISPLAY_NM] ?? LAYOUT_DISPLAY_NM);
 }
 
 class WidgetLayoutPanel extends Panel implements LayoutPanel {

@@ -151,7 +151,8 @@ test('the menu bar takes room only from a workspace with a menu', () => {
 test('the title of a layout is a text, and an empty one counts', () => {
   VRB.addBundle('titles', { WEEK: '', TODAY: '<b>Today</b>', PLANS: 'Plans &amp; bids' });
   const titled = (id: string) => ({ ...layout(id, 'A'), LD_BUNDLE_KEY: 'titles' });
-  open('TAB', ['TODAY', 'WEEK', 'YEAR', 'PLANS'].map(titled));
+  const named = { ...titled('YEAR'), LAYOUT_DISPLAY_NM: 'Year &amp; day' };
+  open('TAB', [...['TODAY', 'WEEK', 'PLANS'].map(titled), named]);
   const titles = [...document.querySelectorAll('[role=tab]')].map((one) => one.textContent);
-  expect(titles).toEqual(['<b>Today</b>', '', 'YEAR', 'Plans & bids']);
+  expect(titles).toEqual(['<b>Today</b>', '', 'Plans & bids', 'Year & day']);
 });

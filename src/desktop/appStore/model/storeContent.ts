@@ -1,6 +1,6 @@
 import { plainText } from '#core/dialogs/plainText';
+import { nameInBundle } from '#core/texts/nameInBundle';
 import { VRB } from '#core/texts/resourceBundle';
-import { htmlDecode } from '#core/values/texts';
 import {
   type Catalogue,
   type StoreAnswer,
@@ -31,15 +31,14 @@ export interface StoreContent extends StoreAnswer {
   SELECTED_WORKSPACE?: StoredWorkspace;
 }
 
-function textOf({ BUNDLE_KEY = '' }: StoreApp, key: string): string {
-  const bundleKey = VRB.getBundle(BUNDLE_KEY) ? BUNDLE_KEY : VRB.getFWBundleKey();
-  return plainText(VRB.getBundleValue(bundleKey, key));
-}
+const bundleKeyOf = ({ BUNDLE_KEY = '' }: StoreApp): string =>
+  VRB.getBundle(BUNDLE_KEY) ? BUNDLE_KEY : VRB.getFWBundleKey();
 
-function nameOf(app: StoreApp): string {
-  const { WGT_DISPLAY_NM = app.WIDGET_ID } = app;
-  return textOf(app, WGT_DISPLAY_NM) || htmlDecode(WGT_DISPLAY_NM);
-}
+const textOf = (app: StoreApp, key: string): string =>
+  plainText(VRB.getBundleValue(bundleKeyOf(app), key));
+
+const nameOf = (app: StoreApp): string =>
+  nameInBundle(bundleKeyOf(app), app.WGT_DISPLAY_NM ?? app.WIDGET_ID);
 
 const descriptionKey = ({ WIDGET_ID }: StoreApp): string => `${WIDGET_ID}_DESC`;
 

@@ -1,15 +1,14 @@
-import { plainText } from '#core/dialogs/plainText';
 import { stringnumber } from '#core/numbers/stringNumber';
 import { publish } from '#core/registries/publish';
 import { frameworkText } from '#core/texts/frameworkText';
+import { nameInBundle } from '#core/texts/nameInBundle';
 import { VRB } from '#core/texts/resourceBundle';
-import { htmlDecode } from '#core/values/texts';
 import type { PanelSettings, WidgetCategory } from '../storeTypes';
 import { type ChoiceButton, createChoices } from './choices';
 import { StorePanel } from './storePanel';
 
 function captionOf({ BUNDLE_KEY, PRODUCT_CATEGORY_DISPLAY_NM: key }: WidgetCategory): string {
-  return plainText(VRB.getBundleValue(BUNDLE_KEY || VRB.getFWBundleKey(), key)) || htmlDecode(key);
+  return nameInBundle(BUNDLE_KEY || VRB.getFWBundleKey(), key);
 }
 
 /** Some servers write a missing text as a word. */

@@ -1,6 +1,7 @@
 import { plainText } from '#core/dialogs/plainText';
 import { VRB } from '#core/texts/resourceBundle';
 import type { Flag } from '#core/values/flags';
+import { htmlDecode } from '#core/values/texts';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import type { SavedView } from '#workspace/widgets/widgetRecords';
 import type { Entry } from './viewColumns';
@@ -20,7 +21,7 @@ export function isSystemView(views: SavedView[], view: ViewMetadata): boolean {
 /** The name of a view of the system is a key. The framework or the view itself has its text. */
 function nameOf(entry: SavedView, { FLD_BUNDLE_KEY }: ViewMetadata): string {
   const { VIEW_ID = '', VIEW_DISPLAY_NM: name = VIEW_ID } = entry;
-  if (!belongsToSystem(entry)) return name;
+  if (!belongsToSystem(entry)) return htmlDecode(name);
   return plainText(VRB.getBundleValue(VRB.getFWBundleKey(), name, FLD_BUNDLE_KEY)) || name;
 }
 

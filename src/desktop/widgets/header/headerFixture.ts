@@ -23,7 +23,7 @@ registerView('EMPTY', PlainView);
 export const viewMd = (VIEW_ID: string, more: Partial<ViewMetadata> = {}): ViewMetadata => ({
   VIEW_ID,
   SYSTEM_VIEW_ID: 'SYSTEM',
-  VIEW_DISPLAY_NM: VIEW_ID === 'SYSTEM' ? 'LBL_ALL' : 'My <b>own</b>',
+  VIEW_DISPLAY_NM: VIEW_ID === 'SYSTEM' ? 'LBL_ALL' : 'My &lt;b&gt;own&lt;/b&gt;',
   FLD_VIEW_TYPE: 'EMPTY',
   FLD_BUNDLE_KEY: 'texts',
   ...more,
@@ -39,7 +39,7 @@ export const systemView: SavedView = {
 
 const savedView: SavedView = {
   VIEW_ID: 'MINE',
-  VIEW_DISPLAY_NM: 'My <b>own</b>',
+  VIEW_DISPLAY_NM: 'My &lt;b&gt;own&lt;/b&gt;',
   OD_USER_NO: '7',
   IS_ENTITLED: 'Y',
 };

@@ -1,5 +1,6 @@
 import { plainText } from '#core/dialogs/plainText';
-import { VRB } from '#core/texts/resourceBundle';
+import { nameInBundle } from '#core/texts/nameInBundle';
+import { htmlDecode } from '#core/values/texts';
 import type { SavedView } from '#workspace/widgets/widgetRecords';
 import type { Container } from '../../toolkit/base/container';
 import { QMM } from '../multiView/multiViewModel';
@@ -47,9 +48,8 @@ export class TitlesPart implements HeaderTitles {
   }
 
   updateOwnerTitle(): void {
-    const { VIEW_DISPLAY_NM: name = '', FLD_BUNDLE_KEY } = this.header.vmd?.VIEW_MD ?? {};
-    const title = plainText(VRB.getBundleValue(FLD_BUNDLE_KEY, name)) || name;
-    const shown = title || this.getSystemViewTitle();
+    const { VIEW_DISPLAY_NM, FLD_BUNDLE_KEY } = this.header.vmd?.VIEW_MD ?? {};
+    const shown = nameInBundle(FLD_BUNDLE_KEY, VIEW_DISPLAY_NM) || this.getSystemViewTitle();
     if (shown) this.updateViewTitle(shown);
   }
 
@@ -66,6 +66,6 @@ export class TitlesPart implements HeaderTitles {
   /** The system's views have keys of the bundle as names. */
   private nameOf(view: SavedView): string {
     const { VIEW_DISPLAY_NM: name = '' } = view;
-    return (QMM.isSystemView(view) && plainText(this.header.rb[name] ?? '')) || name;
+    return (QMM.isSystemView(view) && plainText(this.header.rb[name] ?? '')) || htmlDecode(name);
   }
 }

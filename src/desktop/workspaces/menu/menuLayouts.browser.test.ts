@@ -139,7 +139,7 @@ test('names are texts, and what the menu cuts off stands in a tip', () => {
   const long = 'Guarantees, deposits and penalties';
   VRB.addBundle('book', { LBL_LONG: long });
   open([
-    chapter('SHORT', '', { LAYOUT_DISPLAY_NM: markup }),
+    chapter('SHORT', '', { LAYOUT_DISPLAY_NM: '&lt;b&gt;Claims&lt;/b&gt;' }),
     chapter('LONG', '', { LAYOUT_DISPLAY_NM: 'LBL_LONG', LD_BUNDLE_KEY: 'book' }),
     chapter('FITS'),
   ]);

@@ -1,7 +1,6 @@
-import { plainText } from '#core/dialogs/plainText';
 import { textWidth } from '#core/numbers/textWidth';
 import { frameworkText } from '#core/texts/frameworkText';
-import { VRB } from '#core/texts/resourceBundle';
+import { nameInBundle } from '#core/texts/nameInBundle';
 import { type LayoutNode, layoutTree } from '#kit/layouts/layoutTree';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { type LayoutDefinition, widgetsOf } from '#metadata/holders/workspaces/definitions';
@@ -23,10 +22,10 @@ function listLayouts(): LayoutDefinition[] {
   const layouts = workspaceMetadata.getLayoutsForWS();
   const ids = new Set(layouts.map(({ LAYOUT_ID }) => LAYOUT_ID));
   return layouts.map((layout) => {
-    const { LD_BUNDLE_KEY, LAYOUT_DISPLAY_NM: name = '', PARENT_LAYOUT = '' } = layout;
+    const { LD_BUNDLE_KEY, LAYOUT_DISPLAY_NM, PARENT_LAYOUT = '' } = layout;
     return {
       ...layout,
-      LAYOUT_DISPLAY_NM: plainText(VRB.getBundleValue(LD_BUNDLE_KEY, name)) || name,
+      LAYOUT_DISPLAY_NM: nameInBundle(LD_BUNDLE_KEY, LAYOUT_DISPLAY_NM),
       PARENT_LAYOUT: ids.has(PARENT_LAYOUT) ? PARENT_LAYOUT : '',
     };
   });
