@@ -1,9 +1,8 @@
 import { Component } from '#core/components/component';
-import { plainText } from '#core/dialogs/plainText';
 import { LOGGER } from '#core/log/logger';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
-import { VRB } from '#core/texts/resourceBundle';
+import { nameInBundle } from '#core/texts/nameInBundle';
 import { endWith } from '#kit/document/endWith';
 import { $ } from '#kit/document/jquery';
 import { takeFirstLayout } from '#kit/layouts/openLayout';
@@ -77,8 +76,8 @@ export class LayoutContainer extends Component implements ScreenComponent {
 
   private drawStrip(): void {
     this.strip = $('<nav>', { class: 'vq-web-layouts' }).appendTo(this.elem);
-    for (const { LAYOUT_ID, LAYOUT_DISPLAY_NM: name = '', LD_BUNDLE_KEY } of this.layouts) {
-      const text = plainText(VRB.getBundleValue(LD_BUNDLE_KEY, name)) || name || LAYOUT_ID;
+    for (const { LAYOUT_ID, LAYOUT_DISPLAY_NM, LD_BUNDLE_KEY } of this.layouts) {
+      const text = nameInBundle(LD_BUNDLE_KEY, LAYOUT_DISPLAY_NM) || LAYOUT_ID;
       $('<button>', { type: 'button', text })
         .attr('ITEM_ID', LAYOUT_ID)
         .on('click', () => this.switchLayout(LAYOUT_ID))

@@ -1,7 +1,6 @@
-import { plainText } from '#core/dialogs/plainText';
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
-import { VRB } from '#core/texts/resourceBundle';
+import { nameInBundle } from '#core/texts/nameInBundle';
 import { $ } from '#kit/document/jquery';
 import { ownElement } from '#kit/document/ownElement';
 import { takeFirstLayout } from '#kit/layouts/openLayout';
@@ -29,8 +28,7 @@ export class TabbedLayouts extends LayoutContainer {
     const { layouts } = this;
     for (const layout of layouts) {
       const { LD_BUNDLE_KEY, LAYOUT_DISPLAY_NM = '' } = layout;
-      layout.LAYOUT_DISPLAY_NM =
-        plainText(VRB.getBundleValue(LD_BUNDLE_KEY, LAYOUT_DISPLAY_NM)) || LAYOUT_DISPLAY_NM;
+      layout.LAYOUT_DISPLAY_NM = nameInBundle(LD_BUNDLE_KEY, LAYOUT_DISPLAY_NM);
     }
     // The strip empties its place, and the workspace's element holds more than the strip.
     const place = document.createElement('div');

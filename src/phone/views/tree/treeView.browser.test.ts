@@ -59,7 +59,7 @@ it('shows the visible columns of all levels, which fold', async () => {
   ]);
   const toggles = document.querySelectorAll<HTMLElement>('[data-item-id="vq-tree_toggle"]');
   expect(toggles).toHaveLength(2);
-  toggles[1]?.click();
+  await userEvent.dblClick(toggles[1] as HTMLElement);
   await expect.element(nameOf('3')).not.toBeVisible();
   expect(toggles[1]?.classList.contains('flaticon-expand')).toBe(true);
   toggles[1]?.click();

@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import type { ListValue } from '#core/store/listAnswer';
@@ -73,7 +74,9 @@ export class TreeView extends HierarchyView {
     const place = $(this.elem).empty().prop('innerHTML', markup);
     const toggles = place.find('[data-item-id="vq-tree_toggle"]');
     if (this.initClosed) for (const toggle of toggles) fold(toggle, false, 0);
-    toggles.on('click', ({ currentTarget }) => {
+    toggles.on('click', ({ currentTarget, detail }) => {
+      // The second of two hasty taps would fold again what the first has opened.
+      if (isSecondTap({ detail })) return;
       fold(currentTarget, currentTarget.matches('.flaticon-expand'), slideTime);
     });
     bindNodeEvents(place.find('[data-item-id="vq-tree_name"]'), this);

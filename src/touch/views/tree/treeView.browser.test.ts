@@ -67,7 +67,7 @@ it('the toggle of the root folds all below it', async () => {
   showView(TreeView, view);
   await expect.poll(shown).toEqual(all);
   const toggle = find('[data-item-id="vq-tree_toggle"]');
-  toggle.click();
+  await userEvent.dblClick(toggle);
   await expect.poll(shown).toEqual(['Head_Pune']);
   expect([toggle.ariaExpanded, toggle.matches('.flaticon-expand')]).toEqual(['false', true]);
   toggle.click();

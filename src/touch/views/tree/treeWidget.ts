@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import { publish } from '#core/registries/publish';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
@@ -39,7 +40,7 @@ export class TreeWidget extends HierarchyWidget {
 
   protected override _init(): void {
     const { parent } = this.options;
-    listen(this, parent, 'click', ({ target }) => this.tap(target as Element));
+    listen(this, parent, 'click', (event) => this.tap(event.target, isSecondTap(event)));
     listen(this, parent, 'longpress', (event) => this.press(event));
     super._init();
   }
@@ -84,9 +85,11 @@ export class TreeWidget extends HierarchyWidget {
     return node ? { name, node } : undefined;
   }
 
-  private tap(target: Element): void {
+  private tap(target: Element, isSecond: boolean): void {
     const toggle = target.closest('[data-item-id="vq-tree_toggle"]');
     if (toggle) {
+      // It would fold again what the first tap has opened.
+      if (isSecond) return;
       markOpen(toggle, toggle.matches('.flaticon-expand'));
       // A list that was folded on its own shows again when those around it fold.
       $(toggle).parent().find('ul').stop(true, true).slideToggle(slideTime);
