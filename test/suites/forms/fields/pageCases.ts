@@ -29,7 +29,7 @@ export function pageCases(stage: FieldStage): void {
     const { open } = await stage.serve({ ...everywhere, ...properties });
     for (const mode of stage.modes) {
       const { manager, untilShown } = await open(stored, { mode });
-      if (shown !== undefined) await untilShown(shown);
+      if (shown !== undefined && stage.has('value')) await untilShown(shown);
       manager.markInvalid(itemId, hostileText);
       expect(document.body.querySelector('[onerror]')).toBeNull();
       manager.setLabel(itemId, `New ${hostileText}`);
