@@ -13,6 +13,8 @@ it('numbers the taps that follow each other in one place, and leaves mouse and k
   expect([tap(0), tap(150, { clientX: 9 }), tap(500), tap(950)]).toEqual([1, 2, 3, 1]);
   expect(tap(1000, { clientX: 60, detail: 2 })).toBe(1);
   const mouse = { pointerType: 'mouse' };
-  expect([tap(2000, mouse), tap(2100, mouse)]).toEqual([1, 1]);
+  expect([tap(2000, mouse), tap(2100, mouse), tap(2150), tap(2200, mouse), tap(2250)]).toEqual([
+    1, 1, 1, 1, 1,
+  ]);
   expect([tap(3000), tap(3100, { detail: 0 }), tap(3200, { detail: 5 })]).toEqual([1, 0, 2]);
 });

@@ -2,7 +2,9 @@
 const longestGap = 400;
 const farthest = 25;
 
-let latest = { timeStamp: Number.NEGATIVE_INFINITY, clientX: 0, clientY: 0, number: 0 };
+const none = { timeStamp: Number.NEGATIVE_INFINITY, clientX: 0, clientY: 0, number: 0 };
+
+let latest = none;
 
 /**
  * A click tells in `detail` which one of a series it is, and by that the screens leave out the second tap of a hasty
@@ -11,8 +13,13 @@ let latest = { timeStamp: Number.NEGATIVE_INFINITY, clientX: 0, clientY: 0, numb
  */
 function numberTap(event: MouseEvent): void {
   const { timeStamp, clientX, clientY, detail } = event;
-  // Clicks by key and by code have no number, and those of a mouse have the right one.
-  if (detail === 0 || (event as PointerEvent).pointerType !== 'touch') return;
+  // Clicks by key and by code have no number.
+  if (detail === 0) return;
+  // Those of a mouse have the right one, and end a series of taps.
+  if ((event as PointerEvent).pointerType !== 'touch') {
+    latest = none;
+    return;
+  }
   const distance = Math.hypot(clientX - latest.clientX, clientY - latest.clientY);
   const isNext = timeStamp - latest.timeStamp < longestGap && distance < farthest;
   latest = { timeStamp, clientX, clientY, number: isNext ? latest.number + 1 : 1 };
