@@ -1,10 +1,21 @@
-import type { Page } from 'playwright-core';
+import { setTimeout } from 'node:timers/promises';
+import type { Locator, Page } from 'playwright-core';
 import { expect } from 'vitest';
 import type { App } from './app';
+import { tapPause } from './tapPause';
 
 type Press = 'tap' | 'click';
 
 const exactly = (text: string) => text.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
+
+let latest = 0;
+
+/** Nobody presses as fast as a test does, which the app would take for a double tap. */
+async function pressInTurn(control: Locator, press: Press): Promise<void> {
+  await setTimeout(Math.max(latest + tapPause - Date.now(), 0));
+  await control[press]();
+  latest = Date.now();
+}
 
 /**
  * Finds what the user of a form sees within a part of the page, and presses it with a finger or a mouse. Of several,
@@ -20,8 +31,9 @@ export function formIn(page: Page, selector: string, press: Press = 'tap') {
     /** Waits until so many rows have this input. */
     rows: (label: string, count: number) =>
       expect.poll(() => place.getByRole('textbox', { name: named(label) }).count()).toBe(count),
-    press: (name: string) => place.getByRole('button', { name, exact: true }).last()[press](),
-    choose: (name: string) => place.getByText(name, { exact: true }).last()[press](),
+    press: (name: string) =>
+      pressInTurn(place.getByRole('button', { name, exact: true }).last(), press),
+    choose: (name: string) => pressInTurn(place.getByText(name, { exact: true }).last(), press),
     addFile: (label: string, fileName: string) =>
       place
         .getByRole('group', { name: named(label) })
@@ -35,7 +47,7 @@ export const formsOn = ({ page, server }: App, press: Press = 'tap') => ({
   ...formIn(page, 'body', press),
   async acknowledge(message: string | RegExp) {
     const dialog = page.getByRole('dialog').filter({ hasText: message }).last();
-    await dialog.getByRole('button', { name: 'OK', exact: true })[press]();
+    await pressInTurn(dialog.getByRole('button', { name: 'OK', exact: true }), press);
     await dialog.waitFor({ state: 'detached' });
   },
   /** Returns the values with which a form was last sent to an action. */
