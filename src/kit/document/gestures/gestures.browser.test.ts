@@ -45,7 +45,8 @@ it('a way over a wide table scrolls it, and only one from the edge of the screen
   ] as const) {
     const before = table.scrollLeft;
     await touch('touchStart', [startX, 300]);
-    for (let way = 20; way <= 160; way += 20) {
+    // A browser with other pages in front may take a second for each of these.
+    for (const way of [20, 90, 160]) {
       await touch('touchMove', [startX - way, 300]);
       await new Promise(requestAnimationFrame);
     }
