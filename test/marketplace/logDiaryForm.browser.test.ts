@@ -118,6 +118,27 @@ it('shows the week that was chosen last, whatever answer comes last', async () =
   expect(serviceStore.LOG_CYCLES_DATA?.[0]?.service_log_id).toMatch(fourthWeek);
 });
 
+it('shows a long week once all its rows have come, and not without some of them', async () => {
+  const { market, choose, untilShown } = await openDiary();
+  await untilShown(fourthWeek);
+  const texts = Array.from({ length: 502 }, (_, id) => JSON.stringify({ service_log_id: id }));
+  const answerPage = (start: number) => {
+    const record = { responseCode: 'SUCCESS', data: texts.slice(start, start + 500) };
+    const json = { response: { value: { ALL_RECORDS: [record] } } };
+    return market.answer({ LOG_API: 'GET_LOG_CYCLES', start: String(start) }, { json });
+  };
+  await answerPage(0);
+  await answerPage(500);
+  await choose('Aggregation_Cycle', thirdWeek);
+  await untilShown(thirdWeek);
+  expect(serviceStore.LOG_CYCLES_DATA).toHaveLength(502);
+
+  await market.answer({ LOG_API: 'GET_LOG_CYCLES', start: '500' }, { drop: true });
+  await choose('Aggregation_Cycle', fourthWeek);
+  await untilShown(fourthWeek);
+  expect(serviceStore.LOG_CYCLES_DATA).toEqual([]);
+});
+
 it('keeps the chosen week when the weeks are loaded anew, also if that fails', async () => {
   const { market, dialogs, held, choose, untilShown } = await openDiary();
   await untilShown(fourthWeek);

@@ -1,5 +1,6 @@
 import './diaryForm.css';
 import { vq } from '#core/root';
+import { isArray } from '#core/values/kinds';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
 import { FormListener, registerFormListener } from '../../../common/forms/formListener';
@@ -33,6 +34,15 @@ import { chosenIn, offerIn } from './formChoices';
 import { type DiaryRequest, prepareParams } from './prepareParams';
 import { setShownWeek } from './reload';
 import { WeekTable } from './weekTable';
+
+/** Counts the log rows that the server is asked for at a time. */
+const pageSize = 500;
+
+/** A row may stand on two pages, if the server has got others between the requests. */
+function newRows(page: LogRow[], earlier: LogRow[]): LogRow[] {
+  const known = new Set(earlier.map(({ service_log_id }) => service_log_id));
+  return page.filter(({ service_log_id }) => !known.has(service_log_id));
+}
 
 /**
  * Lets the user choose whose log the table below shows: the service, its consignee, the billing cycle and in
@@ -98,16 +108,25 @@ export class LogDiaryListener extends FormListener {
     return choicesOf(cycles, (cycle) => cycle.aggregate_cycle_id, aggregateCycleLabel);
   }
 
-  /** Loads the log rows of an aggregate cycle, with what the contract knows of clauses and deductions. */
-  getLogCyclesData(aggregateCycleId: string): Promise<void> {
-    const paging = this.side === 'Seller' ? { start: '0', noOfRecords: '500' } : {};
+  /**
+   * Loads the log rows of an aggregate cycle, with what the contract knows of clauses and deductions. The
+   * seller gets them page by page, and sees none before the last: a week is submitted as a whole.
+   */
+  getLogCyclesData(aggregateCycleId: string, start = 0, earlier: LogRow[] = []): Promise<void> {
+    const isPaged = this.side === 'Seller';
+    const paging = isPaged ? { start: String(start), noOfRecords: String(pageSize) } : {};
     const request = { apiName: 'GET_LOG_CYCLES', aggregateCycleId, ...paging };
     return this.ask(request, (result) => {
+      const { data, sla_clauses, sla_document } = result;
       // The request was lost, so the old rows are better than none.
-      if (!result.data) return;
-      const rows = recordsIn<LogRow>(result, 'getLogCyclesData');
-      const { sla_clauses, sla_document, sla_total_amount, crac_deduction_total_amount } = result;
-      Object.assign(serviceStore, {
+      if (data === undefined) return undefined;
+      const further = newRows(recordsIn(result, 'getLogCyclesData'), earlier);
+      const rows = [...earlier, ...further];
+      if (isPaged && further.length > 0 && isArray(data) && data.length >= pageSize) {
+        return this.getLogCyclesData(aggregateCycleId, start + pageSize, rows);
+      }
+      const { sla_total_amount, crac_deduction_total_amount } = result;
+      return Object.assign(serviceStore, {
         LOG_CYCLES_DATA: rows,
         SLA: clauseCounts(rows),
         sla_clauses,
