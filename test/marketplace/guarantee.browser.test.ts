@@ -127,9 +127,13 @@ test('the particulars go with a document, and a refusal keeps the contract for t
   expect(branch.message()).toBe('');
   press('PROCESS_EPBG_BTN');
   expect(dialogs.pop()?.message).toContain('Please upload required files');
-  await field('EPBG_DOCUMENT').addFiles(new File(['%PDF'], 'guarantee.pdf'));
-  press('UPLOAD_EPBG_BUTTON');
-  await market.untilAnswered();
+  for (const name of ['guarantee.pdf', 'annex.pdf']) {
+    await field('EPBG_DOCUMENT').addFiles(new File(['%PDF'], name));
+    press('PROCESS_EPBG_BTN');
+    expect(dialogs.pop()?.message).toContain('Please upload required files');
+    press('UPLOAD_EPBG_BUTTON');
+    await market.untilAnswered();
+  }
 
   const undo = await market.answer(sent, { json: { responseCode: 'FAIL', message: 'Try again' } });
   press('PROCESS_EPBG_BTN');
@@ -162,6 +166,7 @@ test('the particulars go with a document, and a refusal keeps the contract for t
   });
   expect(JSON.parse(last?.fields.FILE_DATA ?? '')).toMatchObject([
     { originalFileName: 'guarantee.pdf' },
+    { originalFileName: 'annex.pdf' },
   ]);
 });
 

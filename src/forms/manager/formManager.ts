@@ -28,6 +28,7 @@ import { type CurrentOptions, getCurrentFormAdditionalData } from '../submission
 import { type Submission, submitForm } from '../submission/submitForm';
 import { isTabFormValid, type TabAddress, validateFormPanelTabs } from '../tabs/tabValidity';
 import {
+  hasWaitingFiles,
   isUploadPanelValid,
   resetUploadPanel,
   type UploadResult,
@@ -279,6 +280,11 @@ export class FormManager extends OwningObservable {
   /** Callers pass the text "state" first, which has no meaning. */
   uploadFile(_state: string, callback?: (result: UploadResult) => void, failure?: () => void) {
     uploadFile(this, callback, failure);
+  }
+
+  /** Returns whether the user has chosen files that have not been uploaded. */
+  hasWaitingFiles(): boolean {
+    return hasWaitingFiles(this);
   }
 
   resetUploadPanel(): void {

@@ -19,10 +19,14 @@ const panelsOf = (form: WalkedForm) => panelsAmong([...drawnInForm(form)]);
 /** These include the panels of shut tabs. Otherwise the form would be sent without their files. */
 const shownPanelsOf = (form: WalkedForm) => panelsOf(form).filter(isShown);
 
+const hasWaiting = (panel: UploadPanel): boolean => panel.uploadReady().length > 0;
+
+export const hasWaitingFiles = (form: WalkedForm): boolean => shownPanelsOf(form).some(hasWaiting);
+
 function checkPanel(panel: UploadPanel): boolean {
   const isMandatory = panel.allowBlank === false && !panel.isDisabled?.();
   if (!isMandatory) return true;
-  const hasFile = panel.fileUploadedFlag || panel.uploadReady().length > 0;
+  const hasFile = panel.fileUploadedFlag || hasWaiting(panel);
   if (hasFile) panel.clearInvalid();
   else panel.markInvalid(panel.missingFileText ?? mandatoryMessage(panel.elemLabel));
   return hasFile;
@@ -91,7 +95,7 @@ export function uploadFile(
     else failure?.();
   };
   const panels = shownPanelsOf(form);
-  const waiting = panels.filter((panel) => panel.uploadReady().length > 0);
+  const waiting = panels.filter(hasWaiting);
   if (runs.has(form)) {
     runs.get(form)?.push(goOn);
   } else if (waiting.length > 0) {

@@ -101,7 +101,8 @@ export class VerificationListener extends FormListener {
   submit(): void {
     const { fm, uploaded } = this;
     if (!fm.isFormValid()) return;
-    if (!uploaded) {
+    // A file that was only chosen would be left out without a word.
+    if (!uploaded || fm.hasWaitingFiles()) {
       const request = 'Please upload required files by clicking on upload button to proceed.';
       showError(textOf('ERR_FILE_NOT_FOUND', request));
       return;
