@@ -1,4 +1,5 @@
 import type { Owner } from '#core/components/lifetime';
+import { isAtRest } from '#device/display/carouselRest';
 import { isFromEdge } from '../document/gestures/gestures';
 import { onTap } from '../document/gestures/taps';
 import './carousel.css';
@@ -55,10 +56,8 @@ export function cycleSlides(
 ): void {
   let timer: ReturnType<typeof setInterval> | undefined;
   function advance(): void {
-    // A touch screen keeps the last tapped element hovered.
-    const inUse = matchMedia('(hover: hover)').matches ? ':hover, :focus-within' : ':active';
-    const rests = carousel.matches(inUse) || matchMedia('(prefers-reduced-motion: reduce)').matches;
-    if (!rests && carousel.getClientRects().length > 0 && mayMove()) slideTo(carousel, 'next');
+    const isInSight = carousel.getClientRects().length > 0;
+    if (isInSight && !isAtRest(carousel) && mayMove()) slideTo(carousel, 'next');
   }
   function restart(): void {
     clearInterval(timer);

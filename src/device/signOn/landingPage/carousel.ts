@@ -1,3 +1,5 @@
+import { isAtRest } from '../../display/carouselRest';
+
 const showTime = 6000;
 
 /**
@@ -30,10 +32,7 @@ export function startCarousel(carousel: HTMLElement): void {
   carousel.append(row);
 
   const moveOn = () => {
-    // A touch screen keeps the last tapped element hovered.
-    const inUse = matchMedia('(hover: hover)').matches ? ':hover, :focus-within' : ':active';
-    if (!carousel.matches(inUse) && !document.hidden && !prefersRest.matches)
-      show((shown + 1) % pictures.length);
+    if (!isAtRest(carousel) && !document.hidden) show((shown + 1) % pictures.length);
     waitForNext();
   };
 
