@@ -54,4 +54,6 @@ export function switchOffering(sourceWidgetId: string, targetWidgetId: string): 
   setGlobal('ordersAppName', targetWidgetId);
   selectOfferingType();
   switchWidget({ sourceWidgetId, targetWidgetId });
+  // Without a connection the screen stays empty, and then opens again by a tap on its name in the menu.
+  options.workspace.forceReloadWorkspace = true;
 }
