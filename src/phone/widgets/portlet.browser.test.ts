@@ -187,6 +187,26 @@ it('a range of dates goes with the view for which the user has chosen it', async
   expect(firstDay()).toBeUndefined();
 });
 
+it('a later view gets the date filter and the buttons that the first one lacks', async () => {
+  const app = await show({ FLD_INIT_COLLAPSED: 'Y' });
+  const switchTo = (VIEW_MD: ViewMetadata) =>
+    app.portlet?.refreshView({ VIEW_MD, VIEWS_LIST: [], WIDGET_ID: app.WIDGET_ID });
+  const FLD_VIEW_TYPE = 'TEST' as ViewType;
+  const button = { FLD_BBAR_BTN_ID: 'SEND', FLD_BTN_DISPLAY_NM: 'Send', FLD_CHANNEL_ID: 'A' };
+  switchTo({
+    FLD_VIEW_TYPE,
+    FLD_GLOBAL_DATE_FILTER_IND: 'Y',
+    FLD_BBAR_BUTTONS: { POSITIVE_BUTTONS: [button] },
+  });
+  await expect.poll(() => part('SEND').length).toBe(2);
+  expect([isShown('portlet-body'), isShown('portlet-footer')]).toEqual([false, false]);
+  part('portlet_collapseTool').trigger('click');
+  expect([isShown('portlet-body'), isShown('portlet-footer')]).toEqual([true, true]);
+  expect(part('portlet-global-date').next().is(part('portlet-main-content'))).toBe(true);
+  switchTo({ FLD_VIEW_TYPE });
+  expect(part('portlet-footer')).toHaveLength(0);
+});
+
 it('business code finds the widget and hears its events, unless a caller wants them', async () => {
   const heard: unknown[] = [];
   const id = `W${widgetNumber + 1}`;

@@ -95,11 +95,11 @@ export class Portlet extends Component implements WidgetFrame {
     this.massagePortletMD();
     this.checkCache();
     if (this.CLOSED_IND === 'Y') this.dock();
-    else {
-      drawTemplate('portletContainerTemplate.vqtpl', this.viewMd, (markup) =>
-        this.createItems(markup),
-      );
-    }
+    else this.drawFrame((markup) => this.createItems(markup));
+  }
+
+  private drawFrame(place: (markup: string) => void): void {
+    drawTemplate('portletContainerTemplate.vqtpl', this.viewMd, place);
   }
 
   /** The place stays for the next frame of the widget. */
@@ -210,7 +210,26 @@ export class Portlet extends Component implements WidgetFrame {
     this.viewConf.renderer?.destroy?.();
     this.massagePortletMD();
     fillViewMenus(this);
-    this.renderPortletView();
+    this.drawFrame(
+      this.whileAlive((markup: string) => {
+        this.fitParts(markup);
+        this.renderPortletView();
+      }),
+    );
+  }
+
+  /** Only some views of a widget have a date filter or buttons. The rest of the frame stays. */
+  private fitParts(markup: string): void {
+    const { dateFilter, body, footer } = frameParts;
+    const fresh = $(markup.trim());
+    const ownBody = this.findOwn(body);
+    if (this.findOwn(dateFilter).length === 0) ownBody.prepend(fresh.find(dateFilter));
+    if (!this.viewMd.WGT_FOOTER_IND) this.findOwn(footer).remove();
+    else if (this.findOwn(footer).length === 0) {
+      // The user may have collapsed the widget.
+      const display = ownBody[0]?.style.display ?? '';
+      $(this.appDiv ?? []).append(fresh.find(footer).css({ display }));
+    }
   }
 
   applyDateFilter(chosen: ChosenRange, isReloading?: boolean): void {
