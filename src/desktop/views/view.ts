@@ -16,7 +16,8 @@ export interface RendererSettings {
   mvConf: MultiView;
   /** Is the id of the widget. */
   itemId: string;
-  ccySelectHandler(key: string, currency: string): void;
+  /** Is called without a currency when the list has amounts in that of the view again. */
+  ccySelectHandler(key: string, currency?: string): void;
 }
 
 /** The renderer builds a view from this. */

@@ -143,6 +143,7 @@ test.each<[string, string | null, Partial<ViewMetadata>, unknown[][]]>([
 
 test('the frame names the currency in which a list opens, or in which its header shows the amounts', () => {
   vi.spyOn(preferences, 'getRateCard').mockReturnValue('R1');
+  vi.spyOn(preferences, 'getEquivalentCurrency').mockReturnValue('INR');
   const { header } = open({ FLD_EQCCY_EXIST_IND: 'Y' });
   const frame = Object.assign(stage.frame, { setCurrency: vi.fn() });
   const { renderer } = header.getSelectedPanel() as unknown as { renderer: RendererSettings };
@@ -150,6 +151,12 @@ test('the frame names the currency in which a list opens, or in which its header
   expect([frame.setCurrency.mock.calls, header.ccyViewMap]).toEqual([
     [['USD']],
     { W1_SYSTEM: 'USD' },
+  ]);
+  // Amounts in the new currency haven't come.
+  renderer.ccySelectHandler('W1_SYSTEM');
+  expect([frame.setCurrency.mock.lastCall, header.ccyViewMap]).toEqual([
+    [''],
+    { W1_SYSTEM: 'INR' },
   ]);
 });
 

@@ -121,7 +121,8 @@ export class ViewsPart implements HeaderViews {
     const { mvConf, vmd } = header;
     if (!vmd || !place) return;
     const key = `${widgetId}_${vmd.VIEW_MD?.VIEW_ID}`;
-    this.ccySelectHandler(key, preferences.getEquivalentCurrency() ?? '');
+    const usual = preferences.getEquivalentCurrency() ?? '';
+    this.ccySelectHandler(key, usual);
     this.drawings += 1;
     if (!QMM.isViewEntitled(widgetId, vmd)) {
       place.showText(notEntitledText(vmd.VIEW_MD ?? {}));
@@ -132,7 +133,7 @@ export class ViewsPart implements HeaderViews {
         new MultiViewRenderer({
           viewConf: vmd,
           ccySelectHandler: (choiceKey, currency) => {
-            this.ccySelectHandler(choiceKey, currency);
+            this.ccySelectHandler(choiceKey, currency ?? usual);
             header.setCurrency(currency);
           },
           mvh: header,

@@ -1,3 +1,4 @@
+import { isString } from '#core/values/kinds';
 import { preferences } from '#metadata/preferences/preferences';
 import { getPreferredCurrency, parseRawData } from '#workspace/utilities/currencies';
 import type { Component } from '../../../toolkit/base/component';
@@ -8,8 +9,8 @@ import { ownMenu } from '../../../toolkit/menu/ownMenu';
 import { type CurrencyColumn, currencyText, equivalentId } from '../panel/currencyHeader';
 import type { ListGrid } from './listGrid';
 
-/** Exports of the widget follow the currency of the view. */
-export function tellCurrency(grid: ListGrid, currency: string): void {
+/** Title bar and exports of the widget follow the currency of the list. Without one, it is that of the view. */
+export function tellCurrency(grid: ListGrid, currency?: string): void {
   grid.fireEvent('currencychange', `${grid.widgetId}_${grid.view_id}`, currency);
 }
 
@@ -19,6 +20,10 @@ export class CurrencyMenu {
   private readonly usual = preferences.getEquivalentCurrency() ?? '';
   /** The amounts on show are in this one. Until the user chooses another, it is their own. */
   private held = this.usual;
+  /** They were asked for with this code, if any. */
+  private heldCode?: string;
+  /** The currency chosen last has failed to come. It goes with the next load, too. */
+  private hasFailed = false;
 
   constructor(private readonly grid: ListGrid) {
     grid.on('headerclick', (_grid, _column, event: Event) => {
@@ -28,16 +33,21 @@ export class CurrencyMenu {
     });
     // The widget's header has a choice of currency, too.
     grid.listen(grid.store, 'load', () => {
-      const { CURRENCY_CD } = grid.store.baseParams;
+      this.heldCode = this.chosenCode;
+      if (this.hasFailed) tellCurrency(grid, this.heldCode);
+      this.hasFailed = false;
       // There the user can also go back to the usual one, which has no code.
-      const currency = CURRENCY_CD || (this.held !== this.usual && getPreferredCurrency());
+      const currency = this.heldCode || (this.held !== this.usual && getPreferredCurrency());
       if (!currency) return;
-      this.held = String(currency);
+      this.held = currency;
       this.show(this.held);
     });
     // The amounts have stayed as they were. An answer from here would keep the event from the others that hear it.
     grid.listen(grid.store, 'loadexception', () => {
       this.show(this.held);
+      if (this.chosenCode === this.heldCode) return;
+      this.hasFailed = true;
+      tellCurrency(grid, this.heldCode);
     });
   }
 
@@ -72,6 +82,12 @@ export class CurrencyMenu {
     // A narrow list has no such header, but names it in the tips of its rows.
     else cm.fireEvent('headerchange', cm, cm.columns.indexOf(column), column.header);
     return true;
+  }
+
+  /** Goes with each load. */
+  private get chosenCode(): string | undefined {
+    const { CURRENCY_CD } = this.grid.store.baseParams;
+    return isString(CURRENCY_CD) ? CURRENCY_CD : undefined;
   }
 
   private get button(): HTMLElement | null {

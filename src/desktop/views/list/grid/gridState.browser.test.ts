@@ -161,17 +161,27 @@ test('the user chooses the currency of the amounts in their header', () => {
     expect(entries.map(({ textContent }) => textContent)).toEqual(['INR', 'USD']);
     entries.find(({ textContent }) => textContent === currency)?.click();
   };
-  // The amounts stay in the earlier currency when the server fails, and so does the header.
+  // The amounts stay in the earlier currency when the server fails, and so do the header and the title bar.
   testServer.isDown = true;
-  choose('USD');
-  expect(header().textContent).toContain('INR');
+  for (const _ of ['first', 'second']) {
+    choose('USD');
+    expect(header().textContent).toContain('INR');
+    expect(chosen).toHaveBeenLastCalledWith('L1_V1', undefined);
+  }
   testServer.isDown = false;
-  choose('USD');
-  expect([lastSent().CURRENCY_CD, testServer.sent.length]).toEqual(['USD', 3]);
+  // The next load asks for it once more.
+  grid.reload();
   expect(header().textContent).toContain('USD');
+  expect(chosen).toHaveBeenLastCalledWith('L1_V1', 'USD');
+  let sent = testServer.sent.length;
+  for (const currency of ['INR', 'USD']) {
+    choose(currency);
+    sent += 1;
+    expect([lastSent().CURRENCY_CD, testServer.sent.length]).toEqual([currency, sent]);
+    expect(header().textContent).toContain(currency);
+  }
   choose('USD');
-  expect(testServer.sent).toHaveLength(3);
-  expect(chosen.mock.calls).toEqual(Array(3).fill(['L1_V1', 'USD']));
+  expect(testServer.sent).toHaveLength(sent);
   const again = open();
   const title = () => again.getView().getHeaderCell(3)?.textContent;
   expect([lastSent().CURRENCY_CD, again.selectedCcy]).toEqual(['USD', 'USD']);

@@ -77,7 +77,7 @@ export class ListViewPanel extends Panel implements ListOwner {
     super.initComponent();
     this.listen(this.grid.store, 'load', () => this.selectChosen());
     this.listen(this.grid.view, 'buffer', () => this.selectChosen());
-    this.listen(this.grid, 'currencychange', (key: string, currency: string) =>
+    this.listen(this.grid, 'currencychange', (key: string, currency?: string) =>
       this.ccySelectHandler?.(key, currency),
     );
   }
