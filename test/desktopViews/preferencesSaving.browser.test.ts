@@ -149,6 +149,20 @@ test('a view is saved in place, opens the list from then on, and is deleted afte
   ]);
 });
 
+test('nothing can be changed while a view is on its way to the server', async () => {
+  await open(await saveNew('Mine'));
+  const release = await market.hold(saving, { json: { ERR_CODE: 'X', ERR_MESS: 'Too wide' } });
+  const city = page.getByLabelText('City');
+  await button('Save').click();
+  await market.untilRequested(saving);
+  expect(city.element().closest('[inert]')).not.toBeNull();
+  await release();
+  await untilTold('Too wide');
+  await button('OK').click();
+  await city.click();
+  await expect.element(city).not.toBeChecked();
+});
+
 test.each<[string, PlainReply, string]>([
   ['nothing', { text: '' }, 'The system could not answer.'],
   ['an error', { status: 500 }, 'The system could not answer.'],

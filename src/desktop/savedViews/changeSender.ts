@@ -1,9 +1,11 @@
 import { showErrorWin } from '#core/dialogs/errorWindow';
 import type { RequestParams } from '#core/server/requestConfig';
+import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import { decode } from '#core/values/encoding';
 import { isObject } from '#core/values/kinds';
 import { htmlEncode } from '#core/values/texts';
+import type { Component } from '../toolkit/base/component';
 import { type Answer, request } from '../toolkit/requests/request';
 import type { ViewChange } from '../widgets/multiView/multiViewModel';
 
@@ -40,9 +42,11 @@ export class ChangeSender<Success extends ChangeAnswer> {
 
   constructor(private readonly isSuccess: (answer: ChangeAnswer) => answer is Success) {}
 
-  send(params: RequestParams, finish: (answer: Success) => void): void {
+  /** A form that is given can't be changed meanwhile. What the user entered would be lost when its window closes. */
+  send(params: RequestParams, finish: (answer: Success) => void, form?: Component): void {
     if (this.isWaiting) return;
     this.isWaiting = true;
+    form?.mask(frameworkText('LOADING_MSG'));
     request({
       params,
       failureMessage: false,
@@ -54,6 +58,7 @@ export class ChangeSender<Success extends ChangeAnswer> {
       failure: () => showErrorWin(),
       callback: () => {
         this.isWaiting = false;
+        form?.unmask();
       },
     });
   }

@@ -1,4 +1,5 @@
 import { showDialog, showErrorDialog } from '#core/dialogs/dialog';
+import type { RequestParams } from '#core/server/requestConfig';
 import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import type { Flag } from '#core/values/flags';
@@ -35,9 +36,7 @@ export class PreferencesSaving {
     const { window, sender } = this;
     if (sender.isWaiting || window.validatePrefForm()) return;
     const fields = window.form.getViewFields(window.vMetaData.VIEW_MD.VIEW_DISPLAY_NM ?? '');
-    sender.send(preferencesRequests.save(window, fields), (answer) =>
-      this.prefActionSuccessHandler(answer, fields),
-    );
+    this.send(preferencesRequests.save(window, fields), fields);
   }
 
   saveNewHandler(): void {
@@ -61,9 +60,12 @@ export class PreferencesSaving {
   }
 
   private handleDeleteView(): void {
-    this.sender.send(preferencesRequests.remove(this.window), (answer) =>
-      this.prefActionSuccessHandler(answer),
-    );
+    this.send(preferencesRequests.remove(this.window));
+  }
+
+  private send(params: RequestParams, fields?: ViewFields): void {
+    const finish = (answer: PreferencesAnswer) => this.prefActionSuccessHandler(answer, fields);
+    this.sender.send(params, finish, this.window.form.panel);
   }
 
   private viewNamePromptWin(): void {
@@ -85,9 +87,7 @@ export class PreferencesSaving {
       return;
     }
     const fields = window.form.getViewFields(typed.trim());
-    sender.send(preferencesRequests.saveNew(window, fields), (answer) =>
-      this.prefActionSuccessHandler(answer, fields),
-    );
+    this.send(preferencesRequests.saveNew(window, fields), fields);
   }
 
   /** Returns true for a name that another view has. */
