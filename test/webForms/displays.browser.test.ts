@@ -4,6 +4,7 @@ import { LOGGER } from '#core/log/logger';
 import { vq } from '#core/root';
 import { VFEC } from '#forms/formEvents';
 import { MockJS } from '#kit/fields/demo/mockData';
+import { systemPreferences } from '#metadata/preferences/preferences';
 import { choice, item } from '#server/builders/forms';
 import type { WUXFormComponents } from '#web/fields/demo/formComponents';
 import { within } from '../suites/forms/fields/control';
@@ -26,6 +27,12 @@ test.each([
   if (stored !== 0) return;
   manager.model.setValue('CCY', 'KWD');
   await expect.poll(field('PRICE').shown).toBe('0.000');
+  // The server has listed no such currency, and the decimals of the bank's are none of its own.
+  const bankCurrency = systemPreferences.getDefaultBankCCY();
+  onTestFinished(() => systemPreferences.setDefaultBankCCY(bankCurrency));
+  systemPreferences.setDefaultBankCCY('KWD');
+  manager.model.setValue('CCY', 'XYZ');
+  await expect.poll(field('PRICE').shown).toBe('0.00');
 });
 
 test('in view mode nothing can be changed, and a missing text shows as such', async () => {

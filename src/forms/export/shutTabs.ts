@@ -5,7 +5,7 @@ import type { FormManager } from '../manager/formManager';
 import type { Row } from '../manager/liveForm';
 import { storedValue } from '../rows/fieldAddress';
 import { hasRows } from '../rows/rowItems';
-import { linkedCurrency } from '../values/numbers/linkedCurrency';
+import { chosenCurrency } from '../values/numbers/linkedCurrency';
 import { labelOf } from '../values/texts/labels';
 import { screenViewData } from '../values/texts/shownText';
 
@@ -34,7 +34,7 @@ function textOf(item: ItemConfig, { md }: FormManager['model'], row: Row): unkno
   if (stored === undefined) return undefined;
   return screenViewData(stored, {
     ...item,
-    currency: linkedCurrency(md, linkedCurrComp, address),
+    currency: chosenCurrency(md, linkedCurrComp, address),
   });
 }
 

@@ -1,9 +1,10 @@
 import { isPlainAmount } from '#core/numbers/amountFormatter';
+import { decimalsOf } from '#core/numbers/currencies';
 import { publish } from '#core/registries/publish';
 import { checkMessage } from '#forms/checks/judge';
 import type { Count } from '#forms/contract/definition';
 import { rowOf } from '#forms/rows/fieldAddress';
-import { amountDecimals, amountParts, withDecimals } from '#forms/values/numbers/amounts';
+import { amountParts, withDecimals } from '#forms/values/numbers/amounts';
 import { amountDigitsFault, type DigitLimits } from '#forms/values/numbers/digitLimits';
 import { plainAmount, readAmount } from '#forms/values/numbers/plainAmount';
 import { registerType } from '../../toolkit/base/component';
@@ -75,7 +76,7 @@ export class AmountField extends CurrencyNumber implements DigitLimits {
       return checkMessage(this.isNoAmount ? 'ERR_INVALID_AMOUNT' : 'ERR_INVALID_FIELD');
     }
     const { fieldLabel: elemLabel, minLength, maxLength } = this;
-    const decimals = amountDecimals(this.getCurrency());
+    const decimals = decimalsOf(this.getCurrency());
     return amountDigitsFault(plain, this, { elemLabel, minLength, maxLength }, decimals);
   }
 

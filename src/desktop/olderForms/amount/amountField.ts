@@ -1,11 +1,11 @@
 import { isPlainAmount, usersStyle } from '#core/numbers/amountFormatter';
+import { decimalsOf, knownCurrency } from '#core/numbers/currencies';
 import { groupAmount } from '#core/numbers/grouping';
 import { publish } from '#core/registries/publish';
 import { frameworkText } from '#core/texts/frameworkText';
 import { format } from '#core/values/format';
 import { isString } from '#core/values/kinds';
 import { num } from '#core/values/numbers';
-import { amountDecimals } from '#forms/values/numbers/amounts';
 import { unfilled } from '#forms/values/numbers/digitLimits';
 import {
   amountToEdit,
@@ -142,7 +142,8 @@ export class AmountField extends olderField(TextField, 'amount') {
   /** Takes over the decimals of the linked currency. */
   updateCurrField(): void {
     const linked = byId(this.ccyField ?? '') as Partial<Field> | undefined;
-    this.signdigits = amountDecimals(linked?.getText?.().trim());
+    // A list of currencies may show a text for no choice.
+    this.signdigits = decimalsOf(knownCurrency(linked?.getText?.().trim()));
   }
 
   /** Writes the plain amount where the form finds it. */
@@ -208,7 +209,7 @@ export class AmountField extends olderField(TextField, 'amount') {
     const plain = plainOf(value);
     if (!isPlainAmount(plain)) return super.writeValue(value);
     if (this.hasFocus && this.takesInput()) return amountToEdit(plain);
-    return groupAmount(plain, this.signdigits ?? amountDecimals(), usersStyle());
+    return groupAmount(plain, this.signdigits ?? decimalsOf(), usersStyle());
   }
 
   private amountFault(plain: string): string | undefined {

@@ -37,10 +37,11 @@ test.each([
   expect(shownAmount(stored, settings)).toBe(shown);
 });
 
-test("without a known currency the bank's gives the decimals, and is not named", () => {
+test("without a currency the bank's gives the decimals, and one that is not listed has two", () => {
   setBankCurrency('KWD');
-  expect(shownAmount('5', { appendCurrMode: 'SUFFIX' })).toBe('5.000');
-  expect(shownAmount('5', { currency: 'CURRENCY_FIELD', appendCurrMode: 'SUFFIX' })).toBe('5.000');
+  const shown = (currency?: string) => shownAmount('5', { currency, appendCurrMode: 'SUFFIX' });
+  expect([undefined, 'ZZZ'].map(shown)).toEqual(['5.000', '5.00']);
+  expect(datatypeFormatter.getHandler('AMOUNT', { value: '5', curr: ' ' })).toBe('5.000');
 });
 
 test('a bank without a currency may have the text "null"', () => {

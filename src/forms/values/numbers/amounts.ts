@@ -15,7 +15,7 @@ import type { Count } from '../../contract/definition';
 import { amountToEdit, plainAmount, readAmount } from './plainAmount';
 
 export interface AmountSettings {
-  /** Holds what `linkedCurrency` has found. */
+  /** Holds what `chosenCurrency` has found. */
   currency?: string;
   appendCurrMode?: string;
   /** The amount is cut to so many decimals before it is filled to those of its currency. */
@@ -37,25 +37,22 @@ const sides = new Map<string | undefined, 'before' | 'after'>([
 
 const ungrouped = { ...usStyle, groupSeparator: '' };
 
-/** A linked field without a choice leaves its own id as the currency, so the default one counts. */
-export const amountDecimals = (currency?: string): number => decimalsOf(knownCurrency(currency));
-
 function numberOf(stored: unknown, settings: AmountSettings, style = usersStyle()): string {
   const { currency, decimalPrecision } = settings;
   const plain = plainAmount(stored);
   if (!isPlainAmount(plain)) return amountToEdit(plain);
   const cut = isEmpty(decimalPrecision) ? plain : groupAmount(plain, decimalPrecision, ungrouped);
-  return groupAmount(cut, amountDecimals(currency), style);
+  return groupAmount(cut, decimalsOf(currency), style);
 }
 
 /** Returns a plain amount as a binding stores it that gives each one the decimals of its currency. */
 export const withDecimals = (plain: string, currency?: string): string =>
-  groupAmount(plain, amountDecimals(currency), ungrouped);
+  groupAmount(plain, decimalsOf(currency), ungrouped);
 
 /** Cuts off the decimals that the currency does not have, since no screen shows them. */
 export function withoutExcessDecimals(plain: string, currency?: string): string {
   const [, fraction = ''] = plain.split('.');
-  const isCut = isPlainAmount(plain) && fraction.length > amountDecimals(currency);
+  const isCut = isPlainAmount(plain) && fraction.length > decimalsOf(currency);
   return isCut ? withDecimals(plain, currency) : plain;
 }
 

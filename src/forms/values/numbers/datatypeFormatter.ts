@@ -28,10 +28,10 @@ export const datatypeFormatter = {
 };
 
 datatypeFormatter.registerHandler('AMOUNT', (config: AmountConfig) => {
-  const { value, curr: currency, currAppend: appendCurrMode, decimalPrecision } = config;
+  const { value, curr, currAppend: appendCurrMode, decimalPrecision } = config;
   return isEmpty(value)
     ? value
-    : shownAmount(value, { currency, appendCurrMode, decimalPrecision });
+    : shownAmount(value, { currency: curr?.trim(), appendCurrMode, decimalPrecision });
 });
 
 /** Returns the text of an input without the focus. The type "POSITIVE" shows no negative amount. */

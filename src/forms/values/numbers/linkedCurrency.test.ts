@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
+import '#test/forms/userFormats';
 import { FormModel } from '../../model/formModel';
-import { followCurrency, linkedCurrency } from './linkedCurrency';
+import { chosenCurrency, followCurrency, linkedCurrency } from './linkedCurrency';
 
 const row = { index: 1, multiFormId: 'LINES' };
 
@@ -15,6 +16,15 @@ test.each([
   const before = structuredClone(data);
   expect(linkedCurrency(data, link, address)).toBe(currency);
   expect(data).toEqual(before);
+});
+
+test.each([
+  [{ CCY: 'ZZZ' }, 'CCY', 'ZZZ'],
+  [{ CCY: '-1' }, 'CCY', undefined],
+  [{}, 'CCY', undefined],
+  [{}, 'KWD', 'KWD'],
+])('in %j the link %j chooses %j', (data, link, currency) => {
+  expect(chosenCurrency(data, link)).toBe(currency);
 });
 
 test('an amount hears of its own currency only, until it stops', () => {

@@ -1,7 +1,8 @@
 import { isPlainAmount } from '#core/numbers/amountFormatter';
+import { decimalsOf } from '#core/numbers/currencies';
 import { htmlEncode } from '#core/values/texts';
 import { checkMessage, isTooLong, isTooShort } from '#forms/checks/judge';
-import { amountDecimals, amountParts, withoutExcessDecimals } from '#forms/values/numbers/amounts';
+import { amountParts, withoutExcessDecimals } from '#forms/values/numbers/amounts';
 import {
   chosenCurrency,
   currencyOfAmount,
@@ -96,7 +97,7 @@ export class AmountField extends TextField {
   amountFormatOnKeyPress(earlierCaret?: number): void {
     const { input } = this;
     const typed = { text: input.value, caret: input.selectionEnd ?? input.value.length };
-    const decimals = amountDecimals(this.getLinkedCurrency());
+    const decimals = decimalsOf(this.getLinkedCurrency());
     const { text, caret } = formatWhileTyping(typed, decimals, earlierCaret, typingStyle(true));
     input.value = text;
     input.setSelectionRange(caret, caret);

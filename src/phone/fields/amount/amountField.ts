@@ -1,9 +1,9 @@
 import './wux-amountfield.vqtpl';
+import { decimalsOf } from '#core/numbers/currencies';
 import { isEmpty } from '#core/values/kinds';
 import { type CheckRules, checkMessage, type Verdict } from '#forms/checks/judge';
 import {
   type AmountSettings,
-  amountDecimals,
   amountLengthFault,
   amountParts,
   judgeAmount,
@@ -11,7 +11,7 @@ import {
   usualAmountLength,
 } from '#forms/values/numbers/amounts';
 import { amountInInput } from '#forms/values/numbers/datatypeFormatter';
-import { followCurrency, linkedCurrency } from '#forms/values/numbers/linkedCurrency';
+import { chosenCurrency, followCurrency } from '#forms/values/numbers/linkedCurrency';
 import { plainAmount, readAmount } from '#forms/values/numbers/plainAmount';
 import { formatWhileTyping } from '#forms/values/numbers/typedAmount';
 import { screenViewData } from '#forms/values/texts/shownText';
@@ -61,7 +61,7 @@ export class AmountField extends NumberField {
     const { input, model } = this;
     if (!input) return '';
     const typed = { text: input.value, caret: input.selectionEnd ?? input.value.length };
-    const decimals = amountDecimals(this.settings.currency);
+    const decimals = decimalsOf(this.settings.currency);
     const { text, caret } = formatWhileTyping(typed, decimals, Number(model.getValue(caretEntry)));
     input.value = text;
     input.setSelectionRange(caret, caret);
@@ -103,7 +103,7 @@ export class AmountField extends NumberField {
 
   private get settings(): AmountSettings & { vType?: string } {
     const { appendCurrMode, decimalPrecision, vType } = this;
-    const currency = linkedCurrency(this.model.md, this.linkedCurrComp, this.address);
+    const currency = chosenCurrency(this.model.md, this.linkedCurrComp, this.address);
     return { currency, appendCurrMode, decimalPrecision, vType };
   }
 

@@ -2,7 +2,7 @@ import './staticField.css';
 import { isEmpty } from '#core/values/kinds';
 import type { CheckRules, Verdict } from '#forms/checks/judge';
 import type { Count } from '#forms/contract/definition';
-import { followCurrency, linkedCurrency } from '#forms/values/numbers/linkedCurrency';
+import { chosenCurrency, followCurrency } from '#forms/values/numbers/linkedCurrency';
 import { screenViewData, shownText } from '#forms/values/texts/shownText';
 import { FormElements } from '../base/formElements';
 import { registerField } from '../base/registerField';
@@ -15,7 +15,7 @@ export class StaticField extends FormElements {
   declare private shownValue: unknown;
 
   get currency(): string | undefined {
-    return linkedCurrency(this.model.md, this.linkedCurrComp, this.address);
+    return chosenCurrency(this.model.md, this.linkedCurrComp, this.address);
   }
 
   private get kind(): Partial<StaticKind> {
