@@ -57,6 +57,23 @@ test('a row that nobody has added leaves no values in the model', async () => {
   expect(modelData).toEqual({ [row.id]: { CURRENCY: ['INR', 'INR'] } });
 });
 
+test('options that come for a row that nobody has added are chosen from once it is', async () => {
+  const row = form(newFormId(), [
+    choice('CURRENCY', 'COMBO', { INR: 'Rupee' }),
+    item('UNIT', 'COMBO'),
+  ]);
+  const { manager, modelData, field } = await openItems([rows(row, 0)], {}, { forms: [row] });
+  const changed = vi.fn();
+  manager.registerHandler(VFEC.CHANGE, 'UNIT', (_form, _event, _id, ...rest) => changed(...rest));
+  manager.updateComboRawStore('CURRENCY', ['USD', 'EUR'], ['Dollar', 'Euro'], 0, row.id);
+  manager.updateComboRawStore('UNIT', ['KG'], ['Kilogram'], 0, row.id);
+  expect([modelData, changed.mock.calls]).toEqual([{ [row.id]: { CURRENCY: [], UNIT: [] } }, []]);
+  manager.addNext(row.id);
+  expect(field('UNIT', 0).shown()).toBe('Kilogram');
+  expect(modelData).toEqual({ [row.id]: { CURRENCY: [''], UNIT: ['KG'] } });
+  expect(changed.mock.calls).toEqual([['KG', 0, row.id]]);
+});
+
 test('the change handlers hear of a row that comes or goes, and not of one that is missing', async () => {
   const error = vi.spyOn(LOGGER, 'error').mockReturnValue();
   const { manager, rowId, changed } = await openRows(2, { NOTE: ['a', 'b'] });

@@ -24,7 +24,10 @@ interface ComboItem extends ItemConfig {
 export class ComboBox extends choiceField(OptionBox) {
   /** Holds the options for the form, which restores them with a draft. */
   declare addData?: OptionRow[];
+  /** Is true in a row that nobody has added yet, whose values the form must not send. */
+  declare isRowWaiting?: boolean;
   declare private offered: OfferedOptions;
+  declare private waitingChoice?: () => void;
 
   /** At the opening, the only option fills a gap in the model as an item's own value does. */
   override settingsOf(item: ComboItem) {
@@ -111,15 +114,25 @@ export class ComboBox extends choiceField(OptionBox) {
     return rawKey;
   }
 
+  /** The options may have come before the row. */
+  onRowAdded(): void {
+    this.waitingChoice?.();
+    this.waitingChoice = undefined;
+  }
+
   /** The field shows another value. */
   protected followValue(): void {}
 
   /** The model's choice stays as long as it is offered. */
   protected override chooseFilled(key: string | undefined, isOnlyOption: boolean): void {
     const options = [...this.options];
+    this.addData = options;
+    if (this.isRowWaiting) {
+      this.waitingChoice = () => this.chooseFilled(key, isOnlyOption);
+      return;
+    }
     const stored = this.getStored();
     const kept = this.offered.replace(options, stored);
-    this.addData = options;
     // Options often come in answer to typing, which goes on. Only the model learns of a choice that has gone.
     if (this.isSearching) {
       if (kept !== stored) {

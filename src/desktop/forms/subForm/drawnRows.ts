@@ -12,6 +12,10 @@ import { gridSettings } from '../items/gridSettings';
 
 interface StartingField extends FormComponent {
   initialValue?: unknown;
+  /** Nobody has added the field's row yet, so the field stores nothing of its own accord. */
+  isRowWaiting?: boolean;
+  /** Makes up for what the field has not stored. */
+  onRowAdded?(): void;
 }
 
 /** Keeps the rows of a repeated sub-form on the screen in step with those in the model. */
@@ -50,7 +54,7 @@ export class DrawnRows {
 
   followModel(): void {
     this.stored.followModel();
-    for (const field of itemsIn(this.panel, this.item.manager)) {
+    for (const field of this.fields) {
       if (isDataItem(field))
         field.setFieldValue?.(storedValue(this.item.model.md, addressOf(field)));
     }
@@ -60,6 +64,10 @@ export class DrawnRows {
     this.stored.reset();
     this.panel.removeAll();
     this.start();
+  }
+
+  private get fields(): StartingField[] {
+    return itemsIn(this.panel, this.item.manager);
   }
 
   private start(): void {
@@ -78,6 +86,7 @@ export class DrawnRows {
     model.updateField(formId, clone(data));
     this.panel.add(this.createRow(0));
     model.updateField(formId, data);
+    for (const field of this.fields) field.isRowWaiting = true;
   }
 
   /** Code may also show the panel itself. */
@@ -86,12 +95,16 @@ export class DrawnRows {
     this.isFirstWaiting = false;
     this.stored.add();
     this.storeFirstValues();
+    for (const field of this.fields) {
+      field.isRowWaiting = false;
+      field.onRowAdded?.();
+    }
     this.tellChange();
   }
 
   private storeFirstValues(): void {
-    const { model, manager } = this.item;
-    for (const field of itemsIn(this.panel, manager) as StartingField[]) {
+    const { model } = this.item;
+    for (const field of this.fields) {
       const { itemId, ...row } = addressOf(field);
       const isUnset = isEmpty(storedValue(model.md, { itemId, ...row }));
       if (!isDataItem(field) || !isUnset || isEmpty(field.initialValue)) continue;
