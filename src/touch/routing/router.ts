@@ -7,6 +7,7 @@ import { hashOfText, textOfHash } from '#kit/layouts/addressCipher';
 import { type AddressPairs, readPairs, saySame, writeAllPairs } from '#kit/layouts/addressPairs';
 import { launchState } from '#kit/layouts/launchState';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { workspaceOnScreen } from '#workspace/utilities/workspaceOnScreen';
 import { utility } from '../page/utility';
 import {
   type AddressedPopup,
@@ -18,7 +19,7 @@ import {
 import { enterEntry, replaceAddress } from './historyEntries';
 import './navigation';
 import { openedPlaces } from './openedPlaces';
-import { isOnScreen, workspaceOnScreen } from './screen';
+import { isOnScreen } from './screen';
 
 declare global {
   /** Marks the next change of the address as the app's own, although it may lead back. */

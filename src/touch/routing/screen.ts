@@ -1,11 +1,3 @@
-import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
-
-/** The address may name another one, because cards switch without it. */
-export const workspaceOnScreen = (): string | undefined =>
-  workspaceMetadata.isCardMasterScreen()
-    ? undefined
-    : workspaceMetadata.getCurrentWorkspaceId() || undefined;
-
 /** A launch may have left a workspace with only one of its layouts or widgets. */
 export function isOnScreen(workspaceId?: string): boolean {
   const workspace = document.getElementById(`${workspaceId}_WORKSPACE_CONTAINER`);

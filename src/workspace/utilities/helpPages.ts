@@ -2,6 +2,7 @@ import { joinAddress } from '#core/paths/join';
 import { vq } from '#core/root';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { preferences } from '#metadata/preferences/preferences';
+import { workspaceOnScreen } from './workspaceOnScreen';
 
 declare global {
   interface VqRoot {
@@ -26,11 +27,16 @@ const isThere = (address: string): Promise<boolean> =>
     () => false,
   );
 
-/** Opens a help page in the user's language, or the one that stands for all missing pages. */
+/**
+ * Opens a help page in the user's language, or the one that stands for all missing pages. By the time it answers, the
+ * user may have gone to another workspace, and wants neither.
+ */
 export async function helpHandler(fileName?: string, missingPage?: string | null): Promise<void> {
   const { getContextRoot } = workspaceMetadata;
+  const workspaceId = workspaceOnScreen();
   const folder = joinAddress(getContextRoot(), 'help_files', preferences.getPrimaryLang());
   const isFound = fileName && (await isThere(`${folder}/${fileName}`));
+  if (workspaceOnScreen() !== workspaceId) return;
   const page = isFound ? fileName : missingPage || underConstruction;
   vq.openNewWindow?.(`${folder}/${page}`, 'helpwin', windowFeatures());
 }

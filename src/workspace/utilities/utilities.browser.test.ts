@@ -4,6 +4,7 @@ import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { preferences } from '#metadata/preferences/preferences';
+import { helpHandler } from './helpPages';
 import './utilities';
 
 const openNewWindow = vi.fn();
@@ -29,6 +30,20 @@ test.each([
     'toolbar=no,location=no,directories=no,status=no,menubar=no,scrollbars=yes,resizable=yes,' +
     `border=thin,top=150,left=130,width=${screen.availWidth - 230},height=${screen.availHeight - 240}`;
   expect(openNewWindow).toHaveBeenCalledWith(`${pages}/${opened}`, 'helpwin', features);
+});
+
+test('a help page that answers after the user has gone to another workspace stays shut', async () => {
+  await commands.answerRequests(`${pages}/LATE_Help.htm`, {
+    contentType: 'text/html',
+    body: 'Help',
+  });
+  const WORKSPACES = ['SHOP', 'NEXT'].map((WORKSPACE_ID) => ({ WORKSPACE_ID, WD_CHANNEL_ID: 'A' }));
+  workspaceMetadata.setApplicationNodeStr({ WORKSPACES });
+  workspaceMetadata.setCurrentWorkspaceId('SHOP');
+  const asked = helpHandler('LATE_Help.htm');
+  workspaceMetadata.setCurrentWorkspaceId('NEXT');
+  await asked;
+  expect(openNewWindow).not.toHaveBeenCalled();
 });
 
 test('without a file name the page for missing ones opens at once', () => {

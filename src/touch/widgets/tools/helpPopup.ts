@@ -3,6 +3,7 @@ import { frameworkText } from '#core/texts/frameworkText';
 // The binding's own operation takes the place of this one, so it has to come later.
 import '#kit/actions/openNewWindow';
 import { withCleanNodes } from '#kit/document/markup/cleaner';
+import { workspaceOnScreen } from '#workspace/utilities/workspaceOnScreen';
 import { createClosablePopup, openClosablePopup } from '../../windows/closable/closablePopup';
 
 /** This bypasses `ajax`, which takes a whole page for a sign that the session is over. */
@@ -24,12 +25,13 @@ async function fetchBody(address: string): Promise<string | undefined> {
 /** Counts the requests, since only the latest page may show. */
 let latest = 0;
 
-/** Shows a help page above the screen, until the user closes it. */
+/** Shows a help page above the workspace that asks for it, until the user closes it. */
 export async function showHelp(address: string): Promise<void> {
   latest += 1;
   const thisRequest = latest;
+  const workspaceId = workspaceOnScreen();
   const body = await fetchBody(address);
-  if (thisRequest !== latest) return;
+  if (thisRequest !== latest || workspaceOnScreen() !== workspaceId) return;
   withCleanNodes(body || frameworkText('NO_DATA_TO_DISP'), (nodes) => {
     const scroller = createClosablePopup({
       id: 'HELP_POPUP',

@@ -1,4 +1,4 @@
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { commands, page, userEvent } from 'vitest/browser';
 import { LOGGER } from '#core/log/logger';
 import { vq } from '#core/root';
@@ -7,6 +7,7 @@ import { container } from '#device/container/container';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { Portlet } from '../portlet/portlet';
 import { answer, emptyWidget, entry, find, layout, open, prepare } from '../widgetFixture';
+import { showHelp } from './helpPopup';
 import { widgetListener } from './widgetListener';
 
 beforeEach(async () => {
@@ -35,6 +36,21 @@ it('help shows the body of its page without scripts, until its button closes it'
 
   vq.openNewWindow?.('/help/missing.htm', 'helpwin');
   await vi.waitFor(() => expect(help()?.textContent).toBe('No help'));
+});
+
+it.each([
+  ['another workspace', () => workspaceMetadata.setCurrentWorkspaceId('NEXT')],
+  ['the landing page', () => workspaceMetadata.setCardMasterScreen(true)],
+])('help that comes when the user is at %s does not open', async (_, leave) => {
+  onTestFinished(() => workspaceMetadata.setCardMasterScreen(false));
+  const WORKSPACES = ['SHOP', 'NEXT'].map((WORKSPACE_ID) => ({ WORKSPACE_ID, WD_CHANNEL_ID: 'A' }));
+  workspaceMetadata.setApplicationNodeStr({ WORKSPACES });
+  workspaceMetadata.setCurrentWorkspaceId('SHOP');
+  await commands.answerRequests('/help/late.htm', { body: 'Help', contentType: 'text/html' });
+  const shown = showHelp('/help/late.htm');
+  leave();
+  await shown;
+  expect(help()).toBeNull();
 });
 
 function showList(): Portlet {
