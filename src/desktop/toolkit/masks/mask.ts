@@ -5,6 +5,15 @@ import './mask.css';
 /** Takes the masks off the elements that have one. */
 const masks = new WeakMap<Element, () => void>();
 
+/** The mask of the page takes the focus from this control. */
+let masked: { shade: HTMLElement; control: HTMLElement } | undefined;
+
+/** Returns the control that has the focus, or had it until the page was masked. */
+export function controlInUse(): HTMLElement {
+  const focused = document.activeElement as HTMLElement;
+  return focused === masked?.shade ? masked.control : focused;
+}
+
 /** Makes what lies over an element that waits. */
 export function createShade(
   tagName: 'dialog' | 'div',
@@ -27,9 +36,11 @@ function maskPage(text: string, className: string): () => void {
   shade.addEventListener('keydown', (event) => {
     if (event.key === 'Escape') event.preventDefault();
   });
+  masked = { shade, control: controlInUse() };
   document.body.append(shade);
   shade.showModal();
   return () => {
+    masked = undefined;
     shade.close();
     leaveHost(shade);
     shade.remove();

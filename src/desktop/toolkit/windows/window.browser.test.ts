@@ -5,6 +5,7 @@ import { Component } from '../base/component';
 import { Button } from '../buttons/button';
 import { DateField } from '../dates/dateField';
 import { DropDown } from '../fields/dropDown';
+import { mask, unmask } from '../masks/mask';
 import '../menu/menu';
 import { dragBy } from '../splitting/dragFixture';
 import '../styles/sizes.css';
@@ -68,6 +69,21 @@ test('a button that was disabled while its request ran has the focus again after
   await expect.element(button('Apply')).toHaveFocus();
   window.close();
 });
+
+test.each([true, false])(
+  'a window that opens under the mask of the page has the focus, and leads back to its opener (modal: %s)',
+  async (modal) => {
+    new Button({ text: 'Preview', renderTo: document.body });
+    const preview = button('Preview').element() as HTMLElement;
+    preview.focus();
+    mask(document.body, 'Loading');
+    const window = open({ modal, buttons: [{ text: 'Print' }] });
+    unmask(document.body);
+    expect(window.element.contains(document.activeElement)).toBe(true);
+    window.close();
+    expect(document.activeElement).toBe(preview);
+  },
+);
 
 test('lists and pickers of a modal window lie over it and can be used, and Escape leaves the window', async () => {
   const state = new DropDown({

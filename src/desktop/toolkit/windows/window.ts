@@ -3,6 +3,7 @@ import { float, leaveHost } from '#kit/document/floating';
 import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { registerType } from '../base/component';
 import { byId } from '../base/componentTable';
+import { controlInUse } from '../masks/mask';
 import { closeInside } from '../menu/closeOutside';
 import { Panel } from '../panel/panel';
 import type { PanelSettings } from '../panel/panelTypes';
@@ -164,7 +165,7 @@ export class Window extends Panel {
     super.onShow();
     if (!this.leavePage) {
       dropSecondTap();
-      this.opener = document.activeElement as HTMLElement;
+      this.opener = controlInUse();
       this.leavePage = modal ? this.openModal() : float(element);
     }
     manager.register(this);
