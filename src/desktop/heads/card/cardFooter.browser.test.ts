@@ -26,9 +26,9 @@ const banner = page.getByRole('button', { name: 'Closed apps' });
 const catalogue = page.getByRole('dialog', { name: 'Closed apps' });
 const icon = (name: string) => catalogue.getByRole('button', { name });
 
-/** The real pointer stays where it is when the page is laid out anew under it. */
-const pointAtBanner = () =>
-  banner.element().dispatchEvent(new PointerEvent('pointermove', { pointerType: 'mouse' }));
+/** The browser notices a resting pointer whenever it gets round to it, so these events are the test's own. */
+const pointer = (type: 'pointermove' | 'pointerenter') =>
+  banner.element().dispatchEvent(new PointerEvent(type, { pointerType: 'mouse' }));
 
 test('the catalogue opens from its banner, and closes at the next click or by Escape', async () => {
   await expect.element(banner).not.toBeInTheDocument();
@@ -38,7 +38,7 @@ test('the catalogue opens from its banner, and closes at the next click or by Es
   VCDM.populateAppDockModel([{ isHomeIcon: 'Y' }, { id: 'ORDERS', label: 'Orders' }]);
   // The pointer has opened the catalogue, so a press on the banner meets the window.
   await expect.element(banner).toBeVisible();
-  pointAtBanner();
+  pointer('pointermove');
   await expect.element(icon('Orders')).toBeVisible();
   const { left, top } = document.querySelector('.floatingbanner')?.getBoundingClientRect() ?? {};
   const press = (clientX = 0, clientY = 0) =>
@@ -61,14 +61,12 @@ test('the catalogue opens from its banner, and closes at the next click or by Es
 test('Escape closes the catalogue also while the mouse rests on the banner', async () => {
   tabs.activate('DESK');
   VCDM.populateAppDockModel([{ id: 'ORDERS', label: 'Orders' }]);
-  await userEvent.hover(banner);
+  await expect.element(banner).toBeVisible();
+  pointer('pointermove');
   await expect.element(icon('Orders')).toBeVisible();
   vi.useFakeTimers({ toFake: ['setTimeout'] });
-  const entered = new Promise((resolve) =>
-    banner.element().addEventListener('pointerenter', resolve, { once: true }),
-  );
   await userEvent.keyboard('{Escape}');
-  await entered;
+  pointer('pointerenter');
   vi.advanceTimersByTime(1000);
   vi.useRealTimers();
   expect(catalogue.query()).toBeNull();
@@ -78,7 +76,7 @@ test('the home icon leads back to the landing page', async () => {
   tabs.activate('DESK');
   VCDM.populateAppDockModel([{ isHomeIcon: 'Y' }]);
   await expect.element(banner).toBeVisible();
-  pointAtBanner();
+  pointer('pointermove');
   await expect.element(icon('HOME')).toBeVisible();
   (icon('HOME').element() as HTMLElement).focus();
   await userEvent.keyboard('{Enter}');
