@@ -1,5 +1,4 @@
-import { plainText } from '#core/dialogs/plainText';
-import { VRB } from '#core/texts/resourceBundle';
+import { nameInBundle } from '#core/texts/nameInBundle';
 import { configurationOf, type MenuConfiguration } from '#kit/menus/menuEntries';
 import type { MenuNode } from '#metadata/holders/menu';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
@@ -23,7 +22,7 @@ export function handlerConfigurationOf(entry: MenuEntry): MenuConfiguration {
 }
 
 /** Returns the name of an entry in the user's language. */
-export function nameOf({ display_key_nm = '' }: MenuNode, workspaceId: string): string {
+export function nameOf({ display_key_nm }: MenuNode, workspaceId: string): string {
   const bundleKey = workspaceMetadata.getWorkSpaceById(workspaceId)?.BUNDLE_KEY;
-  return plainText(VRB.getBundleValue(bundleKey, display_key_nm)) || display_key_nm;
+  return nameInBundle(bundleKey, display_key_nm);
 }

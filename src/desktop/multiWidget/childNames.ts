@@ -1,15 +1,9 @@
-import { plainText } from '#core/dialogs/plainText';
-import { VRB } from '#core/texts/resourceBundle';
-import { htmlDecode } from '#core/values/texts';
+import { nameInBundle } from '#core/texts/nameInBundle';
 import { viewsOf } from '#kit/views/savedViews/viewsList';
 import type { ChildWidget } from '#workspace/widgets/widgetRecords';
 import { stateStore } from '../toolkit/state/stateStore';
 import { headerIdOf } from '../widgets/header/headerId';
 import type { HeaderRecord } from '../widgets/header/headerTypes';
-
-/** A name that is no key of the bundles is the text itself. */
-export const nameIn = (bundleKey?: string, name = '', otherBundleKey?: string): string =>
-  plainText(VRB.getBundleValue(bundleKey, name, otherBundleKey)) || htmlDecode(name);
 
 /** Names a child after the view on which it opens. Without views it has its own name. */
 export function childName(child: ChildWidget, bundleKey?: string): string {
@@ -21,7 +15,7 @@ export function childName(child: ChildWidget, bundleKey?: string): string {
     views.findLast(({ DEFAULT_VIEW_IND }) => DEFAULT_VIEW_IND === 'Y') ??
     views[0];
   return (
-    nameIn(WIDGET_BUNDLE_KEY, view?.VIEW_DISPLAY_NM) ||
-    nameIn(bundleKey, WIDGET_DISPLAY_NM, WIDGET_BUNDLE_KEY)
+    nameInBundle(WIDGET_BUNDLE_KEY, view?.VIEW_DISPLAY_NM) ||
+    nameInBundle(bundleKey, WIDGET_DISPLAY_NM, WIDGET_BUNDLE_KEY)
   );
 }

@@ -1,7 +1,6 @@
-import { plainText } from '#core/dialogs/plainText';
 import { ajax } from '#core/server/ajax';
 import type { RequestParams } from '#core/server/requestConfig';
-import { VRB } from '#core/texts/resourceBundle';
+import { nameInBundle } from '#core/texts/nameInBundle';
 import { encode } from '#core/values/encoding';
 import { isArray } from '#core/values/kinds';
 import { type AppRecord, appContainers } from '#metadata/holders/appContainers';
@@ -100,7 +99,6 @@ export const removeFavourite = (
 /** Names the apps by the bundle of their container. */
 export function nameApps(apps: AppRecord[], bundleKey?: string): void {
   for (const app of apps) {
-    const key = app.APP_DISPLAY_NM_KEY ?? '';
-    app.widgetTitle = plainText(VRB.getBundleValue(bundleKey, key)) || key;
+    app.widgetTitle = nameInBundle(bundleKey, app.APP_DISPLAY_NM_KEY);
   }
 }

@@ -1,7 +1,7 @@
-import { plainText } from '#core/dialogs/plainText';
 import type { Observable } from '#core/events/observable';
 import { publish } from '#core/registries/publish';
 import { frameworkText } from '#core/texts/frameworkText';
+import { nameInBundle } from '#core/texts/nameInBundle';
 import { VRB } from '#core/texts/resourceBundle';
 import { decode } from '#core/values/encoding';
 import { isArray, isEmpty, isFunction, isString } from '#core/values/kinds';
@@ -147,7 +147,7 @@ export class AppIcon {
   private createNames(tag: string, className: string): HTMLElement[] {
     const { APP_TYPE, APP_DISPLAY_NM_KEY: name = '' } = this.iconConfigData;
     if (!isArray(name)) {
-      return [create(tag, className, plainText(VRB.getBundleValue(this.bundleKey, name)) || name)];
+      return [create(tag, className, nameInBundle(this.bundleKey, name))];
     }
     return name.map((line) => {
       const marks = 'CLASS' in line ? 'username typeE' : '';

@@ -1,8 +1,8 @@
+import { nameInBundle } from '#core/texts/nameInBundle';
 import { isEmpty } from '#core/values/kinds';
 import { viewsOf } from '#kit/views/savedViews/viewsList';
 import type { ChildWidget, SavedView } from '#workspace/widgets/widgetRecords';
 import { QMM } from '../../widgets/multiView/multiViewModel';
-import { nameIn } from '../childNames';
 
 /** Opens a view of a child. */
 export interface SwitchEntry {
@@ -40,13 +40,13 @@ export function switchOptions(
       const { VIEW_ID: selviewid = '', VIEW_DISPLAY_NM, DEFAULT_VIEW_IND } = view;
       const entry = { widgetId, selviewid, handler: () => open(widgetId, selviewid) };
       if (DEFAULT_VIEW_IND === 'Y') {
-        const text = nameIn(WIDGET_BUNDLE_KEY, VIEW_DISPLAY_NM);
+        const text = nameInBundle(WIDGET_BUNDLE_KEY, VIEW_DISPLAY_NM);
         options.WIDGET_MENU.push({ ...entry, text, iconCls: iconOfDefault });
       } else if (DEFAULT_VIEW_IND === 'N') {
         const isShown = !isEmpty(selviewid) && selviewid === shownViewId;
         const iconCls = isShown ? 'selected-preference' : 'user-defined-preference';
         // Once a saved view is the default, the one of the system stands here.
-        const text = nameIn(bundleKey, VIEW_DISPLAY_NM, WIDGET_BUNDLE_KEY);
+        const text = nameInBundle(bundleKey, VIEW_DISPLAY_NM, WIDGET_BUNDLE_KEY);
         options.VIEW_MENU.push({ ...entry, text, iconCls });
       }
     }

@@ -1,10 +1,10 @@
 import { publish } from '#core/registries/publish';
+import { nameInBundle } from '#core/texts/nameInBundle';
 import { viewsOf } from '#kit/views/savedViews/viewsList';
 import type { ChildWidget } from '#workspace/widgets/widgetRecords';
 import type { PanelSettings } from '../../toolkit/panel/panelTypes';
 import type { WidgetOwner } from '../../widgets/owner';
 import type { ToolFlags } from '../../widgets/tools/toolTable';
-import { nameIn } from '../childNames';
 import { registerWidgetLayout } from '../layouts';
 import { passToWidget } from '../passCalls';
 import { MultiWidgetTab } from './multiWidgetTab';
@@ -18,7 +18,10 @@ export class MultiWidgetCard extends MultiWidgetTab {
   /** The name stays, whatever view shows. */
   protected override nameOf(child: ChildWidget): string {
     const [view] = viewsOf(child);
-    return nameIn(child.WIDGET_BUNDLE_KEY, view ? view.VIEW_DISPLAY_NM : child.WIDGET_DISPLAY_NM);
+    return nameInBundle(
+      child.WIDGET_BUNDLE_KEY,
+      view ? view.VIEW_DISPLAY_NM : child.WIDGET_DISPLAY_NM,
+    );
   }
 
   /** The frame keeps only the tools that change itself. */

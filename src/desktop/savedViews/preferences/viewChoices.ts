@@ -1,4 +1,4 @@
-import { plainText } from '#core/dialogs/plainText';
+import { nameInBundle } from '#core/texts/nameInBundle';
 import { VRB } from '#core/texts/resourceBundle';
 import type { Flag } from '#core/values/flags';
 import { htmlDecode } from '#core/values/texts';
@@ -22,7 +22,7 @@ export function isSystemView(views: SavedView[], view: ViewMetadata): boolean {
 function nameOf(entry: SavedView, { FLD_BUNDLE_KEY }: ViewMetadata): string {
   const { VIEW_ID = '', VIEW_DISPLAY_NM: name = VIEW_ID } = entry;
   if (!belongsToSystem(entry)) return htmlDecode(name);
-  return plainText(VRB.getBundleValue(VRB.getFWBundleKey(), name, FLD_BUNDLE_KEY)) || name;
+  return nameInBundle(VRB.getFWBundleKey(), name, FLD_BUNDLE_KEY);
 }
 
 /**

@@ -1,18 +1,16 @@
-import { plainText } from '#core/dialogs/plainText';
 import type { Listener } from '#core/events/observable';
 import { VWSBHF } from '#core/registries/handlerRegistries';
 import { VWEC } from '#core/registries/widgetEvents';
 import { frameworkText } from '#core/texts/frameworkText';
-import { VRB } from '#core/texts/resourceBundle';
+import { nameInBundle } from '#core/texts/nameInBundle';
 import { isFunction } from '#core/values/kinds';
 import type { View } from '#workspace/contract/view';
 import type { WidgetOwner } from '#workspace/contract/widgetApp';
 import type { BottomButton } from '#workspace/widgets/viewRecords';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 
-export function buttonText({ FLD_BTN_DISPLAY_NM: key = '' }: BottomButton, bundleKey?: string) {
-  return plainText(VRB.getBundleValue(bundleKey, key)) || key;
-}
+export const buttonText = ({ FLD_BTN_DISPLAY_NM }: BottomButton, bundleKey?: string): string =>
+  nameInBundle(bundleKey, FLD_BTN_DISPLAY_NM);
 
 /** Returns what the template of the bottom bar reads. */
 export function bottomBar(md: WidgetMetadata) {

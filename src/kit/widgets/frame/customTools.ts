@@ -1,6 +1,5 @@
-import { plainText } from '#core/dialogs/plainText';
 import { LOGGER } from '#core/log/logger';
-import { VRB } from '#core/texts/resourceBundle';
+import { nameInBundle } from '#core/texts/nameInBundle';
 import { decode } from '#core/values/encoding';
 import { isArray, isString } from '#core/values/kinds';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
@@ -37,8 +36,7 @@ export function customTools(view: ViewMetadata): CustomTool[] {
     return {
       ...node,
       CUSTOM_TOOLS_ID,
-      DISPLAY_NAME:
-        plainText(VRB.getBundleValue(view.FLD_BUNDLE_KEY, DISPLAY_NAME)) || DISPLAY_NAME,
+      DISPLAY_NAME: nameInBundle(view.FLD_BUNDLE_KEY, DISPLAY_NAME),
       child_nodes: (node.child_nodes || []).map(complete),
     };
   };

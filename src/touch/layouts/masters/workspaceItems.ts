@@ -1,6 +1,4 @@
-import { plainText } from '#core/dialogs/plainText';
-import { VRB } from '#core/texts/resourceBundle';
-import { htmlDecode } from '#core/values/texts';
+import { nameInBundle } from '#core/texts/nameInBundle';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { WorkspaceDefinition } from '#metadata/holders/workspaces/definitions';
 
@@ -8,10 +6,8 @@ import type { WorkspaceDefinition } from '#metadata/holders/workspaces/definitio
 export function workspaceItems(): WorkspaceDefinition[] {
   const items = [...workspaceMetadata.getWorkspaces()];
   for (const item of items) {
-    const { BUNDLE_KEY, WORKSPACE_DISPLAY_NM = '' } = item;
-    item.ITEM_LABEL =
-      plainText(VRB.getBundleValue(BUNDLE_KEY, WORKSPACE_DISPLAY_NM)) ||
-      htmlDecode(WORKSPACE_DISPLAY_NM);
+    const { BUNDLE_KEY, WORKSPACE_DISPLAY_NM } = item;
+    item.ITEM_LABEL = nameInBundle(BUNDLE_KEY, WORKSPACE_DISPLAY_NM);
   }
   return items;
 }
