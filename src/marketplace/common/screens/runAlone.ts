@@ -1,4 +1,5 @@
 import { LOGGER } from '#core/log/logger';
+import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 
 /** Holds the controls and forms whose flow is under way. */
 const busy = new WeakSet<object>();
@@ -13,6 +14,8 @@ export async function runAlone(
   flow: () => Promise<unknown>,
 ): Promise<void> {
   if (owners.some((owner) => busy.has(owner))) return;
+  // A quick answer may end the flow between the two taps of a hasty user.
+  dropSecondTap();
   for (const owner of owners) busy.add(owner);
   setLocked(true);
   try {

@@ -32,3 +32,20 @@ it('controls that lock together start one flow at a time, however it ends', asyn
   end();
   await second;
 });
+
+it('the second tap of a hasty user starts nothing, also when the first flow has ended by then', async () => {
+  const button = document.body.appendChild(document.createElement('button'));
+  const flow = vi.fn(() => Promise.resolve());
+  let ended = Promise.resolve();
+  button.addEventListener('click', () => {
+    ended = guardTaps([button], flow);
+  });
+  const started = [];
+  for (const detail of [1, 2, 1]) {
+    button.dispatchEvent(new MouseEvent('click', { detail, bubbles: true }));
+    await ended;
+    started.push(flow.mock.calls.length);
+  }
+  button.remove();
+  expect(started).toEqual([1, 1, 2]);
+});
