@@ -95,7 +95,8 @@ export default defineConfig({
             'test/styles.ts',
             'test/restingPointer.ts',
           ],
-          testTimeout: 30_000,
+          // Each step of the pointer goes through this process, which takes over a second for it on a busy machine.
+          testTimeout: 60_000,
           expect: { poll: { timeout: 10_000 } },
           browser: {
             enabled: true,

@@ -44,8 +44,6 @@ export async function openPhone(server: SampleServer, contextOptions: BrowserCon
       localStorage.setItem(`phone.${name}`, JSON.stringify(answer));
     }
   }, phone);
-  // A page follows its first route only after a moment. This one is there before it asks for anything.
-  await context.route('**/never-asked-for', (route) => route.abort());
   const page = await context.newPage();
   const errors: string[] = [];
   page.on('pageerror', (error) => errors.push(String(error)));

@@ -46,7 +46,7 @@ it('a payout is confirmed, takes only the right code and then stands in the list
 });
 
 it('a pickup is printed as it shows, and outlasts a server that does not answer', async () => {
-  const { page, context, tap, input, acknowledge, addFile } = await openTab('Sending');
+  const { page, server, tap, input, acknowledge, addFile } = await openTab('Sending');
   await tap('Book a pickup');
   await input('CONTACT').fill('Ravi');
   await input('CITY').selectOption('Agra');
@@ -58,7 +58,7 @@ it('a pickup is printed as it shows, and outlasts a server that does not answer'
     .poll(async () => (await outbox()).filter(({ kind }) => kind === 'print'))
     .toEqual([expect.objectContaining({ markup: expect.stringMatching(/Ravi.*Agra/s) })]);
 
-  await context.route('**', (route) => route.abort('connectionrefused'));
+  const reconnect = server.answer({}, { drop: true });
   await tap('Book');
   await page.getByText('Exception occured while uploading the file').waitFor();
   await tap('OK');
@@ -68,7 +68,7 @@ it('a pickup is printed as it shows, and outlasts a server that does not answer'
   ]);
   await page.getByText('papers.pdf').waitFor();
 
-  await context.unroute('**');
+  reconnect();
   await tap('Book');
   await acknowledge('Your pickup is booked as BK-0001.');
 });

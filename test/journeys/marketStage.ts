@@ -65,6 +65,8 @@ async function openFor(server: SampleServer, address: string, { userName, browse
   };
   const app = await openPhone(server, contextOptions);
   const { context, page, atRest } = app;
+  // A page follows its first route only after a moment. This one is there before it asks for anything.
+  await context.route('**/never-asked-for', (route) => route.abort());
   await context.addInitScript(setClockAhead, noon.getTime() - Date.now());
   await app.startAtHome({}, address, userName);
   // A busy machine needs longer for the start than a page may take to come to rest.

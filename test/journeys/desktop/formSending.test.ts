@@ -112,7 +112,7 @@ it('a payout is confirmed, and takes only the right code', async () => {
 });
 
 it('a pickup outlasts Escape and a server that does not answer', async () => {
-  const { page, context } = desk;
+  const { page, server } = desk;
   await desk.openTab('Sending');
   await button('Book a pickup').click();
   await field('Contact').fill('Ravi');
@@ -122,14 +122,14 @@ it('a pickup outlasts Escape and a server that does not answer', async () => {
   await page.getByText('What you entered will be lost.').waitFor();
   await button('Cancel').click();
 
-  await context.route('**', (route) => route.abort('connectionrefused'));
+  const reconnect = server.answer({}, { drop: true });
   await button('Book').click();
   await acknowledge('papers.pdf: Exception occured while uploading the file');
   expect([await field('Contact').inputValue(), await list('City').inputValue()]).toEqual([
     'Ravi',
     'Agra',
   ]);
-  await context.unroute('**');
+  reconnect();
   await button('Book').click();
   await acknowledge('Your pickup is booked as BK-0001.');
 });

@@ -43,19 +43,12 @@ it('the user goes from workspace to workspace, and nothing of the last one stays
 
 it('a workspace whose code comes late does not take the place of the next one', async () => {
   await start();
-  const script = '**/WSPACE_HANDBOOK_WS.js*';
-  let release = () => {};
-  const held = new Promise<void>((resolve) => {
-    release = resolve;
-  });
-  await page.route(script, async (route) => {
-    await held;
-    await route.continue();
-  });
+  const path = '/fulfilment/module/WSPACE_HANDBOOK_WS.js';
+  const release = desk.server.hold({ path });
   await tab('Handbook').click();
   // The page is covered while it loads, so only the app itself can open another workspace by now.
   await tab('My desk').dispatchEvent('click');
-  const arrival = page.waitForResponse(script);
+  const arrival = page.waitForResponse(`**${path}*`);
   release();
   await arrival;
   await desk.atRest();

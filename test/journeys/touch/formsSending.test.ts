@@ -58,20 +58,19 @@ it("a draft of a price request stands in the drafts' queue", async () => {
 });
 
 it('a pickup outlasts a server that does not answer', async () => {
-  const { page, context, widget, input, list, press, addFile, acknowledge } =
-    await openTouchForms();
+  const { page, server, widget, input, list, press, addFile, acknowledge } = await openTouchForms();
   await widget('SENDING_FORM_APP').press('Book a pickup');
   await input('Contact').fill('Ravi');
   await list('City').selectOption('Agra');
   await addFile('Papers', 'papers.pdf');
-  await context.route('**', (route) => route.abort('connectionrefused'));
+  const reconnect = server.answer({}, { drop: true });
   await press('Book');
   await page.getByText('Exception occured while uploading the file').waitFor();
   expect([
     await input('Contact').inputValue(),
     await list('City').locator('option:checked').innerText(),
   ]).toEqual(['Ravi', 'Agra']);
-  await context.unroute('**');
+  reconnect();
   await press('Book');
   await acknowledge('Your pickup is booked as BK-0001.');
 });

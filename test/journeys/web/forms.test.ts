@@ -70,16 +70,16 @@ it('a seller changes an address in the wizard for the profile', async () => {
 });
 
 it('what the user has typed outlasts a server that does not answer', async () => {
-  const { page, context, input, press, choose, acknowledge } = await openWebPage('Suppliers');
+  const { page, server, input, press, choose, acknowledge } = await openWebPage('Suppliers');
   const enquiry = input('What do you need?');
   await press('Send');
   await page.getByText('Say what you need.').waitFor();
   await enquiry.fill('20 chairs');
-  await context.route('**', (route) => route.abort('connectionrefused'));
+  const reconnect = server.answer({}, { drop: true });
   await press('Send');
   await page.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
   expect(await enquiry.inputValue()).toBe('20 chairs');
-  await context.unroute('**');
+  reconnect();
   await choose('It is urgent');
   await press('Send');
   await acknowledge('Sample Traders has your enquiry.');
