@@ -144,6 +144,18 @@ test('a widget grows with the form in it, and has its content and size back in t
   expect(document.activeElement).toBe(opener);
 });
 
+test('a form that opens in a widget while the page still loads leads focus back to its opener', async () => {
+  const opener = document.createElement('button');
+  document.querySelector('.shown-view')?.append(opener);
+  opener.focus();
+  showLoadingMsgOnBody();
+  const { panel, container } = await open(inWidget);
+  hideLoadingMsgOnBody();
+  await expect.poll(() => panel.body.contains(document.activeElement)).toBe(true);
+  container.close();
+  expect(document.activeElement).toBe(opener);
+});
+
 test('after a transaction a widget leaves all forms in it', async () => {
   const before = stage.mvConf.getHeight();
   await open(inWidget);

@@ -3,6 +3,7 @@ import type { FormContainerConfig } from '#forms/contract/container';
 import { wholeHeight } from '#kit/document/formSections';
 import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import type { Item } from '../../toolkit/base/container';
+import { controlInUse } from '../../toolkit/masks/mask';
 import { Panel } from '../../toolkit/panel/panel';
 import { pageWindows } from '../../toolkit/windows/windowGroup';
 import { WidgetWindow } from '../../widgets/frame/widgetWindow';
@@ -46,7 +47,7 @@ export class FormPlace extends Panel {
   declare controls: FrameControls;
   declare config: FormContainerConfig;
   declare private isFormDrawn?: boolean;
-  declare private opener: HTMLElement | null;
+  declare private opener: HTMLElement;
   declare private hadFocus?: boolean;
 
   constructor(settings: Settings) {
@@ -69,7 +70,7 @@ export class FormPlace extends Panel {
   override initComponent(): void {
     super.initComponent();
     const { widget, view, config } = this;
-    this.opener = document.activeElement as HTMLElement | null;
+    this.opener = controlInUse();
     this.on('show', () => this.reportSize());
     this.on('destroy', () => this.giveBack());
     config.formObj.on('initialized', () => this.takeForm());
@@ -126,6 +127,6 @@ export class FormPlace extends Panel {
     vq.jsutil.doPortalSizing(widget);
     last?.show();
     view.doLayout();
-    if (hadFocus) opener?.focus();
+    if (hadFocus) opener.focus();
   }
 }
