@@ -1,7 +1,6 @@
-import { plainText } from '#core/dialogs/plainText';
 import { isSecondTap } from '#core/events/secondTap';
 import { VWEC } from '#core/registries/widgetEvents';
-import { htmlDecode } from '#core/values/texts';
+import { plainName } from '#core/texts/nameInBundle';
 import { element } from '#kit/document/element';
 import { listen } from '#kit/document/listen';
 import type { BottomButtons } from '#workspace/widgets/viewRecords';
@@ -27,7 +26,7 @@ function createButtons(view: WebView, side: keyof BottomButtons, cssClass: strin
       'data-button-id': FLD_BBAR_BTN_ID,
       'data-widget-id': FLD_WIDGET_ID,
     };
-    const text = plainText(viewText(view, FLD_BTN_DISPLAY_NM)) || htmlDecode(FLD_BTN_DISPLAY_NM);
+    const text = plainName(viewText(view, FLD_BTN_DISPLAY_NM), FLD_BTN_DISPLAY_NM);
     holder.append(element('a', attributes, text), '\u00a0');
   }
   return [holder];

@@ -1,6 +1,5 @@
-import { plainText } from '#core/dialogs/plainText';
+import { plainName } from '#core/texts/nameInBundle';
 import { VRB } from '#core/texts/resourceBundle';
-import { htmlDecode } from '#core/values/texts';
 import { element } from '#kit/document/element';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import { titleBlock } from '../../widgets/title/titleBlock';
@@ -22,7 +21,7 @@ export const viewText = ({ rb }: Pick<WebView, 'rb'>, key: string): string =>
 /** Returns the title as a plain text. The metadata names a text of the bundle, or the title itself. */
 export function viewTitle({ rb, md, WGT_TITLE }: WebView): string {
   const key = WGT_TITLE || md.getViewTitle() || '';
-  return plainText(rb?.[key] ?? '') || htmlDecode(key);
+  return plainName(rb?.[key], key);
 }
 
 /** Kinds of views differ in when they leave out their title. */
