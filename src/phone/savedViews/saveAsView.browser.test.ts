@@ -133,13 +133,14 @@ it('shows the view that the user has chosen last, whichever answer comes first',
 });
 
 it('keeps the arrangement although another view comes while the user types its name', async () => {
-  const { action } = openList('W10');
+  const { action, portlet } = openList('W10');
   await answerAll({ success: true, VIEW_ID: 'V10', SYSTEM_VIEW_ID: 'V4', WIDGET_ID: 'W10' }, 'V10');
   action.saveView();
   for (const name of Object.keys(action.scope)) Reflect.deleteProperty(action.scope, name);
   (document.querySelector('[data-input-id="saveas"]') as HTMLInputElement).value = 'Mine';
   document.querySelector<HTMLElement>('[data-button-id="saveas"]')?.click();
-  await expect.poll(async () => (await requestsSent())[0]?.VIEW_DISPLAY_NM).toBe('Mine');
+  await expect.poll(() => portlet.refreshView.mock.calls.length).toBe(1);
+  expect((await requestsSent())[0]?.VIEW_DISPLAY_NM).toBe('Mine');
 });
 
 it('leaves the standard view as it is', async () => {
