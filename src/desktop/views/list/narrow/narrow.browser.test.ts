@@ -38,10 +38,14 @@ function open(view: Partial<ViewMetadata> = {}): void {
   });
 }
 
-const resize = async (width: number) => {
-  list.renderer.setSize(width, 300);
-  await vi.waitFor(() => expect(list.grid.getWidth()).toBe(width));
-};
+/** Resolves when the grid has heard of its new width, which the browser tells it with the next picture. */
+const resize = (width: number) =>
+  new Promise<void>((resolve) => {
+    list.grid.on('bodyresize', (_grid: unknown, now: number) => {
+      if (now === width) resolve();
+    });
+    list.renderer.setSize(width, 300);
+  });
 const lines = () => [...list.grid.body.querySelectorAll<HTMLElement>('tr[data-row-index]')];
 const valuesIn = (row: number) =>
   [...(list.grid.view.getRow(row)?.querySelectorAll('.vq-narrow-value') ?? [])].map(
