@@ -1,21 +1,9 @@
-import { setTimeout } from 'node:timers/promises';
-import type { Locator, Page } from 'playwright-core';
+import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import type { App } from './app';
-import { tapPause } from './tapPause';
-
-type Press = 'tap' | 'click';
+import { type Press, pressInTurn } from './tapPause';
 
 const exactly = (text: string) => text.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
-
-let latest = 0;
-
-/** Nobody presses as fast as a test does, which the app would take for a double tap. */
-async function pressInTurn(control: Locator, press: Press): Promise<void> {
-  await setTimeout(Math.max(latest + tapPause - Date.now(), 0));
-  await control[press]();
-  latest = Date.now();
-}
 
 /**
  * Finds what the user of a form sees within a part of the page, and presses it with a finger or a mouse. Of several,

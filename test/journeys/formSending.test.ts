@@ -2,6 +2,7 @@ import { expect, it, onTestFinished } from 'vitest';
 import type { Outgoing } from '#device/container/browser/outbox';
 import { openApp } from './app';
 import { doubleTap } from './stage';
+import { pressInTurn } from './tapPause';
 
 /** Opens a tab of the sample's workspace "Forms" on a touch screen. */
 async function openTab(name: string, userName = 'seller1') {
@@ -11,7 +12,7 @@ async function openTab(name: string, userName = 'seller1') {
   await app.startAtHome({}, '#WORKSPACE_ID=FORMS_WS', userName);
   await page.getByRole('tab', { name }).tap();
   const tap = (label: string) =>
-    page.getByRole('button', { name: label, exact: true }).last().tap();
+    pressInTurn(page.getByRole('button', { name: label, exact: true }).last(), 'tap');
   return {
     ...app,
     tap,

@@ -8,6 +8,7 @@ import {
   type WorkspaceDefinition,
   widgetsOf,
 } from '#metadata/holders/workspaces/definitions';
+import { watchRequests } from '#test/waiting';
 import { usePrecompiledTemplates } from '../../views/viewFixture';
 import '../../windows/dialog';
 import { Redesign } from './redesign';
@@ -65,12 +66,14 @@ beforeEach(async () => {
 
 it('saves what stands on the screen, and the other layouts as they are stored', async () => {
   await commands.answerRequests('/store', { body: '{}' });
+  const { untilAnswered } = watchRequests();
   const name = $('[data-item-id="floating-container-editable-area"]');
   expect(name.text()).toBe('Desk <1>');
   const save = async (count: number) => {
     $('.dyv-floating-save').trigger('click');
     const requests = () => commands.requestsSeen('/store');
     await vi.waitFor(async () => expect(await requests()).toHaveLength(count));
+    await untilAnswered();
     const body = (await requests()).at(-1)?.body;
     return JSON.parse(new URLSearchParams(body).get('JSON_DATA') ?? '');
   };
