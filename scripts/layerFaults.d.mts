@@ -1,2 +1,4 @@
-/** Holds the sources, a map from path to text, against the table of layers. */
-export function layerFaults(sources: Map<string, string>): string[];
+import type { Sources } from './sources.mjs';
+
+/** Holds the sources against the table of layers. */
+export function layerFaults(sources: Sources): string[];

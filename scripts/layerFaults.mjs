@@ -1,6 +1,6 @@
-import { posix as path } from 'node:path';
-import { parseSync, Visitor } from 'vite';
+import { Visitor } from 'vite';
 import { jQueryLayers, layers, pageParts } from './layers.mjs';
+import { resolveImport } from './sources.mjs';
 
 const layerOf = (file) => file.replace(/^src\//, '').split('/')[0];
 const isTestCode = (file) => /(\.test|[fF]ixtures?)\.ts$/.test(file);
@@ -9,7 +9,7 @@ const isRule = (file) =>
   /^src\/(kit|forms)\//.test(file) && !worksOnPage(file) && !file.endsWith('.browser.test.ts');
 
 /** Returns a file's imports, and the globals of the page that it uses. */
-function read(file, text) {
+function read(program) {
   const imports = [];
   const globals = new Set();
   const names = new Set();
@@ -34,17 +34,8 @@ function read(file, text) {
     Identifier(node) {
       if (/^(document|\$|jQuery)$/.test(node.name) && !names.has(node)) globals.add(node.name);
     },
-  }).visit(parseSync(file, text).program);
+  }).visit(program);
   return { imports, globals };
-}
-
-/** Returns the path that an import leads to, or nothing for a library. */
-function resolve(file, specifier, sources) {
-  if (!/^[.#]/.test(specifier)) return undefined;
-  const base = specifier.startsWith('#')
-    ? path.join(/^#(server|test)\//.test(specifier) ? '' : 'src', specifier.slice(1))
-    : path.join(path.dirname(file), specifier);
-  return [`${base}.ts`, `${base}/index.ts`].find((one) => sources.has(one)) ?? base;
 }
 
 function faultOf(file, { specifier, target }) {
@@ -80,18 +71,18 @@ function cyclesIn(importsByFile) {
   return cycles;
 }
 
-/** Holds the sources, a map from path to text, against the table of layers. */
+/** Holds the sources against the table of layers. */
 export function layerFaults(sources) {
   const faults = [];
   const importsByFile = new Map();
-  for (const [file, text] of sources) {
+  for (const [file, program] of sources) {
     if (!(layerOf(file) in layers)) {
       faults.push(`${file}: the table of layers has no ${layerOf(file)}.`);
       continue;
     }
-    const { imports, globals } = read(file, text);
+    const { imports, globals } = read(program);
     for (const one of imports) {
-      one.target = resolve(file, one.specifier, sources);
+      one.target = resolveImport(file, one.specifier, sources);
       const fault = faultOf(file, one);
       if (fault) faults.push(`${file} imports ${one.specifier}: ${fault}.`);
     }

@@ -1,7 +1,9 @@
 import { expect, it } from 'vitest';
 import { layerFaults } from '../scripts/layerFaults.mjs';
+import { parseSources } from '../scripts/sources.mjs';
 
-const faultsOf = (sources: Record<string, string>) => layerFaults(new Map(Object.entries(sources)));
+const faultsOf = (sources: Record<string, string>) =>
+  layerFaults(parseSources(Object.entries(sources)));
 
 it.each([
   ['src/core/a.ts', "import '#device/b';", 'core must not import device'],

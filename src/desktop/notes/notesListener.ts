@@ -7,7 +7,7 @@ import { isNoteUnsaved, saveNote } from './saveNote';
 
 /** Saves the user's note with each change. It has no button for that. */
 export class NotesListener extends Observable {
-  readonly fm: FormManager;
+  declare readonly fm: FormManager;
 
   constructor({ fm }: { fm: FormManager }) {
     super();

@@ -63,7 +63,7 @@ function enableInputs(form: FormManager, hasOwnRange: boolean): void {
 
 /** Hands the range that the user chooses to the widget. */
 export class FilterListener extends Observable {
-  readonly fm: FormManager;
+  declare readonly fm: FormManager;
   readonly dateDiffInDays = dateDiffInDays;
   readonly calculateTotalMonthsDifference = calculateTotalMonthsDifference;
 

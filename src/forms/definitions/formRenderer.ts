@@ -27,7 +27,7 @@ function designedDefinition({ formMetaData, additionalConfig }: FormManager) {
  * definition at hand, the callback runs before the constructor returns.
  */
 export class FormRenderer extends Observable {
-  private order?: {
+  declare private order?: {
     manager: FormManager;
     callback: Callback;
     formId: string;

@@ -84,13 +84,13 @@ export class FormManager extends OwningObservable {
   declare isEmail?: string;
   declare SEND_TO?: string;
 
-  readonly model: FormModel;
-  readonly screenView: FormScreenView;
-  readonly wrapper: FormWrapper;
-  readonly wrapperPanel: WrapperPanel;
+  declare readonly model: FormModel;
+  declare readonly screenView: FormScreenView;
+  declare readonly wrapper: FormWrapper;
+  declare readonly wrapperPanel: WrapperPanel;
   readonly func_queue: WaitingCall[] = [];
-  formMetaData: FormConfig['formMetaData'];
-  autoDestroy: boolean;
+  declare formMetaData: FormConfig['formMetaData'];
+  declare autoDestroy: boolean;
   preInitConfig: PreInitConfig | null = null;
   formPanelRendered = false;
   isInitialized = false;
@@ -101,7 +101,7 @@ export class FormManager extends OwningObservable {
 
   private readonly handlers = new HandlerRegister();
   private readonly rendering: FormRendering = new FormRendering(this);
-  private readonly screen: ModelToScreen;
+  declare private readonly screen: ModelToScreen;
 
   constructor(config: FormConfig = {}) {
     super();

@@ -20,7 +20,7 @@ function withoutEmptyValues(data: ModelData): ModelData {
 
 /** Holds the values of one live form, and raises the events that keep the screen in step. */
 export class FormModel extends Observable {
-  md: ModelData;
+  declare md: ModelData;
   dataChanged = false;
   /** Holds the data as it stood when the form had loaded. */
   initModel: ModelData = {};

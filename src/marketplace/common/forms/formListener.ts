@@ -6,7 +6,7 @@ import type { FormManager } from '#forms/manager/formManager';
 
 /** Is the business code of one form. Extend it only if server scripts call more of it than its handlers. */
 export class FormListener<Form extends FormManager = FormManager> extends Observable {
-  readonly fm: Form;
+  declare readonly fm: Form;
 
   constructor({ fm }: { fm: Form }) {
     super();

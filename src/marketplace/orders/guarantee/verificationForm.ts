@@ -65,7 +65,7 @@ function verifyEPBGSuccessHandler(result: OrderResult, close = closeVerification
 /** Takes the particulars of a bank guarantee, with its document, from the seller. */
 export class VerificationListener extends FormListener {
   /** Holds the answer to the last upload that has stored a file. */
-  private uploaded?: Upload;
+  declare private uploaded?: Upload;
 
   registerHandlers(): void {
     const { fm } = this;

@@ -1,5 +1,7 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { layerFaults } from './layerFaults.mjs';
+import { memberFaults } from './memberFaults.mjs';
+import { parseSources } from './sources.mjs';
 
 const files = ['src', 'server', 'test'].flatMap((folder) =>
   readdirSync(folder, { recursive: true })
@@ -7,6 +9,7 @@ const files = ['src', 'server', 'test'].flatMap((folder) =>
     .map((file) => `${folder}/${file.replaceAll('\\', '/')}`),
 );
 
-const faults = layerFaults(new Map(files.map((file) => [file, readFileSync(file, 'utf8')])));
+const sources = parseSources(files.map((file) => [file, readFileSync(file, 'utf8')]));
+const faults = [...layerFaults(sources), ...memberFaults(sources)];
 for (const fault of faults) console.error(fault);
 if (faults.length > 0) process.exit(1);
