@@ -52,5 +52,6 @@ declare global {
   }
 }
 
-Object.assign(vq, operations, { metaDataLoadCallBackTimer: 5000, NULL_VAL_REPLACE: '--' });
+// A binding may have its own, which stay.
+applyIf(vq, { ...operations, metaDataLoadCallBackTimer: 5000, NULL_VAL_REPLACE: '--' });
 Object.assign(vq.core, operations, { PHANTOM });

@@ -2,9 +2,7 @@
 // them.
 import './actions/addresses';
 import './actions/modeler';
-import './actions/openNewWindow';
 import './actions/operations';
-import './actions/showPreferences';
 import './document/gestures/clickSeries';
 import './document/contextMenu';
 import './document/gestures/gestures';

@@ -39,6 +39,7 @@ import '#desktop/notes/notesForm';
 import '#desktop/notices/messageWindow';
 import '#desktop/session/session';
 import '#desktop/shell/applicationContainer';
+import '#desktop/shell/fixedNames';
 import '#desktop/shell/knownLayout';
 import '#desktop/shell/viewport';
 import '#desktop/printing/printModel';

@@ -3,7 +3,6 @@ import '#metadata/viewBase';
 import '#kit/viewBase';
 import '#kit/document/webViewGuards';
 import '#kit/responsive/collapsible';
-import '#kit/widgets/formWidgets';
 import '#kit/widgets/helpHandler';
 import '#touch/launching/launchService';
 import '#touch/layouts/card/cardMaster';

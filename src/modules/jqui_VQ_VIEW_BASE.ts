@@ -10,6 +10,7 @@ import '#web/routing/router';
 import '#web/session/loadMask';
 import '#web/session/logout';
 import '#web/session/scriptHelpers';
+import '#web/shell/fixedNames';
 import '#web/shell/onlyLayout';
 import '#web/shell/viewport';
 import '#web/styles/styles';

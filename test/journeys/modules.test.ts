@@ -25,19 +25,42 @@ function modulesFor(binding: string, framework: string): string[] {
   return [...new Set([...namedBy(framework), ...free.map(({ id }) => id)])];
 }
 
-/** These classes take the place of others on purpose. */
+/** What begins like this takes the place of something else on purpose. */
 const replacements = [
   // Two layouts share the names of their heads and feet. A page loads only one of them.
   '{"COMPONENT":"menuheader","APPLICATION_FW":"JQM"}',
   '{"COMPONENT":"menufooter","APPLICATION_FW":"JQM"}',
-  // The web pages extend the wrapper that they share with the touch screens.
-  '{"COMP_TYPE":"FORM_WRAPPER"}',
+  // The core and the workspaces also serve pages without a binding. What a binding has of its own stays.
+  'vq.Dialog',
+  'vq.datePreferences',
+  'vq.extend',
+  'vq.jsutil.loadContextApp',
+  'vq.templateManager',
+  // The start knows the folder only when it has read the settings.
+  'vq.util.getFWTemplatePath',
+  // The web pages draw some of the shared fields in their own manner.
+  'vq.lib.formElement.',
 ];
 
-/** Runs in the page before its scripts, and notes the criteria whose class another one replaces. */
-function watchRegistry(): void {
+/** Runs in the page before its scripts, and notes each class and fixed name that another one replaces. */
+function watchReplacements(): void {
   const replaced: string[] = [];
-  Object.assign(globalThis, { replaced });
+  const watch = (holder: object, path: string): object =>
+    new Proxy(holder, {
+      set(target, name, value) {
+        const place = `${path}.${String(name)}`;
+        const earlier = Reflect.get(target, name);
+        if (earlier instanceof Object && earlier !== value) replaced.push(place);
+        // More names will stand in an object that is still empty.
+        const isHolder = value?.constructor === Object && Object.keys(value).length === 0;
+        return Reflect.set(target, name, isHolder ? watch(value, place) : value);
+      },
+    });
+  const root = watch({}, 'vq');
+  for (const name of ['core', 'util', 'lib', 'env', 'comm', 'filters', 'jsutil']) {
+    Reflect.set(root, name, {});
+  }
+  Object.assign(globalThis, { replaced, vq: root });
   Object.defineProperty(globalThis, 'VLCR', {
     configurable: true,
     set(registry: typeof VLCR) {
@@ -61,7 +84,7 @@ it.each([
   async (binding, framework, user) => {
     const { page, context, errors, startAtHome, atRest, close } = await openApp();
     onTestFinished(close);
-    await context.addInitScript(watchRegistry);
+    await context.addInitScript(watchReplacements);
     await startAtHome({}, '', user);
     await page.waitForFunction("globalThis.WUXDOWNLOADMGR?.downloadedNodes.includes('VQ_READY')");
     await atRest();
@@ -75,6 +98,9 @@ it.each([
     expect(wanted.filter((id) => !loaded.includes(id))).toEqual([]);
     expect(errors).toEqual([]);
     const replaced = await page.evaluate<string[]>('replaced');
-    expect(replaced.filter((criteria) => !replacements.includes(criteria))).toEqual([]);
+    const isMeant = (name: string) => replacements.some((one) => name.startsWith(one));
+    expect(replaced.filter((name) => !isMeant(name))).toEqual([]);
+    const shared = '[vq.openNewWindow, vq.showPreferences, vq.app.exportHandler, vq.form.util]';
+    expect(await page.evaluate(`${shared}.every(Boolean)`)).toBe(true);
   },
 );

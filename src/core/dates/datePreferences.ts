@@ -43,4 +43,5 @@ export const datePreferences = {
     pattern(dateJSON ?? needs.preferences.getDateFormatJson(), 'library'),
 };
 
-vq.datePreferences = datePreferences;
+// A binding may have its own, which stays.
+vq.datePreferences ??= datePreferences;

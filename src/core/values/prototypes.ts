@@ -38,4 +38,5 @@ for (const [name, value] of Object.entries(listOperations)) {
   Object.defineProperty(Array.prototype, name, { value, configurable: true, writable: true });
 }
 
-String.format = format;
+// A binding may have its own, which stays.
+String.format ??= format;

@@ -1,6 +1,4 @@
 import { vq } from '#core/root';
-// The desktop's own operation takes the place of this one, so it has to come later.
-import '#kit/actions/openNewWindow';
 import { ownOrigin, pageAddress } from './pageAddress';
 import { printWhenLoaded } from './printWhenLoaded';
 

@@ -8,8 +8,6 @@ import type { Container } from '../toolkit/base/container';
 import { animate } from '../toolkit/effects/animate';
 import { currentEvent } from '../toolkit/viewport/currentEvent';
 import { findInWorkspace } from '../workspaces/findInWorkspace';
-// This has the function of all bindings, and ours takes its place.
-import '#workspace/utilities/utilities';
 
 /** Shows the view of a widget, or what stands in its place for a time. */
 interface ViewPanel extends Container {

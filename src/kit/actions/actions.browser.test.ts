@@ -3,7 +3,7 @@ import { page, userEvent } from 'vitest/browser';
 import { vq } from '#core/root';
 import { container } from '#device/container/container';
 import './addresses';
-import './openNewWindow';
+import { openNewWindow } from './openNewWindow';
 import { addOperations } from './operations';
 
 const openInApp = vi.fn();
@@ -74,8 +74,8 @@ it.each([
 
 it('help pages open in a window, nothing else does', () => {
   setHybrid(true);
-  vq.openNewWindow?.('help_files/orders.html', 'helpwin', 'width=300');
-  vq.openNewWindow?.('confirm.jsp', 'print');
+  openNewWindow('help_files/orders.html', 'helpwin', 'width=300');
+  openNewWindow('confirm.jsp', 'print');
   const address = new URL('help_files/orders.html', document.baseURI).href;
   expect(openInApp.mock.calls).toEqual([[address, '_blank', 'width=300']]);
 });

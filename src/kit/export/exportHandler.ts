@@ -1,4 +1,3 @@
-import { publish } from '#core/registries/publish';
 import { requestExport } from '#forms/exportServlet';
 import type { View } from '#workspace/contract/view';
 import type { WidgetFrame } from '#workspace/contract/widgetFrame';
@@ -20,5 +19,3 @@ export const exportHandler = {
     requestExport({ ...fields, ...(isEmail === 'Y' && { SEND_TO }) });
   },
 };
-
-publish('vq.app.exportHandler', exportHandler);

@@ -13,11 +13,9 @@ import { ComboBox } from './comboBox/comboBox';
 import { CompositeField } from './composite/composite';
 import { Calendar, CalendarWidget } from './date/calendar';
 import { DateField } from './date/dateField';
-import { WUXFormComponents } from './demo/formComponents';
 import { FieldSet } from './fieldSet/fieldSet';
 import { type FieldTable, registerFields } from './form/fieldClasses';
 import { FormPanel } from './form/formPanel';
-import { LibFormWrapper } from './form/formWrapper';
 import { LazzyFormPanel } from './form/lazyFormPanel';
 import { HiddenField } from './hidden/hiddenField';
 import { HtmlEditor } from './htmlEditor/htmlEditor';
@@ -117,15 +115,12 @@ export function registerFieldClasses(own: FieldTable = []): void {
 }
 
 publish('vq.lib.layout.TableFormLayout', TableFormLayout);
-publish('vq.lib.form.WUXFormComponents', WUXFormComponents);
 
 publish('init.calendar', CalendarWidget);
 publish('vq.lib.calendar', Calendar);
 
 publish('vq.lib.FormPanel', FormPanel);
 VLCR.registerCmp({ COMP_TYPE: 'FORM_PANEL' }, FormPanel);
-publish('vq.lib.LibFormWrapper', LibFormWrapper);
-VLCR.registerCmp({ COMP_TYPE: 'FORM_WRAPPER' }, LibFormWrapper);
 
 /** Field classes of business code may lack operations that a form calls on every field. */
 const { registerFormCmp } = VFCR;

@@ -1,6 +1,5 @@
 import { datePreferences } from '#core/dates/datePreferences';
 import { formatDate, readDate } from '#core/dates/dateText';
-import { publish } from '#core/registries/publish';
 import { ajax } from '#core/server/ajax';
 import type { Flag } from '#core/values/flags';
 import { isDate, isFunction, isString } from '#core/values/kinds';
@@ -65,5 +64,3 @@ export const formUtil = {
 
   id: (): number => nextId++,
 };
-
-publish('vq.form.util', formUtil);

@@ -3,7 +3,6 @@ import { Observable } from '#core/events/observable';
 import { numutil, stringnumber } from '#core/numbers/stringNumber';
 import { stringnumformatter } from '#core/numbers/stringNumberFormatter';
 import { publish } from '#core/registries/publish';
-import '#core/values/prototypes';
 import { $ } from '#kit/document/jquery';
 import { keepingFormat } from './keepingFormat';
 import './showEvents';

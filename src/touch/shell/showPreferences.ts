@@ -1,10 +1,9 @@
 import { vq } from '#core/root';
-// The binding's own operation takes the place of this one, so it has to come later.
-import { openPreferences } from '#kit/actions/showPreferences';
+import { openPreferences } from '#kit/actions/openPreferences';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 
 vq.showPreferences = () =>
-  openPreferences(['FORM_CONTAINER', 'WSPACE_PREF_FORMS'], {
+  openPreferences({
     WSLIST: workspaceMetadata.getWorkspacesDetail(),
     hash: false,
     target: 'ACC_SERV_WSPACE',

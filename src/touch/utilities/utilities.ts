@@ -4,6 +4,7 @@ import './dates';
 import '#kit/document/calendar/datePickers';
 import './datePreferences';
 import './downloadAttachment';
+import './formUtil';
 import './progressBar';
 import './visualLength';
 import './webView';

@@ -1,5 +1,6 @@
 import { publish } from '#core/registries/publish';
 import { registerFieldClasses } from '#kit/fields/fieldTable';
+import { WebLazyPanel } from '../forms/lazyPanel';
 import { StaticAmountField } from './amount/staticAmountField';
 import { DateField } from './date/dateField';
 import { StaticDate } from './date/staticDate';
@@ -15,6 +16,7 @@ import { TextField } from './text/textField';
 import { TextArea } from './textArea/textArea';
 
 registerFieldClasses([
+  ['LazzyFormPanel', WebLazyPanel, ['wux-lazzyformpanel']],
   ['wuxTextField', TextField, ['wux-textfield', 'wux-colorfield']],
   ['wuxTextArea', TextArea, ['wux-textarea']],
   ['wuxStaticTextArea', StaticTextArea, ['wux-statictextarea']],

@@ -1,23 +1,8 @@
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
-import { registerFields } from '#kit/fields/form/fieldClasses';
 import type { FormPanel } from '#kit/fields/form/formPanel';
 import { LibFormWrapper } from '#kit/fields/form/formWrapper';
-import { LazzyFormPanel } from '#kit/fields/form/lazyFormPanel';
-// The classes of this file take the place of the shared ones.
-import '../fields/fieldTable';
-
-/** Scripts of web pages find the fields of a form, or of a plain sub-form, by this id. */
-const panelId = (formId: string): string => `${formId}_lazzypanel`;
-
-class WebLazyPanel extends LazzyFormPanel {
-  override createRow(): HTMLElement {
-    const row = super.createRow();
-    row.classList.add('lazzyformpanel');
-    if (!this.multiFormInd) row.id = panelId(this.formId);
-    return row;
-  }
-}
+import { panelId } from './lazyPanel';
 
 class WebFormWrapper extends LibFormWrapper {
   override find(...[itemId, row]: Parameters<LibFormWrapper['find']>) {
@@ -32,6 +17,5 @@ class WebFormWrapper extends LibFormWrapper {
   }
 }
 
-registerFields([['LazzyFormPanel', WebLazyPanel, ['wux-lazzyformpanel']]]);
 publish('vq.lib.LibFormWrapper', WebFormWrapper);
 VLCR.registerCmp({ COMP_TYPE: 'FORM_WRAPPER' }, WebFormWrapper);

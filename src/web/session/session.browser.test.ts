@@ -5,7 +5,7 @@ import { vq } from '#core/root';
 import { ajax } from '#core/server/ajax';
 import { page } from '#core/server/page';
 import { VRB } from '#core/texts/resourceBundle';
-import { formUtil } from '#kit/widgets/formWidgets';
+import { ns } from '#core/values/namespace';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { preferences } from '#metadata/preferences/preferences';
 import { holdTimers, watchRequests } from '#test/waiting';
@@ -169,6 +169,7 @@ it.each([
   ['', ''],
 ])('scripts read the date "%s" as %s', (text, expected) => {
   preferences.setDateFormat('m/d/Y');
-  const date = formUtil.convertStringToDateObject(text);
+  const { util } = ns('vq.form') as { util: { convertStringToDateObject(text: string): unknown } };
+  const date = util.convertStringToDateObject(text);
   expect(date instanceof Date ? date.toDateString() : date).toBe(expected);
 });

@@ -44,4 +44,5 @@ export class TemplateManager {
   }
 }
 
-vq.templateManager = new TemplateManager(shareFile);
+// A binding may have its own, which stays.
+vq.templateManager ??= new TemplateManager(shareFile);

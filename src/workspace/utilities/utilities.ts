@@ -1,4 +1,5 @@
 import { vq } from '#core/root';
+import { applyIf } from '#core/values/copy';
 import * as currencies from './currencies';
 import * as dates from './dates';
 import * as defaultApps from './defaultApps';
@@ -11,7 +12,7 @@ import * as widgetHeights from './widgetHeights';
 
 /**
  * The screens of every binding share these utilities. The desktop adds those for its own
- * components.
+ * components, which take the place of these where they have the same name.
  */
 const utilities = {
   ...currencies,
@@ -31,4 +32,4 @@ declare global {
   interface VqJsutil extends ShellUtilities {}
 }
 
-Object.assign(vq.jsutil, utilities);
+applyIf(vq.jsutil, utilities);

@@ -1,7 +1,5 @@
 import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
-// The binding's own operation takes the place of this one, so it has to come later.
-import '#kit/actions/openNewWindow';
 import { withCleanNodes } from '#kit/document/markup/cleaner';
 import { workspaceOnScreen } from '#workspace/utilities/workspaceOnScreen';
 import { createClosablePopup, openClosablePopup } from '../../windows/closable/closablePopup';

@@ -2,8 +2,6 @@ import { type Listener, Observable } from '#core/events/observable';
 import { LOGGER } from '#core/log/logger';
 import { publish } from '#core/registries/publish';
 import { isFunction } from '#core/values/kinds';
-// The first version of the shared listener comes from there.
-import '#kit/document/layer';
 import { widgetHelp } from '#kit/widgets/helpHandler';
 import type { Portlet } from '../portlet/portlet';
 import { WidgetTools } from './widgetTools';

@@ -1,0 +1,12 @@
+import { publish } from '#core/registries/publish';
+import { vq } from '#core/root';
+import { openNewWindow } from '#kit/actions/openNewWindow';
+import { openPreferences } from '#kit/actions/openPreferences';
+import { exportHandler } from '#kit/export/exportHandler';
+import { formUtil } from '#kit/widgets/formWidgets';
+
+// The phone has these of the kit as they are. Other bindings have their own under the same names.
+vq.openNewWindow = openNewWindow;
+vq.showPreferences = () => openPreferences();
+publish('vq.app.exportHandler', exportHandler);
+publish('vq.form.util', formUtil);
