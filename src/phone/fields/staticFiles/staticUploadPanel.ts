@@ -1,6 +1,7 @@
 import '../static/staticField.css';
 import './staticUploadPanel.css';
 import './vq-staticuploadpanel.vqtpl';
+import { isSecondTap } from '#core/events/secondTap';
 import type { CheckRules, Verdict } from '#forms/checks/judge';
 import { VFEC } from '#forms/formEvents';
 import { judgeFiles } from '#forms/uploads/judgeFiles';
@@ -34,8 +35,10 @@ export class StaticUploadPanel extends FormElements {
   }
 
   override generateFieldSpecificEvents(): void {
-    listen(this.drawing, this.control, 'click', `.${fileClass}`, ({ currentTarget }) => {
-      this.raiseFormEvent(VFEC.CLICK, currentTarget.dataset.reference);
+    listen(this.drawing, this.control, 'click', `.${fileClass}`, (event) => {
+      // A double tap would open the file twice.
+      if (isSecondTap(event)) return;
+      this.raiseFormEvent(VFEC.CLICK, event.currentTarget.dataset.reference);
     });
   }
 
