@@ -54,6 +54,11 @@ export class FileList extends Component {
     this.arrange();
   }
 
+  /** Draws all lines again after a change that concerns each of them. */
+  refresh(): void {
+    for (const line of this.lines.values()) line.show?.();
+  }
+
   /** Returns the file that a part of the list belongs to. */
   rowOf(part: Element): Row | undefined {
     return this.store.rows.find((row) => this.lines.get(row)?.element.contains(part));

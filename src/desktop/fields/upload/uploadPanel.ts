@@ -98,7 +98,11 @@ export class UploadPanel extends formField(FilesField) implements contract.Uploa
   }
 
   override createLine(row: Row): FileLine {
-    return new WaitingLine(row, (values) => this.getQtip(values));
+    return new WaitingLine(
+      row,
+      (values) => this.getQtip(values),
+      () => !this.takesInput(),
+    );
   }
 
   override afterRender(): void {
@@ -274,6 +278,7 @@ export class UploadPanel extends formField(FilesField) implements contract.Uploa
 
   protected override showReadOnly(): void {
     super.showReadOnly();
+    this.list.refresh();
     this.updateButtons();
   }
 

@@ -11,6 +11,7 @@ export class WaitingLine implements FileLine {
   constructor(
     private readonly row: Row,
     private readonly tipOf: (values: Record<string, unknown>) => string,
+    private readonly isLocked: () => boolean,
   ) {
     this.icon.type = 'button';
     this.element.append(nameElement('span', row), this.icon);
@@ -22,6 +23,8 @@ export class WaitingLine implements FileLine {
     const state = stateOf(row);
     icon.className = `vq-file-state ux-up-icon-${state}`;
     icon.ariaLabel = `${state === 'uploading' ? 'Stop' : 'Remove'} ${row.get('fileName')}`;
+    // It still tells the state of its file, so its tip has to show.
+    icon.ariaDisabled = String(this.isLocked());
     setTip(icon, this.tipOf(row.data), 'vq-file-tip');
     const progress = state === 'uploading' ? (row.get('pctComplete') ?? 0) : 0;
     element.style.setProperty('--progress', `${progress}%`);
