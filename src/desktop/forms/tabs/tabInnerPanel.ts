@@ -21,17 +21,6 @@ export class TabInnerPanel extends Panel {
   protected override derive(settings: object): object {
     return { ...super.derive(settings), layout: 'anchor', drawAll: true, cls: 'wux-tabinnerpanel' };
   }
-
-  override initComponent(): void {
-    super.initComponent();
-    this.on('deactivate', this.leaveField, this);
-  }
-
-  /** A text that the user is still typing is stored when its field loses the focus. */
-  private leaveField(): void {
-    const focused = document.activeElement;
-    if (focused instanceof HTMLElement && this.element.contains(focused)) focused.blur();
-  }
 }
 
 registerType('wux-tabinnerpanel', TabInnerPanel);

@@ -12,6 +12,7 @@ import { isTabChangeAllowed, runTabHandler, setTabEnabled } from '#forms/tabs/ta
 import { addTab, removeTab } from '#forms/tabs/tabList';
 import { addedTabOf } from '#forms/tabs/tabSettings';
 import { mayLeaveTab, type TabAddress } from '#forms/tabs/tabValidity';
+import { endTyping } from '#kit/document/endTyping';
 import { type Component, registerType } from '../../toolkit/base/component';
 import type { Container } from '../../toolkit/base/container';
 import { Tabs } from '../../toolkit/tabs/tabs';
@@ -84,6 +85,7 @@ export class TabPanel extends formItem(Tabs) implements contract.TabPanel {
   verifyTabSwitchAccepted(_tabs: Tabs, to?: TabInnerPanel, from?: TabInnerPanel): boolean {
     if (!this.switchesTabs || to?.disabled) return false;
     if (!to || !from) return true;
+    endTyping(from.element);
     const { manager, itemId, skipValidation } = this;
     const mayLeave =
       skipValidation || mayLeaveTab(manager, this, from.formId, ...rowOf(this.address));

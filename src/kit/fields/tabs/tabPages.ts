@@ -60,12 +60,6 @@ export class TabPages {
     this.strip.open(place);
   }
 
-  /** A text that the user is still typing reaches the model when its control loses the focus. */
-  endTyping(): void {
-    const focused = document.activeElement;
-    if (focused instanceof HTMLElement && this.pages.contains(focused)) focused.blur();
-  }
-
   /** The next step is read from its start. */
   scrollTo(place: number): void {
     this.heads.children[place]?.scrollIntoView({ block: 'nearest' });

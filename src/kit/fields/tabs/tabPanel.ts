@@ -17,6 +17,7 @@ import {
 import { addTab, removeTab } from '#forms/tabs/tabList';
 import { addedTabOf, wizardOf } from '#forms/tabs/tabSettings';
 import { mayLeaveTab, tabOf } from '#forms/tabs/tabValidity';
+import { endTyping } from '../../document/endTyping';
 import { buildItems } from '../form/buildItems';
 import { ItemContainer } from '../form/itemContainer';
 import { TabPages } from './tabPages';
@@ -55,7 +56,7 @@ export class TabPanel extends ItemContainer implements contract.TabPanel {
       this.wizard = new WizardButtons(this, way, {
         step: (by) => this.step(by),
         submit: () => {
-          this.pages.endTyping();
+          endTyping(this.tabParent);
           this.executeHandlers({ submitHandler: true });
         },
       });
@@ -178,7 +179,7 @@ export class TabPanel extends ItemContainer implements contract.TabPanel {
   private change(place: number, indexes: Partial<TabChange> = {}): boolean {
     const newTabId = this.childItems[place]?.formId;
     if (!newTabId || this.disabledTabs.includes(newTabId)) return false;
-    this.pages.endTyping();
+    endTyping(this.tabParent);
     const change = { newTabId, oldTabId: this.activeTabId, isWizard: Boolean(this.wizard) };
     if (!this.executeHandlers({ ...change, ...indexes }) || !this.mayLeave(place)) return false;
     this.open(place);

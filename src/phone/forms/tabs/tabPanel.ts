@@ -20,6 +20,7 @@ import {
 import { addTab, removeTab } from '#forms/tabs/tabList';
 import { addedTabOf, tabLabelOf, wizardOf } from '#forms/tabs/tabSettings';
 import { mayLeaveTab, tabOf } from '#forms/tabs/tabValidity';
+import { endTyping } from '#kit/document/endTyping';
 import { $ } from '#kit/document/jquery';
 import { PageIds } from '#kit/document/pageIds';
 import type { TabLayout, TabLayoutConfiguration } from '../../layouts/tabStrip/tabLayout';
@@ -141,6 +142,7 @@ export class TabPanel extends ItemContainer implements contract.TabPanel {
 
   /** The strip makes the change as for a tap, and so asks the handler a second time. */
   activateTab(_panelId: string, formId: string): false | undefined {
+    if (this.content) endTyping(this.content);
     const oldTabId = tabOf(this, this.activeTabId)?.formId;
     if (!this.executeHandlers({ newTabId: formId, oldTabId })) return false;
     const tab = tabOf(this, formId);
@@ -171,13 +173,11 @@ export class TabPanel extends ItemContainer implements contract.TabPanel {
     this.shelf.drop(idOf(tab));
   }
 
-  /** A text that the user is still typing reaches the model when its control loses the focus. */
   private closeTab(): void {
     const { content } = this;
     if (!content) return;
     this.content = undefined;
-    const focused = document.activeElement;
-    if (focused instanceof HTMLElement && content.contains(focused)) focused.blur();
+    endTyping(content);
     this.shelf.keepFrom(content, this.activeTabId);
     $(content).empty();
   }
