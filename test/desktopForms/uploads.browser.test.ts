@@ -1,18 +1,13 @@
-import '#core/server/encryption/encryptionHandler';
-import { expect, onTestFinished, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import { vq } from '#core/root';
 import type { PanelEntry } from '#desktop/fields/upload/fileQueue';
 import type { UploadPanel } from '#desktop/fields/upload/uploadPanel';
-import type { LibFormWrapper } from '#desktop/forms/wrapper/formWrapper';
 import type { Row } from '#desktop/toolkit/data/row';
-import type { Mode } from '#forms/contract/definition';
 import { VFEC } from '#forms/formEvents';
 import type { UploadResult } from '#forms/uploads/uploadPanels';
-import { preferences } from '#metadata/preferences/preferences';
-import { form, group, item, rows, subForm } from '#server/builders/forms';
+import { item } from '#server/builders/forms';
 import { watchDialogs } from '../market/dialogs';
-import { newFormId } from '../suites/forms/stage';
+import { sealRequests } from '../suites/forms/sealRequests';
 import { openItems } from './openItems';
 
 const pfus = { path: '/fulfilment/pfus' };
@@ -22,14 +17,11 @@ const paper = (name: string) => new File(['paper'], name);
 const namesIn = (entries: unknown) =>
   (entries as PanelEntry[] | undefined)?.map((one) => one.filename);
 
-async function open(more: object = {}, encryption = false, mode: Mode = 'edit') {
-  vq.encryptHandler = Object.assign(new vq.security.EncryptionHandler(), {
-    _publicKeyURL: '/fulfilment/gpk',
-    _handshakeURL: '/fulfilment/hs',
-  });
+async function open(more: object = {}, encryption = false) {
+  if (encryption) sealRequests();
   const dialogs = watchDialogs();
   const items = ['DOCS', 'PLANS'].map((id) => item(id, 'UPLOADPANEL', more));
-  const opened = await openItems(items, { DOCS: [oldFile] }, { encryption, mode });
+  const opened = await openItems(items, { DOCS: [oldFile] }, { encryption });
   const { manager } = opened;
   const done = vi.fn<(result: UploadResult) => void>();
   return {
@@ -89,36 +81,15 @@ test.each([
   expect(await market.requests(pfus)).toHaveLength(4);
 });
 
-test.each<[string, (opened: Awaited<ReturnType<typeof open>>) => unknown, string[]]>([
-  [
-    'the server fails',
-    ({ market }) => market.answer(pfus, { status: 500 }),
-    ['a.pdf: Exception occured while uploading the file'],
-  ],
-  [
-    'the form refuses',
-    ({ manager }) => manager.registerHandler(VFEC.BEFORE_UPLOAD, 'DOCS', () => false),
-    [],
-  ],
-  [
-    'a file is too large',
-    () => {
-      const limit = vi.spyOn(preferences, 'getMaximumFileSize').mockReturnValue(0);
-      onTestFinished(() => limit.mockRestore());
-    },
-    ['a.pdf: File size shouldnot exceeded by more than 0MB'],
-  ],
-])('when %s, the files wait on', async (_reason, hinder, messages) => {
-  const opened = await open();
-  const { manager, field, add, panel, untilBoxGoes, dialogs, done } = opened;
+test('when the form refuses the upload, the files wait on', async () => {
+  const { manager, field, add, panel, untilBoxGoes, dialogs, done } = await open();
   await add('DOCS', 'a.pdf');
-  await hinder(opened);
+  manager.registerHandler(VFEC.BEFORE_UPLOAD, 'DOCS', () => false);
   const failed = vi.fn();
   manager.uploadFile('state', done, failed);
   await vi.waitFor(() => expect(failed).toHaveBeenCalledOnce());
   await untilBoxGoes();
-  expect(dialogs.map(({ message }) => message)).toEqual(messages);
-  expect([done.mock.calls, field('DOCS').shown()]).toEqual([[], 'old.pdf, a.pdf']);
+  expect([dialogs, done.mock.calls, field('DOCS').shown()]).toEqual([[], [], 'old.pdf, a.pdf']);
   expect([panel('DOCS').uploadReady().length, panel('DOCS').uploading]).toEqual([1, false]);
 });
 
@@ -210,99 +181,6 @@ test('business code hears of each file that goes, and can keep them', async () =
     ],
     [],
   ]);
-});
-
-test('a double click removes one file only', async () => {
-  const { add, field } = await open();
-  for (const name of ['a.pdf', 'b.pdf']) await add('DOCS', name);
-  await page.getByRole('button', { name: 'Remove old.pdf' }).dblClick();
-  expect(field('DOCS').shown()).toBe('a.pdf, b.pdf');
-});
-
-test('a mandatory panel has one mark, until it has a file or need not have one', async () => {
-  const { manager, field, add, panel } = await open({ requiredInd: 'Y' });
-  for (const _ of [1, 2]) expect(manager.isFormValid()).toBe(false);
-  expect([field('DOCS').messages(), field('PLANS').messages()]).toEqual([
-    [],
-    ['PLANS is required.'],
-  ]);
-  panel('PLANS').disable();
-  expect(manager.isFormValid()).toBe(true);
-  panel('PLANS').enable();
-  expect(manager.isFormValid()).toBe(false);
-  await add('PLANS', 'a.pdf');
-  expect([field('PLANS').messages(), manager.isFormValid()]).toEqual([[], true]);
-});
-
-test('the wrapper tells what its panels hold, and empties those that are named', async () => {
-  const { manager, add } = await open();
-  const wrapper = manager.wrapper as unknown as LibFormWrapper;
-  const all = wrapper.getUploadPanelCmp();
-  await add('DOCS', 'a.pdf');
-  const statusOf = (state: string, filename: string) => ({ state, filename, totalcount: 2 });
-  const nothing = { state: '', filename: '', totalcount: '0' };
-  const DOCS = [statusOf('done', 'old.pdf'), statusOf('queued', 'a.pdf')];
-  expect(wrapper.getUploadPanelFileStatus(all)).toEqual({ DOCS, PLANS: [nothing] });
-  expect(wrapper.getUploadPanelFileStatus(all, ['PLANS'])).toEqual({ PLANS: [nothing] });
-  const state = wrapper.getUploadPanelQueuedState(all);
-  expect(state).toEqual([{ id: [expect.any(String)], count: 1 }]);
-  expect(wrapper.clearUploadPanel(all)).toEqual({});
-  expect(wrapper.clearUploadPanel(all, ['DOCS']).DOCS?.[0]).toMatchObject({
-    enryptedFileName: 'AT-9',
-    attachmentRefNumber: '',
-  });
-  expect([wrapper.getUploadPanelQueuedState(all)[0].count, manager.getModelData().DOCS]).toEqual([
-    0,
-    [],
-  ]);
-  const handler = vi.fn();
-  wrapper.uploadFile('state', handler);
-  expect(handler.mock.calls).toEqual([['uploaded']]);
-});
-
-test('in view mode a click on a file hands over its reference once, and so does a double click', async () => {
-  const { manager } = await open({}, false, 'view');
-  const clicked = vi.fn();
-  manager.registerHandler(VFEC.CLICK, 'DOCS', (_form, _event, _id, reference) =>
-    clicked(reference),
-  );
-  await userEvent.dblClick(page.getByRole('button', { name: 'old.pdf' }));
-  expect(clicked.mock.calls).toEqual([['AT-9']]);
-});
-
-test('files in rows and in a tab that is not open are stored in their place', async () => {
-  watchDialogs();
-  const papers = item('DOCS', 'UPLOADPANEL');
-  const [row, first, second] = [
-    form(newFormId(), [papers]),
-    form(newFormId(), [item('CITY', 'TEXT')], { formTitle: 'First' }),
-    form(newFormId(), [item('PLANS', 'UPLOADPANEL')], { formTitle: 'Second' }),
-  ];
-  const tabs = group('TABS', 'TABPANEL', [subForm(first), subForm(second)]);
-  const { manager, field } = await openItems(
-    [rows(row, 2), tabs],
-    {},
-    { forms: [row, first, second] },
-  );
-  manager.addNext(row.id);
-  await field('DOCS', 0).addFiles(paper('a.pdf'));
-  await field('DOCS', 1).addFiles(paper('b.pdf'));
-  await field('PLANS').addFiles(paper('c.pdf'));
-  const done = vi.fn();
-  manager.uploadFile('state', done);
-  await vi.waitFor(() => expect(done).toHaveBeenCalledOnce());
-  expect(manager.getModelData()).toMatchObject({
-    [row.id]: { DOCS: [[{ filename: 'a.pdf' }], [{ filename: 'b.pdf' }]] },
-    PLANS: [{ filename: 'c.pdf' }],
-  });
-});
-
-test('a locked panel neither adds nor removes', async () => {
-  const { field, remove } = await open({ readOnlyInd: 'Y' });
-  await remove('old.pdf');
-  expect(field('DOCS').shown()).toBe('old.pdf');
-  const [addButton] = page.getByRole('button', { name: 'Add Files' }).elements();
-  expect(addButton).toBeDisabled();
 });
 
 test('a panel can send all its files in one request, and stores each that is accepted', async () => {

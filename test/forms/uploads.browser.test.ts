@@ -1,12 +1,11 @@
-import '#core/server/encryption/encryptionHandler';
 import { describe, expect, test, vi } from 'vitest';
-import { vq } from '#core/root';
 import type { FileRecord } from '#forms/uploads/uploadAnswer';
 import { preferences } from '#metadata/preferences/preferences';
 import { form, item, mandatory, table } from '#server/builders/forms';
 import { bare } from '../bareBinding/forms/driver';
 import type { Uploads } from '../bareBinding/forms/uploads';
 import { openMarket } from '../market/market';
+import { sealRequests } from '../suites/forms/sealRequests';
 import { newFormId, openForm } from '../suites/forms/stage';
 import { dialogTexts } from './plainDialogs';
 
@@ -22,7 +21,7 @@ describe.each([
     const row = form(newFormId(), [item('PIN', 'PASSWORD'), item('CARD', 'TEXT')]);
     const papers = mandatory('PAPERS', 'UPLOADPANEL', { uploadFileFormats: 'PDF,jpg' });
     const forms = [form(formId, [item('KEY', 'PASSWORD'), table(row), papers]), row];
-    vq.encryptHandler = new vq.security.EncryptionHandler();
+    if (encryption) sealRequests();
     const market = await openMarket({ forms, encryption });
     const modelData = { KEY: 's3cret', [row.id]: [{ PIN: 's3cret', CARD: 'A&B' }] };
     const manager = await openForm({ formId, modelData });

@@ -1,14 +1,12 @@
-import '#core/server/encryption/encryptionHandler';
-import { describe, expect, onTestFinished, test, vi } from 'vitest';
-import { page, userEvent } from 'vitest/browser';
-import { vq } from '#core/root';
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
 import { VFEC } from '#forms/formEvents';
 import type { FormConfig } from '#forms/manager/formManager';
 import type { FileRecord } from '#forms/uploads/uploadAnswer';
-import { preferences } from '#metadata/preferences/preferences';
 import type { FileUploadPanel } from '#phone/fields/upload/fileUploadPanel';
-import { group, item, mandatory, rows, subForm } from '#server/builders/forms';
+import { item, mandatory, rows } from '#server/builders/forms';
 import { answerDialog, dialogTexts } from '../forms/plainDialogs';
+import { sealRequests } from '../suites/forms/sealRequests';
 import { formOf, openFirst } from './fixtures';
 
 const pfus = { path: '/fulfilment/pfus' };
@@ -18,7 +16,7 @@ const namesIn = (records: unknown) => (records as FileRecord[])?.map((one) => on
 const tapRemove = (name: string) => page.getByRole('button', { name: `Remove ${name}` }).click();
 
 async function open(forms = [formOf([papers])], config?: FormConfig, encryption = false) {
-  vq.encryptHandler = new vq.security.EncryptionHandler();
+  if (encryption) sealRequests();
   const opened = await openFirst(forms, config, { encryption });
   const { manager, all, one, field } = opened;
   const [done, failed] = [vi.fn(), vi.fn()];
@@ -31,80 +29,57 @@ async function open(forms = [formOf([papers])], config?: FormConfig, encryption 
     upload: () => manager.uploadFile('state', done, failed),
     listed: () => all('[data-item-id="vq-fileList"] > *').map((row) => row.textContent),
     inModel: () => namesIn(manager.model.getValue('PAPERS')),
-    showsBar: () => one('.progress').checkVisibility(),
+    /** Names what shows that files are on their way. */
+    signs: () =>
+      Object.entries({ bar: '.progress', loading: '.vq-upload__loading' }).flatMap(
+        ([name, selector]) => (one(selector).checkVisibility() ? name : []),
+      ),
   };
 }
 
-describe.each([
+test.each([
   ['plain', false],
   ['sealed', true],
-])('a %s upload', (_way, isSealed) => {
-  async function expectSuccess(done: () => void) {
-    await vi.waitFor(() => expect(done).toHaveBeenCalledOnce());
-    if (isSealed) await answerDialog('Files has been Uploaded successfully');
-    expect(dialogTexts()).toEqual([]);
-  }
+])('a form goes on after a %s upload only when no file is refused', async (_way, isSealed) => {
+  const form = formOf([item('KEY', 'PASSWORD'), item('CITY', 'TEXT'), papers]);
+  const stage = await open([form], { modelData: { KEY: 's3cret', CITY: 'Pune' } }, isSealed);
+  const { market, add, upload, listed, inModel, signs, done, failed, panel } = stage;
+  await add('scan.png');
+  await answerDialog('File type not supported');
+  expect(listed()).toEqual([]);
+  await add('a.pdf', 'virus.Pdf');
+  expect([listed(), panel().tot_fileSize]).toEqual([['a.pdf', 'virus.Pdf'], 10]);
 
-  test('goes on only when no file is refused', async () => {
-    const form = formOf([item('KEY', 'PASSWORD'), item('CITY', 'TEXT'), papers]);
-    const stage = await open([form], { modelData: { KEY: 's3cret', CITY: 'Pune' } }, isSealed);
-    const { market, add, upload, listed, inModel, showsBar, done, failed, panel } = stage;
-    await add('scan.png');
-    await answerDialog('File type not supported');
-    expect(listed()).toEqual([]);
-    await add('a.pdf', 'virus.Pdf');
-    expect([listed(), panel().tot_fileSize]).toEqual([['a.pdf', 'virus.Pdf'], 10]);
+  const release = await market.hold(pfus, { times: 1 });
+  upload();
+  const [sent] = await market.untilRequested(pfus);
+  expect(signs()).toEqual([isSealed ? 'loading' : 'bar']);
+  await release();
+  await vi.waitFor(() => expect(failed).toHaveBeenCalledOnce());
+  expect(signs()).toEqual(isSealed ? [] : ['bar']);
+  expect(await answerDialog('File type not supported')).toBe('Warning');
+  expect([listed(), inModel()]).toEqual([['a.pdfUploaded', 'virus.Pdf'], undefined]);
+  expect([signs(), panel().tot_fileSize]).toEqual([[], 5]);
+  expect(done).not.toHaveBeenCalled();
+  const encoded = JSON.parse(sent?.fields.ENCYPTED_FILE_CONTENT ?? '{}').BASE64FILEDATA;
+  expect(isSealed ? encoded : sent?.files).toHaveLength(2);
+  expect(sent?.fields['Form-MetaData']).toBe('{"CITY":"Pune"}');
+  expect(JSON.stringify(sent)).not.toContain('s3cret');
 
-    upload();
-    await vi.waitFor(() => expect(failed).toHaveBeenCalledOnce());
-    expect(showsBar()).toBe(!isSealed);
-    expect(await answerDialog('File type not supported')).toBe('Warning');
-    expect([listed(), inModel()]).toEqual([['a.pdfUploaded', 'virus.Pdf'], undefined]);
-    expect([showsBar(), panel().tot_fileSize]).toEqual([false, 5]);
-    expect(done).not.toHaveBeenCalled();
-    const [sent] = await market.untilRequested(pfus);
-    const encoded = JSON.parse(sent?.fields.ENCYPTED_FILE_CONTENT ?? '{}').BASE64FILEDATA;
-    expect(isSealed ? encoded : sent?.files).toHaveLength(2);
-    expect(sent?.fields['Form-MetaData']).toBe('{"CITY":"Pune"}');
-    expect(JSON.stringify(sent)).not.toContain('s3cret');
-
-    await tapRemove('virus.Pdf');
-    expect(inModel()).toEqual(['a.pdf']);
-    await add('c.pdf');
-    upload();
-    await expectSuccess(done);
-    expect(inModel()).toEqual(['a.pdf', 'c.pdf']);
-    expect([listed(), showsBar()]).toEqual([['a.pdfUploaded', 'c.pdfUploaded'], false]);
-    expect(panel().getScreenViewData()).toBe('a.pdf, c.pdf');
-  });
-
-  test('keeps its files over too small a limit and a failed request', async () => {
-    const stage = await open(undefined, undefined, isSealed);
-    const { market, add, upload, listed, inModel, showsBar, done, one } = stage;
-    await add('a.pdf');
-    const limit = vi.spyOn(preferences, 'getMaximumFileSize').mockReturnValue(0);
-    upload();
-    await answerDialog('File size shouldnot exceeded by more than 0MB');
-    limit.mockRestore();
-
-    const release = await market.hold(pfus, { status: 500, times: 1 });
-    upload();
-    await market.untilRequested(pfus);
-    const isLoading = () => one('.vq-upload__loading').checkVisibility();
-    expect([showsBar(), isLoading()]).toEqual([!isSealed, isSealed]);
-    await release();
-    await answerDialog('Exception occured while uploading the file', 'Cancel');
-    expect([listed(), showsBar(), isLoading()]).toEqual([['a.pdf'], false, false]);
-    expect(done).not.toHaveBeenCalled();
-
-    upload();
-    await expectSuccess(done);
-    expect(inModel()).toEqual(['a.pdf']);
-  });
+  await tapRemove('virus.Pdf');
+  expect(inModel()).toEqual(['a.pdf']);
+  await add('c.pdf');
+  upload();
+  await vi.waitFor(() => expect(done).toHaveBeenCalledOnce());
+  if (isSealed) await answerDialog('Files has been Uploaded successfully');
+  expect([dialogTexts(), inModel()]).toEqual([[], ['a.pdf', 'c.pdf']]);
+  expect([listed(), signs()]).toEqual([['a.pdfUploaded', 'c.pdfUploaded'], []]);
+  expect(panel().getScreenViewData()).toBe('a.pdf, c.pdf');
 });
 
 test('a file that cannot be read fails a sealed upload, and waits on', async () => {
-  const { market, add, upload, listed, done, failed } = await open(undefined, undefined, true);
+  const opened = await open(undefined, undefined, true);
+  const { market, add, upload, listed, signs, done, failed } = opened;
   await add('a.pdf');
   const read = vi.spyOn(FileReader.prototype, 'readAsDataURL');
   onTestFinished(() => read.mockRestore());
@@ -112,44 +87,22 @@ test('a file that cannot be read fails a sealed upload, and waits on', async () 
     this.dispatchEvent(new ProgressEvent('error'));
   });
   upload();
-  await answerDialog('Exception occured while uploading the file');
+  await answerDialog('Exception occured while uploading the file', 'Cancel');
   expect([listed(), await market.requests(pfus), done.mock.calls]).toEqual([['a.pdf'], [], []]);
-  expect(failed).toHaveBeenCalledOnce();
+  expect([failed.mock.calls.length, signs()]).toEqual([1, []]);
 });
 
-test('a mandatory panel needs a waiting or a stored file', async () => {
-  const { manager, field, add, all } = await open();
-  expect(manager.isFormValid()).toBe(false);
-  expect(field('PAPERS').control()).toHaveAccessibleDescription(/PAPERS/i);
-  await add('a.pdf');
-  expect([field('PAPERS').messages(), manager.isFormValid()]).toEqual([[], true]);
-  manager.clearValues(['PAPERS']);
-  expect([field('PAPERS').shown(), manager.isFormValid()]).toEqual(['', false]);
-
-  manager.model.setValue('PAPERS', [{ filename: 'old.pdf', enryptedFileName: 'AT-7' }]);
-  expect([all('[data-item-data="AT-7"]').length, manager.isFormValid()]).toEqual([1, true]);
+test('a panel with a stored file takes no mark, and one that is drawn anew stays locked', async () => {
+  const stored = { filename: 'old.pdf', enryptedFileName: 'AT-7' };
+  const opened = await open(undefined, { modelData: { PAPERS: [stored] } });
+  const { manager, field, all, one, add, panel } = opened;
   manager.markInvalid('PAPERS', 'Wrong.');
-  expect(field('PAPERS').messages()).toEqual([]);
-  manager.resetUploadPanel();
-  expect([field('PAPERS').shown(), manager.isFormValid()]).toEqual(['', false]);
-});
+  expect([all('[data-item-data="AT-7"]').length, field('PAPERS').messages()]).toEqual([1, []]);
 
-test('the button opens the chooser, and a locked panel neither adds nor removes', async () => {
-  const { manager, add, one, listed, panel } = await open();
-  const opened = vi.fn((event: Event) => event.preventDefault());
-  const tapAdd = () => page.getByRole('button', { name: 'Add Files' }).click({ force: true });
-  await add('<b>a.pdf');
+  await add('a.pdf');
   manager.setReadOnlyFields(['PAPERS'], true);
   panel().reRender();
-  one('input[multiple]').addEventListener('click', opened);
-  await tapAdd();
   expect(one('.vq-fileRemove')).toBeDisabled();
-  expect([listed(), opened.mock.calls.length]).toEqual([['<b>a.pdf'], 0]);
-
-  manager.setReadOnlyFields(['PAPERS'], false);
-  await tapAdd();
-  await userEvent.click(one('.vq-fileRemove'));
-  expect([listed(), opened.mock.calls.length]).toEqual([[], 1]);
 });
 
 test('business code hears of the files, and removes them by their keys', async () => {
@@ -202,52 +155,10 @@ test('a handler that empties the queue before the upload stops it', async () => 
   expect(failed).toHaveBeenCalledOnce();
 });
 
-test('files follow their row when one before it is removed during the upload', async () => {
-  const row = formOf([papers]);
-  const { manager, market, field, upload, done } = await open([formOf([rows(row, 2)]), row]);
-  await field('PAPERS', 0).addFiles(...filesOf('a.pdf'));
-  await field('PAPERS', 1).addFiles(...filesOf('b.pdf'));
-  const release = await market.hold(pfus);
-  upload();
-  await market.untilRequested(pfus, 2);
-  manager.removeAt(0, row.id);
-  await release();
-  await vi.waitFor(() => expect(done).toHaveBeenCalledOnce());
-  expect(manager.getModelData()).toMatchObject({ [row.id]: { PAPERS: [[{ filename: 'b.pdf' }]] } });
-});
-
 test("a row's waiting files outlast a load of other data", async () => {
   const row = formOf([papers]);
   const { manager, add, listed } = await open([formOf([item('CITY', 'TEXT'), rows(row, 1)]), row]);
   await add('a.pdf');
   manager.model.applyModelData({ ...manager.getModelData(), CITY: 'Pune' });
   expect(listed()).toEqual(['a.pdf']);
-});
-
-test('a double tap removes one file only', async () => {
-  const { add, listed } = await open();
-  await add('a.pdf', 'b.pdf', 'c.pdf');
-  await page.getByRole('button', { name: 'Remove a.pdf' }).dblClick();
-  expect(listed()).toEqual(['b.pdf', 'c.pdf']);
-});
-
-test('waiting files outlast a change of tab, and are sent from a shut one', async () => {
-  const tabs = [papers, item('CITY', 'TEXT')].map((only, index) =>
-    formOf([only], { formTitle: `Tab ${index + 1}` }),
-  );
-  const children = tabs.map((tab) => subForm(tab));
-  const root = formOf([group('TABS', 'TABPANEL', children)]);
-  const { add, upload, listed, inModel, done } = await open([root, ...tabs]);
-  const tap = (text: string) => page.getByText(text, { exact: true }).click();
-  await add('a.pdf', 'b.pdf');
-  await tap('Tab 2');
-  await tap('Tab 1');
-  await tapRemove('b.pdf');
-  expect(listed()).toEqual(['a.pdf']);
-
-  await tap('Tab 2');
-  upload();
-  await vi.waitFor(() => expect(done).toHaveBeenCalledOnce());
-  await tap('Tab 1');
-  expect([listed(), inModel()]).toEqual([['a.pdfUploaded'], ['a.pdf']]);
 });

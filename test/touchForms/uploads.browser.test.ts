@@ -1,8 +1,6 @@
-import '#core/server/encryption/encryptionHandler';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { needs } from '#core/needs';
-import { vq } from '#core/root';
 import type { FileEntry } from '#device/container/container';
 import { fileUpload } from '#device/facades/fileUpload/fileUpload';
 import type { ItemConfig } from '#forms/contract/itemConfig';
@@ -12,8 +10,8 @@ import { $ } from '#kit/document/jquery';
 import type { LibFormWrapper } from '#kit/fields/form/formWrapper';
 import { BrowseButton } from '#kit/fields/upload/browseButton';
 import type { FileUploadPanel } from '#kit/fields/upload/fileUploadPanel';
-import { form, item, mandatory, rows } from '#server/builders/forms';
-import { newFormId } from '../suites/forms/stage';
+import { item, mandatory } from '#server/builders/forms';
+import { sealRequests } from '../suites/forms/sealRequests';
 import { openItems } from './openItems';
 
 const pfus = { path: '/fulfilment/pfus' };
@@ -23,10 +21,7 @@ const failure = 'Exception occured while uploading the file';
 
 /** Opens three panels, of which the last is hidden. */
 async function open(encryption = false, overrides: Record<string, Partial<ItemConfig>> = {}) {
-  vq.encryptHandler = Object.assign(new vq.security.EncryptionHandler(), {
-    _publicKeyURL: '/fulfilment/gpk',
-    _handshakeURL: '/fulfilment/hs',
-  });
+  if (encryption) sealRequests();
   const items = [
     mandatory('DOC1', 'UPLOADPANEL', { uploadFileFormats: 'pdf' }),
     item('DOC2', 'UPLOADPANEL'),
@@ -222,64 +217,25 @@ test("the form's handlers hear of each step, and can prevent it", async () => {
   ]);
 });
 
-test('the wrapper tells what its panels hold, and empties those that are named', async () => {
+test('the wrapper names hidden panels too, and passes over what is none', async () => {
   const { manager, add, panel } = await open();
   const wrapper = manager.wrapper as unknown as LibFormWrapper;
   const all = wrapper.getUploadPanelCmp();
   expect(all).toEqual([panel('DOC1'), panel('DOC2'), panel('DOC3')]);
-  expect(wrapper.validateUploadPanel(all)).toBe(false);
-  expect(wrapper.getUploadPanelQueuedState(all)).toEqual([{ id: [], count: 0 }]);
-  manager.model.setValue('DOC2', [{ filename: 'old.pdf', enryptedFileName: 'AT-9' }]);
+  expect(wrapper.getUploadPanelFileStatus(all).DOC3).toHaveLength(1);
   await add('DOC2', 'a.pdf');
-  const nothing = { state: '', filename: '', totalcount: '0' };
-  const DOC2 = [
-    { state: 'done', filename: 'old.pdf', totalcount: 2 },
-    { state: 'queued', filename: 'a.pdf', totalcount: 2 },
-  ];
-  expect(wrapper.getUploadPanelFileStatus(all)).toEqual({
-    DOC1: [nothing],
-    DOC2,
-    DOC3: [nothing],
-  });
-  expect(wrapper.getUploadPanelQueuedState(all)[0].count).toBe(1);
-  expect(wrapper.clearUploadPanel(all)).toEqual({});
-  const cleared = wrapper.clearUploadPanel([null, ...all], ['DOC2']);
-  expect(cleared.DOC2?.[0]).toMatchObject({ enryptedFileName: 'AT-9', attachmentRefNumber: '' });
-  expect([panel('DOC2').getQueue(), manager.getModelData().DOC2]).toEqual([[], []]);
-  const handler = vi.fn();
-  wrapper.uploadFile('state', handler);
-  expect(handler.mock.calls).toEqual([['uploaded']]);
+  expect(wrapper.clearUploadPanel([null, ...all], ['DOC2']).DOC2).toHaveLength(1);
+  expect(panel('DOC2').getQueue()).toEqual([]);
 });
 
-test('a locked panel neither adds nor removes, and a picture shows itself small', async () => {
-  const { manager, field, control, panel } = await open(false, {
+test('a picture shows itself small', async () => {
+  const { field, control } = await open(false, {
     DOC2: { displayPreview: true } as Partial<ItemConfig>,
   });
   const canvas = document.createElement('canvas');
   const picture = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve));
   await field('DOC2').addFiles(new File([picture as Blob], 'a.png', { type: 'image/png' }));
   await expect.poll(() => control('DOC2').querySelector('img')?.naturalWidth).toBe(100);
-  manager.setReadOnlyFields(['DOC2'], true);
-  for (const button of control('DOC2').querySelectorAll('button')) expect(button).toBeDisabled();
-  manager.setReadOnlyFields(['DOC2'], false);
-  expect(control('DOC2').querySelector('button')).toBeEnabled();
-  expect(panel('DOC2').getQueue()).toHaveLength(1);
-});
-
-test('files in rows are stored in their row, also when one before it goes during the upload', async () => {
-  const row = form(newFormId(), [item('DOCS', 'UPLOADPANEL')]);
-  const { market, manager, field } = await openItems([rows(row, 2)], {}, { forms: [row] });
-  for (const index of [0, 1]) await field('DOCS', index).addFiles(paper(`${index}.pdf`));
-  const release = await market.hold(pfus);
-  const failed = vi.fn();
-  manager.uploadFile('state', undefined, failed);
-  await market.untilRequested(pfus, 2);
-  manager.removeAt(0, row.id);
-  await release();
-  await vi.waitFor(() => expect(failed).toHaveBeenCalledOnce());
-  expect(manager.getModelData()).toMatchObject({
-    [row.id]: { DOCS: [[{ filename: '1.pdf' }]] },
-  });
 });
 
 test('a phone offers its own sources, and a browser the file input', async () => {

@@ -1,7 +1,9 @@
 import { userEvent } from 'vitest/browser';
 import type { Field } from '#kit/fields/base/field';
 import { type Control, type Controls, named, within } from './fields/control';
-import type { ControlDriver, FieldsDriver } from './fields/driver';
+import type { ControlDriver } from './fields/driver';
+import type { PanelsDriver } from './panels/driver';
+import { tabsByRole } from './panels/tabsByRole';
 
 const files = import.meta.glob<{ controls?: Controls }>('./sharedControls/*.ts', { eager: true });
 const sharedControls: Controls = Object.assign(
@@ -60,6 +62,10 @@ export function sharedFields(own: Controls = {}) {
       return driverOf(cell, control);
     },
 
+    tabs: tabsByRole,
+    backText: 'Back',
+    missingFilesText: 'Please add at least one file',
+
     blanks: { DISPLAYFIELD: '--', TITLE: 'THING' },
     unlocksWithReadOnly: true,
     // A slider starts with its lowest number.
@@ -90,5 +96,5 @@ export function sharedFields(own: Controls = {}) {
         { stored: '2', shown: '2' },
       ],
     },
-  } satisfies Partial<FieldsDriver>;
+  } satisfies Partial<PanelsDriver>;
 }

@@ -2,7 +2,9 @@ import '#modules/FORM_FRAMEWORK';
 import '#modules/ext_FORM_COMPONENTS';
 import { userEvent } from 'vitest/browser';
 import { type Control, type Controls, named, within } from '../../forms/fields/control';
-import type { ControlDriver, FieldsDriver } from '../../forms/fields/driver';
+import type { ControlDriver } from '../../forms/fields/driver';
+import type { PanelsDriver } from '../../forms/panels/driver';
+import { tabsByRole } from '../../forms/panels/tabsByRole';
 import { elementOf } from '../../forms/stage';
 import { desktopContainers } from '../containerDriver';
 
@@ -48,7 +50,7 @@ function driverOf(cell: HTMLElement, control: Control): ControlDriver {
   };
 }
 
-export const desktop: FieldsDriver = {
+export const desktop: PanelsDriver = {
   binding: 'desktop',
 
   undrawn: { edit: undrawn, view: undrawn },
@@ -79,9 +81,11 @@ export const desktop: FieldsDriver = {
   },
 
   containers: desktopContainers,
+  tabs: tabsByRole,
 
   exemptions: {
     'a table with records': tables,
     'a table with lists by field': tables,
+    'a wizard': 'The tabs of a desktop form are never steps.',
   },
 };

@@ -2,7 +2,8 @@ import '#modules/FORM_FRAMEWORK';
 import '#modules/jqtbs_FORM_COMPONENTS';
 import { userEvent } from 'vitest/browser';
 import { type Control, type Controls, named, within } from '../../forms/fields/control';
-import type { ControlDriver, FieldsDriver } from '../../forms/fields/driver';
+import type { ControlDriver } from '../../forms/fields/driver';
+import type { PanelsDriver } from '../../forms/panels/driver';
 import { phoneContainers } from '../containerDriver';
 
 const files = import.meta.glob<{ controls?: Controls }>('./controls/*.ts', { eager: true });
@@ -44,7 +45,7 @@ function driverOf(cell: HTMLElement, control: Control): ControlDriver {
   };
 }
 
-export const phone: FieldsDriver = {
+export const phone: PanelsDriver = {
   binding: 'phone',
 
   undrawn: {
@@ -63,4 +64,18 @@ export const phone: FieldsDriver = {
   },
 
   containers: phoneContainers,
+
+  tabs: (form) =>
+    [...form.getFormView().querySelectorAll<HTMLElement>('[data-item="tab-strip"] > a')].map(
+      (head) => ({ head, isOpen: head.parentElement?.classList.contains('active') === true }),
+    ),
+  backText: 'Previous',
+  succeedsWithoutRow: true,
+
+  exemptions: {
+    "the handlers of a tab's form have a say in its check":
+      'The phone asks the handlers of a form about the whole form alone.',
+    'the wrapper tells what its panels hold, and empties those that are named':
+      'Business code asks the panels themselves on the phone.',
+  },
 };

@@ -2,7 +2,7 @@ import '#modules/FORM_FRAMEWORK';
 import '#modules/FORM_CONTAINER_FRAMEWORK';
 import '#modules/jqui_FORM_COMPONENTS';
 import { type Control, named } from '../../forms/fields/control';
-import type { FieldsDriver } from '../../forms/fields/driver';
+import type { PanelsDriver } from '../../forms/panels/driver';
 import { sharedContainers } from '../../forms/sharedContainers';
 import { sharedFields } from '../../forms/sharedFields';
 
@@ -10,7 +10,7 @@ const readOnlyArea: Control = { shown: (cell) => named(cell).value };
 
 const shared = sharedFields({ 'wux-statictextarea': readOnlyArea });
 
-export const web: FieldsDriver = {
+export const web: PanelsDriver = {
   ...shared,
   binding: 'web',
   containers: sharedContainers,

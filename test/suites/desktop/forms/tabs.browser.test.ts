@@ -1,0 +1,4 @@
+import { describeTabs } from '../../forms/panels/suite';
+import { desktop } from './driver';
+
+describeTabs(desktop);

@@ -1,0 +1,158 @@
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { LOGGER } from '#core/log/logger';
+import { VFEC } from '#forms/formEvents';
+import { form, item, mandatory, rows, subForm } from '#server/builders/forms';
+import { openMarket } from '../../../market/market';
+import { newFormId, openForm } from '../stage';
+import type { PanelsDriver } from './driver';
+import { nameAndCity, openTabs, tabsIn, tabsOf } from './tabStage';
+
+const checked = { validOnSwitchInd: 'Y' };
+
+export function tabCases(driver: PanelsDriver): void {
+  test('a tab with a fault holds the user until it is right', async () => {
+    const opened = await openTabs(driver, nameAndCity, { panel: checked });
+    const { manager, ids, tap, active, field } = opened;
+    for (const leave of [() => tap('Tab 2'), () => manager.setActiveTab('TABS', ids[1])]) {
+      manager.clearInvalid('NAME');
+      await leave();
+      expect([active(), field('NAME').message()]).toEqual(['Tab 1', 'Name is required.']);
+    }
+    expect(manager.validateFormPanelTabs(ids, 'TABS')).toBe(false);
+
+    await field('NAME').enter('Asha');
+    await tap('Tab 2');
+    expect([active(), field('CITY').isShown()]).toEqual(['Tab 2', true]);
+    await tap('Tab 1');
+    expect(field('NAME').shown()).toBe('Asha');
+    expect(manager.validateFormPanelTabs(ids, 'TABS')).toBe(true);
+  });
+
+  test('a double tap on a tab opens it once, and does not check it yet', async () => {
+    const opened = await openTabs(driver, [...nameAndCity].reverse(), { panel: checked });
+    const { manager, head, active, field } = opened;
+    const handler = vi.fn();
+    manager.registerHandler(VFEC.BEFORE_TAB_CHANGE, 'TABS', handler);
+    await userEvent.dblClick(head('Tab 2'));
+    expect([active(), field('NAME').messages()]).toEqual(['Tab 2', []]);
+    expect(handler).toHaveBeenCalledOnce();
+  });
+
+  test('a handler can refuse a change of tab, and knows the text that is being typed', async () => {
+    const { manager, ids, tap, active, field } = await openTabs(driver, nameAndCity);
+    const typed = () => manager.model.getValue('NAME');
+    const handler = vi.fn(() => typed() === 'Ravi');
+    manager.registerHandler(VFEC.BEFORE_TAB_CHANGE, 'TABS', handler);
+    await tap('Tab 2');
+    expect(handler.mock.calls).toEqual([[manager, ids[1], ids[0], undefined, undefined]]);
+    manager.setActiveTab('TABS', ids[1]);
+    expect(active()).toBe('Tab 1');
+
+    await userEvent.type(field('NAME').control(), 'Ravi');
+    manager.setActiveTab('TABS', ids[1]);
+    expect([active(), typed()]).toEqual(['Tab 2', 'Ravi']);
+  });
+
+  test('a disabled tab stays shut and counts as valid, until one call enables it', async () => {
+    const opened = await openTabs(driver, [...nameAndCity].reverse());
+    const { manager, ids, head, tap, active } = opened;
+    const formId = ids[1];
+    for (const _ of ['once', 'again']) manager.setEnabledTabs('TABS', [formId], false);
+    manager.setActiveTab('TABS', formId);
+    await userEvent.click(head('Tab 2'), { force: true });
+    expect([active(), manager.isTabFormValid({ formId }), manager.isFormValid()]).toEqual([
+      'Tab 1',
+      true,
+      true,
+    ]);
+
+    manager.setEnabledTabs('TABS', [formId], true);
+    await tap('Tab 2');
+    expect(active()).toBe('Tab 2');
+    await tap('Tab 1');
+    expect([manager.isTabFormValid({ formId }), active()]).toEqual([false, 'Tab 2']);
+    expect(manager.isFormValid()).toBe(false);
+  });
+
+  test('code adds a tab with its sub-forms once, and removes all tabs but one', async () => {
+    const errors = vi.spyOn(LOGGER, 'error').mockImplementation(() => {});
+    onTestFinished(() => errors.mockRestore());
+    const inner = form(newFormId(), [mandatory('BANK', 'TEXT')]);
+    const added = form(newFormId(), [subForm(inner)], { formTitle: 'Rent &amp; fees' });
+    const opened = await openTabs(driver, [[item('NAME', 'TEXT')]], { others: [added, inner] });
+    const { manager, ids, titles, active, field } = opened;
+    const exported = () =>
+      manager.screenView.getFormScreenView().SVC[manager.formId ?? '']?.childItem;
+    await field('NAME').enter('Asha');
+    for (const formId of [added.id, added.id]) manager.addTab('TABS', { formId });
+    await expect.poll(() => errors.mock.calls).toHaveLength(1);
+    expect([titles(), active()]).toEqual([['Tab 1', 'Rent & fees'], 'Rent & fees']);
+    expect([field('BANK').isShown(), manager.isFormValid()]).toEqual([true, false]);
+    expect(exported()).toEqual([ids[0], added.id]);
+
+    manager.removeTab('TABS', added.id);
+    expect([titles(), active(), field('NAME').shown()]).toEqual([['Tab 1'], 'Tab 1', 'Asha']);
+    expect(manager.findField('BANK')).toBeNull();
+
+    manager.addTab('TABS', { formId: added.id });
+    await expect.poll(active).toBe('Rent & fees');
+    for (const formId of ['NONE', ids[0], added.id]) manager.removeTab('TABS', formId);
+    expect([titles(), field('BANK').isShown()]).toEqual([['Rent & fees'], true]);
+    expect(exported()).toEqual([added.id]);
+    expect(errors.mock.calls.flat()).toEqual([
+      `${added.id} is already available as tab.`,
+      'NONE does not exist.',
+      'Atleast one tab is required',
+    ]);
+  });
+
+  test('tabs in a row check and write their own row, also when an earlier one has gone', async () => {
+    const { forms, ids, panel } = tabsOf(nameAndCity, checked);
+    const row = form(newFormId(), [panel]);
+    const whole = form(newFormId(), [rows(row, 2)]);
+    await openMarket({ forms: [whole, row, ...forms] });
+    const modelData = { [row.id]: { NAME: ['', ''], CITY: ['Agra', 'Goa'] } };
+    const manager = await openForm({ formId: whole.id, modelData });
+    const field = (itemId: string, index?: number) => driver.field(manager, itemId, index);
+    const { head, active } = tabsIn(driver, manager);
+    await field('NAME', 1).enter('Asha');
+    const isValid = (index: number) => manager.isTabFormValid({ formId: ids[0] }, index, row.id);
+    expect([isValid(0), isValid(1)]).toEqual([false, true]);
+    for (const index of [0, 1]) await userEvent.click(head('Tab 2', index));
+    expect(active()).toBe('Tab 1,Tab 2');
+
+    manager.removeAt(0, row.id);
+    expect(field('CITY').shown()).toBe('Goa');
+    await field('CITY').enter('Pune');
+    manager.setActiveTab('TABS', ids[0], 0, row.id);
+    expect([active(), field('NAME').shown()]).toEqual(['Tab 1', 'Asha']);
+    expect(manager.model.getValue(row.id)).toEqual({ NAME: ['Asha'], CITY: ['Pune'] });
+  });
+
+  test("the handlers of a tab's form have a say in its check", async () => {
+    const { manager, ids, field } = await openTabs(driver, nameAndCity);
+    const [formId] = ids;
+    const check = (before: unknown, after?: unknown) => {
+      manager.registerHandler(VFEC.PRE_VALIDATE, formId, () => before);
+      manager.registerHandler(VFEC.POST_VALIDATE, formId, () => after);
+      manager.clearInvalid('NAME');
+      const record = { formId };
+      const isValid = manager.isTabFormValid(record);
+      return [isValid, field('NAME').message() !== '', record];
+    };
+    expect(check(true)).toEqual([true, false, { formId }]);
+    expect(check({ isPreValid: false })).toEqual([false, false, { formId, isPreValid: false }]);
+    expect(check({ defaultValidation: true })).toEqual([
+      false,
+      true,
+      { formId, isDefaultValid: false },
+    ]);
+    expect(check({ isPreValid: true, defaultValidation: true }, true)).toEqual([
+      true,
+      true,
+      { formId, isPreValid: true, isDefaultValid: false },
+    ]);
+    expect(check(undefined)).toEqual([false, true, { formId, isDefaultValid: false }]);
+  });
+}

@@ -1,0 +1,4 @@
+import { describeTabs } from '../../forms/panels/suite';
+import { phone } from './driver';
+
+describeTabs(phone);
