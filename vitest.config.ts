@@ -1,13 +1,15 @@
 import { basename } from 'node:path';
 import { playwright } from '@vitest/browser-playwright';
-import { defineConfig } from 'vitest/config';
+import { defineConfig, type TestProjectInlineConfiguration } from 'vitest/config';
 import { findBrowser } from './scripts/browser.mjs';
+import { bindings } from './scripts/layers.mjs';
 import { cascadeLayers } from './scripts/styles/cascadeLayers.ts';
 import { templates } from './scripts/templates/plugin.ts';
 import { templateModules } from './scripts/templates/templateModules.ts';
 import { marketCommands } from './test/market/commands.ts';
 import { parkPointer } from './test/parkPointer.ts';
 import { answerRequests, releaseAnswers, requestsSeen } from './test/routes.ts';
+import { testsOn } from './test/testPages.ts';
 
 const testTemplates = {
   packageFolder: 'templates',
@@ -18,8 +20,74 @@ const plugins = [cascadeLayers(), templates({ ...templateModules, TEST_TEMPLATES
 /** One project after the other: together they would starve each other of processors. */
 const turn = (groupOrder: number) => ({ sequence: { groupOrder } });
 
+/** Tests in a browser. All files of a project share a page, so each binding has a project of its own. */
+const browserProject = (name: string, index: number): TestProjectInlineConfiguration => ({
+  plugins,
+  // Checkouts may share one folder of packages. Preparing these anew would stop another's running tests.
+  cacheDir: `node_modules/.vite/${basename(import.meta.dirname)}`,
+  // Found only in the middle of a run, a library would reload the page under test.
+  optimizeDeps: {
+    include: [
+      '@floating-ui/dom',
+      '@melloware/coloris',
+      '@noble/ciphers/aes.js',
+      '@noble/ciphers/utils.js',
+      'air-datepicker',
+      'air-datepicker/locale/en',
+      'autocompleter',
+      'big.js',
+      'dayjs',
+      'dayjs/plugin/customParseFormat',
+      'dayjs/plugin/relativeTime',
+      'dompurify',
+      'echarts/charts',
+      'echarts/components',
+      'echarts/core',
+      'echarts/features',
+      'echarts/renderers',
+      'handlebars/runtime',
+      'jquery',
+      'jsep',
+      'leaflet',
+      'micro-rsa-dsa-dh/rsa.js',
+      'nouislider',
+      'sortablejs/modular/sortable.core.esm.js',
+      'sql.js',
+    ],
+  },
+  test: {
+    name,
+    ...turn(index + 1),
+    include: testsOn(name),
+    isolate: name === 'alone',
+    setupFiles: [
+      'test/patience.ts',
+      'test/libraries.ts',
+      'test/styles.ts',
+      'test/restingPointer.ts',
+    ],
+    // Each step of the pointer goes through this process, which takes over a second for it on a busy machine.
+    testTimeout: 60_000,
+    expect: { poll: { timeout: 10_000 } },
+    browser: {
+      enabled: true,
+      headless: true,
+      screenshotFailures: false,
+      provider: playwright({ launchOptions: { executablePath: findBrowser() } }),
+      instances: [{ browser: 'chromium', viewport: { width: 360, height: 780 } }],
+      commands: {
+        answerRequests,
+        releaseAnswers,
+        requestsSeen,
+        parkPointer,
+        ...marketCommands,
+      },
+    },
+  },
+});
+
 const journeys = {
-  ...turn(2),
+  ...turn(7),
   // One wait may take in a whole start of the app, as long as the browser's own waits may.
   expect: { poll: { timeout: 30_000 } },
   // A long journey takes four times as long on a machine that is busy with other work.
@@ -38,6 +106,8 @@ const sweeps = [
 export default defineConfig({
   test: {
     silent: 'passed-only',
+    // Vitest reads this one only here. A busy machine opens a page slowly.
+    browser: { connectTimeout: 180_000 },
     projects: [
       {
         plugins,
@@ -51,70 +121,7 @@ export default defineConfig({
           testTimeout: 20_000,
         },
       },
-      {
-        plugins,
-        // Checkouts may share one folder of packages. Preparing these anew would stop another's running tests.
-        cacheDir: `node_modules/.vite/${basename(import.meta.dirname)}`,
-        // Found only in the middle of a run, a library would reload the page under test.
-        optimizeDeps: {
-          include: [
-            '@floating-ui/dom',
-            '@melloware/coloris',
-            '@noble/ciphers/aes.js',
-            '@noble/ciphers/utils.js',
-            'air-datepicker',
-            'air-datepicker/locale/en',
-            'autocompleter',
-            'big.js',
-            'dayjs',
-            'dayjs/plugin/customParseFormat',
-            'dayjs/plugin/relativeTime',
-            'dompurify',
-            'echarts/charts',
-            'echarts/components',
-            'echarts/core',
-            'echarts/features',
-            'echarts/renderers',
-            'handlebars/runtime',
-            'jquery',
-            'jsep',
-            'leaflet',
-            'micro-rsa-dsa-dh/rsa.js',
-            'nouislider',
-            'sortablejs/modular/sortable.core.esm.js',
-            'sql.js',
-          ],
-        },
-        test: {
-          name: 'browser',
-          ...turn(1),
-          include: ['{src,test}/**/*.browser.test.ts'],
-          setupFiles: [
-            'test/patience.ts',
-            'test/libraries.ts',
-            'test/styles.ts',
-            'test/restingPointer.ts',
-          ],
-          // Each step of the pointer goes through this process, which takes over a second for it on a busy machine.
-          testTimeout: 60_000,
-          expect: { poll: { timeout: 10_000 } },
-          browser: {
-            enabled: true,
-            headless: true,
-            connectTimeout: 180_000,
-            screenshotFailures: false,
-            provider: playwright({ launchOptions: { executablePath: findBrowser() } }),
-            instances: [{ browser: 'chromium', viewport: { width: 360, height: 780 } }],
-            commands: {
-              answerRequests,
-              releaseAnswers,
-              requestsSeen,
-              parkPointer,
-              ...marketCommands,
-            },
-          },
-        },
-      },
+      ...[...bindings, 'foundation', 'alone'].map(browserProject),
       // The projects of one turn start in the order of their names, so the longest files come first.
       {
         test: {

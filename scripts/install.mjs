@@ -1,4 +1,4 @@
-import { execFileSync, spawnSync } from 'node:child_process';
+import { spawnSync } from 'node:child_process';
 import { existsSync, readFileSync } from 'node:fs';
 
 const npm = process.platform === 'win32' ? 'npm.cmd' : 'npm';
@@ -30,12 +30,13 @@ export function installPackages() {
 
 /** Takes the system's package where this process may install one, else Playwright's own build. */
 export async function installBrowser() {
-  const { findBrowser } = await import('./browser.mjs');
-  if (findBrowser()) return;
+  const { findBrowser, findShell } = await import('./browser.mjs');
+  if (findShell()) return;
   if (process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')) {
-    execFileSync('apt-get', ['update', '-qq'], { stdio: 'inherit' });
-    execFileSync('apt-get', ['install', '-y', '-qq', 'chromium'], { stdio: 'inherit' });
-  } else {
-    run(process.execPath, 'node_modules/playwright-core/cli.js', 'install', 'chromium');
+    // Not every system has this package, and any Chromium will do.
+    spawnSync('apt-get', ['update', '-qq'], { stdio: 'inherit' });
+    spawnSync('apt-get', ['install', '-y', '-qq', 'chromium-headless-shell'], { stdio: 'inherit' });
   }
+  if (findBrowser()) return;
+  run(process.execPath, 'node_modules/playwright-core/cli.js', 'install', 'chromium');
 }
