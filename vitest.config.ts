@@ -62,6 +62,7 @@ const browserProject = (name: string, index: number): TestProjectInlineConfigura
     isolate: name === 'alone',
     setupFiles: [
       'test/patience.ts',
+      'test/cleanPage.ts',
       'test/libraries.ts',
       'test/styles.ts',
       'test/restingPointer.ts',
