@@ -122,6 +122,16 @@ it('an address without a workspace of ours leaves the open one as it is', async 
   expect(widgets.hasWidgetObject('W1')).toBe(false);
 });
 
+it('code finds no widgets while the next workspace loads, and an ended page follows no address', async () => {
+  const error = vi.spyOn(LOGGER, 'error');
+  globalThis.WUXDOWNLOADMGR.requestScripts = () => {};
+  await open('WORKSPACE_ID=BOOK');
+  expect(workspaceMetadata.getCurrentWorkspace()?.getWidgetContainer?.()).toBeUndefined();
+  $(document.body).empty();
+  await open('WORKSPACE_ID=CLAIMS');
+  expect(error).not.toHaveBeenCalled();
+});
+
 it('a page that starts with such an address shows the first workspace', async () => {
   await open('WORKSPACE_ID=NOWHERE');
   $('#CONTENT_DIV').empty();

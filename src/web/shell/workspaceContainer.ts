@@ -15,7 +15,7 @@ export class WorkspaceContainer extends Component {
   declare WORKSPACE_ID: string;
   declare wsMD?: WorkspaceDefinition;
   declare uData?: LaunchData;
-  declare layoutManager: LayoutManager;
+  declare layoutManager?: LayoutManager;
 
   override initialize(): void {
     const { WORKSPACE_ID, wsMD, uData } = this;
@@ -27,8 +27,9 @@ export class WorkspaceContainer extends Component {
     this.layoutManager = new LayoutManager({ elem, WORKSPACE_ID, wsMD, uData });
   }
 
+  /** A workspace that has been left still counts as the current one until the next has opened. */
   getWidgetContainer(): WidgetContainer | undefined {
-    return this.layoutManager.widgetContainer;
+    return this.layoutManager?.widgetContainer;
   }
 }
 

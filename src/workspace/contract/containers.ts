@@ -27,7 +27,7 @@ export interface ApplicationConfig {
   config?: typeof applicationLayout;
 }
 
-export interface ApplicationContainer extends Partial<Pick<Component, 'getItem'>> {
+export interface ApplicationContainer extends Partial<Pick<Component, 'getItem' | 'own'>> {
   /** Tells the manager by `leaveWorkspace` before it clears the screen. */
   switchWorkspace?(workspaceId: string, data?: LaunchData): void;
   /** Returns true when the header is to show the app's first page. */

@@ -47,6 +47,9 @@ export class WSManager {
       initialConfig,
     );
     CommManager.registerHandler('hashupdated', 'vq.core', this, this.handleWsLaunch);
+    this.ApplicationContainer?.own?.(() =>
+      CommManager.removeHandler('hashupdated', 'vq.core', this),
+    );
     this.handleWsLaunch();
   }
 
