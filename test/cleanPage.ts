@@ -1,5 +1,6 @@
 import { beforeAll, vi } from 'vitest';
 import { $ } from '#kit/document/jquery';
+import { keepClasses, keepMembers, keepSettings, keepTexts } from './keptState';
 
 const attributesOf = (element: Element): [string, string][] =>
   [...element.attributes].map(({ name, value }) => [name, value]);
@@ -22,17 +23,36 @@ function keepBody(): () => void {
   };
 }
 
-// Many test files share a page, one after the other. Each leaves it as it was once its modules had loaded.
+/** The router has to hear that the hash has gone, or it would take the next one for the same. */
+async function clearAddress(address: string): Promise<void> {
+  if (location.hash) {
+    const heard = new Promise((resolve) => addEventListener('hashchange', resolve, { once: true }));
+    location.hash = '';
+    await heard;
+  }
+  history.replaceState(null, '', address);
+}
+
+// Many test files share a page, one after the other. Each finds it as new, but for the modules that have loaded.
+const address = location.href;
+const beforeModules = [keepSettings(), keepTexts()];
+
 beforeAll(() => {
-  const address = location.href;
-  const restore = [keepBody(), ...[document.documentElement, document.body].map(keepAttributes)];
-  return () => {
+  // What the file's modules have made as they loaded stays, since they won't run again.
+  const afterModules = [
+    keepClasses(),
+    keepMembers(),
+    keepAttributes(document.documentElement),
+    keepAttributes(document.body),
+    keepBody(),
+  ];
+  return async () => {
     vi.useRealTimers();
     vi.restoreAllMocks();
     vi.unstubAllGlobals();
-    for (const one of restore) one();
+    for (const restore of [...beforeModules, ...afterModules].reverse()) restore();
+    await clearAddress(address);
     localStorage.clear();
     sessionStorage.clear();
-    history.replaceState(null, '', address);
   };
 });

@@ -1,0 +1,90 @@
+import { untypedRegistry } from '#core/registries/componentRegistry';
+import { vq } from '#core/root';
+import { VRB } from '#core/texts/resourceBundle';
+import { running } from '#metadata/holders/workspaces/running';
+import { getWorkspaces } from '#metadata/holders/workspaces/workspaceList';
+import { preferences, systemPreferences } from '#metadata/preferences/preferences';
+
+// Each function notes a part of the page's state, and returns another that brings it back.
+
+type Restore = () => void;
+
+/** Keeps the preferences, and which workspaces there are and which is on show. */
+export function keepSettings(): Restore {
+  const [ofUser, ofSystem] = [preferences.getSettings(), systemPreferences.getSettings()];
+  const workspaces = [...getWorkspaces()];
+  const place = Object.entries(running)
+    .filter(([name]) => !name.startsWith('set'))
+    .map(([name, get]) => [name.replace(/^(get|is)/, 'set'), (get as () => unknown)()] as const);
+  return () => {
+    preferences.setSettings(ofUser);
+    systemPreferences.setSettings(ofSystem);
+    getWorkspaces().splice(0, Number.POSITIVE_INFINITY, ...workspaces);
+    for (const [setter, value] of place) {
+      (running as Record<string, (value: unknown) => void>)[setter]?.(value);
+    }
+  };
+}
+
+/** Texts come from the server or a test alone, so all that are added go again. */
+export function keepTexts(): Restore {
+  const { addBundle, appendBundle } = VRB;
+  const added = new Set<string>();
+  VRB.addBundle = (name, texts) => {
+    added.add(name);
+    addBundle(name, texts);
+  };
+  VRB.appendBundle = (name, texts) => {
+    added.add(name);
+    appendBundle(name, texts);
+  };
+  return () => {
+    Object.assign(VRB, { addBundle, appendBundle });
+    for (const name of added) addBundle(name, {});
+  };
+}
+
+/** A class that a test puts in place of another gives way to it again. New ones may be of a module that loads late. */
+export function keepClasses(): Restore {
+  const { registerCmp } = untypedRegistry;
+  const replaced: Restore[] = [];
+  untypedRegistry.registerCmp = (criteria, component, options) => {
+    const earlier = untypedRegistry.findCmp(criteria);
+    const earlierOptions = untypedRegistry.getInitOptions(criteria);
+    if (earlier) replaced.unshift(() => registerCmp(criteria, earlier, earlierOptions));
+    registerCmp(criteria, component, options);
+  };
+  return () => {
+    untypedRegistry.registerCmp = registerCmp;
+    for (const restore of replaced) restore();
+  };
+}
+
+const isGroup = (value: unknown): value is object =>
+  typeof value === 'object' && value !== null && Object.getPrototypeOf(value) === Object.prototype;
+
+/** The test runner has its own members on the window. */
+const isOurs = (name: string) => !name.startsWith('__');
+
+const membersOf = (holder: object): [string, unknown][] =>
+  Object.entries(Object.getOwnPropertyDescriptors(holder))
+    .filter(([name, { writable }]) => writable && isOurs(name))
+    .map(([name, { value }]) => [name, value]);
+
+/** Keeps the members of the window, of the root object and of its groups. Tests replace some of them. */
+export function keepMembers(): Restore {
+  const kept = new Map<object, [string, unknown][]>([[window, membersOf(window)]]);
+  const keepGroup = (group: object) => {
+    const members = membersOf(group);
+    kept.set(group, members);
+    for (const [, value] of members) if (isGroup(value) && !kept.has(value)) keepGroup(value);
+  };
+  keepGroup(vq);
+  return () => {
+    for (const [holder, members] of kept) {
+      for (const [name, value] of members) {
+        if (Reflect.get(holder, name) !== value) Reflect.set(holder, name, value);
+      }
+    }
+  };
+}
