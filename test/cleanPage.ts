@@ -1,4 +1,5 @@
 import { beforeAll, vi } from 'vitest';
+import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
 import { keepClasses, keepMembers, keepSettings, keepTexts } from './keptState';
 
@@ -12,6 +13,12 @@ function keepAttributes(element: Element): () => void {
     for (const [name] of attributesOf(element)) element.removeAttribute(name);
     for (const [name, value] of kept) element.setAttribute(name, value);
   };
+}
+
+/** The phone numbers its open windows, whether or not a test has left their elements on the page. */
+function closeWindows(): void {
+  const { modalmgr } = vq.lib;
+  while (modalmgr?.getActiveModalWindow()) modalmgr.closeModalWindow();
 }
 
 function keepBody(): () => void {
@@ -50,6 +57,7 @@ beforeAll(() => {
     vi.useRealTimers();
     vi.restoreAllMocks();
     vi.unstubAllGlobals();
+    closeWindows();
     for (const restore of [...beforeModules, ...afterModules].reverse()) restore();
     await clearAddress(address);
     localStorage.clear();

@@ -1,4 +1,10 @@
 import { expect, vi } from 'vitest';
+import { PlainDialog } from '#core/dialogs/dialog';
+import { vq } from '#core/root';
+import { replace } from '../replace';
+
+/** Shows plain dialogs for the rest of the test, even if the page has a binding's own by now. */
+export const usePlainDialogs = (): void => replace(vq, 'Dialog', PlainDialog);
 
 export const dialogTexts = () =>
   [...document.querySelectorAll('dialog')].map((dialog) => dialog.querySelector('p')?.textContent);

@@ -1,18 +1,15 @@
-import { onTestFinished } from 'vitest';
 import type { DialogConfig } from '#core/needs';
 import { vq } from '#core/root';
+import { replace } from '../replace';
 
 /** Notes the dialogs of the running test in place of showing them. */
 export function watchDialogs(): DialogConfig[] {
   const dialogs: DialogConfig[] = [];
-  const { Dialog } = vq;
-  vq.Dialog = class {
+  const Dialog = class {
     constructor(private readonly config: DialogConfig) {}
     show = () => void dialogs.push(this.config);
     close = () => {};
   };
-  onTestFinished(() => {
-    vq.Dialog = Dialog;
-  });
+  replace(vq, 'Dialog', Dialog);
   return dialogs;
 }

@@ -6,6 +6,7 @@ import { VerificationListener } from '#marketplace/orders/guarantee/verification
 import { widgets } from '#workspace/widgets/widgets';
 import { watchDialogs } from '../market/dialogs';
 import { openMarket } from '../market/market';
+import { replace } from '../replace';
 import { openForm } from '../suites/forms/stage';
 import { phone } from '../suites/phone/forms/driver';
 
@@ -71,18 +72,15 @@ test('the issuing bank shows in a window, as text', async () => {
   await vi.waitFor(() => expect(dialogs).toMatchObject([{ title: 'Error' }]));
   await vi.waitFor(() => expect(bank?.disabled).toBe(false));
 
-  const { Window } = vq;
-  onTestFinished(() => {
-    vq.Window = Window;
-  });
   const shown: string[] = [];
-  vq.Window = class {
+  const Window = class {
     constructor({ items }: { items: HTMLElement }) {
       shown.push(items.textContent.replace(/\s+/g, ' ').trim());
     }
     show = (callback?: () => void) => callback?.();
     close = () => {};
-  } as never;
+  };
+  replace(vq, 'Window', Window as never);
   const data = { issuer_bank_name: '<b>Sample', issuer_bank_IFSC: 'SMPL0000001' };
   const answer = { json: { responseCode: 'SUCCESS', data } };
   await market.answer({ INPUT_ACTION: 'ISSUE_BANK_DETAILS' }, answer);
@@ -102,7 +100,11 @@ test('the particulars go with a document, and a refusal keeps the contract for t
   const market = await openMarket();
   const [dialogs, refresh] = [watchDialogs(), watchRefreshes()];
   const hideModal = vi.fn();
-  vq.launch = vi.fn(({ callback }) => callback.call({ hideModal }));
+  replace(
+    vq,
+    'launch',
+    vi.fn(({ callback }) => callback.call({ hideModal })),
+  );
   drawControls().verify?.click();
   expect(vq.launch).toHaveBeenCalledWith(
     expect.objectContaining({
@@ -175,7 +177,11 @@ test('an answer that comes late leaves the form of the next contract open', asyn
   const dialogs = watchDialogs();
   watchRefreshes();
   const hideModal = vi.fn();
-  vq.launch = vi.fn(({ callback }) => callback.call({ hideModal }));
+  replace(
+    vq,
+    'launch',
+    vi.fn(({ callback }) => callback.call({ hideModal })),
+  );
   const letGo = await market.hold(sent, { json: { responseCode: 'SUCCESS' } });
   const earlier = new VerificationListener({ fm: {} as never });
   const sending = earlier.verifyEPBGDetails({ contract_number: 'CN-1' }, { FileData: [] });

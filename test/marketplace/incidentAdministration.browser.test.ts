@@ -4,6 +4,7 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { zavUserDetails } from '#device/startUp/appDetails';
+import { replace } from '../replace';
 import '#marketplace/incidents/administration/adminLists';
 import '#marketplace/incidents/administration/subjectForm';
 import { openNewIncident } from '#marketplace/incidents/raising/openNewIncident';
@@ -16,7 +17,7 @@ import { button, enter, titles, untilTitles, watchRefreshes } from './incidentSt
 const setHash = vi.fn();
 beforeEach(() => {
   setHash.mockClear();
-  vq.HashManager = standIn({ setHash, getHashData: () => ({}) });
+  replace(vq, 'HashManager', standIn({ setHash, getHashData: () => ({}) }));
 });
 
 // The windows close with their screen.
@@ -89,7 +90,7 @@ it.each([
   ['NEW_SELLER_DASHBOARD', undefined],
 ])('the way back to %s opens the tab %s of the administration', (previousWorkspaceId, tab) => {
   const address = { WORKSPACE_ID: 'INCIDENT_WS', previousWorkspaceId, tabId: '1' };
-  vq.HashManager = standIn({ setHash, getHashData: () => address });
+  replace(vq, 'HashManager', standIn({ setHash, getHashData: () => address }));
   backtoActionTab();
   expect(setHash.mock.calls).toEqual([[{ WORKSPACE_ID: previousWorkspaceId }]]);
   address.WORKSPACE_ID = 'SELLER_ADMIN_WS';

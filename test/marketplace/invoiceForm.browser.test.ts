@@ -1,8 +1,9 @@
-import { expect, onTestFinished, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { DialogConfig } from '#core/needs';
 import { vq } from '#core/root';
 import { VFEC } from '#forms/formEvents';
 import { userDetails } from '#marketplace/common/session/userDetails';
+import { replace } from '../replace';
 import '#marketplace/orders/invoice/form/invoiceListener';
 import type { OrderRecord } from '#marketplace/orders/record/orderRecord';
 import { dataStore } from '#marketplace/orders/record/screenStore';
@@ -51,15 +52,12 @@ const order = (): OrderRecord => ({
 /** Notes the texts of the dialogs in place of showing them. */
 function watchDialogs(): unknown[] {
   const texts: unknown[] = [];
-  const { Dialog } = vq;
-  vq.Dialog = class {
+  const Dialog = class {
     constructor(private readonly config: DialogConfig) {}
     show = () => void texts.push(this.config.message);
     close = () => {};
   };
-  onTestFinished(() => {
-    vq.Dialog = Dialog;
-  });
+  replace(vq, 'Dialog', Dialog);
   return texts;
 }
 

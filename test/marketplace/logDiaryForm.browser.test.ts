@@ -3,6 +3,7 @@ import { userEvent } from 'vitest/browser';
 import { vq } from '#core/root';
 import { DynamicFormController } from '#marketplace/services/formBuilder/controller';
 import { formMetadataModel } from '#marketplace/services/formBuilder/formMetadataModel';
+import { replace } from '../replace';
 import '#marketplace/services/logDiary/selection/diaryListener';
 import { orderDetails } from '#marketplace/orders/record/orderDetails';
 import type { OrderRecord } from '#marketplace/orders/record/orderRecord';
@@ -165,10 +166,7 @@ it('asks for the consignee of a service that several receive, and for its resour
   });
   await untilShown(fourthWeek);
   const launch = vi.fn();
-  vq.launch = launch;
-  onTestFinished(() => {
-    vq.launch = undefined;
-  });
+  replace(vq, 'launch', launch);
   await choose('Services_DDL', '192');
   await untilShown('');
   const ids = ['Consignee_Name', 'Location', 'Billing_Cycle', 'Aggregation_Cycle'];

@@ -3,6 +3,7 @@ import { MessageBus } from '#core/bus/messageBus';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
+import { replace } from '../replace';
 import '#marketplace/common/templateHelpers/helpers';
 import { phone } from '../suites/phone/forms/driver';
 import {
@@ -63,7 +64,7 @@ test('a notice starts from the proposal, shows as it was edited, and goes out on
   expect([text.shown(), text.isEnabled()]).toEqual(['Explain <why>', false]);
 
   const hideModal = vi.fn();
-  vq.launch = (launch) => (launch as Launch).callback.call({ hideModal });
+  replace(vq, 'launch', (launch) => (launch as Launch).callback.call({ hideModal }));
   tapTwice('SCN_PREVIEW');
   expect(hideModal).toHaveBeenCalledOnce();
   const load = VWEH.getHandler('SCN_TEMPLATE_PREVIEW_APP', VWEC.BEFORE_DATA_LOAD);

@@ -1,10 +1,12 @@
 import 'templates:jqtbs_UITEMPLATES';
-import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import { zavUserDetails } from '#device/startUp/appDetails';
 import { markAppDetailsRequested } from '#device/startUp/detailsRequest';
+import { replace } from '../replace';
+import { standIn } from '../standIn';
 import '#marketplace/common/templateHelpers/helpers';
 import { acceptOrder } from '#marketplace/orders/acceptance/acceptOrder';
 import { attachListenersOnTemplLoad } from '#marketplace/orders/list/rowControls';
@@ -33,7 +35,7 @@ async function openOrders() {
     userDetails: { primaryOrgId: 'ORG-1', companyAddress: [address, { address: 'Street 2' }] },
     globals: { ESIGN_CONTRACT_ENABLED: 'N' },
   });
-  vq.zav.paymentEnabled = true;
+  replace(vq.zav, 'paymentEnabled', true);
   return { market, dialogs: watchDialogs() };
 }
 
@@ -106,15 +108,12 @@ test.each([
   ['CN-2', undefined, 'Refused'],
 ])('after a failed payment for CN-1 the window of %s tells: %s', async (orderNo, text, message) => {
   const { market } = await openOrders();
-  onTestFinished(() => {
-    vq.HashManager = undefined;
-    vq.zav.orderPaymentContractNumber = undefined;
-  });
   const status = records({ responseCode: 'SUCCESS', epbg_status: '' });
   await market.answer({ ORDER_ACTION_API: 'CHECK_EPBG_STATUS' }, status);
   await market.answer({ PAYMENT_API: 'GET_TAX_PERCENTAGE' }, records());
-  Object.assign(vq.zav, { orderPaymentStatus: 'Fail', orderPaymentContractNumber: 'CN-1' });
-  vq.HashManager = { getHashData: () => ({ message }) } as unknown as typeof vq.HashManager;
+  replace(vq.zav, 'orderPaymentStatus', 'Fail');
+  replace(vq.zav, 'orderPaymentContractNumber', 'CN-1');
+  replace(vq, 'HashManager', standIn({ getHashData: () => ({ message }) }));
   await acceptOrder(buttonFor(orderNo, 'WaitingForSellerPayment'), 'ORDERS_APP');
   expect(find('[role="alert"]')?.textContent).toBe(text);
 });

@@ -3,6 +3,8 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import type { FormManager } from '#forms/manager/formManager';
+import { replace } from '../replace';
+import { standIn } from '../standIn';
 import '#marketplace/incidents/product/productForm';
 import { openMarket } from '../market/market';
 import { openForm as drawForm } from '../suites/forms/stage';
@@ -164,7 +166,7 @@ test('a report goes out once, and only for a product that has arrived', async ()
   const market = await openMarket({}, 'buyer1');
   const setHash = vi.fn();
   vi.stubGlobal('preProductId', 'P1');
-  vq.HashManager = { setHash, getHashData: () => ({}) } as never;
+  replace(vq, 'HashManager', standIn({ setHash, getHashData: () => ({}) }));
   answer(chair);
   expect(load()).toEqual({ PRODUCT_ID: 'P1' });
   const form = await drawForm({ formId });

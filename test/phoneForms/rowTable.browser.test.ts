@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import type { FormConfig } from '#forms/manager/formManager';
 import { form, group, item, mandatory, subForm, table } from '#server/builders/forms';
-import { answerDialog } from '../forms/plainDialogs';
+import { answerDialog, usePlainDialogs } from '../forms/plainDialogs';
 import { openMarket } from '../market/market';
 import { buttonOf, openIds, untilOpen } from '../suites/forms/containerStage';
 import { newFormId, openForm } from '../suites/forms/stage';
@@ -120,6 +120,7 @@ test('"SAVE" uploads the files that wait under "More", and stays while one is re
   const { form: details } = await untilOpen('MF_MRE_FRM');
   const files = ['a.pdf', 'virus.pdf'].map((name) => new File(['paper'], name));
   await phone.field(details, 'PAPERS').addFiles(...files);
+  usePlainDialogs();
   await save();
   await answerDialog('File type not supported');
   expect(openIds()).toEqual(['MF_MRE_FRM']);

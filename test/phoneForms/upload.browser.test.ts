@@ -1,11 +1,11 @@
-import { expect, onTestFinished, test, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { VFEC } from '#forms/formEvents';
 import type { FormConfig } from '#forms/manager/formManager';
 import type { FileRecord } from '#forms/uploads/uploadAnswer';
 import type { FileUploadPanel } from '#phone/fields/upload/fileUploadPanel';
 import { item, mandatory, rows } from '#server/builders/forms';
-import { answerDialog, dialogTexts } from '../forms/plainDialogs';
+import { answerDialog, dialogTexts, usePlainDialogs } from '../forms/plainDialogs';
 import { sealRequests } from '../suites/forms/sealRequests';
 import { formOf, openFirst } from './fixtures';
 
@@ -36,6 +36,8 @@ async function open(forms = [formOf([papers])], config?: FormConfig, encryption 
       ),
   };
 }
+
+beforeEach(usePlainDialogs);
 
 test.each([
   ['plain', false],

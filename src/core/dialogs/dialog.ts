@@ -6,7 +6,7 @@ import { plainText } from './plainText';
 import './dialog.css';
 
 /** Serves until a binding's own dialog can be drawn. As there, the handlers close it. */
-class PlainDialog {
+export class PlainDialog {
   private readonly element = document.createElement('dialog');
 
   constructor(config: DialogConfig) {

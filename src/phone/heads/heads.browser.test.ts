@@ -7,6 +7,8 @@ import { vq } from '#core/root';
 import { VarnelDeviceManager } from '#device/deviceData/deviceManager';
 import { onBackKeyDown } from '#device/lifeCycle/backKey';
 import { markAppDetailsRequested } from '#device/startUp/detailsRequest';
+import { replace } from '#test/replace';
+import { standIn } from '#test/standIn';
 import { nextEvent } from '#test/waiting';
 import { engine } from '#workspace/templates/engine';
 import '#kit/actions/addresses';
@@ -55,7 +57,8 @@ beforeEach(() => {
     getBundleValue: (_: string, key: string) => key,
     getValueForKey: () => '',
   });
-  vq.HashManager = { setHash, getHashData: () => ({ WORKSPACE_ID: 'CLAIMS_WS' }) } as never;
+  const getHashData = () => ({ WORKSPACE_ID: 'CLAIMS_WS' });
+  replace(vq, 'HashManager', standIn({ setHash, getHashData }));
   workspaceMetadata.setApplicationNodeStr({
     WORKSPACES: [workspace('ORDERS_WS'), workspace('CLAIMS_WS')],
   });
@@ -164,7 +167,7 @@ it("a double tap on the user's icon leaves open what stands behind it", async ()
 });
 
 it('a double tap opens the preferences of the user once', async () => {
-  vq.showPreferences = vi.fn();
+  replace(vq, 'showPreferences', vi.fn());
   build(MenuHeader).menuToggler();
   await expect.poll(sideBarLeft).toBe(0);
   await userEvent.dblClick(

@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { LOGGER } from '#core/log/logger';
 import { vq } from '#core/root';
 import type { ColumnsKind, WorkspaceDefinition } from '#metadata/holders/workspaces/definitions';
+import { replace } from '#test/replace';
 import { standIn } from '#test/standIn';
 import '#kit/viewBase';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
@@ -63,13 +64,12 @@ const widgetsIn = (selector: string) =>
 beforeEach(() => {
   vi.spyOn(LOGGER, 'info').mockReturnValue();
   started.mockClear();
-  vq.lib.app = standIn(
-    class {
-      constructor(config: object) {
-        started(config);
-      }
-    },
-  );
+  const App = class {
+    constructor(config: object) {
+      started(config);
+    }
+  };
+  replace(vq.lib, 'app', standIn(App));
 });
 
 const numbered = ['A', 'B', 'C', 'D'].map((id, place) => widget(id, String(place + 1)));

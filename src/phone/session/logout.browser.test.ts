@@ -1,12 +1,12 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { commands, userEvent } from 'vitest/browser';
-import '#core/dialogs/dialog';
 import { LOGGER } from '#core/log/logger';
 import { page } from '#core/server/page';
 import { VRB } from '#core/texts/resourceBundle';
 import { deleteCookies } from '#kit/document/stateCookies';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { preferences, systemPreferences } from '#metadata/preferences/preferences';
+import { usePlainDialogs } from '#test/forms/plainDialogs';
 import { logoutSuccess, sendActiveToken } from './logout';
 import { watchSession } from './watchSession';
 
@@ -21,6 +21,7 @@ const logouts = async () =>
   ]);
 
 beforeEach(() => {
+  usePlainDialogs();
   vi.spyOn(LOGGER, 'info').mockReturnValue();
   document.body.innerHTML = '<div id="FOOTER_DIV"></div>';
   VRB.addBundle(VRB.getFWBundleKey(), {

@@ -8,7 +8,8 @@ import { applicationLayout } from '#metadata/holders/applicationLayout';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { WorkspaceDefinition } from '#metadata/holders/workspaces/definitions';
 import { systemPreferences } from '#metadata/preferences/preferences';
-import type { HashManager } from '#workspace/contract/viewport';
+import { replace } from '#test/replace';
+import { standIn } from '#test/standIn';
 import { ApplicationContainer } from './applicationContainer';
 
 const wsSelectionHandler = vi.fn();
@@ -98,7 +99,7 @@ it.each([
   ['text', undefined, 0],
 ])('the logo leads home unless a screen decides otherwise: %s', (entry, answer, timesHome) => {
   const setHash = vi.fn();
-  vq.HashManager = { setHash } as unknown as HashManager;
+  replace(vq, 'HashManager', standIn({ setHash }));
   VGH.registerHandler('clickheaderlogo', entry);
   openPage([workspace('A')]);
   expect(container.logoHandler()).toBe(answer);

@@ -7,6 +7,7 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
+import { replace } from '#test/replace';
 import { holdTimers } from '#test/waiting';
 import type { WidgetApp } from '#workspace/contract/widgetApp';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
@@ -52,7 +53,7 @@ async function show(view: ViewMetadata = {}, more: object = {}): Promise<WidgetA
 
 beforeEach(() => {
   // The device keeps nothing here that would be worth a wait.
-  vq.metaDataLoadCallBackTimer = 0;
+  replace(vq, 'metaDataLoadCallBackTimer', 0);
   usePrecompiledTemplates();
   workspaceMetadata.setControllerUrl('/widgets');
   $.fx.off = true;
@@ -217,7 +218,7 @@ it('business code finds the widget and hears its events, unless a caller wants t
   VWEH.registerHandler(id, VWEC.CELL_CLICK, handler);
   VWEH.registerHandler(id, VWEC.INIT_APP, () => heard.push(widgets.hasWidgetObject(id)));
   const launch = vi.fn();
-  vq.launch = launch;
+  replace(vq, 'launch', launch);
   const events = { ROW_CLICK: [{ apiParams: { widgetId: 'W9' } }] };
   const app = await show({}, { JSON_STRING: JSON.stringify({ events }) });
   expect(app.raiseEvent(VWEC.CELL_CLICK, 1, 2)).toEqual(['answer']);

@@ -1,4 +1,3 @@
-import { standIn } from '#test/standIn';
 import 'templates:jqtbs_UITEMPLATES';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { Component } from '#core/components/component';
@@ -7,6 +6,8 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import { preferences } from '#metadata/preferences/preferences';
+import { replace } from '#test/replace';
+import { standIn } from '#test/standIn';
 import '#workspace/templates/templateManager';
 import { AppWindow } from './appWindow';
 import './dialog';
@@ -40,14 +41,13 @@ const createField = () => ({
 beforeEach(() => {
   document.body.innerHTML = '<div id="FOOTER_DIV"></div>';
   app = undefined;
-  vq.lib.app = standIn(
-    class extends ListApp {
-      constructor(config: object) {
-        super(config);
-        app = this;
-      }
-    },
-  );
+  const App = class extends ListApp {
+    constructor(config: object) {
+      super(config);
+      app = this;
+    }
+  };
+  replace(vq.lib, 'app', standIn(App));
   preferences.setLoadCompiledTemplate(true);
   vq.templateManager.reInitIsJsFile();
   globalThis.WUXDOWNLOADMGR = { requestScripts: (_, callback) => callback?.() };

@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { LOGGER } from '#core/log/logger';
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
+import { replace } from '#test/replace';
 import { standIn } from '#test/standIn';
 import type { SelectionType } from '#workspace/widgets/viewRecords';
 import { widgets } from '#workspace/widgets/widgets';
@@ -114,7 +115,7 @@ it('sorts lists, and says why it cannot', () => {
 });
 
 it('finds the frame of a widget in a window, and nothing once the view has ended', () => {
-  document.body.innerHTML = `<div class="modal">${frame(list)}</div>`;
+  document.body.innerHTML = `<div class="modal in">${frame(list)}</div>`;
   const { wrapper, view } = openList('');
   wrapper.setTitle('<i>New</i>');
   wrapper.refresh();
@@ -134,11 +135,10 @@ it('collapses a chart and saves its view through the frame, which charts keep el
   const expandCollapsePortlet = vi.fn();
   const saveView = vi.fn();
   globalThis.WUXDOWNLOADMGR = { requestScripts: (_, callback) => callback?.() };
-  vq.lib.saveAsRevert = standIn(
-    class {
-      saveView = saveView;
-    },
-  );
+  const SaveAsRevert = class {
+    saveView = saveView;
+  };
+  replace(vq.lib, 'saveAsRevert', standIn(SaveAsRevert));
   const chart = { widgetId: 'W4' };
   const portlet = { expandCollapsePortlet, findOwn: () => $(), renderer: chart };
   const elem = document.querySelector('.view') as HTMLElement;

@@ -1,6 +1,7 @@
 import { onTestFinished, vi } from 'vitest';
 import { commands } from 'vitest/browser';
 import { Lifetime } from '#core/components/lifetime';
+import { replace } from '#test/replace';
 import '#core/dialogs/dialog';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
@@ -33,7 +34,7 @@ export const takeOrder = (record: object): unknown =>
 
 export function watchLaunches() {
   const launch = vi.fn();
-  vq.launch = launch;
+  replace(vq, 'launch', launch);
   return launch;
 }
 

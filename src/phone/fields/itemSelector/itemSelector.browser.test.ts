@@ -1,12 +1,14 @@
-import { expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { dragItem } from '#kit/document/gestures/dragFixture';
-import { answerDialog } from '#test/forms/plainDialogs';
+import { answerDialog, usePlainDialogs } from '#test/forms/plainDialogs';
 import { openChoice } from '#test/phoneForms/openChoice';
 import { itemId } from '#test/suites/forms/fields/stage';
 
 const icon = page.getByRole('button', { name: 'Select' });
 const offered = () => page.getByRole('option').elements();
+
+beforeEach(usePlainDialogs);
 
 test('its icon opens and closes the whole list, and a label is taken only once', async () => {
   const { field, changed } = await openChoice('ITEMSELECTOR', ['PN']);

@@ -3,6 +3,7 @@ import { page } from 'vitest/browser';
 import { vq } from '#core/root';
 import { VFEC } from '#forms/formEvents';
 import { openChoice } from '#test/phoneForms/openChoice';
+import { replace } from '#test/replace';
 import { itemId } from '#test/suites/forms/fields/stage';
 import type { EditableLookup } from './editableLookup';
 
@@ -10,7 +11,7 @@ const fromParcels = { widgetId: 'PARCELS', dsKeyColumnId: 'NO' };
 const search = page.getByRole('button', { name: 'Search' });
 
 beforeEach(() => {
-  vq.showLookupWin = vi.fn();
+  replace(vq, 'showLookupWin', vi.fn());
 });
 
 test('a picked row goes to the handlers before and after its key is taken', async () => {

@@ -8,6 +8,7 @@ import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import { $ } from '#kit/document/jquery';
 import { searchTypesOf } from '#kit/lists/filters/filterState';
+import { replace } from '#test/replace';
 import type { ViewType } from '#workspace/widgets/viewTypes';
 import '#kit/responsive/dropDowns';
 import { templates } from '#workspace/templates/engine';
@@ -92,22 +93,17 @@ beforeEach(() => {
     LBL_CANCEL: 'Cancel',
     ERR_INVALID_AMOUNT: 'No amount',
   });
-  vq.preferences = {
-    ...defaultPreferences,
-    getDateFormatJson: () => ({
-      datePositionOne: 'MM',
-      dateSeparatorOne: '/',
-      datePositionTwo: 'dd',
-      dateSeparatorTwo: '/',
-      datePositionThree: 'yyyy',
-    }),
-  };
+  const getDateFormatJson = () => ({
+    datePositionOne: 'MM',
+    dateSeparatorOne: '/',
+    datePositionTwo: 'dd',
+    dateSeparatorTwo: '/',
+    datePositionThree: 'yyyy',
+  });
+  replace(vq, 'preferences', { ...defaultPreferences, getDateFormatJson });
 });
 
-afterEach(() => {
-  list.end();
-  vq.preferences = undefined;
-});
+afterEach(() => list.end());
 
 it.each(['paging', 'classic'] as const)(
   "filters a %s list by a date in the user's format",

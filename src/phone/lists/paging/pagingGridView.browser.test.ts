@@ -5,6 +5,8 @@ import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
 import { systemPreferences } from '#metadata/preferences/preferences';
+import { replace } from '#test/replace';
+import { standIn } from '#test/standIn';
 import { untilRequested, watchRequests } from '#test/waiting';
 import { holdTemplate, requestsSent } from '../../views/viewFixture';
 import { toggleColumn } from '../../wrapper/columns';
@@ -180,8 +182,7 @@ it('asks before it selects all, when there is more to load', async () => {
   const Dialog = vi.fn(function (this: object) {
     Object.assign(this, { show: vi.fn(), close: vi.fn() });
   });
-  const { Dialog: own } = vq;
-  Object.assign(vq, { Dialog });
+  replace(vq, 'Dialog', standIn(Dialog));
   await answerLists({ records: parcels(1, 2), total: 3 }, { records: parcels(3), total: 3 });
   const view = openList({ FLD_SELECTION_TYPE: 'ROW_MULTIPLE' });
   await shows(view, 'N-1', 'N-2');
@@ -202,7 +203,6 @@ it('asks before it selects all, when there is more to load', async () => {
   tap(view, all);
   expect(selectedNumbers(view)).toEqual([]);
   expect(Dialog).toHaveBeenCalledTimes(1);
-  Object.assign(vq, { Dialog: own });
 });
 
 it('shows below a row what has no room beside it', async () => {

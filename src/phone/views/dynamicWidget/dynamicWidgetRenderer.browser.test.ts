@@ -1,13 +1,9 @@
-import { afterEach, expect, it, vi } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
+import { replace } from '#test/replace';
 import { standIn } from '#test/standIn';
 import { DynamicWidgetRenderer } from './dynamicWidgetRenderer';
-
-const earlierApp = vq.lib.app;
-afterEach(() => {
-  vq.lib.app = standIn(earlierApp);
-});
 
 it.each([
   ['the text of its bundle', { bundleKey: 'orders', label: 'LBL_OPEN' }, 'Open orders', 'Y'],
@@ -19,7 +15,7 @@ it.each([
   VRB.addBundle(VRB.getFWBundleKey(), { LBL_OPEN: 'Open' });
   document.body.innerHTML = '<p data-widgetid="PLACE"></p><main></main>';
   const app = vi.fn(class {});
-  vq.lib.app = standIn(app);
+  replace(vq.lib, 'app', standIn(app));
   const config = { itemId: 'W1', isContainer: 'N', widgetHeaderInd: true, container: 'main' };
   new DynamicWidgetRenderer({ ...config, ...given, containerId: 'PLACE' });
   new DynamicWidgetRenderer({ ...config, ...given, containerId: null });

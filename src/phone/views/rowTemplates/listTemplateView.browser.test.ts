@@ -5,6 +5,7 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
+import { replace } from '#test/replace';
 import { compile, templates } from '#workspace/templates/engine';
 import { usePrecompiledTemplates, viewSettings } from '../viewFixture';
 import type { ListOwner, ListView } from './listOwner';
@@ -92,9 +93,10 @@ it('draws only the records that a handler goes on with', () => {
 
 it('puts more rows before the control that loads them, without searching the rows for it', () => {
   const check = vi.fn();
-  vq.lib.listEventHandlerRegistry = class {
+  const Registry = class {
     checkLoadMore = check;
   };
+  replace(vq.lib, 'listEventHandlerRegistry', Registry);
   const { body, draw, owner } = openList('<i>{{record.0.VALUE}}</i>');
   $(body).append('<tr class="load-more"><td>More</td></tr>');
   const search = vi.spyOn(body, 'querySelector');
@@ -102,7 +104,6 @@ it('puts more rows before the control that loads them, without searching the row
   expect(rowTexts(body)).toEqual(['A', 'B', 'C', 'More']);
   expect(search).not.toHaveBeenCalled();
   expect(check.mock.calls).toEqual([[owner], [owner], [owner]]);
-  vq.lib.listEventHandlerRegistry = undefined;
 });
 
 it('tells one tap from two, for the innermost element that was marked', async () => {
