@@ -9,6 +9,8 @@ import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { preferences, systemPreferences } from '#metadata/preferences/preferences';
 import '#workspace/templates/templateManager';
 import '../shell/masks/loadMasks';
+// The form brings it only in the middle of a test, whose end would take it off the page again.
+import '../windows/dialog';
 import { editUploadPicture } from './userPicture';
 
 const texts = {
