@@ -84,6 +84,15 @@ it('a window that is taken off the page leaves nothing behind', () => {
   expect(document.querySelector('[inert]')).toBeNull();
 });
 
+it('a window that a script removes by itself does not outlast the next one', () => {
+  openWindow(find('first'));
+  find('first').remove();
+  openWindow(find('second'));
+  closeWindow(find('second'));
+  expect(inUse()).toEqual(['Page', 'Dock']);
+  expect(document.querySelector('.modal-backdrop')).toBeNull();
+});
+
 it('the escape key reaches only the window with the focus', async () => {
   const [first, second] = [vi.fn(), vi.fn()];
   openWindow(find('first'), { onEscape: first });

@@ -35,8 +35,16 @@ let quietElements: Element[] = [];
 const backdrop = document.createElement('div');
 backdrop.className = 'modal-backdrop';
 
+/** A script may take a window off the page without closing it, and would leave the shade behind. */
+function forgetRemoved(): void {
+  const removed = openWindows.filter(({ element }) => !element.isConnected);
+  openWindows = openWindows.filter((one) => !removed.includes(one));
+  for (const { lifetime } of removed) lifetime.end();
+}
+
 /** Keeps focus and screen readers to the uppermost modal window and what has opened after it. */
 function quietPage(): void {
+  forgetRemoved();
   for (const element of quietElements) element.removeAttribute('inert');
   quietElements = [];
   const uppermost = openWindows.findLastIndex(({ isModal }) => isModal);
