@@ -1,7 +1,7 @@
 import { beforeAll, vi } from 'vitest';
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
-import { keepClasses, keepMembers, keepSettings, keepTexts } from './keptState';
+import { forgetMetadata, keepClasses, keepMembers, keepSettings, keepTexts } from './keptState';
 
 const attributesOf = (element: Element): [string, string][] =>
   [...element.attributes].map(({ name, value }) => [name, value]);
@@ -59,6 +59,7 @@ beforeAll(() => {
     vi.unstubAllGlobals();
     closeWindows();
     for (const restore of [...beforeModules, ...afterModules].reverse()) restore();
+    forgetMetadata();
     await clearAddress(address);
     localStorage.clear();
     sessionStorage.clear();

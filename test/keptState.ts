@@ -1,9 +1,13 @@
 import { untypedRegistry } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
+import { moduleList } from '#metadata/holders/moduleList';
 import { running } from '#metadata/holders/workspaces/running';
 import { getWorkspaces } from '#metadata/holders/workspaces/workspaceList';
+import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
 import { preferences, systemPreferences } from '#metadata/preferences/preferences';
+import '#workspace/templates/templateManager';
+import { widgetMemory } from '#workspace/widgets/widgetLoader';
 
 // Each function notes a part of the page's state, and returns another that brings it back.
 
@@ -23,7 +27,15 @@ export function keepSettings(): Restore {
     for (const [setter, value] of place) {
       (running as Record<string, (value: unknown) => void>)[setter]?.(value);
     }
+    downloadProvider.reInitConstantobj();
+    vq.templateManager.reInitIsJsFile();
   };
+}
+
+/** A server describes its modules and widgets once for the life of a page. */
+export function forgetMetadata(): void {
+  moduleList.setJsFilesLoaderMetadata({});
+  for (const memory of Object.values(widgetMemory)) memory.clear();
 }
 
 /** Texts come from the server or a test alone, so all that are added go again. */

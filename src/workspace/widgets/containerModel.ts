@@ -2,11 +2,9 @@ import { publish } from '#core/registries/publish';
 import { loadRecord, type Origin } from '#metadata/cache/recordLoader';
 import { loadContainer } from './containerLoader';
 import { type BaseMetadata, baseMetadataRequest, containerMetadataRequest } from './requests';
-import type { WidgetMemory } from './widgetLoader';
+import { widgetMemory } from './widgetLoader';
 import type { Version } from './widgetMetadata';
 import { type MetadataHandler, widgetModel } from './widgetModel';
-
-const containers: WidgetMemory = new Map();
 
 /** The app loader's own road to container widgets: what is in memory comes at once. */
 export const containerModel = {
@@ -18,7 +16,7 @@ export const containerModel = {
     handleMissing?: () => void,
   ): void {
     const source = {
-      memory: containers,
+      memory: widgetMemory.containersOfLoader,
       waits: { cache: 100 },
       request: containerMetadataRequest(widgetId, version, 'en_US'),
       errors: {

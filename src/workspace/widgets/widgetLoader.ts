@@ -6,7 +6,14 @@ import { prefetchModules } from '#metadata/moduleLoading/prefetch';
 import { type Version, WidgetMetadata } from './widgetMetadata';
 import type { WidgetRecord } from './widgetRecords';
 
-export type WidgetMemory = Map<string, WidgetMetadata>;
+type WidgetMemory = Map<string, WidgetMetadata>;
+
+/** Holds the metadata that have come since the page opened, by widget id. Each road to containers has its own. */
+export const widgetMemory = {
+  widgets: new Map() as WidgetMemory,
+  containers: new Map() as WidgetMemory,
+  containersOfLoader: new Map() as WidgetMemory,
+};
 
 export interface WidgetSource
   extends Pick<

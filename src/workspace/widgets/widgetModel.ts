@@ -3,13 +3,10 @@ import { publish } from '#core/registries/publish';
 import { preferences } from '#metadata/preferences/preferences';
 import { loadContainer } from './containerLoader';
 import { containerMetadataRequest, viewMetadataRequest } from './requests';
-import { loadWidget, type WidgetMemory } from './widgetLoader';
+import { loadWidget, widgetMemory } from './widgetLoader';
 import type { Version, WidgetMetadata } from './widgetMetadata';
 
 export type MetadataHandler = (metadata: WidgetMetadata) => void;
-
-const widgets: WidgetMemory = new Map();
-const containers: WidgetMemory = new Map();
 
 /** Callers count on a handler that runs after they have returned. */
 const waits = { memory: 100, cache: 100 };
@@ -28,7 +25,7 @@ export const widgetModel = {
   ): void {
     const source = {
       type: 'WIDGET',
-      memory: widgets,
+      memory: widgetMemory.widgets,
       waits,
       request: {
         ...viewMetadataRequest(widgetId),
@@ -53,7 +50,7 @@ export const widgetModel = {
   ): void {
     const language = preferences.getPrimaryLang() || 'en_US';
     const source = {
-      memory: containers,
+      memory: widgetMemory.containers,
       waits,
       request: {
         ...containerMetadataRequest(widgetId, version, language),
