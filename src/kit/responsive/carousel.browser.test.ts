@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import '../actions/addresses';
 import { slideTo } from './carousel';
 
 it('controls and dots show one slide at a time, and the hash stays', async () => {
