@@ -1,6 +1,7 @@
 import { afterEach, expect, it } from 'vitest';
 import { commands } from 'vitest/browser';
 import { vq } from '#core/root';
+import { loadDetailsFromXML } from '#device/settings/settings';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { getManipulatedURL, prepareETag } from './templateAddress';
 
@@ -31,6 +32,7 @@ it('a page that tells versions gets its templates by them', () => {
 it('on the phone a path below the context root leads into the package', async () => {
   const body = '<settings><context-path>fulfilment</context-path></settings>';
   await commands.answerRequests('/Hybrid.xml', { body, contentType: 'text/xml' });
+  loadDetailsFromXML();
   vq.util.getFWTemplatePath = () => 'fulfilment/UITemplates/jqtbs/';
   const partial = 'UITemplates/jqtbs/menu.vqtpl';
   expect(getManipulatedURL(partial)).toBe(partial);

@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import type { Directory, Fail, FileEntry, FileWriter, Ok } from '../container';
 import { fileChooser } from './chosenFiles';
 import { files } from './files';
@@ -10,6 +10,9 @@ const fileAt = async (address: string) => {
   const entry = (await entryAt(address)) as FileEntry;
   return answerOf(entry.file);
 };
+
+// Soon after a click on the page the browser would show its own window here, and cancel it at once.
+beforeEach(() => void vi.spyOn(HTMLInputElement.prototype, 'click').mockReturnValue());
 
 test('a log grows line by line, is found by its address, and can be removed', async () => {
   const folder = (await entryAt(files.dataDirectory)) as Directory;

@@ -1,10 +1,13 @@
-import { expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { container, type FileEntry } from '../../container/container';
 import { fileUpload } from './fileUpload';
 import { HybridFileUploadHandler } from './fileUploadHandler';
 
 fileUpload.setHandler(new HybridFileUploadHandler());
+
+// Soon after a click on the page the browser would show its own window here, and cancel it at once.
+beforeEach(() => void vi.spyOn(HTMLInputElement.prototype, 'click').mockReturnValue());
 
 test('each chosen file reaches the upload by itself', async () => {
   const failed = vi.fn();
