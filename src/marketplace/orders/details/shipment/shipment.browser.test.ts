@@ -4,8 +4,10 @@ import { VRB } from '#core/texts/resourceBundle';
 import '#kit/responsive/collapse';
 import '#kit/templateHelpers/helpers';
 import { templates } from '#workspace/templates/engine';
+import '../../../common/styles/screenParts';
 import '../../../common/templateHelpers/helpers';
 import '../parts/helpers';
+import './shipment.css';
 import './shipment_details.vqtpl';
 
 const keys = `ZAV_INVOICE_TEMP TOT_PRICE_TEMP DISP_MODE_TEMP TRACKING_CODE_TEMP TRACKING_URL_TEMP
