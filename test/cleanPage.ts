@@ -1,7 +1,14 @@
 import { beforeAll, vi } from 'vitest';
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
-import { forgetMetadata, keepClasses, keepMembers, keepSettings, keepTexts } from './keptState';
+import {
+  forgetMetadata,
+  keepClasses,
+  keepMembers,
+  keepPhone,
+  keepSettings,
+  keepTexts,
+} from './keptState';
 
 const attributesOf = (element: Element): [string, string][] =>
   [...element.attributes].map(({ name, value }) => [name, value]);
@@ -19,6 +26,17 @@ function keepAttributes(element: Element): () => void {
 function closeWindows(): void {
   const { modalmgr } = vq.lib;
   while (modalmgr?.getActiveModalWindow()) modalmgr.closeModalWindow();
+}
+
+/** Screens hold on to the records that the server's words about the user go into, so these are emptied. */
+function forgetUser(): void {
+  vq.userDetails ??= {};
+  for (const record of [vq.userDetails, vq.zav?.globals ?? {}]) {
+    for (const [name, value] of Object.entries(record)) {
+      if (typeof value !== 'function') delete record[name];
+    }
+  }
+  vq.zav?.userDetails?.setDetails(vq.userDetails);
 }
 
 function keepBody(): () => void {
@@ -42,22 +60,25 @@ async function clearAddress(address: string): Promise<void> {
 
 // Many test files share a page, one after the other. Each finds it as new, but for the modules that have loaded.
 const address = location.href;
-const beforeModules = [keepSettings(), keepTexts()];
+const beforeModules = [keepSettings(), keepTexts(), keepPhone()];
 
 beforeAll(() => {
   // What the file's modules have made as they loaded stays, since they won't run again.
   const afterModules = [
     keepClasses(),
-    keepMembers(),
     keepAttributes(document.documentElement),
     keepAttributes(document.body),
     keepBody(),
   ];
+  const restoreMembers = keepMembers();
   return async () => {
+    // A mock that the file has made as it loaded is among these members, so mocks end after them.
+    restoreMembers();
     vi.useRealTimers();
     vi.restoreAllMocks();
     vi.unstubAllGlobals();
     closeWindows();
+    forgetUser();
     for (const restore of [...beforeModules, ...afterModules].reverse()) restore();
     forgetMetadata();
     await clearAddress(address);

@@ -1,6 +1,8 @@
 import { untypedRegistry } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
+import { container } from '#device/container/container';
+import { currencies } from '#metadata/holders/currencies';
 import { moduleList } from '#metadata/holders/moduleList';
 import { running } from '#metadata/holders/workspaces/running';
 import { getWorkspaces } from '#metadata/holders/workspaces/workspaceList';
@@ -13,22 +15,40 @@ import { widgetMemory } from '#workspace/widgets/widgetLoader';
 
 type Restore = () => void;
 
-/** Keeps the preferences, and which workspaces there are and which is on show. */
+/** Notes what the getters of a holder return. Each has a setter of the same name. */
+function keepHolder(holder: object): Restore {
+  const operations = holder as Record<string, (value?: unknown) => unknown>;
+  const kept = Object.keys(holder)
+    .filter((name) => !name.startsWith('set'))
+    .map((name) => [name.replace(/^(get|is)/, 'set'), operations[name]?.()] as const);
+  return () => {
+    for (const [setter, value] of kept) operations[setter]?.(value);
+  };
+}
+
+/** Keeps the preferences, the currencies, and which workspaces there are and which is on show. */
 export function keepSettings(): Restore {
   const [ofUser, ofSystem] = [preferences.getSettings(), systemPreferences.getSettings()];
   const workspaces = [...getWorkspaces()];
-  const place = Object.entries(running)
-    .filter(([name]) => !name.startsWith('set'))
-    .map(([name, get]) => [name.replace(/^(get|is)/, 'set'), (get as () => unknown)()] as const);
+  const holders = [running, currencies].map(keepHolder);
   return () => {
     preferences.setSettings(ofUser);
     systemPreferences.setSettings(ofSystem);
+    preferences.setNotesDtl(null);
+    preferences.setLastUpdateNotesDtlTime('');
     getWorkspaces().splice(0, Number.POSITIVE_INFINITY, ...workspaces);
-    for (const [setter, value] of place) {
-      (running as Record<string, (value: unknown) => void>)[setter]?.(value);
-    }
+    for (const restore of holders) restore();
     downloadProvider.reInitConstantobj();
     vq.templateManager.reInitIsJsFile();
+  };
+}
+
+/** Keeps what the phone offers. */
+export function keepPhone(): Restore {
+  const kept = Object.getOwnPropertyDescriptors(container);
+  return () => {
+    for (const name of Object.keys(container)) Reflect.deleteProperty(container, name);
+    Object.defineProperties(container, kept);
   };
 }
 

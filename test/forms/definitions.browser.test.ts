@@ -1,5 +1,5 @@
 import '#modules/FORM_FRAMEWORK';
-import { afterEach, describe, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { LOGGER } from '#core/log/logger';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
@@ -11,6 +11,8 @@ import { deviceStore } from '#metadata/store/deviceStore';
 import { form, group, item, options, subForm } from '#server/builders/forms';
 import '../bareBinding/forms/driver';
 import { openMarket } from '../market/market';
+import { replace } from '../replace';
+import { standIn } from '../standIn';
 import { newFormId, openForm, startForm, untilAnnounced } from '../suites/forms/stage';
 
 const definitionRequest = { INPUT_ACTION: 'INIT_FORM_HEADER_ACTION' };
@@ -24,11 +26,11 @@ const answerWith = (HEADER_FORM_METADATA: object) => ({
 });
 
 let network = 'ACTIVE';
-vq.env.network = { getState: () => network } as typeof vq.env.network;
 const error = vi.spyOn(LOGGER, 'error').mockReturnValue();
 
 const dialogs = () => [...document.querySelectorAll('dialog')];
 
+beforeEach(() => replace(vq.env, 'network', standIn({ getState: () => network })));
 afterEach(() => {
   network = 'ACTIVE';
   error.mockClear();

@@ -35,6 +35,8 @@ it('pointing or focus shows the text, one at a time', async () => {
   button.element().remove();
   await userEvent.hover(page.getByText('Contracts'));
   expect(tips()).toEqual([]);
+  // After a click, the browser shows a focus only once a key has been pressed.
+  await userEvent.keyboard('{Escape}');
   page.getByText('Who').element().focus();
   expect(texts()).toEqual(['BuyerAsha']);
   await userEvent.keyboard('{Escape}');

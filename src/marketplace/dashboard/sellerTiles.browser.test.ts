@@ -6,6 +6,8 @@ import { VRB } from '#core/texts/resourceBundle';
 import { zavUserDetails } from '#device/startUp/appDetails';
 import '#kit/templateHelpers/helpers';
 import { systemPreferences } from '#metadata/preferences/preferences';
+import { replace } from '#test/replace';
+import { standIn } from '#test/standIn';
 import { templates } from '#workspace/templates/engine';
 import 'templates:IMPL_COMPILED_TEMPLATE';
 import '../common/templateHelpers/helpers';
@@ -173,8 +175,8 @@ it.each([
 
 it('a row of the incident details opens its incident, if it names one', () => {
   const [hideModal, setHash] = [vi.fn(), vi.fn()];
-  Object.assign(vq.lib, { modalmgr: { getActiveModalWindow: () => ({ hideModal }) } });
-  Object.assign(vq, { HashManager: { setHash } });
+  replace(vq.lib, 'modalmgr', standIn({ getActiveModalWindow: () => ({ hideModal }) }));
+  replace(vq, 'HashManager', standIn({ setHash }));
   raise('INCIDENT_DETAIL_STATUS_APP', VWEC.ROW_CLICK, 0, { INCIDENT_ID: '' });
   raise('CATALOG_DETAIL_APP', VWEC.ROW_CLICK, 0, { INCIDENT_ID: '7' });
   expect(hideModal).not.toHaveBeenCalled();

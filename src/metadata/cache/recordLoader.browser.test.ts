@@ -1,8 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { commands } from 'vitest/browser';
 import { LOGGER } from '#core/log/logger';
-import { defaultWorkspace } from '#core/needs';
 import { vq } from '#core/root';
+import { replace } from '#test/replace';
+import { standIn } from '#test/standIn';
+import { workspaceMetadata } from '../holders/workspaceMetadata';
 import { deviceStore } from '../store/deviceStore';
 import { metadataCache } from './metadataCache';
 import { loadRecord, type RecordSource } from './recordLoader';
@@ -39,11 +41,11 @@ const cached = (id = 'W9') =>
 const requests = async () => (await commands.requestsSeen('/records')).length;
 
 let network = 'ACTIVE';
-vq.env.network = { getState: () => network } as typeof vq.env.network;
-vq.workspace = { metadata: { ...defaultWorkspace, getController: () => '/records' } };
 const error = vi.spyOn(LOGGER, 'error').mockReturnValue();
 
 beforeEach(async () => {
+  replace(vq.env, 'network', standIn({ getState: () => network }));
+  workspaceMetadata.setControllerUrl('/records');
   await commands.answerRequests('/records', { body: JSON.stringify(answer) });
   await new Promise((resolve) => metadataCache.removeAll(resolve));
 });

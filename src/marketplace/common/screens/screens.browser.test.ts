@@ -4,6 +4,8 @@ import { MessageBus } from '#core/bus/messageBus';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import { zavUserDetails } from '#device/startUp/appDetails';
+import { replace } from '#test/replace';
+import { standIn } from '#test/standIn';
 import { showSuccessMessage } from './banner';
 import { isInIframe } from './frame';
 import './incidents';
@@ -59,7 +61,7 @@ it('opens the incidents in place of the window on top', () => {
   const hideModal = vi.fn();
   const launch = vi.fn();
   vq.launch = launch;
-  Object.assign(vq.lib, { modalmgr: { getActiveModalWindow: () => ({ hideModal }) } });
+  replace(vq.lib, 'modalmgr', standIn({ getActiveModalWindow: () => ({ hideModal }) }));
   vq.zav.launchIncidentPage();
   vq.zav.launchIncidentById('I&7');
   zavUserDetails({ globals: { IMSEPERATION: 'Y' } });

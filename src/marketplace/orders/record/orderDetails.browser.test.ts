@@ -17,7 +17,11 @@ const order = (): OrderRecord => ({
   ],
 });
 
+/** The page may have worked on orders before. */
+const newPage = (): typeof orderDetails => Reflect.construct(orderDetails.constructor, []);
+
 it('is empty until an order is assigned, and marks the allotments in the record', () => {
+  const orderDetails = newPage();
   expect(orderDetails.getOrderNumber()).toBeNull();
   expect(orderDetails.getOrderItems()).toEqual([]);
   expect(orderDetails.getOrderItem(0)).toBeNull();
