@@ -159,6 +159,15 @@ it('opens anew with other settings, without a word of closing', async () => {
   expect(isPopupOpen(popup())).toBe(true);
 });
 
+it('one that a script removes by itself keeps no tap from the page', async () => {
+  const tapped = vi.fn();
+  find('#behind').addEventListener('click', tapped);
+  openPopup(popup(), { hasOverlay: false });
+  popup().remove();
+  await userEvent.click(find('#behind'));
+  expect(tapped).toHaveBeenCalledOnce();
+});
+
 it('one that leaves the page has closed', () => {
   openPopup(popup());
   $(popup()).remove();

@@ -129,7 +129,8 @@ const layers = '.modal, dialog, [popover], .overlay, .loading-sign';
 
 /** Returns the uppermost pop-up if the target lies beside it, and not on what lies above it. */
 function findBeside(target: EventTarget | null): OpenPopup | undefined {
-  const uppermost = openPopups.at(-1);
+  // A script may take a pop-up off the page without closing it, and would stop every later tap.
+  const uppermost = openPopups.findLast((popup) => popup.element.isConnected);
   if (!uppermost?.keepsPage || !(target instanceof Element)) return undefined;
   const { element } = uppermost;
   const layer = target.closest(layers);

@@ -69,6 +69,4 @@ function addPopup(markup: string): void {
   });
 }
 
-document.addEventListener('pageinit', () => drawTemplate('userpicture.vqtpl', {}, addPopup), {
-  once: true,
-});
+document.addEventListener('pageinit', () => drawTemplate('userpicture.vqtpl', {}, addPopup));
