@@ -66,7 +66,7 @@ const browserProject = (name: string, index: number): TestProjectInlineConfigura
       'test/libraries.ts',
       'test/styles.ts',
       'test/restingPointer.ts',
-      ...(name === 'phone' ? ['test/phonePage.ts'] : []),
+      ...(['phone', 'touch'].includes(name) ? [`test/${name}Page.ts`] : []),
     ],
     // Each step of the pointer goes through this process, which takes over a second for it on a busy machine.
     testTimeout: 60_000,

@@ -7,6 +7,7 @@ import {
   keepMembers,
   keepPhone,
   keepSettings,
+  keepSubscribers,
   keepTexts,
 } from './keptState';
 
@@ -55,7 +56,7 @@ async function clearAddress(address: string): Promise<void> {
     location.hash = '';
     await heard;
   }
-  history.replaceState(null, '', address);
+  history.replaceState(history.state, '', address);
 }
 
 // Many test files share a page, one after the other. Each finds it as new, but for the modules that have loaded.
@@ -66,6 +67,7 @@ beforeAll(() => {
   // What the file's modules have made as they loaded stays, since they won't run again.
   const afterModules = [
     keepClasses(),
+    keepSubscribers(),
     keepAttributes(document.documentElement),
     keepAttributes(document.body),
     keepBody(),

@@ -1,3 +1,4 @@
+import { CommManager } from '#core/bus/commManager';
 import { untypedRegistry } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
@@ -89,6 +90,20 @@ export function keepClasses(): Restore {
   return () => {
     untypedRegistry.registerCmp = registerCmp;
     for (const restore of replaced) restore();
+  };
+}
+
+/** What a test lets hear of changes of the address, such as a whole page, would open its screens in later tests, too. */
+export function keepSubscribers(): Restore {
+  const { registerHandler } = CommManager;
+  const added: Restore[] = [];
+  CommManager.registerHandler = (event, namespace, scope, callback) => {
+    added.push(() => CommManager.removeHandler(event, namespace, scope));
+    registerHandler(event, namespace, scope, callback);
+  };
+  return () => {
+    CommManager.registerHandler = registerHandler;
+    for (const end of added) end();
   };
 }
 

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterAll, afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { CommManager } from '#core/bus/commManager';
 import { VLCR } from '#core/registries/componentRegistry';
@@ -40,22 +40,26 @@ CommManager.registerHandler('hashupdated', 'test', undefined, ({ WORKSPACE_ID })
   row.dataset.json = JSON.stringify(record);
 });
 
+afterAll(() => CommManager.removeHandler('hashupdated', 'test', undefined));
+
 const places = vi.fn<(place: LoadedWidgetsPlace) => void>();
-VLCR.registerCmp(
-  { COMP_TYPE: 'PORTAL', LAYOUT: 'STACK' },
-  class {
-    getItem = () => document.createElement('div');
-    addApps = () => {};
-  },
-);
-VLCR.registerCmp(
-  { COMP_TYPE: 'LAYOUT_CONTAINER' },
-  class {
-    constructor(place: LoadedWidgetsPlace) {
-      places(place);
-    }
-  },
-);
+beforeAll(() => {
+  VLCR.registerCmp(
+    { COMP_TYPE: 'PORTAL', LAYOUT: 'STACK' },
+    class {
+      getItem = () => document.createElement('div');
+      addApps = () => {};
+    },
+  );
+  VLCR.registerCmp(
+    { COMP_TYPE: 'LAYOUT_CONTAINER' },
+    class {
+      constructor(place: LoadedWidgetsPlace) {
+        places(place);
+      }
+    },
+  );
+});
 
 const launch = (wanted: object) => vq.launch?.(wanted);
 

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { CommManager } from '#core/bus/commManager';
 import { launchState } from '#kit/layouts/launchState';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
@@ -8,11 +8,13 @@ import { settled } from './routerFixture';
 
 /** Notes the workspaces that open, and draws them. */
 const opened = vi.fn();
-CommManager.registerHandler('hashupdated', 'test', undefined, ({ WORKSPACE_ID, WIDGET_ID }) => {
-  if (launchState.disableWSLaunch) return;
-  opened([WORKSPACE_ID, WIDGET_ID].filter(Boolean).join('/'));
-  show(WORKSPACE_ID);
-});
+beforeAll(() =>
+  CommManager.registerHandler('hashupdated', 'test', undefined, ({ WORKSPACE_ID, WIDGET_ID }) => {
+    if (launchState.disableWSLaunch) return;
+    opened([WORKSPACE_ID, WIDGET_ID].filter(Boolean).join('/'));
+    show(WORKSPACE_ID);
+  }),
+);
 
 function show(workspaceId: string): void {
   workspaceMetadata.setCurrentWorkspaceId(workspaceId);

@@ -2,13 +2,14 @@ import { afterAll, afterEach, beforeAll, beforeEach, expect, it, vi } from 'vite
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import { systemPreferences } from '#metadata/preferences/preferences';
+import { usePlainDialogs } from '#test/forms/plainDialogs';
 import { utility } from '../page/utility';
 import './idleSession';
 
 const logoutUser = vi.spyOn(utility, 'logoutUser').mockReturnValue();
 const questions = () => document.querySelectorAll('dialog').length;
 const shownSeconds = () => document.querySelector('#stopWatch')?.textContent;
-const touch = () => document.body.dispatchEvent(new Event('touchstart', { bubbles: true }));
+const touch = () => document.body.dispatchEvent(new TouchEvent('touchstart', { bubbles: true }));
 const press = (label: string) =>
   [...document.querySelectorAll('dialog button')]
     .find(({ textContent }) => textContent === label)
@@ -26,6 +27,7 @@ beforeAll(() => {
 });
 beforeEach(() => {
   logoutUser.mockClear();
+  usePlainDialogs();
   VRB.addBundle(VRB.getFWBundleKey(), {
     LBL_SESSION_TIMEOUT: 'Idle',
     LBL_TIMEOUT_CLOSE: 'Ends in',

@@ -6,6 +6,7 @@ import { page } from '#core/server/page';
 import { VRB } from '#core/texts/resourceBundle';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { preferences, systemPreferences } from '#metadata/preferences/preferences';
+import { usePlainDialogs } from '#test/forms/plainDialogs';
 import { utility } from '../page/utility';
 import './logout';
 
@@ -23,6 +24,7 @@ const stored = () => ['stateData', 'response'].filter((key) => key in localStora
 
 beforeEach(async () => {
   open.mockClear();
+  usePlainDialogs();
   vi.spyOn(page, 'open').mockImplementation(open);
   VRB.addBundle('common', { LBL_ERROR: 'Error' });
   VRB.addBundle(VRB.getFWBundleKey(), {

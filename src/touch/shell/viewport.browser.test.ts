@@ -1,4 +1,4 @@
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { LOGGER } from '#core/log/logger';
 import { VLCR } from '#core/registries/componentRegistry';
 import { preferences } from '#metadata/preferences/preferences';
@@ -23,18 +23,20 @@ const noting = (step: string) =>
     }
   };
 
-for (const COMPONENT of ['cardheader', 'tabheader'] as const) {
-  VLCR.registerCmp({ COMPONENT, APPLICATION_FW: 'JQM' }, noting(COMPONENT));
-}
-VLCR.registerCmp({ COMPONENT: 'cardfooter', APPLICATION_FW: 'JQM' }, noting('cardfooter'));
-VLCR.registerCmp(
-  { COMP_TYPE: 'APPLICATION_CONTAINER' },
-  class {
-    constructor() {
-      steps.push('workspaces');
-    }
-  },
-);
+beforeAll(() => {
+  for (const COMPONENT of ['cardheader', 'tabheader'] as const) {
+    VLCR.registerCmp({ COMPONENT, APPLICATION_FW: 'JQM' }, noting(COMPONENT));
+  }
+  VLCR.registerCmp({ COMPONENT: 'cardfooter', APPLICATION_FW: 'JQM' }, noting('cardfooter'));
+  VLCR.registerCmp(
+    { COMP_TYPE: 'APPLICATION_CONTAINER' },
+    class {
+      constructor() {
+        steps.push('workspaces');
+      }
+    },
+  );
+});
 
 function open(layout: string): HTMLElement {
   preferences.setApplicaionLayout(layout);

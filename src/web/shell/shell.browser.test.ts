@@ -1,4 +1,4 @@
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { MessageBus } from '#core/bus/messageBus';
 import { LOGGER } from '#core/log/logger';
 import { VLCR } from '#core/registries/componentRegistry';
@@ -20,26 +20,28 @@ import { WebViewport } from './viewport';
 /** Notes what the layouts hand to their widgets. */
 const built: WidgetsConfig[] = [];
 
-VLCR.registerCmp(
-  { COMP_TYPE: 'STACK' },
-  class {
-    private readonly block = $('<section>');
-    constructor({ parent, LAYOUT_ID }: ColumnsConfig) {
-      this.block.attr('id', LAYOUT_ID).appendTo(parent);
-    }
-    getItem = () => this.block;
-    createColComps = () => {};
-  } as never,
-);
-VLCR.registerCmp(
-  { CONTAINER_TYPE: 'WIDGET' },
-  class {
-    constructor(config: WidgetsConfig) {
-      built.push(config);
-      config.elem.append('<input>');
-    }
-  },
-);
+beforeAll(() => {
+  VLCR.registerCmp(
+    { COMP_TYPE: 'STACK' },
+    class {
+      private readonly block = $('<section>');
+      constructor({ parent, LAYOUT_ID }: ColumnsConfig) {
+        this.block.attr('id', LAYOUT_ID).appendTo(parent);
+      }
+      getItem = () => this.block;
+      createColComps = () => {};
+    } as never,
+  );
+  VLCR.registerCmp(
+    { CONTAINER_TYPE: 'WIDGET' },
+    class {
+      constructor(config: WidgetsConfig) {
+        built.push(config);
+        config.elem.append('<input>');
+      }
+    },
+  );
+});
 
 const layout = (LAYOUT_ID: string) =>
   ({

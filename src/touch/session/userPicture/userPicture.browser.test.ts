@@ -9,6 +9,7 @@ import type { FileEntry } from '#device/container/container';
 import { fileUpload } from '#device/facades/fileUpload/fileUpload';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { preferences, systemPreferences } from '#metadata/preferences/preferences';
+import { usePlainDialogs } from '#test/forms/plainDialogs';
 import { untilRequested } from '#test/waiting';
 import '../../page/loading/loadingSign';
 import { closePopup, isPopupOpen, openPopup } from '../../page/popup/popup';
@@ -44,6 +45,7 @@ beforeAll(() => {
 });
 
 beforeEach(async () => {
+  usePlainDialogs();
   vi.spyOn(LOGGER, 'error').mockReturnValue();
   VRB.addBundle(VRB.getFWBundleKey(), { SYSERROR: 'No answer', LBL_CAMERA: 'Kamera' });
   workspaceMetadata.setContextRoot('/fulfilment/');

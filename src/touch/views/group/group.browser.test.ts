@@ -68,7 +68,7 @@ it('records stand in a section for each value, and a tap opens the menu of the r
 
   // The rows stay while others are on their way.
   group.reloadData();
-  await userEvent.click(find('[rec_index="0"]'));
+  find('[rec_index="0"]').click();
   expect(getContextMenu.mock.lastCall?.[1]).toMatchObject({ NO: '<i>1</i>' });
   await commands.releaseAnswers('/records');
   await expect.poll(() => VQLOADMASKMANAGER.loadMaskRequestQueue).toHaveLength(0);

@@ -2,6 +2,7 @@ import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { VWEC } from '#core/registries/widgetEvents';
 import { VRB } from '#core/texts/resourceBundle';
+import { usePlainDialogs } from '#test/forms/plainDialogs';
 import { answerData, handle, requestsSent, showView } from '../viewFixture';
 import { MapView } from './mapView';
 
@@ -74,6 +75,7 @@ it('without a network it says so in place of the map', async () => {
 });
 
 it('tells of a failed request once', async () => {
+  usePlainDialogs();
   await answerData({ records: [], status: 500 });
   const { place } = showView(MapView, viewMd);
   const dialogs = () => [...document.querySelectorAll('dialog')];

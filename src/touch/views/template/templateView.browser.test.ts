@@ -3,6 +3,7 @@ import { userEvent } from 'vitest/browser';
 import { VWEC } from '#core/registries/widgetEvents';
 import { type ListValue, listValueIn } from '#core/store/listAnswer';
 import { VRB } from '#core/texts/resourceBundle';
+import { usePlainDialogs } from '#test/forms/plainDialogs';
 import { compile, templates } from '#workspace/templates/engine';
 import type { Column, ViewMetadata } from '#workspace/widgets/viewRecords';
 import { List } from '../../lists/list';
@@ -51,6 +52,7 @@ it('draws a row for each record, and leaves what was typed and opened when more 
     { records: [], status: 500 },
     { records: [c], total: 3 },
   );
+  usePlainDialogs();
   const drawn = handle(VWEC.AFTER_TEMPLATE_LOAD);
   const { place } = showView(TemplateView, rows);
   await expect.poll(names).toEqual(['<i>A</i>', '<i>B</i>']);
