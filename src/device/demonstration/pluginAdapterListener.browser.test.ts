@@ -120,4 +120,8 @@ test('scripts and styles go to the window opened last', async () => {
   );
   expect(colours).toEqual(['rgba(0, 0, 0, 0)', 'rgb(255, 255, 0)']);
   expect(await readAlert()).toBe('success');
+  for (const { parentElement } of frames()) {
+    parentElement?.remove();
+    expect(await readAlert()).toBe('ExitCallBack');
+  }
 });

@@ -80,6 +80,8 @@ test('the device events start the shell, and the back key does what the page ask
   await commands.answerRequests('/Hybrid.xml', { body: '<a/>' });
   const device = { platform: 'Android', version: '10.1', model: 'A1', manufacturer: 'Acme' };
   localStorage.setItem('phone.device', JSON.stringify(device));
+  // The start of an app has nothing yet of what an earlier one knew of the phone.
+  Reflect.set(VarnelDeviceManager, 'instance', undefined);
   registerDeviceEvents();
   await vi.waitFor(() => expect(globalThis.varnelHybridUtil).toBeDefined());
   expect(globalThis.deviceManager).toBe(VarnelDeviceManager.getInstance());
