@@ -10,6 +10,8 @@ const windows = () => document.querySelectorAll('dialog');
 
 it('a double tap opens one window, and a later tap opens it again', async () => {
   preferences.setLoadCompiledTemplate(true);
+  preferences.setIMPL_TEMPLATE_PATH('templates');
+  preferences.setTemplatesPath('UITemplates/jqtbs');
   vq.templateManager.reInitIsJsFile();
   vi.stubGlobal('WUXDOWNLOADMGR', {
     requestScripts: (_ids: string[], goOn: () => void) => goOn(),

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { replace } from '#test/replace';
 import { standIn } from '#test/standIn';
-import type { HashManager } from '#workspace/contract/viewport';
 import '#core/dialogs/dialog';
 import { vq } from '#core/root';
 import { appDetailsSettled, markAppDetailsRequested } from '#device/startUp/detailsRequest';
@@ -36,7 +36,7 @@ it('sellers are asked to complete their profile, once it is known who they are',
 
 it('the result of signing after a payment shows once', () => {
   const hash = { proceedToEsign: 'Y', message: 'Not%20signed %FF', status: 'failure' };
-  vq.HashManager = { getHashData: () => hash } as unknown as HashManager;
+  replace(vq, 'HashManager', standIn({ getHashData: () => hash }));
   zav.proceedToEsign = true;
   start();
   start();

@@ -1,7 +1,8 @@
 import { expect, it, vi } from 'vitest';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
-import type { HashManager } from '#workspace/contract/viewport';
+import { replace } from '#test/replace';
+import { standIn } from '#test/standIn';
 import '../../common/session/userDetails';
 import { showToastOnHybrid } from './showToastOnHybrid';
 
@@ -14,7 +15,7 @@ it.each([
 ])('the list never tells the result of an earlier payment: %s, %s, %s', (...row) => {
   const [paymentStatus, paymentMessage, alertClass, message, status] = row;
   const setHash = vi.fn();
-  vq.HashManager = { setHash } as unknown as HashManager;
+  replace(vq, 'HashManager', standIn({ setHash }));
   showToastOnHybrid({ paymentStatus, paymentMessage, alertClass });
   expect(setHash.mock.calls).toEqual([[{ WORKSPACE_ID: 'ORDERS_WS', message, status }]]);
 });

@@ -4,6 +4,8 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { replace } from '#test/replace';
+import { standIn } from '#test/standIn';
 import { widgets } from '#workspace/widgets/widgets';
 import { serviceStore } from '../serviceStore';
 import { arrivedService, loadOnArrival } from './arrival';
@@ -23,9 +25,8 @@ const refresh = vi.fn();
 function open(workspaceId: string, pairs: Record<string, string> = {}): void {
   document.body.innerHTML = '<div id="breadCrumb"></div>';
   vi.spyOn(workspaceMetadata, 'getCurrentWorkspaceId').mockReturnValue(workspaceId);
-  Object.assign(vq, {
-    HashManager: { getOpeningPairs: () => pairs, getHashData: () => service, updateHash },
-  });
+  const hashManager = { getOpeningPairs: () => pairs, getHashData: () => service, updateHash };
+  replace(vq, 'HashManager', standIn(hashManager));
 }
 
 const answerWith = (record: object, held = false) =>

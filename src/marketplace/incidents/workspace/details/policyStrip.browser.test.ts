@@ -10,6 +10,8 @@ import { showPolicyStrip } from './policyStrip';
 
 it('opens a document by its own button only', async () => {
   preferences.setLoadCompiledTemplate(true);
+  preferences.setIMPL_TEMPLATE_PATH('templates');
+  preferences.setTemplatesPath('UITemplates/jqtbs');
   vq.templateManager.reInitIsJsFile();
   vi.stubGlobal('WUXDOWNLOADMGR', {
     requestScripts: (_ids: string[], goOn: () => void) => goOn(),

@@ -6,6 +6,8 @@ import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import '#kit/templateHelpers/helpers';
+import { replace } from '#test/replace';
+import { standIn } from '#test/standIn';
 import { templates } from '#workspace/templates/engine';
 import { widgets } from '#workspace/widgets/widgets';
 import '../../../common/templateHelpers/helpers';
@@ -64,7 +66,7 @@ const updateHash = vi.fn();
 beforeEach(() => {
   started.length = 0;
   vq.launch = vi.fn();
-  Object.assign(vq, { HashManager: { updateHash } });
+  replace(vq, 'HashManager', standIn({ updateHash }));
   vq.lib.app = class {
     constructor({ WIDGET_ID }: { WIDGET_ID: string }) {
       const params = VWEH.getHandler(WIDGET_ID, VWEC.EXTRA_PARAMS_HDLR)?.({});
