@@ -110,9 +110,12 @@ it('every sign of life puts the question off', async () => {
   vi.useFakeTimers();
   systemPreferences.setIdleSessionTimeoutInSeconds('1000');
   watchSession();
-  for (const sign of ['ajaxStart', 'ajaxComplete', 'touchstart', 'keydown', 'click']) {
+  const others = ['ajaxStart', 'ajaxComplete', 'keydown', 'click'].map(
+    (type) => new Event(type, { bubbles: true }),
+  );
+  for (const sign of [new TouchEvent('touchstart', { bubbles: true }), ...others]) {
     vi.advanceTimersByTime(999);
-    document.body.dispatchEvent(new Event(sign, { bubbles: true }));
+    document.body.dispatchEvent(sign);
   }
   expect(titles()).toEqual([]);
   vi.advanceTimersByTime(1000);

@@ -21,9 +21,9 @@ export const ownerOf = (WIDGET_ID: string) => ({
   },
 });
 
-/** Returns what the app of a widget gives its view, with a place on the empty page. */
+/** Returns what the app of a widget gives its view, with a place on a page that has nothing else but its foot. */
 export function viewSettings(viewMd: ViewMetadata, widgetId = 'W8') {
-  document.body.innerHTML = '<main></main>';
+  document.body.innerHTML = '<main></main><footer id="FOOTER_DIV"></footer>';
   const md = Object.assign(new WidgetMetadata({ VIEW_MD: viewMd }), { WIDGET_ID: widgetId });
   const elem = document.querySelector('main') as HTMLElement;
   return { md, viewConf: ownerOf(widgetId), elem, widgetInitialized: true };

@@ -6,7 +6,6 @@ import { launchState } from '#kit/layouts/launchState';
 import { appContainers } from '#metadata/holders/appContainers';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { systemPreferences } from '#metadata/preferences/preferences';
-import { usePlainDialogs } from '#test/forms/plainDialogs';
 import { watchRequests } from '#test/waiting';
 import { requestsSent, usePrecompiledTemplates, viewSettings } from '../viewFixture';
 import { FavouriteAppsView } from './favouriteAppsView';
@@ -37,7 +36,6 @@ async function show(...apps: object[]): Promise<void> {
 }
 
 beforeEach(() => {
-  usePlainDialogs();
   usePrecompiledTemplates();
   workspaceMetadata.setControllerUrl('/records');
   systemPreferences.setDevice('D');
