@@ -265,7 +265,6 @@ test('a party that may not escalate yet learns when it may', async () => {
 test('documents are added once, and only to an incident that takes them', async () => {
   const market = await openMarket();
   zavUserDetails({ userDetails: { userType: 'seller' } });
-  const refreshed = watchRefreshes();
   await drawForm({ formId: 'INCIDENT_ATTACH_FM' });
   const isOffered = () => button('ATTACHMENT_BTN').checkVisibility();
   expect(isOffered()).toBe(false);
@@ -273,6 +272,7 @@ test('documents are added once, and only to an incident that takes them', async 
   expect(isOffered()).toBe(false);
   await select(market, { INCIDENT_ID: '1000', STATUS: 'Pending' });
   expect(isOffered()).toBe(true);
+  const refreshed = watchRefreshes();
   tapTwice('ATTACHMENT_BTN');
   await untilTitles('Add Attachment');
   const form = await enter({ INCIDENT_ID: '1000' });

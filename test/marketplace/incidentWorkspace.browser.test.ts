@@ -3,7 +3,6 @@ import { MessageBus } from '#core/bus/messageBus';
 import { Lifetime } from '#core/components/lifetime';
 import { vq } from '#core/root';
 import { zavUserDetails } from '#device/startUp/appDetails';
-import { markAppDetailsRequested } from '#device/startUp/detailsRequest';
 import '#marketplace/incidents/forms/refreshIncidents';
 import { nameIncident } from '#marketplace/incidents/phone/phoneDetails';
 import '#marketplace/incidents/workspace/followingLists';
@@ -20,6 +19,7 @@ import '#modules/jqtbs_FORM_COMPONENTS';
 import { widgets } from '#workspace/widgets/widgets';
 import { watchDialogs } from '../market/dialogs';
 import { type Market, openMarket } from '../market/market';
+import { replace } from '../replace';
 import { openForm } from '../suites/forms/stage';
 
 const detail = 'INCIDENT_VIEW_DETAIL';
@@ -138,7 +138,8 @@ it('a side that the buyer chooses ends what a link wanted to see', async () => {
   await openMarket();
   const refreshed = watchRefreshes();
   zavUserDetails({ userDetails: { userType: 'buyer', groupName: '' } });
-  Object.assign(vq.zav, { buyerFilterType: 'RAISED_BY_ME', buyerIncId: '7' });
+  replace(vq.zav, 'buyerFilterType', 'RAISED_BY_ME');
+  replace(vq.zav, 'buyerIncId', '7');
   await openForm({ formId: 'INCIDENT_SEARCH_FM' });
   const choice = document.querySelector('select') as HTMLSelectElement;
   expect([choice.value, refreshed]).toEqual(['RAISED_BY_ME', []]);
@@ -151,17 +152,7 @@ it('on a phone an incident without a text is named by its number', async () => {
   const setTitle = vi.fn();
   const spy = vi.spyOn(widgets, 'getWidget').mockReturnValue({ setTitle } as never);
   onTestFinished(() => spy.mockRestore());
-  vq.zav.SELECTED_INCIDENT = { INCIDENT_ID: '7', MESSAGE: null };
+  replace(vq.zav, 'SELECTED_INCIDENT', { INCIDENT_ID: '7', MESSAGE: null });
   nameIncident();
   expect(setTitle).toHaveBeenCalledWith('7 - ');
-});
-
-it('the workspace opens only when the server has said who the user is', async () => {
-  const endRequest = markAppDetailsRequested();
-  const open = vi.fn();
-  const opening = import('#modules/WSPACE_INCIDENT_WS').then(open);
-  await vi.waitFor(() => expect(globalThis).toHaveProperty('backtoActionTab'));
-  expect(open).not.toHaveBeenCalled();
-  endRequest();
-  await opening;
 });

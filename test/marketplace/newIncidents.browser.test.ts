@@ -12,7 +12,9 @@ import {
 } from '#marketplace/incidents/raising/openNewIncident';
 import '#marketplace/common/templateHelpers/helpers';
 import '#marketplace/incidents/templates/lists/incident_form_details.vqtpl';
+import type { HandedOver } from '#marketplace/incidents/workspace/list/listFields';
 import { type Market, openMarket } from '../market/market';
+import { replace } from '../replace';
 import { phone } from '../suites/phone/forms/driver';
 import { button, enter, readMessage, tapTwice, titles, watchRefreshes } from './incidentStage';
 
@@ -215,7 +217,9 @@ test.each([
   ['seller', { qevPostId: 'C1' }, {}],
 ])('the orders that are offered to a %s who has come with %j', (userType, handedOver, fields) => {
   zavUserDetails({ userDetails: { userType } });
-  Object.assign(vq.zav, { qevPostId: undefined, contractNo: undefined, ...handedOver });
+  const { qevPostId, contractNo }: Partial<HandedOver> = handedOver;
+  replace(vq.zav, 'qevPostId', qevPostId);
+  replace(vq.zav, 'contractNo', contractNo);
   Object.assign(vq.zav.globals ?? {}, { incVersion: '1' });
   const params = {};
   const goOn = vi.fn();
