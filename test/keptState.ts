@@ -5,6 +5,7 @@ import { VRB } from '#core/texts/resourceBundle';
 import { container } from '#device/container/container';
 import { currencies } from '#metadata/holders/currencies';
 import { moduleList } from '#metadata/holders/moduleList';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { running } from '#metadata/holders/workspaces/running';
 import { getWorkspaces } from '#metadata/holders/workspaces/workspaceList';
 import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
@@ -38,6 +39,7 @@ export function keepSettings(): Restore {
     preferences.setNotesDtl(null);
     preferences.setLastUpdateNotesDtlTime('');
     getWorkspaces().splice(0, Number.POSITIVE_INFINITY, ...workspaces);
+    workspaceMetadata.getCatalogCache().length = 0;
     for (const restore of holders) restore();
     downloadProvider.reInitConstantobj();
     vq.templateManager.reInitIsJsFile();

@@ -1,5 +1,5 @@
 import { describe, expect, test, vi } from 'vitest';
-import { userEvent } from 'vitest/browser';
+import { page, userEvent } from 'vitest/browser';
 import type { Slider } from '#phone/fields/slider/sliderField';
 import { item } from '#server/builders/forms';
 import { openNumbers } from './numberFixtures';
@@ -91,6 +91,8 @@ describe('a slider', () => {
   });
 
   test('stands upright when code asks for it, and then rises from below', async () => {
+    // Where the page is too high for the browser's window, it is scaled, and a drag may end a pixel off.
+    await page.viewport(360, 700);
     const { manager, one, thumb, stored } = await openSlider('30');
     (manager.findField('DAYS') as Slider).generateFieldSpecificEvents({ isVertical: true });
     const track = one('.noUi-base');

@@ -549,13 +549,16 @@ it('adds a page without searching through the rows that it has', async () => {
   const drawn = new Promise((resolve) => {
     VWEH.registerHandler('L1', VWEC.AFTER_TEMPLATE_LOAD, resolve);
   });
-  const searches = [vi.spyOn($.fn, 'find'), vi.spyOn($.fn, 'children')];
+  const [searches, looks] = [vi.spyOn($.fn, 'find'), vi.spyOn($.fn, 'children')];
   button?.click();
   await drawn;
   VWEH.unregisterHandler('L1', VWEC.AFTER_TEMPLATE_LOAD);
-  const searched = searches.flatMap(({ mock }) => mock.contexts as JQuery[]);
+  const [searched, lookedAt] = [searches, looks].map(({ mock }) =>
+    (mock.contexts as JQuery[]).flatMap((found) => found.get()),
+  );
   vi.restoreAllMocks();
-  expect(searched.filter(([root]) => root?.contains(body))).toEqual([]);
+  expect(searched?.filter((root) => root.contains(body))).toEqual([]);
+  expect(lookedAt).not.toContain(body);
   await shows(view, 'N-1', 'N-2', 'N-3', 'N-4');
   expect([...body.querySelectorAll('.load-more')]).toEqual([body.lastElementChild]);
 });
