@@ -5,6 +5,7 @@ import { LOGGER } from '#core/log/logger';
 import { VRB } from '#core/texts/resourceBundle';
 import type { ItemOverrides } from '#forms/contract/itemConfig';
 import { VFEC } from '#forms/formEvents';
+import '#kit/actions/addresses';
 import { swipe } from '#kit/document/gestures/touchFixture';
 import { WUXFormComponents } from '#kit/fields/demo/formComponents';
 import { MockJS } from '#kit/fields/demo/mockData';

@@ -21,7 +21,7 @@ const isOwnDownload = (link: HTMLAnchorElement): boolean =>
     (link.protocol === location.protocol && link.host === location.host));
 
 /** The address of such a link names the element that it shows. */
-const toggles = '[data-toggle="tab"], [data-toggle="collapse"], [data-slide]';
+const toggles = '[data-toggle="tab"], [data-toggle="collapse"], [data-slide], [data-place]';
 
 onTap(`a[href]:not(${toggles})`, (element, event, isRepeated) => {
   if (isOwnDownload(element as HTMLAnchorElement)) return;
