@@ -10,6 +10,7 @@ import {
   keepSubscribers,
   keepTexts,
 } from './keptState';
+import { endRequests } from './sentRequests';
 
 const attributesOf = (element: Element): [string, string][] =>
   [...element.attributes].map(({ name, value }) => [name, value]);
@@ -74,9 +75,10 @@ beforeAll(() => {
   ];
   const restoreMembers = keepMembers();
   return async () => {
+    vi.useRealTimers();
+    await endRequests();
     // A mock that the file has made as it loaded is among these members, so mocks end after them.
     restoreMembers();
-    vi.useRealTimers();
     vi.restoreAllMocks();
     vi.unstubAllGlobals();
     closeWindows();

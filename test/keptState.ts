@@ -1,3 +1,4 @@
+import { vi } from 'vitest';
 import { CommManager } from '#core/bus/commManager';
 import { untypedRegistry } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
@@ -120,6 +121,9 @@ const membersOf = (holder: object): [string, unknown][] =>
     .filter(([name, { writable }]) => writable && isOurs(name))
     .map(([name, { value }]) => [name, value]);
 
+/** A test sets flags and mocks. Whatever else is new may be of a module that has loaded late. */
+const isOfTest = (value: unknown) => typeof value === 'boolean' || vi.isMockFunction(value);
+
 /** Keeps the members of the window, of the root object and of its groups. Tests replace some of them. */
 export function keepMembers(): Restore {
   const kept = new Map<object, [string, unknown][]>([[window, membersOf(window)]]);
@@ -131,6 +135,10 @@ export function keepMembers(): Restore {
   keepGroup(vq);
   return () => {
     for (const [holder, members] of kept) {
+      const names = new Set(members.map(([name]) => name));
+      for (const [name, value] of membersOf(holder)) {
+        if (!names.has(name) && isOfTest(value)) Reflect.deleteProperty(holder, name);
+      }
       for (const [name, value] of members) {
         if (Reflect.get(holder, name) !== value) Reflect.set(holder, name, value);
       }
