@@ -1,9 +1,10 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { commands, userEvent } from 'vitest/browser';
 import { LOGGER } from '#core/log/logger';
 import { page } from '#core/server/page';
 import { VRB } from '#core/texts/resourceBundle';
 import { deleteCookies } from '#kit/document/stateCookies';
+import { sessionManager } from '#kit/session/sessionTimer';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { preferences, systemPreferences } from '#metadata/preferences/preferences';
 import { usePlainDialogs } from '#test/forms/plainDialogs';
@@ -109,7 +110,14 @@ it('ends the session with the page when the installation wants that', async () =
 it('every sign of life puts the question off', async () => {
   vi.useFakeTimers();
   systemPreferences.setIdleSessionTimeoutInSeconds('1000');
+  const listen = vi.spyOn(document, 'addEventListener');
   watchSession();
+  const listeners = [...listen.mock.calls];
+  // The page goes on after the test, and would ask its later users, too.
+  onTestFinished(() => {
+    for (const listener of listeners) document.removeEventListener(...listener);
+    for (const isUnderWay of [true, false]) sessionManager.setLoggingOut(isUnderWay);
+  });
   const others = ['ajaxStart', 'ajaxComplete', 'keydown', 'click'].map(
     (type) => new Event(type, { bubbles: true }),
   );
