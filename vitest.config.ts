@@ -90,6 +90,8 @@ const browserProject = (name: string, index: number): TestProjectInlineConfigura
 
 const journeys = {
   ...turn(7),
+  // The sample server is compiled, and a browser started, once for each process.
+  isolate: false,
   // One wait may take in a whole start of the app, as long as the browser's own waits may.
   expect: { poll: { timeout: 30_000 } },
   // A long journey takes four times as long on a machine that is busy with other work.

@@ -1,5 +1,4 @@
 import type { Browser, BrowserContextOptions } from 'playwright-core';
-import { afterAll } from 'vitest';
 import {
   type SampleServer,
   type SampleServerOptions,
@@ -25,8 +24,8 @@ const phone = {
 
 const size = { width: 360, height: 780 };
 
+/** Serves all test files of this process, which ends it by ending itself. */
 let browser: Browser | undefined;
-afterAll(() => browser?.close());
 
 /** Opens a phone with the app, for one of the users of a server. */
 export async function openPhone(server: SampleServer, contextOptions: BrowserContextOptions = {}) {
@@ -34,7 +33,9 @@ export async function openPhone(server: SampleServer, contextOptions: BrowserCon
   const context = await browser.newContext({
     viewport: size,
     screen: size,
-    deviceScaleFactor: 3,
+    deviceScaleFactor: 1,
+    // A quarter of a start would go into pictures that move.
+    reducedMotion: 'reduce',
     ignoreHTTPSErrors: true,
     ...contextOptions,
   });
@@ -63,11 +64,17 @@ export async function openPhone(server: SampleServer, contextOptions: BrowserCon
     start: () => page.goto(server.url),
     /** Begins a session without the pages for it, and opens the home page with this web storage. */
     async startAtHome(stored: Record<string, string> = {}, address = '', userName?: string) {
-      await page.goto(server.url);
+      const { url } = server;
       const [name = '', value = ''] = server.signOn(userName).split('=');
-      await context.addCookies([{ name, value, url: server.url }]);
-      await page.evaluate((entries) => Object.assign(localStorage, entries), stored);
-      await page.goto(`${server.url}/VQHome.html${address}`);
+      await context.addCookies([{ name, value, url }]);
+      // Any file of the server opens its storage, and the landing page would take as long as the start.
+      await page.goto(`${url}/Hybrid.xml`);
+      const settings = { appServer: url, appUrl: `${url}/fulfilment/`, theme: 'fulfilment' };
+      await page.evaluate((entries) => Object.assign(localStorage, entries), {
+        ...settings,
+        ...stored,
+      });
+      await page.goto(`${url}/VQHome.html${address}`);
     },
     close: () => context.close(),
   };
