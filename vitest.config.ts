@@ -9,6 +9,7 @@ import { templateModules } from './scripts/templates/templateModules.ts';
 import { marketCommands } from './test/market/commands.ts';
 import { parkPointer } from './test/parkPointer.ts';
 import { answerRequests, releaseAnswers, requestsSeen } from './test/routes.ts';
+import { SuitesFirst } from './test/suitesFirst.ts';
 import { testsOn } from './test/testPages.ts';
 
 const testTemplates = {
@@ -112,6 +113,10 @@ export default defineConfig({
     silent: 'passed-only',
     // Vitest reads this one only here. A busy machine opens a page slowly.
     browser: { connectTimeout: 180_000 },
+    // A sequencer of its own would keep Vitest from shuffling the files.
+    sequence: process.argv.some((one) => one.startsWith('--sequence.shuffle'))
+      ? {}
+      : { sequencer: SuitesFirst },
     projects: [
       {
         plugins,
