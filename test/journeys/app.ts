@@ -33,7 +33,7 @@ export async function openPhone(server: SampleServer, contextOptions: BrowserCon
   const context = await browser.newContext({
     viewport: size,
     screen: size,
-    deviceScaleFactor: 1,
+    deviceScaleFactor: 3,
     // A quarter of a start would go into pictures that move.
     reducedMotion: 'reduce',
     ignoreHTTPSErrors: true,

@@ -1,7 +1,7 @@
 import type { Route } from 'playwright-core';
 import { afterEach, expect, it } from 'vitest';
 import { openClient } from '#server/testClient';
-import { expectTexts, openScreen, type UserScreen } from './marketStage';
+import { expectTexts, nextAddress, openScreen, type UserScreen } from './marketStage';
 
 const report = {
   ORDER_NO: 'CN-2026-0002',
@@ -200,9 +200,9 @@ it('a seller reports once that an order is unpaid, and attaches the bill', async
 async function readBill(buyer: UserScreen): Promise<void> {
   const { page } = buyer;
   await openTab(buyer, 'Attachments');
-  const opened = page.waitForEvent('popup');
+  const asking = nextAddress(buyer.context);
   await buyer.button('Download').tap();
-  const address = (await opened).url();
+  const address = await asking;
   const content = await page.evaluate(async (url) => (await fetch(url)).text(), address);
   expect(content).toBe(String(bill.buffer));
   await buyer.documents();

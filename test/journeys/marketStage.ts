@@ -1,5 +1,5 @@
 import { setTimeout } from 'node:timers/promises';
-import type { BrowserContextOptions, Locator, Route } from 'playwright-core';
+import type { BrowserContext, BrowserContextOptions, Locator, Route } from 'playwright-core';
 import { expect } from 'vitest';
 import type { Outgoing } from '#device/container/browser/outbox';
 import { type Match, matches } from '#server/core/transport/matches';
@@ -47,6 +47,12 @@ export const desk: BrowserContextOptions = {
   deviceScaleFactor: 1,
   hasTouch: false,
 };
+
+/** Waits until a window asks for its page or document. A browser without a viewer leaves its window blank. */
+export async function nextAddress(context: BrowserContext): Promise<string> {
+  const request = await context.waitForEvent('request', (one) => one.isNavigationRequest());
+  return request.url();
+}
 
 export interface StageUser {
   userName?: string;

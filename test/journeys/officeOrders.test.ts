@@ -1,5 +1,5 @@
 import { afterAll, expect, it } from 'vitest';
-import { desk } from './marketStage';
+import { desk, nextAddress } from './marketStage';
 import { type OrderStage, openOrders } from './orderStage';
 
 let stage: OrderStage | undefined;
@@ -100,10 +100,11 @@ it('a bank guarantee is downloaded and proved before the first invoice', async (
   await acknowledge('Please verify the bank guarantee to proceed.');
 
   const opening = context.waitForEvent('page');
+  const asking = nextAddress(context);
   await tapTwice(page.getByRole('button', { name: 'Download ePBG' }));
   const document = await opening;
   expect(sent({ INPUT_ACTION: 'INIT_DOWNLOAD_EPBG' })).toHaveLength(1);
-  await expect.poll(() => document.url()).toMatch(/\/fds\?contract_number=CN-2026-0049$/);
+  expect(await asking).toMatch(/\/fds\?contract_number=CN-2026-0049$/);
   expect(context.pages()).toEqual([page, document]);
   await document.close();
 

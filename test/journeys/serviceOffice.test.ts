@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it } from 'vitest';
-import { desk, expectTexts } from './marketStage';
+import { desk, expectTexts, nextAddress } from './marketStage';
 import { openServices, requests, type ServiceStage } from './serviceStage';
 
 let stage: ServiceStage;
@@ -57,9 +57,10 @@ async function downloadGuarantee() {
   await openContract('CN-2026-0052');
   await expectTexts(page.getByRole('tabpanel').first(), /ePBG Details.*Please download ePBG/);
   const opening = context.waitForEvent('page');
+  const asking = nextAddress(context);
   await tapTwice(stage.button('Download ePBG'));
   const document = await opening;
-  await expect.poll(() => document.url()).toMatch(/\/fds\?contract_number=CN-2026-0052$/);
+  expect(await asking).toMatch(/\/fds\?contract_number=CN-2026-0052$/);
   await document.close();
   expect(sent({ INPUT_ACTION: 'INIT_DOWNLOAD_EPBG' })).toHaveLength(1);
   await atRest();
