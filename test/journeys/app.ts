@@ -22,6 +22,9 @@ const phone = {
   pushToken: ' tok ',
 };
 
+/** Any file of the server opens its storage. The landing page would take as long as the start. */
+export const beforeHome = '/Hybrid.xml';
+
 const size = { width: 360, height: 780 };
 
 /** Serves all test files of this process, which ends it by ending itself. */
@@ -67,8 +70,7 @@ export async function openPhone(server: SampleServer, contextOptions: BrowserCon
       const { url } = server;
       const [name = '', value = ''] = server.signOn(userName).split('=');
       await context.addCookies([{ name, value, url }]);
-      // Any file of the server opens its storage, and the landing page would take as long as the start.
-      await page.goto(`${url}/Hybrid.xml`);
+      await page.goto(url + beforeHome);
       const settings = { appServer: url, appUrl: `${url}/fulfilment/`, theme: 'fulfilment' };
       await page.evaluate((entries) => Object.assign(localStorage, entries), {
         ...settings,

@@ -5,8 +5,11 @@ import { changeSettings } from './settings';
 
 let app: App;
 
+/** Only here do pictures move, which other journeys do without. */
+const motion = { reducedMotion: 'no-preference' } as const;
+
 beforeEach(async () => {
-  app = await openApp();
+  app = await openApp({}, motion);
 });
 
 afterEach(() => app.close());
@@ -81,7 +84,7 @@ it('the pictures move on by themselves, unless the user wants rest', async () =>
 
 it('on a touch screen the pictures move on after a tap, too', async () => {
   await app.close();
-  app = await openApp({}, { hasTouch: true, isMobile: true });
+  app = await openApp({}, { ...motion, hasTouch: true, isMobile: true });
   const { page } = app;
   await stopClock(page);
   await app.start();

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it } from 'vitest';
-import { type App, openApp } from '../app';
+import { type App, beforeHome, openApp } from '../app';
 import { watchBindings } from '../loadedBindings';
 import { desk } from '../marketStage';
 
@@ -58,7 +58,7 @@ it('the way to a workspace goes through the right page', async () => {
   await openWorkspace('LISTS_WS');
   await rows().first().waitFor();
   await page.goBack();
-  expect(page.url()).toBe(`${server.url}/`);
+  expect(page.url()).toBe(`${server.url}${beforeHome}`);
 });
 
 it('the web page sends others to theirs', async () => {
