@@ -1,16 +1,17 @@
-import { basename } from 'node:path';
+import { existsSync } from 'node:fs';
+import { basename, resolve } from 'node:path';
 import { playwright } from '@vitest/browser-playwright';
 import { defineConfig, type TestProjectInlineConfiguration } from 'vitest/config';
+import type { BrowserInstanceOption } from 'vitest/node';
 import { findBrowser } from './scripts/browser.mjs';
-import { bindings } from './scripts/layers.mjs';
 import { cascadeLayers } from './scripts/styles/cascadeLayers.ts';
 import { templates } from './scripts/templates/plugin.ts';
 import { templateModules } from './scripts/templates/templateModules.ts';
 import { marketCommands } from './test/market/commands.ts';
 import { parkPointer } from './test/parkPointer.ts';
 import { answerRequests, releaseAnswers, requestsSeen } from './test/routes.ts';
-import { SuitesFirst } from './test/suitesFirst.ts';
-import { testsOn } from './test/testPages.ts';
+import { SteadyOrder } from './test/steadyOrder.ts';
+import { filesAlone, filesByPage } from './test/testPages.ts';
 
 const testTemplates = {
   packageFolder: 'templates',
@@ -21,53 +22,69 @@ const plugins = [cascadeLayers(), templates({ ...templateModules, TEST_TEMPLATES
 /** One project after the other: together they would starve each other of processors. */
 const turn = (groupOrder: number) => ({ sequence: { groupOrder } });
 
-/** Tests in a browser. All files of a project share a page, so each binding has a project of its own. */
-const browserProject = (name: string, index: number): TestProjectInlineConfiguration => ({
+/** Found only in the middle of a run, a library would reload the page under test. */
+const libraries = [
+  '@floating-ui/dom',
+  '@melloware/coloris',
+  '@noble/ciphers/aes.js',
+  '@noble/ciphers/utils.js',
+  'air-datepicker',
+  'air-datepicker/locale/en',
+  'autocompleter',
+  'big.js',
+  'dayjs',
+  'dayjs/plugin/customParseFormat',
+  'dayjs/plugin/relativeTime',
+  'dompurify',
+  'echarts/charts',
+  'echarts/components',
+  'echarts/core',
+  'echarts/features',
+  'echarts/renderers',
+  'handlebars/runtime',
+  'jquery',
+  'jsep',
+  'leaflet',
+  'micro-rsa-dsa-dh/rsa.js',
+  'nouislider',
+  'sortablejs/modular/sortable.core.esm.js',
+  'sql.js',
+];
+
+/** A page with these files. Some bindings have a setup of their own. */
+const page = (name: string, include: string[]): BrowserInstanceOption => {
+  // Unlike those of a project, an instance's setup files need their whole path.
+  const setup = resolve(`test/${name.split('-')[0]}Page.ts`);
+  return {
+    browser: 'chromium',
+    name,
+    viewport: { width: 360, height: 780 },
+    include,
+    setupFiles: existsSync(setup) ? [setup] : [],
+  };
+};
+
+/** Tests in a browser. Each instance is one page, and all pages work side by side. */
+const browserTests = (
+  name: string,
+  isolate: boolean,
+  instances: BrowserInstanceOption[],
+): TestProjectInlineConfiguration => ({
   plugins,
   // Checkouts may share one folder of packages. Preparing these anew would stop another's running tests.
-  cacheDir: `node_modules/.vite/${basename(import.meta.dirname)}`,
-  // Found only in the middle of a run, a library would reload the page under test.
-  optimizeDeps: {
-    include: [
-      '@floating-ui/dom',
-      '@melloware/coloris',
-      '@noble/ciphers/aes.js',
-      '@noble/ciphers/utils.js',
-      'air-datepicker',
-      'air-datepicker/locale/en',
-      'autocompleter',
-      'big.js',
-      'dayjs',
-      'dayjs/plugin/customParseFormat',
-      'dayjs/plugin/relativeTime',
-      'dompurify',
-      'echarts/charts',
-      'echarts/components',
-      'echarts/core',
-      'echarts/features',
-      'echarts/renderers',
-      'handlebars/runtime',
-      'jquery',
-      'jsep',
-      'leaflet',
-      'micro-rsa-dsa-dh/rsa.js',
-      'nouislider',
-      'sortablejs/modular/sortable.core.esm.js',
-      'sql.js',
-    ],
-  },
+  cacheDir: `node_modules/.vite/${basename(import.meta.dirname)}/${name}`,
+  optimizeDeps: { include: libraries },
   test: {
     name,
-    ...turn(index + 1),
-    include: testsOn(name),
-    isolate: name === 'alone',
+    ...turn(1),
+    isolate,
+    maxWorkers: 1,
     setupFiles: [
       'test/patience.ts',
       'test/cleanPage.ts',
       'test/libraries.ts',
       'test/styles.ts',
       'test/restingPointer.ts',
-      ...(['phone', 'touch'].includes(name) ? [`test/${name}Page.ts`] : []),
     ],
     // Each step of the pointer goes through this process, which takes over a second for it on a busy machine.
     testTimeout: 60_000,
@@ -77,7 +94,7 @@ const browserProject = (name: string, index: number): TestProjectInlineConfigura
       headless: true,
       screenshotFailures: false,
       provider: playwright({ launchOptions: { executablePath: findBrowser() } }),
-      instances: [{ browser: 'chromium', viewport: { width: 360, height: 780 } }],
+      instances,
       commands: {
         answerRequests,
         releaseAnswers,
@@ -90,7 +107,7 @@ const browserProject = (name: string, index: number): TestProjectInlineConfigura
 });
 
 const journeys = {
-  ...turn(7),
+  ...turn(2),
   // The sample server is compiled, and a browser started, once for each process.
   isolate: false,
   // One wait may take in a whole start of the app, as long as the browser's own waits may.
@@ -116,7 +133,7 @@ export default defineConfig({
     // A sequencer of its own would keep Vitest from shuffling the files.
     sequence: process.argv.some((one) => one.startsWith('--sequence.shuffle'))
       ? {}
-      : { sequencer: SuitesFirst },
+      : { sequencer: SteadyOrder },
     projects: [
       {
         plugins,
@@ -130,7 +147,12 @@ export default defineConfig({
           testTimeout: 20_000,
         },
       },
-      ...[...bindings, 'foundation', 'alone'].map(browserProject),
+      browserTests(
+        'pages',
+        false,
+        filesByPage.map(([name, files]) => page(name, files)),
+      ),
+      browserTests('own-pages', true, [page('alone', filesAlone)]),
       // The projects of one turn start in the order of their names, so the longest files come first.
       {
         test: {

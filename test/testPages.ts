@@ -1,21 +1,27 @@
 import { readdirSync, readFileSync } from 'node:fs';
-import { bindings } from '../scripts/layers.mjs';
 
 const ending = '.browser.test.ts';
 
-/** These folders of `test` use the phone's binding, though their names don't say so. */
-const phoneFolders = ['marketplace', 'reports'];
+/**
+ * The pages on which browser tests run side by side, with the folders of their files. The first fitting line
+ * counts. No page may have the code of two bindings, and all take about the same time.
+ */
+const folders: Record<string, string[]> = {
+  'phone-suites': ['test/suites/phone/'],
+  phone: ['src/phone/', 'test/phone', 'test/marketplace/', 'test/reports/'],
+  'touch-suites': ['test/suites/touch/'],
+  touch: ['src/touch/', 'test/touch'],
+  'web-suites': ['test/suites/web/'],
+  web: ['src/web/', 'test/web'],
+  'desktop-forms': ['test/suites/desktop/', 'test/desktopForms/'],
+  'desktop-views': ['src/desktop/views/', 'test/desktopViews/'],
+  desktop: ['src/desktop/', 'test/desktop'],
+  foundation: ['src/', 'test/'],
+};
 
 /** A mock replaces a module for its whole page, and a cold test needs one that has loaded nothing yet. */
 const needsOwnPage = (file: string) =>
   file.endsWith(`.cold${ending}`) || /\bvi\.mock\(/.test(readFileSync(file, 'utf8'));
-
-function pageOf(file: string): string {
-  if (needsOwnPage(file)) return 'alone';
-  const folder = file.replace(/^(src|test\/suites|test)\//, '');
-  if (phoneFolders.some((name) => file.startsWith(`test/${name}/`))) return 'phone';
-  return bindings.find((binding) => folder.startsWith(binding)) ?? 'foundation';
-}
 
 const files = ['src', 'test'].flatMap((top) =>
   readdirSync(top, { recursive: true, encoding: 'utf8' })
@@ -23,5 +29,15 @@ const files = ['src', 'test'].flatMap((top) =>
     .map((file) => `${top}/${file.replaceAll('\\', '/')}`),
 );
 
-/** Returns the browser tests that share a page. No page may have the code of two bindings. */
-export const testsOn = (page: string): string[] => files.filter((file) => pageOf(file) === page);
+const pageOf = (file: string) =>
+  Object.keys(folders).find((page) => folders[page]?.some((folder) => file.startsWith(folder)));
+
+/** The files that need a page of their own each. */
+export const filesAlone = files.filter(needsOwnPage);
+
+const together = files.filter((file) => !filesAlone.includes(file));
+
+/** The files of each shared page, by its name. */
+export const filesByPage = Object.keys(folders).map(
+  (page) => [page, together.filter((file) => pageOf(file) === page)] as const,
+);

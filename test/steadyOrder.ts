@@ -1,0 +1,17 @@
+import { BaseSequencer, type TestSpecification } from 'vitest/node';
+
+const isOnSharedPage = ({ project: { config } }: TestSpecification) =>
+  config.browser.enabled && !config.isolate;
+
+/**
+ * Files that share a page run in the order of their names. A test that leans on an earlier one then fails
+ * in every run or in none, and not only for whoever has another order. All other files keep Vitest's order.
+ */
+export class SteadyOrder extends BaseSequencer {
+  override async sort(files: TestSpecification[]): Promise<TestSpecification[]> {
+    const inTurn = files
+      .filter(isOnSharedPage)
+      .sort((one, other) => (one.moduleId < other.moduleId ? -1 : 1));
+    return [...inTurn, ...(await super.sort(files.filter((file) => !isOnSharedPage(file))))];
+  }
+}
