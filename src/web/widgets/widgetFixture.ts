@@ -50,9 +50,11 @@ export function prepare(): void {
   vi.spyOn(widgetModel, 'getMultiWidMetadata').mockImplementation(answer);
 }
 
+/** The page of the app lays out what stands right in its body, so widgets stand deeper there, too. */
 export function createPlace(): HTMLElement {
-  const place = document.createElement('div');
-  document.body.append(place);
+  const [content, place] = [document.createElement('main'), document.createElement('div')];
+  content.append(place);
+  document.body.append(content);
   return place;
 }
 
