@@ -4,6 +4,7 @@ import { untypedRegistry } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import { container } from '#device/container/container';
+import { location } from '#device/facades/location/location';
 import { currencies } from '#metadata/holders/currencies';
 import { moduleList } from '#metadata/holders/moduleList';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
@@ -47,12 +48,13 @@ export function keepSettings(): Restore {
   };
 }
 
-/** Keeps what the phone offers. */
+/** Keeps what the phone offers, and forgets where it was. */
 export function keepPhone(): Restore {
   const kept = Object.getOwnPropertyDescriptors(container);
   return () => {
     for (const name of Object.keys(container)) Reflect.deleteProperty(container, name);
     Object.defineProperties(container, kept);
+    location.locationChanged('', '');
   };
 }
 

@@ -62,6 +62,8 @@ async function restartedRegistry(): Promise<typeof VFR> {
 }
 
 test('the pickup form is fetched once; later openings reload only its cities, or do without', async () => {
+  // Tests of other files open this form, too.
+  VFR.addFormDef('PICKUP_FORM', standIn(undefined));
   const market = await openMarket();
   const open = () => openForm({ formId: 'PICKUP_FORM' });
   const citiesOf = ({ formData }: FormManager) =>

@@ -30,6 +30,8 @@ afterEach(() => {
   vi.clearAllMocks();
   localStorage.clear();
   Object.assign(console, ownConsole);
+  // Or requests would go on by the phone's own way.
+  globalThis.varnelHybridUtil = undefined;
 });
 
 test('an alert has defaults for all but its message', () => {

@@ -2,10 +2,11 @@ import { cdp } from 'vitest/browser';
 
 export type Point = [x: number, y: number];
 
-/** The test page is drawn at another size than its own. */
-const scale = (frameElement?.getBoundingClientRect().width ?? innerWidth) / innerWidth;
+/** The test page is drawn at another size than its own, which changes with the size of the window. */
+const scaleOfPage = () => (frameElement?.getBoundingClientRect().width ?? innerWidth) / innerWidth;
 
 async function send(type: string, points: Point[], timestamp?: number): Promise<void> {
+  const scale = scaleOfPage();
   const touchPoints = points.map(([x, y], id) => ({ x: x * scale, y: y * scale, id }));
   await (cdp() as unknown as { send(name: string, given: object): Promise<void> }).send(
     'Input.dispatchTouchEvent',
