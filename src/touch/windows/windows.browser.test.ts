@@ -139,6 +139,17 @@ it('closing at once keeps a dialog from opening', async () => {
   await expect.poll(() => location.hash).toBe('#WORKSPACE_ID=W');
 });
 
+it('a dialog that leaves the page before it has opened does not open any more', async () => {
+  const opened = vi.fn();
+  const dialog = create({ dialogType: 'ERROR' }) as Dialog;
+  dialog.element.addEventListener('popupafteropen', opened);
+  dialog.show();
+  $(dialog.element).remove();
+  expect(dialog.isOpen()).toBe(false);
+  (await open({ dialogId: 'NEXT' })).close();
+  expect(opened).not.toHaveBeenCalled();
+});
+
 it('a later dialog with the same id takes the element of the earlier one', async () => {
   const first = await open({ dialogType: 'MESSAGE', message: 'One' });
   const second = await open({ dialogType: 'CONFIRMATION', message: 'Two' });

@@ -104,9 +104,9 @@ export class Dialog implements DialogSettings {
     if (!lifetime.hasEnded) this.finish();
   }
 
-  /** One that is about to open counts, too. */
+  /** One that is about to open counts, too. One that a script has taken off the page does not. */
   isOpen(): boolean {
-    return !this.lifetime.hasEnded;
+    return !this.lifetime.hasEnded && this.element.isConnected;
   }
 
   /** Listens to the events of its pop-up, such as "popupafterclose". */
@@ -143,6 +143,8 @@ export class Dialog implements DialogSettings {
     listen(this.lifetime, element, 'popupafterclose', ({ target }) => {
       if (target === element) this.finish();
     });
+    // It may go with its page before it has opened, and the same message must be able to come again.
+    listen(this.lifetime, element, 'destroyed', () => this.close());
     if (this.dialogType !== 'WINDOW') return;
     const holdsForm = this.formContinerDialog;
     enterAddress({ id: dialogId, close: () => this.close(), holdsForm });
