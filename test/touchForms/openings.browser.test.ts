@@ -13,11 +13,11 @@ import { openMarket } from '../market/market';
 import { containers } from '../suites/forms/containerStage';
 import '../suites/touch/forms/driver';
 
-const note = form('NOTE_FORM', [item('NOTE', 'TEXT', { plainLbl: 'Note' })]);
+const note = form('MEMO_FORM', [item('NOTE', 'TEXT', { plainLbl: 'Note' })]);
 
 async function prepare() {
   await page.viewport(360, 780);
-  await openMarket({ forms: [note], formContainers: [formContainer('NOTE_CONT', note)] }, 'touch1');
+  await openMarket({ forms: [note], formContainers: [formContainer('MEMO_CONT', note)] }, 'touch1');
   document.body.innerHTML = '<div id="app"><div id="applicationContainer"></div></div>';
   onTestFinished(async () => {
     for (const container of [...containers.formContList]) container.close();
@@ -28,17 +28,17 @@ async function prepare() {
 const record = { data: { NOTE: 'Fragile' } };
 
 test.each<[string, string, () => void]>([
-  ['a launch of the form', 'Note', () => vq.launch?.({ formId: 'NOTE_FORM' })],
+  ['a launch of the form', 'Note', () => vq.launch?.({ formId: 'MEMO_FORM' })],
   [
     'a launch with a container',
     'Note',
-    () => vq.launch?.({ formId: 'NOTE_FORM', containerId: 'NOTE_CONT' }),
+    () => vq.launch?.({ formId: 'MEMO_FORM', containerId: 'MEMO_CONT' }),
   ],
   [
     "an entry of a record's menu",
     'Note',
     () =>
-      menuclickHandler({ itemId: '', formContainerId: 'NOTE_CONT', formId: 'NOTE_FORM', record }),
+      menuclickHandler({ itemId: '', formContainerId: 'MEMO_CONT', formId: 'MEMO_FORM', record }),
   ],
   ['the preferences', 'Dates', () => vq.showPreferences()],
 ])('a form opens by %s, and the back key closes it', async (way, label, open) => {

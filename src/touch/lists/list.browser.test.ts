@@ -4,6 +4,7 @@ import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import '#kit/styles/styles';
+import { usePlainDialogs } from '#test/forms/plainDialogs';
 import '#workspace/templates/templateManager';
 import type { LoadedViewConfig } from '#workspace/contract/view';
 import type { Column, ViewMetadata } from '#workspace/widgets/viewRecords';
@@ -111,6 +112,7 @@ const pageButton = (number: number) =>
   );
 
 it('the newest page counts, and one that fails is asked for again', async () => {
+  usePlainDialogs();
   pageBy('byNumber');
   const failure = { records: [], status: 500 };
   const middle = page(3, 6);

@@ -3,6 +3,7 @@ import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { usePlainDialogs } from '#test/forms/plainDialogs';
+import { beginPage } from '../page/pageFixture';
 import { utility } from '../page/utility';
 import './idleSession';
 
@@ -23,7 +24,7 @@ function start(idleTime: string | null, logoutTime: string | null): void {
 
 beforeAll(() => {
   vi.useFakeTimers();
-  document.dispatchEvent(new Event('pageinit'));
+  return beginPage();
 });
 beforeEach(() => {
   logoutUser.mockClear();

@@ -115,6 +115,6 @@ function watchSession(): void {
   idleSessionTimeout.startTimers();
 }
 
-document.addEventListener('pageinit', watchSession, { once: true });
+document.addEventListener('pageinit', watchSession);
 
 vq.idleSessionTimeout = idleSessionTimeout;

@@ -42,7 +42,11 @@ function open(layout: string): HTMLElement {
   preferences.setApplicaionLayout(layout);
   document.body.innerHTML = '<div id="app"><div id="CONTENT_DIV"></div></div>';
   const elem = document.querySelector('#CONTENT_DIV') as HTMLElement;
-  elem.addEventListener('pageinit', () => steps.push('pageinit'));
+  elem.addEventListener('pageinit', (event) => {
+    steps.push('pageinit');
+    // The session would begin, and outlast the test.
+    event.stopPropagation();
+  });
   new TouchViewport({ elem });
   return elem;
 }

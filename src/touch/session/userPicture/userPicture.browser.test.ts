@@ -12,6 +12,7 @@ import { preferences, systemPreferences } from '#metadata/preferences/preference
 import { usePlainDialogs } from '#test/forms/plainDialogs';
 import { untilRequested } from '#test/waiting';
 import '../../page/loading/loadingSign';
+import { beginPage } from '../../page/pageFixture';
 import { closePopup, isPopupOpen, openPopup } from '../../page/popup/popup';
 import { usePrecompiledTemplates } from '../../templateFixture';
 import './userPicture';
@@ -41,7 +42,7 @@ beforeAll(() => {
   usePrecompiledTemplates();
   document.body.innerHTML =
     '<div id="app"><img data-item-id="vq-pic" alt=""><img class="vq-userimage" alt=""></div>';
-  document.dispatchEvent(new Event('pageinit'));
+  return beginPage();
 });
 
 beforeEach(async () => {
