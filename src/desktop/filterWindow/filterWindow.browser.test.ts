@@ -4,8 +4,8 @@ import { defaultPreferences } from '#core/needs';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import type { Column } from '#workspace/widgets/viewRecords';
-import '../widgets/header/gridFixture';
-import { openHeader, type Stage } from '../widgets/header/headerFixture';
+import { showOrders } from '../widgets/header/gridFixture';
+import { openHeader, type Stage, showPlainViews } from '../widgets/header/headerFixture';
 import { QMM } from '../widgets/multiView/multiViewModel';
 import './searchForm';
 
@@ -30,6 +30,9 @@ const md = {
 
 let stage: Stage;
 let loads: object[];
+
+showPlainViews();
+showOrders();
 
 const field = (name: string) => page.getByRole('textbox', { name });
 const press = (name: string) => page.getByRole('button', { name, exact: true }).click();

@@ -11,7 +11,7 @@ import { widgets } from '#workspace/widgets/widgets';
 import { Panel } from '../toolkit/panel/panel';
 import { stateStore } from '../toolkit/state/stateStore';
 import { widgetFactory } from '../widgets/building/widgetFactory';
-import { shownViews, viewMd } from '../widgets/header/headerFixture';
+import { shownViews, showPlainViews, viewMd } from '../widgets/header/headerFixture';
 import { headerIdOf } from '../widgets/header/headerId';
 import type { ViewsRequest } from '../widgets/multiView/loadViews';
 import { QMM } from '../widgets/multiView/multiViewModel';
@@ -28,6 +28,8 @@ const showToolIcon = vi.fn();
 let frame: Panel;
 let appMVRegistry: AppMVRegistry;
 let requests: ViewsRequest[];
+
+showPlainViews();
 
 /** Has a view of the system, named after the widget, and one that the user has saved. */
 const child = (WIDGET_ID: string, more?: Partial<ChildWidget>): ChildWidget => ({

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { CommManager } from '#core/bus/commManager';
 import { Component } from '#core/components/component';
 import { untypedRegistry, VLCR } from '#core/registries/componentRegistry';
@@ -20,7 +20,8 @@ class Workspace extends Component {
     this.addItem(new Container({ cls: 'open', itemId: this.WORKSPACE_ID }) as never);
   }
 }
-untypedRegistry.registerCmp({ COMP_TYPE: 'WORKSPACE_CONTAINER' }, Workspace);
+
+beforeAll(() => untypedRegistry.registerCmp({ COMP_TYPE: 'WORKSPACE_CONTAINER' }, Workspace));
 
 let stage: Container;
 let title: Container;

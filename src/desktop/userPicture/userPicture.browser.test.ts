@@ -6,12 +6,15 @@ import { VRB } from '#core/texts/resourceBundle';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { preferences, systemPreferences } from '#metadata/preferences/preferences';
 import { create } from '../toolkit/base/component';
+import { hearAlone } from '../toolkit/requests/requestFixture';
 import '../windows/dialog';
 import type { UserPicture } from './userPicture';
 import '../toolkit/toolkit';
 import './userPictures';
 
 let picture: UserPicture;
+
+hearAlone();
 
 beforeEach(async () => {
   vi.spyOn(LOGGER, 'error').mockReturnValue();

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { LOGGER } from '#core/log/logger';
 import { VWEH } from '#core/registries/widgetEventHandlers';
@@ -29,17 +29,16 @@ let panel: WidgetManager['mv'];
 let widget: WidgetWrapper;
 let error: ReturnType<typeof vi.spyOn>;
 
-registerView(
-  'CLASSIC_GRID',
-  class extends Panel {
-    constructor({ widgetId }: ViewSettings) {
-      const store = new Store({ data });
-      const cm = new ColumnModel(['NO', 'CITY'].map((id) => ({ id, dataIndex: id, header: id })));
-      grid = new GridPanel({ id: gridIdOf(widgetId), store, cm });
-      super({ header: false, items: [grid] });
-    }
-  },
-);
+class OrderView extends Panel {
+  constructor({ widgetId }: ViewSettings) {
+    const store = new Store({ data });
+    const cm = new ColumnModel(['NO', 'CITY'].map((id) => ({ id, dataIndex: id, header: id })));
+    grid = new GridPanel({ id: gridIdOf(widgetId), store, cm });
+    super({ header: false, items: [grid] });
+  }
+}
+
+beforeAll(() => registerView('CLASSIC_GRID', OrderView));
 
 const cells = () =>
   [...frame.element.querySelectorAll('td')]

@@ -3,6 +3,7 @@ import { commands, page, userEvent } from 'vitest/browser';
 import { loadPlacing } from '#kit/responsive/placing';
 import { Store } from '../data/store';
 import { type PreparedOptions, requests } from '../requests/request';
+import { hearAlone } from '../requests/requestFixture';
 import { dragBy } from '../splitting/dragFixture';
 import { DropDown, type DropDownSettings } from './dropDown';
 
@@ -35,6 +36,7 @@ const entries = () =>
     .map((entry) => entry.textContent);
 const marked = () => page.getByRole('option', { selected: true }).elements()[0]?.textContent;
 
+hearAlone();
 beforeAll(loadPlacing);
 
 afterEach(() => {

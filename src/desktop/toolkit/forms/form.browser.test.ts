@@ -10,6 +10,7 @@ import '../fields/display';
 import '../fields/hidden';
 import { TextField } from '../fields/textField';
 import { requests } from '../requests/request';
+import { hearAlone } from '../requests/requestFixture';
 import { FormPanel, type FormPanelSettings } from './formPanel';
 
 function draw(settings: FormPanelSettings = {}) {
@@ -28,6 +29,8 @@ function draw(settings: FormPanelSettings = {}) {
   const field = (name: string) => form.findField(name) as Field;
   return { panel, form, field, heard, check };
 }
+
+hearAlone();
 
 afterEach(() => {
   document.body.replaceChildren();

@@ -165,7 +165,7 @@ test.each(['ltr', 'rtl'])('the user drags headers and their ends, with %s', (dir
   const events = noteEvents('columnmove', 'columnresize');
   dragBy(headerElement(0).querySelector('.vq-grid-edge') as Element, 30 * sign, 0);
   expect([headerElement(0).offsetWidth, cell(3).offsetWidth]).toEqual([132, 132]);
-  const broken = new KeyboardEvent('keydown', { key: 'Escape' });
+  const broken = new KeyboardEvent('keydown', { key: 'Escape', bubbles: true });
   dragBy(headerElement(1).querySelector('.vq-grid-edge') as Element, 30 * sign, 0, broken);
   expect(headerElement(1).offsetWidth).toBe(102);
   /** Drags the first header over a part of another one. */

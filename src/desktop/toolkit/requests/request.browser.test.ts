@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { commands } from 'vitest/browser';
 import { LOGGER } from '#core/log/logger';
 import { defaultSystemPreferences, defaultWorkspace } from '#core/needs';
@@ -6,6 +6,7 @@ import { vq } from '#core/root';
 import { encryptionModuleFailed } from '#core/server/heldRequests';
 import { Component } from '../base/component';
 import { isLoading, type PreparedOptions, request, requests } from './request';
+import { hearAlone } from './requestFixture';
 
 const steps: string[] = [];
 const note = (name: string) => () => void steps.push(name);
@@ -15,9 +16,13 @@ const callbacks = {
   callback: note('callback'),
 };
 
-for (const event of ['beforerequest', 'requestcomplete', 'requestexception']) {
-  requests.on(event, note(event));
-}
+hearAlone();
+
+beforeAll(() => {
+  for (const event of ['beforerequest', 'requestcomplete', 'requestexception']) {
+    requests.on(event, note(event));
+  }
+});
 
 beforeEach(() => {
   steps.length = 0;

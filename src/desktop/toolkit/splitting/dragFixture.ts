@@ -1,9 +1,9 @@
-/** Drags an element by so many pixels to the right and down. The last event ends the drag. */
+/** Drags an element by so many pixels to the right and down. The last event ends the drag, and has to bubble. */
 export function dragBy(
   element: Element,
   right: number,
   down: number,
-  lastEvent: Event = new MouseEvent('mouseup'),
+  lastEvent: Event = new MouseEvent('mouseup', { bubbles: true }),
 ): void {
   const send = (target: EventTarget, type: string, part: number) => {
     const [clientX, clientY] = [300 + right * part, 300 + down * part];
@@ -12,5 +12,5 @@ export function dragBy(
   send(element, 'mousedown', 0);
   send(document, 'mousemove', 0.5);
   send(document, 'mousemove', 1);
-  document.dispatchEvent(lastEvent);
+  document.body.dispatchEvent(lastEvent);
 }

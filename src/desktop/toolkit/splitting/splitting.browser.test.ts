@@ -35,7 +35,7 @@ it.each<[SplitBarSettings['edge'], string, number, number]>([
   document.body.append(bar.element);
   dragBy(bar.element, way, way);
   expect(end.mock.calls).toEqual([[bar, expected]]);
-  dragBy(bar.element, way, way, new KeyboardEvent('keydown', { key: 'Escape' }));
+  dragBy(bar.element, way, way, new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }));
   expect(end).toHaveBeenCalledOnce();
   expect(bar.element.getAttribute('style')).toBeFalsy();
 });
@@ -61,7 +61,7 @@ test('a component follows its resizer, and is as before when the user breaks off
   dragBy(corner.element, 30, -50);
   expect(resize.mock.calls).toEqual([[corner, 230, 80]]);
   expect(corner.element.ariaValueNow).toBe('80');
-  dragBy(corner.element, 30, 50, new KeyboardEvent('keydown', { key: 'Escape' }));
+  dragBy(corner.element, 30, 50, new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }));
   expect([target.getWidth(), target.getHeight(), resize.mock.calls.length]).toEqual([230, 80, 1]);
 
   const early = new Component({ height: 50 });

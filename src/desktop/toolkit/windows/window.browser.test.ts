@@ -185,7 +185,7 @@ test('the user drags a window by its title bar, which stays in sight', () => {
   dragBy(title, 100, -50);
   expect(areaOf(window)).toEqual([500, 250, 400, 200]);
   expect(move.mock.calls).toEqual([[window, 500, 250]]);
-  dragBy(title, 50, 50, new KeyboardEvent('keydown', { key: 'Escape' }));
+  dragBy(title, 50, 50, new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }));
   expect(areaOf(window)).toEqual([500, 250, 400, 200]);
   dragBy(title, 2000, 2000);
   expect(areaOf(window)).toEqual([800, 765, 400, 200]);

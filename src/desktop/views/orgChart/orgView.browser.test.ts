@@ -5,6 +5,7 @@ import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import { Panel } from '../../toolkit/panel/panel';
 import { requests } from '../../toolkit/requests/request';
+import { hearAlone } from '../../toolkit/requests/requestFixture';
 import type { ViewSettings } from '../view';
 import type { NodeRecord } from './nodes/orgNode';
 import { OrgView } from './orgView';
@@ -23,6 +24,8 @@ const reply = (records: NodeRecord[] | '', rest: object = {}) => ({
   body: JSON.stringify({ response: { value: { ALL_RECORDS: records } } }),
   ...rest,
 });
+
+hearAlone();
 
 beforeEach(async () => {
   vq.workspace = { metadata: { ...defaultWorkspace, getController: () => '/controller' } };

@@ -1,5 +1,6 @@
 import { beforeEach, expect, onTestFinished, test } from 'vitest';
 import '../../toolkit/menu/menu';
+import '../../windows/dialog';
 import { create } from '../../toolkit/base/component';
 import type { MenuLike } from '../../toolkit/menu/menuTypes';
 import { type NodeRecord, valueIn } from './nodes/orgNode';
@@ -27,8 +28,8 @@ const names = () => [...place.querySelectorAll('.node')].map(({ textContent }) =
 /** Closes the message on show, and returns its text. */
 function message(): string | undefined {
   const dialog = document.querySelector('dialog');
-  const text = dialog?.querySelector('p')?.textContent ?? undefined;
-  dialog?.querySelector('button')?.click();
+  const text = dialog?.querySelector('.vq-window-text')?.textContent ?? undefined;
+  dialog?.querySelector<HTMLElement>('.vq-button')?.click();
   return text;
 }
 

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { Emitter } from '../../toolkit/base/emitter';
 import { Store } from '../../toolkit/data/store';
@@ -35,7 +35,7 @@ class OrdersGrid extends GridPanel {
   }
 }
 
-registerView('LIST', OrdersGrid);
+beforeAll(() => registerView('LIST', OrdersGrid));
 
 /** Shows the orders in a widget. */
 function open(md: Partial<ViewMetadata> = {}): void {

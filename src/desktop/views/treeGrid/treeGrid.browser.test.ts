@@ -2,7 +2,7 @@ import '../../columns/columns';
 import { stateStore } from '../../toolkit/state/stateStore';
 import '../../toolkit/toolkit';
 import { beforeEach, expect, test } from 'vitest';
-import { userEvent } from 'vitest/browser';
+import { page, userEvent } from 'vitest/browser';
 import { ListViewPanel } from '../list/panel/listViewPanel';
 import { answerOf, dataRequest, openViews, untilUncovered } from '../records/viewFixture';
 import type { TreeGrid } from './treeGrid';
@@ -59,6 +59,7 @@ test('a branch that is missing is asked for once, when the user opens it', async
   expect(first?.fields).not.toHaveProperty('node');
   await market.answer(dataRequest, { json: { TRANSACTION_ERROR: 'Closed' }, times: 1 });
   signOf('Garden').click();
+  await page.getByRole('button', { name: 'OK' }).click();
   await untilUncovered();
   expect(names()).toHaveLength(4);
   const hoses = { id: '5', NAME: 'Hoses', children: [{ id: '6', NAME: 'Reels', leaf: 'true' }] };

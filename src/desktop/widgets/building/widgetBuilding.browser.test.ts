@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { commands } from 'vitest/browser';
 import { CommManager } from '#core/bus/commManager';
 import { AppMVRegistry } from '#core/communication/appMVRegistry';
@@ -8,20 +8,23 @@ import { VRB } from '#core/texts/resourceBundle';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { WidgetEntry } from '#metadata/holders/workspaces/definitions';
 import { Panel } from '../../toolkit/panel/panel';
+import { WidgetManager } from '../multiView/widgetManager';
 import type { WidgetSettings } from '../widget';
 import type { FormWidget, FormWidgetPanel } from './formWidget';
 import { registerWidgetClass, widgetFactory } from './widgetFactory';
 import './widgetBuilding';
 
-registerWidgetClass(
-  'single',
-  class {
-    mv;
-    constructor({ WIDGET_ID }: WidgetEntry) {
-      this.mv = new Panel({ itemId: WIDGET_ID, html: 'From the server' });
-    }
-  },
-);
+class PlainWidget {
+  mv;
+  constructor({ WIDGET_ID }: WidgetEntry) {
+    this.mv = new Panel({ itemId: WIDGET_ID, html: 'From the server' });
+  }
+}
+
+beforeAll(() => {
+  registerWidgetClass('single', PlainWidget);
+  return () => registerWidgetClass('single', WidgetManager);
+});
 
 beforeEach(() => {
   vi.spyOn(LOGGER, 'error').mockReturnValue();

@@ -1,23 +1,26 @@
-import { expect, test, vi } from 'vitest';
+import { beforeAll, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import type { ViewType } from '#workspace/widgets/viewTypes';
 import { Panel } from '../../toolkit/panel/panel';
 import type { Window } from '../../toolkit/windows/window';
 import { registerWidgetClass } from '../building/widgetFactory';
+import { WidgetManager } from '../multiView/widgetManager';
 import type { WidgetPanel } from '../widget';
 import { createWidget, drawFrame } from './frameFixture';
 
 const built: WidgetPanel[] = [];
 
-registerWidgetClass(
-  'single',
-  class {
-    mv = new Panel({ itemId: 'ORDERS', html: 'Copy' }) as WidgetPanel;
-    constructor() {
-      built.push(this.mv);
-    }
-  },
-);
+class Copy {
+  mv = new Panel({ itemId: 'ORDERS', html: 'Copy' }) as WidgetPanel;
+  constructor() {
+    built.push(this.mv);
+  }
+}
+
+beforeAll(() => {
+  registerWidgetClass('single', Copy);
+  return () => registerWidgetClass('single', WidgetManager);
+});
 
 const windowOf = (widget: Panel) => widget.owner as Window;
 

@@ -1,4 +1,4 @@
-import { vi } from 'vitest';
+import { beforeAll, vi } from 'vitest';
 import type { RequestParams } from '#core/server/requestConfig';
 import { Component } from '../../toolkit/base/component';
 import { Store } from '../../toolkit/data/store';
@@ -65,12 +65,15 @@ class PlainChart extends Component {
   getExportContent = () => this.content;
 }
 
-registerView('CHART', PlainChart);
-registerView(
-  'CLASSIC_GRID',
-  class extends Panel {
-    constructor({ widgetId }: ViewSettings) {
-      super({ header: false, items: [new OrderGrid(gridIdOf(widgetId))] });
-    }
-  },
-);
+class OrderView extends Panel {
+  constructor({ widgetId }: ViewSettings) {
+    super({ header: false, items: [new OrderGrid(gridIdOf(widgetId))] });
+  }
+}
+
+/** Shows orders and plain charts in the tests of a file. */
+export const showOrders = () =>
+  beforeAll(() => {
+    registerView('CHART', PlainChart);
+    registerView('CLASSIC_GRID', OrderView);
+  });

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { page as screen } from 'vitest/browser';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
@@ -10,8 +10,8 @@ import { Component } from '../../toolkit/base/component';
 import { stateStore } from '../../toolkit/state/stateStore';
 import { registerView } from '../../views/registerView';
 import '../../windows/dialog';
-import './gridFixture';
-import { openHeader, type Stage } from './headerFixture';
+import { showOrders } from './gridFixture';
+import { openHeader, type Stage, showPlainViews } from './headerFixture';
 
 let stage: Stage;
 let posted: Record<string, string>[];
@@ -38,7 +38,12 @@ class PlainDocument extends Component {
   getChartcmpId = () => this.id;
 }
 
-for (const type of ['ORG', 'FORM', 'MAP'] as const) registerView(type, PlainDocument);
+showPlainViews();
+showOrders();
+
+beforeAll(() => {
+  for (const type of ['ORG', 'FORM', 'MAP'] as const) registerView(type, PlainDocument);
+});
 
 const columns = '[{"_id":"NO","_hidden":"N","_dataindex":"NO","_position":1}]';
 

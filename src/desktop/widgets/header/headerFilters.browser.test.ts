@@ -9,10 +9,13 @@ import { stateStore } from '../../toolkit/state/stateStore';
 import type { RendererSettings } from '../../views/view';
 import '../../windows/dialog';
 import { QMM } from '../multiView/multiViewModel';
-import { loads, type OrderGrid } from './gridFixture';
-import { openHeader, type Stage, shownViews } from './headerFixture';
+import { loads, type OrderGrid, showOrders } from './gridFixture';
+import { openHeader, type Stage, shownViews, showPlainViews } from './headerFixture';
 
 let stage: Stage;
+
+showPlainViews();
+showOrders();
 
 const open = (md: Partial<ViewMetadata> = {}, widget = {}) => {
   stage = openHeader({ md: { FLD_VIEW_TYPE: 'CLASSIC_GRID', ...md }, widget });

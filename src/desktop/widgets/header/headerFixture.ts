@@ -1,4 +1,4 @@
-import { vi } from 'vitest';
+import { beforeAll, vi } from 'vitest';
 import '#metadata/viewBase';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import type { SavedView } from '#workspace/widgets/widgetRecords';
@@ -16,8 +16,6 @@ class PlainView extends Component {
     super({ html: viewConf.VIEW_MD?.VIEW_ID, cls: 'shown-view' });
   }
 }
-
-registerView('EMPTY', PlainView);
 
 /** Describes a view that the user has made of "SYSTEM", or that one itself. */
 export const viewMd = (VIEW_ID: string, more: Partial<ViewMetadata> = {}): ViewMetadata => ({
@@ -60,6 +58,9 @@ interface Given {
   widget?: object;
   launchView?: string;
 }
+
+/** Shows the views of the type "EMPTY" by their ids, in the tests of a file. */
+export const showPlainViews = () => beforeAll(() => registerView('EMPTY', PlainView));
 
 /** Opens the header of the widget "W1", which has one view of the system and one of the user. */
 export function openHeader({ system, md, widget, launchView }: Given = {}): Stage {

@@ -1,11 +1,11 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { VACTH } from '#core/registries/handlerRegistries';
 import { Component } from '../../toolkit/base/component';
 import { registerView } from '../../views/registerView';
 import type { ViewSettings } from '../../views/view';
 import { getTools, showToolIcon } from '../tools/frameTools';
-import { openHeader, type Stage, type viewMd } from './headerFixture';
+import { openHeader, type Stage, showPlainViews, type viewMd } from './headerFixture';
 
 /** Is what the tools need of a chart. */
 class PlainChart extends Component {
@@ -26,7 +26,8 @@ class PlainChart extends Component {
   }
 }
 
-registerView('CHART', PlainChart);
+showPlainViews();
+beforeAll(() => registerView('CHART', PlainChart));
 
 const press = (name: string, role = 'menuitem') =>
   userEvent.click(page.getByRole(role, { name, exact: true }));

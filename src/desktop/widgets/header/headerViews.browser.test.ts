@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { LOGGER } from '#core/log/logger';
 import { VWSBHF } from '#core/registries/handlerRegistries';
 import { VRB } from '#core/texts/resourceBundle';
@@ -10,9 +10,11 @@ import type { ViewSettings } from '../../views/view';
 import { drawFrame } from '../frame/frameFixture';
 import type { ViewsRequest } from '../multiView/loadViews';
 import { QMM } from '../multiView/multiViewModel';
-import { openHeader, type Stage, shownViews, viewMd } from './headerFixture';
+import { openHeader, type Stage, shownViews, showPlainViews, viewMd } from './headerFixture';
 
 let stage: Stage;
+
+showPlainViews();
 let requests: ViewsRequest[];
 
 const open = (given?: Parameters<typeof openHeader>[0]) => {
@@ -175,10 +177,10 @@ class BrokenView extends Component {
   }
 }
 
-registerView('TREE', BrokenView);
+beforeAll(() => registerView('TREE', BrokenView));
 
 test.each([
-  ['that the app lacks', 'MAP'],
+  ['that only other bindings have', 'TILE'],
   ['that cannot be built', 'TREE'],
 ] as const)('a kind of view %s says so, and is logged once', (_, FLD_VIEW_TYPE) => {
   const error = vi.spyOn(LOGGER, 'error').mockReturnValue();

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { AppMVRegistry } from '#core/communication/appMVRegistry';
 import { LOGGER } from '#core/log/logger';
 import { VWEH } from '#core/registries/widgetEventHandlers';
@@ -14,7 +14,7 @@ import { Panel } from '../../toolkit/panel/panel';
 import '../building/widgetBuilding';
 import { widgetFactory } from '../building/widgetFactory';
 import '../containers/portalSizing';
-import { shownViews, systemView, viewMd } from '../header/headerFixture';
+import { shownViews, showPlainViews, systemView, viewMd } from '../header/headerFixture';
 import { headerIdOf } from '../header/headerId';
 import { MultiViewHeader } from '../header/multiViewHeader';
 import type { ViewsRequest } from './loadViews';
@@ -24,7 +24,13 @@ import { WidgetManager } from './widgetManager';
 let frame: Panel;
 let requests: ViewsRequest[];
 const ready = vi.fn();
-widgetFactory.on('workspaceready', ready);
+
+showPlainViews();
+
+beforeAll(() => {
+  widgetFactory.on('workspaceready', ready, ready);
+  return () => widgetFactory.purgeListeners('workspaceready', ready);
+});
 
 /** The server, or the device, tells of the widget. */
 function answer(md: Partial<ViewMetadata> = {}, request = requests.at(-1)): void {

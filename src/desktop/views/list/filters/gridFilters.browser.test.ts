@@ -9,6 +9,7 @@ import type { DateField } from '../../../toolkit/dates/dateField';
 import type { Field } from '../../../toolkit/fields/field';
 import type { CheckItem } from '../../../toolkit/menu/checkItem';
 import { hideMenus, type Menu } from '../../../toolkit/menu/menu';
+import { takeRequests } from '../../../toolkit/requests/requestFixture';
 import { stateStore } from '../../../toolkit/state/stateStore';
 import { ColumnFilters } from '../../../widgets/header/columnFilters';
 import type { MultiViewHeader } from '../../../widgets/header/headerTypes';
@@ -16,10 +17,7 @@ import { openList } from '../panel/listFixture';
 import { testServer } from '../panel/testServer';
 import type { GridFilters } from './gridFilters';
 
-vi.mock('../../../toolkit/requests/request', async (load) => ({
-  ...(await load<object>()),
-  request: (options: object) => testServer.request(options),
-}));
+takeRequests(testServer.request);
 
 const column = (FLD_COLUMN_ID: string, FLD_DATA_TYPE: DataType) =>
   ({ FLD_COLUMN_ID, FLD_DATA_TYPE, FLD_FILTER_ENABLE_IND: 'Y' }) as const;

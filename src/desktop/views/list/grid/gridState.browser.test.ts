@@ -4,6 +4,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { RequestParams } from '#core/server/requestConfig';
 import { preferences } from '#metadata/preferences/preferences';
 import type { Column, ViewMetadata } from '#workspace/widgets/viewRecords';
+import { takeRequests } from '../../../toolkit/requests/requestFixture';
 import { stateStore } from '../../../toolkit/state/stateStore';
 import '../classic/simpleLiveGrid';
 import '../paging/pagingGrid';
@@ -11,10 +12,7 @@ import { openList } from '../panel/listFixture';
 import { testServer } from '../panel/testServer';
 import type { ListGrid } from './listGrid';
 
-vi.mock('../../../toolkit/requests/request', async (load) => ({
-  ...(await load<object>()),
-  request: (await import('../panel/testServer')).testServer.request,
-}));
+takeRequests(testServer.request);
 
 const column = (FLD_COLUMN_ID: string, FLD_DATA_TYPE: Column['FLD_DATA_TYPE'] = 'string') => ({
   FLD_COLUMN_ID,

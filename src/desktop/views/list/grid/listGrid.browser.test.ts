@@ -9,16 +9,14 @@ import { afterPicture } from '#kit/document/afterPicture';
 import { Emitter } from '../../../toolkit/base/emitter';
 import { Panel } from '../../../toolkit/panel/panel';
 import type { RequestOptions } from '../../../toolkit/requests/request';
+import { takeRequests } from '../../../toolkit/requests/requestFixture';
 import { PagingGrid } from '../paging/pagingGrid';
 import type { ListGridSettings } from './listGridTypes';
 
 /** Holds the requests that wait for an answer, the newest last. */
-const { sent } = vi.hoisted(() => ({ sent: [] as RequestOptions[] }));
+const sent: RequestOptions[] = [];
 
-vi.mock('../../../toolkit/requests/request', async (load) => ({
-  ...(await load<object>()),
-  request: (options: RequestOptions) => sent.push(options),
-}));
+takeRequests((request) => void sent.push(request));
 
 const steps = ['beforeDataLoad', 'afterDataLoad', 'beforeload', 'aftertemplateload'];
 

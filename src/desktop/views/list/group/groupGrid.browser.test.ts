@@ -5,15 +5,13 @@ import { page, userEvent } from 'vitest/browser';
 import type { Fields } from '#core/store/storeRecord';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { Row } from '../../../toolkit/data/row';
+import { takeRequests } from '../../../toolkit/requests/requestFixture';
 import { openList } from '../panel/listFixture';
 import { testServer } from '../panel/testServer';
 import type { GroupGrid } from './groupGrid';
 import './groupGrid';
 
-vi.mock('../../../toolkit/requests/request', async (load) => ({
-  ...(await load<object>()),
-  request: (await import('../panel/testServer')).testServer.request,
-}));
+takeRequests(testServer.request);
 
 const hostile = '<img src=x onerror="window.hit=1">';
 

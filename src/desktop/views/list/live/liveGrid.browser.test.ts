@@ -10,17 +10,15 @@ import { Emitter } from '../../../toolkit/base/emitter';
 import { CheckSelection } from '../../../toolkit/grid/checkSelection';
 import { Panel } from '../../../toolkit/panel/panel';
 import type { RequestOptions } from '../../../toolkit/requests/request';
+import { takeRequests } from '../../../toolkit/requests/requestFixture';
 import type { ViewSettings } from '../../view';
 import type { ListGridSettings } from '../grid/listGridTypes';
 import { ListViewPanel } from '../panel/listViewPanel';
 import type { LocalAnswer } from '../store/localAnswer';
 import { LiveGrid } from './liveGrid';
 
-const { sent } = vi.hoisted(() => ({ sent: [] as RequestOptions[] }));
-vi.mock('../../../toolkit/requests/request', async (load) => ({
-  ...(await load<object>()),
-  request: (options: RequestOptions) => sent.push(options),
-}));
+const sent: RequestOptions[] = [];
+takeRequests((request) => void sent.push(request));
 
 const total = 10_000;
 /** The server is slow while this is off, and `answer` answers. */

@@ -9,16 +9,14 @@ import '../classic/simpleLiveGrid';
 import '../group/groupGrid';
 import '../live/liveGrid';
 import '../nested/advancedGroupingGrid';
+import { takeRequests } from '../../../toolkit/requests/requestFixture';
 import { openList } from '../panel/listFixture';
 import { testServer } from '../panel/testServer';
 import '../paging/pagingGrid';
 import '../property/propertyGrid';
 import type { ResponsiveColumn } from './responsiveColumn';
 
-vi.mock('../../../toolkit/requests/request', async (load) => ({
-  ...(await load<object>()),
-  request: (await import('../panel/testServer')).testServer.request,
-}));
+takeRequests(testServer.request);
 
 const hostile = '<img src=x onerror="window.hit=1">';
 

@@ -5,7 +5,7 @@ import type { RequestParams } from '#core/server/requestConfig';
 import { VRB } from '#core/texts/resourceBundle';
 import type { SelectionType } from '#workspace/widgets/viewRecords';
 import type { GridPanel } from '../../../toolkit/grid/gridPanel';
-import type { RequestOptions } from '../../../toolkit/requests/request';
+import { takeRequests } from '../../../toolkit/requests/requestFixture';
 import { QMM } from '../../../widgets/multiView/multiViewModel';
 import { openList } from '../panel/listFixture';
 import type { AdvancedGroupingGrid } from './advancedGroupingGrid';
@@ -23,26 +23,20 @@ const groups = [
 /** A group has 60 records, of which the server sends 45 at a time. */
 const parcels = Array.from({ length: 60 }, (_, place) => ({ id: place + 1, NO: `N-${place}` }));
 
-const { server } = vi.hoisted(() => ({
-  server: { sent: [] as RequestParams[], isDown: false },
-}));
+const server = { sent: [] as RequestParams[], isDown: false };
 
-vi.mock('../../../toolkit/requests/request', async (load) => ({
-  ...(await load<object>()),
-  request({ params, success, failure }: RequestOptions) {
-    const fields = params as RequestParams;
-    const { start = 0 } = fields as { start?: number };
-    server.sent.push({ ...fields });
-    const isGroup = fields.DATA_REQ_TYPE === 'CHILDDATA';
-    const value = {
-      ALL_RECORDS: isGroup ? parcels.slice(start, start + 45) : groups,
-      TOTAL_COUNT: isGroup ? parcels.length : groups.length,
-    };
-    const responseText = JSON.stringify({ response: { value } });
-    if (server.isDown) failure?.({ status: 500, responseText: '' }, {} as never);
-    else success?.({ status: 200, responseText }, {} as never);
-  },
-}));
+takeRequests(({ params, success, failure }) => {
+  const { start = 0 } = params as { start?: number };
+  server.sent.push({ ...params });
+  const isGroup = params.DATA_REQ_TYPE === 'CHILDDATA';
+  const value = {
+    ALL_RECORDS: isGroup ? parcels.slice(start, start + 45) : groups,
+    TOTAL_COUNT: isGroup ? parcels.length : groups.length,
+  };
+  const responseText = JSON.stringify({ response: { value } });
+  if (server.isDown) failure?.({ status: 500, responseText: '' }, {} as never);
+  else success?.({ status: 200, responseText }, {} as never);
+});
 
 let close: () => void;
 

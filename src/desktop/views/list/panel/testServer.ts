@@ -8,8 +8,8 @@ interface Sent {
 }
 
 /**
- * Stands for the server of a list in tests. A test sets its records, and puts `request` in the place of the
- * toolkit's.
+ * Stands for the server of a list in tests. A test sets its records, and lets `request` take what the toolkit
+ * sends.
  */
 export const testServer = {
   records: [] as Fields[],

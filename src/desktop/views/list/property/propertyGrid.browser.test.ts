@@ -2,15 +2,13 @@ import '../../../columns/columns';
 import '../../../toolkit/toolkit';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { VRB } from '#core/texts/resourceBundle';
+import { takeRequests } from '../../../toolkit/requests/requestFixture';
 import type { MultiViewRenderer } from '../../renderer/renderer';
 import { openList } from '../panel/listFixture';
 import { testServer } from '../panel/testServer';
 import { PropertyGrid } from './propertyGrid';
 
-vi.mock('../../../toolkit/requests/request', async (load) => ({
-  ...(await load<object>()),
-  request: (await import('../panel/testServer')).testServer.request,
-}));
+takeRequests(testServer.request);
 
 let renderer: MultiViewRenderer;
 

@@ -1,0 +1,19 @@
+import { beforeAll } from 'vitest';
+import { vq } from '#core/root';
+import '#desktop/session/session';
+import { liveComponents } from '#desktop/toolkit/base/componentTable';
+import { QMM } from '#desktop/widgets/multiView/multiViewModel';
+import '#desktop/windows/dialog';
+import { systemPreferences } from '#metadata/preferences/preferences';
+
+// As soon as one test has loaded the code of the session, it hears the requests of all others, too. So each finds
+// it there, but is not asked after a while whether to stay.
+systemPreferences.setIdleSessionTimeoutInSeconds(3_600_000);
+
+beforeAll(() => () => {
+  QMM.construct();
+  vq.sessionManager?.setLoggingOut(true);
+  vq.sessionManager?.setLoggingOut(false);
+  // Tests take elements off the page, but leave their components alive.
+  for (const component of liveComponents()) component.destroy();
+});
