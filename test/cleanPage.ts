@@ -4,6 +4,7 @@ import { $ } from '#kit/document/jquery';
 import {
   forgetMetadata,
   keepClasses,
+  keepHandlers,
   keepMembers,
   keepPhone,
   keepSettings,
@@ -68,6 +69,7 @@ beforeAll(() => {
   // What the file's modules have made as they loaded stays, since they won't run again.
   const afterModules = [
     keepClasses(),
+    keepHandlers(),
     keepSubscribers(),
     keepAttributes(document.documentElement),
     keepAttributes(document.body),

@@ -5,6 +5,7 @@ import { liveComponents } from '#desktop/toolkit/base/componentTable';
 import { QMM } from '#desktop/widgets/multiView/multiViewModel';
 import '#desktop/windows/dialog';
 import { systemPreferences } from '#metadata/preferences/preferences';
+import { VCDM } from '#workspace/dock/dockModel';
 
 // As soon as one test has loaded the code of the session, it hears the requests of all others, too. So each finds
 // it there, but is not asked after a while whether to stay.
@@ -12,6 +13,8 @@ systemPreferences.setIdleSessionTimeoutInSeconds(3_600_000);
 
 beforeAll(() => () => {
   QMM.construct();
+  VCDM.emptyAppDock();
+  VCDM.getVarnelDockItems().length = 0;
   vq.sessionManager?.setLoggingOut(true);
   vq.sessionManager?.setLoggingOut(false);
   // Tests take elements off the page, but leave their components alive.

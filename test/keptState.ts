@@ -1,6 +1,7 @@
 import { vi } from 'vitest';
 import { CommManager } from '#core/bus/commManager';
 import { untypedRegistry } from '#core/registries/componentRegistry';
+import { VWEH } from '#core/registries/widgetEventHandlers';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import { container } from '#device/container/container';
@@ -94,6 +95,21 @@ export function keepClasses(): Restore {
   };
   return () => {
     untypedRegistry.registerCmp = registerCmp;
+    for (const restore of replaced) restore();
+  };
+}
+
+/** A handler that a test registers for a widget would answer for those of the same id in later files. */
+export function keepHandlers(): Restore {
+  const { registerHandler } = VWEH;
+  const replaced: Restore[] = [];
+  VWEH.registerHandler = (widgetId, event, handler) => {
+    const earlier = VWEH.getHandler(widgetId, event);
+    replaced.unshift(() => registerHandler(widgetId, event, earlier));
+    registerHandler(widgetId, event, handler);
+  };
+  return () => {
+    VWEH.registerHandler = registerHandler;
     for (const restore of replaced) restore();
   };
 }

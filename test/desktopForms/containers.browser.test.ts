@@ -10,7 +10,7 @@ import { hideLoadingMsgOnBody, showLoadingMsgOnBody } from '#desktop/session/pag
 import '#desktop/windows/dialog';
 import { Panel } from '#desktop/toolkit/panel/panel';
 import { WidgetWindow } from '#desktop/widgets/frame/widgetWindow';
-import { openHeader, type Stage } from '#desktop/widgets/header/headerFixture';
+import { openHeader, type Stage, showPlainViews } from '#desktop/widgets/header/headerFixture';
 import type { OpeningConfig } from '#forms/contract/container';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { action, form, formContainer, item } from '#server/builders/forms';
@@ -31,6 +31,9 @@ const noteContainer = formContainer('NOTE_CONT', note, {
 const plainContainer = formContainer('PLAIN_CONT', note);
 
 let stage: Stage;
+
+showPlainViews();
+
 const inWidget = { appWidget: 'W1' };
 const isViewShown = () => document.querySelector('.shown-view')?.checkVisibility();
 

@@ -3,14 +3,13 @@ import '../../../toolkit/toolkit';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
-import { takeRequests } from '../../../toolkit/requests/requestFixture';
 import type { MultiViewRenderer } from '../../renderer/renderer';
 import { openList } from '../panel/listFixture';
-import { testServer } from '../panel/testServer';
+import { askTestServer, testServer } from '../panel/testServer';
 import type { SimpleLiveGrid } from './simpleLiveGrid';
 import './simpleLiveGrid';
 
-takeRequests(testServer.request);
+askTestServer();
 
 const numbered = (count: number) =>
   Array.from({ length: count }, (_, place) => ({ NO: `N-${String(place + 1).padStart(3, '0')}` }));

@@ -9,15 +9,14 @@ import type { DateField } from '../../../toolkit/dates/dateField';
 import type { Field } from '../../../toolkit/fields/field';
 import type { CheckItem } from '../../../toolkit/menu/checkItem';
 import { hideMenus, type Menu } from '../../../toolkit/menu/menu';
-import { takeRequests } from '../../../toolkit/requests/requestFixture';
 import { stateStore } from '../../../toolkit/state/stateStore';
 import { ColumnFilters } from '../../../widgets/header/columnFilters';
 import type { MultiViewHeader } from '../../../widgets/header/headerTypes';
 import { openList } from '../panel/listFixture';
-import { testServer } from '../panel/testServer';
+import { askTestServer, testServer } from '../panel/testServer';
 import type { GridFilters } from './gridFilters';
 
-takeRequests(testServer.request);
+askTestServer();
 
 const column = (FLD_COLUMN_ID: string, FLD_DATA_TYPE: DataType) =>
   ({ FLD_COLUMN_ID, FLD_DATA_TYPE, FLD_FILTER_ENABLE_IND: 'Y' }) as const;

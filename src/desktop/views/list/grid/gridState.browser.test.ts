@@ -4,15 +4,14 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { RequestParams } from '#core/server/requestConfig';
 import { preferences } from '#metadata/preferences/preferences';
 import type { Column, ViewMetadata } from '#workspace/widgets/viewRecords';
-import { takeRequests } from '../../../toolkit/requests/requestFixture';
 import { stateStore } from '../../../toolkit/state/stateStore';
 import '../classic/simpleLiveGrid';
 import '../paging/pagingGrid';
 import { openList } from '../panel/listFixture';
-import { testServer } from '../panel/testServer';
+import { askTestServer, testServer } from '../panel/testServer';
 import type { ListGrid } from './listGrid';
 
-takeRequests(testServer.request);
+askTestServer();
 
 const column = (FLD_COLUMN_ID: string, FLD_DATA_TYPE: Column['FLD_DATA_TYPE'] = 'string') => ({
   FLD_COLUMN_ID,

@@ -5,13 +5,12 @@ import { page, userEvent } from 'vitest/browser';
 import type { Fields } from '#core/store/storeRecord';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { Row } from '../../../toolkit/data/row';
-import { takeRequests } from '../../../toolkit/requests/requestFixture';
 import { openList } from '../panel/listFixture';
-import { testServer } from '../panel/testServer';
+import { askTestServer, testServer } from '../panel/testServer';
 import type { GroupGrid } from './groupGrid';
 import './groupGrid';
 
-takeRequests(testServer.request);
+askTestServer();
 
 const hostile = '<img src=x onerror="window.hit=1">';
 

@@ -9,14 +9,13 @@ import '../classic/simpleLiveGrid';
 import '../group/groupGrid';
 import '../live/liveGrid';
 import '../nested/advancedGroupingGrid';
-import { takeRequests } from '../../../toolkit/requests/requestFixture';
 import { openList } from '../panel/listFixture';
-import { testServer } from '../panel/testServer';
+import { askTestServer, testServer } from '../panel/testServer';
 import '../paging/pagingGrid';
 import '../property/propertyGrid';
 import type { ResponsiveColumn } from './responsiveColumn';
 
-takeRequests(testServer.request);
+askTestServer();
 
 const hostile = '<img src=x onerror="window.hit=1">';
 

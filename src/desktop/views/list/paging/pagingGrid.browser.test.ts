@@ -2,13 +2,10 @@ import { afterEach, expect, test, vi } from 'vitest';
 import '../../../columns/columns';
 import '../../../toolkit/toolkit';
 import { openList } from '../panel/listFixture';
-import { testServer } from '../panel/testServer';
+import { askTestServer, testServer } from '../panel/testServer';
 import './pagingGrid';
 
-vi.mock('../../../toolkit/requests/request', async (load) => ({
-  ...(await load<object>()),
-  request: (await import('../panel/testServer')).testServer.request,
-}));
+askTestServer();
 
 let list: ReturnType<typeof openList>;
 

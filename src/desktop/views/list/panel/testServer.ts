@@ -1,5 +1,7 @@
+import { beforeEach } from 'vitest';
 import type { RequestParams } from '#core/server/requestConfig';
 import type { Fields } from '#core/store/storeRecord';
+import { takeRequests } from '../../../toolkit/requests/requestFixture';
 
 interface Sent {
   params?: unknown;
@@ -7,10 +9,7 @@ interface Sent {
   failure?(answer: { status: number; responseText: string }, options: never): void;
 }
 
-/**
- * Stands for the server of a list in tests. A test sets its records, and lets `request` take what the toolkit
- * sends.
- */
+/** Stands for the server of a list in tests. A test sets its records. */
 export const testServer = {
   records: [] as Fields[],
   /** Has the fields of each request, the newest last. */
@@ -32,3 +31,12 @@ export const testServer = {
     else success?.({ status: 200, responseText }, {} as never);
   },
 };
+
+/** Lets the lists in the tests of a file ask this server. */
+export function askTestServer(): void {
+  takeRequests(testServer.request);
+  beforeEach(() => {
+    testServer.sent.length = 0;
+    testServer.isDown = false;
+  });
+}

@@ -2,13 +2,12 @@ import '../../../columns/columns';
 import '../../../toolkit/toolkit';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { VRB } from '#core/texts/resourceBundle';
-import { takeRequests } from '../../../toolkit/requests/requestFixture';
 import type { MultiViewRenderer } from '../../renderer/renderer';
 import { openList } from '../panel/listFixture';
-import { testServer } from '../panel/testServer';
+import { askTestServer, testServer } from '../panel/testServer';
 import { PropertyGrid } from './propertyGrid';
 
-takeRequests(testServer.request);
+askTestServer();
 
 let renderer: MultiViewRenderer;
 
