@@ -56,5 +56,5 @@ it('a calendar tells the records of a day', async () => {
   await page.locator('[data-day="01/05/2026"]').click();
   const [first, second] = [january, february].map((record) => expect.objectContaining(record));
   const told = (await heard()) as unknown[];
-  expect(told.at(-1)).toEqual(['DATE', [first], [first, second]]);
+  expect(told.filter(Array.isArray)).toEqual([['DATE', [first], [first, second]]]);
 });

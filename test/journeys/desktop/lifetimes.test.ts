@@ -1,6 +1,8 @@
+import { setTimeout } from 'node:timers/promises';
 import type { Page } from 'playwright-core';
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import { expectNoLeftovers } from '../leftovers';
+import { tapPause } from '../tapPause';
 import { type Desk, openDesk } from './deskStage';
 
 let desk: Desk;
@@ -46,6 +48,8 @@ it('menus and windows leave nothing behind', async () => {
     await page.getByRole('menuitem', { name: 'Menu' }).waitFor();
     await page.keyboard.press('Escape');
     await page.keyboard.press('Escape');
+    // The app would take a click right after the last one for a second one.
+    await setTimeout(tapPause);
     await page.locator('[data-item-id=MESSAGES]').click();
     await dialogs.getByRole('button', { name: 'Close' }).click();
     await page.locator('#picedit').click();
