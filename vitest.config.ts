@@ -11,7 +11,7 @@ import { marketCommands } from './test/market/commands.ts';
 import { parkPointer } from './test/parkPointer.ts';
 import { answerRequests, releaseAnswers, requestsSeen } from './test/routes.ts';
 import { SteadyOrder } from './test/steadyOrder.ts';
-import { filesAlone, filesByPage } from './test/testPages.ts';
+import { filesAlone, filesOf, reloadedPage, sharedPages } from './test/testPages.ts';
 
 const testTemplates = {
   packageFolder: 'templates',
@@ -150,9 +150,12 @@ export default defineConfig({
       browserTests(
         'pages',
         false,
-        filesByPage.map(([name, files]) => page(name, files)),
+        sharedPages.map((name) => page(name, filesOf(name))),
       ),
-      browserTests('own-pages', true, [page('alone', filesAlone)]),
+      browserTests('own-pages', true, [
+        page('alone', filesAlone),
+        page(reloadedPage, filesOf(reloadedPage)),
+      ]),
       // The projects of one turn start in the order of their names, so the longest files come first.
       {
         test: {

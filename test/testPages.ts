@@ -37,7 +37,10 @@ export const filesAlone = files.filter(needsOwnPage);
 
 const together = files.filter((file) => !filesAlone.includes(file));
 
-/** The files of each shared page, by its name. */
-export const filesByPage = Object.keys(folders).map(
-  (page) => [page, together.filter((file) => pageOf(file) === page)] as const,
-);
+/** The files of a page, by its name. */
+export const filesOf = (page: string): string[] => together.filter((file) => pageOf(file) === page);
+
+/** Some of these forms open windows of the browser, behind which the next file's page would stand still. */
+export const reloadedPage = 'desktop-forms';
+
+export const sharedPages = Object.keys(folders).filter((page) => page !== reloadedPage);
