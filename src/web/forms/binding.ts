@@ -3,7 +3,7 @@ import { showContainer } from './containerWindow';
 import { showLookup } from './lookupWindow';
 
 setFieldBinding({
-  // The back key of a web page leads to the earlier address, whatever lies above the page.
+  // On a web page the back key leads to the earlier address, even while a window is open.
   closeOnBack: () => () => {},
   chooseMedia: () => false,
   appendsFiles: () => false,

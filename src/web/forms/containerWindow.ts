@@ -5,21 +5,22 @@ import { closeWithPage } from '../windows/closeWithPage';
 import './containerWindow.css';
 
 /**
- * Shows a form container in a window above the earlier ones, and returns what takes it away. Only the container's
- * own buttons close it, since the escape key would lose what the user has typed. It also goes with the page behind it.
+ * Shows a form container in a window above the earlier ones, and returns the function that closes it. Only the
+ * container's own buttons close it, since the escape key would lose what the user has typed. It also closes with the
+ * page behind it.
  */
 export function showContainer(frame: HTMLElement, pageId: string): () => void {
-  const place = element('div', { id: pageId, class: 'modal web-container-place' }, frame);
+  const overlay = element('div', { id: pageId, class: 'modal web-container-overlay' }, frame);
   const title = frame.querySelector('.formcontainerTitle');
   if (title) {
     title.id = `${pageId}_title`;
-    place.setAttribute('aria-labelledby', title.id);
+    overlay.setAttribute('aria-labelledby', title.id);
   }
-  document.body.append(place);
-  openWindow(place);
-  closeWithPage(place);
+  document.body.append(overlay);
+  openWindow(overlay);
+  closeWithPage(overlay);
   return () => {
-    closeWindow(place);
-    $(place).remove();
+    closeWindow(overlay);
+    $(overlay).remove();
   };
 }

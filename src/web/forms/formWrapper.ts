@@ -9,7 +9,7 @@ class WebFormWrapper extends LibFormWrapper {
     return super.find(itemId, row) ?? super.find(panelId(itemId), row);
   }
 
-  /** Checks the fields in all tabs, and not only those in the open one. */
+  /** Checks the fields in all tabs, not only those in the open one. */
   override doFormValidation(): boolean {
     const panel = this.formPanel?.parentCt as FormPanel | undefined;
     this.status = panel?.doValidate() ?? false;

@@ -10,18 +10,18 @@ import { widgetTitle } from '#kit/widgets/widgetTitle';
 import { startApp } from '../widgets/startApp';
 
 interface FormItem {
-  /** Takes the widget's place, and starts the widget unless the item shows one already. */
-  appendChild?(widget: { PORTLET: WidgetPlace; scope: object }): void;
+  /** Takes the widget's element, and starts the widget unless the item shows one already. */
+  appendChild?(widget: { PORTLET: WidgetHost; scope: object }): void;
 }
 
-/** Is what the item of a form puts into itself. */
-class WidgetPlace extends Component {
+/** The component that a form's item adds to itself. */
+class WidgetHost extends Component {
   declare renderer: WidgetInForm;
 
   override initialize(): void {
-    const place = element('div');
-    this.addItem(place);
-    endWith(this, place);
+    const host = element('div');
+    this.addItem(host);
+    endWith(this, host);
   }
 
   initiateWidget(): void {
@@ -51,7 +51,7 @@ export class WidgetInForm extends Component {
   declare scope: FormItem | null;
 
   override initialize(): void {
-    this.scope?.appendChild?.({ PORTLET: new WidgetPlace({ renderer: this }), scope: this });
+    this.scope?.appendChild?.({ PORTLET: new WidgetHost({ renderer: this }), scope: this });
   }
 }
 

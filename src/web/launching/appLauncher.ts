@@ -14,9 +14,9 @@ import type { WebView } from '../views/shared/webView';
 import { startApp } from '../widgets/startApp';
 import { closePopup, createLayer, openPopup } from './popup';
 
-/** Says what to open. A widget in a pop-up is built from all of it. */
+/** What to open. A widget in a pop-up gets all these members. */
 interface AppLaunch extends Partial<WidgetAppConfig> {
-  /** Is "popup", "layoutSwitch" or "workspaceSwitch". */
+  /** One of "popup", "layoutSwitch" and "workspaceSwitch". */
   appLaunchMode?: string | null;
   widgetId?: string;
   layoutId?: string;
@@ -26,7 +26,7 @@ interface AppLaunch extends Partial<WidgetAppConfig> {
 }
 
 interface Message {
-  /** A text is markup from outside, and is cleaned. An element is shown as it is. */
+  /** A text is markup from outside, and gets cleaned. An element is shown as it is. */
   message?: WindowContent;
   mainClass?: string;
 }
@@ -52,7 +52,7 @@ function openWidget(launch: AppLaunch): void {
   startApp({
     ...Object.assign(launch, { elem: content, WIDGET_ID: String(widgetId) }),
     callback(view: WebView) {
-      // The frame reads character references.
+      // The frame decodes character references.
       popup.setTitle(htmlEncode(viewTitle(view)));
       callback?.call(this, view);
     },
@@ -66,7 +66,7 @@ function openWorkspace(workspaceId = '', params: LaunchData): void {
   } else workspaceMetadata.getWorkspaceManager()?.switchWorkspace?.(workspaceId, params);
 }
 
-/** Business code opens widgets, layouts and workspaces from a click through this object. */
+/** Business code opens widgets, layouts and workspaces through this object. */
 export const appLauncher = {
   launchApp(launch: AppLaunch, given?: LaunchData | null): void {
     const { appLaunchMode, layoutId = '', workspaceId } = launch;

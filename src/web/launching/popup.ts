@@ -5,7 +5,7 @@ import './popup.css';
 
 interface Popup {
   content: WindowContent;
-  /** Is set on what covers the page. */
+  /** A CSS class for the element that covers the page. */
   mainClass?: string;
   width?: string;
   closesWithPage?: boolean;
@@ -13,7 +13,7 @@ interface Popup {
 
 let opened: Frame | undefined;
 
-/** Makes the element of a pop-up, or the one inside it that takes the content. */
+/** Makes the outer element of a pop-up, or the inner one that receives the content. */
 export const createLayer = (classes = '', html?: Element): HTMLElement =>
   new DocumentLayer({
     eleType: 'div',
@@ -21,13 +21,13 @@ export const createLayer = (classes = '', html?: Element): HTMLElement =>
     ...(html && { html }),
   }).getLayer();
 
-/** What stands in the pop-up ends with it. */
+/** The content of the pop-up ends with it. */
 export function closePopup(): void {
   opened?.close();
   opened = undefined;
 }
 
-/** Shows the only pop-up of the page. Only its close button and business code close it. */
+/** Shows the page's only pop-up. Its close button and business code can close it. */
 export function openPopup({ mainClass, ...popup }: Popup): Frame {
   closePopup();
   opened = new Frame({ ...popup, cls: mainClass, close: closePopup, closeOnEscape: false });

@@ -7,7 +7,7 @@ import type { ChildWidgetConfig } from '../shell/places';
 import type { WebWidgetApp } from '../widgets/app/widgetApp';
 import { startApp } from '../widgets/startApp';
 
-/** Builds one widget into an element that somebody else has made. */
+/** Builds one widget into an element that its creator provides. */
 export class ChildWidgetContainer extends Component {
   declare elem: ChildWidgetConfig['elem'];
   declare WIDGET_ID: string;
@@ -15,8 +15,8 @@ export class ChildWidgetContainer extends Component {
   declare appArr: (WebWidgetApp | undefined)[];
 
   override initialize(): void {
-    const [place] = this.elem;
-    if (place) endWith(this, place);
+    const [host] = this.elem;
+    if (host) endWith(this, host);
     this.appArr = [];
     this.initializeApps();
   }

@@ -6,7 +6,7 @@ import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { ColumnsKind, WidgetEntry } from '#metadata/holders/workspaces/definitions';
-import { createPlace, describeWidget, find, prepare, textsOf } from '../widgets/widgetFixture';
+import { createHost, describeWidget, find, prepare, textsOf } from '../widgets/widgetFixture';
 
 let address: Record<string, string>;
 
@@ -28,11 +28,16 @@ const entry = (WIDGET_ID: string, BLOCK_POSITION?: string): WidgetEntry => ({
 const widgets = [entry('W1', 'LEFT'), entry('W2', 'left'), entry('W3', 'RIGHT'), entry('W4')];
 
 function build(layout: ColumnsKind, layoutProportion?: string, CHILD_WIDGETS = widgets): void {
-  const place = { LAYOUT_ID: 'L1', LAYOUT_LAYOUT: layout, LD_CHANNEL_ID: 'A', CHILD_WIDGETS };
+  const layoutRecord = {
+    LAYOUT_ID: 'L1',
+    LAYOUT_LAYOUT: layout,
+    LD_CHANNEL_ID: 'A',
+    CHILD_WIDGETS,
+  };
   workspaceMetadata.setApplicationNodeStr({
-    WORKSPACES: [{ WORKSPACE_ID: 'WS1', WD_CHANNEL_ID: 'A', CHILD_LAYOUTS: [place] }],
+    WORKSPACES: [{ WORKSPACE_ID: 'WS1', WD_CHANNEL_ID: 'A', CHILD_LAYOUTS: [layoutRecord] }],
   });
-  const elem = $(createPlace());
+  const elem = $(createHost());
   const isKnown = VLCR.findCmp({ COMP_TYPE: layout });
   const layoutType = isKnown
     ? VLCR.createInstance(

@@ -9,7 +9,7 @@ import type { ColumnsConfig, LayoutColumns } from '../shell/places';
 import './layouts.css';
 import { keepTitleInAddress } from './titleInAddress';
 
-/** Stands all widgets of a layout below one another. */
+/** Shows all widgets of a layout below one another. */
 export class StackLayout extends Component implements LayoutColumns {
   declare parent: ColumnsConfig['parent'];
   declare LAYOUT_ID: string;

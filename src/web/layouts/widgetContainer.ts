@@ -12,7 +12,7 @@ import type { LayoutColumns, WidgetsConfig } from '../shell/places';
 import type { WebWidgetApp } from '../widgets/app/widgetApp';
 import { startApp } from '../widgets/startApp';
 
-/** Builds the widgets of one layout into its columns. They find each other through its directory. */
+/** Builds the widgets of one layout into its columns. They find one another through its registry. */
 export class WidgetContainer extends Component {
   declare elem: WidgetsConfig['elem'];
   declare LAYOUT_ID: string;
@@ -41,14 +41,14 @@ export class WidgetContainer extends Component {
     const { WORKSPACE_ID, LAYOUT_ID, layoutExists, uData } = this;
     const records = workspaceMetadata.getAppsByLayoutId(WORKSPACE_ID, LAYOUT_ID);
     for (const [index, record] of records.entries()) {
-      const place = new DocumentLayer({
+      const host = new DocumentLayer({
         eleType: 'span',
         id: `SPAN_${index}`,
         class: 'web-widget',
       }).getLayer();
-      const elem = $(layoutExists ? place : (this.getCmp() as HTMLElement));
-      // A view may measure its place, so that stands on the page before the widget starts.
-      if (layoutExists) this.layoutType?.createColComps(record, place);
+      const elem = $(layoutExists ? host : (this.getCmp() as HTMLElement));
+      // A view may measure its element, so that has to be on the page before the widget starts.
+      if (layoutExists) this.layoutType?.createColComps(record, host);
       const app = startApp({
         elemId: id(),
         elem,

@@ -2,20 +2,20 @@ import { $ } from '#kit/document/jquery';
 import type { WebView } from '../views/shared/webView';
 import './pageBar/plugin';
 
-/** Shows one page of its records at a time. Business code reads these members. */
+/** A view that shows one page of its records at a time. Business code reads these members. */
 export interface PagedView extends Pick<WebView, 'elem' | 'store'> {
   perPage: number;
-  /** Counts the records of all pages. */
+  /** The number of records on all pages. */
   count: number;
   /** Counts from 1. */
   currentPage: number;
-  /** Is the id of the element that holds the page bar. */
+  /** The id of the element that holds the page bar. */
   paginationId: string;
-  /** Is empty while there is no page bar. */
+  /** Undefined while there is no page bar. */
   paginationSelector?: JQuery;
-  /** The user has chosen the page on the bar, which marks it already. */
+  /** True after the user has chosen a page on the bar, which then marks it already. */
   paginationTriggered: boolean;
-  /** The page bar calls it. */
+  /** The page bar calls this. */
   handlePaginationClick(page: number): void;
   reloadData(): void;
 }
@@ -30,12 +30,12 @@ export function turnToPage(view: PagedView, page: number): void {
 
 export function paginateTable(view: PagedView): void {
   const { count, perPage, currentPage, handlePaginationClick } = view;
-  const place = $(view.elem).find(`#${CSS.escape(view.paginationId)}`);
+  const host = $(view.elem).find(`#${CSS.escape(view.paginationId)}`);
   const options = { items: count, itemsOnPage: perPage, currentPage, scope: view };
-  view.paginationSelector = place.wuxPagination({ ...options, handlePaginationClick });
+  view.paginationSelector = host.wuxPagination({ ...options, handlePaginationClick });
 }
 
-/** The store tells which page is on show, also after one that didn't come. */
+/** Reads which page is on show from the store, which knows it also after a failed request. */
 function readPage(view: PagedView): number {
   const start = Number(view.store?.params.start) || 0;
   view.currentPage = Math.floor(start / view.perPage) + 1;
@@ -43,8 +43,8 @@ function readPage(view: PagedView): number {
 }
 
 /**
- * Takes the numbers of an answer, and keeps the page bar in step with them. Returns false for a page beyond
- * the end, in whose place it asks for the last one: the records may have become fewer.
+ * Reads the counts of an answer, and keeps the page bar in step with them. Returns false for a page beyond the end,
+ * and asks for the last one then: the records may have become fewer.
  */
 export function takePage(view: PagedView): boolean {
   const { perPage, paginationSelector } = view;
@@ -67,7 +67,7 @@ export function takePage(view: PagedView): boolean {
   return true;
 }
 
-/** The page asked for didn't come, so the bar marks the one on show. */
+/** After a failed request the bar marks the page that is still on show. */
 export function keepPage(view: PagedView): void {
   readPage(view);
   view.paginationTriggered = false;

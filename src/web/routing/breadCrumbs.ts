@@ -6,7 +6,7 @@ import type { LaunchData } from '#workspace/contract/containers';
 import { HashManager, hashOf, withoutEarlierPairs } from './router';
 
 export interface Crumb {
-  /** A crumb without a label does not show. */
+  /** A crumb without a label is hidden. */
   LABEL?: string;
   /** The workspace to which the crumb leads. */
   WORKSPACE_ID?: string;
@@ -39,12 +39,12 @@ export function showCrumbs(address?: LaunchData): void {
   $('.CRUMBS').empty().append(shown.map(drawCrumb));
 }
 
-/** Business code tells here by which way a workspace is reached. */
+/** Business code sets the crumbs that lead to a workspace here. */
 export const BreadCrumbManager = {
   registerCrumbs(workspaceId: string, crumbs: Crumb[]): void {
     if (!isArray(crumbs) || crumbs.length === 0) return;
     crumbsOf.set(workspaceId, crumbs);
-    // The script of a workspace arrives when the address names that already.
+    // When the script of a workspace arrives, the address names that workspace already.
     const address = HashManager.getHashData();
     if (address.WORKSPACE_ID === workspaceId) showCrumbs(address);
   },

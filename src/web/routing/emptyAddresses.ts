@@ -1,11 +1,11 @@
 /**
- * Markup gives controls the address "#". The browser would follow it to the first workspace, and all that was
- * typed would be gone.
+ * Markup gives controls the address "#". Following it would open the first workspace, and lose all that the user has
+ * typed.
  */
 function stay(event: MouseEvent): void {
   const control = (event.target as Element).closest?.('a, area');
   if (control?.getAttribute('href') === '#') event.preventDefault();
 }
 
-// A control may keep its clicks from travelling up to the document, so they are met on their way down.
+// A control may stop its clicks from bubbling up to the document, so the document captures them.
 document.addEventListener('click', stay, { capture: true });

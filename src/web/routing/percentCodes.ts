@@ -8,7 +8,7 @@ function decode(codes: string): string {
   }
 }
 
-/** Decodes the values. A percent sign that begins no valid code stays as it is. */
+/** Decodes the values. A percent sign without a valid code stays as it is. */
 export const decodePercents = (pairs: AddressPairs): AddressPairs =>
   Object.fromEntries(
     Object.entries(pairs).map(([key, value]) => [

@@ -17,14 +17,14 @@ const history = new AddressHistory({ empty: true });
 let currentHash = '';
 let isSetUp = false;
 
-/** Returns the URL hash that says these pairs, for a link. */
+/** Returns the URL hash for these pairs, as a link needs it. */
 export const hashOf = (pairs: object): string => hashOfText(writeAllPairs(pairs));
 
 /** The URL hash is the address of the screen on show. */
 export const HashManager = {
   getHashData: (): AddressPairs => history.latest,
 
-  /** The browser codes some characters of an address, but not those that are enciphered. */
+  /** The browser encodes some characters of a plain address, but none of an enciphered one. */
   getOpeningPairs(): AddressPairs {
     const pairs = readPairs(textOfHash(currentHash));
     return keyInUse() ? pairs : decodePercents(pairs);
@@ -32,11 +32,11 @@ export const HashManager = {
 
   setHash(params: object = {}): void {
     const text = writeAllPairs(params);
-    // An enciphered text differs each time, and the place on show need not open again for that.
+    // The same pairs give a new cipher text each time, which must not open the screen anew.
     if (text !== textOfHash(location.hash)) location.hash = hashOfText(text);
   },
 
-  /** Adds to the address, and returns whether that has changed it. */
+  /** Adds pairs to the address, and returns whether that has changed it. */
   updateHash(params?: object): boolean {
     const before = location.hash;
     HashManager.setHash(history.mergedWith(params));
@@ -48,7 +48,7 @@ export const HashManager = {
   },
 };
 
-/** Returns what this address alone says, if the data are those of the router. */
+/** Returns the pairs of this address alone if the data come from the router. */
 export const withoutEarlierPairs = (data: LaunchData): LaunchData =>
   data === HashManager.getHashData() ? HashManager.getOpeningPairs() : data;
 
@@ -65,12 +65,12 @@ const tellHash = () => CommManager.raiseEvent('hashchange', location.hash);
 const scriptsHaveRun = 'vq.hybrid.lazyChanges';
 const namespace = 'vq.HashManager';
 
-/** The start-up scripts bring the key of the address, so nobody can read that before. */
+/** The start-up scripts bring the key, so the address can't be read before. */
 function start(): void {
   MessageBus.unsubscribe(scriptsHaveRun, namespace, HashManager);
   tellHash();
   addEventListener('hashchange', ({ newURL }) => {
-    // Only the last of several changes at once counts. A link may say the same in another cipher text.
+    // Of several changes at once only the last one counts. A link may have the same pairs in another cipher text.
     const isLast = newURL === location.href;
     if (isLast && textOfHash(location.hash) !== textOfHash(currentHash)) tellHash();
   });

@@ -1,18 +1,18 @@
 import { vq } from '#core/root';
 import './loadMask.css';
 
-/** A wait whose end nobody has told must not lock the user out. */
+/** In milliseconds. A request that never reports its end must not lock the user out. */
 const longestWait = 5000;
 
 const mask = document.createElement('div');
 mask.className = 'page-mask';
 
 let waits = 0;
-/** Each new one leaves the waits before it behind, whose late ends then count for nothing. */
+/** A new object each time the mask goes, so that the late end of an earlier request doesn't count. */
 let round = {};
 let guard: ReturnType<typeof setTimeout> | undefined;
 
-/** The mask keeps off the pointer. Keys press buttons, too, and such clicks have no detail. */
+/** The mask only blocks the pointer. A key can still press a button, and such a click has the detail 0. */
 function dropKeyClick(event: MouseEvent): void {
   if (!event.isTrusted || event.detail > 0) return;
   event.preventDefault();
@@ -33,7 +33,7 @@ vq.LoadMask = {
     waits += 1;
     clearTimeout(guard);
     guard = setTimeout(uncover, longestWait);
-    // A window that has opened since the last request takes the rest of the page out of use, and the mask too.
+    // A modal window that has opened since the last request makes the mask inert with the rest of the page.
     mask.inert = false;
     if (!mask.isConnected) {
       document.body.append(mask);

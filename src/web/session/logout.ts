@@ -5,7 +5,7 @@ import { showGoodbye, showLogoutFailure } from '#kit/session/logoutResult';
 import { requestLogout } from '#kit/session/requests';
 import { setLogoutPiggybackFlag } from '#workspace/utilities/session';
 
-/** Ends the session without a question. */
+/** Ends the session without asking. */
 function logoutSuccess(): void {
   deleteCookies();
   setLogoutPiggybackFlag(false);

@@ -57,7 +57,7 @@ it('the mask stays while any request runs, and five seconds after the last has b
   expect(isCovered()).toBe(true);
   vi.advanceTimersByTime(100);
   expect(isCovered()).toBe(false);
-  // These have come too late, and must not count against the next request.
+  // These calls come too late, and must not end the next request's wait.
   for (const _ of [1, 2]) LoadMask.hide();
   LoadMask.show();
   expect(isCovered()).toBe(true);
@@ -132,7 +132,7 @@ it.each([
   expect(document.cookie).toContain('kept=ys-7');
   expect(document.cookie).not.toContain('grid1');
   expect([localStorage.getItem('stateData'), getLogoutPiggybackFlag()]).toEqual([null, false]);
-  // Nothing behind the message works any more.
+  // Nothing behind the message can be used any more.
   await userEvent.keyboard('{Escape}');
   await press('OK');
   expect(window.close).toHaveBeenCalledOnce();

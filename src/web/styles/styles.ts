@@ -1,4 +1,4 @@
-// Any markup of this binding may use these classes, also that of the server's templates.
+// All markup of this binding may use these classes, also the server's templates.
 import './density.css';
 import './widgets.css';
 import './strips.css';

@@ -3,17 +3,17 @@ import type { View, ViewConfig } from '#workspace/contract/view';
 import type { WidgetAppConfig } from '#workspace/contract/widgetApp';
 import type { ViewType } from '#workspace/widgets/viewTypes';
 
-/** A view is built from this. Whoever places the widget adds members, and may replace any of these. */
+/** The settings of a view. The creator of the widget adds members, and may replace any of these. */
 export interface WebViewConfig
   extends Pick<ViewConfig, 'md' | 'viewConf' | 'rb' | 'elem'>,
     Omit<WidgetAppConfig, 'elem'> {
-  /** Is true for a child of a container widget. Most such views show no title of their own. */
+  /** True for a child of a container widget. Most such views show no title of their own. */
   loadingInContainer?: boolean;
 }
 
-/** Business code that hears the events of a form widget registers a class for this. */
+/** Business code that handles the events of a form widget registers such a class. */
 export interface FormListener {
-  /** The id is that of the widget, or of the form's item. */
+  /** The id is that of the widget or of the form's item. */
   raiseEvent(id: string, event: string, value?: unknown): void;
 }
 

@@ -13,10 +13,10 @@ import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
 import type { WebViewConfig } from './viewConfig';
 import './widgets';
 
-/** Holds what the server says of each widget. */
+/** What the server answers for each widget. */
 export const records: Record<string, WidgetRecord> = {};
 
-/** Shows the widget's id, and begins with an input for what the user types. */
+/** Shows the widget's id, and begins with an input in which the user can type. */
 export class PlainView extends Component {
   declare elem: HTMLElement;
   declare WIDGET_ID: string;
@@ -50,12 +50,12 @@ export function prepare(): void {
   vi.spyOn(widgetModel, 'getMultiWidMetadata').mockImplementation(answer);
 }
 
-/** The page of the app lays out what stands right in its body, so widgets stand deeper there, too. */
-export function createPlace(): HTMLElement {
-  const [content, place] = [document.createElement('main'), document.createElement('div')];
-  content.append(place);
+/** The app's styles lay out the children of the body, so widgets stand deeper, here as in the app. */
+export function createHost(): HTMLElement {
+  const [content, host] = [document.createElement('main'), document.createElement('div')];
+  content.append(host);
   document.body.append(content);
-  return place;
+  return host;
 }
 
 export const find = (selector: string) => document.querySelector(selector) as HTMLElement;

@@ -1,4 +1,4 @@
-// These classes show the widgets of a layout, whichever views these have.
+// These classes show the widgets of a layout, whatever the types of their views.
 import '../layouts/childWidgetContainer';
 import '../layouts/stack';
 import '../layouts/twoColumn';

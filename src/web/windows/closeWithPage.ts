@@ -5,11 +5,11 @@ import { textOfHash } from '#kit/layouts/addressCipher';
 const shownAddress = (): string => textOfHash(location.hash);
 
 /**
- * Takes a window off when the browser goes back or on to another address. The page behind it goes then, too, and the
- * user would not expect a form of the earlier page above the next one. What stands in the window ends with it.
+ * Removes a window when the browser goes back or on to another address. The user would not expect a form of the
+ * earlier page above the next one. Whatever stands in the window ends with it.
  */
 export function closeWithPage(element: HTMLElement): void {
-  // Code may change the address and open a window right after that, before the browser tells of the change.
+  // Code may change the address and open a window right afterwards, before the browser reports the change.
   const address = shownAddress();
   const follow = () => {
     if (shownAddress() !== address) $(element).remove();

@@ -25,7 +25,7 @@ function open(settings: object) {
 beforeAll(() => page.viewport(1200, 800));
 
 afterEach(() => {
-  $('.web-window-place').remove();
+  $('.web-window-overlay').remove();
   expect(document.querySelector('[inert], .modal-backdrop')).toBeNull();
 });
 
@@ -93,7 +93,7 @@ it("a caller's own buttons and settings count", () => {
   open({ bbar: [{ text: 'Send', handler: send }] });
   expect(buttons().map(({ dataset }) => dataset.itemId)).toEqual(['dialogWindowSend']);
   buttons()[0]?.click();
-  $('.web-window-place').remove();
+  $('.web-window-overlay').remove();
   const given = [{ text: 'Later', id: 'LATER', click: later }];
   open({ dialogType: 'CONFIRMATION', cls: 'mine', override: true, buttons: given, width: 500 });
   expect(buttons().map(({ id }) => id)).toEqual(['LATER']);
@@ -109,7 +109,7 @@ it('a double tap presses a button once, and closes one dialog', async () => {
   expect(okHandler).toHaveBeenCalledOnce();
   await userEvent.dblClick(close.last());
   expect(page.getByRole('dialog', { name: 'Terms & notes' }).elements()).toHaveLength(1);
-  expect(find('.web-window-place + .web-window-place')).toBeNull();
+  expect(find('.web-window-overlay + .web-window-overlay')).toBeNull();
 });
 
 it('a dialog that closes and opens again works as before', () => {
@@ -140,7 +140,7 @@ it('only a scrollable window keeps its height, and all of the other can be read'
   const html = '<p style="height: 350px">Long</p>';
   new ScriptWindow({ html, scrollable: true });
   expect(box().offsetHeight).toBe(300);
-  $('.web-window-place').remove();
+  $('.web-window-overlay').remove();
   new ScriptWindow({ html });
   expect(box().offsetHeight).toBeGreaterThan(350);
 });

@@ -6,11 +6,11 @@ import { CalendarWidget } from '#kit/fields/date/calendar';
 import { type OpenCalendar, DateField as SharedDateField } from '#kit/fields/date/dateField';
 import { shownDateFormat } from './shownDate';
 
-/** Takes a date that the user picks, and never types. A date out of bounds shows as it is, and is marked. */
+/** Takes a date that the user picks, but can't type. A date out of bounds shows as it is, and is marked. */
 export class DateField extends SharedDateField {
   declare calendar?: CalendarWidget;
 
-  /** The device's own date input would take typed dates. */
+  /** The browser's own date input would allow typing. */
   protected override build(): void {
     this.nativeDateField = false;
     super.build();

@@ -3,7 +3,7 @@ import { formatDate } from '#core/dates/dateText';
 import { givenDay } from '#forms/values/dates/givenDays';
 import { pickerPattern } from '#forms/values/dates/pickerNotation';
 
-/** Gives the calendar's pattern for each of the user's that a date field shows. */
+/** The calendar's patterns for the user's preferred formats. A date field supports only these. */
 const preferredDateFormats: Record<string, string | undefined> = {
   'd-m-y': 'dd-mm-y',
   'd-m-Y': 'dd-mm-yy',
@@ -16,7 +16,7 @@ const preferredDateFormats: Record<string, string | undefined> = {
 export const shownDateFormat = (): string =>
   preferredDateFormats[datePreferences.getDateFormat()] ?? 'yy-mm-dd';
 
-/** Writes a stored date as the user reads it. What names no day stays as it is. */
+/** Formats a stored date for the user. Anything that isn't a date stays as it is. */
 export function shownDay(stored: unknown): string {
   const day = givenDay(stored);
   return day ? formatDate(day, pickerPattern(shownDateFormat())) : String(stored ?? '');

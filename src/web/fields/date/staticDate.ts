@@ -1,7 +1,7 @@
 import { StaticField } from '#kit/fields/static/staticField';
 import { shownDay } from './shownDate';
 
-/** Shows a date as the field for input does, so nothing stands for a missing one. */
+/** Shows a date as the input field does, so a missing one leaves no sign. */
 export class StaticDate extends StaticField {
   protected override build(): void {
     super.build();

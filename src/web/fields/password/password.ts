@@ -2,9 +2,9 @@ import type { TextControl } from '#kit/fields/base/typing';
 import { Password as SharedPassword } from '#kit/fields/password/password';
 import { guardTyping } from '../text/guardTyping';
 
-/** Takes a new password. Nobody gets to see the stored one, which stays until another is typed. */
+/** Takes a new password. The stored one never shows, and stays until the user types another. */
 export class Password extends SharedPassword {
-  /** Is true while the model may have a password that the input doesn't show. */
+  /** True while the model may have a password that the input doesn't show. */
   declare private isUnseen: boolean;
 
   override createTextField(): void {
@@ -12,7 +12,7 @@ export class Password extends SharedPassword {
     guardTyping(this.getControl() as TextControl, this.config);
   }
 
-  /** Without this value the browser would fill in the password of the page's user. */
+  /** Without this value the browser would fill in the user's saved password. */
   override getFieldConfig(): Record<string, string> {
     const className = `wux-textbox ${this.config.customClass ?? ''}`.trim();
     return { ...super.getFieldConfig(), class: className, autocomplete: 'new-password' };
@@ -27,7 +27,7 @@ export class Password extends SharedPassword {
     const typed = super.getValue();
     const { isUnseen } = this;
     if (typed === '' && isUnseen) {
-      // The user has taken back what they had begun, or what the form has refused.
+      // The user has emptied the input, so the earlier password counts again.
       this.setValue(this.value);
       return;
     }

@@ -2,8 +2,8 @@ import { RadioGroup as SharedRadioGroup } from '#kit/fields/radioGroup/radioGrou
 
 /** Scripts find each radio button by the code of its option. A choice raises no CLICK. */
 export class RadioGroup extends SharedRadioGroup {
-  protected override inputIdOf(place: number): string {
-    return this.pageIds.of(`${this.itemId}_${this.options[place]?.rawKey}`);
+  protected override inputIdOf(index: number): string {
+    return this.pageIds.of(`${this.itemId}_${this.options[index]?.rawKey}`);
   }
 
   protected override takeChoice(): void {

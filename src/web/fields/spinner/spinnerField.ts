@@ -4,7 +4,7 @@ import {
   SpinnerField as SharedSpinnerField,
 } from '#kit/fields/spinner/spinnerField';
 
-/** Has its number between the two buttons. One beyond the bounds shows without a mark, and a tap brings it back. */
+/** Shows its number between the two buttons. A number out of bounds isn't marked, and the next tap brings it back. */
 export class SpinnerField extends SharedSpinnerField {
   override createSpinnerField(): void {
     super.createSpinnerField();
@@ -15,7 +15,7 @@ export class SpinnerField extends SharedSpinnerField {
     box?.after(down);
   }
 
-  /** A new bound only counts for the buttons, and leaves the number as it is. */
+  /** A new bound applies to the next tap, and leaves the number as it is. */
   override setMinValue(value: unknown): void {
     this.bounds.min = numberOf(value) ?? this.bounds.min;
   }

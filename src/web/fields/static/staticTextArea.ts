@@ -11,7 +11,7 @@ export class StaticTextArea extends SharedStaticTextArea {
     this.wrapper.append(this.createLabel(), this.createControl('textarea', attributes));
   }
 
-  /** No code can open it for input. */
+  /** No code can make it editable. */
   override showState(): void {}
 
   protected override showValue(value: unknown): void {

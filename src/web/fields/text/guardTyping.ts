@@ -6,11 +6,11 @@ import { characterMask, type TypedCharacters, takeRegisteredType } from './typed
 
 const linesIn = (text: string) => text.split('\n').length;
 
-/** Returns false for an edit that makes a text longer which is too long then. */
+/** Returns false for an edit that lengthens a text beyond the limit. One that is too long already may get shorter. */
 const staysWithin = (limit: unknown, before: number, after: number) =>
   !(Number(limit) > 0) || after <= Number(limit) || after <= before;
 
-/** Keeps out of the control whatever its item does not take, from keys and pastes alike. */
+/** Blocks whatever the control's item doesn't allow, typed or pasted. */
 export function guardTyping(
   control: TextControl,
   config: FieldConfig & TypedCharacters,
@@ -27,6 +27,6 @@ export function guardTyping(
   );
 }
 
-/** Returns the attribute by which the browser itself ends a text, or cuts off a paste. */
+/** Returns the attribute with which the browser itself limits the length of a text. */
 export const lengthAttribute = (maxLength: unknown): Record<string, string> =>
   Number(maxLength) > 0 ? { maxlength: String(maxLength) } : {};

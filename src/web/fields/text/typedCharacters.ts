@@ -2,16 +2,16 @@ import { VFVR } from '#core/registries/validationTypes';
 import { type TypedItem, typingMask } from '#forms/checks/enteredText';
 
 export interface TypedCharacters extends TypedItem {
-  /** Names a type of `VFVR`, which scripts have registered for the web page's fields. */
+  /** The name of a type in `VFVR` that scripts have registered for the web page's fields. */
   validationType?: string;
   vtype?: string;
   maskRe?: RegExp | string;
 }
 
-/** These types of the form's own keep characters out. The text of any other is judged as a whole. */
+/** Fields of these types refuse single characters. Any other type checks the whole text. */
 const filteredTypes = ['ALPHANUMERIC', 'NUMERIC'];
 
-/** Scripts read the members of a registered type in the item itself, and so do the checks of its text. */
+/** Scripts and the checks of the text read the members of a registered type from the item itself. */
 export function takeRegisteredType(item: TypedCharacters): void {
   const type = VFVR.getVtype(item.validationType);
   if (!type) return;
@@ -21,7 +21,7 @@ export function takeRegisteredType(item: TypedCharacters): void {
   item.globalRe ??= globalRe;
 }
 
-/** Returns what each typed character has to match, or nothing where the user may type any. */
+/** Returns the pattern that each typed character has to match, or nothing where all are allowed. */
 export function characterMask(item: TypedCharacters): RegExp | undefined {
   if (filteredTypes.includes(item.vType?.trim().toUpperCase() ?? '')) return typingMask(item);
   try {

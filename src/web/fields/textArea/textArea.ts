@@ -6,14 +6,14 @@ import { guardTyping, lengthAttribute } from '../text/guardTyping';
 import { areaSize } from './areaSize';
 import './textArea.css';
 
-/** Takes several lines of text. Its length follows from the number and the width of the lines. */
+/** Takes several lines of text. The limit of its length follows from the number and the width of the lines. */
 export class TextArea extends SharedTextArea {
   declare NO_ROWS?: number;
 
   override createTextField(): void {
     super.createTextField();
     this.addClass('jqm-wuxTextArea');
-    // Only the item's metadata makes it read-only.
+    // Only the item's metadata can make it read-only.
     this.isReadOnly = isYes(this.config.readOnlyInd);
     guardTyping(this.getControl() as TextControl, this.config, this.limits);
   }

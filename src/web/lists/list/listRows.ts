@@ -9,19 +9,19 @@ import type { TableColumn } from '../table/tableColumns';
 
 interface RowSettings {
   columns: TableColumn[];
-  /** The user selects rows by boxes. */
+  /** Each row has a box that selects it. */
   hasBoxes: boolean;
   menu: ReturnType<WebView['md']['getContextMenu']>;
-  /** Replaces the cells of the columns. */
+  /** Makes the cells in place of the columns. */
   createCells?: (record: StoreRecord, position: number) => HTMLElement[];
 }
 
-/** Other bindings have templates of other kinds under the same name, which are none for a row. */
+/** Other bindings have templates under the same name that don't make rows. */
 const isRowTemplate = (template: string): boolean => /^\s*<tr[\s>]/i.test(template);
 
-/** Makes the rows of a list: a cell for each column, or what the row template of the metadata says. */
+/** Makes the rows of a list, with a cell for each column or from the row template of the metadata. */
 export class ListRows {
-  /** Is empty where the list draws its columns. */
+  /** Empty where the list draws its columns. */
   readonly template: string;
 
   constructor(
@@ -32,16 +32,16 @@ export class ListRows {
     this.template = isRowTemplate(template) ? template : '';
   }
 
-  /** Hands over the rows at once, or when the compiler of templates has loaded. */
-  draw(records: StoreRecord[], place: (rows: HTMLTableRowElement[]) => void, first = 0): void {
+  /** Calls back with the rows at once, or when the compiler of templates has loaded. */
+  draw(records: StoreRecord[], onRows: (rows: HTMLTableRowElement[]) => void, first = 0): void {
     if (this.template) {
-      const placeRows = (drawn: DocumentFragment[]) =>
-        place(drawn.map((cells, index) => this.createRow(records[index], cells, first + index)));
-      drawRecords(this.view, this.template, records, placeRows, first);
+      const onCells = (drawn: DocumentFragment[]) =>
+        onRows(drawn.map((cells, index) => this.createRow(records[index], cells, first + index)));
+      drawRecords(this.view, this.template, records, onCells, first);
       return;
     }
     const { createCells = this.createCells } = this.settings;
-    place(
+    onRows(
       records.map((record, position) => {
         const cells = document.createDocumentFragment();
         cells.append(...createCells(record, position));
@@ -50,7 +50,7 @@ export class ListRows {
     );
   }
 
-  /** Shows a value that has changed in the form of its column. */
+  /** Formats a changed value like the others of its column. */
   format(cells: Iterable<HTMLElement>, record: StoreRecord, columnId: string): void {
     const column = this.settings.columns.find(({ id }) => id === columnId);
     for (const cell of cells) {
@@ -72,7 +72,7 @@ export class ListRows {
     const row = document.createElement('tr');
     row.setAttribute('record_curr', String(position));
     row.append(cells);
-    // The boxes stand below the one in the head, however few cells the template has.
+    // The box has to stand below the one in the head, so the last cell of a short template gets wider.
     const missing = columns.length - row.cells.length;
     const last = [...row.cells].at(-1);
     if (this.template && last && missing > 0) last.colSpan += missing;

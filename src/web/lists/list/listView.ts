@@ -50,18 +50,18 @@ import './listView.css';
 
 type Event = JQuery.TriggeredEvent;
 
-/** A second click on an entry of a menu within this time is one too many. */
+/** In milliseconds. A second click on a menu's entry within this time is a mistake. */
 const menuPause = 300;
 
 /** Shows records in a table, page by page. The user filters, sorts and ticks them. */
 export class ListView extends RecordView implements PagedView {
-  /** The list serves a lookup, which takes the record that the user clicks. */
+  /** True where the list serves a lookup, which takes the record that the user clicks. */
   declare ISLOOKUP?: boolean;
   declare grid: HTMLTableElement;
   declare viewFilters: Record<string, ColumnFilter>;
   declare filterExists: boolean;
   declare cMenu: ReturnType<WidgetMetadata['getContextMenu']>;
-  /** Is empty when the rows have no check boxes. */
+  /** Empty when the rows have no check boxes. */
   declare selectionModel: string;
   declare perPage: number;
   declare count: number;
@@ -69,7 +69,7 @@ export class ListView extends RecordView implements PagedView {
   declare paginationId: string;
   declare paginationSelector?: JQuery;
   declare paginationTriggered: boolean;
-  /** Leads from the former numbers of the rows to their present ones. */
+  /** Maps the former numbers of the rows to their present ones. */
   declare alterSelectedDataMap: Record<string, number>;
   declare columns: TableColumn[];
   declare rows: ListRows;
@@ -119,12 +119,12 @@ export class ListView extends RecordView implements PagedView {
       element('thead', {}, ...headRows(columns, [], others)),
       element('tbody', {}, ...filters),
     );
-    this.area = element('div', { class: 'web-table-place' }, this.grid);
+    this.area = element('div', { class: 'web-table-scroller' }, this.grid);
     this.paginationId = `${this.WIDGET_ID}_${md.getViewId()}_pagination`;
     const bar = createBottomBar(this, { POSITIVE_BUTTONS: 'btn-pos', NEGATIVE_BUTTONS: 'btn-neg' });
-    const place = createPlace(this);
-    place.append(...viewHeading(this, { byHeader: true }), this.area, bar);
-    this.stand(place);
+    const root = createPlace(this);
+    root.append(...viewHeading(this, { byHeader: true }), this.area, bar);
+    this.stand(root);
   }
 
   private bindTable(): void {
@@ -215,7 +215,10 @@ export class ListView extends RecordView implements PagedView {
     return takesKey(event, this.viewFilters);
   }
 
-  /** Asks for the first page of the records that the user has filtered. What can't be read stops him. */
+  /**
+   * Asks for the first page of the records that match the user's filters. An unreadable filter is marked, and nothing
+   * is sent.
+   */
   private applyFilters(): void {
     if (!checkFilters(this.grid, this.viewFilters)) return;
     this.paginationTriggered = false;
@@ -223,7 +226,7 @@ export class ListView extends RecordView implements PagedView {
     this.reloadData();
   }
 
-  /** Takes the earlier filters out of the next request, and returns the fields of those typed now. */
+  /** Removes the earlier filters from the next request, and returns the fields of those typed now. */
   getFilterParams(): RequestParams {
     return this.filterFields(typedFilters(this.grid, this.viewFilters));
   }
@@ -242,7 +245,7 @@ export class ListView extends RecordView implements PagedView {
   }
 
   override handleClick({ currentTarget }: AtElement): void {
-    // There the whole row is one button.
+    // In a lookup the whole row is one button.
     if (this.ISLOOKUP) return;
     const { record, columnId } = this.markOf(currentTarget);
     const isLink = currentTarget.matches('.drilldown');

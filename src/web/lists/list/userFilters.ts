@@ -3,7 +3,7 @@ import { isEmpty } from '#core/values/kinds';
 import { type FilterSlot, slotsIn, writeSlots } from '#kit/lists/filters/filterSlots';
 import { dataTypes, noTime } from '../../widgets/dataTypes/dataTypes';
 
-/** Asks for the records that have this value in a column. */
+/** A filter for the records that have this value in a column. */
 export interface FilterEntry {
   columnId: string;
   columnType?: string;
@@ -31,18 +31,18 @@ function slotOf({ columnId, columnType = '', val }: FilterEntry): FilterSlot {
   };
 }
 
-/** Numbers the user's filters after those of business code, which stay when he filters anew. */
+/** Numbers the user's filters after those of business code, which stay when the user filters again. */
 export class UserFilters {
-  /** Holds the user's filters in the next request, as texts to know them by. */
+  /** The user's filters in the next request, as texts that identify them. */
   private own: string[] = [];
   private shown: string[] = [];
 
-  /** The records on show have come with these filters. */
+  /** Call this when the records for these filters have arrived. */
   keep(): void {
     this.shown = this.own;
   }
 
-  /** The records for these filters didn't come, so the next request has the earlier ones again. */
+  /** Call this when they haven't arrived. The next request then has the earlier filters again. */
   takeBack(): void {
     this.own = this.shown;
   }
@@ -51,11 +51,11 @@ export class UserFilters {
   clear(params: RequestParams): void {
     const slots = slotsIn(params);
     for (const filter of this.own) {
-      const place = slots.map((slot) => JSON.stringify(slot)).lastIndexOf(filter);
-      if (place >= 0) slots.splice(place, 1);
+      const index = slots.map((slot) => JSON.stringify(slot)).lastIndexOf(filter);
+      if (index >= 0) slots.splice(index, 1);
     }
     this.own = [];
-    // It may stand there without any filter.
+    // The field may be there without any filter.
     delete params.IS_FILTER_FORM;
     writeSlots(params, slots);
   }
@@ -72,9 +72,9 @@ export class UserFilters {
       COLUMN_COUNT: earlier + slots.length,
       IS_FILTER_FORM: true,
     };
-    for (const [place, slot] of slots.entries()) {
+    for (const [index, slot] of slots.entries()) {
       for (const [member, value] of Object.entries(slot)) {
-        fields[`FILTER${earlier + place + 1}${member}`] = value;
+        fields[`FILTER${earlier + index + 1}${member}`] = value;
       }
     }
     return fields;

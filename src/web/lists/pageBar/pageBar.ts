@@ -5,7 +5,7 @@ import { pageBarWindow } from '#kit/lists/paging';
 import { preferences } from '#metadata/preferences/preferences';
 import './pageBar.css';
 
-/** Gets the page, counted from 1, the click that chose it, and how many pages and items there are. */
+/** Gets the page, counted from 1, the click that chose it, and the numbers of pages and items. */
 type PageHandler = (
   page: number,
   event: JQuery.TriggeredEvent | undefined,
@@ -16,11 +16,11 @@ type PageHandler = (
 const defaults = () => ({
   items: 1,
   itemsOnPage: Number(preferences.getDefaultRecsPerPage()) || 10,
-  /** Is worked out of the items when it is 0. */
+  /** The bar works this out from the items when it is 0. */
   pages: 0,
-  /** Says how many page numbers show at once. */
+  /** How many page numbers show at once. */
   displayedPages: Number(preferences.getDefaultPagesPerPage()) || 5,
-  /** Owners count it from 1. The bar itself keeps it counted from 0. */
+  /** Counts from 1 in the options, but from 0 inside the bar. */
   currentPage: 1,
   prevText: frameworkText('PaginationPrevious', '<'),
   nextText: frameworkText('PaginationNext', '>'),
@@ -31,10 +31,10 @@ const defaults = () => ({
 });
 
 type State = ReturnType<typeof defaults> & {
-  /** The owner's handler runs on it. */
+  /** The `this` of the owner's handler. */
   scope?: unknown;
   handlePaginationClick?: PageHandler;
-  /** Takes the place of the owner's handler. */
+  /** Runs in place of the owner's handler. */
   onPageClick?: PageHandler;
 };
 
@@ -56,13 +56,13 @@ export class PageBar {
   private readonly state: State;
 
   constructor(
-    private readonly place: HTMLElement,
+    private readonly host: HTMLElement,
     options: PageBarOptions,
   ) {
     this.state = { ...defaults(), ...options };
     this.state.pages ||= pagesOf(this.state);
     this.state.currentPage -= 1;
-    $(place).addClass(`${this.state.cssStyle} wux-pagination`);
+    $(host).addClass(`${this.state.cssStyle} wux-pagination`);
     this.redraw();
   }
 
@@ -115,15 +115,15 @@ export class PageBar {
   }
 
   destroy(): void {
-    $(this.place).empty();
+    $(this.host).empty();
   }
 
   redraw(): void {
-    const { place } = this;
+    const { host } = this;
     const { currentPage, pages, displayedPages, prevText, nextText } = this.state;
-    const focused = place.contains(document.activeElement) ? document.activeElement : null;
-    $(place).empty();
-    const list = place.matches('ul') ? place : place.appendChild(element('ul'));
+    const focused = host.contains(document.activeElement) ? document.activeElement : null;
+    $(host).empty();
+    const list = host.matches('ul') ? host : host.appendChild(element('ul'));
     if (prevText) list.append(this.createItem(currentPage - 1, prevText, 'prev'));
     for (const page of pageBarWindow(currentPage + 1, pages, displayedPages)) {
       list.append(this.createItem(page - 1, String(page)));
@@ -148,18 +148,18 @@ export class PageBar {
     return element('li', {}, link);
   }
 
-  /** Who turns pages with the keyboard can go on from where he was. */
+  /** A user who turns pages with the keyboard can go on from the same control. */
   private keepFocus(before: Element): void {
     const step = (['prev', 'next'] as const).find((name) => before.classList.contains(name));
-    const again = step && this.place.querySelector<HTMLElement>(`a.${step}`);
-    (again ?? this.place.querySelector<HTMLElement>('[aria-current]'))?.focus();
+    const again = step && this.host.querySelector<HTMLElement>(`a.${step}`);
+    (again ?? this.host.querySelector<HTMLElement>('[aria-current]'))?.focus();
   }
 
   private select(page: number, event?: JQuery.TriggeredEvent): unknown {
     const { state } = this;
     state.currentPage = page;
     if (state.selectOnClick) this.redraw();
-    const { onPageClick, handlePaginationClick, scope = this.place, items } = state;
+    const { onPageClick, handlePaginationClick, scope = this.host, items } = state;
     const details = [page + 1, event, pagesOf(state), items] as const;
     return onPageClick ? onPageClick(...details) : handlePaginationClick?.call(scope, ...details);
   }

@@ -3,7 +3,7 @@ import { isObject } from '#core/values/kinds';
 import { $ } from '#kit/document/jquery';
 import { PageBar, type PageBarOptions } from './pageBar';
 
-/** These have an answer of their own. All others return the element. */
+/** These methods return a number. All others return the element. */
 const questions = ['getPagesCount', 'getItemsCount', 'getCurrentPage'] as const;
 
 const methods = [
@@ -34,9 +34,9 @@ declare global {
 const isMethod = (name: unknown): name is Method => methods.includes(name as Method);
 
 function run(elements: JQuery, command: unknown, given: number): unknown {
-  const [place] = elements.get();
+  const [host] = elements.get();
   if (isObject(command)) {
-    if (place) elements.data('pagination', new PageBar(place, command));
+    if (host) elements.data('pagination', new PageBar(host, command));
     return elements;
   }
   if (!isMethod(command)) {
@@ -47,7 +47,7 @@ function run(elements: JQuery, command: unknown, given: number): unknown {
   return answer ?? elements;
 }
 
-/** Makes a page bar of an element, and runs the methods of the one that it has. */
+/** Makes a page bar in an element, or calls a method of the bar that it has. */
 $.fn.wuxPagination = function wuxPagination(this: JQuery, command: unknown, given?: unknown) {
   try {
     return run(this, command, given as number) as never;

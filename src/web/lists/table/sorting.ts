@@ -22,13 +22,13 @@ export function sortBy(view: SortedView, { index, sortOrder }: ColumnOrder): voi
   view.reloadData();
 }
 
-/** A click on the title of a column sorts by it. The next click turns the order round. */
+/** A click on the title of a column sorts by it. The next click reverses the order. */
 export function listenToHead(
   view: Owner & Pick<WebView, 'md'>,
-  place: Element,
+  table: Element,
   sort: (head: Element, order: ColumnOrder) => void,
 ): void {
-  listen(view, place, 'click', '.web-table__sort', ({ currentTarget }) => {
+  listen(view, table, 'click', '.web-table__sort', ({ currentTarget }) => {
     const head = currentTarget.closest('th');
     const index = view.md
       .getVisibleColumns()

@@ -26,7 +26,7 @@ export function valueCell(
   const mark = { record_curr: position, column_id: column.id };
   const className = isNumeric(column.type) ? 'is-number' : undefined;
   if (!column.hasLinks || !content) return element('td', { ...mark, class: className }, content);
-  // The column stands at the link alone, so that a new value replaces the text and not the link.
+  // Only the link is marked with the column, so that a new value replaces its text and not the link.
   return element(
     'td',
     { record_curr: position, class: className },
@@ -50,9 +50,9 @@ export const menuCell = (entries: MenuEntries, position: number): HTMLTableCellE
 
 interface BoxSettings {
   label: string;
-  /** Is missing for a box that stands for several records. */
+  /** Undefined for a box that stands for several records. */
   position?: number;
-  /** The record came selected. */
+  /** The server has sent the record as selected. */
   isSelected?: boolean;
 }
 
@@ -72,11 +72,11 @@ export const boxCell = ({ label, position, isSelected }: BoxSettings): HTMLTable
     }),
   );
 
-/** Makes the row that stands in place of the records. The browser ends its cell with the last column. */
+/** Makes the row that shows a message when there are no records. The browser ends its cell with the last column. */
 export const messageRow = (message: Node): HTMLTableRowElement =>
   element('tr', { class: 'NO_DATA_MSG' }, element('td', { colspan: 1000 }, message));
 
-/** A click on a link or a control in a cell is none on the cell, and the second of two hasty ones is too many. */
+/** Returns false for a click on a link or a control inside the cell, and for the second of two hasty ones. */
 export const isOnCell = (event: JQuery.TriggeredEvent): boolean =>
   !isSecondTap(event) &&
   event.target.closest('a, button, input, label, select, textarea, td') === event.currentTarget;

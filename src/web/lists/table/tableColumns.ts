@@ -10,9 +10,9 @@ export interface TableColumn {
   isSortable: boolean;
   /** Each value is a link to more about its record. */
   hasLinks: boolean;
-  /** Stands above this column and those beside it that have the same one. */
+  /** A title above this column and its neighbours with the same one. */
   group?: string;
-  /** Says how the values are formatted. */
+  /** The column's metadata, which says how the values are formatted. */
   source: Column;
 }
 
@@ -25,14 +25,17 @@ export const tableColumn = (md: WidgetMetadata, source: Column): TableColumn => 
   source,
 });
 
-/** Also a column that the view does not show, or does not have, gives values a title and a form. */
+/**
+ * Returns any column of the metadata, also a hidden one, since its title and format may be needed. An unknown id
+ * gives a plain column.
+ */
 export const columnWithId = (md: WidgetMetadata, id: string): TableColumn =>
   tableColumn(
     md,
     md.getColumnList().find(({ FLD_COLUMN_ID }) => FLD_COLUMN_ID === id) ?? { FLD_COLUMN_ID: id },
   );
 
-/** Returns the columns that name this one as their parent, or it alone where none does. */
+/** Returns the columns that name this one as their parent, or this one alone if none does. */
 function columnsBelow(column: TableColumn, all: TableColumn[]): TableColumn[] {
   const below = all.filter(({ source }) => source.PARENT_ID === column.id);
   if (below.length === 0) return [column];
@@ -40,8 +43,8 @@ function columnsBelow(column: TableColumn, all: TableColumn[]): TableColumn[] {
 }
 
 /**
- * Returns the columns with values. A hidden column shows none, except where they are links, and one that others name
- * as their parent only lends them its title.
+ * Returns the columns that show values. A hidden column is left out unless its values are links. One that others name
+ * as their parent only gives them its title.
  */
 export function tableColumns(md: WidgetMetadata): TableColumn[] {
   const all = md

@@ -13,7 +13,10 @@ export const headCell = ({ id, title, type, isSortable }: TableColumn): HTMLTabl
     isSortable ? element('button', { type: 'button', class: 'web-table__sort' }, title) : title,
   );
 
-/** Makes the row of heads, and one above it where columns share a title. The other cells go around the heads. */
+/**
+ * Makes the row of heads, and one above it where columns share a title. The other cells stand before and after the
+ * heads.
+ */
 export function headRows(
   columns: TableColumn[],
   before: HTMLTableCellElement[] = [],
@@ -24,13 +27,13 @@ export function headRows(
     return [element('tr', {}, ...before, ...heads, ...after)];
   }
   const below: HTMLElement[] = [];
-  const above = columns.flatMap(({ group }, place) => {
-    const head = heads[place] as HTMLTableCellElement;
+  const above = columns.flatMap(({ group }, start) => {
+    const head = heads[start] as HTMLTableCellElement;
     if (group === undefined) return head;
     below.push(head);
-    if (columns[place - 1]?.group === group) return [];
-    const end = columns.findIndex((column, index) => index > place && column.group !== group);
-    const colspan = (end < 0 ? columns.length : end) - place;
+    if (columns[start - 1]?.group === group) return [];
+    const end = columns.findIndex((column, index) => index > start && column.group !== group);
+    const colspan = (end < 0 ? columns.length : end) - start;
     return element('th', { scope: 'colgroup', colspan, class: 'web-table__group' }, group);
   });
   for (const cell of [...before, ...above, ...after]) {
@@ -39,7 +42,7 @@ export function headRows(
   return [element('tr', {}, ...before, ...above, ...after), element('tr', {}, ...below)];
 }
 
-/** Makes the head of the boxes that select rows, with one for all of them. */
+/** Makes the head above the boxes that select rows. Its own box selects all of them. */
 export const headBoxCell = (): HTMLTableCellElement =>
   element(
     'th',
@@ -53,7 +56,7 @@ export const headBoxCell = (): HTMLTableCellElement =>
 
 const orders = { ASC: 'ascending', DESC: 'descending' } as const;
 
-/** Shows by which column the records came sorted, as the fields of their request say. */
+/** Marks the column by which the records are sorted, according to the fields of their request. */
 export function markOrder(head: ParentNode, { sort, dir }: Fields): void {
   for (const cell of head.querySelectorAll('th[column_id]')) {
     const isSorted = cell.getAttribute('column_id') === sort;
@@ -61,6 +64,6 @@ export function markOrder(head: ParentNode, { sort, dir }: Fields): void {
   }
 }
 
-/** Returns the order that a click on the head asks for: first rising, then falling. */
+/** Returns the order that a click on the head asks for: first ascending, then descending. */
 export const nextOrder = (cell: Element): keyof typeof orders =>
   cell.ariaSort === orders.ASC ? 'DESC' : 'ASC';

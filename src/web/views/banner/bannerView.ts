@@ -13,16 +13,16 @@ import { viewRequest } from '../shared/viewRequest';
 import { WebView } from '../shared/webView';
 import './bannerView.css';
 
-/** Shows the picture of one record, with an entry for each of them below it. */
+/** Shows the picture of one record, with an entry for each record below it. */
 export class BannerView extends WebView {
-  declare private place: HTMLElement;
+  declare private root: HTMLElement;
   declare private picture: HTMLImageElement;
   declare private records: ViewRecords;
 
   override initialize(): void {
-    this.place = element('div', { class: 'content-brands' });
-    this.stand(this.place);
-    listen(this, this.place, 'click', '.galitems', (event) => {
+    this.root = element('div', { class: 'content-brands' });
+    this.stand(this.root);
+    listen(this, this.root, 'click', '.galitems', (event) => {
       event.stopPropagation();
       this.choose(event.currentTarget);
     });
@@ -40,7 +40,7 @@ export class BannerView extends WebView {
     this.createBanner(records);
   }
 
-  /** Begins with the first record that has a picture. */
+  /** Starts with the first record that has a picture. */
   createBanner(records: StoreRecord[]): void {
     const { WIDGET_ID, md } = this;
     const id = `${WIDGET_ID}_${md.getViewId()}`;
@@ -52,7 +52,7 @@ export class BannerView extends WebView {
     const gallery = element('div', { class: 'custom-gallery' }, holder, menu);
     const text = htmlDecode(this.WGT_TITLE || md.getViewTitle());
     const title = galleryTitle(`${WIDGET_ID}-title`, text);
-    replaceContent(this.place, title, gallery);
+    replaceContent(this.root, title, gallery);
     const first = records.findIndex((record) => this.read(record, 'image'));
     this.show(records[first]);
     this.mark(menu.querySelector(`[record_curr="${Math.max(first, 0)}"]`));
@@ -80,13 +80,13 @@ export class BannerView extends WebView {
   }
 
   private mark(chosen: Element | null): void {
-    for (const entry of this.place.querySelectorAll('.galitems')) {
+    for (const entry of this.root.querySelectorAll('.galitems')) {
       entry.classList.toggle('galitems-selected', entry === chosen);
       entry.ariaPressed = String(entry === chosen);
     }
   }
 
-  /** The banner has one column of pictures, and one of texts. */
+  /** The metadata of a banner has one column of pictures and one of texts. */
   private read(record: StoreRecord, type: 'image' | 'string'): string {
     const { md } = this;
     const column = md.getVisibleColumns().find((each) => md.getColType(each) === type);

@@ -5,14 +5,14 @@ import { followWidth } from '#kit/charts/engine/followWidth';
 import { element } from '#kit/document/element';
 import type { WebView } from '../shared/webView';
 
-/** The width is a number of pixels, or one of the style sheets, such as "100%". */
-export interface ChartPlace {
+/** The width is a number of pixels, or a CSS length such as "100%". */
+export interface ChartBox {
   parent: HTMLElement;
   width: number | string;
   height: number;
 }
 
-/** Holds the one chart that a view shows. */
+/** Draws the one chart that a view shows. */
 export class ChartDrawing {
   private current?: Lifetime;
 
@@ -25,7 +25,7 @@ export class ChartDrawing {
   }
 
   /** Replaces the chart. The library comes with the page's first one. */
-  draw(type: string, dataSource: DataSource, { parent, width, height }: ChartPlace): void {
+  draw(type: string, dataSource: DataSource, { parent, width, height }: ChartBox): void {
     this.clear();
     const current = new Lifetime();
     this.current = current;

@@ -26,27 +26,27 @@ import { noDataMessage, viewHeading } from '../shared/viewPlace';
 import { ViewRecords } from '../shared/viewRecords';
 import { viewRequest } from '../shared/viewRequest';
 import { WebView } from '../shared/webView';
-import { ChartDrawing, type ChartPlace } from './chartDrawing';
+import { type ChartBox, ChartDrawing } from './chartDrawing';
 
 /** Shows a widget's records as columns, as a pie or as curves. */
 export class ChartView extends WebView {
-  /** Holds the curves. The other charts stand below it. */
+  /** The element with the curves. The other charts stand below it. */
   declare chartElem: HTMLElement;
   declare private drawing: ChartDrawing;
   declare private records: ViewRecords;
-  /** The server gives the charts of all bindings their units and decimals with these. */
+  /** The server gives the charts of all bindings their units and decimals in this object. */
   declare private properties?: ChartAttributes;
 
   override initialize(): void {
     const { WIDGET_ID } = this;
     this.chartElem = element('div');
-    const place = element(
+    const root = element(
       'span',
       { class: `web-view wux-app ${WIDGET_ID}`, ITEM_ID: `WGT_${WIDGET_ID}` },
       ...viewHeading(this, { byHeader: true, outsideContainers: true }),
       this.chartElem,
     );
-    this.stand(place);
+    this.stand(root);
     this.drawing = new ChartDrawing(this);
     this.records = new ViewRecords(this, {
       request: viewRequest(this, 'address'),
@@ -124,14 +124,14 @@ export class ChartView extends WebView {
     categories: DefinedPoint[],
     datasets: DefinedSeries[],
     trendLines: TrendLine[],
-    width: ChartPlace['width'],
+    width: ChartBox['width'],
     height: number,
     _title?: string,
     unit?: Unit,
   ): void {
     const chart = chartLooks.columns(xTitle, unit);
-    const place = { parent: this.elem, width, height };
-    this.drawSeries('MSCOLUMN3D', chart, categories, datasets, trendLines, place);
+    const box = { parent: this.elem, width, height };
+    this.drawSeries('MSCOLUMN3D', chart, categories, datasets, trendLines, box);
   }
 
   loadPieGraphChart(
@@ -139,7 +139,7 @@ export class ChartView extends WebView {
     _categories: DefinedPoint[],
     _datasets: DefinedSeries[],
     _trendLines: TrendLine[],
-    width: ChartPlace['width'],
+    width: ChartBox['width'],
     height: number,
     _title: string,
     data: SeriesData,
@@ -156,15 +156,15 @@ export class ChartView extends WebView {
     categories: DefinedPoint[],
     datasets: DefinedSeries[],
     trendLines: TrendLine[],
-    width: ChartPlace['width'],
+    width: ChartBox['width'],
     height: number,
     _title?: string,
     _unit?: Unit,
     yTitle = '',
   ): void {
     const chart = chartLooks.spline(xTitle, yTitle);
-    const place = { parent: this.chartElem, width, height };
-    this.drawSeries('MSSPLINE', chart, categories, datasets, trendLines, place);
+    const box = { parent: this.chartElem, width, height };
+    this.drawSeries('MSSPLINE', chart, categories, datasets, trendLines, box);
   }
 
   private drawSeries(
@@ -173,11 +173,11 @@ export class ChartView extends WebView {
     category: DefinedPoint[],
     dataset: DefinedSeries[],
     line: TrendLine[],
-    place: ChartPlace,
+    box: ChartBox,
   ): void {
     const chart = { ...this.properties, ...look };
     const source = dataSourceOf({ chart, categories: [{ category }], dataset }, type);
-    this.drawing.draw(type, { ...source, trendlines: [{ line }] }, place);
+    this.drawing.draw(type, { ...source, trendlines: [{ line }] }, box);
   }
 }
 

@@ -4,7 +4,7 @@ import { $ } from '#kit/document/jquery';
 import { marked } from '../shared/recordMarks';
 
 type Control = HTMLInputElement | HTMLSelectElement | HTMLTextAreaElement;
-/** Several elements may share one item id, as those of a radio group do. The first says what kind they are. */
+/** Several elements may share one item id, like the buttons of a radio group. The first one decides their kind. */
 export type Found = Element | JQuery | null;
 
 const firstOf = (found: Found): Element | undefined => $(found as HTMLElement)[0];
@@ -33,7 +33,7 @@ export class FormFields {
     return firstOf(found) instanceof HTMLSelectElement;
   }
 
-  /** Leaves out a box or button that is not ticked. */
+  /** Returns the values by name, without boxes and buttons that aren't ticked. */
   read(): Record<string, string> {
     const model: Record<string, string> = {};
     for (const control of this.area.querySelectorAll<Control>(marked.input)) {
@@ -54,12 +54,12 @@ export class FormFields {
     else $(controls).val(String(value ?? ''));
   }
 
-  /** Nothing is chosen afterwards, so the form sends no option that the user has not seen. */
+  /** Nothing is selected afterwards, so the form sends no option that the user hasn't seen. */
   offer(itemId: string, labels: string[], values: string[]): void {
     const list = firstOf(this.find(itemId));
     if (!(list instanceof HTMLSelectElement)) return;
-    const options = labels.map((label, place) =>
-      element('option', { value: values[place] }, label),
+    const options = labels.map((label, index) =>
+      element('option', { value: values[index] }, label),
     );
     list.replaceChildren(...options);
     list.selectedIndex = -1;

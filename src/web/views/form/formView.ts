@@ -18,10 +18,12 @@ import { WebView } from '../shared/webView';
 import { FormFields, type Found } from './formFields';
 import './formView.css';
 
-/** Business code has the view by then. */
+/** In milliseconds. Business code has the view by then. */
 const loadedDelay = 100;
 
-/** A template may bring a form element, which Enter would send. Without an address it only loads the page anew. */
+/**
+ * A template may contain a form element, which the enter key would submit. Without an address that reloads the page.
+ */
 function stayOnPage(event: JQuery.TriggeredEvent): void {
   const address = (event.target as Element).getAttribute('action') ?? '';
   if (['', '#'].includes(address)) event.preventDefault();
@@ -34,7 +36,7 @@ export class FormView extends WebView {
   declare private area: HTMLElement;
   declare private fields: FormFields;
   declare private delays: Delays;
-  /** Is missing in a form that asks for no data. */
+  /** Undefined in a form that loads no data. */
   declare private records?: ViewRecords;
 
   override initialize(): void {
@@ -72,7 +74,7 @@ export class FormView extends WebView {
     else drawRecords(this, this.templateConfig, records, (drawn) => this.show(drawn));
   }
 
-  /** Leaves all places of the template empty. */
+  /** Shows the template without values. */
   loadStaticTemplate(): void {
     drawEmpty(this, this.templateConfig, (drawn) => this.show([drawn]));
   }
@@ -82,7 +84,7 @@ export class FormView extends WebView {
     this.viewConf.raiseEvent(VWEC.WUX_CLICK, itemId, itemId);
   }
 
-  /** A box tells its value whether it is ticked or not. */
+  /** For a box, the value tells whether it is ticked. */
   handleInputChange({ currentTarget }: { currentTarget: Element }): void {
     const { value } = currentTarget as HTMLInputElement;
     this.viewConf.raiseEvent(VWEC.WUX_CHANGE, currentTarget.getAttribute('ITEM_ID'), value);

@@ -3,13 +3,13 @@ import { $ } from '#kit/document/jquery';
 export const allItemSelector = 'input, textarea, select';
 export const dateSelector = '[wux-type="DATE"]';
 
-/** An item of the form, be that a field, a button or a wizard, serves its own controls. */
+/** The form's items, such as fields, buttons and wizards, handle their own controls. */
 function isInItem(element: Element, form: Element): boolean {
   const item = element.closest('[data-item-id]');
   return item !== null && form.contains(item);
 }
 
-/** Finds elements in markup that the form has brought along. */
+/** Finds elements in the form's own markup. */
 export const findInMarkup = (form: Element, selector: string): JQuery =>
   $(form)
     .find(selector)

@@ -2,7 +2,7 @@ import type { RequestParams } from '#core/server/requestConfig';
 import { addressFields, businessFields } from '../shared/viewRequest';
 import type { WebView } from '../shared/webView';
 
-/** These fields say which form a request is for, and what of it. No link decides on them. */
+/** These fields say which form, and which part of it, a request is for. A link must not set them. */
 const ofFramework = [
   'FORM_ID',
   'ADD_DATA_ITEM_IDS',
@@ -18,7 +18,7 @@ const ofWidget = ['md', 'viewConf', 'rb', 'callback', 'layoutScope'];
 const without = (fields: object = {}, names: string[]): RequestParams =>
   Object.fromEntries(Object.entries(fields).filter(([name]) => !names.includes(name)));
 
-/** Returns what goes with the requests for the form. The address decides on a field that business code gives, too. */
+/** Returns the fields of the form's requests. Where both give a field, the address wins over business code. */
 export const formParameters = (view: WebView): RequestParams => ({
   ...businessFields(view),
   ...without(addressFields(view.uData), ofFramework),

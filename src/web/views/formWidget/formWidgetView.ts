@@ -20,14 +20,14 @@ import { formParameters, widgetParameters } from './formParameters';
 
 declare global {
   interface VqLib {
-    /** Comes with the fields of forms. */
+    /** Loads together with the fields of forms. */
     calendar: new (
       options: object,
     ) => object;
   }
 }
 
-/** Business code that places the widget can still reach the view before the form begins. */
+/** In milliseconds. Business code that creates the widget can still reach the view before the form begins. */
 const formDelay = 100;
 
 type WidgetConfig = Parameters<typeof startApp>[0];
@@ -39,18 +39,18 @@ const nameOf = (item: Element): string => item.getAttribute('name') ?? '';
 export class FormWidgetView extends WebView {
   declare formId: string;
   declare allItemSelector: string;
-  /** Holds the widgets inside the form by the ids of their items. */
+  /** The widgets inside the form, by the ids of their items. */
   declare widgetList: Record<string, WebWidgetApp | undefined>;
   declare fm?: FormManager;
-  /** Receives the form. */
-  declare private place: HTMLElement;
+  /** The element that receives the form. */
+  declare private host: HTMLElement;
 
   override initialize(): void {
     const { WIDGET_ID, md } = this;
     this.allItemSelector = allItemSelector;
     this.widgetList = {};
     this.formId = md.getFormId() ?? '';
-    this.place = element('div', {
+    this.host = element('div', {
       class: this.formId,
       'data-form-id': this.formId,
       'data-form-mode': 'edit',
@@ -60,7 +60,7 @@ export class FormWidgetView extends WebView {
       'span',
       { class: `web-view wux-app ${WIDGET_ID}`, ITEM_ID: `WGT_${WIDGET_ID}` },
       ...viewHeading(this, { outsideContainers: true }),
-      element('span', { ITEM_ID: 'content-wrapper' }, this.place),
+      element('span', { ITEM_ID: 'content-wrapper' }, this.host),
     );
     this.stand(frame);
     const parameters = formParameters(this);
@@ -73,11 +73,11 @@ export class FormWidgetView extends WebView {
     );
   }
 
-  /** Puts the form in place, and serves the markup that it has brought along. */
+  /** Shows the form, and serves the markup that it contains. */
   loadForm(form: HTMLElement, manager: FormManager): void {
-    const { place } = this;
+    const { host } = this;
     this.rb = {};
-    if (form.parentElement !== place) $(place).empty().append(form);
+    if (form.parentElement !== host) $(host).empty().append(form);
     this.followItems();
     this.embedWidgets(manager);
     this.addCalendars();
@@ -109,7 +109,7 @@ export class FormWidgetView extends WebView {
   private openForm(parameters: FormManager['extraParams'], mode?: FormMode): void {
     const { formId, uData, viewConf } = this;
     const Manager = vq.form?.FormManager;
-    // The download has told the user already.
+    // The user has already been told of the failed download.
     if (!Manager) return;
     const form: FormManager = new Manager({
       formId,
@@ -135,18 +135,18 @@ export class FormWidgetView extends WebView {
     }
     this.fm = form;
     this.own(() => form.destroy());
-    // A handler that hears of the drawn form may give the focus to one of its fields.
-    $(this.place).append(form.getFormView());
+    // The form stands on the page before its listeners run, since one may focus a field.
+    $(this.host).append(form.getFormView());
   }
 
   private followItems(): void {
-    const { place } = this;
-    const items = findInMarkup(place, allItemSelector);
-    // A calendar hands over its dates itself.
+    const { host } = this;
+    const items = findInMarkup(host, allItemSelector);
+    // A calendar reports its dates itself.
     listen(this, items.not(dateSelector), 'change', (event) => this.handleChange(event));
     listen(this, items, 'blur', () => this.handleBlur());
-    const buttons = findInMarkup(place, 'button').off('click');
-    listen(this, buttons.add(findInMarkup(place, '[wux-type="LABEL-BUTTON"]')), 'click', (event) =>
+    const buttons = findInMarkup(host, 'button').off('click');
+    listen(this, buttons.add(findInMarkup(host, '[wux-type="LABEL-BUTTON"]')), 'click', (event) =>
       this.handleButtonClick(event),
     );
     const numeric = items.filter('[vType="numeric"]').ForceNumericOnly();
@@ -156,7 +156,7 @@ export class FormWidgetView extends WebView {
   private embedWidgets(manager: FormManager): void {
     const uData = manager.uData as WidgetConfig['uData'];
     const parameters = widgetParameters(manager.FORM_ADDITION_PARAMS, uData);
-    for (const item of findInMarkup(this.place, '[wux-type="WIDGET"]')) {
+    for (const item of findInMarkup(this.host, '[wux-type="WIDGET"]')) {
       const elem = item.querySelector<HTMLElement>('[data-role="wuxwidget"]');
       const { widgetId, itemId = '' } = elem?.dataset ?? {};
       if (!widgetId) continue;
@@ -167,7 +167,7 @@ export class FormWidgetView extends WebView {
   }
 
   private addCalendars(): void {
-    for (const item of findInMarkup(this.place, dateSelector)) {
+    for (const item of findInMarkup(this.host, dateSelector)) {
       new vq.lib.calendar({
         inputObj: item,
         showOn: 'button',

@@ -10,7 +10,7 @@ type Row = HTMLTableRowElement;
 
 interface Settings {
   columns: TableColumn[];
-  /** The records are grouped by the first, and the groups by the next. */
+  /** The records are grouped by the first column, and each group by the next one. */
   groupedBy: TableColumn[];
   hasBoxes: boolean;
   menu: ReturnType<WidgetMetadata['getContextMenu']>;
@@ -19,7 +19,7 @@ interface Settings {
 /** Values without a text still need a heading. */
 const noTitle = '--';
 
-/** Makes the rows of a tree, each of which names itself and the row above it. */
+/** Makes the rows of a tree, each with its own id and that of its parent. */
 export class GroupRows {
   constructor(private readonly settings: Settings) {}
 
@@ -27,8 +27,8 @@ export class GroupRows {
     const { groupedBy } = this.settings;
     const column = groupedBy[level];
     const next = groupedBy[level + 1];
-    return groups.flatMap(({ values }, place) => {
-      const row = this.row('branch', level, place, above);
+    return groups.flatMap(({ values }, index) => {
+      const row = this.row('branch', level, index, above);
       row.setAttribute('tree-level', String(level));
       const [first = {}] = values;
       const title = (column && cellContent(column, first)) || noTitle;
@@ -42,18 +42,18 @@ export class GroupRows {
   }
 
   ofRecords(records: StoreRecord[], level = 0, above?: string): Row[] {
-    return records.map((record, place) => {
-      const row = this.row('leaf', level, place, above);
+    return records.map((record, index) => {
+      const row = this.row('leaf', level, index, above);
       this.fillRecord(row, record);
       return row;
     });
   }
 
-  private row(kind: 'branch' | 'leaf', level: number, place: number, above?: string): Row {
+  private row(kind: 'branch' | 'leaf', level: number, index: number, above?: string): Row {
     const isTop = above === undefined;
     return element('tr', {
       class: kind,
-      'data-tt-id': isTop ? place : `${above}-${place}`,
+      'data-tt-id': isTop ? index : `${above}-${index}`,
       'data-tt-parent-id': above,
       style: `--level: ${level}`,
       hidden: !isTop,

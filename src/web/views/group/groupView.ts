@@ -21,13 +21,13 @@ import { boxMark, TreeChecks } from './treeChecks';
 import { toggleRow } from './treeRows';
 import './groupView.css';
 
-/** Shows records as a tree: they stand below the values that they have in common. */
+/** Shows records as a tree, grouped by the values that they have in common. */
 export class GroupView extends RecordView {
   declare grid: HTMLTableElement;
   declare thead: HTMLTableSectionElement;
   declare tbody: HTMLTableSectionElement;
   declare groupedCols: string[];
-  /** Is empty when the rows have no check boxes. */
+  /** Empty when the rows have no check boxes. */
   declare selectionModel: string;
   declare colTypeMap: Record<string, string>;
   declare private rows: GroupRows;
@@ -38,10 +38,10 @@ export class GroupView extends RecordView {
       this.md.getViewMD() ?? {};
     this.groupedCols = [...(FLD_GROUPING_COLUMNS || [])];
     this.selectionModel = FLD_SELECTION_TYPE === 'ROW_MULTIPLE' ? FLD_SELECTION_TYPE : '';
-    this.area = element('div', { class: 'web-table-place' });
-    const place = createPlace(this);
-    place.append(...viewHeading(this, { byHeader: true }), this.area);
-    this.stand(place);
+    this.area = element('div', { class: 'web-table-scroller' });
+    const root = createPlace(this);
+    root.append(...viewHeading(this, { byHeader: true }), this.area);
+    this.stand(root);
     this.bindRows();
     this.ask('businessCode', Number(INITIAL_RECORDS_COUNT));
   }
@@ -49,7 +49,7 @@ export class GroupView extends RecordView {
   loadData(records: StoreRecord[]): void {
     const { store, groupedCols, selectionModel } = this;
     if (!store) return;
-    // The numbers of the earlier records stand for others now.
+    // The store selects records by number, and the new records have the same numbers.
     store.removeEntireSelectedData();
     for (const { CHECKED, REC_CURR = '' } of records) {
       if (isTicked(CHECKED)) store.addSelectedData(REC_CURR);
@@ -65,7 +65,7 @@ export class GroupView extends RecordView {
     this.askForRest(records.length);
   }
 
-  /** The groups have no pages, so the user would never see what the first answer has left out. */
+  /** The groups have no pages, so the user would never see the records that the first answer lacks. */
   private askForRest(count: number): void {
     const total = Number(this.store?.getTotalCount()) || 0;
     const hasAskedForAll = Number(this.store?.params.limit) >= total;
@@ -114,7 +114,7 @@ export class GroupView extends RecordView {
     });
   }
 
-  /** Here the record inside the record is one of the store's, too. */
+  /** In this view the store also holds the records inside a record. */
   private recordsOf(cell: Element) {
     const subRecord = this.store?.getAt(cell.getAttribute('sub_record_curr') ?? '');
     return { record: recordOf(cell, this.store), subRecord };

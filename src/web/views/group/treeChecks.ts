@@ -5,7 +5,7 @@ import { rowAbove, rowOf, rowsBelow, topRows } from './treeRows';
 
 type Row = HTMLTableRowElement;
 
-/** A column may show check boxes too, which select nothing. */
+/** Marks the boxes that select records. A column of the view may show other ones. */
 export const boxMark = '[data-chk-single="true"]';
 
 const boxOf = (row?: Row) => row?.querySelector<HTMLInputElement>(boxMark);
@@ -17,14 +17,14 @@ function mark(row: Row, isChecked: boolean): void {
   if (box) box.checked = isChecked;
 }
 
-/** The boxes of records select them in the store. That of a group is checked when all directly below it are. */
+/** The box of a record selects it in the store. The box of a group is checked when all those directly below it are. */
 export class TreeChecks {
   constructor(
     private readonly body: HTMLTableSectionElement,
     private readonly store: Store,
   ) {}
 
-  /** Hands the state of a row's box down to all records below it, or to the record that it shows. */
+  /** Gives the state of a row's box to all records below it, or to the row's own record. */
   checkBelow(id: string | undefined, isChecked: boolean): void {
     const row = rowOf(this.body, id);
     if (row?.classList.contains('leaf')) this.select(row, isChecked);
@@ -35,7 +35,7 @@ export class TreeChecks {
     this.checkRows(topRows(this.body), isChecked);
   }
 
-  /** Lets the groups above a row follow its box. */
+  /** Updates the boxes of the groups above a row. */
   settleAbove(row: Row, isChecked: boolean): void {
     const above = rowAbove(this.body, row);
     const areAll = isChecked && areChecked(rowsBelow(this.body, row.dataset.ttParentId));

@@ -1,4 +1,4 @@
-// Each row of a tree names itself and the row above it, so that scripts of servers find them too.
+// The rows of a tree have their own id and that of their parent as attributes, by which server scripts find them too.
 
 type Body = HTMLTableSectionElement;
 type Row = HTMLTableRowElement;
@@ -22,7 +22,7 @@ export const rowAbove = (body: Body, { dataset }: Row): Row | undefined =>
 
 const isOpen = (row: Row): boolean => row.querySelector('[aria-expanded="true"]') !== null;
 
-/** What is open inside a closed row stays so, and shows again with it. */
+/** A row that was open inside a closed one is still open when it shows again. */
 function showBelow(body: Body, row: Row, isShown: boolean): void {
   for (const below of rowsBelow(body, row.dataset.ttId)) {
     below.hidden = !isShown;

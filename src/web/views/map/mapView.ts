@@ -42,7 +42,7 @@ export class MapView extends WebView {
     this.toLoadGoogleMap();
   }
 
-  /** The map's library is large, so it comes with the first map. */
+  /** The map's library is large, so it loads with the first map. */
   async toLoadGoogleMap(): Promise<void> {
     const holder = this.elem.querySelector<HTMLElement>('.map_container');
     if (!holder) return;

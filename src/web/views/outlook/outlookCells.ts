@@ -17,7 +17,7 @@ function badgeOf(rating: unknown): Node[] {
     : [];
 }
 
-/** Makes a cell of an outlook. Three columns have signs in place of their values, or beside them. */
+/** Makes a cell of an outlook. Three columns show signs beside or in place of their values. */
 export function outlookCell(
   column: TableColumn,
   record: StoreRecord,

@@ -31,9 +31,9 @@ export class OutlookView extends RecordView {
     this.contextMenu = md.getContextMenu();
     this.columns = tableColumns(md);
     this.createTable();
-    const place = createPlace(this);
-    place.append(...viewHeading(this, { byHeader: true }), this.area);
-    this.stand(place);
+    const root = createPlace(this);
+    root.append(...viewHeading(this, { byHeader: true }), this.area);
+    this.stand(root);
     listenToHead(this, this.area, (head, order) => this.handlesort(head, order));
     listen(this, this.area, 'click', 'td[record_curr]', (event) => {
       if (isOnCell(event)) this.handleCellClick(event as AtElement);
@@ -67,7 +67,7 @@ export class OutlookView extends RecordView {
     this.viewConf.raiseEvent(VWEC.CONTEXT_CLICK, { ...this.markOf(event.currentTarget), MENU_ID });
   }
 
-  /** Business code hears of the record alone, whichever of its cells was clicked. */
+  /** Business code gets only the record, whichever of its cells was clicked. */
   protected override markOf(cell: Element): Mark {
     const { record } = super.markOf(cell);
     return { record };
@@ -83,7 +83,7 @@ export class OutlookView extends RecordView {
       element('thead', {}, ...heads),
       this.tbody,
     );
-    this.area = element('div', { class: 'web-table-place' }, this.grid);
+    this.area = element('div', { class: 'web-table-scroller' }, this.grid);
   }
 
   private createRow(record: StoreRecord, position: number): HTMLTableRowElement {

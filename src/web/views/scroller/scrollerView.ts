@@ -23,9 +23,9 @@ export class ScrollerView extends RecordView {
 
   override initialize(): void {
     this.pageSize = this.md.getRecordsPerPage();
-    const place = createPlace(this);
-    place.append(...viewHeading(this, { outsideContainers: true }), this.createSlider());
-    this.stand(place);
+    const root = createPlace(this);
+    root.append(...viewHeading(this, { outsideContainers: true }), this.createSlider());
+    this.stand(root);
     listen(this, this.arrow, 'click', () => slideTo(this.frame, 'next'));
     this.ask('businessCode', positive(this.pageSize) || defaultPageSize);
   }

@@ -7,7 +7,7 @@ import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import type { WebWidgetApp } from '../../widgets/app/widgetApp';
 import { startApp } from '../../widgets/startApp';
-import { createPlace, describeWidget, prepare } from '../../widgets/widgetFixture';
+import { createHost, describeWidget, prepare } from '../../widgets/widgetFixture';
 
 export { answerData, requestsSent } from '#test/answerData';
 
@@ -15,7 +15,7 @@ export { answerData, requestsSent } from '#test/answerData';
 export function showView(viewMd: ViewMetadata, settings: Partial<WidgetAppConfig> = {}) {
   prepare();
   describeWidget('W1', { VIEW_ID: 'V1', ...viewMd });
-  const place = createPlace();
+  const place = createHost();
   const app = startApp({ elem: place, WIDGET_ID: 'W1', ...settings }) as WebWidgetApp;
   onTestFinished(() => void $(place).remove());
   return { app, place, view: app.renderer };

@@ -31,9 +31,9 @@ export class SingleRowListView extends RecordView {
     if (!loadingInContainer) {
       $(this.area).addClass(`widgetcontainer widgetcontent widgetcontainer_${this.divId}`);
     }
-    const place = createPlace(this);
-    place.append(...viewHeading(this, { byHeader: true, outsideContainers: true }), this.area);
-    this.stand(element('div', { class: WIDGET_ID }, place));
+    const root = createPlace(this);
+    root.append(...viewHeading(this, { byHeader: true, outsideContainers: true }), this.area);
+    this.stand(element('div', { class: WIDGET_ID }, root));
     this.ask('businessCode', positive(this.pageSize) || defaultPageSize);
   }
 
@@ -58,7 +58,7 @@ export class SingleRowListView extends RecordView {
     dataTypes.applyFormatting($(this.area));
   }
 
-  /** Business code can change the record at once, and what the page shows of it. */
+  /** Business code can change the record and its elements at once. */
   override handleInputChange({ currentTarget }: AtElement): void {
     const mark = this.markOf(currentTarget);
     const { record, columnId } = mark;

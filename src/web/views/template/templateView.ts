@@ -16,7 +16,7 @@ import { Zoom } from './zoom';
 /** Boxes and radio buttons with this mark select the record that they belong to. */
 const selecting = '[data-chk-single="true"]';
 
-/** An answer of one record may bring others inside it, which the template shows in its place. */
+/** An answer of one record may contain others, which the template shows in its place. */
 function subRecordsOf([record, ...others]: StoreRecord[]): StoreRecord[] {
   const list = record?.SUB_REC;
   return others.length === 0 && isArray(list) ? (list as StoreRecord[]) : [];
@@ -31,22 +31,22 @@ export class TemplateView extends RecordView {
     const { md, WIDGET_ID } = this;
     this.divClass = `${WIDGET_ID}_${md.getViewId()}_TEMPLATE`;
     this.area = element('div', { class: this.divClass });
-    const place = createPlace(this);
-    place.append(...viewHeading(this, { byHeader: true }), this.area);
+    const root = createPlace(this);
+    root.append(...viewHeading(this, { byHeader: true }), this.area);
     this.zoom = new Zoom(this, this.area);
-    // These come first, since a click that chooses something is no click on a cell.
-    followThumbnails(this, place, this.zoom);
-    listen(this, place, 'click', selecting, (event) => {
+    // These listen first, since a click that selects something doesn't count as a click on a cell.
+    followThumbnails(this, root, this.zoom);
+    listen(this, root, 'click', selecting, (event) => {
       event.stopImmediatePropagation();
       this.handleCheckboxRadio(event);
     });
-    this.stand(place);
+    this.stand(root);
     if (md.getViewMD()?.FLD_AUTOLOAD_IND === 'N') this.loadStaticTemplate();
     else this.ask('address');
   }
 
   loadData(records: StoreRecord[]): void {
-    // Elements name a record by the first number, and business code changes them by the second.
+    // Elements name a record by `RECORD_CURR`, and business code changes it by `REC_CURR`.
     for (const [position, record] of subRecordsOf(records).entries()) {
       Object.assign(record, { RECORD_CURR: position, REC_CURR: position });
     }
@@ -58,7 +58,7 @@ export class TemplateView extends RecordView {
     });
   }
 
-  /** Leaves all places of the template empty. */
+  /** Shows the template without values. */
   loadStaticTemplate(): void {
     drawEmpty(this, this.templateConfig, (drawn) => this.show([drawn]));
   }
@@ -69,7 +69,7 @@ export class TemplateView extends RecordView {
     createSliders(this.area);
   }
 
-  /** Takes the view off the page, which ends it. */
+  /** Removes the view from the page, which ends it. */
   clearElement(): void {
     this.destroy();
   }
@@ -109,20 +109,20 @@ export class TemplateView extends RecordView {
       else store.removeSelectedData(position);
       return;
     }
-    // The store finds no record inside another one by its position.
+    // The store can't find a record inside another one by its position.
     record.CHECKED = isChosen;
     const id = String(store.getId(record));
     if (isChosen) store.selectedDataMap[id] = record;
     else delete store.selectedDataMap[id];
   }
 
-  /** Choosing a radio button takes the choice from the others. */
+  /** Selecting a radio button clears the others of its group. */
   private groupOf({ type, name }: HTMLInputElement): Iterable<Element> {
     if (type !== 'radio' || !name) return [];
     return this.area.querySelectorAll(`${selecting}[type="radio"][name="${CSS.escape(name)}"]`);
   }
 
-  /** Business code calls this when it has added such boxes. The view hears them in any case. */
+  /** Business code calls this after adding such boxes. The view needs no call, since it listens above them. */
   handleSingleSelectBox(): void {}
 
   getSelections(): StoreRecord[] {

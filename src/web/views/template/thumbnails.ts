@@ -8,7 +8,10 @@ import type { Zoom } from './zoom';
 const slider = '[fancy-box="true"]';
 const thumbnail = `${slider} img[data-view-image]`;
 
-/** Makes rows of slides of the elements that the template marks so. The first one's settings serve for all. */
+/**
+ * Makes rows of slides from the elements that the template marks for this. The settings of the first one apply to
+ * all.
+ */
 export function createSliders(area: HTMLElement): void {
   const sliders = area.querySelectorAll<HTMLElement>(slider);
   const read = (name: string) => sliders[0]?.getAttribute(`[${name}]`);
@@ -25,9 +28,9 @@ export function createSliders(area: HTMLElement): void {
   }
 }
 
-/** A click on a small picture shows it in place of the one that can be enlarged, and means nothing else. */
-export function followThumbnails(view: Pick<Owner, 'own'>, place: HTMLElement, zoom: Zoom): void {
-  listen(view, place, 'click', `${slider} img`, (event) => {
+/** A click on a thumbnail shows its picture as the one that can be enlarged, and does nothing else. */
+export function followThumbnails(view: Pick<Owner, 'own'>, root: HTMLElement, zoom: Zoom): void {
+  listen(view, root, 'click', `${slider} img`, (event) => {
     event.stopImmediatePropagation();
     const { viewImage, largeImage } = event.currentTarget.dataset;
     const { picture } = zoom;
@@ -35,5 +38,5 @@ export function followThumbnails(view: Pick<Owner, 'own'>, place: HTMLElement, z
     picture.src = pictureAddress(viewImage);
     picture.dataset.zoomImage = largeImage;
   });
-  pressByKey(view, place, thumbnail);
+  pressByKey(view, root, thumbnail);
 }

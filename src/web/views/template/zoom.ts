@@ -6,36 +6,36 @@ import { listen } from '#kit/document/listen';
 import { placeBeside } from '#kit/responsive/placing';
 import './zoom.css';
 
-/** Marks a picture that has a larger one of itself. */
+/** Matches a picture that names a larger one of itself. */
 const zoomable = 'img[zoom="true"][data-zoom-image]:not([data-zoom-image=""])';
 
-/** A picture may ask for a larger window than its own size. Its attributes may hold quotes. */
+/** A picture may ask for a larger window than its own size. Its attributes may contain quotes. */
 function wantedSize(picture: Element, side: 'width' | 'height', drawn: number): number {
   const wanted = Number.parseInt(picture.getAttribute(side)?.replace(/['"]/g, '') ?? '', 10);
   return Math.max(wanted || 0, drawn);
 }
 
-const share = (place: number, start: number, length: number): string =>
-  `${Math.min(Math.max((place - start) / length, 0), 1) * 100}%`;
+const share = (point: number, start: number, length: number): string =>
+  `${Math.min(Math.max((point - start) / length, 0), 1) * 100}%`;
 
-/** Shows a part of a larger picture in a window beside the picture that the pointer is on. */
+/** Shows a part of a larger picture in a window beside the picture under the pointer. */
 export class Zoom {
   private window?: HTMLImageElement;
   private remove = () => {};
 
   constructor(
     view: Pick<Owner, 'own'>,
-    private readonly place: HTMLElement,
+    private readonly root: HTMLElement,
   ) {
-    listen(view, place, 'pointerenter', zoomable, ({ currentTarget }) => this.open(currentTarget));
-    listen(view, place, 'pointermove', zoomable, (event) => this.follow(event));
-    listen(view, place, 'pointerleave', zoomable, () => this.close());
+    listen(view, root, 'pointerenter', zoomable, ({ currentTarget }) => this.open(currentTarget));
+    listen(view, root, 'pointermove', zoomable, (event) => this.follow(event));
+    listen(view, root, 'pointerleave', zoomable, () => this.close());
     view.own(() => this.close());
   }
 
   /** Returns the picture that thumbnails change. */
   get picture(): HTMLImageElement | undefined {
-    return [...this.place.querySelectorAll<HTMLImageElement>(zoomable)].at(-1);
+    return [...this.root.querySelectorAll<HTMLImageElement>(zoomable)].at(-1);
   }
 
   /** A picture that leaves the page raises no event, so the view calls this before it draws. */

@@ -39,11 +39,11 @@ export class TileView extends RecordView implements PagedView {
     this.count = 0;
     this.currentPage = 1;
     this.area = element('div', { class: `${this.divId} context-wrapper web-tiles` });
-    const place = createPlace(this);
+    const root = createPlace(this);
     const heading = viewHeading(this, { byHeader: true, outsideContainers: true });
     const buttonClasses = { POSITIVE_BUTTONS: 'bBar-btn', NEGATIVE_BUTTONS: 'bBar-btn' };
-    place.append(...heading, this.area, createBottomBar(this, buttonClasses, this.bbarId));
-    this.stand(place);
+    root.append(...heading, this.area, createBottomBar(this, buttonClasses, this.bbarId));
+    this.stand(root);
     this.ask('address', this.perPage, () => keepPage(this));
   }
 
@@ -51,7 +51,7 @@ export class TileView extends RecordView implements PagedView {
     if (this.updateBBar()) this.createCatalogItems(records);
   }
 
-  /** Returns false for a page beyond the end, in whose place the last one comes. */
+  /** Returns false for a page beyond the end, and asks for the last one then. */
   updateBBar(): boolean {
     return takePage(this);
   }

@@ -6,7 +6,7 @@ import { VWEC } from '#core/registries/widgetEvents';
 import { $ } from '#kit/document/jquery';
 import { standIn } from '#test/standIn';
 import {
-  createPlace,
+  createHost,
   describeWidget,
   PlainView,
   prepare,
@@ -22,7 +22,7 @@ beforeEach(() => {
 });
 
 const start = (more: object = {}) =>
-  new WebWidgetApp({ WIDGET_ID: 'W1', elem: $(createPlace()), ...more });
+  new WebWidgetApp({ WIDGET_ID: 'W1', elem: $(createHost()), ...more });
 
 it('tells its creator of the view before business code starts, and ends with its place', () => {
   const steps: unknown[] = [];

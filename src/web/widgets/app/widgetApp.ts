@@ -20,7 +20,7 @@ import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import { WidgetChildren } from '../children/widgetChildren';
 import type { FormListener, WebViewConfig } from '../viewConfig';
 
-/** Views hand over what a click or a change is about in one object. */
+/** Views describe a click or a change in one object. */
 export interface RecordEvent {
   record?: unknown;
   columnId?: string;
@@ -29,7 +29,7 @@ export interface RecordEvent {
   [member: string]: unknown;
 }
 
-/** These operations of the app hear the events of its view. */
+/** These operations of the app handle the events of its view. */
 const operations = {
   CELL_CLICK: 'cellClickHandler',
   SELECTION_CHANGE: 'selectionChangeHandler',
@@ -51,7 +51,7 @@ const operations = {
 
 type EventKey = keyof typeof operations;
 
-/** A phone shows the form that a form view names, where this binding has a view type of its own for that. */
+/** A form view may name a form. This binding has a view type of its own for that. */
 function viewTypeOf(md: WidgetMetadata): ViewType | undefined {
   const isFormWidget =
     md.getViewType() === 'FORM' &&
@@ -60,12 +60,12 @@ function viewTypeOf(md: WidgetMetadata): ViewType | undefined {
   return isFormWidget ? 'FORMWIDGET' : md.getViewType();
 }
 
-/** Stands for one widget on the page, and hands the events of its view to business code. */
+/** The running widget, which raises the events of its view for business code. */
 export class WebWidgetApp extends Component implements WidgetApp {
   declare WIDGET_ID: string;
   declare CONTAINER_FLAG?: Flag;
   declare elem?: HTMLElement;
-  /** Runs with the view, as soon as that is built. */
+  /** Gets the view as soon as it is built. */
   declare callback?: Listener;
   declare layoutScope?: unknown;
 
@@ -73,7 +73,7 @@ export class WebWidgetApp extends Component implements WidgetApp {
   declare enableEvents: boolean;
   declare renderer?: View;
   declare appMVReg?: AppMVRegistry;
-  /** Holds the children of a container widget. */
+  /** The children of a container widget. */
   declare multiWidgetManager?: WidgetChildren;
   declare isFormView?: boolean;
   declare listener?: FormListener;
@@ -123,7 +123,7 @@ export class WebWidgetApp extends Component implements WidgetApp {
     this.initializeFormEvents();
   }
 
-  /** A form widget's events go to its listener alone. */
+  /** Only the form's listener gets the events of a form widget. */
   initializeFormEvents(): void {
     const { WIDGET_ID, listener } = this;
     this.on(VWEC.FORM_LOADED, () => listener?.raiseEvent(WIDGET_ID, VWEC.FORM_LOADED));
@@ -155,7 +155,7 @@ export class WebWidgetApp extends Component implements WidgetApp {
     return this.runHandler('CELL_ACTION', event);
   }
 
-  /** The entries of a menu have handlers of their own, which serve all widgets with that menu. */
+  /** The entries of a menu have handlers of their own, shared by all widgets with that menu. */
   contextClickHandler(event: RecordEvent) {
     const { MENU_ID = '', record } = event;
     const isForWidget = VWEH.getHandler(this.WIDGET_ID, VWEC.CONTEXT_CLICK);
@@ -167,7 +167,7 @@ export class WebWidgetApp extends Component implements WidgetApp {
     return this.enableEvents ? VMHR.executeHandler(MENU_ID, action) : undefined;
   }
 
-  /** Views read either the given record or the answer, so both hold the fields. */
+  /** Some views read the given record and others the answer, so both get the fields. */
   extraParamsHandler(params: RequestParams): RequestParams {
     const answer = this.runHandler('EXTRA_PARAMS_HDLR', params);
     return isObject(answer) ? Object.assign(params, answer) : params;

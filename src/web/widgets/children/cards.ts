@@ -12,8 +12,8 @@ import {
   childIn,
   childrenOf,
   createHolder,
-  createPlace,
-} from './childPlaces';
+  createHost,
+} from './childHosts';
 import './children.css';
 import type { WidgetChildren } from './widgetChildren';
 
@@ -37,7 +37,7 @@ export class ChildrenAsCards extends Component {
 
   createCardItems(md: WidgetMetadata): void {
     for (const child of childrenOf({ md })) {
-      this.cardCont.append(createPlace(child, { class: 'resp-tab-content' }));
+      this.cardCont.append(createHost(child, { class: 'resp-tab-content' }));
     }
     this.setActiveCardByIndex(0);
   }
@@ -67,7 +67,7 @@ export class ChildrenAsCards extends Component {
     return this.cards[index];
   }
 
-  /** Tells the child that its card goes. */
+  /** Tells the children that their cards are no longer on show. */
   cardDeSelectionHandler(cards: JQuery, _repaint?: unknown): void {
     for (const card of cards) this.multiWidgetManager.appDeactivateHandler(childIn(card));
   }

@@ -6,7 +6,7 @@ import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
 import { WebWidgetApp } from '../app/widgetApp';
 import {
-  createPlace,
+  createHost,
   describeContainer,
   describeWidget,
   find,
@@ -37,7 +37,7 @@ function open<Container>(LAYOUT: string, more: object = {}): Container {
   }));
   describeContainer('BOX', LAYOUT, ...children);
   const entry = { WIDGET_ID: 'BOX', CONTAINER_FLAG: 'Y', WGT_TITLE: 'Offers', ...more } as const;
-  const app = new WebWidgetApp({ ...entry, elem: $(createPlace()) });
+  const app = new WebWidgetApp({ ...entry, elem: $(createHost()) });
   return app.multiWidgetManager?.getMultiWidgetContainer() as Container;
 }
 

@@ -9,8 +9,8 @@ import {
   type ChildrenConfig,
   childrenOf,
   createHolder,
-  createPlace,
-} from './childPlaces';
+  createHost,
+} from './childHosts';
 
 /** Shows all children of a container widget at once, in one of the layouts that workspaces have too. */
 export class ChildrenInColumns extends Component {
@@ -21,15 +21,15 @@ export class ChildrenInColumns extends Component {
     const holder = createHolder(config, 'page-title');
     elem.append(holder);
     ownElement(this, elem);
-    const place = { parent: $(holder), LAYOUT_ID: WIDGET_ID };
+    const columnsConfig = { parent: $(holder), LAYOUT_ID: WIDGET_ID };
     const isInColumns = md.md.MULTI_WIDGET_MD?.LAYOUT === 'TWO-COLUMN';
     const COMP_TYPE: ColumnsKind = isInColumns ? 'TWO-COLUMN' : 'STACK';
-    const columns: LayoutColumns | null = VLCR.createInstance({ COMP_TYPE }, place);
+    const columns: LayoutColumns | null = VLCR.createInstance({ COMP_TYPE }, columnsConfig);
     for (const child of childrenOf(config)) {
-      const childPlace = createPlace(child, { class: 'web-widget' });
-      columns?.createColComps(child, childPlace);
-      // No tab tells the title of the child, so its view does.
-      activateChild(config, childPlace, this, false);
+      const host = createHost(child, { class: 'web-widget' });
+      columns?.createColComps(child, host);
+      // No tab shows the title of the child, so its view does.
+      activateChild(config, host, this, false);
     }
   }
 }

@@ -18,8 +18,8 @@ import {
   childIn,
   childrenOf,
   createHolder,
-  createPlace,
-} from './childPlaces';
+  createHost,
+} from './childHosts';
 import './tessaline';
 import type { TabsEvent } from './tessaline';
 import type { WidgetChildren } from './widgetChildren';
@@ -50,50 +50,50 @@ export class ChildrenInTabs extends Component {
     const children = childrenOf({ md });
     if (children.length === 0) {
       const { elem, uData } = this;
-      const place = { elemId: id(), elem, layoutScope: this, uData, loadingInContainer: true };
-      this.multiWidgetManager.instantiateApp(place);
+      const settings = { elemId: id(), elem, layoutScope: this, uData, loadingInContainer: true };
+      this.multiWidgetManager.instantiateApp(settings);
       return;
     }
-    const places = children.map((child, index) =>
-      createPlace(child, { 'tab-index': index, ITEM_ID: child.WIDGET_ID }),
+    const panels = children.map((child, index) =>
+      createHost(child, { 'tab-index': index, ITEM_ID: child.WIDGET_ID }),
     );
     this.tabULList.append(...children.map((child) => this.createTab(child)));
-    this.tabCont.append(element('div', { class: 'resp-tabs-container' }, ...places));
+    this.tabCont.append(element('div', { class: 'resp-tabs-container' }, ...panels));
     $(this.tabCont).tessaline({
       closed: 'accordion',
       activate: this.handleTabSelection,
       deactivate: this.handleTabSelection,
       scope: this,
     });
-    this.tabSelectionHandler(places[0] as HTMLElement);
+    this.tabSelectionHandler(panels[0] as HTMLElement);
   }
 
-  /** A child without a name of its own has that of its view. */
+  /** A child without a name shows the title of its view. */
   private createTab(child: Child): HTMLElement {
     const WGT_TITLE = child.WIDGET_DISPLAY_NM || childLabel(child);
     const title = widgetTitle({ WGT_TITLE, WIDGET_BUNDLE_KEY: this.bundleKey });
     return element('li', { title }, title);
   }
 
-  /** Runs on the tab, so the event brings the container. */
+  /** Runs with the tab as `this`, so the event brings the container. */
   handleTabSelection({ type, target, currentTarget, scope }: TabsEvent): void {
     const container = scope as ChildrenInTabs;
     const itemId = target.getAttribute('aria-controls');
-    const [place] = $(currentTarget)
+    const [panel] = $(currentTarget)
       .children('.resp-tabs-container')
       .children(`[aria-labelledby="${itemId}"]`)
       .get();
-    if (!place) return;
-    if (type === 'tabactivate') container.tabSelectionHandler(place);
-    else container.tabDeSelectionHandler(place);
+    if (!panel) return;
+    if (type === 'tabactivate') container.tabSelectionHandler(panel);
+    else container.tabDeSelectionHandler(panel);
   }
 
-  tabSelectionHandler(place: HTMLElement): void {
-    activateChild(this, place, this);
+  tabSelectionHandler(panel: HTMLElement): void {
+    activateChild(this, panel, this);
   }
 
-  tabDeSelectionHandler(place: HTMLElement): void {
-    this.multiWidgetManager.appDeactivateHandler(childIn(place));
+  tabDeSelectionHandler(panel: HTMLElement): void {
+    this.multiWidgetManager.appDeactivateHandler(childIn(panel));
   }
 
   /** Tabs keep what the user has typed, whatever the second argument says. */

@@ -5,7 +5,7 @@ import { whenRemoved } from '#kit/document/removal';
 import { TabStrip } from '#kit/responsive/tabStrip';
 import './children.css';
 
-/** Has the tab as its target, and the element with all the tabs as its current one. */
+/** Its target is the tab, and its current target the element with all the tabs. */
 export type TabsEvent = JQuery.TriggeredEvent<HTMLElement, unknown, HTMLElement, HTMLElement> & {
   scope?: unknown;
 };
@@ -22,11 +22,11 @@ interface TabsOptions {
   width?: string;
   /** False leaves the width to the styles of the page. */
   fit?: boolean;
-  /** True opens no tab at first. The names do so only for an accordion, or only for tabs. */
+  /** True opens no tab at first. "accordion" and "tabs" do so in that mode only. */
   closed?: boolean | 'accordion' | 'tabs';
   activate?: TabsCallback;
   deactivate?: TabsCallback;
-  /** Goes with each event, and gets the function that activates a tab by its position. */
+  /** Goes with each event. It gets the function that activates a tab by its index. */
   scope?: object;
 }
 

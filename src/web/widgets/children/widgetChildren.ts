@@ -6,7 +6,7 @@ import type { WidgetAppConfig } from '#workspace/contract/widgetApp';
 import type { WebWidgetApp } from '../app/widgetApp';
 import { startApp } from '../startApp';
 import type { WebViewConfig } from '../viewConfig';
-import { type Child, type ChildrenConfig, childrenOf } from './childPlaces';
+import { type Child, type ChildrenConfig, childrenOf } from './childHosts';
 import { ChildrenInColumns } from './columns';
 
 /** Builds the children of a container widget, and finds them again. */
@@ -26,12 +26,12 @@ export class WidgetChildren {
     return this.container;
   }
 
-  /** A child has the members of its own record, and those that its place gives. */
-  instantiateApp(place: Partial<WidgetAppConfig> & Record<string, unknown>): void {
+  /** The settings replace members of the child's own record. */
+  instantiateApp(settings: Partial<WidgetAppConfig> & Record<string, unknown>): void {
     const { LAYOUT_ID } = this.config;
-    const child = childrenOf(this.config).find(({ WIDGET_ID }) => WIDGET_ID === place.WIDGET_ID);
-    const app = startApp({ WIDGET_ID: '', LAYOUT_ID, ...child, ...place });
-    if (app && place.WIDGET_ID) this.apps.set(place.WIDGET_ID, app);
+    const child = childrenOf(this.config).find(({ WIDGET_ID }) => WIDGET_ID === settings.WIDGET_ID);
+    const app = startApp({ WIDGET_ID: '', LAYOUT_ID, ...child, ...settings });
+    if (app && settings.WIDGET_ID) this.apps.set(settings.WIDGET_ID, app);
   }
 
   getAppById(widgetId: string): WebWidgetApp | undefined {

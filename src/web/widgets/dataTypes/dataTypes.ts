@@ -31,10 +31,10 @@ const formatted = types
   .map((type) => `[type="${type}"]:not(input, button, a, [data-is-formatted])`)
   .join();
 
-/** Is what a filter sends for a day without a time. */
+/** What a filter sends for a day without a time. */
 export const noTime = ' Select';
 
-/** Finds the element right around the value, such as a link in the cell. */
+/** Returns the element that directly contains the value, such as a link in the cell. */
 function holderOf(cell: Element): Element {
   const { childElementCount, firstElementChild: child } = cell;
   const isOnlyChild =
@@ -42,11 +42,11 @@ function holderOf(cell: Element): Element {
   return child && isOnlyChild ? holderOf(child) : cell;
 }
 
-/** Marks, formats and sends the values of columns by their type. */
+/** Marks and formats the values of columns by their type, and converts them for requests. */
 export const dataTypes = {
   getColumnTypeMap: (): Record<string, string> => typeMap,
 
-  /** Formats the cells inside the elements, each one once: a formatted date would be read as another day. */
+  /** Formats each cell once: a date that is already formatted would be read as another day. */
   applyFormatting(elements: JQuery): void {
     for (const cell of elements.find<HTMLElement>(formatted)) {
       const type = cell.getAttribute('type') ?? '';
@@ -54,7 +54,7 @@ export const dataTypes = {
       cell.classList.toggle('is-number', isNumeric(type));
       const holder = holderOf(cell);
       if (holder.childElementCount > 0) continue;
-      // The page has read the character references already, and `formatCell` reads them, too.
+      // The browser has decoded the character references, and `formatCell` decodes them again.
       const value = htmlEncode(holder.textContent?.trim());
       holder.replaceChildren(
         type === 'boolcheck' ? shownTick(value) : String(formatCell(type, value, {}, {}) ?? ''),
@@ -62,7 +62,7 @@ export const dataTypes = {
     }
   },
 
-  /** Returns a date that the user has typed as requests have it; empty for anything else. */
+  /** Returns a date that the user has typed in the form that requests have, or an empty text for anything else. */
   convertDateValueToUserPreferedFmt: (value: unknown): string =>
     isDate(value) ? formatDate(value, requestFormat) : requestDate(value),
 

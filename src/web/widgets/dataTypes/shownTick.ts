@@ -1,7 +1,7 @@
 import { element } from '#kit/document/element';
 import { isTicked } from '#kit/lists/cells';
 
-/** Nobody would hear of a change, so the box only shows the value. */
+/** The box is read-only, since nothing would handle a change. */
 export const shownTick = (value: unknown, label?: string): HTMLInputElement =>
   element('input', {
     type: 'checkbox',

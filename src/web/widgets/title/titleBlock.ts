@@ -1,6 +1,6 @@
 import { element } from '#kit/document/element';
 
-/** Makes the heading of a widget. Its id differs from view to view, since styles of servers name it. */
+/** Makes the heading of a widget. Views give it different ids, which the styles of servers use. */
 export const titleBlock = (widgetId: string, title: string, id = 'page-title'): HTMLElement =>
   element(
     'div',

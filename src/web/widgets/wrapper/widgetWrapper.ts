@@ -7,7 +7,7 @@ interface WrappedView extends RendererObject, Partial<View> {
   getExactSelections?(): unknown[];
 }
 
-/** Offers business code those operations on a widget that serve it in every binding. */
+/** Gives business code the operations on a widget that work in every binding. */
 export class WidgetWrapper {
   constructor(private readonly view: WrappedView) {}
 

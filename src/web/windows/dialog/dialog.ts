@@ -12,29 +12,29 @@ interface DialogOptions extends ButtonSettings {
   dialogType?: string;
   id?: string;
   cls?: string;
-  /** Code for all bindings gives the class by this name. */
+  /** The CSS class, under the name that code for all bindings uses. */
   modalClass?: string;
   title?: string;
   message?: WindowContent;
-  /** Comes before the message. */
+  /** Shows above the message. */
   items?: WindowContent;
   dialogWidth?: number | string;
   dialogHeight?: number | string;
-  /** False leaves the dialog without its close button. Code for all bindings says so by the second. */
+  /** False removes the dialog's close button. Code for all bindings uses `closeIconRequired`. */
   closeIconRequired?: boolean;
   closeInd?: boolean;
-  /** The options then count as settings of the frame, too. */
+  /** True also takes the options as settings of the frame. */
   override?: boolean;
 }
 
-/** A message or a question over the page. It stays until a handler closes it. */
+/** A message or a question above the page. It stays until a handler closes it. */
 export class Dialog implements DialogWindow {
   declare dialogType?: string;
   declare scope?: unknown;
   dialogConfig!: FrameSettings;
   private frame!: Frame;
 
-  /** All options become members, also those that only the caller's handlers know. */
+  /** All options become members, also those that only the caller's handlers use. */
   constructor(options: DialogOptions | DialogConfig | DialogWindowConfig = {}) {
     Object.assign(this, options);
     this.initDialog(options);
@@ -59,7 +59,7 @@ export class Dialog implements DialogWindow {
     this.frame = new Frame(this.dialogConfig);
   }
 
-  /** The callback runs when everything is in place. */
+  /** The callback runs when the dialog is on the page. */
   show(callback?: () => void): void {
     this.frame.open();
     callback?.call(this);

@@ -11,7 +11,7 @@ export interface TypedDialog extends ButtonSettings {
   close(): void;
 }
 
-/** These styles count with every type. Any other leaves the choices to the type. */
+/** These styles decide with every type. With any other style the type decides. */
 const choicesOfStyle: Record<string, Choice[]> = {
   OK_CANCEL: ['Ok', 'Cancel'],
   YES_NO: ['Yes', 'No'],
@@ -30,7 +30,7 @@ const idPrefixes: Record<string, (choice: Choice) => string> = {
   WARNING: () => 'WARNING_',
 };
 
-/** Returns the buttons in their order. A caller's own take the place of the usual ones. */
+/** Returns the buttons in their order. The caller's own replace the usual ones. */
 export function typedButtons(dialog: TypedDialog): FrameButton[] {
   if (dialog.bbar?.length) return dialogButtons(dialog).map(frameButton);
   const { dialogType = '', dialogStyle = '' } = dialog;

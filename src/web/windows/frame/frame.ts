@@ -15,7 +15,7 @@ import { moveByTitle } from './moveByTitle';
 
 export interface FrameButton {
   text: string;
-  /** Scripts find the button on the page by these, and those for all bindings by the second. */
+  /** Scripts find the button on the page by `id`, and those for all bindings by `itemId`. */
   id?: string;
   itemId?: string;
   cls?: string;
@@ -23,16 +23,16 @@ export interface FrameButton {
   click(): void;
 }
 
-/** Server scripts may set any of these, so they have the names that such scripts know. */
+/** Server scripts may set any of these, so their names are fixed. */
 export interface FrameSettings {
   id?: string;
   cls?: string;
-  /** Is a text. The server may write character references into it. */
+  /** A text, in which the server may write character references. */
   title?: string;
   /** A text is markup from outside, and is cleaned. An element is shown as it is. */
   content?: WindowContent;
   buttons?: FrameButton[];
-  /** False leaves the page behind the frame in use. */
+  /** False leaves the page behind the frame usable. */
   modal?: boolean;
   draggable?: boolean;
   resizable?: boolean;
@@ -41,13 +41,13 @@ export interface FrameSettings {
   /** A number counts pixels. */
   width?: number | string;
   height?: number | string;
-  /** Runs at the close button and the escape key. Without it the frame has neither. */
+  /** Runs at the close button and the escape key. Without it, neither closes the frame. */
   close?(): void;
-  /** False leaves the close button alone. */
+  /** False leaves only the close button. */
   closeOnEscape?: boolean;
-  /** The key does nothing while the user can enter something in the frame. */
+  /** True ignores the escape key while the frame contains fields for input. */
   keepsEntries?: boolean;
-  /** A message stays until the user has read it, but a form or a widget goes with the page behind it. */
+  /** True for a form or a widget, which closes with the page behind it. A message stays until the user has read it. */
   closesWithPage?: boolean;
 }
 
@@ -89,7 +89,7 @@ const length = (size?: number | string): string =>
 
 /** Draws a box over the page, with a title, a content and buttons. */
 export class Frame {
-  /** Covers the page. The box stands in its middle. */
+  /** The element that covers the page. The box stands in its middle. */
   readonly element: HTMLElement;
   private readonly title: HTMLElement;
   private readonly body: HTMLElement;
@@ -105,7 +105,7 @@ export class Frame {
     const foot = element('footer', { class: 'web-window__foot' }, ...buttons.map(createButton));
     const box = element('div', { class: 'web-window' }, head, this.body, foot);
     this.element = element('div', { id: elementId, 'aria-labelledby': titleId }, box);
-    this.element.className = `modal web-window-place ${cls}`.trim();
+    this.element.className = `modal web-window-overlay ${cls}`.trim();
     this.setContent(content);
     this.applySize(box);
   }

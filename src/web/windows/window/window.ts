@@ -8,7 +8,7 @@ import { Frame, type FrameSettings, frameButton } from '../frame/frame';
 interface FloatingSettings {
   title?: string;
   html: WindowContent;
-  /** Only true itself counts, here and below. */
+  /** Only true itself counts, here and in the next two. */
   modal?: unknown;
   resizable?: unknown;
   scrollable?: unknown;
@@ -16,7 +16,7 @@ interface FloatingSettings {
   height?: number | string;
 }
 
-/** Leaves the page in use unless it is told otherwise, so the user can move it aside. */
+/** Without a mode the page stays usable, so the user can move the window aside. */
 function floatingFrame(settings: FloatingSettings): FrameSettings {
   const { html, title, modal, resizable, scrollable, width = 400, height = 300 } = settings;
   return {
@@ -31,7 +31,7 @@ function floatingFrame(settings: FloatingSettings): FrameSettings {
   };
 }
 
-/** Code for all bindings shows its forms and lists so, with the buttons that they have everywhere. */
+/** Code for all bindings opens its forms and lists in such a window, which has the same buttons in each binding. */
 function formFrame(window: PageWindow): FrameSettings {
   const { title, items, width, minWidth, modalClass = '' }: DialogWindowConfig = window;
   return {
@@ -45,7 +45,7 @@ function formFrame(window: PageWindow): FrameSettings {
   };
 }
 
-/** A window over the page. It shows at once what it gets as `html`, and all else when it is told to. */
+/** A window over the page. It opens at once if it has `html`, and otherwise when `show` is called. */
 export class PageWindow implements DialogWindow {
   declare html?: WindowContent;
   declare closeInd?: boolean;
@@ -53,7 +53,7 @@ export class PageWindow implements DialogWindow {
   windowObj!: Frame;
   windowConfig!: FrameSettings;
 
-  /** All settings become members, also those that only the caller's handlers know. */
+  /** All settings become members, also those that only the caller's handlers use. */
   constructor(settings: FloatingSettings | DialogWindowConfig) {
     Object.assign(this, settings);
     this.initialize();
@@ -61,7 +61,7 @@ export class PageWindow implements DialogWindow {
 
   initialize(): void {
     const { html, hideDefaultButton } = this;
-    // The button Cancel may have to ask, or end a form, and a close button would pass it by.
+    // Cancel may have to ask the user or end a form. A close button would bypass it.
     const { closeInd = html !== undefined || hideDefaultButton } = this;
     this.windowConfig = {
       ...(html === undefined ? formFrame(this) : floatingFrame({ ...this, html })),
@@ -71,7 +71,7 @@ export class PageWindow implements DialogWindow {
     if (html !== undefined) this.show();
   }
 
-  /** The callback runs when everything is in place. */
+  /** The callback runs when the window is on the page. */
   show(callback?: () => void): void {
     this.windowObj.open();
     callback?.call(this);

@@ -8,12 +8,12 @@ import { titleBlock } from '../title/titleBlock';
 import type { WebViewConfig } from '../viewConfig';
 import type { WidgetChildren } from './widgetChildren';
 
-/** What shows the children of a container widget is built from this. */
+/** The settings of a component that shows the children of a container widget. */
 export interface ChildrenConfig extends WebViewConfig {
   multiWidgetManager: WidgetChildren;
 }
 
-/** Tells which child has been built already. */
+/** The child's record, which also says whether the child has been built. */
 export type Child = ChildWidget & { initialized?: boolean };
 
 declare global {
@@ -45,29 +45,29 @@ export function createHolder(config: ChildrenConfig, titleId: string): HTMLEleme
 }
 
 /** Makes the element for a child, and keeps the child's record with it. */
-export function createPlace(child: Child, attributes = {}): HTMLElement {
+export function createHost(child: Child, attributes = {}): HTMLElement {
   child.initialized = false;
-  const place = element('div', attributes);
-  $(place).data(dataKey, child);
-  return place;
+  const host = element('div', attributes);
+  $(host).data(dataKey, child);
+  return host;
 }
 
-export const childIn = (place: Element): Child => $(place).data(dataKey);
+export const childIn = (host: Element): Child => $(host).data(dataKey);
 
-/** Builds a child when its place first shows. Later it only hears that it shows again. */
+/** Builds a child when its element first shows. Later it only tells the child that it shows again. */
 export function activateChild(
   { multiWidgetManager, uData }: Pick<ChildrenConfig, 'multiWidgetManager' | 'uData'>,
-  place: HTMLElement,
+  host: HTMLElement,
   parent: Component,
   loadingInContainer = true,
 ): void {
-  const child = childIn(place);
+  const child = childIn(host);
   if (child.initialized) {
     multiWidgetManager.appActivateHandler(child);
     return;
   }
   const { WIDGET_ID } = child;
   const loading = { loadingInContainer, parent };
-  multiWidgetManager.instantiateApp({ elem: place, WIDGET_ID, uData, ...loading });
+  multiWidgetManager.instantiateApp({ elem: host, WIDGET_ID, uData, ...loading });
   child.initialized = true;
 }
