@@ -5,6 +5,7 @@ import { nameInBundle } from '#core/texts/nameInBundle';
 import { VRB } from '#core/texts/resourceBundle';
 import { decode } from '#core/values/encoding';
 import { isArray, isEmpty, isFunction, isString } from '#core/values/kinds';
+import { element } from '#kit/document/element';
 import { pictureAddress } from '#kit/document/files/pictureAddress';
 import { DocumentLayer } from '#kit/document/layer';
 import type { AppRecord } from '#metadata/holders/appContainers';
@@ -52,19 +53,8 @@ interface IconSettings {
   viewType?: string;
 }
 
-function create(tag: string, className = '', text = ''): HTMLElement {
-  const element = document.createElement(tag);
-  if (className) element.className = className;
-  element.textContent = text;
-  return element;
-}
-
-function createButton(className: string, ...content: Element[]): HTMLElement {
-  const button = create('button', className);
-  (button as HTMLButtonElement).type = 'button';
-  button.append(...content);
-  return button;
-}
+const createButton = (className: string, ...content: Element[]): HTMLElement =>
+  element('button', { class: className, type: 'button' }, ...content);
 
 /** Draws what the user taps to open an app, or to choose from a record's menu. */
 export class AppIcon {
@@ -109,8 +99,8 @@ export class AppIcon {
     this.followPointer(icon);
     icon.append(
       ...this.createMarks(),
-      create('div', 'contextapp-icon'),
-      create('div', 'contextapp-glassyicon'),
+      element('div', { class: 'contextapp-icon' }),
+      element('div', { class: 'contextapp-glassyicon' }),
     );
     if (isEmpty(APP_DISPLAY_NM_KEY)) return;
     // A tap anywhere on the icon counts. The button is for those who use keys.
@@ -123,20 +113,18 @@ export class AppIcon {
   createHeaderIcon(): void {
     const { APP_ID, APP_CSS_CLASS = '', APP_DISPLAY_NM_KEY, BUBBLE_TEXT } = this.iconConfigData;
     this.iconObject = new DocumentLayer({ eleType: 'span', class: 'header-app-icon' });
-    const image = create('img', `x-app-icon ${APP_CSS_CLASS}`.trim());
-    Object.assign(image, { id: APP_ID, alt: '' });
-    const button = createButton('', image);
+    const imageClass = `x-app-icon ${APP_CSS_CLASS}`.trim();
+    const image = element('img', { class: imageClass, id: APP_ID, alt: '' });
+    const button = element('button', { type: 'button' }, image);
     button.addEventListener('click', (event) => this.tellOwner(event));
     this.iconObject.addLayer(button);
     const isBubble = String(BUBBLE_TEXT).trim().toUpperCase() === 'Y';
     const names = isArray(APP_DISPLAY_NM_KEY)
-      ? this.createNames('div', '')
-      : this.createNames('span', isBubble ? 'bubbletext typeF' : '');
+      ? this.createNames('div')
+      : this.createNames('span', isBubble ? 'bubbletext typeF' : undefined);
     button.ariaLabel = names.map(({ textContent }) => textContent).join(' ');
     if (!button.ariaLabel.trim()) return;
-    const label = create('span', 'header-app-name');
-    label.append(...names);
-    this.iconObject.addLayer(label);
+    this.iconObject.addLayer(element('span', { class: 'header-app-name' }, ...names));
   }
 
   getIconControlDOM(): HTMLElement | undefined {
@@ -144,23 +132,25 @@ export class AppIcon {
   }
 
   /** A name is a key of the bundle, or several lines that stand as they are. */
-  private createNames(tag: string, className: string): HTMLElement[] {
+  private createNames(tag: 'div' | 'span', className?: string): HTMLElement[] {
     const { APP_TYPE, APP_DISPLAY_NM_KEY: name = '' } = this.iconConfigData;
     if (!isArray(name)) {
-      return [create(tag, className, nameInBundle(this.bundleKey, name))];
+      return [element(tag, { class: className }, nameInBundle(this.bundleKey, name))];
     }
     return name.map((line) => {
-      const marks = 'CLASS' in line ? 'username typeE' : '';
-      return create(tag, APP_TYPE === 'HEADER' ? 'typeE' : marks, line.APP_DISPLAY_NM_KEY);
+      const marks = 'CLASS' in line ? 'username typeE' : undefined;
+      const lineClass = APP_TYPE === 'HEADER' ? 'typeE' : marks;
+      return element(tag, { class: lineClass }, line.APP_DISPLAY_NM_KEY ?? '');
     });
   }
 
   private createMarks(): HTMLElement[] {
     if (this.viewType !== 'APP') return [];
-    if (this.iconConfigData.IS_FAV_APP !== 'Y') return [create('span', 'defaultAppImg')];
+    if (this.iconConfigData.IS_FAV_APP !== 'Y')
+      return [element('span', { class: 'defaultAppImg' })];
     const cross = createButton('cross');
     cross.ariaLabel = frameworkText('LBL_REMOVE', 'Remove');
-    return [cross, create('span', 'favAppImg')];
+    return [cross, element('span', { class: 'favAppImg' })];
   }
 
   private followPointer(icon: HTMLElement): void {

@@ -4,6 +4,7 @@ import { publish } from '#core/registries/publish';
 import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import { isArray, isEmpty } from '#core/values/kinds';
+import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
 import { DocumentLayer } from '#kit/document/layer';
 import { addFavourites, nameApps, removeFavourite } from '#kit/views/apps';
@@ -60,14 +61,12 @@ export class AppView extends TouchView {
       id: this.viewMD.VIEW_ID,
       class: 'grid_view_icons appcontainer-margin',
     });
-    const button = document.createElement('button');
-    Object.assign(button, {
+    const button = element('button', {
       type: 'button',
       id: 'add-favApps',
-      className: 'add-apps vq-icon-button',
+      class: 'add-apps vq-icon-button flaticon-expand',
+      'aria-label': frameworkText('LBL_APP_MASTER', 'Add apps'),
     });
-    button.classList.add('flaticon-expand');
-    button.ariaLabel = frameworkText('LBL_APP_MASTER', 'Add apps');
     this.groupViewObject.addLayer(button);
     const { container } = this;
     if (!container) return;
@@ -80,9 +79,7 @@ export class AppView extends TouchView {
   createDashBoardIcons(apps: AppRecord[]): void {
     const root = this.getGroupViewComponent();
     if (isEmpty(apps)) {
-      const note = document.createElement('b');
-      note.textContent = frameworkText('LBL_APP_NOT_FOUND');
-      root.append(note);
+      root.append(element('b', {}, frameworkText('LBL_APP_NOT_FOUND')));
       return;
     }
     for (const [index, app] of apps.entries()) {
@@ -141,19 +138,19 @@ export class AppView extends TouchView {
   renderFavouriteWindow(markup: string): void {
     $('.fav-window').remove();
     const window = $(markup).appendTo(document.body);
-    const [element] = window as JQuery<HTMLElement>;
-    if (!element) return;
+    const [popup] = window as JQuery<HTMLElement>;
+    if (!popup) return;
     this.window = window;
     window.on('popupafterclose', () => window.remove());
-    window.find('.fav-win-close').on('click', () => closePopup(element));
+    window.find('.fav-win-close').on('click', () => closePopup(popup));
     window.find('.vq-fav-apps-modal').on('click', ({ currentTarget }) => {
       const mark = $(currentTarget).children().first().toggleClass('vq-fav-app-checked');
       currentTarget.ariaPressed = String(mark.hasClass('vq-fav-app-checked'));
     });
     window.find('.add-checked-fav-apps').on('click', ({ currentTarget }) => {
-      this.saveChoice(element, currentTarget as HTMLButtonElement);
+      this.saveChoice(popup, currentTarget as HTMLButtonElement);
     });
-    openPopup(element);
+    openPopup(popup);
   }
 
   private saveChoice(window: HTMLElement, button: HTMLButtonElement): void {

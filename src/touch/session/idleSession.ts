@@ -2,6 +2,7 @@ import { showDialog } from '#core/dialogs/dialog';
 import type { Dialog } from '#core/needs';
 import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
+import { element } from '#kit/document/element';
 import { Deadline } from '#kit/session/deadline';
 import { idleTime } from '#kit/session/idleTime';
 import { systemPreferences } from '#metadata/preferences/preferences';
@@ -34,8 +35,7 @@ const logout = deadlineFor('idleLogout');
 
 let question: Dialog | undefined;
 let ticker: ReturnType<typeof setInterval> | undefined;
-const stopWatch = document.createElement('span');
-stopWatch.id = 'stopWatch';
+const stopWatch = element('span', { id: 'stopWatch' });
 
 function closeQuestion(): void {
   clearInterval(ticker);
@@ -58,12 +58,12 @@ function startCountdown(): void {
 }
 
 function createMessage(): HTMLElement {
-  const message = document.createElement('div');
-  const [countdown, explanation] = [document.createElement('div'), document.createElement('div')];
-  countdown.append(`${frameworkText('LBL_TIMEOUT_CLOSE')} `, stopWatch, ' Second(s)');
-  explanation.textContent = frameworkText('LBL_IDLE_SESSION_TIMEOUT');
-  message.append(countdown, explanation);
-  return message;
+  return element(
+    'div',
+    {},
+    element('div', {}, `${frameworkText('LBL_TIMEOUT_CLOSE')} `, stopWatch, ' Second(s)'),
+    element('div', {}, frameworkText('LBL_IDLE_SESSION_TIMEOUT')),
+  );
 }
 
 function stay(): void {

@@ -1,4 +1,5 @@
 import type { Owner } from '#core/components/lifetime';
+import { element } from '#kit/document/element';
 import { listen } from '#kit/document/listen';
 import type { ResponsiveTable } from './responsiveTable';
 import './quickSearch.css';
@@ -12,20 +13,14 @@ export function addQuickSearch(
   /** The prefix of the view's ids. */
   parentId: string,
 ): HTMLElement {
-  const choice = document.createElement('select');
-  choice.id = `COLUMNS_${parentId}`;
+  const label = 'Search';
+  const choice = element('select', { id: `COLUMNS_${parentId}`, 'aria-label': label });
   choice.add(new Option('-- ALL --', allColumns));
   for (const [place, { title, isHidden }] of table.columns.entries()) {
     if (!isHidden) choice.add(new Option(title, String(place)));
   }
-  const input = document.createElement('input');
-  input.type = 'search';
-  input.id = `FILTER_${parentId}`;
-  input.placeholder = 'Search';
-  choice.setAttribute('aria-label', input.placeholder);
-  const bar = document.createElement('div');
-  bar.className = 'tblFilter';
-  bar.append(choice, input);
+  const input = element('input', { type: 'search', id: `FILTER_${parentId}`, placeholder: label });
+  const bar = element('div', { class: 'tblFilter' }, choice, input);
   listen(owner, bar, 'input change', () => {
     const column = choice.value === allColumns ? undefined : table.columns[Number(choice.value)];
     table.search(input.value, column?.id);

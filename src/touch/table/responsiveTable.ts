@@ -1,6 +1,7 @@
 import type { Owner } from '#core/components/lifetime';
 import { isSecondTap } from '#core/events/secondTap';
 import { frameworkText } from '#core/texts/frameworkText';
+import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
 import { foldingClasses, toggleClass } from '#kit/lists/foldedColumns';
@@ -20,7 +21,7 @@ const controls =
  * at a tap. It sorts and searches the rows that it shows, without a request.
  */
 export class ResponsiveTable {
-  readonly element = document.createElement('table');
+  readonly element = element('table', { class: 'responsive-table' });
   /** The headers of all columns, in their order. */
   readonly headers: HTMLTableCellElement[];
   private readonly body = this.element.createTBody();
@@ -38,7 +39,6 @@ export class ResponsiveTable {
     private readonly settings: TableSettings,
   ) {
     const { columns, kept, lead } = settings;
-    this.element.className = 'responsive-table';
     this.details = new RowDetails(columns);
     this.foldingClasses = foldingClasses(columns, kept);
     this.headers = columns.map((column, place) =>
@@ -92,9 +92,9 @@ export class ResponsiveTable {
   }
 
   /** Returns the row that an element stands in, be it in a cell or in the details. */
-  rowOf(element: Element): HTMLTableRowElement | undefined {
+  rowOf(inside: Element): HTMLTableRowElement | undefined {
     return this.rows.find((row) =>
-      this.details.withDetails(row).some((part) => part.contains(element)),
+      this.details.withDetails(row).some((part) => part.contains(inside)),
     );
   }
 
@@ -160,8 +160,7 @@ export class ResponsiveTable {
 
   private createRow(source: TableRow): HTMLTableRowElement {
     const { columns, lead } = this.settings;
-    const row = document.createElement('tr');
-    row.dataset.rowIndex = String(source.index);
+    const row = element('tr', { 'data-row-index': source.index });
     // Scripts know the cells of the boxes by the second class.
     if (lead) addLead(row, 'row-lead selTypeTDCoumn', source.lead);
     for (const [place, column] of columns.entries()) {
@@ -170,11 +169,12 @@ export class ResponsiveTable {
       // Scripts hide a column by its style, also for the rows to come.
       cell.style.display = this.headers[place]?.style.display ?? '';
     }
-    const toggle = document.createElement('button');
-    toggle.type = 'button';
-    toggle.className = 'row-toggle vq-icon-button flaticon-expand_down';
-    toggle.ariaLabel = frameworkText('LBL_MORE', 'More');
-    toggle.ariaExpanded = 'false';
+    const toggle = element('button', {
+      type: 'button',
+      class: 'row-toggle vq-icon-button flaticon-expand_down',
+      'aria-label': frameworkText('LBL_MORE', 'More'),
+      'aria-expanded': 'false',
+    });
     addCell(row, toggleClass(this.foldingClasses), toggle);
     this.sources.set(row, source);
     return row;
@@ -248,7 +248,5 @@ function addCell(
 
 /** A box is small, so its whole cell takes the tap. */
 function addLead(row: HTMLTableRowElement, className: string, lead: Node | string = ''): void {
-  const label = document.createElement('label');
-  label.append(lead);
-  addCell(row, className, label);
+  addCell(row, className, element('label', {}, lead));
 }

@@ -1,3 +1,4 @@
+import { element } from '#kit/document/element';
 import type { TableColumn } from './tableTypes';
 
 interface Details {
@@ -9,12 +10,6 @@ interface Details {
 /** Scripts hide a column by its style. Then its values are wanted nowhere. */
 const isFolded = (cell: HTMLElement): boolean =>
   cell.style.display !== 'none' && getComputedStyle(cell).display === 'none';
-
-function addPart(parent: Element, name: string): HTMLElement {
-  const part = document.createElement(name);
-  parent.append(part);
-  return part;
-}
 
 /**
  * Shows below a row what the table has no room for. The details borrow the contents of the cells, so
@@ -48,23 +43,19 @@ export class RowDetails {
   show(row: HTMLTableRowElement, cells: HTMLTableCellElement[]): boolean {
     const folded = cells.filter(isFolded);
     if (folded.length === 0) return false;
-    const element = document.createElement('tr');
-    element.className = 'row-details';
-    const cell = element.insertCell();
-    cell.colSpan = row.cells.length;
-    const list = addPart(cell, 'dl');
     // Fields ask around them for the index of their record.
-    list.dataset.rowIndex = row.dataset.rowIndex;
+    const list = element('dl', { 'data-row-index': row.dataset.rowIndex });
     const lent = new Map<HTMLTableCellElement, HTMLElement>();
-    for (const one of folded) {
-      const pair = addPart(list, 'div');
-      addPart(pair, 'dt').textContent = this.columns[cells.indexOf(one)]?.title ?? '';
-      const value = addPart(pair, 'dd');
-      value.append(...one.childNodes);
-      lent.set(one, value);
+    for (const cell of folded) {
+      const title = element('dt', {}, this.columns[cells.indexOf(cell)]?.title ?? '');
+      const value = element('dd', {}, ...cell.childNodes);
+      list.append(element('div', {}, title, value));
+      lent.set(cell, value);
     }
-    row.after(element);
-    this.open.set(row, { element, lent });
+    const wideCell = element('td', { colspan: row.cells.length }, list);
+    const details = element('tr', { class: 'row-details' }, wideCell);
+    row.after(details);
+    this.open.set(row, { element: details, lent });
     return true;
   }
 

@@ -1,3 +1,4 @@
+import { element } from '#kit/document/element';
 import { isNumeric } from '#kit/lists/cells';
 import { sortClass, sortClasses, unsortedClass } from '#kit/lists/sorting';
 import type { TableColumn, TableOrder } from './tableTypes';
@@ -15,20 +16,12 @@ export function valueClass({ type = '' }: TableColumn): string {
 
 /** Makes the header of a column. Its button sorts the rows. */
 export function createHeader(column: TableColumn, foldingClass: string): HTMLTableCellElement {
-  const header = document.createElement('th');
-  header.scope = 'col';
-  header.className = `${foldingClass} ${valueClass(column)}`.trim();
-  const button = document.createElement('button');
-  button.type = 'button';
-  const title = document.createElement('span');
-  title.className = titleClass(column.id);
-  title.textContent = column.title;
-  const indicator = document.createElement('span');
-  indicator.className = `${indicatorClass} ${unsortedClass}`;
-  indicator.ariaHidden = 'true';
-  button.append(title, indicator);
-  header.append(button);
-  return header;
+  const title = element('span', { class: titleClass(column.id) }, column.title);
+  const indicatorClasses = `${indicatorClass} ${unsortedClass}`;
+  const indicator = element('span', { class: indicatorClasses, 'aria-hidden': 'true' });
+  const button = element('button', { type: 'button' }, title, indicator);
+  const headerClass = `${foldingClass} ${valueClass(column)}`.trim();
+  return element('th', { scope: 'col', class: headerClass }, button);
 }
 
 /** Shows the order beside the title of its column. */

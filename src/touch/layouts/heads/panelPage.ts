@@ -2,6 +2,7 @@ import type { Registration } from '#core/registries/componentMap';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { frameworkText } from '#core/texts/frameworkText';
+import { element } from '#kit/document/element';
 import type { SidePage } from '#metadata/holders/applicationLayout';
 import type { LandingPage } from '#workspace/contract/viewport';
 
@@ -18,11 +19,14 @@ class PanelPage {
   constructor(private readonly panelConfig: SidePage) {}
 
   getLandingDOM(): void {
-    const panel = document.createElement('div');
-    panel.id = 'panelPageContainer';
-    panel.ariaLabel = frameworkText('LBL_WS_MENU', 'Menu');
-    const { dataPosition: position, dataTrancisition: display } = this.panelConfig;
-    Object.assign(panel.dataset, { role: 'panel', position, display });
+    const { dataPosition, dataTrancisition } = this.panelConfig;
+    const panel = element('div', {
+      id: 'panelPageContainer',
+      'aria-label': frameworkText('LBL_WS_MENU', 'Menu'),
+      'data-role': 'panel',
+      'data-position': dataPosition,
+      'data-display': dataTrancisition,
+    });
     panel.style.display = 'none';
     panel.innerHTML = `<div id="panelPagepopcont">
       <div id="panelPagepWrapper" class="vq-form-component"><div id="panelPageMenu"></div></div>

@@ -1,4 +1,5 @@
 import { frameworkText } from '#core/texts/frameworkText';
+import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
 import type { ColumnRecord } from '#kit/lists/columnRecords';
 import { comparisonOf } from '#kit/lists/filters/constraints';
@@ -22,16 +23,6 @@ interface FilterOptions {
   searchType: string;
 }
 
-function create<Name extends keyof HTMLElementTagNameMap>(
-  name: Name,
-  members: Partial<HTMLElementTagNameMap[Name]>,
-  ...children: (Node | string)[]
-): HTMLElementTagNameMap[Name] {
-  const element = Object.assign(document.createElement(name), members);
-  element.append(...children);
-  return element;
-}
-
 const typeOf = ({ DATA_TYPE }: ColumnRecord) => filteredType(DATA_TYPE);
 
 /** Returns the columns by which the metadata lets the user filter. */
@@ -45,8 +36,11 @@ function filteredColumns({ listViewMD, utility }: ListTable): ColumnRecord[] {
 /** Lets the user filter a list by one column. The server then sends only the records that match. */
 export class ColumnFilter {
   readonly filterOptions: FilterOptions = { column: '', xType: 'string', searchType: '' };
-  private readonly inputs = [create('input', { type: 'text' }), create('input', { type: 'text' })];
-  private readonly fault = create('p', { className: 'filter-fault' });
+  private readonly inputs = [
+    element('input', { type: 'text' }),
+    element('input', { type: 'text' }),
+  ];
+  private readonly fault = element('p', { class: 'filter-fault', role: 'alert' });
   private readonly columnButton: HTMLButtonElement;
   private readonly columnMenu: HTMLElement;
   private readonly blocks: Partial<Record<FilteredType, HTMLElement>>;
@@ -57,9 +51,9 @@ export class ColumnFilter {
     private readonly columns: ColumnRecord[],
     private readonly apply: () => void,
   ) {
-    this.columnButton = create('button', { type: 'button' });
-    this.columnButton.className = 'filter-column flaticon-expand_down';
-    this.columnMenu = create('div', { id: `ColumMenupopupDiv_${list.widgetID}`, hidden: true });
+    const buttonClass = 'filter-column flaticon-expand_down';
+    this.columnButton = element('button', { type: 'button', class: buttonClass });
+    this.columnMenu = element('div', { id: `ColumMenupopupDiv_${list.widgetID}`, hidden: true });
     this.blocks = { float: this.floatColFilterRender(), date: this.dateColFilterRender() };
     this.panel = this.createPanel();
     this.chooseColumn(columns[0] as ColumnRecord);
@@ -96,17 +90,17 @@ export class ColumnFilter {
     const id = `${className}_${this.list.widgetID}`;
     const choices = filterChoices[type].map((choice) => {
       const { value, label } = choice;
-      const input = create('input', { type: 'radio', name: `${id}_choice`, value });
+      const input = element('input', { type: 'radio', name: `${id}_choice`, value });
       input.addEventListener('change', () => this.chooseConstraint(choice));
-      return create('label', {}, input, label);
+      return element('label', {}, input, label);
     });
-    return create('div', { id, className }, ...choices);
+    return element('div', { id, class: className }, ...choices);
   }
 
   private createPanel(): HTMLFormElement {
     const { columns, columnButton, columnMenu, blocks, inputs, fault } = this;
     const entries = columns.map((column) => {
-      const entry = create('button', { type: 'button', textContent: column.LIST_DATA });
+      const entry = element('button', { type: 'button' }, column.LIST_DATA);
       entry.addEventListener('click', () => this.chooseColumn(column));
       return entry;
     });
@@ -114,14 +108,17 @@ export class ColumnFilter {
     columnButton.addEventListener('click', () => {
       if (columns.length > 1) columnMenu.hidden = !columnMenu.hidden;
     });
-    fault.role = 'alert';
-    const apply = create('button', { type: 'submit', className: 'btn btn-primary' });
-    apply.textContent = frameworkText('LBL_APPLY', 'Apply');
-    apply.dataset.itemId = 'columnFilterApply';
-    const values = create('div', { className: 'filteInputDiv' }, ...inputs);
-    const panel = create('form', { className: 'column-filter', noValidate: true });
-    panel.dataset.role = 'popup';
-    panel.append(columnButton, columnMenu, ...Object.values(blocks), values, fault, apply);
+    const apply = element(
+      'button',
+      { type: 'submit', class: 'btn btn-primary', 'data-item-id': 'columnFilterApply' },
+      frameworkText('LBL_APPLY', 'Apply'),
+    );
+    const values = element('div', { class: 'filteInputDiv' }, ...inputs);
+    const panel = element(
+      'form',
+      { class: 'column-filter', novalidate: true, 'data-role': 'popup' },
+      ...[columnButton, columnMenu, ...Object.values(blocks), values, fault, apply],
+    );
     panel.addEventListener('submit', (event) => {
       event.preventDefault();
       if (!this.read()) return;
@@ -169,9 +166,12 @@ export class ColumnFilter {
   private place(): void {
     const { list, panel } = this;
     const label = frameworkText('LBL_FILTER_BY', 'Filter');
-    const control = create('button', { type: 'button', ariaLabel: label });
-    control.className = 'vq-icon-button flaticon-filter';
-    control.dataset.itemId = 'columnFilter';
+    const control = element('button', {
+      type: 'button',
+      class: 'vq-icon-button flaticon-filter',
+      'aria-label': label,
+      'data-item-id': 'columnFilter',
+    });
     control.addEventListener('click', () => openPopup(panel));
     const frame = list.listTable.closest('.app-Container');
     const header = `[id="${CSS.escape(`${list.widgetID}_HEADER`)}"]`;

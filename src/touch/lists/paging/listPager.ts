@@ -1,4 +1,5 @@
 import { frameworkText } from '#core/texts/frameworkText';
+import { element } from '#kit/document/element';
 import { listen } from '#kit/document/listen';
 import { pageCount, pageWindow } from '#kit/lists/paging';
 import type { ListTable } from '../view/listTable';
@@ -7,8 +8,7 @@ import './listPager.css';
 const usualWindow = 5;
 
 function createButton(className: string, text: string, run: () => void): HTMLButtonElement {
-  const button = document.createElement('button');
-  Object.assign(button, { type: 'button', className, textContent: text });
+  const button = element('button', { type: 'button', class: className }, text);
   button.addEventListener('click', run);
   return button;
 }
@@ -68,9 +68,7 @@ export class ListPager {
       if (number === current + 1) markCurrent(button);
       return button;
     });
-    const bar = document.createElement('nav');
-    bar.append(previous, ...numbers, next);
-    list.table.showFooter(bar, 'numberpaggingTd');
+    list.table.showFooter(element('nav', {}, previous, ...numbers, next), 'numberpaggingTd');
   }
 
   private createStep(name: 'prev' | 'next', label: string, page: number): HTMLButtonElement {
@@ -85,8 +83,7 @@ export class ListPager {
   paginateBySwipe(): void {
     const { list, pages } = this;
     if (pages < 2) return;
-    const dots = document.createElement('nav');
-    dots.className = 'dots';
+    const dots = element('nav', { class: 'dots' });
     for (let page = 0; page < pages; page++) {
       const dot = createButton('swipe-bullets vq-icon-button', '', () => list.loadPage(page));
       dot.ariaLabel = String(page + 1);

@@ -1,5 +1,6 @@
 import type { Owner } from '#core/components/lifetime';
 import type { StoreRecord } from '#core/store/storeRecord';
+import { element } from '#kit/document/element';
 import { formatCell, isTicked } from '#kit/lists/cells';
 import type { ColumnRecord } from '#kit/lists/columnRecords';
 import { drawTemplate } from '#kit/views/drawTemplate';
@@ -14,16 +15,14 @@ export interface CellSource {
   template?: string;
 }
 
-function createTick(isOn: boolean): HTMLElement {
-  const box = document.createElement('input');
-  return Object.assign(box, { type: 'checkbox', checked: isOn, disabled: true });
-}
+const createTick = (isOn: boolean): HTMLElement =>
+  Object.assign(element('input', { type: 'checkbox', disabled: true }), { checked: isOn });
 
 /** Returns what a cell shows of a value. The markup of a template may come a little later. */
 export function createCell(owner: Owner, source: CellSource): Node | string {
   const { type, value, column, record, template } = source;
   if (template) {
-    const cell = document.createElement('div');
+    const cell = element('div');
     const { file, basePath } = templatePlace(template, 'jqm');
     const data = { tplData: value, headerArray: column, record };
     const fill = owner.whileAlive((markup: string) => {

@@ -5,6 +5,7 @@ import { VWEC } from '#core/registries/widgetEvents';
 import type { RequestParams } from '#core/server/requestConfig';
 import type { Store } from '#core/store/store';
 import type { Fields, StoreRecord } from '#core/store/storeRecord';
+import { element } from '#kit/document/element';
 import { listen } from '#kit/document/listen';
 import type { ColumnRecord } from '#kit/lists/columnRecords';
 import type { ColumnFilter as AskedFilter } from '#kit/lists/filters/filterObject';
@@ -132,10 +133,7 @@ export class ListTable extends UtilityDrawing {
     this.listTable.dir = this.utility.rtlTableDirection;
     this.visibleColsArray = this.table.shownHeaders;
     this.wgtAllColumnArray = this.columns.map(({ COL_ID }) => COL_ID);
-    const place = document.createElement('div');
-    place.className = 'list-place';
-    place.append(this.listTable);
-    parent.append(place);
+    parent.append(element('div', { class: 'list-place' }, this.listTable));
     listenToFields(this);
     this.finishTable();
   }

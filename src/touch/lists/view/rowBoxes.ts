@@ -1,16 +1,15 @@
 import { VWEC } from '#core/registries/widgetEvents';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { frameworkText } from '#core/texts/frameworkText';
+import { element } from '#kit/document/element';
 import { listen } from '#kit/document/listen';
 import { isSingle } from '#kit/lists/selection';
 import type { ListTable } from './listTable';
 
 const rowBox = '.selTypeTDCoumn input';
 
-function createBox(className: string, label: string): HTMLInputElement {
-  const box = document.createElement('input');
-  return Object.assign(box, { type: 'checkbox', className, ariaLabel: label });
-}
+const createBox = (className: string, label: string): HTMLInputElement =>
+  element('input', { type: 'checkbox', class: className, 'aria-label': label });
 
 /** Lets the user select rows by boxes. The store holds the selection, and the boxes show it. */
 export class RowBoxes {

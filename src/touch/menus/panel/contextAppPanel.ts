@@ -2,6 +2,7 @@ import { CommManager } from '#core/bus/commManager';
 import { Component } from '#core/components/component';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
+import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
 import type { ContextAppConfig } from '#workspace/contract/containers';
@@ -10,23 +11,19 @@ import { scroll } from '../../page/scroller/scroller';
 import { utility } from '../../page/utility';
 import './contextAppPanel.css';
 
-function create(id: string, ...children: Element[]): HTMLElement {
-  const element = document.createElement('div');
-  element.id = id;
-  element.append(...children);
-  return element;
-}
-
 /** A strip along the lower edge that shows what can be done with a record. Menus fill it. */
 export class ContextAppPanel extends Component {
   declare elem?: ContextAppConfig['elem'];
   declare dataTrancisition?: string;
 
   override initialize(): void {
-    const wrapper = create('context-wrapper', create('context-scroller'));
-    const panel = create('context-app-panel', wrapper);
-    panel.className = 'positionbottom';
-    panel.dataset.role = 'popup';
+    const scroller = element('div', { id: 'context-scroller' });
+    const wrapper = element('div', { id: 'context-wrapper' }, scroller);
+    const panel = element(
+      'div',
+      { id: 'context-app-panel', class: 'positionbottom', 'data-role': 'popup' },
+      wrapper,
+    );
     const launcher = this.createLauncher(panel);
     for (const item of [panel, launcher]) this.addItem(item);
     if (this.elem) $(this.elem as string).append(panel, launcher);
@@ -36,17 +33,13 @@ export class ContextAppPanel extends Component {
 
   /** Nobody sees the launcher. Menus and scripts open the panel by clicking its link. */
   private createLauncher(panel: HTMLElement): HTMLElement {
-    const link = document.createElement('a');
-    link.href = `#${panel.id}`;
-    link.dataset.rel = 'popup';
-    const launcher = create('context-app-img', link);
-    launcher.hidden = true;
+    const link = element('a', { href: `#${panel.id}`, 'data-rel': 'popup' });
     listen(this, link, 'click', () => {
       openPopup(panel, { place: 'bottom', transition: this.dataTrancisition ?? 'none' });
       // The address belongs to the router.
       return false;
     });
-    return launcher;
+    return element('div', { id: 'context-app-img', hidden: true }, link);
   }
 
   /** The back key may open another workspace, where the record is out of sight. */

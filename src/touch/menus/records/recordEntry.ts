@@ -5,6 +5,7 @@ import { VMHR } from '#core/registries/contextMenuHandlers';
 import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
 import { isEmpty } from '#core/values/kinds';
+import { element } from '#kit/document/element';
 import type { RecordMenuNode } from '#workspace/widgets/widgetRecords';
 import { closePopup, isPopupOpen, onceClosed } from '../../page/popup/popup';
 import { viewsModel } from '../viewsModel';
@@ -55,11 +56,9 @@ function drawIcon(place: Element, node: RecordMenuNode, viewId: string): void {
 }
 
 function drawButton(place: Element, { display_key_nm }: RecordMenuNode): void {
-  const button = document.createElement('button');
   const key = `LBL_${display_key_nm}`;
-  Object.assign(button, { type: 'button', className: 'btn btn-default' });
-  button.textContent = frameworkText(key, plainText(key));
-  place.append(button);
+  const label = frameworkText(key, plainText(key));
+  place.append(element('button', { type: 'button', class: 'btn btn-default' }, label));
 }
 
 /** Adds an entry to a menu. Its place is taken at once, since icons may arrive in any order. */
@@ -69,7 +68,7 @@ export function addEntry(
   subject: MenuSubject,
   style: EntryStyle,
 ): void {
-  const place = document.createElement('div');
+  const place = element('div');
   menu.append(place);
   if (style === 'icon') drawIcon(place, node, subject.viewId);
   else drawButton(place, node);

@@ -1,27 +1,24 @@
+import { element } from '#kit/document/element';
 import '#kit/session/requestHooks';
 import './loadingSign.css';
 
 globalThis.preLoadEvent = new CustomEvent('beforeLoad', { detail: { text: '' } });
 globalThis.postLoadEvent = new CustomEvent('postLoad');
 
-const create = (className: string): HTMLElement =>
-  Object.assign(document.createElement('div'), { className });
-
-const overlay = create('overlay');
-const sign = create('loading-sign');
-sign.role = 'status';
+const overlay = element('div', { class: 'overlay' });
+const sign = element('div', { class: 'loading-sign', role: 'status' });
 
 /** The last wait to begin gives the text. Scripts count the waits by the elements "modalWindow". */
 export function showLoadingSign(text: string): void {
   sign.textContent = text;
-  document.body.append(create('modalWindow'));
+  document.body.append(element('div', { class: 'modalWindow' }));
   // Put into the page again, it would fade in anew.
   if (!sign.isConnected) document.body.append(overlay, sign);
 }
 
 /** Ends all waits. */
 export function hideLoadingSign(): void {
-  for (const element of document.querySelectorAll('.modalWindow, .overlay')) element.remove();
+  for (const wait of document.querySelectorAll('.modalWindow, .overlay')) wait.remove();
   sign.remove();
 }
 

@@ -1,4 +1,5 @@
 import { frameworkText } from '#core/texts/frameworkText';
+import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
 import { type MediaSource, mediaSources } from '#kit/session/mediaSources';
 import { mediaSettings } from './mediaSettings';
@@ -23,30 +24,25 @@ const labels: Record<MediaSource | 'cancel', string> = {
   cancel: 'LBL_CANCEL',
 };
 
-function createButton(source: MediaSource | 'cancel'): HTMLButtonElement {
-  const button = document.createElement('button');
-  Object.assign(button, { type: 'button', id: `fileupload_${source}` });
-  button.textContent = frameworkText(labels[source]);
-  return button;
-}
+const createButton = (
+  source: MediaSource | 'cancel',
+  className: string,
+  ...icon: Element[]
+): HTMLButtonElement =>
+  element(
+    'button',
+    { type: 'button', id: `fileupload_${source}`, class: className },
+    ...icon,
+    frameworkText(labels[source]),
+  );
 
-function createEntry(source: MediaSource): HTMLElement {
-  const entry = document.createElement('li');
-  const button = createButton(source);
-  button.className = source;
-  button.prepend(document.createElement('span'));
-  entry.append(button);
-  return entry;
-}
+const createEntry = (source: MediaSource): HTMLElement =>
+  element('li', {}, createButton(source, source, element('span')));
 
 function showRefusal({ errorLog }: Asker, options: ChoiceOptions): void {
   const { errorClass = '', sourceTypeErrorLabel = '' } = options;
-  const line = document.createElement('div');
-  const word = document.createElement('b');
-  line.className = errorClass;
-  word.textContent = 'files ';
-  line.append(word, sourceTypeErrorLabel);
-  $(errorLog as Element).append(line);
+  const word = element('b', {}, 'files ');
+  $(errorLog as Element).append(element('div', { class: errorClass }, word, sourceTypeErrorLabel));
 }
 
 const inSmallLetters = (words: string[]): string[] => words.map((word) => word.toLowerCase());
@@ -71,13 +67,11 @@ export function fileUploadContent(options: ChoiceOptions, parent?: Asker): strin
     if (parent) showRefusal(parent, options);
     return false;
   }
-  const list = document.createElement('ul');
-  list.className = 'upload-options';
-  list.append(...offeredSources(wanted).map(createEntry));
-  const cancel = createButton('cancel');
-  cancel.className = 'cancel-upload btn-default';
-  const content = document.createElement('div');
-  content.className = 'popup-upload';
-  content.append(list, cancel);
-  return content.outerHTML;
+  const entries = offeredSources(wanted).map(createEntry);
+  return element(
+    'div',
+    { class: 'popup-upload' },
+    element('ul', { class: 'upload-options' }, ...entries),
+    createButton('cancel', 'cancel-upload btn-default'),
+  ).outerHTML;
 }

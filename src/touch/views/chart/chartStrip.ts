@@ -1,25 +1,18 @@
 import { nameOf } from '#kit/charts/formatted/chartCodes';
+import { element } from '#kit/document/element';
 import './chartStrip.css';
 
 /** Returns the list of types in which the user can see a chart. Its caller listens to the entries. */
 export function createChartStrip(codes: string[], current: string): HTMLElement {
-  const strip = document.createElement('ul');
-  strip.className = 'chart-buttons-holder';
-  const label = document.createElement('li');
-  label.className = 'chartmenu-label';
-  label.textContent = 'View Chart As:';
-  strip.append(label);
-  for (const code of codes) {
-    const entry = document.createElement('li');
-    entry.id = code;
-    entry.classList.add('icon-chart', `${code.trim()}_CHART`);
-    const button = document.createElement('button');
-    button.type = 'button';
-    button.title = nameOf(code);
-    button.setAttribute('aria-label', button.title);
-    button.setAttribute('aria-pressed', String(code === current));
-    entry.append(button);
-    strip.append(entry);
-  }
-  return strip;
+  const entries = codes.map((code) => {
+    const button = element('button', {
+      type: 'button',
+      title: nameOf(code),
+      'aria-label': nameOf(code),
+      'aria-pressed': String(code === current),
+    });
+    return element('li', { id: code, class: `icon-chart ${code.trim()}_CHART` }, button);
+  });
+  const label = element('li', { class: 'chartmenu-label' }, 'View Chart As:');
+  return element('ul', { class: 'chart-buttons-holder' }, label, ...entries);
 }

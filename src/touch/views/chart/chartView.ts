@@ -5,6 +5,7 @@ import { type ListValue, listValueIn, readListValue } from '#core/store/listAnsw
 import type { ChartData } from '#kit/charts/chartConfig';
 import { ChartEngine } from '#kit/charts/engine/chartEngine';
 import type { FormattedData } from '#kit/charts/formatted/definition';
+import { element } from '#kit/document/element';
 import { viewRequest } from '#kit/widgets/viewRequest';
 import { clearContent } from '../../widgets/clearContent';
 import { widgetOwner } from '../../widgets/multiView/widgetOwner';
@@ -41,7 +42,7 @@ export class ChartView extends TouchView {
     const { additionalData } = readListValue(value);
     this.drawing?.destroy();
     clearContent(appendTO);
-    const place = document.createElement('div');
+    const place = element('div');
     appendTO.append(place);
     if (additionalData.CHART_FORMATTED_DATA) {
       const formatted = additionalData as { CHART_FORMATTED_DATA: FormattedData };

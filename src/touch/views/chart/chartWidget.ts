@@ -14,6 +14,7 @@ import {
   withSwappedAxes,
 } from '#kit/charts/formatted/definition';
 import { readAttributes } from '#kit/charts/options/attributes';
+import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
 import { FactoryWidget } from '#kit/widgetFactory/widgetFactory';
@@ -114,9 +115,7 @@ export class ChartWidget extends FactoryWidget<ChartOptions> {
     const { text } = readAttributes(chart);
     for (const name of ['caption', 'subCaption']) {
       if (!text(name)) continue;
-      const line = document.createElement('p');
-      line.className = `chart-${name.toLowerCase()}`;
-      line.textContent = text(name);
+      const line = element('p', { class: `chart-${name.toLowerCase()}` }, text(name));
       this.options.parent.append(line);
     }
   }

@@ -2,6 +2,7 @@ import { VLCR } from '#core/registries/componentRegistry';
 import { VGH } from '#core/registries/globalHandlers';
 import { publish } from '#core/registries/publish';
 import { isEmpty } from '#core/values/kinds';
+import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { clearContent } from '../../widgets/clearContent';
@@ -26,7 +27,7 @@ export class EmptyView extends TouchView {
   }
 
   createEmptyComponent(): void {
-    this.emptyLayer = document.createElement('div');
+    this.emptyLayer = element('div');
     this.emptyLayer.style.backgroundColor = 'var(--surface)';
     this.appendUserContent(this.getUserContent());
   }

@@ -1,4 +1,5 @@
 import { publish } from '#core/registries/publish';
+import { element } from '#kit/document/element';
 import { framedAddress } from '#kit/document/frames/framedAddress';
 import { frameSettings } from '#kit/views/frameSettings';
 import { FactoryWidget } from '#kit/widgetFactory/widgetFactory';
@@ -26,16 +27,13 @@ export class FrameWidget extends FactoryWidget<ListViewOptions> {
 
   createIFrameComponent(): void {
     const { listMD } = this.options;
-    const container = document.createElement('div');
-    container.id = 'iFrame_Container';
-    container.className = 'iFrame_Container_class';
-    this.frame = document.createElement('iframe');
-    this.frame.id = `${this.widgetID}_IFRAME`;
-    this.frame.title = viewTitle(new WidgetMetadata({ VIEW_MD: listMD }));
-    const address = framedAddress(frameSettings(listMD).address);
-    if (address) this.frame.src = address;
-    container.append(this.frame);
-    this.parentElem.append(container);
+    this.frame = element('iframe', {
+      id: `${this.widgetID}_IFRAME`,
+      title: viewTitle(new WidgetMetadata({ VIEW_MD: listMD })),
+      src: framedAddress(frameSettings(listMD).address) || undefined,
+    });
+    const settings = { id: 'iFrame_Container', class: 'iFrame_Container_class' };
+    this.parentElem.append(element('div', settings, this.frame));
   }
 
   /** Shows the pages in turn, each for so many milliseconds. A new call takes the place of the last one. */

@@ -3,6 +3,7 @@ import { listPaths, uniqueColumnPath } from '#core/store/listAnswer';
 import { Store } from '#core/store/store';
 import type { Fields, StoreRecord } from '#core/store/storeRecord';
 import { isEmpty } from '#core/values/kinds';
+import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import { type ColumnRecord, columnRecords } from '#kit/lists/columnRecords';
@@ -122,9 +123,8 @@ export class GroupView {
     if (!parent) return;
     let content = this.getNoRecordText();
     if (hasRecords) {
-      content = document.createElement('div');
-      content.className = this.md.VIEW_ID ?? '';
-      content.append(...this.createCollapsibleElements());
+      const sections = this.createCollapsibleElements();
+      content = element('div', { class: this.md.VIEW_ID ?? '' }, ...sections);
       $(content).on('click', 'li', (event) => this.openMenu(event));
     }
     clearContent(parent);
@@ -132,7 +132,7 @@ export class GroupView {
   }
 
   getNoRecordText(): HTMLElement {
-    const text = document.createElement('span');
+    const text = element('span');
     text.innerHTML = cleanMarkup(noDataText(this.md));
     return text;
   }

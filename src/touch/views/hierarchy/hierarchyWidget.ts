@@ -2,6 +2,7 @@ import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import type { RequestParams } from '#core/server/requestConfig';
 import type { ListValue } from '#core/store/listAnswer';
+import { element } from '#kit/document/element';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import { findNode, type HierarchyNode } from '#kit/views/hierarchy';
 import { HierarchyLoads } from '#kit/views/hierarchyLoads';
@@ -70,8 +71,7 @@ export abstract class HierarchyWidget extends UtilityDrawing {
   /** Shows a text of a bundle in place of a drawing. */
   protected showText(text: string): void {
     const { parent } = this.options;
-    const message = document.createElement('p');
-    message.className = 'vq-view-text';
+    const message = element('p', { class: 'vq-view-text' });
     message.innerHTML = cleanMarkup(text);
     clearContent(parent);
     parent.append(message);

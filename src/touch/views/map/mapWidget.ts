@@ -7,6 +7,7 @@ import { ajax } from '#core/server/ajax';
 import { readListAnswer } from '#core/store/listAnswer';
 import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
+import { element } from '#kit/document/element';
 import { pictureAddress } from '#kit/document/files/pictureAddress';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import type { LeafletMap, Marker } from '#kit/map/map';
@@ -62,9 +63,7 @@ export class MapWidget extends FactoryWidget<MapOptions> {
   }
 
   createMapComponent(): void {
-    this.holder = document.createElement('div');
-    this.holder.id = 'map';
-    this.holder.className = 'map_holderCls map-holderCls';
+    this.holder = element('div', { id: 'map', class: 'map_holderCls map-holderCls' });
     this.parentElem.append(this.holder);
   }
 
@@ -90,7 +89,7 @@ export class MapWidget extends FactoryWidget<MapOptions> {
   }
 
   renderNoDataMsg(): void {
-    const message = document.createElement('div');
+    const message = element('div');
     message.innerHTML = cleanMarkup(VRB.getFWBundleValue('NO_INTERNET_MSG'));
     this.holder?.append(message);
   }

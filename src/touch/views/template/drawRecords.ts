@@ -1,5 +1,6 @@
 import { VWEC } from '#core/registries/widgetEvents';
 import type { Fields, StoreRecord } from '#core/store/storeRecord';
+import { element } from '#kit/document/element';
 import { rowColumns, rowTemplateData } from '#kit/views/rowTemplateData';
 import { templateSettings } from '#kit/views/templateConfig';
 import { drawWholeTemplate } from '#kit/views/wholeTemplate';
@@ -27,7 +28,7 @@ export function drawRecords(
   }
   const given = { ...templateSettings(view.md, 'jqm'), records, additionalData };
   drawWholeTemplate(widgetOwner(view.multiView), given, (markup) => {
-    const content = document.createElement('div');
+    const content = element('div');
     content.innerHTML = markup;
     place(content);
   });
@@ -35,10 +36,11 @@ export function drawRecords(
 
 function drawRows(view: TemplateWidget, records: StoreRecord[], place: Place): void {
   const { md } = view;
-  const table = document.createElement('table');
-  table.id = `custom-tmp-${view.id}`;
-  table.dataset.itemId = 'vq-tpl-bodyContainer';
-  table.className = 'tbl-type-1';
+  const table = element('table', {
+    id: `custom-tmp-${view.id}`,
+    class: 'tbl-type-1',
+    'data-item-id': 'vq-tpl-bodyContainer',
+  });
   const fill = (markup: string) => {
     table.innerHTML = markup;
     place(table);

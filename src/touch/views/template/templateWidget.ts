@@ -6,6 +6,7 @@ import { Store } from '#core/store/store';
 import type { Fields, StoreRecord } from '#core/store/storeRecord';
 import { frameworkText } from '#core/texts/frameworkText';
 import { isEmpty } from '#core/values/kinds';
+import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
@@ -146,8 +147,7 @@ export class TemplateWidget extends UtilityDrawing {
 
   renderNoDataMsg(): void {
     clearContent(this.parentElem);
-    const table = document.createElement('table');
-    table.className = 'custom-template';
+    const table = element('table', { class: 'custom-template' });
     const cell = table.insertRow().insertCell();
     cell.className = 'noData';
     cell.innerHTML = cleanMarkup(noDataText(this.md));
@@ -168,12 +168,12 @@ export class TemplateWidget extends UtilityDrawing {
       return;
     }
     if (controls.length > 0) return;
-    const button = document.createElement('button');
-    button.type = 'button';
-    button.className = 'btn-default template-more';
-    button.dataset.itemId = 'vq-tpl-pagination';
-    button.textContent = frameworkText('LBL_PAGIN_LABEL');
-    parentElem.append(button);
+    const settings = {
+      type: 'button',
+      class: 'btn-default template-more',
+      'data-item-id': 'vq-tpl-pagination',
+    };
+    parentElem.append(element('button', settings, frameworkText('LBL_PAGIN_LABEL')));
   }
 
   private loadMore(): void {

@@ -1,6 +1,7 @@
 import { Component } from '#core/components/component';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
+import { element } from '#kit/document/element';
 import { endWith } from '#kit/document/endWith';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { LoadedLayout, LoadedLayoutPlace, Portal } from '#workspace/contract/containers';
@@ -17,9 +18,8 @@ export class LayoutContainer extends Component implements LoadedLayout {
   declare private element: HTMLElement;
 
   override initialize({ proportion }: LoadedLayoutPlace): void {
-    this.element = document.createElement('div');
     this.itemId = `${this.layoutId}_LAYOUT_CONTAINER`;
-    this.element.id = this.itemId;
+    this.element = element('div', { id: this.itemId });
     this.element.style.width = '100%';
     this.addItem(this.element);
     endWith(this, this.element);

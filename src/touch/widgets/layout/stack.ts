@@ -2,6 +2,7 @@ import { Component, elementsOf } from '#core/components/component';
 import { runSafely } from '#core/log/runSafely';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
+import { element } from '#kit/document/element';
 import { endWith } from '#kit/document/endWith';
 import { $ } from '#kit/document/jquery';
 import { type Arrangement, arrangementOf, columnOf } from '#kit/layouts/blockColumns';
@@ -31,19 +32,18 @@ export class Stack extends Component implements Portal {
 
   initializeContainer(): void {
     const { widths, carousel } = this.arrangement;
-    this.element = document.createElement('div');
-    this.element.id = 'stack-container';
-    this.element.className = widths.length > 0 && !carousel ? 'layout-columns' : 'layout-stack';
-    this.container = this.element;
     this.columns = widths.map((width, index) => this.createColumn(width, index));
-    this.element.append(...this.columns);
+    const className = widths.length > 0 && !carousel ? 'layout-columns' : 'layout-stack';
+    this.element = element('div', { id: 'stack-container', class: className }, ...this.columns);
+    this.container = this.element;
   }
 
   private createColumn(width: number, index: number): HTMLElement {
     const isCarousel = this.arrangement.carousel === 'widgets';
-    const column = document.createElement('div');
-    column.id = `${this.parent.layoutId}_COLUMN_${isCarousel ? 'CAROUSEL' : index + 1}`;
-    column.classList.toggle('CAROUSEL', isCarousel);
+    const column = element('div', {
+      id: `${this.parent.layoutId}_COLUMN_${isCarousel ? 'CAROUSEL' : index + 1}`,
+      class: isCarousel && 'CAROUSEL',
+    });
     setWidth(column, width);
     return column;
   }

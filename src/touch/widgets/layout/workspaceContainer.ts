@@ -1,6 +1,7 @@
 import { Component } from '#core/components/component';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
+import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
 import { ownElement } from '#kit/document/ownElement';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
@@ -19,9 +20,8 @@ export class WorkspaceContainer extends Component {
   override initialize({ WORKSPACE_ID }: WorkspaceConfig): void {
     this.workspaceID = WORKSPACE_ID;
     workspaceMetadata.setCurrentWorkspace(this);
-    this.containerObj = document.createElement('div');
-    this.containerObj.id = `${WORKSPACE_ID}_WORKSPACE_CONTAINER`;
-    this.containerObj.dataset.type = 'workspaceContainer';
+    const id = `${WORKSPACE_ID}_WORKSPACE_CONTAINER`;
+    this.containerObj = element('div', { id, 'data-type': 'workspaceContainer' });
     this.addItem(this.containerObj);
     ownElement(this, this.containerObj);
     hideContextApp();

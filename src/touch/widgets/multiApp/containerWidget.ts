@@ -3,6 +3,7 @@ import { plainText } from '#core/dialogs/plainText';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { VWEC } from '#core/registries/widgetEvents';
+import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
 import { TabStrip } from '#kit/responsive/tabStrip';
 import { Apps, type Placement } from '#workspace/managers/appLoader';
@@ -59,7 +60,7 @@ export class ContainerWidget extends Component {
   }
 
   process(): void {
-    const holder = document.createElement('div');
+    const holder = element('div');
     this.appendTo.append(holder);
     this.initiateControls(holder);
   }

@@ -7,6 +7,7 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { VRB } from '#core/texts/resourceBundle';
 import type { Flag } from '#core/values/flags';
+import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
 import { DocumentLayer } from '#kit/document/layer';
 import { whenRemoved } from '#kit/document/removal';
@@ -113,29 +114,21 @@ export class Portlet extends Component implements LoadedFrame {
       this.addItem(header);
       this.element.append(header);
     }
-    this.content = document.createElement('div');
-    this.content.className = 'widget-content';
+    this.content = element('div', { class: 'widget-content' });
     this.addItem(this.content);
     this.element.append(this.content);
     this.addBottomBarButtons();
   }
 
   private createHeader(): HTMLElement {
-    const header = document.createElement('div');
-    header.id = `${this.windowid}_HEADER`;
-    header.dataset.role = 'header';
-    const bar = document.createElement('div');
-    bar.className = 'app-header-text';
-    this.title = document.createElement('h3');
-    this.title.className = 'tConfigTitle';
-    this.title.textContent = frameTitle(this.fullMD, {
+    const title = frameTitle(this.fullMD, {
       ...this.widgetConfig,
       rb: VRB.getBundle(this.widgetConfig.WIDGET_BUNDLE_KEY ?? ''),
     });
+    this.title = element('h3', { class: 'tConfigTitle' }, title);
     const tools = this.generateTools(toolsIn(this.viewMD.FLD_TOOLS_LIST));
-    bar.append(this.title, ...(tools ? [tools] : []));
-    header.append(bar);
-    return header;
+    const bar = element('div', { class: 'app-header-text' }, this.title, ...(tools ? [tools] : []));
+    return element('div', { id: `${this.windowid}_HEADER`, 'data-role': 'header' }, bar);
   }
 
   setTitle(title: string): void {

@@ -1,6 +1,7 @@
 import { isSecondTap } from '#core/events/secondTap';
 import { frameworkText } from '#core/texts/frameworkText';
 import { stringToBoolean } from '#core/values/flags';
+import { element } from '#kit/document/element';
 import { isRightToLeft } from '#kit/layouts/direction';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import type { Portlet } from '../portlet/portlet';
@@ -10,20 +11,21 @@ import { type ToolEntry, toolLabel } from './toolTypes';
 import { widgetListener } from './widgetListener';
 import './toolIcons.css';
 
-function createButton(className: string, label: string, icon: HTMLElement): HTMLElement {
-  const button = document.createElement('button');
-  Object.assign(button, { type: 'button', className, ariaLabel: label });
-  button.append(icon);
-  return button;
-}
-
 function createMenuButton(tools: ToolEntry[], frame: Portlet): HTMLElement {
   const side = isRightToLeft() ? 'left' : 'right';
   const label = frameworkText('TOOL_TIPS_PIN', 'More');
-  const icon = document.createElement('span');
-  const button = createButton(`ui-btn-${side} toolsIcon`, label, icon);
-  Object.assign(button.dataset, { role: 'button', icon: 'toolsIcon', rel: 'popup' });
-  Object.assign(button.dataset, { inline: 'true', iconpos: 'notext', positionTo: 'origin' });
+  const settings = {
+    type: 'button',
+    class: `ui-btn-${side} toolsIcon`,
+    'aria-label': label,
+    'data-role': 'button',
+    'data-icon': 'toolsIcon',
+    'data-rel': 'popup',
+    'data-inline': 'true',
+    'data-iconpos': 'notext',
+    'data-position-to': 'origin',
+  };
+  const button = element('button', settings, element('span'));
   button.addEventListener('click', (evt) => {
     new ToolsMenu({ data: tools, scope: frame, evt });
   });
@@ -37,10 +39,14 @@ export function createToolIcon(
   viewId: string | undefined,
   frame: Portlet,
 ): HTMLElement {
-  const icon = document.createElement('span');
-  icon.className = `${iconClass} header-toolbar-icons`;
-  const button = createButton('widget-header-div', toolLabel(tool), icon);
-  if (viewId) button.dataset.viewId = viewId;
+  const settings = {
+    type: 'button',
+    class: 'widget-header-div',
+    'aria-label': toolLabel(tool),
+    'data-view-id': viewId || undefined,
+  };
+  const icon = element('span', { class: `${iconClass} header-toolbar-icons` });
+  const button = element('button', settings, icon);
   button.addEventListener('click', (tap) => {
     // A second tap would make a second document, or open what the first has folded away.
     if (!isSecondTap(tap)) runTool(tool, frame);
@@ -56,10 +62,8 @@ export function createToolsControl(tools: ToolEntry[], frame: Portlet): HTMLElem
   }
   // Scripts raise these tools by their names.
   for (const { qtip } of tools) widgetListener.registerToolsHandler(`${qtip}Handler`);
-  const row = document.createElement('div');
-  row.className = 'linearIconsHolder';
-  row.append(
-    ...tools.map((tool) => createToolIcon(tool, `mobi-${tool.qtip}`, frame.viewMD.VIEW_ID, frame)),
+  const icons = tools.map((tool) =>
+    createToolIcon(tool, `mobi-${tool.qtip}`, frame.viewMD.VIEW_ID, frame),
   );
-  return row;
+  return element('div', { class: 'linearIconsHolder' }, ...icons);
 }

@@ -1,4 +1,5 @@
 import { publish } from '#core/registries/publish';
+import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
 import { FactoryWidget } from '#kit/widgetFactory/widgetFactory';
 import { closePopup, openPopup } from '../../page/popup/popup';
@@ -42,19 +43,16 @@ export class ToolsMenu extends FactoryWidget<ToolsMenuOptions> {
   }
 
   private createContainer(tools: ToolEntry[]): void {
-    this.container = document.createElement('div');
-    Object.assign(this.container, { id, className: 'toolTipMenu' });
-    this.container.dataset.role = 'popup';
-    this.container.append(...tools.map((tool) => this.createListItem(tool)));
+    const settings = { id, class: 'toolTipMenu', 'data-role': 'popup' };
+    const entries = tools.map((tool) => this.createListItem(tool));
+    this.container = element('div', settings, ...entries);
     this.container.addEventListener('popupafterclose', () => this.finish());
     pageElement().append(this.container);
   }
 
   private createListItem(tool: ToolEntry): HTMLElement {
-    const entry = document.createElement('button');
-    entry.type = 'button';
-    entry.className = `mobi-${tool.qtip}`;
-    entry.textContent = toolLabel(tool);
+    const settings = { type: 'button', class: `mobi-${tool.qtip}` };
+    const entry = element('button', settings, toolLabel(tool));
     entry.addEventListener('click', () => {
       this.chosen ??= tool;
       closePopup(this.container);

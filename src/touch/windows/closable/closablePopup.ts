@@ -1,4 +1,5 @@
 import { frameworkText } from '#core/texts/frameworkText';
+import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
 import { closePopup, onceClosed, openPopup, type PopupSettings } from '../../page/popup/popup';
 import { scroll } from '../../page/scroller/scroller';
@@ -15,10 +16,14 @@ interface ClosablePopup {
 }
 
 export function createCloseButton(popup: HTMLElement): HTMLElement {
-  const button = document.createElement('button');
-  Object.assign(button, { type: 'button', className: 'ui-btn-right flaticon-close' });
-  Object.assign(button.dataset, { rel: 'back', role: 'button', icon: 'delete' });
-  button.ariaLabel = frameworkText('LBL_CLOSE', 'Close');
+  const button = element('button', {
+    type: 'button',
+    class: 'ui-btn-right flaticon-close',
+    'aria-label': frameworkText('LBL_CLOSE', 'Close'),
+    'data-rel': 'back',
+    'data-role': 'button',
+    'data-icon': 'delete',
+  });
   button.addEventListener('click', () => closePopup(popup));
   return button;
 }
@@ -30,15 +35,10 @@ export function createCloseButton(popup: HTMLElement): HTMLElement {
 export function createClosablePopup(settings: ClosablePopup): HTMLElement {
   const { id, className = '', wrapperId, scrollerId } = settings;
   $(`[id="${CSS.escape(id)}"]`).remove();
-  const popup = document.createElement('div');
-  Object.assign(popup, { id, className: `closable-popup ${className}` });
-  popup.dataset.role = 'popup';
-  const wrapper = document.createElement('div');
-  wrapper.id = wrapperId;
-  const scroller = document.createElement('div');
-  scroller.id = scrollerId;
-  wrapper.append(scroller);
-  popup.append(createCloseButton(popup), wrapper);
+  const popupClass = `closable-popup ${className}`;
+  const popup = element('div', { id, class: popupClass, 'data-role': 'popup' });
+  const scroller = element('div', { id: scrollerId });
+  popup.append(createCloseButton(popup), element('div', { id: wrapperId }, scroller));
   pageElement().append(popup);
   return scroller;
 }

@@ -4,6 +4,7 @@ import { publish } from '#core/registries/publish';
 import { vq } from '#core/root';
 import { id } from '#core/values/ids';
 import { isString } from '#core/values/kinds';
+import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
 import { type ButtonSettings, type DialogButton, dialogButtons } from '#kit/windows/dialogButtons';
@@ -128,23 +129,23 @@ export class Dialog implements DialogSettings {
   private initDialog(): void {
     const { dialogId } = this;
     const earlier = document.getElementById(dialogId);
-    const element = earlier ?? document.createElement('div');
-    const owner = owners.get(element);
+    const box = earlier ?? element('div');
+    const owner = owners.get(box);
     // One that the dialog has kept for the next time still holds its form.
     if (owner !== this) {
       owner?.release();
-      owners.set(element, this);
-      this.element = element;
-      this.draw($(element).empty());
-      if (!earlier) pageElement().append(element);
+      owners.set(box, this);
+      this.element = box;
+      this.draw($(box).empty());
+      if (!earlier) pageElement().append(box);
     }
     this.lifetime = new Lifetime();
-    listen(this.lifetime, element, 'popupafteropen', () => utility.disablePageScrolling());
-    listen(this.lifetime, element, 'popupafterclose', ({ target }) => {
-      if (target === element) this.finish();
+    listen(this.lifetime, box, 'popupafteropen', () => utility.disablePageScrolling());
+    listen(this.lifetime, box, 'popupafterclose', ({ target }) => {
+      if (target === box) this.finish();
     });
     // It may go with its page before it has opened, and the same message must be able to come again.
-    listen(this.lifetime, element, 'destroyed', () => this.close());
+    listen(this.lifetime, box, 'destroyed', () => this.close());
     if (this.dialogType !== 'WINDOW') return;
     const holdsForm = this.formContinerDialog;
     enterAddress({ id: dialogId, close: () => this.close(), holdsForm });

@@ -2,6 +2,7 @@ import { Component } from '#core/components/component';
 import type { Registration } from '#core/registries/componentMap';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
+import { element } from '#kit/document/element';
 import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { $ } from '#kit/document/jquery';
 import { ownElement } from '#kit/document/ownElement';
@@ -48,7 +49,7 @@ export class FullPage extends Component {
     this.opener = document.activeElement;
     const id = `${this.pageId}_WORKSPACE_CONTAINER`;
     const earlier = document.getElementById(id);
-    this.element = earlier ?? document.createElement('div');
+    this.element = earlier ?? element('div');
     this.takeOver();
     this.element.id = id;
     const content = $('<div class="full-page" data-role="content" tabindex="-1">');

@@ -3,6 +3,7 @@ import type { Registration } from '#core/registries/componentMap';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import type { Flag } from '#core/values/flags';
+import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
 import { ownElement } from '#kit/document/ownElement';
 import { closePopup, onceClosed, openPopup } from '../../page/popup/popup';
@@ -50,18 +51,13 @@ export class PopupView extends Component {
     const details = this.popupConfigData.POPUP_DETAILS;
     const { POPUP_ID, HEADER, CLOSABLE, POPUP_WIDTH, POPUP_HEIGHT } = details;
     Object.assign(this, details);
-    this.popup = document.createElement('div');
-    const content = document.createElement('div');
-    this.popup.id = POPUP_ID;
-    this.popup.className = 'popup-view';
-    this.popup.dataset.role = 'popup';
+    this.popup = element('div', { id: POPUP_ID, class: 'popup-view', 'data-role': 'popup' });
     this.popup.style.setProperty('--popup-width', `${POPUP_WIDTH || largest}px`);
     this.popup.style.setProperty('--popup-height', `${POPUP_HEIGHT || largest}px`);
     this.addItem(this.popup);
     const [header] = $('<div data-role="header" class="popup-view__header">');
     if (HEADER === 'Y' && header) this.addItem(header);
-    content.className = 'popup-view__content';
-    this.addItem(content);
+    this.addItem(element('div', { class: 'popup-view__content' }));
     this.popup.append(...(this.items.slice(1) as HTMLElement[]));
     if (CLOSABLE === 'Y') {
       const bar = HEADER === 'Y' && header ? header : this.popup;
