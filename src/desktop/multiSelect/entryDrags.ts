@@ -2,7 +2,7 @@ import { id } from '#core/values/ids';
 import type { Row } from '../toolkit/data/row';
 import type { Load } from '../toolkit/dragging/carrying';
 import { dragSource } from '../toolkit/dragging/dragSource';
-import { type DropHandlers, type DropPlace, dropTarget } from '../toolkit/dragging/dropTarget';
+import { type DragPosition, type DropHandlers, dropTarget } from '../toolkit/dragging/dropTarget';
 import { dropStatus, type EntryPlace, insertPosition, movesAny } from './dropPlaces';
 import type { MultiSelect } from './multiSelect';
 
@@ -65,7 +65,7 @@ function takingEntries(field: MultiSelect): DropHandlers<EntryDrag> {
   let marked: Element | undefined;
   const unmark = () => marked?.classList.remove(marks.above, marks.below);
   /** Below the last entry, there is room to append. */
-  const placeAt = ({ element, event }: DropPlace): EntryPlace => {
+  const placeAt = ({ element, event }: DragPosition): EntryPlace => {
     const entry = view.indexOf(element);
     const node = view.getNode(entry);
     if (!node || appendOnly) return { entry: store.getCount() - 1, isBelow: true };

@@ -10,7 +10,7 @@ import {
 import { withRecent } from '#forms/values/options/recentOptions';
 import { registerType } from '../../toolkit/base/component';
 import type { Row } from '../../toolkit/data/row';
-import { placeByKey } from '../../toolkit/keys/moveFocus';
+import { indexByKey } from '../../toolkit/keys/moveFocus';
 import type { ListView } from '../../toolkit/lists/listView';
 import { ComboBox } from '../comboBox/comboBox';
 import './multiSelectComboBox.css';
@@ -124,7 +124,7 @@ export class MultiSelectComboBox extends ComboBox {
     const row = store.getAt(this.hovered);
     // From outside the list, both arrows lead to its first entry.
     const place = event.key === 'ArrowUp' ? Math.max(this.hovered, 0) : this.hovered;
-    const next = placeByKey(event, place, store.getCount());
+    const next = indexByKey(event, place, store.getCount());
     if (next !== undefined) {
       this.select(next);
       this.isReachedByKeys = true;

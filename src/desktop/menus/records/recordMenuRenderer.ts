@@ -8,7 +8,7 @@ import {
   menuclickHandler,
 } from '#kit/menus/recordActions';
 import type { RecordMenuNode } from '#workspace/widgets/widgetRecords';
-import { currentEvent, placeOf } from '../../toolkit/viewport/currentEvent';
+import { currentEvent, menuTargetOf } from '../../toolkit/viewport/currentEvent';
 import type { WidgetPanel } from '../../widgets/widget';
 import { fillRecordApps } from './fillRecordApps';
 import { RecordApp } from './recordApp';
@@ -42,7 +42,7 @@ function getContextMenu(widget: WidgetPanel, record: MenuRecord, event = current
   // The browser has a menu of its own, which would lie over this one.
   event?.preventDefault();
   const isTree = viewOf(viewId)?.FLD_VIEW_TYPE === 'TREE';
-  showOnce(menu, isTree ? record.element : event && placeOf(event));
+  showOnce(menu, isTree ? record.element : event && menuTargetOf(event));
 }
 
 function getContextApp(

@@ -8,7 +8,7 @@ import '../../toolkit/bars/separator';
 import { byId } from '../../toolkit/base/componentTable';
 import type { Item } from '../../toolkit/base/container';
 import { hideMenus, Menu } from '../../toolkit/menu/menu';
-import { currentEvent, placeOf } from '../../toolkit/viewport/currentEvent';
+import { currentEvent, menuTargetOf } from '../../toolkit/viewport/currentEvent';
 import { entryOf, nameOf } from './recordEntries';
 import type { MenuRecord } from './recordViews';
 
@@ -88,7 +88,8 @@ export function generateSubMenu(
   });
 }
 
-const pressedPlace = (): Element | Point => (currentEvent ? placeOf(currentEvent) : document.body);
+const pressedPlace = (): Element | Point =>
+  currentEvent ? menuTargetOf(currentEvent) : document.body;
 
 /** Shows a menu in place of any other, usually where the user has pressed. It ends when it closes. */
 export function showOnce(menu: Menu, place = pressedPlace()): void {

@@ -8,7 +8,7 @@ import { getTextFromBundle } from '#workspace/utilities/texts';
 import { getMenuToolById } from '../../menus/menuItems';
 import type { Component } from '../../toolkit/base/component';
 import { byId } from '../../toolkit/base/componentTable';
-import { fillPlaces } from '../../toolkit/base/setContent';
+import { fillPlaceholders } from '../../toolkit/base/setContent';
 import type { Button } from '../../toolkit/buttons/button';
 import {
   type Answer,
@@ -61,7 +61,9 @@ function showCount({ responseText }: Answer): void {
   const key = count === 1 ? 'LBL_NUM_ALERT' : 'LBL_NUM_ALERTS';
   const text = getTextFromBundle('varnel-default', key);
   const tool = getMenuToolById('MESSAGES') as Partial<Button> | null;
-  tool?.setText?.(fillPlaces('<span class="alert-count">{count}</span>{text}', { count, text }));
+  tool?.setText?.(
+    fillPlaceholders('<span class="alert-count">{count}</span>{text}', { count, text }),
+  );
 }
 
 /** Keeps the number of unread alerts on the menu tool "MESSAGES". One request at a time asks for it. */

@@ -59,8 +59,8 @@ export class Overflow {
   }
 
   /**
-   * Asks anew which items have room. The observer tells of changes only, and for it an item of a bar out of
-   * sight is the same as one that is cut off.
+   * Checks again which items have room. The observer only reports changes, and it can't tell an item of a hidden bar
+   * from one that is cut off.
    */
   watch(): void {
     this.observer.disconnect();
@@ -83,7 +83,7 @@ export class Overflow {
     this.menu.add(rest.slice(first).map(entryOf));
   }
 
-  /** What was a guest in the menu goes back before its place there ends. */
+  /** Items that stood in the menu themselves go back into the bar before the menu is emptied. */
   private empty(): void {
     this.bar.doLayout();
     this.menu.removeAll();

@@ -11,9 +11,9 @@ import { Toolbar, type ToolbarSettings } from './toolbar';
 import './pagingToolbar.css';
 
 export interface PagingToolbarSettings extends ToolbarSettings {
-  /** Counts the rows of a full page. */
+  /** The number of rows on a full page. */
   pageSize: number;
-  /** Is that of the grid around the bar by default. */
+  /** By default the store of the grid around the bar. */
   store?: Store;
 }
 
@@ -68,7 +68,7 @@ export class PagingToolbar extends Toolbar {
     return Math.max(Math.ceil(this.store.totalLength / this.pageSize), 1);
   }
 
-  /** Asks for a page, once with these fields besides those of the store. */
+  /** Asks for a page. The given fields go along with this one request. */
   turnTo(page: number, fields?: RequestParams): void {
     const { pageSize } = this;
     const start = (page - 1) * pageSize;
@@ -86,7 +86,7 @@ export class PagingToolbar extends Toolbar {
     if (!add) this.activePage = Math.floor(Number(params?.start ?? 0) / this.pageSize) + 1;
     this.showPage();
     this.fireEvent('change', this, this.activePage);
-    // The records of the last page may have gone since.
+    // The records of the last page may have been deleted since.
     if (this.activePage > this.pageCount) this.later(0, () => this.turnTo(this.pageCount));
   }
 

@@ -67,7 +67,7 @@ test('a bar or an item that was hidden at first finds its room, or stands in the
     width: 130,
     items: ['A', 'B', 'C'].map((text) => ({ text, minWidth: 80, hidden: text === 'C' })),
   });
-  // The browser has to see the bar hidden, which no element shows.
+  // Wait until the browser has noticed that the bar is hidden. No element shows that.
   await new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
   bar.show();
   await expect.poll(() => seen(bar)).toBe('A');

@@ -79,8 +79,8 @@ export const registerPlugin = plugins.register;
 /** Makes a component from its settings. A ready one passes through, and an unknown type is logged. */
 export const create = components.create;
 
-const findPlace = (place: HTMLElement | string): HTMLElement =>
-  isString(place) ? (document.getElementById(place) ?? document.body) : place;
+const findParent = (parent: HTMLElement | string): HTMLElement =>
+  isString(parent) ? (document.getElementById(parent) ?? document.body) : parent;
 
 const sizeNames = ['width', 'height', 'minWidth', 'minHeight', 'maxWidth', 'maxHeight'] as const;
 
@@ -119,7 +119,7 @@ export class Component extends Emitter {
   declare stateId?: string;
   declare savedOn?: string[];
   declare plugins?: (Plugin | string)[];
-  /** Is the class of the cell in which a table has the component. */
+  /** The class of the table cell in which the component stands. */
   declare ctCls?: string;
   declare columnWidth?: number;
   declare anchor?: string;
@@ -135,7 +135,7 @@ export class Component extends Emitter {
   declare rendered: boolean;
   declare private isRendering?: boolean;
   declare isDestroyed: boolean;
-  /** Is false for an id that the toolkit has made up. */
+  /** False for an id that the toolkit has made up. */
   declare hasOwnId: boolean;
   declare private masking?: [text?: string, className?: string];
   declare private reportedSize?: string;
@@ -202,17 +202,17 @@ export class Component extends Emitter {
 
   /** Draws the component, once. A step that fails is logged, and the next one follows. */
   render(parent: HTMLElement | string, before: Node | null = null): void {
-    // A step may let the owner lay out, which comes back here.
+    // During a step the owner may lay out, which calls this method again.
     if (this.rendered || this.isRendering || this.isDestroyed) return;
     this.isRendering = true;
-    if (this.fireEvent('beforerender', this)) this.runSteps(findPlace(parent), before);
+    if (this.fireEvent('beforerender', this)) this.runSteps(findParent(parent), before);
     this.isRendering = false;
   }
 
-  private runSteps(place: HTMLElement, before: Node | null): void {
-    runSafely(() => this.onRender(place, before));
-    // Whatever went wrong there, the steps below and the owner's layout need an element.
-    if (!this.element) Component.prototype.onRender.call(this, place, before);
+  private runSteps(parent: HTMLElement, before: Node | null): void {
+    runSafely(() => this.onRender(parent, before));
+    // Even when that step has failed, the steps below and the owner's layout need an element.
+    if (!this.element) Component.prototype.onRender.call(this, parent, before);
     this.rendered = true;
     this.dress();
     this.fireEvent('render', this);
@@ -231,7 +231,7 @@ export class Component extends Emitter {
     if (event.toLowerCase() === 'resize') this.followSize();
   }
 
-  /** The browser has to watch only the sizes of which somebody wants to hear. */
+  /** The browser watches the size only if somebody listens to it. */
   private followSize(): void {
     const isHeard = this.onResize !== Component.prototype.onResize || this.listeners.resize;
     if (this.rendered && isHeard) watchSize(this, this.element);

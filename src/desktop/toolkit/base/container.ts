@@ -3,7 +3,7 @@ import { isArray, isNumber, isString } from '#core/values/kinds';
 import { createLayout, type Layout } from '../layouts/layout';
 import { Component, type ComponentSettings, create, registerType } from './component';
 
-/** A ready component, or the settings of one, which has members of its own type besides. */
+/** A component, or the settings of one. Settings may have members of their own type besides. */
 export type Item = Component | ComponentSettings | (ComponentSettings & Record<string, unknown>);
 
 export interface ContainerSettings extends ComponentSettings {
@@ -143,11 +143,11 @@ export class Container extends Component {
     return create({ ...this.defaults, ...item, owner: this }, this.childType ?? 'panel');
   }
 
-  /** Draws what is not drawn yet, and puts everything in order. It may run inside another pass. */
+  /** Draws what is not drawn yet, and puts everything in order. It may be called again while it runs. */
   override doLayout(): void {
     if (!this.rendered || this.isDestroyed) return;
     this.layout.run();
-    // A listener that lays out again isn't told of that.
+    // A listener of "afterlayout" that lays out again gets no second event.
     if (this.isTelling) return;
     this.isTelling = true;
     this.fireEvent('afterlayout', this);

@@ -18,13 +18,13 @@ export interface EmitterSettings {
 }
 
 export interface Binding extends ListenerRecord {
-  /** The caller's own function, by which `off` finds the binding. */
+  /** The function that the caller passed, by which `off` finds the binding. */
   given: Listener;
 }
 
 /**
- * The root of the toolkit. Events need no declaration, and their names match in any letter case. What it
- * starts ends with it, but it keeps its members, which callers read afterwards.
+ * The root of the toolkit. Events need no declaration, and their names match in any letter case. What an emitter
+ * starts ends with it. Its members stay, since callers read them afterwards.
  */
 export class Emitter extends OwningObservable {
   declare scope?: unknown;
@@ -163,7 +163,7 @@ export class Emitter extends OwningObservable {
     this.endOwned();
   }
 
-  /** A late answer may still ask for a timer of an emitter that has ended. */
+  /** An answer that comes late may still ask for a timer after the emitter has ended. */
   private keepTimer(timer: ReturnType<typeof setTimeout>): () => void {
     const cancel = () => {
       clearTimeout(timer);

@@ -1,7 +1,7 @@
 import { setTip } from '../tips/setTip';
 import { createPicture } from './picture';
 
-/** A reader says the name, and the tip shows it. */
+/** Screen readers say the name, and the tip shows it. */
 export function nameButton(button: HTMLElement, name: string): void {
   button.ariaLabel = name;
   setTip(button, name);

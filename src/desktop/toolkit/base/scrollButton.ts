@@ -15,10 +15,7 @@ export function scrollRow(
   scroller.scrollLeft += isToRight ? distance : -distance;
 }
 
-/**
- * Makes a button that scrolls a row. The keys reach all that stands there without it, so readers don't
- * hear of it.
- */
+/** Makes a button that scrolls a row. Screen readers skip it, since the keys reach the whole row without it. */
 export function createScrollButton(
   owner: Emitter,
   scroller: HTMLElement,

@@ -4,14 +4,14 @@ import { htmlEncode } from '#core/values/texts';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import { engine } from '#workspace/templates/engine';
 
-/** The template engine marks markup of our own by this class. */
+/** The class by which the template engine knows markup of our own. */
 export type SafeMarkup = InstanceType<typeof engine.SafeString>;
 
 export type Content = string | number | Node | SafeMarkup | null | undefined;
 
 function write(element: Element, value: Content, writeText: (text: string) => void): void {
   const node = value instanceof Node ? value : null;
-  // Code of the kit that works on the earlier content hears that it has gone.
+  // Tell the kit that the earlier content has gone, since some of its code works on that.
   for (const child of [...element.children]) if (!child.contains(node)) needs.removeElement(child);
   if (node) element.replaceChildren(node);
   else if (value instanceof engine.SafeString) element.innerHTML = value.toString();
@@ -30,16 +30,16 @@ export const setText = (element: Element, value: Content): void =>
     element.textContent = text;
   });
 
-/** Fills places such as {NAME} or {0} of our own markup. The values are texts, and a missing one is empty. */
-export function fillPlaces(markup: string, values: object = {}): SafeMarkup {
+/** Fills placeholders such as {NAME} or {0} in our own markup. The values are texts, and a missing one is empty. */
+export function fillPlaceholders(markup: string, values: object = {}): SafeMarkup {
   const filled = markup.replace(/\{(\w+)\}/g, (_, name: string) =>
     htmlEncode((values as Record<string, unknown>)[name] ?? ''),
   );
   return new engine.SafeString(filled);
 }
 
-/** A template is markup with places, or a function that draws. */
+/** A template is markup with placeholders, or a function that draws. */
 export type ContentTemplate = string | ((data: object) => Content);
 
 export const drawContent = (template: ContentTemplate, data: object = {}): Content =>
-  isString(template) ? fillPlaces(template, data) : template(data);
+  isString(template) ? fillPlaceholders(template, data) : template(data);

@@ -18,7 +18,7 @@ function report(entries: ResizeObserverEntry[]): void {
   }
 }
 
-/** One observer tells all components of their sizes, also of the first one after the drawing. */
+/** One observer serves all components, and also reports their first size after the drawing. */
 export function watchSize(component: Component, element: HTMLElement): void {
   if (watched.has(element)) return;
   observer ??= new ResizeObserver(report);

@@ -27,7 +27,7 @@ export interface ButtonSettings extends ComponentSettings {
   staysPressed?: boolean;
 }
 
-/** Confirming and cancelling buttons are known by these classes, and have a look of their own. */
+/** The classes of confirming and cancelling buttons, each with the class that it gets under the pointer. */
 const hoverClasses = {
   portal_pos_btn: 'portal_pos_btn_hover',
   portal_neg_btn: 'portal_neg_btn_hover',
@@ -89,7 +89,7 @@ export class Button extends Component implements GroupMember {
     this.element.disabled = false;
   }
 
-  /** The browser takes the focus away from a disabled button without a word. */
+  /** The browser takes the focus away from a disabled button without an event. */
   override onDisable(): void {
     this.element.disabled = true;
     this.element.classList.remove('x-btn-focus');

@@ -1,6 +1,6 @@
 import type { Emitter } from '../base/emitter';
 
-/** Whoever only clicks lets go before this many milliseconds have passed. */
+/** A plain click ends before this many milliseconds have passed. */
 const firstPause = 400;
 const pause = 80;
 
@@ -8,7 +8,7 @@ const pause = 80;
 export function repeatWhileHeld(owner: Emitter, button: HTMLElement, run: () => void): void {
   let stop = () => {};
   const repeat = (): void => {
-    // A button that has left the page meanwhile hears of no release.
+    // A button that has left the page meanwhile gets no event for the release.
     if (!button.isConnected) return;
     run();
     stop = owner.later(pause, repeat);

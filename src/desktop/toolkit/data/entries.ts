@@ -7,9 +7,9 @@ import { findStore, Store } from './store';
 export type EntrySource = Store | string | unknown[];
 
 export interface EntryFields {
-  /** Holds what an entry stands for. */
+  /** The field with the key of an entry. */
   valueField: string;
-  /** Holds what the user reads. */
+  /** The field with the text that the user reads. */
   displayField: string;
 }
 

@@ -1,18 +1,18 @@
 import { createAccessor } from '#core/store/accessor';
 import { isArray, isEmpty, isString } from '#core/values/kinds';
 
-/** These are paths into the answer, but for the last one. */
+/** All but the last of these are paths into the answer. */
 export interface ReaderSettings {
-  /** Leads to the list of records. Without it, the answer is the list. */
+  /** The path to the list of records. Without it, the answer is the list. */
   root?: string;
   totalProperty?: string;
-  /** Leads to the id inside a record. Without it, records get ids of their own. */
+  /** The path to the id inside a record. Without it, the store makes the ids. */
   idProperty?: string;
 }
 
 export interface ReadRecords {
   records: unknown[];
-  /** Counts the records that the server has in all. */
+  /** The number of records that the server has in all. */
   total: number;
 }
 
@@ -26,7 +26,7 @@ function parse(text: string): unknown {
 
 /** Finds the records in the answers to a store. */
 export class Reader {
-  /** Holds the last answer as a whole, also one without records. */
+  /** The last answer as a whole, also one without records. */
   lastAnswer?: unknown;
 
   constructor(readonly settings: ReaderSettings = {}) {}

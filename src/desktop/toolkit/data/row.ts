@@ -3,14 +3,14 @@ import type { Store } from './store';
 
 /** One record of a store. */
 export class Row {
-  /** Is told of every change. */
+  /** The store is told of every change. */
   store?: Store;
-  /** Holds the values from before the first change of each field, until they are committed. */
+  /** For each field changed since the last commit, its value before that. */
   modified?: Record<string, unknown>;
 
   constructor(
     readonly data: Record<string, unknown>,
-    /** Holds the record as it was given. */
+    /** The record as it was given. */
     readonly json?: unknown,
     readonly id: string | number = newId(),
   ) {}
@@ -36,7 +36,7 @@ export class Row {
     this.store?.fireEvent('update', this.store, this);
   }
 
-  /** Returns a row of its own, which belongs to no store yet. */
+  /** Returns a copy that belongs to no store yet. */
   copy(id?: string): Row {
     return new Row({ ...this.data }, this.json, id);
   }

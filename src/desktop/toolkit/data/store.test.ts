@@ -80,7 +80,7 @@ test('empty values come first, and dates go by their time', () => {
   expect(namesIn(store)).toBe('None Late May');
 });
 
-test('a filter hides rows, which keep their places and can still be found', () => {
+test('a filter hides rows, which keep their positions and can still be found', () => {
   const store = openCities();
   store.filterBy((row) => row.get('orders') === 9);
   expect(namesIn(store)).toBe('Agra Kochi');
@@ -130,7 +130,7 @@ test.each([
   ['.', 0, undefined],
   ['', 0, undefined],
   [/chi$/, 0, 'Kochi'],
-])('a search for %s from place %i finds %s', (sought, start, name) => {
+])('a search for %s from index %i finds %s', (sought, start, name) => {
   const found = openCities().searchByString('name', sought, start);
   expect(found ? found.get('name') : undefined).toBe(name);
 });

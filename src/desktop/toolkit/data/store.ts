@@ -14,16 +14,16 @@ export interface SortInfo {
 }
 
 export interface StoreSettings extends EmitterSettings {
-  /** `findStore` finds the store by it. */
+  /** The id by which `findStore` finds the store. */
   id?: string;
-  /** Names the values of records that are given as lists. */
+  /** The names of the values in records that are lists. */
   fields?: string[];
-  /** Has records, or a list of values for each. */
+  /** Records, or a list of values for each. */
   data?: unknown[];
   sortInfo?: SortInfo;
   /** The server sorts the rows, so they stay as they come. */
   remoteSort?: boolean;
-  /** Answers `load`. */
+  /** The address that answers `load`. */
   url?: string;
   /** These go along with each request. */
   baseParams?: RequestParams;
@@ -34,7 +34,7 @@ export interface LoadOptions {
   params?: RequestParams;
   /** The rows join those that are there. */
   add?: boolean;
-  /** Learns whether rows have come. */
+  /** Runs at the end of the load. `isLoaded` tells whether rows have come. */
   callback?(rows: Row[], options: LoadOptions, isLoaded: boolean): void;
   scope?: unknown;
 }
@@ -49,7 +49,7 @@ const stores = new Map<string, Store>();
 /** Returns the live store of this id. */
 export const findStore = (id: string): Store | undefined => stores.get(id);
 
-/** A load on its way out. Its parameters are its own, so listeners may change them. */
+/** A load that is about to be sent. Its parameters are a copy, so listeners may change them. */
 export interface PreparedLoad extends LoadOptions {
   params: RequestParams;
 }
@@ -63,16 +63,16 @@ export class Store extends Emitter {
   declare url?: string;
   declare baseParams?: RequestParams;
   declare reader: Reader;
-  /** Is true from the start of a load to its end. */
+  /** True from the start of a load to its end. */
   declare isLoading: boolean;
-  /** Holds the options of the last load, as its caller gave them. */
+  /** The options of the last load, as its caller gave them. */
   declare lastOptions?: LoadOptions;
-  /** Counts the rows that the server has, also those that it hasn't sent. */
+  /** The number of rows that the server has, also those that it hasn't sent. */
   declare totalLength: number;
-  /** Is the place of the first row held. A long list holds a part of its rows, and counts them all. */
+  /** The index of the first row held. A long list holds only a part of its rows, but counts them all. */
   declare first: number;
   declare protected loading?: AbortController;
-  /** Holds the rows that the filter lets through. */
+  /** The rows that the filter lets through. */
   declare rows: Row[];
   declare private all: Row[];
   declare private passes: RowTest;
@@ -107,16 +107,18 @@ export class Store extends Emitter {
   }
 
   indexOf(row: Row): number {
-    const place = this.rows.indexOf(row);
-    return place < 0 ? place : place + this.first;
+    const index = this.rows.indexOf(row);
+    return index < 0 ? index : index + this.first;
   }
 
-  /** Returns the place of a row that has been held before. Only a long list, which holds a part, has some. */
-  placeBeyond(_row: Row): number | undefined {
+  /**
+   * Returns the index of a row that the store has held before. Only a long list, which holds a part, has such rows.
+   */
+  indexBeyond(_row: Row): number | undefined {
     return undefined;
   }
 
-  /** This and the next two also see the rows that the filter hides. */
+  /** This method and the next two also find rows that the filter hides. */
   getById(id: string | number): Row | undefined {
     return this.all.find((row) => row.id === id);
   }
@@ -130,8 +132,8 @@ export class Store extends Emitter {
   }
 
   /**
-   * Returns the first row whose field begins with a text, in any letter case, or matches a pattern. The search
-   * begins at a place among the rows on show, and goes on from the top.
+   * Returns the first row whose field begins with a text, in any letter case, or matches a pattern. The search begins
+   * at an index among the rows on show, and goes on from the top.
    */
   searchByString(field: string, sought: string | RegExp, start = 0): Row | false {
     const { rows } = this;
@@ -157,9 +159,9 @@ export class Store extends Emitter {
   insert(position: number, rows: Row | Row[]): void {
     const added = [rows].flat();
     const next = this.getAt(position);
-    const place = next ? this.all.indexOf(next) : this.all.length;
+    const index = next ? this.all.indexOf(next) : this.all.length;
     for (const row of added) row.store = this;
-    this.all = this.inGroups([...this.all.slice(0, place), ...added, ...this.all.slice(place)]);
+    this.all = this.inGroups([...this.all.slice(0, index), ...added, ...this.all.slice(index)]);
     this.filter();
     const shown = added.filter(this.passes);
     // New rows join their groups, which may stand apart.
@@ -204,7 +206,7 @@ export class Store extends Emitter {
     const loading = new AbortController();
     this.loading = loading;
     this.isLoading = true;
-    // Nobody can refuse it any more.
+    // From here on, no listener can refuse the load.
     this.fireEvent('loadstart', this, options);
     this.ask(options.params, loading, (read) => {
       this.stopLoading();
@@ -234,7 +236,7 @@ export class Store extends Emitter {
       signal: AbortSignal.any([this.signal, asking.signal]),
       success: ({ responseText }) => end(this.reader.read(responseText)),
       failure: fail,
-      // The page tells the user of some failures itself, and then drops the callbacks above.
+      // The page reports some failures to the user itself, and then drops the callbacks above.
       callback: fail,
     });
   }
@@ -269,7 +271,7 @@ export class Store extends Emitter {
     this.fireEvent('load', this, loaded, { add });
   }
 
-  /** Without a field, the rows take up their last order again. */
+  /** Without a field, the rows are sorted as they were last. */
   sort(field?: string, direction: SortDirection = 'ASC'): void {
     if (field) this.sortInfo = { field, direction };
     if (!this.sortInfo) return;
@@ -287,7 +289,7 @@ export class Store extends Emitter {
     this.filterBy(() => true);
   }
 
-  /** A record that is there already takes the new values. */
+  /** A record that the store already holds gets the new values. */
   protected append(loaded: Row[]): void {
     const held = new Map(this.all.map((row) => [row.id, row]));
     const added = loaded.filter(({ id }) => !held.has(id));
@@ -307,7 +309,7 @@ export class Store extends Emitter {
     this.fireEvent('datachanged', this);
   }
 
-  /** Replaces all rows, and tells nobody. */
+  /** Replaces all rows without an event. */
   protected hold(rows: Row[]): void {
     this.all = rows;
     this.arrange();
@@ -318,7 +320,7 @@ export class Store extends Emitter {
     return undefined;
   }
 
-  /** Returns how two rows are compared, unless they stay as they come. */
+  /** Returns the comparison by which the rows are sorted, or nothing if they stay as they come. */
   protected comparison(): Comparison | undefined {
     if (!this.sortInfo) return undefined;
     const { field, direction } = this.sortInfo;
@@ -326,21 +328,21 @@ export class Store extends Emitter {
     return (one, other) => sign * compareValues(one.get(field), other.get(field));
   }
 
-  /** Returns the id that a record brings along. Its place among those that come with it may serve as one. */
-  protected idOf(record: unknown, _place: number): string | number | undefined {
+  /** Returns the id that a record brings along. Its index among those that come with it may serve as one. */
+  protected idOf(record: unknown, _index: number): string | number | undefined {
     return this.reader.idOf(record);
   }
 
   protected readAll(entries: unknown[]): Row[] {
-    return entries.map((entry, place) => this.read(entry, place));
+    return entries.map((entry, index) => this.read(entry, index));
   }
 
-  private read(entry: unknown, place: number): Row {
+  private read(entry: unknown, index: number): Row {
     const names = this.fields ?? [];
     const data = isArray(entry)
       ? Object.fromEntries(names.map((name, position) => [name, entry[position]]))
       : { ...(entry as object) };
-    const row = new Row(data, entry, this.idOf(entry, place));
+    const row = new Row(data, entry, this.idOf(entry, index));
     row.store = this;
     return row;
   }

@@ -19,7 +19,7 @@ const trigger = page.getByRole('button', { name: 'Open' });
 const input = page.getByLabelText('Delivery');
 const cellOf = (date: number) => document.querySelectorAll('td')[date + 6] as HTMLElement;
 const buttonOf = (date: number) => cellOf(date).firstElementChild as HTMLElement;
-// A day that can't be chosen still takes the press.
+// A disabled day can be pressed, too.
 const press = (date: number) => userEvent.click(buttonOf(date), { force: true });
 const shownMonth = () => document.querySelector('.x-btn-with-menu')?.textContent;
 

@@ -14,8 +14,8 @@ import { DatePicker } from './datePicker';
 
 export interface DateFieldSettings extends TriggerFieldSettings, Partial<DayRules>, DayMarks {
   /**
-   * Run on the field at the events of the menu with the picker: "select" (picker, day), "show" and "hide".
-   * One for "select" takes the place of the field's own.
+   * Handlers for the events of the menu with the picker: "select" (picker, day), "show" and "hide". They run on the
+   * field. One for "select" replaces the field's own.
    */
   menuListeners?: Record<string, Listener>;
 }
@@ -95,7 +95,7 @@ export class DateField extends TriggerField implements DayRules, DayMarks {
     this.fireEvent('select', this, day);
   }
 
-  /** Is what Clear does in the picker. */
+  /** Runs when the user presses Clear in the picker. */
   clearDate(field: DateField): void {
     field.setValue('');
     field.fireEvent('clear', field);
@@ -166,7 +166,7 @@ export class DateField extends TriggerField implements DayRules, DayMarks {
     return menu;
   }
 
-  /** What the user does in the picker is told as a change when they leave the field. */
+  /** A choice in the picker is reported as a change when the user leaves the field. */
   protected override takeEdit(edit: () => void): void {
     super.takeEdit(edit);
     this.menu?.hide();

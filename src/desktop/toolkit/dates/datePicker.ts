@@ -20,19 +20,19 @@ import { MonthList } from './monthList';
 import './datePicker.css';
 
 export interface DatePickerSettings extends ComponentSettings, Partial<DayRules>, DayMarks {
-  /** Is today by default. */
+  /** Today by default. */
   value?: Date;
   /** Sunday is 0. */
   firstWeekday?: number;
-  /** Has the rules and marks that hold in place of the picker's own. */
+  /** The field whose rules and marks replace the picker's own. */
   field?: DayRules & DayMarks;
   /** Runs when the user presses Clear. Without it, the picker fires "clear". */
   clearFn?(): void;
-  /** Hears "select". */
+  /** Runs at "select". */
   handler?(picker: DatePicker, day: Date): unknown;
 }
 
-/** So many pixels of the wheel lead to another month. */
+/** The wheel turns to another month after so many pixels. */
 const wheelStep = 50;
 
 /** Shows a month, in which the user picks a day. */
@@ -44,7 +44,7 @@ export class DatePicker extends Component {
   declare clearFn?: DatePickerSettings['clearFn'];
   declare handler?: DatePickerSettings['handler'];
 
-  /** The keys move this mark. Its month is the one on show. */
+  /** The day on which the keys work. Its month is the one on show. */
   declare private marked: Date;
   declare private title: HTMLButtonElement;
   declare private table: DayTable;
@@ -162,7 +162,7 @@ export class DatePicker extends Component {
       this.moveTo(addMonths(this.marked, months)),
     );
     head.append(before, this.title, after);
-    // A press leaves the focus with the marked day.
+    // A press on a button leaves the focus with the marked day.
     this.listen(head, 'mousedown', (event) => event.preventDefault());
     return head;
   }

@@ -8,10 +8,10 @@ import { setTip } from '../tips/setTip';
 const sunday = new Date(2023, 0, 1);
 
 function createNames(firstWeekday: number): HTMLElement[] {
-  return Array.from({ length: 7 }, (_, place) => {
+  return Array.from({ length: 7 }, (_, index) => {
     const name = document.createElement('th');
     name.scope = 'col';
-    name.abbr = dateNames(addDays(sunday, firstWeekday + place), { weekday: 'long' });
+    name.abbr = dateNames(addDays(sunday, firstWeekday + index), { weekday: 'long' });
     name.textContent = name.abbr.slice(0, 1);
     return name;
   });
@@ -33,7 +33,7 @@ export class DayTable {
     const body = element.createTBody();
     for (let week = 0; week < 6; week++) {
       const row = body.insertRow();
-      for (let place = 0; place < 7; place++) cells.push(row.insertCell());
+      for (let index = 0; index < 7; index++) cells.push(row.insertCell());
     }
     for (const cell of cells) {
       const button = document.createElement('button');
@@ -46,8 +46,8 @@ export class DayTable {
   draw(days: PickerDay[], marked: Date): void {
     const hadFocus = this.element.contains(document.activeElement);
     this.days = days;
-    for (const [place, day] of days.entries()) {
-      this.drawDay(day, place, day.date.getTime() === marked.getTime());
+    for (const [index, day] of days.entries()) {
+      this.drawDay(day, index, day.date.getTime() === marked.getTime());
     }
     // The tip on show is about the day that stood there before.
     hideTip();
@@ -63,8 +63,8 @@ export class DayTable {
     return this.days[this.cells.findIndex((cell) => cell.contains(target))]?.date;
   }
 
-  private drawDay(day: PickerDay, place: number, isMarked: boolean): void {
-    const cell = this.cells[place] as HTMLTableCellElement;
+  private drawDay(day: PickerDay, index: number, isMarked: boolean): void {
+    const cell = this.cells[index] as HTMLTableCellElement;
     const button = cell.firstElementChild as HTMLButtonElement;
     cell.className = day.classes.join(' ');
     cell.classList.toggle('x-date-selected', isMarked);

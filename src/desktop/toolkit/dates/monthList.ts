@@ -49,7 +49,7 @@ export class MonthList {
       });
     });
     owner.listen(element, 'keydown', (event) => this.onKeyDown(event));
-    // A press on an arrow leaves the focus with the months, and whoever leaves them closes the list.
+    // A press on an arrow leaves the focus with the months. When the focus leaves them, the list closes.
     owner.listen(head, 'mousedown', (event) => event.preventDefault());
     owner.listen(element, 'focusout', ({ relatedTarget }) => {
       if (!element.contains(relatedTarget as Node | null)) this.hide();
@@ -87,10 +87,10 @@ export class MonthList {
     const { months } = this;
     if (moveFocus(event, months, { isRow: true })) return;
     const step = Number(event.key === 'ArrowDown') - Number(event.key === 'ArrowUp');
-    const place = months.indexOf(event.target as HTMLButtonElement);
-    if (!step || place < 0) return;
+    const index = months.indexOf(event.target as HTMLButtonElement);
+    if (!step || index < 0) return;
     event.preventDefault();
-    months[place + step * 3]?.focus();
+    months[index + step * 3]?.focus();
   }
 
   private showYear(year: number): void {

@@ -1,10 +1,10 @@
 import { Lifetime } from '#core/components/lifetime';
 import { float } from '#kit/document/floating';
 import type { Point } from '#kit/document/gestures/followPointer';
-import { type DropPlace, type DropTarget, findTarget } from './dropTarget';
+import { type DragPosition, type DropTarget, findTarget } from './dropTarget';
 import './carrying.css';
 
-/** What the user drags, and the element that is seen beside the pointer. */
+/** The data that the user drags, and the element that shows it beside the pointer. */
 export interface Load<Data> {
   data: Data;
   copy: HTMLElement;
@@ -17,7 +17,7 @@ const edge = 24;
 const scrollStep = 6;
 const scrollInterval = 20;
 
-const placeText = ({ left, top }: Point): string =>
+const translateText = ({ left, top }: Point): string =>
   `${left - scrollX + distanceToPointer}px ${top - scrollY + distanceToPointer}px`;
 
 /** Returns how far a box scrolls while the pointer is near its upper or lower edge. */
@@ -30,7 +30,7 @@ function scrollStepAt(box: Element, y: number): number {
 /** One drag on its way from a source to a target. */
 export class Carrying<Data> {
   private target?: DropTarget;
-  private place?: DropPlace;
+  private position?: DragPosition;
   private status = refusedClass;
   private readonly lifetime = new Lifetime();
 
@@ -43,7 +43,7 @@ export class Carrying<Data> {
     const { copy } = load;
     copy.classList.add('vq-carried', refusedClass);
     copy.ariaHidden = 'true';
-    copy.style.translate = placeText(origin);
+    copy.style.translate = translateText(origin);
     const takeAway = float(copy, source);
     this.lifetime.own(takeAway);
     const timer = setInterval(() => this.scroll(), scrollInterval);
@@ -55,20 +55,20 @@ export class Carrying<Data> {
     const target = findTarget(element, this.groups);
     if (target !== this.target) this.target?.out();
     this.target = target;
-    this.place = element ? { element, point, event } : undefined;
-    this.load.copy.style.translate = placeText(point);
-    this.showStatus((this.place && target?.over(this.load.data, this.place)) || refusedClass);
+    this.position = element ? { element, point, event } : undefined;
+    this.load.copy.style.translate = translateText(point);
+    this.showStatus((this.position && target?.over(this.load.data, this.position)) || refusedClass);
   }
 
   drop(): void {
-    const { target, place, status } = this;
+    const { target, position, status } = this;
     target?.out();
-    const isTaken = place && status !== refusedClass && target?.drop(this.load.data, place);
+    const isTaken = position && status !== refusedClass && target?.drop(this.load.data, position);
     if (isTaken) this.lifetime.end();
     else this.goBack();
   }
 
-  /** Shows the user that nothing has changed. */
+  /** Ends the drag without a change. The element goes back to where the drag began. */
   cancel(): void {
     this.target?.out();
     this.goBack();
@@ -78,16 +78,18 @@ export class Carrying<Data> {
     this.target = undefined;
     const duration = matchMedia('(prefers-reduced-motion: reduce)').matches ? 0 : returnTime;
     const end = () => this.lifetime.end();
-    this.load.copy.animate({ translate: placeText(this.origin) }, duration).finished.then(end, end);
+    this.load.copy
+      .animate({ translate: translateText(this.origin) }, duration)
+      .finished.then(end, end);
   }
 
   private scroll(): void {
-    const { target, place } = this;
-    if (!target || !place) return;
+    const { target, position } = this;
+    if (!target || !position) return;
     const box = target.element;
     const before = box.scrollTop;
-    box.scrollTop += scrollStepAt(box, place.point.top - scrollY);
-    if (box.scrollTop !== before) this.move(place.point, place.event);
+    box.scrollTop += scrollStepAt(box, position.point.top - scrollY);
+    if (box.scrollTop !== before) this.move(position.point, position.event);
   }
 
   private showStatus(status: string): void {

@@ -5,8 +5,8 @@ import { Carrying, type Load } from './carrying';
 const threshold = 3;
 
 /**
- * Lets the user drag something from an element to the drop targets of its groups. `start` says what that is,
- * or returns nothing where no drag begins. The returned function ends this.
+ * Lets the user drag data from an element to the drop targets of its groups. `start` returns the data, or nothing
+ * where no drag begins. The returned function removes the source.
  */
 export function dragSource<Data>(
   element: HTMLElement,

@@ -1,19 +1,19 @@
 import type { Point } from '#kit/document/gestures/followPointer';
 
-/** Describes where the pointer is during a drag. */
-export interface DropPlace {
+/** Where the pointer is during a drag. */
+export interface DragPosition {
   element: Element;
   point: Point;
   event: MouseEvent | TouchEvent;
 }
 
 export interface DropHandlers<Data> {
-  /** Returns a class for what the user carries, or false where it can't be dropped. */
-  over(data: Data, place: DropPlace): string | false;
+  /** Returns a class for the dragged element, or false where it can't be dropped. */
+  over(data: Data, position: DragPosition): string | false;
   /** The pointer has left the target, or the drag is over. */
   out(): void;
   /** Returns false to refuse. */
-  drop(data: Data, place: DropPlace): boolean;
+  drop(data: Data, position: DragPosition): boolean;
 }
 
 export interface DropTarget extends DropHandlers<unknown> {
@@ -23,13 +23,13 @@ export interface DropTarget extends DropHandlers<unknown> {
 
 const targets = new Set<DropTarget>();
 
-/** Takes what is dragged from sources of one of the groups. The returned function ends this. */
+/** Takes what is dragged from sources of one of the groups. The returned function removes the target. */
 export function dropTarget<Data>(
   element: Element,
   groups: string[],
   handlers: DropHandlers<Data>,
 ): () => void {
-  // Who shares a group agrees on what is carried.
+  // All sources and targets of a group agree on the type of the data.
   const target = { element, groups, ...(handlers as DropHandlers<unknown>) };
   targets.add(target);
   return () => targets.delete(target);

@@ -42,8 +42,8 @@ export class ColourPalette extends Component {
   }
 
   private showColour(): void {
-    colours.forEach((colour, place) => {
-      const button = this.element.children[place] as HTMLElement;
+    colours.forEach((colour, index) => {
+      const button = this.element.children[index] as HTMLElement;
       button.ariaPressed = String(colour === this.colour);
     });
   }

@@ -82,5 +82,5 @@ export function createTools(editor: HtmlEditor): Item[] {
   ];
   return groups
     .filter((group) => group !== false)
-    .flatMap((group, place) => (place ? [{ xtype: 'separator' }, ...group] : group));
+    .flatMap((group, index) => (index ? [{ xtype: 'separator' }, ...group] : group));
 }

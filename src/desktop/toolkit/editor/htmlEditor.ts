@@ -22,7 +22,7 @@ interface ToolSettings {
 }
 
 export interface HtmlEditorSettings extends FieldSettings, Partial<ToolSettings> {
-  /** The next mark goes when the text changes, whatever that then is. */
+  /** The next mark goes when the text changes, whatever the new text is. */
   addClearInvalidListener?: boolean;
 }
 
@@ -45,7 +45,7 @@ export class HtmlEditor extends Field implements ToolSettings {
   declare toolbar: Toolbar;
   declare private text: RichText;
   declare private source: HTMLTextAreaElement;
-  /** Is what was last selected in the text. */
+  /** The last selection in the text. */
   declare private selected?: Range;
 
   constructor(settings?: HtmlEditorSettings) {
@@ -91,11 +91,11 @@ export class HtmlEditor extends Field implements ToolSettings {
   override initEvents(): void {
     super.initEvents();
     const { input, source, toolbar } = this;
-    // Otherwise Enter would make boxes, which stand without a distance.
+    // Otherwise Enter would make `div` elements, which have no distance between them.
     document.execCommand('defaultParagraphSeparator', false, 'p');
     this.listen(document, 'selectionchange', () => this.noteSelection());
     this.listen(input, 'focus', () => this.restoreSelection());
-    // Whoever presses into the text selects anew. What was selected would be dragged away instead.
+    // A press into the text begins a new selection. With the old one, the browser would begin to drag it.
     this.listen(input, 'mousedown', () => {
       if (document.activeElement !== input) this.selected = undefined;
     });
@@ -128,7 +128,7 @@ export class HtmlEditor extends Field implements ToolSettings {
     this.listen(label, 'click', () => this.focus());
   }
 
-  /** Until the cleaner has loaded, only the letters that the user has typed may leave the editor. */
+  /** Until the cleaner has loaded, the editor hands out its plain text only. */
   override getValue(): unknown {
     return this.text?.markup() ?? this.value ?? htmlEncode(this.input?.textContent);
   }
@@ -146,7 +146,7 @@ export class HtmlEditor extends Field implements ToolSettings {
 
   override markInvalid(message?: string): void {
     super.markInvalid(message);
-    // A check for its answer alone sets no mark.
+    // A check whose result isn't shown sets no mark.
     if (!this.addClearInvalidListener || !this.getMessage()) return;
     this.addClearInvalidListener = false;
     this.on('sync', this.clearInvalid, this, { single: true });
@@ -191,7 +191,7 @@ export class HtmlEditor extends Field implements ToolSettings {
     else input.focus();
   }
 
-  /** Letters are enough to say that there is a text. To clean all of it at each key would take long. */
+  /** The plain text is enough to tell whether there is a value. Cleaning all of it at each key would take long. */
   protected override getCheckedValue(): unknown {
     return this.input?.textContent?.trim() || this.getValue();
   }
@@ -233,7 +233,7 @@ export class HtmlEditor extends Field implements ToolSettings {
     if (this.takesInput()) this.showTools();
   }
 
-  /** A field in a menu of the toolbar takes the page's only selection. */
+  /** A field in a menu of the toolbar takes over the selection, of which a page has only one. */
   private restoreSelection(): void {
     if (!this.selected) return;
     const selection = getSelection();

@@ -4,7 +4,7 @@ import '../base/component.css';
 
 let box: HTMLElement;
 
-/** Holds the effect at a quarter of its way. */
+/** Stops the effect at a quarter of its way. */
 function seenAtAQuarter() {
   const [animation] = box.getAnimations();
   if (!animation) throw new Error('Nothing moves.');

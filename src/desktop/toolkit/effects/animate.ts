@@ -2,7 +2,7 @@ import { isMirrored } from '../base/isMirrored';
 export type Effect = 'slideIn' | 'slideOut' | 'fadeIn' | 'fadeOut' | 'ghost';
 
 export interface EffectSettings {
-  /** Seconds. */
+  /** In seconds. */
   duration?: number;
   easing?: string;
   /** The side to which the element goes or from which it comes, such as "t" or "br". Left is the start. */
@@ -20,7 +20,7 @@ const margin = '-32px';
 
 const running = new WeakMap<Element, () => void>();
 
-/** Returns the way from the element's place to a side, as parts of its own size. */
+/** Returns the way from where the element stands to a side, as parts of its own size. */
 function wayTo(anchor: string, element: HTMLElement): { across: number; down: number } {
   const toEnd = isMirrored(element) ? -1 : 1;
   const step = (end: string, start: string) =>
@@ -40,8 +40,8 @@ function framesOf(effect: Effect, element: HTMLElement, anchor: string): Keyfram
 }
 
 /**
- * Moves an element into sight or out of it. An element that has gone keeps its place unseen. The callback
- * runs once, unless the element has left the page with its component. A new effect completes the last one.
+ * Moves an element into sight or out of it. An element that has gone stays on the page unseen and keeps its room. The
+ * callback runs once, unless the element has left the page with its component. A new effect completes the last one.
  */
 export function animate(element: HTMLElement, effect: Effect, settings: EffectSettings = {}): void {
   const { duration = usualDuration, easing = 'easeOut', anchor = 'b', remove } = settings;

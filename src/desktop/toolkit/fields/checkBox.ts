@@ -6,9 +6,9 @@ import type { FieldSettings } from './fieldTypes';
 import './checkBox.css';
 
 export interface CheckBoxSettings extends FieldSettings {
-  /** Stands beside the box. */
+  /** The text beside the box. */
   boxLabel?: string;
-  /** Stands for the ticked box in the value of its group. */
+  /** The value that the ticked box gives its group. */
   inputValue?: unknown;
   checked?: boolean;
   /** Runs on the box, unless there is a scope. */
@@ -116,7 +116,7 @@ export class CheckBox extends Field {
     const { input } = this;
     if (input.checked === this.checked) return;
     this.setValueEvent(input.checked);
-    // Whoever has heard of it may have taken the tick back.
+    // A listener may have removed the tick.
     this.setValue(input.checked);
   }
 

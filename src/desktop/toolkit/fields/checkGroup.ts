@@ -12,7 +12,7 @@ export interface CheckGroupSettings extends FieldSettings {
   columns?: number;
 }
 
-/** Boxes under one label. Their value is the list of what the ticked ones stand for. */
+/** Boxes under one label. The value is the list of the ticked boxes' values. */
 export class CheckGroup extends Field {
   declare input: HTMLFieldSetElement;
   declare items: CheckBox[];
@@ -65,7 +65,7 @@ export class CheckGroup extends Field {
     return super.setValue(undefined);
   }
 
-  /** Returns what the value says of the boxes. */
+  /** Returns the values of the boxes that a value ticks. */
   protected keysIn(value: unknown): string[] {
     const entries = isArray(value) ? value : String(value ?? '').split(',');
     return entries.map(String);
@@ -89,7 +89,7 @@ export class CheckGroup extends Field {
     return box;
   }
 
-  /** The user has clicked a box, and hears at once of what follows. */
+  /** The user has clicked a box. Listeners hear of it at once. */
   private onCheck(): void {
     this.noteEdit();
     this.isEdited = false;

@@ -20,7 +20,7 @@ export class Composite extends Container {
   declare marker?: CompositeSettings['marker'];
   declare hideLabel?: boolean;
   declare labelElement?: HTMLLabelElement;
-  /** These can be used again with the composite. Others were disabled before it. */
+  /** The fields that were enabled when the composite was disabled, and that it enables again. */
   declare private held?: Container['items'];
 
   constructor(settings?: CompositeSettings) {

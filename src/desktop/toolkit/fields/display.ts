@@ -22,7 +22,7 @@ export class Display extends Field {
     return this.writeValue(this.value);
   }
 
-  /** Only other code marks it. */
+  /** Its own value is always valid. Only other code marks the field. */
   override getErrors(): string[] {
     return [];
   }

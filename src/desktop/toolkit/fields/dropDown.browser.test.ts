@@ -14,7 +14,7 @@ const rows = [
   ['4', 'Cairo'],
 ];
 
-function draw(settings: DropDownSettings = {}, place: HTMLElement = document.body) {
+function draw(settings: DropDownSettings = {}, parent: HTMLElement = document.body) {
   const events = ['change', 'select', 'expand', 'collapse'];
   const heard: string[] = [];
   const listeners = Object.fromEntries(
@@ -24,7 +24,7 @@ function draw(settings: DropDownSettings = {}, place: HTMLElement = document.bod
     ]),
   );
   const field = new DropDown({ fieldLabel: 'City', store: rows, listeners, ...settings });
-  field.render(place);
+  field.render(parent);
   return { field, heard };
 }
 

@@ -2,14 +2,14 @@ import { isArray } from '#core/values/kinds';
 import { registerType } from '../base/component';
 import type { Row } from '../data/row';
 import { Store } from '../data/store';
-import { placeByKey } from '../keys/moveFocus';
+import { indexByKey } from '../keys/moveFocus';
 import { ListView } from '../lists/listView';
 import { FetchedRows } from './fetchedRows';
 import { FloatingList } from './floatingList';
 import { TriggerField, type TriggerFieldSettings } from './triggerField';
 
 export interface DropDownSettings extends TriggerFieldSettings {
-  /** Is a store, or the rows of one: each has a `key` and a `value`, or is a list of these two. */
+  /** A store, or the rows of one: each has a `key` and a `value`, or is a list of these two. */
   store?: Store | unknown[];
   valueField?: string;
   displayField?: string;
@@ -21,7 +21,7 @@ export interface DropDownSettings extends TriggerFieldSettings {
   findsInside?: boolean;
   /** In the mode "remote" the store asks the server for the rows of each typed text. */
   mode?: 'local' | 'remote';
-  /** Carries the typed text to the server. */
+  /** The name of the parameter with the typed text. */
   queryParam?: string;
   /** The server sends so many rows at a time, and the user turns the pages. */
   pageSize?: number;
@@ -33,7 +33,7 @@ export interface DropDownSettings extends TriggerFieldSettings {
   resizable?: boolean;
 }
 
-/** Is handed to "beforequery", whose listeners may change it. */
+/** Listeners of "beforequery" may change this. */
 export interface ListQuery {
   query: string;
   all: boolean;
@@ -41,7 +41,7 @@ export interface ListQuery {
   cancel: boolean;
 }
 
-/** A text field with a list of rows. Its value is the chosen row's key. */
+/** A text field with a list of rows. Its value is the key of the chosen row. */
 export class DropDown extends TriggerField {
   declare store: Store;
   declare valueField: string;
@@ -55,12 +55,12 @@ export class DropDown extends TriggerField {
   declare minQueryLength: number;
   declare queryDelay?: number;
   declare resizable?: boolean;
-  /** Is made at the first opening. */
+  /** The list, made at the first opening. */
   declare protected floating?: FloatingList;
-  /** The text is what the user has typed, and names no row yet. */
+  /** True while the text is what the user has typed, and names no row yet. */
   declare protected isSearching: boolean;
   declare private fetched?: FetchedRows;
-  /** The server may not send the row of the value again. */
+  /** The row of the value, since the server may not send it again. */
   declare private lastChosen?: Row;
   declare private cancelQuery?: () => void;
 
@@ -173,14 +173,14 @@ export class DropDown extends TriggerField {
     if (request.all) this.store.clearFilter();
     else {
       this.store.filterBy((row) => {
-        const place = this.textOf(row).toLowerCase().indexOf(part);
-        return this.findsInside ? place >= 0 : place === 0;
+        const index = this.textOf(row).toLowerCase().indexOf(part);
+        return this.findsInside ? index >= 0 : index === 0;
       });
     }
     this.onLoad();
   }
 
-  /** Marks the row at a place of the open list, which Enter then chooses. */
+  /** Marks the row at an index of the open list, which Enter then chooses. */
   select(position: number): void {
     this.floating?.mark(position);
   }
@@ -190,7 +190,9 @@ export class DropDown extends TriggerField {
     else this.doQuery(this.getText(), !this.isSearching || this.listsAll);
   }
 
-  /** The rows to be listed are there. Other fields may list them too, so only an open list filters them. */
+  /**
+   * Runs when the rows to be listed are there. Other fields may list the same store, so only an open list filters it.
+   */
   onLoad(): void {
     if (this.store.getCount()) this.expand();
     else this.collapse();
@@ -225,7 +227,7 @@ export class DropDown extends TriggerField {
     return list;
   }
 
-  /** Makes a value of what the user has typed. */
+  /** Turns the typed text into a value. */
   protected assertValue(): void {
     if (!this.isSearching) return;
     const text = this.getText();
@@ -291,14 +293,14 @@ export class DropDown extends TriggerField {
       else this.triggerBlur();
       return key === 'Enter';
     }
-    // These move in the text.
+    // Here these keys move the cursor in the text.
     if (editable !== false && (key === 'Home' || key === 'End')) return false;
-    const next = placeByKey(event, position, store.getCount(), { wraps: true });
+    const next = indexByKey(event, position, store.getCount(), { wraps: true });
     if (next !== undefined) this.select(next);
     return next !== undefined;
   }
 
-  /** Finds also a key that came as a text, or the other way round. */
+  /** Returns the row of a key. A number also matches the same number as a text. */
   protected rowOf(key: unknown): Row | undefined {
     const { store, valueField } = this;
     if (key === undefined || key === null) return undefined;

@@ -22,7 +22,7 @@ export class FetchedRows {
     const { store, pageSize, input } = field;
     if (!pageSize) return undefined;
     const bar = document.createElement('div');
-    const place = document.createElement('span');
+    const range = document.createElement('span');
     const back = createIconButton(
       'vq-page-button',
       'flaticon-previous',
@@ -40,12 +40,12 @@ export class FetchedRows {
     const show = () => {
       const end = this.start + store.getCount();
       const text = frameworkText('LBL_ROWS_OF', '{0} to {1} of {2}');
-      place.textContent = format(text, this.start + 1, end, store.totalLength);
+      range.textContent = format(text, this.start + 1, end, store.totalLength);
       back.disabled = this.start === 0;
       on.disabled = end >= store.totalLength;
     };
     bar.className = 'vq-page-bar';
-    bar.append(back, place, on);
+    bar.append(back, range, on);
     field.listen(back, 'click', () => turn(-1));
     field.listen(on, 'click', () => turn(1));
     field.listen(input, 'keydown', (event) => {
@@ -68,7 +68,7 @@ export class FetchedRows {
       params: { [queryParam]: text, ...page },
       callback: (_rows, _options, isLoaded) => {
         if (!isLoaded) this.start = earlier;
-        // The user may have gone on meanwhile.
+        // The user may have left the field meanwhile.
         else if (field.hasFocus) field.onLoad();
       },
     });

@@ -40,7 +40,7 @@ test('a change of the user is told on leaving, and one of other code is not', as
   field.setValue('Ann');
   await leave();
   await userEvent.fill(page.getByLabelText('Name'), 'ben');
-  // A field may write what was typed in its own way.
+  // A field may format what was typed.
   field.setValue('Ben');
   await leave();
   field.focus();
@@ -129,11 +129,11 @@ test('a text area grows with its text', () => {
 
 test('a message beside a field moves nothing', () => {
   const field = draw({ messagePlace: 'side' });
-  const place = () => JSON.stringify(field.input.getBoundingClientRect());
-  const before = place();
+  const area = () => JSON.stringify(field.input.getBoundingClientRect());
+  const before = area();
   field.markInvalid('No');
   const icon = field.element.querySelector('.x-form-invalid-icon') as HTMLElement;
-  expect([place(), icon.offsetLeft + icon.offsetWidth]).toEqual([before, field.getWidth()]);
+  expect([area(), icon.offsetLeft + icon.offsetWidth]).toEqual([before, field.getWidth()]);
 });
 
 test('marks and states from before the drawing look the same as later ones', () => {

@@ -12,15 +12,15 @@ import './field.css';
 const textOf = (value: unknown): string => String(value ?? '');
 
 /**
- * The base of all fields. It shows a value and judges it, but knows nothing of the form's model: `setValue`
- * changes the screen only, and "change" tells what the user has changed.
+ * The base of all fields. It shows a value and checks it, but knows nothing of the form's model: `setValue` changes
+ * the screen only, and "change" reports what the user has changed.
  */
 export class Field extends Component {
-  /** Messages show here, unless a field says otherwise. */
+  /** Where messages show, unless a field says otherwise. */
   static messagePlace: MessagePlace = 'tip';
 
   declare isFormField: true;
-  /** The value is a list. */
+  /** True if the value is a list. */
   declare holdsList?: boolean;
   declare value?: unknown;
   declare readOnly?: boolean;
@@ -39,18 +39,18 @@ export class Field extends Component {
   declare validateOnKey?: boolean;
   declare messagePlace?: MessagePlace;
 
-  /** Takes the focus and the marks of its state. A subclass that makes none shares the field's element. */
+  /** The element that takes the focus and shows the field's state. By default it is the field's own. */
   declare input: HTMLElement;
-  /** Is given by a layout that shows labels. */
+  /** Set by a layout that shows labels. */
   declare labelElement?: HTMLLabelElement;
   declare hasFocus: boolean;
-  /** Is what `reset` returns to. */
+  /** The value to which `reset` returns. */
   declare resetValue: unknown;
   declare protected mark: FieldMark;
-  /** The user has changed the value since the field last told of a change. */
+  /** True if the user has changed the value since the last "change". */
   declare protected isEdited: boolean;
   declare private toldValue: unknown;
-  declare private focusPlaces: Element[];
+  declare private focusElements: Element[];
 
   constructor(settings?: FieldSettings) {
     super(settings);
@@ -66,7 +66,7 @@ export class Field extends Component {
     this.resetValue = this.value;
     this.hasFocus = false;
     this.isEdited = false;
-    this.focusPlaces = [];
+    this.focusElements = [];
   }
 
   override onRender(parent: HTMLElement, before: Node | null): void {
@@ -95,7 +95,7 @@ export class Field extends Component {
     this.mark.draw();
   }
 
-  /** What the user does in the field is heard from the first time on. */
+  /** Most listeners for the user's events are added only when the first such event comes. */
   protected override listenTo(...given: Parameters<Component['listenTo']>): void {
     const [target, event] = given;
     const { element } = this;
@@ -119,7 +119,7 @@ export class Field extends Component {
 
   override onDisable(): void {
     super.onDisable();
-    // The browser takes the focus away from a disabled control without a word.
+    // The browser takes the focus away from a disabled control without an event.
     if (this.hasFocus) this.input.blur();
     if ('disabled' in this.input) this.input.disabled = true;
     this.showReadOnly();
@@ -142,10 +142,10 @@ export class Field extends Component {
     return this.getValue();
   }
 
-  /** Takes a value as a server sends it, where the field's code writes it in another way. */
+  /** Sets a value as a server sends it. Fields have this method if their own code uses another format. */
   loadValue?(value: unknown): void;
 
-  /** A subclass first shows the value, and then calls this. */
+  /** A subclass shows the value first, and then calls this. */
   setValue(value: unknown): this {
     this.value = value;
     if (this.rendered && !this.isEdited) this.toldValue = this.getValue();
@@ -161,7 +161,7 @@ export class Field extends Component {
     this.setValue(text);
   }
 
-  /** The label keeps its marker. */
+  /** The sign of a required field stays. */
   setFieldLabel(text: string): void {
     this.fieldLabel = text;
     if (this.input) this.writeLabel();
@@ -231,7 +231,7 @@ export class Field extends Component {
     this.fireEvent('focus', this);
   }
 
-  /** The user has left the field. A mark that other code has set stays until the value changes. */
+  /** Runs when the user has left the field. A mark that other code has set stays until the value changes. */
   onBlur(): void {
     const isMarkedByCode = this.getMessage() && !this.mark.isOwn;
     if (this.validateOnBlur && (this.isEdited || !isMarkedByCode)) this.validate();
@@ -239,15 +239,15 @@ export class Field extends Component {
     this.fireEvent('blur', this);
   }
 
-  /** What lies in this element counts as a part of the field, such as a list that floats. */
-  protected watchFocus(place: Element): void {
-    this.focusPlaces.push(place);
-    this.listen(place, 'focusin', () => {
+  /** Counts an element as a part of the field, such as a list that floats. */
+  protected watchFocus(element: Element): void {
+    this.focusElements.push(element);
+    this.listen(element, 'focusin', () => {
       if (this.hasFocus) return;
       this.hasFocus = true;
       this.onFocus();
     });
-    this.listen(place, 'focusout', ({ relatedTarget }: FocusEvent) => {
+    this.listen(element, 'focusout', ({ relatedTarget }: FocusEvent) => {
       if (this.isDestroyed || this.holds(relatedTarget as Node | null)) return;
       this.hasFocus = false;
       this.onBlur();
@@ -255,7 +255,7 @@ export class Field extends Component {
   }
 
   protected holds(node: Node | null): boolean {
-    return node !== null && this.focusPlaces.some((place) => place.contains(node));
+    return node !== null && this.focusElements.some((element) => element.contains(node));
   }
 
   /** Says whether the user can change the value now. */
@@ -263,20 +263,20 @@ export class Field extends Component {
     return !this.disabled && !this.readOnly;
   }
 
-  /** The user has changed the value. A mark goes as soon as its reason has gone. */
+  /** Runs when the user has changed the value. The mark goes as soon as its reason has gone. */
   protected noteEdit(): void {
     this.isEdited = true;
     if (this.validateOnKey || this.getMessage()) this.validate();
   }
 
-  /** Changes the value for the user, who has picked another one. */
+  /** Runs a function that changes the value for the user, such as after a choice in a list. */
   protected takeEdit(edit: () => void): void {
     this.isEdited = true;
     edit();
     this.noteEdit();
   }
 
-  /** Fires "change" if the value differs from the last one that was told. */
+  /** Fires "change" if the value differs from the one of the last "change". */
   protected tellChange(): void {
     if (!this.isEdited) return;
     this.isEdited = false;
@@ -286,7 +286,7 @@ export class Field extends Component {
     if (textOf(value) !== textOf(old)) this.fireEvent('change', this, value, old);
   }
 
-  /** Returns what the checks are about. */
+  /** Returns the value for the checks. */
   protected getCheckedValue(): unknown {
     return this.getValue();
   }
@@ -304,12 +304,12 @@ export class Field extends Component {
     return this.invalidText ?? frameworkText('ERR_INVALID_FIELD', 'Enter a valid value.');
   }
 
-  /** Names the field where no layout shows its label. */
+  /** Returns the name that screen readers say where no layout shows the label. */
   protected getSpokenName(): string | undefined {
     return this.fieldLabel;
   }
 
-  /** Shows whether the user can change the value. A disabled field comes here, too. */
+  /** Shows whether the user can change the value. This also runs when the field is disabled. */
   protected showReadOnly(): void {
     this.input.ariaReadOnly = this.readOnly ? 'true' : null;
   }

@@ -5,7 +5,7 @@ type LabelSettings = Pick<FieldSettings, 'fieldLabel' | 'labelSeparator' | 'mark
 const markers = {
   none: { className: 'non_mandatory', sign: '' },
   required: { className: 'mandatory', sign: '*' },
-  // Themes know it by either class: forms of today have the first, and older ones the second.
+  // Themes use either class: forms of today have the first, and older ones the second.
   conditional: { className: 'wux-mandatory-fx mandatory_fx', sign: '**' },
 };
 

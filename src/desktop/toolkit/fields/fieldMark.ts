@@ -5,9 +5,9 @@ import type { Field } from './field';
 
 /** Marks a field whose value is refused, and tells why: to the pointer in a tip, and to screen readers. */
 export class FieldMark {
-  /** Is empty while the field has no mark. */
+  /** Empty while the field has no mark. */
   message = '';
-  /** The field's own check has set the mark, not other code. */
+  /** True if the field's own check has set the mark, and not other code. */
   isOwn = false;
   private isHeld = false;
   private box?: HTMLElement;
@@ -26,7 +26,7 @@ export class FieldMark {
     this.field.fireEvent(message ? 'invalid' : 'valid', this.field, message);
   }
 
-  /** Runs a check for its answer alone: what it says of the field isn't shown. */
+  /** Runs a check without showing its result. */
   hold(check: () => boolean): boolean {
     const { isOwn } = this;
     this.isHeld = true;
@@ -49,7 +49,7 @@ export class FieldMark {
     this.box.className = isBeside && message ? 'x-form-invalid-icon' : 'vq-field-message';
     const anchor = isBeside ? this.box : element;
     setTip(anchor, message || (isBeside ? undefined : field.tip));
-    // The tip on show may be the one of the mark before.
+    // The open tip may still show the message of the mark before.
     if (!field.hasFocus) return;
     if (message) showTip(anchor);
     else hideTip();

@@ -1,6 +1,6 @@
 import type { ComponentSettings } from '../base/component';
 
-/** A message shows in a tip, or at an icon beside the field. */
+/** Where a message shows: in a tip, or at an icon beside the field. */
 export type MessagePlace = 'tip' | 'side';
 
 export interface FieldSettings extends ComponentSettings {

@@ -10,12 +10,12 @@ import type { Field } from './field';
 import './floatingList.css';
 
 interface ListFrame {
-  /** Stays in sight below the entries. */
+  /** An element that stays in sight below the entries. */
   footer?: HTMLElement;
   isResizable?: boolean;
 }
 
-/** Shows a list under the field that owns it. The focus stays in the field, which steers the list. */
+/** Shows a list under the field that owns it. The focus stays in the field, whose keys work on the list. */
 export class FloatingList {
   private opening?: Lifetime;
   private readonly box = document.createElement('div');
@@ -74,7 +74,7 @@ export class FloatingList {
     field.input.setAttribute('aria-activedescendant', entry.id);
   }
 
-  /** Returns the place of the marked entry, or -1. */
+  /** Returns the index of the marked entry, or -1. */
   get marked(): number {
     return this.list.getSelectedIndexes()[0] ?? -1;
   }
@@ -83,7 +83,7 @@ export class FloatingList {
     void placeBeside(this.field.element, this.box, 'bottom-start', 2);
   }
 
-  /** The user pulls the list larger by its lower corner. */
+  /** Adds the corner by which the user changes the size of the list. */
   private addCorner(): void {
     const { box, field } = this;
     const handle = createHandle('corner', 'vq-resizer', frameworkText('LBL_RESIZE', 'Resize'));

@@ -14,7 +14,7 @@ export class Hidden extends Field {
     this.element.classList.add('x-hidden');
   }
 
-  /** Also shown, the field takes no space. */
+  /** The element takes no room on the page, so it stays hidden. */
   override onShow(): void {}
 
   override setValue(value: unknown): this {

@@ -2,8 +2,8 @@ import { id } from '#core/values/ids';
 import type { Field } from './field';
 
 /**
- * Gives a field that is no input of its own a hidden one, from which a form reads the value. The returned
- * function writes the value there.
+ * Gives a field without an input of its own a hidden one, from which a form reads the value. The returned function
+ * writes the value there.
  */
 export function addHiddenInput(field: Field): () => void {
   const input = document.createElement('input');
@@ -12,7 +12,7 @@ export function addHiddenInput(field: Field): () => void {
   field.element.append(input);
   return () => {
     input.value = String(field.getValue() ?? '');
-    // Without a name, nobody waits for the value.
+    // Nobody reads the value of a field without a name, so it isn't sent.
     input.disabled = !field.name || Boolean(field.disabled);
   };
 }

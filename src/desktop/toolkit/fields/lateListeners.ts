@@ -1,18 +1,18 @@
-/** These events tell of the user. A field listens to any other, such as the loading of a picture, at once. */
+/** Events that the user causes. To any other, such as the loading of a picture, a field listens at once. */
 const userEvents = new Set([
   ...['focusin', 'focusout', 'keydown', 'keyup', 'beforeinput', 'input', 'change'],
   ...['mousedown', 'click', 'drop', 'dragstart'],
 ]);
 
-/** Holds what still has to listen, by the element in which it stands. */
+/** The functions that still have to add listeners, by the element in which their field stands. */
 const waiting = new WeakMap<Node, (() => void)[]>();
 
-/** From the first event on, an element's listeners are added at once. */
+/** The elements on which a first event has come. There, new listeners are added at once. */
 const awake = new WeakSet<Node>();
 
 let isWatching = false;
 
-/** The event has not come down to its target yet, so the listeners that are added here hear it. */
+/** The event is still on its way down to its target, so the listeners added here get it. */
 function wake({ target }: Event): void {
   for (let node = target as Node | null; node; node = node.parentNode) {
     const listeners = waiting.get(node);

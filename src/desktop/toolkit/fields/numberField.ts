@@ -76,7 +76,7 @@ export class NumberField extends TextField {
     return this.invalidText ?? frameworkText('ERR_INVALID_NUMBER', 'Enter a number.');
   }
 
-  /** Some keypads have no other decimal sign than ".". */
+  /** Some keypads have "." as their only decimal sign. */
   protected override takesKey(typed: string): boolean {
     if (this.maskRe) return super.takesKey(typed);
     const signs = this.decimals ? `.${usersStyle().decimalSeparator}` : '';

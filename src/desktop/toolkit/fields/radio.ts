@@ -15,7 +15,7 @@ export class Radio extends CheckBox {
 
   private getOthers(): Radio[] {
     const { boxGroup, owner } = this;
-    // The browser groups them by their names, in whichever panels of the form they stand.
+    // The browser groups radios by name, in whichever panels of the form they stand.
     const form = this.getName() ? this.findOwner('formpanel') : undefined;
     const members =
       boxGroup?.items ?? form?.findBy((one) => one instanceof Radio) ?? owner?.items ?? [];

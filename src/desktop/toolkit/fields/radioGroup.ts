@@ -2,7 +2,7 @@ import { registerType } from '../base/component';
 import { CheckGroup } from './checkGroup';
 import './radio';
 
-/** Radios under one label. Their value is what the chosen one stands for. */
+/** Radios under one label. The value is that of the chosen radio. */
 export class RadioGroup extends CheckGroup {
   protected override derive(settings: object): object {
     return { ...super.derive(settings), holdsList: false };
@@ -24,12 +24,12 @@ export class RadioGroup extends CheckGroup {
     return this.getChecked()[0]?.inputValue ?? '';
   }
 
-  /** Nothing changes without a value. */
+  /** An empty value changes nothing. */
   override setValue(value: unknown): this {
     return value === undefined || value === null ? this : super.setValue(value);
   }
 
-  /** Only what stands before the first comma counts. */
+  /** Only the text before the first comma counts. */
   protected override keysIn(value: unknown): string[] {
     return super.keysIn(value).slice(0, 1);
   }

@@ -7,9 +7,9 @@ import { NumberField, type NumberFieldSettings } from './numberField';
 import './spinner.css';
 
 export interface SpinnerSettings extends NumberFieldSettings {
-  /** Is 1 by default. */
+  /** By default 1. */
   increment?: number;
-  /** A button that is held makes one step only, if this is false. */
+  /** If false, a button that is held makes one step only. */
   repeatsSteps?: boolean;
 }
 
@@ -51,7 +51,7 @@ export class Spinner extends NumberField {
     });
   }
 
-  /** The user goes one step up or down. */
+  /** Takes the value one step up or down. */
   spin(direction: 1 | -1): void {
     if (!this.takesInput()) return;
     if (!this.hasFocus) this.input.focus();
@@ -81,7 +81,7 @@ export class Spinner extends NumberField {
     const value = this.getValue() || '0';
     if (!isPlainAmount(value)) return undefined;
     const next = Number(value) + direction * increment;
-    // Floating-point noise would show.
+    // Rounds off the noise of floating-point numbers.
     const decimals = Math.max(decimalsIn(value), decimalsIn(String(increment)));
     return Math.min(Math.max(next, minValue), maxValue).toFixed(decimals);
   }
@@ -94,7 +94,7 @@ export class Spinner extends NumberField {
     }
   }
 
-  /** Screen readers say the number at each step. */
+  /** Lets screen readers say the number at each step. */
   private tellNumber(): void {
     if (this.input) this.input.ariaValueNow = this.getValue() || null;
   }

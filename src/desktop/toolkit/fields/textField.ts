@@ -7,13 +7,13 @@ import type { FieldSettings } from './fieldTypes';
 import { validationTypes } from './validationTypes';
 
 export interface TextFieldSettings extends FieldSettings {
-  /** Is "text" by default, or such as "password". */
+  /** By default "text". Another one is "password". */
   inputType?: string;
-  /** Shows in the empty field, and is never its value. */
+  /** A hint in the empty field, which is never its value. */
   emptyText?: string;
   minLength?: number;
   minLengthText?: string;
-  /** A longer text can be typed, and is marked. */
+  /** The user can type a longer text, which is then marked. */
   maxLength?: number;
   maxLengthText?: string;
   /** Each typed character must match, or it is dropped. A pasted text is left to the checks. */
@@ -21,7 +21,7 @@ export interface TextFieldSettings extends FieldSettings {
   selectOnFocus?: boolean;
   /** Returns true, the message about a wrong value, or false for the field's `invalidText`. */
   validator?(value: string): boolean | string;
-  /** Names an entry of `validationTypes`. */
+  /** The name of an entry of `validationTypes`. */
   vtype?: string;
   vtypeText?: string;
   /** The whole value must match. */
@@ -84,7 +84,7 @@ export class TextField extends Field {
 
   override setValue(value: unknown): this {
     const text = this.input && this.writeValue(value);
-    // The browser takes longer to write a text than to compare it.
+    // Comparing texts takes the browser less time than writing one.
     if (this.input && this.input.value !== text) this.input.value = text;
     return super.setValue(value);
   }
@@ -151,7 +151,7 @@ export class TextField extends Field {
   }
 
   private getLengthErrors({ length }: string): string[] {
-    // A script may have no number for a limit, and hand over null.
+    // A script may pass null where it has no limit.
     const minLength = this.minLength ?? 0;
     const maxLength = this.maxLength ?? Number.POSITIVE_INFINITY;
     if (length < minLength) {

@@ -5,10 +5,10 @@ import { createPicture } from '../base/picture';
 import { TextField, type TextFieldSettings } from './textField';
 
 export interface TriggerFieldSettings extends TextFieldSettings {
-  /** Off: the user only picks. A click on the text then counts as one on the trigger. */
+  /** If false, the user can only pick a value, and a click on the text counts as one on the trigger. */
   editable?: boolean;
   hideTrigger?: boolean;
-  /** Names the trigger's picture. */
+  /** The name of the trigger's picture. */
   triggerIcon?: string;
 }
 
@@ -47,7 +47,7 @@ export class TriggerField extends TextField {
 
   onTriggerClick(_event: Event): void {}
 
-  /** The focus has left the field and what it has opened. */
+  /** Runs when the focus has left the field and all that it has opened. */
   protected triggerBlur(): void {}
 
   protected override showReadOnly(): void {
@@ -58,7 +58,7 @@ export class TriggerField extends TextField {
     trigger.disabled = Boolean(disabled);
   }
 
-  /** A lookup asks the server before it opens, and the second click of a double one would ask once more. */
+  /** Ignores the second click of a double one. A lookup asks the server before it opens, and would ask twice. */
   protected pressTrigger(event: MouseEvent): void {
     if (!this.takesInput() || isSecondTap(event)) return;
     if (!this.hasFocus) this.input.focus();
@@ -69,7 +69,7 @@ export class TriggerField extends TextField {
     const trigger = document.createElement('button');
     trigger.type = 'button';
     trigger.className = 'x-form-trigger';
-    // The arrow keys open the field, so Tab goes on to the next one.
+    // The arrow keys open the field, so Tab skips the trigger.
     trigger.tabIndex = -1;
     trigger.ariaLabel = frameworkText('LBL_OPEN', 'Open');
     trigger.append(createPicture(this.triggerIcon ?? 'flaticon-down-arrow2'));

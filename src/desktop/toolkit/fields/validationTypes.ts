@@ -2,9 +2,9 @@ import type { TextField } from './textField';
 
 export interface ValidationType {
   test(value: string, field: TextField): boolean;
-  /** Is shown for a value that fails, unless the field has a text of its own. */
+  /** The message for a wrong value, unless the field has one of its own. */
   text: string;
 }
 
-/** Text fields name one of these as their `vtype`. Whoever needs another type adds it. */
+/** The checks that text fields name as their `vtype`. Other code can add some. */
 export const validationTypes: Record<string, ValidationType | undefined> = Object.create(null);

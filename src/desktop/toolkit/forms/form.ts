@@ -10,14 +10,14 @@ import { type SubmitOptions, submitForm } from './submitForm';
 /** The fields of a container, wherever they stand in it. */
 export class Form extends Emitter {
   declare container: Container;
-  /** A value that is set in bulk is also what `reset` returns to. */
+  /** If true, `reset` returns to the values that were last set in bulk. */
   declare keepsResetValues?: boolean;
 
   constructor(settings: { container: Container; keepsResetValues?: boolean }) {
     super(settings);
   }
 
-  /** Returns the fields in the order of the page. Other components may call themselves one, such as a label. */
+  /** Returns the fields in the order of the page. */
   get items(): Field[] {
     return this.container.findBy((component) => component instanceof Field) as Field[];
   }
@@ -79,7 +79,7 @@ export class Form extends Emitter {
     return true;
   }
 
-  /** A record has the values of a sub-form's rows, by the id of the field and the number of the row. */
+  /** Sets the values of a sub-form's rows, which a record has by the id of the field and the number of the row. */
   private setRows({ id: multiFormId, managerScope }: FieldValue, columns: object): void {
     for (const [id, rows] of Object.entries(columns)) {
       for (const [index, value] of Object.entries(rows ?? {})) {

@@ -6,11 +6,11 @@ import { AnchorLayout } from '../layouts/flowLayouts';
 import { registerLayout } from '../layouts/layout';
 import './formLayout.css';
 
-/** A container gives these itself, or to its layout. */
+/** Settings of a container or of its layout. */
 export interface LabelSettings {
   labelAlign?: 'left' | 'right' | 'top';
   labelWidth?: number;
-  /** Lies between the label and the field. */
+  /** The distance between label and field. */
   labelPad?: number;
   labelSeparator?: string;
   hideLabels?: boolean;
@@ -51,7 +51,7 @@ export class FormLayout extends AnchorLayout implements LabelSettings {
     }
     contentElement.style.setProperty('--label-width', `${labelWidth || 100}px`);
     contentElement.style.setProperty('--label-pad', `${labelPad}px`);
-    // The items of fields that have gone are out of sight already.
+    // The labels of removed fields are already out of sight.
     for (const item of contentElement.querySelectorAll(':scope > .x-form-item')) {
       if (item.childElementCount < 2) item.remove();
     }

@@ -4,14 +4,14 @@ import { type Answer, request } from '../requests/request';
 import type { Form } from './form';
 
 export interface SubmitAction {
-  /** Holds the server's answer. Without one, or with one that is no record, it is missing. */
+  /** The server's answer, if there is one and it is a record. */
   result?: Record<string, unknown>;
 }
 
 type Callback = (form: Form, action: SubmitAction) => void;
 
 export interface SubmitOptions {
-  /** The controller answers where this is missing. */
+  /** The address of the request. Without it, the controller answers. */
   url?: string;
   /** These go along with the values of the form. */
   params?: RequestParams;
@@ -42,7 +42,7 @@ export function submitForm(form: Form, options: SubmitOptions): void {
     options[isGood ? 'success' : 'failure']?.call(scope, form, action);
   }
 
-  // It goes on when the user closes the form, since the server may have booked something.
+  // The request goes on when the user closes the form, since the server may have booked something.
   request({
     url,
     params: { ...form.getValues(), ...params },

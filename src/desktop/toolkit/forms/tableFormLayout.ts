@@ -1,7 +1,7 @@
 import { deferSection, sectionSize } from '#kit/document/formSections';
 import type { Component } from '../base/component';
 import { Hidden } from '../fields/hidden';
-import { type CellPlace, placeCells } from '../layouts/cellPlaces';
+import { type CellArea, placeCells } from '../layouts/cellAreas';
 import { registerLayout } from '../layouts/layout';
 import { FormLayout } from './formLayout';
 import './tableFormLayout.css';
@@ -9,13 +9,13 @@ import './tableFormLayout.css';
 /** A hidden input would leave a hole in the table. */
 const takesCell = (child: Component): boolean => !(child instanceof Hidden);
 
-/** Leaves an element alone that stands there already: one that moves loses the focus. */
-function placeAt(parent: Element, position: number, element: Element): void {
+/** Inserts an element, unless it stands there already: one that moves loses the focus. */
+function insertAt(parent: Element, position: number, element: Element): void {
   const there = parent.children[position] ?? null;
   if (there !== element) parent.insertBefore(element, there);
 }
 
-/** Cells of one row. Only a free one can begin a section: into others, cells of earlier rows reach down. */
+/** The cells of one row. A section can only begin with a free row, into which no cell of an earlier row reaches. */
 interface CellRow {
   cells: HTMLTableCellElement[];
   isFree: boolean;
@@ -77,22 +77,22 @@ export class TableFormLayout extends FormLayout {
   private arrangeCells(): void {
     const columns = Math.trunc(Number(this.columns)) || undefined;
     const items = this.container.items.filter(takesCell);
-    const places = placeCells(items, columns);
+    const areas = placeCells(items, columns);
     const rows: CellRow[] = [];
     let started = -1;
     let reach = 0;
-    places.forEach((place, position) => {
-      if (place.row !== started) rows.push({ cells: [], isFree: reach <= place.row });
-      started = place.row;
-      reach = Math.max(reach, place.row + place.rowspan);
-      rows.at(-1)?.cells.push(this.cellOf(items[position] as Component, place));
+    areas.forEach((area, position) => {
+      if (area.row !== started) rows.push({ cells: [], isFree: reach <= area.row });
+      started = area.row;
+      reach = Math.max(reach, area.row + area.rowspan);
+      rows.at(-1)?.cells.push(this.cellOf(items[position] as Component, area));
     });
-    this.placeRows(rows);
-    const width = columns ?? Math.max(1, ...places.map(({ column, colspan }) => column + colspan));
+    this.insertRows(rows);
+    const width = columns ?? Math.max(1, ...areas.map(({ column, colspan }) => column + colspan));
     this.table.style.setProperty('--columns', String(width));
   }
 
-  private cellOf(child: Component, { column, colspan, rowspan }: CellPlace): HTMLTableCellElement {
+  private cellOf(child: Component, { column, colspan, rowspan }: CellArea): HTMLTableCellElement {
     const cell = this.cells.get(child) ?? document.createElement('td');
     this.cells.set(child, cell);
     cell.className =
@@ -104,29 +104,29 @@ export class TableFormLayout extends FormLayout {
     return cell;
   }
 
-  private placeRows(rows: CellRow[]): void {
+  private insertRows(rows: CellRow[]): void {
     const filled = new Map<Element, CellRow>();
     for (const cellRow of rows) {
       const { cells } = cellRow;
-      // The row of the first cell moves with it.
+      // A row moves together with its first cell.
       const known = cells[0]?.parentElement;
       const row = known && !filled.has(known) ? known : document.createElement('tr');
       filled.set(row, cellRow);
-      for (const [place, cell] of cells.entries()) placeAt(row, place, cell);
+      for (const [index, cell] of cells.entries()) insertAt(row, index, cell);
     }
     // The rows after an empty one would have to move.
     this.dropEmptyRows();
     let last: Element | undefined;
     let rowsLeft = rows.length;
     for (const [row, { isFree }] of filled) {
-      if (last) this.placeBelow(last, row, isFree, rowsLeft);
-      else placeAt(this.table.tBodies[0] ?? this.table.createTBody(), 0, row);
+      if (last) this.insertBelow(last, row, isFree, rowsLeft);
+      else insertAt(this.table.tBodies[0] ?? this.table.createTBody(), 0, row);
       last = row;
       rowsLeft -= 1;
     }
   }
 
-  private placeBelow(last: Element, row: Element, isFree: boolean, rowsLeft: number): void {
+  private insertBelow(last: Element, row: Element, isFree: boolean, rowsLeft: number): void {
     const section = last.parentElement as HTMLElement;
     const nextSection = section.nextElementSibling;
     const canBreak = isFree && last === section.lastElementChild;

@@ -6,9 +6,9 @@ import type { PanelSettings } from '../panel/panelTypes';
 import './framePanel.css';
 
 export interface FramePanelSettings extends PanelSettings {
-  /** Is the address of the page that shows first. */
+  /** The address of the page that shows first. */
   src?: string;
-  /** Names the page for those who can't see it. */
+  /** The name of the page for screen readers. */
   frameTitle?: string;
 }
 
@@ -38,8 +38,8 @@ export class FramePanel extends Panel {
   }
 
   /**
-   * Each page has a frame of its own: one that stays would not load the same address again when it names a
-   * part of the page. Without a mask, the page before shows until the next one has come.
+   * Makes a new frame for each page: the old one would not load the same address again when it names a part of the
+   * page. Without a mask, the page before shows until the next one has loaded.
    */
   private open(isMasked: boolean): void {
     const address = framedAddress(this.src);

@@ -8,7 +8,7 @@ import '../styles/pictures.css';
 import './actionColumn.css';
 
 export interface ActionItem {
-  /** Is the address of a picture. Without one, the class names an icon. */
+  /** The address of a picture. Without one, the class names an icon. */
   icon?: string;
   iconCls?: string;
   altText?: string;
@@ -27,7 +27,7 @@ export class ActionColumn extends Column {
   override construct(settings?: ColumnSettings): void {
     super.construct(settings);
     this.align = 'center';
-    // A column may describe its only icon itself.
+    // A column with one icon may describe it in its own settings.
     this.items ??= [this as ActionItem];
     this.renderer = (...given) => this.showIcons(...given);
   }
@@ -44,7 +44,7 @@ export class ActionColumn extends Column {
     if (item && name === 'click') {
       item.handler?.call(item.scope ?? this.scope ?? this, grid, row, column, item, event);
     }
-    // A hasty second click doesn't open the record besides.
+    // A click on an icon has done its work, so a hasty second one must not also open the record.
     return item && name === 'dblclick' ? false : undefined;
   }
 
@@ -52,11 +52,11 @@ export class ActionColumn extends Column {
     const [value, cell] = given;
     cell.css += ' x-action-col-cell';
     const text = isEmpty(value) ? '' : String(value);
-    const icons = this.items.map((item, place) => this.drawIcon(item, place, given));
+    const icons = this.items.map((item, index) => this.drawIcon(item, index, given));
     return new CellMarkup(htmlEncode(text) + icons.join(''), text);
   }
 
-  private drawIcon(item: ActionItem, place: number, given: Parameters<Renderer>): string {
+  private drawIcon(item: ActionItem, index: number, given: Parameters<Renderer>): string {
     const { icon, iconCls = '', tooltip, altText = this.altText, getClass } = item;
     const own = getClass?.apply(item.scope ?? this.scope ?? this, given) ?? '';
     const classes = `${iconCls} ${own}`;
@@ -65,8 +65,8 @@ export class ActionColumn extends Column {
       : cellElement('span', { class: `vq-picture ${classes}`, 'aria-hidden': 'true' });
     const attributes = {
       type: 'button',
-      class: `x-action-col-icon x-action-col-${place}`,
-      'data-action-item': String(place),
+      class: `x-action-col-icon x-action-col-${index}`,
+      'data-action-item': String(index),
       'aria-label': altText || tooltip || this.header,
       ...tipAttributes(tooltip),
     };

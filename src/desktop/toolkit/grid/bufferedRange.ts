@@ -5,16 +5,16 @@ export interface RowRange {
 }
 
 interface Sizes {
-  /** Is the height in which the rows stand. */
+  /** The height of the area in which the rows stand. */
   height: number;
   rowHeight: number;
   total: number;
 }
 
 export interface RowsInSight {
-  /** Counts the rows that show, with one that shows in part. */
+  /** The number of rows on show, with one that shows in part. */
   count: number;
-  /** Is 1 when the last of them shows in part. */
+  /** 1 when the last of them shows in part. */
   partial: 0 | 1;
 }
 
@@ -25,7 +25,7 @@ export function rowsInSight({ height, rowHeight, total }: Sizes): RowsInSight {
   return { count: whole + Number(isPartial), partial: isPartial ? 1 : 0 };
 }
 
-/** Says whether the buffer has the rows, as far as there are so many. */
+/** Says whether the buffer has all of these rows that exist. */
 export const isHeld = (rows: RowRange, buffer: RowRange, total: number): boolean =>
   rows.start >= buffer.start && Math.min(rows.end, total) <= buffer.end;
 
@@ -37,10 +37,10 @@ export function bufferStart({ start, end }: RowRange, size: number, total: numbe
 
 interface Move {
   rows: RowRange;
-  /** Is the first row that was in sight before. */
+  /** The first row that was in sight before. */
   previous: number;
   buffer: RowRange;
-  /** The next buffer is asked for when the rows in sight come so close to the end of this one. */
+  /** The next buffer is requested when the rows in sight come so close to the end of this one. */
   nearLimit: number;
   total: number;
 }

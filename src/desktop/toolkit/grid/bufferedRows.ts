@@ -4,7 +4,7 @@ import type { RowRange } from './bufferedRange';
 import { GridRows, type RowsSettings } from './gridRows';
 import type { RowDrawing } from './rowDrawing';
 
-/** Takes the room of rows that aren't drawn. */
+/** Makes an empty element that is as high as the rows that aren't drawn. */
 function createSpace(): HTMLTableSectionElement {
   const space = document.createElement('tbody');
   space.ariaHidden = 'true';
@@ -25,7 +25,7 @@ export class BufferedRows extends GridRows {
   readonly before = createSpace();
   readonly after = createSpace();
   rowHeight = 0;
-  /** These rows are to be drawn, as far as the store holds them. */
+  /** The rows to be drawn, as far as the store holds them. */
   wanted: RowRange = { start: 0, end: 0 };
 
   constructor(
@@ -44,7 +44,7 @@ export class BufferedRows extends GridRows {
     this.keepRoom();
   }
 
-  /** A buffer never goes on where the lines end. */
+  /** The lines never just go on with the next records: each load brings another buffer. */
   override isContinuedBy(): boolean {
     return false;
   }
@@ -76,22 +76,22 @@ export class BufferedRows extends GridRows {
 
   protected override numberLine(line: HTMLElement, row: number): void {
     super.numberLine(line, row);
-    // The line of the headers counts.
+    // The line of the headers counts, too.
     line.ariaRowIndex = String(row + 2);
   }
 
-  /** At an edge of the buffer the lines reach further to the other side, so that they stay as many. */
+  /** Near an edge of the buffer the rows on its other side fill up, so that the number of lines stays the same. */
   private get held(): { start: number; records: Row[] } {
     const { first, rows } = this.store();
     const { start, end } = this.wanted;
     const count = end - start;
-    const place = Math.max(0, Math.min(start - first, rows.length - count));
-    return { start: first + place, records: rows.slice(place, place + count) };
+    const index = Math.max(0, Math.min(start - first, rows.length - count));
+    return { start: first + index, records: rows.slice(index, index + count) };
   }
 
   /**
-   * Takes lines from one end to the other. When most would have to move, all stay, and only their values change.
-   * So does a line with the focus, which it would lose.
+   * Moves lines from one end to the other. If most lines would have to move, they all stay, and only their values
+   * change. The same goes for a line with the focus, which it would lose by moving.
    */
   private turn(shift: number): void {
     const { lines, records, element } = this;
@@ -112,7 +112,7 @@ export class BufferedRows extends GridRows {
     }
   }
 
-  /** Returns false when the row stands there already. */
+  /** Returns false if the row already stands there. */
   private showAt(position: number, record: Row): boolean {
     const row = this.first + position;
     const line = this.lines[position];

@@ -13,7 +13,7 @@ import './bufferedView.css';
 
 /** Holds a part of a long list, the buffer, and can ask the server for another part. */
 export interface BufferedStore extends Store {
-  /** Counts the rows of a buffer. */
+  /** The number of rows in a buffer. */
   bufferSize: number;
   /** Takes the rows that the server answers in place of those held. A load of the whole list ends the request. */
   loadBuffer(params: BufferFields, end: (isLoaded: boolean) => void): void;
@@ -29,7 +29,7 @@ export interface BufferRequest {
   params: BufferFields;
 }
 
-/** So many rows are drawn on each side beside those in sight, as the browser scrolls before it asks for them. */
+/** So many rows are drawn above and below those in sight, since the browser scrolls before it reports that. */
 const spareRows = 5;
 const leastBuffer = 45;
 const usualNearLimit = 10;
@@ -45,23 +45,23 @@ const usualRowHeight = 21;
  */
 export class BufferedView extends TableView {
   declare protected rows: BufferedRows;
-  /** The next buffer is asked for when the rows in sight come so close to the end of this one. */
+  /** The next buffer is requested when the rows in sight come so close to the end of this one. */
   declare nearLimit?: number;
-  /** Is a guess until the first row has been measured. */
+  /** A guess until the first row has been measured. */
   declare rowHeight: number;
-  /** Is the first row that is in sight as a whole. */
+  /** The first row that is wholly in sight. */
   declare rowIndex: number;
-  /** Counts the rows that show, with one that shows in part. */
+  /** The number of rows on show, with one that shows in part. */
   declare visibleRows: number;
   declare private partial: number;
-  /** Is the height in which the rows stand. */
+  /** The height of the area in which the rows stand. */
   declare private height: number;
-  /** Is the row for which the last buffer was asked, or which was in sight before. */
+  /** The row for which the last buffer was requested, or which was in sight before. */
   declare private lastRow: number;
-  /** Is the first row that was in sight when all of them were held. */
+  /** The first row in sight when the store last held all rows in sight. */
   declare private shownRow: number;
   declare private isBuffering: boolean;
-  /** The user has moved on to this row before it was there. */
+  /** The row to which the user has moved the focus before it was loaded. */
   declare private awaited?: number;
   declare private veil?: HTMLElement;
 
@@ -78,7 +78,7 @@ export class BufferedView extends TableView {
     this.toFirstRow();
     super.init(grid);
     this.element.classList.add('vq-buffered');
-    // Both end the request of a buffer.
+    // Both events end the request of a buffer.
     this.listen(this.store, 'loadstart', () => this.endBuffer());
     this.listen(this.store, 'loadexception', () => this.goBack());
   }
@@ -125,7 +125,7 @@ export class BufferedView extends TableView {
     if (hasOtherCount) this.fireEvent('rowcountchange', this);
   }
 
-  /** Shows the rows from this one on, and asks for those that will be needed next. */
+  /** Shows the rows from this one on, and requests those that will be needed next. */
   updateLiveRows(row: number, forceRepaint = false, forceReload = false): void {
     const { store, lastRow: previous } = this;
     const total = store.totalLength;
@@ -154,8 +154,8 @@ export class BufferedView extends TableView {
   }
 
   /**
-   * Loads the list anew with these fields, and says whether it does. With false or a place, it only goes to that row
-   * or the first one, and draws all anew.
+   * Loads the list anew with these fields, and says whether it does. With false or a `rowIndex`, it only scrolls to
+   * that row or the first one, and draws all rows anew.
    */
   reset(forceReload: boolean | { rowIndex?: number } = true, params: RequestParams = {}): boolean {
     if (forceReload === true) {
@@ -170,7 +170,7 @@ export class BufferedView extends TableView {
     return false;
   }
 
-  /** A row that has yet to come gets the focus then. */
+  /** A row that isn't loaded yet gets the focus when it comes. */
   override focusRow(row: number): void {
     this.bringIn(row);
     if (!this.getRow(row)) this.awaited = row;
@@ -187,7 +187,7 @@ export class BufferedView extends TableView {
     super.ensureVisible(row, column);
   }
 
-  /** The store holds other rows, and begins with the first one. */
+  /** The store holds other rows now, and the view begins with the first one. */
   protected override onDataChange(): void {
     this.endBuffer();
     this.toFirstRow();
@@ -199,7 +199,7 @@ export class BufferedView extends TableView {
     this.measureLater();
   }
 
-  /** Counts the rows in sight. */
+  /** The number of rows in sight. */
   get shownCount(): number {
     return Math.min(this.store.totalLength, this.visibleRows - this.partial);
   }
@@ -213,7 +213,7 @@ export class BufferedView extends TableView {
     return { start: first, end: first + this.store.getCount() };
   }
 
-  /** Is the first row in sight when the user has scrolled to the end. */
+  /** The first row in sight when the user has scrolled to the end. */
   private get lastFirstRow(): number {
     return Math.max(0, this.store.totalLength - this.visibleRows + this.partial);
   }
@@ -228,7 +228,7 @@ export class BufferedView extends TableView {
     return isHeld(rows, this.buffer, this.store.totalLength);
   }
 
-  /** Says whether other rows show than before. */
+  /** Counts the rows on show, and says whether their number has changed. */
   private countRows(): boolean {
     const { height, rowHeight, visibleRows, partial, store } = this;
     const shown = rowsInSight({ height, rowHeight, total: store.totalLength });
@@ -240,7 +240,7 @@ export class BufferedView extends TableView {
     Object.assign(this, { rowIndex: 0, lastRow: 0, shownRow: 0, awaited: undefined });
   }
 
-  /** The lines stay as many, so that the browser has little to do when they show other rows. */
+  /** The number of lines stays the same, so that the browser has little to do when they show other rows. */
   private choose(): void {
     const count = this.visibleRows + 2 * spareRows;
     const start = Math.max(0, Math.min(this.shownRow - spareRows, this.store.totalLength - count));
@@ -250,7 +250,7 @@ export class BufferedView extends TableView {
   }
 
   private follow(top: number): void {
-    // The browser may stop a hair's breadth below the edge of a row.
+    // The browser may stop a fraction of a pixel above a row.
     const row = Math.min(Math.ceil(top / this.rowHeight - 0.1), this.lastFirstRow);
     if (row !== this.rowIndex) this.updateLiveRows(row);
   }
@@ -271,7 +271,7 @@ export class BufferedView extends TableView {
     store.loadBuffer(request.params, (isLoaded) => this.takeBuffer(isLoaded, rowIndex));
   }
 
-  /** The user may have scrolled on since. */
+  /** The user may have scrolled on since the request. */
   private takeBuffer(isLoaded: boolean, askedRow: number): void {
     const { store, rowIndex, shownCount } = this;
     this.isBuffering = false;
@@ -296,12 +296,12 @@ export class BufferedView extends TableView {
     this.cover(false);
   }
 
-  /** Without the rows that the user has scrolled to, those from before show again. */
+  /** If the rows to which the user has scrolled don't come, those from before show again. */
   private goBack(): void {
     this.endBuffer();
     this.awaited = undefined;
     if (this.isHeldFrom(this.rowIndex)) return;
-    // It is no move towards an edge of the buffer, after which another request would fail, too.
+    // This isn't a move towards an edge of the buffer, after which another request would fail, too.
     this.lastRow = this.shownRow;
     this.scrollToRow(this.shownRow);
   }
@@ -309,7 +309,7 @@ export class BufferedView extends TableView {
   private scrollToRow(row: number): void {
     const { left } = this.getScrollState();
     this.restoreScroll({ left, top: row * this.rowHeight });
-    // The browser tells of it only later.
+    // The browser reports the scrolling only later.
     this.follow(this.getScrollState().top);
   }
 
@@ -320,7 +320,7 @@ export class BufferedView extends TableView {
     this.scrollToRow(isBelow ? Math.max(0, row - this.shownCount + 1) : row);
   }
 
-  /** The keys go on from there, unless the user has turned to something else. */
+  /** The row gets the focus, unless the user has moved it elsewhere meanwhile. */
   private focusAwaited(): void {
     const { awaited } = this;
     if (awaited === undefined || !this.getRow(awaited)) return;
@@ -328,7 +328,7 @@ export class BufferedView extends TableView {
     if (this.table.contains(document.activeElement)) super.focusRow(awaited);
   }
 
-  /** The rows get their height from the styles and their content. */
+  /** Measures the rows once they are on the screen, since their height depends on styles and content. */
   private measureLater(): void {
     afterPicture(this.whileAlive(() => this.adjustVisibleRows()));
   }

@@ -1,6 +1,6 @@
 import { htmlEncode } from '#core/values/texts';
 
-/** Writes an element of a cell. An undefined attribute is left out. The content is markup already. */
+/** Writes an element of a cell as markup. An undefined attribute is left out. The content must be markup already. */
 export function cellElement(
   name: string,
   attributes: Record<string, string | undefined>,

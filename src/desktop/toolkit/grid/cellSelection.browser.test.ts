@@ -1,16 +1,16 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { Row } from '../data/row';
-import type { CellPlace } from './cellPlaces';
+import type { CellPosition } from './cellPositions';
 import { CellSelection } from './cellSelection';
 import { openGrid, orders } from './gridFixture';
 import type { GridPanel } from './gridPanel';
 
 let grid: GridPanel;
 
-/** Writes a place as its row and its column, such as "02". */
-const nameOf = ({ row, column }: CellPlace) => `${row}${column}`;
-const placeOf = (name: string) => ({ row: Number(name[0]), column: Number(name[1]) });
+/** Writes a position as its row and its column, such as "02". */
+const nameOf = ({ row, column }: CellPosition) => `${row}${column}`;
+const positionOf = (name: string) => ({ row: Number(name[0]), column: Number(name[1]) });
 
 function open(settings: object = {}): CellSelection {
   const selectionModel = new CellSelection(settings);
@@ -28,7 +28,7 @@ const focused = () => nameOfElement(document.activeElement as Element);
 /** Presses cells. "+" is with Shift, "^" with Ctrl and "x" with the right button. */
 async function press(steps: string): Promise<void> {
   for (const step of steps.split(' ')) {
-    const { row, column } = placeOf(step);
+    const { row, column } = positionOf(step);
     const modifiers = [
       ...(step.includes('+') ? (['Shift'] as const) : []),
       ...(step.includes('^') ? (['ControlOrMeta'] as const) : []),
@@ -107,7 +107,7 @@ test('steps in the order of reading go on in the next row', () => {
   const selection = open({ singleSelect: true });
   const steps = () => [selection.selectRight(), marked().join()];
   expect(steps()).toEqual([false, '']);
-  selection.selectCell(placeOf('02'));
+  selection.selectCell(positionOf('02'));
   expect(steps()).toEqual([true, '10']);
   expect([selection.selectDown(), marked()]).toEqual([true, ['20']]);
   expect([selection.selectLeft(), marked()]).toEqual([true, ['12']]);
@@ -137,7 +137,7 @@ test('selected cells keep their mark and the focus as rows come, change and go',
 test('a refused cell and a locked selection stay as they are', () => {
   const selection = open({ singleSelect: true });
   const events: unknown[] = [];
-  selection.selectCell(placeOf('11'));
+  selection.selectCell(positionOf('11'));
   for (const name of ['cellselect', 'celldeselect', 'selectionchange']) {
     selection.on(name, () => events.push(name));
   }
@@ -145,9 +145,9 @@ test('a refused cell and a locked selection stay as they are', () => {
   selection.selectAll();
   selection.clearSelections();
   selection.unlock();
-  selection.deselectCell(placeOf('00'));
-  selection.selectCell(placeOf('93'));
+  selection.deselectCell(positionOf('00'));
+  selection.selectCell(positionOf('93'));
   selection.on('beforecellselect', () => false);
-  selection.selectCell(placeOf('00'));
+  selection.selectCell(positionOf('00'));
   expect([marked(), events]).toEqual([['11'], []]);
 });

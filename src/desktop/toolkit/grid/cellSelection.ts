@@ -2,27 +2,27 @@ import { isSecondTap } from '#core/events/secondTap';
 import { isNumber } from '#core/values/kinds';
 import type { Row } from '../data/row';
 import { sideStep } from '../keys/moveFocus';
-import { type CellPlace, isSame, keyOf, rectangle } from './cellPlaces';
+import { type CellPosition, isSame, keyOf, rectangle } from './cellPositions';
 import type { Grid, GridSelection } from './gridTypes';
 import { Selection, type SelectionSettings } from './selection';
 
 /**
- * Lets the user select cells with clicks and keys. It holds places, not records: after a sort or a load, the cells
+ * Lets the user select cells with clicks and keys. It holds positions, not records: after a sort or a load, the cells
  * that then stand there are selected.
  *
- * Events: "beforecellselect" (model, place, keep), which can refuse; "cellselect" and "celldeselect" (model,
- * place); "selectionchange" (model, places).
+ * Events: "beforecellselect" (model, position, keep), which can refuse; "cellselect" and "celldeselect" (model,
+ * position); "selectionchange" (model, positions).
  */
-export class CellSelection extends Selection<CellPlace> implements GridSelection {
-  /** Holds the selected cells by their keys, in the order of selection. */
-  declare private cells: Map<string, CellPlace>;
+export class CellSelection extends Selection<CellPosition> implements GridSelection {
+  /** The selected cells by their keys, in the order of selection. */
+  declare private cells: Map<string, CellPosition>;
 
   override construct(settings?: SelectionSettings): void {
     super.construct(settings);
     this.cells = new Map();
   }
 
-  get selections(): CellPlace[] {
+  get selections(): CellPosition[] {
     return [...this.cells.values()];
   }
 
@@ -43,48 +43,48 @@ export class CellSelection extends Selection<CellPlace> implements GridSelection
 
   handleMouseDown(row: number, column: number, event: MouseEvent): void {
     if (event.button !== 0 || this.locked) return;
-    const place = { row, column };
+    const position = { row, column };
     const { last } = this;
     if (event.shiftKey && last !== false) {
-      // The browser would select the texts in between.
+      // Otherwise the browser would select the texts in between.
       event.preventDefault();
-      this.extendTo(place, last, event.ctrlKey);
+      this.extendTo(position, last, event.ctrlKey);
       // After a double click the cell is selected, as a row is.
-    } else if (!isSecondTap(event) || !this.isSelected(place)) {
-      this.toggle(place, event.ctrlKey || event.shiftKey);
+    } else if (!isSecondTap(event) || !this.isSelected(position)) {
+      this.toggle(position, event.ctrlKey || event.shiftKey);
     }
   }
 
-  /** Other cells stay selected, unless only one can be. A quiet call leaves the page as it is. */
-  selectCell(place: CellPlace, keep = false, isQuiet = false): void {
-    if (this.locked || this.isSelected(place) || !this.exists(place)) return;
-    if (!this.fireEvent('beforecellselect', this, place, keep)) return;
+  /** With `keep` other cells stay selected, unless only one can be. A quiet call leaves the page as it is. */
+  selectCell(position: CellPosition, keep = false, isQuiet = false): void {
+    if (this.locked || this.isSelected(position) || !this.exists(position)) return;
+    if (!this.fireEvent('beforecellselect', this, position, keep)) return;
     if (this.singleSelect) this.clearSelections();
-    this.cells.set(keyOf(place), place);
-    this.last = place;
-    this.lastActive = place;
-    if (!isQuiet) this.mark([place]);
-    this.fireEvent('cellselect', this, place);
+    this.cells.set(keyOf(position), position);
+    this.last = position;
+    this.lastActive = position;
+    if (!isQuiet) this.mark([position]);
+    this.fireEvent('cellselect', this, position);
     this.fireEvent('selectionchange', this, this.selections);
   }
 
-  deselectCell(place: CellPlace, isQuiet = false): void {
+  deselectCell(position: CellPosition, isQuiet = false): void {
     if (this.locked) return;
-    if (isSame(place, this.last)) this.last = false;
-    if (isSame(place, this.lastActive)) this.lastActive = false;
-    if (!this.cells.delete(keyOf(place))) return;
-    if (!isQuiet) this.grid.getView().markCell(place.row, place.column, false);
-    this.fireEvent('celldeselect', this, place);
+    if (isSame(position, this.last)) this.last = false;
+    if (isSame(position, this.lastActive)) this.lastActive = false;
+    if (!this.cells.delete(keyOf(position))) return;
+    if (!isQuiet) this.grid.getView().markCell(position.row, position.column, false);
+    this.fireEvent('celldeselect', this, position);
     this.fireEvent('selectionchange', this, this.selections);
   }
 
-  selectRange(start: CellPlace, end: CellPlace, keep = false): void {
+  selectRange(start: CellPosition, end: CellPosition, keep = false): void {
     if (!keep) this.clearSelections();
-    for (const place of rectangle(start, end)) this.selectCell(place, true);
+    for (const position of rectangle(start, end)) this.selectCell(position, true);
   }
 
-  deselectRange(start: CellPlace, end: CellPlace, isQuiet = false): void {
-    for (const place of rectangle(start, end)) this.deselectCell(place, isQuiet);
+  deselectRange(start: CellPosition, end: CellPosition, isQuiet = false): void {
+    for (const position of rectangle(start, end)) this.deselectCell(position, isQuiet);
   }
 
   selectAll(): void {
@@ -96,11 +96,14 @@ export class CellSelection extends Selection<CellPlace> implements GridSelection
 
   clearSelections(): void {
     if (this.locked) return;
-    for (const place of this.selections.reverse()) this.deselectCell(place);
+    for (const position of this.selections.reverse()) this.deselectCell(position);
     this.last = false;
   }
 
-  /** These four go on from the cell selected last, in the order of reading, and say whether there was one more. */
+  /**
+   * This method and the next three go on from the cell selected last, in reading order. They say whether there was
+   * another cell.
+   */
   selectRight(keep = false): boolean {
     return this.pass(1, keep);
   }
@@ -117,7 +120,7 @@ export class CellSelection extends Selection<CellPlace> implements GridSelection
     return Array.from({ length: this.columnCount }).every(() => this.selectLeft(keep));
   }
 
-  /** Who asks for a row gets the first cell in it that shows. */
+  /** Selects the first visible cell of a row. */
   selectRow(row: number, keep = false): void {
     const column = this.grid.getColumnModel().columns.findIndex(({ hidden }) => !hidden);
     this.selectCell({ row, column }, keep);
@@ -138,13 +141,13 @@ export class CellSelection extends Selection<CellPlace> implements GridSelection
     return this.selections[0]?.row ?? -1;
   }
 
-  /** Counts the cells. */
+  /** Returns the number of selected cells. */
   getCount(): number {
     return this.cells.size;
   }
 
-  /** A row as a whole never is. */
-  isSelected(given: CellPlace | Row | number): boolean {
+  /** A whole row is never selected. */
+  isSelected(given: CellPosition | Row | number): boolean {
     return !isNumber(given) && 'column' in given && this.cells.has(keyOf(given));
   }
 
@@ -152,32 +155,32 @@ export class CellSelection extends Selection<CellPlace> implements GridSelection
     return this.grid.getColumnModel().columns.length;
   }
 
-  private exists({ row, column }: CellPlace): boolean {
+  private exists({ row, column }: CellPosition): boolean {
     const { columnCount, grid } = this;
     return row >= 0 && row < grid.getStore().getCount() && column >= 0 && column < columnCount;
   }
 
-  private toggle(place: CellPlace, keep = false): void {
-    if (this.isSelected(place)) this.deselectCell(place);
+  private toggle(position: CellPosition, keep = false): void {
+    if (this.isSelected(position)) this.deselectCell(position);
     else {
-      this.selectCell(place, keep);
-      this.focus(place);
+      this.selectCell(position, keep);
+      this.focus(position);
     }
   }
 
-  /** Selects the rectangle that begins at the anchor, from where the next one begins too. */
-  private extendTo(place: CellPlace, anchor: CellPlace, keep = false): void {
-    this.selectRange(anchor, place, keep);
+  /** Selects the rectangle from the anchor to this cell. The next range begins at the same anchor. */
+  private extendTo(position: CellPosition, anchor: CellPosition, keep = false): void {
+    this.selectRange(anchor, position, keep);
     this.last = anchor;
-    this.lastActive = place;
-    this.focus(place);
+    this.lastActive = position;
+    this.focus(position);
   }
 
-  private selectOnly(place: CellPlace): void {
+  private selectOnly(position: CellPosition): void {
     this.clearSelections();
-    this.selectCell(place);
-    this.lastActive = place;
-    this.focus(place);
+    this.selectCell(position);
+    this.lastActive = position;
+    this.focus(position);
   }
 
   private pass(step: 1 | -1, keep: boolean): boolean {
@@ -196,7 +199,7 @@ export class CellSelection extends Selection<CellPlace> implements GridSelection
     const target = event.target as Element;
     const view = this.grid.getView();
     const row = target.matches('tr, td') && view.rowOf(target);
-    // With Ctrl the focus moves on alone.
+    // With Ctrl only the focus moves.
     if (row === false || ctrlKey || altKey || metaKey || this.locked) return;
     const column = view.columnOf(target);
     const down = Number(key === 'ArrowDown') - Number(key === 'ArrowUp');
@@ -206,7 +209,7 @@ export class CellSelection extends Selection<CellPlace> implements GridSelection
     event.preventDefault();
   }
 
-  /** Answers false if nothing is left to do, so that the focus can leave the rows. */
+  /** Returns false if there is no further cell, so that the focus can leave the rows. */
   private step(down: number, side: number, isRange: boolean): boolean {
     const { last, lastActive } = this;
     if (last === false) {
@@ -225,23 +228,23 @@ export class CellSelection extends Selection<CellPlace> implements GridSelection
     return isRange || !isAlone;
   }
 
-  private focus({ row, column }: CellPlace): void {
+  private focus({ row, column }: CellPosition): void {
     this.grid.getView().focusCell(row, column);
   }
 
-  private mark(places: CellPlace[]): void {
-    for (const { row, column } of places) this.grid.getView().markCell(row, column, true);
+  private mark(positions: CellPosition[]): void {
+    for (const { row, column } of positions) this.grid.getView().markCell(row, column, true);
   }
 
-  /** Cells that are gone aren't selected any more. */
+  /** Cells whose rows have gone are no longer selected. */
   protected follow(numberOf: (row: number) => number): void {
     const count = this.getCount();
-    const move = (place: CellPlace | false): CellPlace | false => {
-      const moved = place && { ...place, row: numberOf(place.row) };
+    const move = (position: CellPosition | false): CellPosition | false => {
+      const moved = position && { ...position, row: numberOf(position.row) };
       return moved && this.exists(moved) && moved;
     };
-    const moved = this.selections.flatMap((place) => move(place) || []);
-    this.cells = new Map(moved.map((place) => [keyOf(place), place]));
+    const moved = this.selections.flatMap((position) => move(position) || []);
+    this.cells = new Map(moved.map((position) => [keyOf(position), position]));
     this.last = move(this.last);
     this.lastActive = move(this.lastActive);
     if (moved.length !== count) this.fireEvent('selectionchange', this, moved);

@@ -5,7 +5,10 @@ import type { Row } from '../data/row';
 import type { Column } from './column';
 import type { Grid } from './gridTypes';
 
-/** Returns what a column shows of a value, for places without room for a cell. A picture has no text, but a value. */
+/**
+ * Returns the text that a column shows for a value, for use outside of a cell. Where the column shows a picture, that
+ * is the value itself.
+ */
 export function cellText(
   grid: Grid,
   column: Column,
@@ -13,10 +16,10 @@ export function cellText(
   row: number,
   value = record.get(column.dataIndex ?? ''),
 ): string {
-  const place = grid.cm.columns.indexOf(column);
+  const index = grid.cm.columns.indexOf(column);
   let content: Content;
   runSafely(() => {
-    content = column.draw(value, { css: '' }, record, row, place, grid.getStore(), grid);
+    content = column.draw(value, { css: '' }, record, row, index, grid.getStore(), grid);
   });
   if (isString(content) && content.trim()) return content;
   const cell = document.createElement('span');

@@ -43,26 +43,26 @@ class CheckColumn extends Column {
 export interface CheckSettings extends SelectionSettings {
   /** Only a press on the box of a row selects it. */
   checkOnly?: boolean;
-  /** Warns the user that more records exist than the grid holds. */
+  /** The warning that more records exist than the grid holds. */
   selectAllWarningText?: string;
 }
 
-/** Holds the values that a lookup has chosen so far, also those of other pages. */
+/** The values that a lookup has chosen so far, also those of other pages. */
 interface ChosenValues {
   COLUMN_ID: string;
   VALUES: unknown[];
 }
 
-/** Returns the place of a record's value among the chosen ones, or -1. A number may have come as a text. */
-export const placeInChosen = ({ COLUMN_ID, VALUES }: ChosenValues, record: Row): number =>
+/** Returns the index of a record's value among the chosen ones, or -1. A number may have come as a text. */
+export const indexInChosen = ({ COLUMN_ID, VALUES }: ChosenValues, record: Row): number =>
   VALUES.map(String).indexOf(String(record.get(COLUMN_ID)));
 
-/** A lookup window keeps them here. */
+/** The lookup window that holds the chosen values. */
 interface ChosenOwner {
   showselectedRowsinLookUp?: ChosenValues;
 }
 
-/** Selects rows by check boxes. Its `column` belongs into the grid's column model. */
+/** Selects rows by check boxes. Its `column` has to be added to the grid's column model. */
 export class CheckSelection extends RowSelection {
   declare checkOnly?: boolean;
   declare selectAllWarningText?: string;
@@ -102,14 +102,14 @@ export class CheckSelection extends RowSelection {
   override clearSelections(isFast = false): void {
     const store = this.grid.getStore();
     const isBeyond = (record: Row) => store.indexOf(record) < 0;
-    // The others are deselected one by one.
+    // The rows that the store holds are forgotten when the call below deselects them.
     if (!isFast && !this.isLocked()) {
       for (const record of this.getSelections().filter(isBeyond)) this.forget(record);
     }
     super.clearSelections(isFast);
   }
 
-  /** In a long list, selected rows may lie beyond those that it holds. */
+  /** In a long list, there may be selected rows that the store doesn't hold. */
   private get hasAll(): boolean {
     const { rows } = this.grid.getStore();
     const count = this.getCount();
@@ -135,7 +135,7 @@ export class CheckSelection extends RowSelection {
     });
   }
 
-  /** The box in the header is ticked while all rows are selected. */
+  /** Ticks the box in the header while all rows are selected. */
   private showAll(): void {
     const { grid, column, hasAll } = this;
     const header = grid.getView().getHeaderCell(grid.getColumnModel().columns.indexOf(column));
@@ -144,11 +144,11 @@ export class CheckSelection extends RowSelection {
     if (box) box.ariaChecked = String(hasAll);
   }
 
-  /** A lookup no longer counts the value of the record among the chosen ones. */
+  /** Takes the record's value out of those that a lookup has chosen. */
   private forget(record: Row): void {
     const owner = this.grid.owner as (Container & ChosenOwner) | undefined;
     const chosen = owner?.showselectedRowsinLookUp;
-    const place = chosen ? placeInChosen(chosen, record) : -1;
-    if (place >= 0) chosen?.VALUES.splice(place, 1);
+    const index = chosen ? indexInChosen(chosen, record) : -1;
+    if (index >= 0) chosen?.VALUES.splice(index, 1);
   }
 }

@@ -28,7 +28,7 @@ export interface ColumnSettings extends EmitterSettings, TypedSettings {
   id?: string;
   header?: string;
   tooltip?: string;
-  /** Names the field of the records that the column shows. */
+  /** The field of the records that the column shows. */
   dataIndex?: string;
   width?: number;
   hidden?: boolean;
@@ -44,14 +44,14 @@ export interface ColumnSettings extends EmitterSettings, TypedSettings {
   lockfixed?: boolean;
   moveable?: boolean;
   parentId?: string;
-  /** Runs on the `scope`. A name stands for the format of a data type. */
+  /** Runs on the `scope`. A text names the format of a data type. */
   renderer?: Renderer | string;
 }
 
 /** The types of columns have settings of their own. */
 export type ColumnEntry = Column | ColumnSettings | Record<string, unknown>;
 
-/** Returns what a renderer makes of a value. Without one, that is the value itself. */
+/** Returns what a renderer shows for a value. Without a renderer, that is the value itself. */
 export function drawWith(
   renderer: Renderer | string | undefined,
   scope: unknown,
@@ -63,7 +63,7 @@ export function drawWith(
   return renderer.apply(scope, given);
 }
 
-/** "left" means the side on which lines begin. */
+/** "left" means the start of the line. */
 const sides: Record<string, string> = { left: 'start', right: 'end' };
 
 /** Describes one column of a grid. All of its settings stay readable. */
@@ -80,7 +80,7 @@ export class Column extends Emitter {
   declare resizable?: boolean;
   declare fixed?: boolean;
   declare hasMenu?: boolean;
-  /** Is "start", "center" or "end". */
+  /** "start", "center" or "end". */
   declare align?: string;
   declare css?: string;
   declare cellCls?: string;
@@ -112,7 +112,7 @@ export class Column extends Emitter {
     return this.header;
   }
 
-  /** Has a say when the user presses a cell. With false the grid raises no event. */
+  /** Lets the column handle a press on one of its cells. If it returns false, the grid raises no event. */
   processEvent(
     _name: string,
     _event: Event,

@@ -10,7 +10,7 @@ export class ColumnActions {
     this.grid.getStore().sort(dataIndex, direction);
   }
 
-  /** Puts a column after the locked ones, or takes it out of them to their end. Its group goes along. */
+  /** Moves a column to the end of the locked ones, or behind them. Its group goes along. */
   lock(column: number, isLocked: boolean): void {
     const model = this.grid.getColumnModel();
     const groups = model.getGroups();
@@ -18,7 +18,7 @@ export class ColumnActions {
     const from = groups.findIndex(({ columns }) => locked && columns.includes(locked));
     const moved = groups[from]?.columns ?? [];
     const scrolling = model.columns.slice(model.getLockedCount());
-    // One column has to scroll.
+    // At least one column has to stay that scrolls.
     if (isLocked && !scrolling.some((other) => !other.hidden && !moved.includes(other))) return;
     const firstFree = groups.findIndex(({ columns }) => !columns[0]?.locked);
     const count = firstFree < 0 ? groups.length : firstFree;
@@ -29,7 +29,7 @@ export class ColumnActions {
     this.move(from, to);
   }
 
-  /** Places count the headers of the upper row. */
+  /** The indexes are those of the headers in the upper row. */
   move(from: number, to: number): void {
     if (from === to) return;
     this.grid.getColumnModel().moveGroup(from, to);

@@ -4,7 +4,7 @@ import type { Column } from './column';
 export interface GroupedColumn {
   id: string;
   header?: string;
-  /** Names the columns below it. */
+  /** The columns below it. */
   childs?: { id: string }[];
 }
 

@@ -5,12 +5,12 @@ import { type ColumnGroup, type GroupedColumn, groupColumns } from './columnGrou
 
 export interface ColumnModelSettings extends EmitterSettings {
   columns?: ColumnEntry[];
-  /** Holds settings that all columns share. A column's own win. */
+  /** Settings that all columns share. A column's own settings win. */
   defaults?: object;
   grpColumns?: GroupedColumn[];
 }
 
-/** The cell of a column is wider than its `width` by this. */
+/** A cell is so many pixels wider than the `width` of its column. */
 export const cellFrame = 2;
 
 /**
@@ -20,7 +20,7 @@ export const cellFrame = 2;
 export class ColumnModel extends Emitter {
   declare columns: Column[];
   declare defaults: object;
-  /** With these, some headers stand over several columns. Their order is that of the columns. */
+  /** Groups of columns with a header of their own. They stand in the order of their columns. */
   declare grpColumns?: GroupedColumn[];
 
   constructor(settings?: ColumnEntry[] | ColumnModelSettings) {
@@ -36,7 +36,7 @@ export class ColumnModel extends Emitter {
     this.setConfig(columns, true);
   }
 
-  /** Replaces all columns. Only the first ones come without an event. */
+  /** Replaces all columns. The first columns come without an event. */
   setConfig(config: ColumnEntry[], initial = false): void {
     this.columns = config.flatMap((entry) => {
       const described = entry instanceof Column ? entry : { ...this.defaults, ...entry };
@@ -57,7 +57,7 @@ export class ColumnModel extends Emitter {
     return this.columns.find((column) => column.id === id);
   }
 
-  /** This and the next return -1 when there is no such column. */
+  /** This method and the next return -1 when there is no such column. */
   getIndexById(id: string): number {
     return this.columns.findIndex((column) => column.id === id);
   }
@@ -78,7 +78,7 @@ export class ColumnModel extends Emitter {
     return this.columnAt(position)?.tooltip;
   }
 
-  /** The tip belongs to the header. */
+  /** Sets the tip of a column's header. */
   setTip(position: number, tip: string, quiet = false): void {
     this.change(position, 'tooltip', tip, quiet ? undefined : 'headerchange');
   }
@@ -104,7 +104,7 @@ export class ColumnModel extends Emitter {
     return this.columnAt(position)?.locked === true;
   }
 
-  /** Some columns stay locked or unlocked, whatever the user wants. */
+  /** Says whether the user can lock or unlock the column. */
   canLockChange(position: number): boolean {
     return this.columnAt(position)?.lockfixed !== true;
   }
@@ -114,7 +114,7 @@ export class ColumnModel extends Emitter {
     this.change(position, 'locked', locked, quiet ? undefined : 'columnlockchange');
   }
 
-  /** Counts the leading locked columns. Those that follow an unlocked one don't stay in sight. */
+  /** Returns the number of leading locked columns. A locked column after an unlocked one scrolls. */
   getLockedCount(): number {
     const firstUnlocked = this.columns.findIndex((_, position) => !this.isLocked(position));
     return firstUnlocked < 0 ? this.columns.length : firstUnlocked;
@@ -126,7 +126,10 @@ export class ColumnModel extends Emitter {
       .reduce((total, { width }) => total + width, 0);
   }
 
-  /** Puts a column where another one stands. One that crosses the edge of the locked columns changes sides. */
+  /**
+   * Moves a column to the position of another one. One that crosses the edge of the locked columns is locked or
+   * unlocked.
+   */
   moveColumn(from: number, to: number): void {
     const column = this.columnAt(from);
     if (!column || from === to) return;
@@ -142,7 +145,7 @@ export class ColumnModel extends Emitter {
     return groupColumns(this.columns, this.grpColumns);
   }
 
-  /** Puts a group where another one stands. It takes the side of the locked columns on which it lands. */
+  /** Moves a group to the position of another one. It is then locked or unlocked like the columns there. */
   moveGroup(from: number, to: number): void {
     const groups = this.getGroups();
     const [moved, target] = [groups[from], groups[to]];
@@ -154,9 +157,9 @@ export class ColumnModel extends Emitter {
     groups.splice(from, 1);
     groups.splice(to, 0, moved);
     this.columns = groups.flatMap(({ columns }) => columns);
-    const places = new Map(groups.map(({ id }, place) => [id, place]));
-    const placeOf = ({ id }: GroupedColumn) => places.get(id) ?? groups.length;
-    this.grpColumns?.sort((one, other) => placeOf(one) - placeOf(other));
+    const indexes = new Map(groups.map(({ id }, index) => [id, index]));
+    const indexOf = ({ id }: GroupedColumn) => indexes.get(id) ?? groups.length;
+    this.grpColumns?.sort((one, other) => indexOf(one) - indexOf(other));
     this.fireEvent('columnmoved', this, from, to);
   }
 

@@ -3,25 +3,25 @@ import type { Emitter } from '../base/emitter';
 import type { Column } from './column';
 import { type ColumnModel, cellFrame } from './columnModel';
 
-/** A side may come from metadata, and stands in a rule of the page. */
+/** The value may come from metadata and is written into a style rule, so only these are let through. */
 const sides = ['start', 'center', 'end'];
 
-/** Shows where the columns begin that scroll. */
+/** Marks the end of the locked columns. */
 const lockedEdge = 'border-inline-end:1px solid var(--field-line);';
 
-/** The cells that scroll lie below a locked one, which covers the line of its row too. */
+/** A locked cell covers the cells that scroll below it, and with them the line of its row. */
 const lockedGround = (name: string) =>
   `td.${name}:not([aria-selected="true"]){background:inherit}` +
   `tr:not(:focus-visible)>td.${name}:not(.x-grid3-dirty-cell){box-shadow:inherit}`;
 
 /**
- * Gives each column of a grid one style rule. So a change of its width or place reaches all cells at once, and
- * no code walks over them.
+ * Gives each column of a grid one style rule. So a change of its width or position reaches all cells at once, and no
+ * code walks over them.
  */
 export class ColumnStyles {
-  /** Sets the width of the table. */
+  /** The class that sets the width of the table. */
   readonly tableClass = id();
-  /** Is covered by the locked columns, wherever the others have scrolled. */
+  /** The width of the locked columns, which always cover this much of the box. */
   lockedWidth = 0;
   private readonly sheet = new CSSStyleSheet();
   private readonly classes = new Map<string, string>();
@@ -30,7 +30,7 @@ export class ColumnStyles {
 
   constructor(private readonly owner: Emitter) {}
 
-  /** Brings the rules to the page. Until then, a change of them costs the browser nothing. */
+  /** Adds the rules to the page. Until then, changing them costs the browser nothing. */
   adopt(): void {
     const { sheet } = this;
     document.adoptedStyleSheets.push(sheet);
@@ -39,18 +39,18 @@ export class ColumnStyles {
     });
   }
 
-  /** Returns the class of a column's cells, or of a group's header. A grid inside of this one has others. */
+  /** Returns the class of a column's cells, or of a group's header. It differs from those of a nested grid. */
   classOf({ id: name }: { id: string }): string {
     const known = this.classes.get(name) ?? id();
     this.classes.set(name, known);
     return known;
   }
 
-  /** Columns that the user is resizing have other widths for the moment. */
+  /** Writes the rules. A column that the user is resizing has another width for the moment. */
   write(model: ColumnModel, resized?: Map<Column, number>): void {
     if (this.isWaiting) return;
     const lockedCount = model.getLockedCount();
-    const places = new Map<Column, string>();
+    const positions = new Map<Column, string>();
     let offset = 0;
     this.lockedWidth = 0;
     const rules = model.columns.map((column, position) => {
@@ -60,25 +60,25 @@ export class ColumnStyles {
       const side = sides.includes(column.align ?? '') ? `text-align:${column.align};` : '';
       const edge = position === lockedCount - 1 ? lockedEdge : '';
       if (position < lockedCount) {
-        places.set(column, `position:sticky;inset-inline-start:${offset}px;z-index:1;`);
+        positions.set(column, `position:sticky;inset-inline-start:${offset}px;z-index:1;`);
         this.lockedWidth = offset + box;
       }
       offset += box;
-      const rule = `.${name}{width:${box}px;${side}${places.get(column) ?? ''}${edge}}`;
+      const rule = `.${name}{width:${box}px;${side}${positions.get(column) ?? ''}${edge}}`;
       return position < lockedCount ? rule + lockedGround(name) : rule;
     });
-    // The header of a group stays where its first column does.
+    // The header of a group sticks where its first column does.
     for (const group of model.getGroups()) {
-      const first = group.columns.find((column) => places.has(column));
-      if (!group.isSingle && first) rules.push(`.${this.classOf(group)}{${places.get(first)}}`);
+      const first = group.columns.find((column) => positions.has(column));
+      if (!group.isSingle && first) rules.push(`.${this.classOf(group)}{${positions.get(first)}}`);
     }
     const text = `.${this.tableClass}{width:${offset}px}${rules.join('')}`;
-    // Even the same rules would make the browser style and lay out all cells again.
+    // Writing the same rules again would also make the browser lay out all cells anew.
     if (text !== this.written) this.sheet.replaceSync(text);
     this.written = text;
   }
 
-  /** Writes the rules after several changes, not after each. */
+  /** Makes several changes, and writes the rules once after them. */
   writeOnce(model: ColumnModel, change: () => void): void {
     this.isWaiting = true;
     change();

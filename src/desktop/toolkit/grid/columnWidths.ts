@@ -3,12 +3,12 @@ import type { ColumnStyles } from './columnStyles';
 import { fitWidths } from './fitWidths';
 import type { FittingOptions, Grid } from './gridTypes';
 
-/** A narrower column could hardly be grasped again. */
+/** A narrower column would be hard to grasp with the pointer. */
 const leastWidth = 25;
 
 /** Shares out the width of a grid among its columns, until the user chooses a width. */
 export class ColumnWidths {
-  /** The columns took this width at first. */
+  /** The width of all columns together when they were first shown. */
   private natural = 0;
   private isChosen = false;
 
@@ -17,7 +17,7 @@ export class ColumnWidths {
     private readonly styles: ColumnStyles,
   ) {}
 
-  /** Columns that keep their widths need no measuring, which would cost a layout. */
+  /** Shares out the width. If the columns keep theirs, the box isn't measured, which would cost a layout. */
   fit(measure: () => number, options: FittingOptions = {}): void {
     const { fillColumn } = this.grid;
     const available = fillColumn && !this.isChosen ? measure() : 0;
@@ -33,14 +33,14 @@ export class ColumnWidths {
     });
   }
 
-  /** Shows a width for the moment. */
+  /** Shows a width while the user drags. */
   preview(column: number, width: number): void {
     this.styles.write(this.grid.getColumnModel(), this.widthsWith(column, width));
   }
 
   resize(column: number, width: number): void {
     const model = this.grid.getColumnModel();
-    // The width of the one column in a narrow grid says nothing about the others.
+    // A narrow grid has one column, whose width says nothing about the others.
     this.isChosen ||= !this.grid.getView().isResponsiveGrid;
     for (const [resized, own] of this.widthsWith(column, width)) {
       model.setWidth(model.columns.indexOf(resized), own);
@@ -48,7 +48,7 @@ export class ColumnWidths {
     this.grid.fireEvent('columnresize', column, model.getWidth(column));
   }
 
-  /** The columns of a group share what one of them gains or loses. */
+  /** When a group gets another width, its columns share the difference. */
   private widthsWith(position: number, width: number): Map<Column, number> {
     const model = this.grid.getColumnModel();
     const column = model.columnAt(position);

@@ -3,7 +3,7 @@ import { Column } from './column';
 import { type Fitting, fitWidths } from './fitWidths';
 
 const make = (settings: object[]) =>
-  settings.map((given, place) => new Column({ id: `C${place}`, width: 98, ...given }));
+  settings.map((given, index) => new Column({ id: `C${index}`, width: 98, ...given }));
 
 it.each<[string, object[], Partial<Fitting>, Record<string, number>]>([
   [

@@ -5,15 +5,15 @@ import { cellFrame } from './columnModel';
 type SharedColumn = Column & { colWidth?: number | string };
 
 export interface Fitting {
-  /** Is the width that all columns took at first. */
+  /** The width of all columns together when they were first shown. */
   natural: number;
-  /** Is the width of the box. */
+  /** The width of the box. */
   available: number;
-  /** Is the id of the column that takes what is left by rounding. */
+  /** The id of the column that takes what is left by rounding. */
   fillColumn?: string;
-  /** Stays free at the end. */
+  /** This much stays free at the end. */
   spare?: number;
-  /** Columns with a `colWidth` get so many percent. */
+  /** True if the `colWidth` of a column is its share in percent. */
   hasShares?: boolean;
 }
 
@@ -21,7 +21,7 @@ const isFree = ({ hidden, fixed }: Column): boolean => !hidden && !fixed;
 
 /**
  * Returns the widths with which the columns fill a box. Fixed columns keep theirs, and the others share the rest
- * evenly. What is wider than the box keeps its width in all, and scrolls.
+ * evenly. Columns that are together wider than the box keep their widths, and the grid scrolls.
  */
 export function fitWidths(columns: SharedColumn[], fitting: Fitting): Map<Column, number> {
   const { natural, available, fillColumn, spare = 0, hasShares } = fitting;
@@ -41,7 +41,7 @@ export function fitWidths(columns: SharedColumn[], fitting: Fitting): Map<Column
   }
   const sharing = free.filter((column) => !widths.has(column));
   const even = rest / sharing.length - cellFrame;
-  // In a narrow box, the fixed columns and the shares may leave nothing.
+  // In a narrow box, fixed columns and shares may leave nothing for the others.
   if (even < 1) return widths;
   for (const column of sharing) {
     const takesRest = natural < available && column.id === fillColumn;

@@ -17,7 +17,7 @@ const ids = () => grid.getColumnModel().columns.map(({ id }) => id);
 const item = (name: string) => page.getByRole('menuitem', { name, exact: true });
 const tick = (name: string) => page.getByRole('menuitemcheckbox', { name });
 
-/** Notes the events of the grid with what follows their first argument. */
+/** Notes the events of the grid, with all arguments but the first. */
 function noteEvents(...names: string[]): unknown[][] {
   const events: unknown[][] = [];
   for (const name of names) grid.on(name, (...given) => events.push([name, ...given]));
@@ -78,14 +78,14 @@ test('a renderer that fails leaves its own cell empty', () => {
 test('a press raises the events of row and cell, and one in a grid below the row its own alone', async () => {
   grid = openGrid();
   const events = noteEvents('rowclick', 'cellclick', 'rowmousedown', 'rowcontextmenu');
-  const seen = () => events.splice(0).map(([name, , ...places]) => [name, ...places.slice(0, -1)]);
+  const seen = () => events.splice(0).map(([name, , ...values]) => [name, ...values.slice(0, -1)]);
   await page.getByText('Agra').nth(1).click();
   expect(seen()).toEqual([
     ['rowmousedown', 3],
     ['cellclick', 3, 1],
     ['rowclick', 3],
   ]);
-  // The key that opens menus does this to the row with the focus.
+  // The key that opens menus raises this event on the row with the focus.
   rowsOf(grid)[2]?.dispatchEvent(new MouseEvent('contextmenu', { bubbles: true }));
   expect(seen()).toEqual([['rowcontextmenu', 2]]);
   const closed = vi.fn();
@@ -199,7 +199,7 @@ test('a header whose end is pressed or dragged sorts nothing', async () => {
   await edge.click();
   await userEvent.dragAndDrop(edge, header('AMT'), { targetPosition: { x: 60, y: 10 } });
   expect([grid.getStore().sortInfo, headerElement(1).offsetWidth > 150]).toEqual([undefined, true]);
-  // The column gets no narrower, so the pointer lies on its title in the end.
+  // The column can't get so narrow, so at the end the pointer is over its title.
   await userEvent.dragAndDrop(edge, header('CITY'), { targetPosition: { x: 10, y: 10 } });
   expect([grid.getStore().sortInfo, headerElement(1).offsetWidth]).toEqual([undefined, 27]);
 });

@@ -4,8 +4,8 @@ import type { GridSettings } from './gridTypes';
 
 /** Orders from N-001 on. Their ids are those of the server. */
 export const orders = (count: number, first = 1) =>
-  Array.from({ length: count }, (_, place) => {
-    const number = first + place;
+  Array.from({ length: count }, (_, index) => {
+    const number = first + index;
     return {
       id: number,
       NO: `N-${String(number).padStart(3, '0')}`,

@@ -1,4 +1,4 @@
-import { placeByKey } from '../keys/moveFocus';
+import { indexByKey } from '../keys/moveFocus';
 import { isOwn } from './gridPresses';
 import type { Grid } from './gridTypes';
 
@@ -10,12 +10,15 @@ interface FocusSteps {
   firstLine(): HTMLElement | undefined;
 }
 
-/** A grid has one tab stop. From there the arrows lead to its headers and rows, or cells. */
+/**
+ * Moves the focus within a grid, which has a single tab stop. From there the arrows lead to its headers and rows, or
+ * cells.
+ */
 export class GridFocus {
   private stop?: HTMLElement;
-  /** This header is the stop until rows come. */
+  /** The header that is the tab stop until there are rows. */
   private standIn?: HTMLElement;
-  /** The stop gets the focus when the mask over the grid has gone. */
+  /** True if the stop gets the focus when the mask over the grid has gone. */
   private isAwaited = false;
 
   constructor(
@@ -24,7 +27,7 @@ export class GridFocus {
     private readonly steps: FocusSteps,
   ) {}
 
-  /** What is reached with Tab has the focus last, or else is the first row. */
+  /** Makes the element that last had the focus the tab stop, or else the first row. */
   settle(): void {
     const { stop } = this;
     if (stop && stop !== this.standIn && this.table.contains(stop)) return;
@@ -41,7 +44,9 @@ export class GridFocus {
     this.steps.reveal(element);
   }
 
-  /** Draws headers or rows anew. If one of them, or a cell, has the focus, the one in its place gets it. */
+  /**
+   * Draws headers or rows anew. If one of them, or a cell, had the focus, the new one at the same position gets it.
+   */
   keepWhile(draw: () => void): void {
     const view = this.grid.getView();
     const focused = this.focusedPart ?? (this.isAwaited ? this.stop : undefined);
@@ -54,12 +59,12 @@ export class GridFocus {
     const line = view.getRow(Number(row)) as HTMLTableRowElement | undefined;
     const parts = isCell ? [...(line?.cells ?? [])] : this.headers;
     const next = columnId ? parts.find(({ dataset }) => dataset.columnId === columnId) : line;
-    // A line that has only moved loses the focus, too. One that is closed away can't have it.
+    // A line that has only moved has lost the focus, too. One in a closed group can't have it.
     this.setStop([focused, next].find((part) => part?.isConnected) ?? this.stop);
     if (!this.isAwaited) this.stop?.focus({ preventScroll: true });
   }
 
-  /** A mask is about to cover the grid. */
+  /** Runs before a mask covers the grid. */
   leave(): void {
     const { focusedPart } = this;
     if (!focusedPart) return;
@@ -67,14 +72,14 @@ export class GridFocus {
     this.isAwaited = true;
   }
 
-  /** The mask has gone. The rows may be others by now, and the user may have turned to something else. */
+  /** Runs when the mask has gone. The rows may be others by now, and the user may have moved the focus elsewhere. */
   comeBack(): void {
     const isFree = document.activeElement?.contains(this.table);
     if (this.isAwaited && isFree) this.stop?.focus({ preventScroll: true });
     this.isAwaited = false;
   }
 
-  /** The selection has heard of the key before, and has used up what is its own. */
+  /** Runs after the selection, which has already handled its own keys. */
   useKey(event: KeyboardEvent): void {
     const target = event.target as HTMLElement;
     if (event.defaultPrevented || !isOwn(this.table, event)) return;
@@ -82,7 +87,7 @@ export class GridFocus {
     else if (target.matches('tr, td')) this.useRowKey(event, target);
   }
 
-  /** Is the row, cell or header of this table that has the focus. */
+  /** The row, cell or header of this table that has the focus. */
   private get focusedPart(): HTMLElement | undefined {
     const part = document.activeElement?.closest('tr, th, td');
     const isOurs = part === document.activeElement && part?.closest('table') === this.table;
@@ -103,7 +108,7 @@ export class GridFocus {
     const column = view.columnOf(header);
     const first = this.steps.firstLine();
     const next =
-      headers[placeByKey(event, headers.indexOf(header), headers.length, { isRow: true }) ?? -1];
+      headers[indexByKey(event, headers.indexOf(header), headers.length, { isRow: true }) ?? -1];
     if (next) this.focus(next);
     else if (event.key === 'ArrowDown' && event.altKey && column !== false) {
       this.steps.openMenu(column, header);
@@ -125,7 +130,7 @@ export class GridFocus {
     event.preventDefault();
   }
 
-  /** From a cell, the way leads to the header above it. */
+  /** Moves the focus from the rows to the headers. From a cell, it goes to the header above. */
   leaveRows(column: number | false = false): void {
     const view = this.grid.getView();
     const { headers } = this;

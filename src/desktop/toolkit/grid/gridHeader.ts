@@ -15,10 +15,10 @@ export const edgeClass = 'vq-grid-edge';
 /** Draws the headers of a grid's columns, and marks the one by which the rows are sorted. */
 export class GridHeader {
   readonly element = document.createElement('thead');
-  /** Gives the columns their widths, also below a header that spans several. */
+  /** Its `col` elements give the columns their widths, also below a header that spans several. */
   readonly columns = document.createElement('colgroup');
   private cells: HTMLTableCellElement[] = [];
-  /** Has the headers of the upper row. */
+  /** The headers of the upper row. */
   private groupCells: HTMLTableCellElement[] = [];
   private sorting = '';
 
@@ -35,9 +35,9 @@ export class GridHeader {
     const lower = document.createElement('tr');
     this.columns.replaceChildren(
       ...model.columns.map((column) => {
-        const place = document.createElement('col');
-        place.className = this.styles.classOf(column);
-        return place;
+        const col = document.createElement('col');
+        col.className = this.styles.classOf(column);
+        return col;
       }),
     );
     this.cells = model.columns.map((column) => this.drawCell(column));
@@ -61,7 +61,7 @@ export class GridHeader {
     return this.cells[column];
   }
 
-  /** Returns the place of the column in whose header an element stands, or -1. */
+  /** Returns the index of the column in whose header an element stands, or -1. */
   columnOf(element: Element): number {
     return this.cells.findIndex((cell) => cell.contains(element));
   }
@@ -70,7 +70,7 @@ export class GridHeader {
     return this.groupCells[group];
   }
 
-  /** Returns the place in the upper row to which an element belongs, or -1. */
+  /** Returns the index of the header in the upper row to which an element belongs, or -1. */
   groupOf(element: Element): number {
     const column = this.grid.getColumnModel().columnAt(this.columnOf(element));
     const groups = this.grid.getColumnModel().getGroups();
@@ -103,10 +103,10 @@ export class GridHeader {
     const mark = (cell: HTMLElement | undefined, columns: Column[]) => {
       if (cell) cell.ariaSort = columns.some(isSorted) ? order : null;
     };
-    for (const [place, { columns }] of model.getGroups().entries()) {
-      mark(this.groupCells[place], columns);
+    for (const [index, { columns }] of model.getGroups().entries()) {
+      mark(this.groupCells[index], columns);
     }
-    for (const [place, column] of model.columns.entries()) mark(this.cells[place], [column]);
+    for (const [index, column] of model.columns.entries()) mark(this.cells[index], [column]);
   }
 
   private drawGroup(group: ColumnGroup): HTMLTableCellElement {

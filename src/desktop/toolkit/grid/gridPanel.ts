@@ -8,7 +8,7 @@ import type { Grid, GridSelection, GridSettings, GridView } from './gridTypes';
 import { RowSelection } from './rowSelection';
 import { TableView } from './tableView';
 
-/** Is kept of a grid that is `stateful`. */
+/** What is stored of a grid that is `stateful`. */
 interface GridState {
   columns: Pick<Column, 'id' | 'width' | 'hidden'>[];
   sort?: SortInfo;
@@ -100,7 +100,7 @@ export class GridPanel extends Panel implements Grid {
     return { columns, sort: this.store.sortInfo };
   }
 
-  /** Columns that the state doesn't know follow the others. */
+  /** Columns that the state doesn't know come last. */
   override applyState({ columns = [], sort }: Partial<GridState>): void {
     const kept = columns.flatMap(({ id, width, hidden }) => {
       const column = this.cm.columnById(id);

@@ -4,11 +4,11 @@ import type { Grid } from './gridTypes';
 
 const names = ['mousedown', 'click', 'dblclick', 'contextmenu'] as const;
 
-/** Says whether an element stands in this table itself, not in a grid inside of one of its rows. */
+/** Says whether the target of an event belongs to this table itself, and not to a nested grid. */
 export const isOwn = (table: HTMLElement, { target }: Event): boolean =>
   (target as Element).closest('table.vq-grid') === table;
 
-/** Raises the grid's events of headers, rows and cells. One listener for each serves the whole table. */
+/** Raises the grid's events of headers, rows and cells. One listener for each event serves the whole table. */
 export function followPresses(
   owner: Emitter,
   grid: Grid,
@@ -19,18 +19,18 @@ export function followPresses(
 
   function pressHeader(column: number, event: MouseEvent): void {
     const target = event.target as Element;
-    // There the user changes the width.
+    // This is the edge by which the user changes the width.
     if (target.matches(`.${edgeClass}`)) return;
     const button = target.closest<HTMLElement>(`.${menuButtonClass}`);
     if (button) openMenu(column, button);
     else if (grid.fireEvent('headerclick', grid, column, event)) view.onHeaderClick(column);
   }
 
-  /** The key that opens menus presses the row that has the focus, and none of its cells. */
+  /** The key that opens menus raises its event on the row with the focus, so there is no cell. */
   function pressRow(name: string, row: number, column: number | false, event: MouseEvent): void {
     const pressed = column === false ? undefined : grid.getColumnModel().columnAt(column);
     if (pressed?.processEvent(name, event, grid, row, Number(column)) === false) return;
-    // Business code hears of the cell first, in every binding.
+    // In every binding, business code gets the event of the cell first.
     if (pressed) grid.fireEvent(`cell${name}`, grid, row, column, event);
     grid.fireEvent(`row${name}`, grid, row, event);
   }

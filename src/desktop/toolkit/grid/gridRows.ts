@@ -7,25 +7,25 @@ const stripe = 'x-grid3-row-alt';
 export interface RowsSettings {
   /** Every second row is shaded. */
   striped?: boolean;
-  /** What stood below the cells of a record is about to go. */
+  /** Runs before the body below a record's cells is removed. */
   onBodyClosed(record: Row, body: HTMLElement): void;
 }
 
 /**
- * Has the lines of the rows on show. A row may have a body below its cells, which stays open, with all that was
- * typed there, while its record is shown.
+ * Draws the lines of the rows on show. A row may have a body below its cells, which stays open while its record is
+ * shown, with all that the user has typed there.
  */
 export class GridRows {
   readonly element = document.createElement('tbody');
-  /** Counts the records before the first line. */
+  /** The number of records before the first line. */
   first = 0;
   protected records: Row[] = [];
-  /** Has holes where no line has been needed yet, over which `forEach` passes. */
+  /** A line is made when it is first needed. Until then its index is a hole in the array, which `forEach` skips. */
   protected lines: HTMLTableRowElement[] = [];
   private readonly bodies = new Map<Row, HTMLTableRowElement>();
 
   constructor(
-    /** Is replaced whenever the columns have changed. */
+    /** Replaced whenever the columns have changed. */
     public drawing: RowDrawing,
     private readonly settings: RowsSettings,
   ) {}
@@ -34,17 +34,17 @@ export class GridRows {
     return this.lines.length;
   }
 
-  /** Shows these records in place of the earlier ones, and draws all of them anew. */
+  /** Replaces all rows with those of other records. */
   show(records: Row[]): void {
     this.records = [...records];
     this.lines = new Array(records.length);
     for (const record of [...this.bodies.keys()]) {
       if (!records.includes(record)) this.closeBody(record);
     }
-    this.place();
+    this.attach();
   }
 
-  /** Says whether these records only go on where the shown ones end, as a further page does. */
+  /** Says whether these records are the present ones with more at the end, as after a further page. */
   isContinuedBy(records: Row[]): boolean {
     const { length } = this.records;
     return (
@@ -56,7 +56,7 @@ export class GridRows {
 
   insert(position: number, records: Row[]): void {
     const next = this.lines[position] ?? null;
-    const added = records.map((record, place) => this.draw(record, position + place));
+    const added = records.map((record, index) => this.draw(record, position + index));
     const parent = next?.parentElement ?? this.element;
     for (const line of added) parent.insertBefore(line, next);
     this.records.splice(position, 0, ...records);
@@ -96,36 +96,36 @@ export class GridRows {
     return this.lines[row - this.first];
   }
 
-  /** Opens the place below the cells of a row, or returns the open one. */
+  /** Opens the body below the cells of a row, or returns the open one. */
   openBody(row: number): HTMLElement | undefined {
     const position = row - this.first;
     const [record, line] = [this.records[position], this.lines[position]];
     if (!record || !line) return undefined;
     const open = this.bodyOf(row);
     if (open) return open;
-    const place = document.createElement('tr');
-    place.className = 'vq-row-body';
-    place.insertCell().colSpan = line.cells.length;
+    const bodyLine = document.createElement('tr');
+    bodyLine.className = 'vq-row-body';
+    bodyLine.insertCell().colSpan = line.cells.length;
     const body = document.createElement('div');
     body.className = 'x-grid3-row-body';
-    place.cells[0]?.append(body);
-    this.bodies.set(record, place);
-    line.after(place);
+    bodyLine.cells[0]?.append(body);
+    this.bodies.set(record, bodyLine);
+    line.after(bodyLine);
     return body;
   }
 
   bodyOf(row: number): HTMLElement | undefined {
     const record = this.records[row - this.first];
-    const place = record && this.bodies.get(record);
-    return place?.cells[0]?.firstElementChild as HTMLElement | undefined;
+    const bodyLine = record && this.bodies.get(record);
+    return bodyLine?.cells[0]?.firstElementChild as HTMLElement | undefined;
   }
 
   closeBody(record: Row): void {
-    const place = this.bodies.get(record);
-    if (!place) return;
+    const bodyLine = this.bodies.get(record);
+    if (!bodyLine) return;
     this.bodies.delete(record);
-    this.settings.onBodyClosed(record, place.querySelector('.x-grid3-row-body') as HTMLElement);
-    needs.removeElement(place);
+    this.settings.onBodyClosed(record, bodyLine.querySelector('.x-grid3-row-body') as HTMLElement);
+    needs.removeElement(bodyLine);
   }
 
   closeBodies(): void {
@@ -133,13 +133,13 @@ export class GridRows {
   }
 
   /** Puts all lines into the page at once. */
-  protected place(): void {
+  protected attach(): void {
     this.element.replaceChildren(...this.partsFrom(0, this.records.length));
   }
 
   /** Returns the lines of some rows, and what is open below them. */
   protected partsFrom(first: number, count: number): HTMLElement[] {
-    return Array.from({ length: count }, (_, place) => this.partsAt(first + place)).flat();
+    return Array.from({ length: count }, (_, index) => this.partsAt(first + index)).flat();
   }
 
   private partsAt(position: number): HTMLElement[] {

@@ -7,21 +7,21 @@ import type { ColumnEntry } from './column';
 import type { ColumnModel } from './columnModel';
 
 /**
- * Is what others may do with any selection, of rows or of cells. Rows count from 0 among the rows of the store.
+ * What other code may do with any selection, of rows or of cells. Rows count from 0 among the rows of the store.
  * While it is locked, nothing changes. Each change raises "selectionchange" (model).
  */
 export interface GridSelection extends Emitter {
-  /** Lets the user select one row or cell at most. */
+  /** If true, the user can select one row or cell at most. */
   singleSelect?: boolean;
   /** Begins to listen to the grid, which calls it once. */
   initEvents(grid: Grid): void;
   /** Without `keep` the other rows are dropped. */
   selectRow(row: number, keep?: boolean): void;
-  /** Records that the store doesn't hold are skipped. */
+  /** Selects records. Those that the store doesn't hold are skipped. */
   selectRecords(records: Row[], keep?: boolean): void;
   /** Selects all rows that the store holds. */
   selectAll(): void;
-  /** A fast one raises no events and leaves the page as it is. */
+  /** A fast call raises no events and leaves the page as it is. */
   clearSelections(isFast?: boolean): void;
   /** Returns the rows in the order of selection. */
   getSelections(): Row[];
@@ -35,22 +35,22 @@ export interface GridSelection extends Emitter {
   isLocked(): boolean;
 }
 
-/** Lists differ in how their columns fill the width. */
+/** How the columns of a list fill its width. */
 export interface FittingOptions {
-  /** Stays free at the end. */
+  /** This much stays free at the end. */
   spare?: number;
-  /** Columns with a `colWidth` get so many percent. */
+  /** True if the `colWidth` of a column is its share in percent. */
   hasShares?: boolean;
-  /** The column model tells nobody of the new widths. */
+  /** True if the column model raises no events for the new widths. */
   isQuiet?: boolean;
 }
 
 export interface GridViewSettings {
-  /** Stands in place of the rows when there are none. */
+  /** Shown when there are no rows. */
   emptyText?: string;
   /** A click on a header does nothing. */
   headersOff?: boolean;
-  /** Is kept free for the scroll bar. By default that is its width. */
+  /** The width kept free for the scroll bar, by default that of the bar. */
   scrollOffset?: number;
   fitting?: FittingOptions;
   /** Returns more classes for a row. */
@@ -63,39 +63,40 @@ export interface ScrollState {
 }
 
 /**
- * Draws the rows and cells. One that isn't on show has no element.
+ * Draws the rows and cells. A row or cell that isn't on show has no element.
  *
- * Events: "beforerefresh", "refresh" and, for headers alone, "headerdraw" (view); "rowupdated" and "rowremoved" (view, row, record);
- * "rowsinserted" (view, first row, last row); "rowbodyclose" (view, record, body), before the body of a row goes.
+ * Events: "beforerefresh", "refresh" and, for headers alone, "headerdraw" (view); "rowupdated" and "rowremoved"
+ * (view, row, record); "rowsinserted" (view, first row, last row); "rowbodyclose" (view, record, body), before the
+ * body of a row goes.
  */
 export interface GridView extends Emitter, GridViewSettings {
-  /** A narrow grid shows each record in one column. */
+  /** True if the grid is narrow and shows each record in one column. */
   isResponsiveGrid?: boolean;
   /** Begins to follow the grid's store and columns. The grid calls it once. */
   init(grid: Grid): void;
   /** Draws the view for the first time. The table comes into the page with the first `layout`. */
   render(parent: HTMLElement): void;
-  /** Follows the store and the columns that the grid has now, and draws them. */
+  /** Redraws the view for a new store or new columns of the grid. */
   rebind(): void;
   /** Draws headers and rows anew. */
   refresh(): void;
-  /** Draws one row anew. What is open below its cells stays. */
+  /** Draws one row anew. Its body stays. */
   refreshRow(row: number | Row): void;
-  /** Shares out the width. */
+  /** Shares out the width among the columns. */
   layout(): void;
-  /** Shows a text in place of the rows, if there are none. */
+  /** Shows a text if there are no rows. */
   showEmptyText(text?: string): void;
-  /** These two show whether a row or a cell is selected. */
+  /** This method and the next show whether a row or a cell is selected. */
   markRow(row: number, isSelected: boolean): void;
   markCell(row: number, column: number, isSelected: boolean): void;
-  /** Opens a place below the cells of a row, or returns the one that is open. It closes with the record. */
+  /** Opens a body below the cells of a row, or returns the open one. It closes when its record goes. */
   openRowBody(row: number): HTMLElement | undefined;
   getRowBody(row: number): HTMLElement | undefined;
   closeRowBody(row: number): void;
   getRow(row: number): HTMLElement | undefined;
   getCell(row: number, column: number): HTMLElement | undefined;
   getHeaderCell(column: number): HTMLElement | undefined;
-  /** These two find what holds an element. Outside of the cells and headers they answer false. */
+  /** This method and the next find the row or column that an element stands in, or return false. */
   rowOf(element: Element): number | false;
   columnOf(element: Element): number | false;
   focusRow(row: number): void;
@@ -104,20 +105,20 @@ export interface GridView extends Emitter, GridViewSettings {
   getScrollState(): ScrollState;
   restoreScroll(state: ScrollState): void;
   scrollToTop(): void;
-  /** The user has pressed a header. */
+  /** Runs when the user has clicked a header. */
   onHeaderClick(column: number): void;
 }
 
-/** Says what a grid offers to the user, and how it looks. */
+/** What a grid offers to the user, and how it looks. */
 interface GridFeatures {
-  /** Is the id of the column that takes the spare width. With one, the columns fill the grid. */
+  /** The id of the column that takes the spare width. With one, the columns fill the grid. */
   fillColumn?: string;
-  /** These are on unless they are set to false. */
+  /** This setting and the next three are on unless they are false. */
   hasHeaderMenu?: boolean;
   movesColumns?: boolean;
   showsHeaders?: boolean;
   highlightsRows?: boolean;
-  /** The header menu can lock columns at the start. */
+  /** If true, the header menu can lock columns. */
   locksColumns?: boolean;
   striped?: boolean;
   hasColumnLines?: boolean;
@@ -128,33 +129,33 @@ interface GridFeatures {
 export interface GridSettings extends PanelSettings, GridFeatures {
   /** Ends with the grid. */
   store?: Store;
-  /** Holds the columns. A list of them becomes a model. */
+  /** The columns. A list of them becomes a model. */
   cm?: ColumnModel | ColumnEntry[];
   selectionModel?: GridSelection;
-  /** Is a view of a class of its own. */
+  /** A view, if the grid needs another class than the usual one. */
   view?: GridView;
-  /** These are for the usual view. */
+  /** Settings for the usual view. */
   viewSettings?: GridViewSettings;
 }
 
 /**
- * What others may do with any grid.
+ * What other code may do with any grid.
  *
- * Events of rows: "rowmousedown", "rowclick", "rowdblclick" and "rowcontextmenu" (grid, row, event). The same
- * four with "cell" (grid, row, column, event). Of headers: "headerclick" (grid, column, event), which can refuse.
+ * Events of rows: "rowmousedown", "rowclick", "rowdblclick" and "rowcontextmenu" (grid, row, event). The same four
+ * with "cell" (grid, row, column, event). Of headers: "headerclick" (grid, column, event), which can refuse.
  * "keydown", from the rows, and "contextmenu" (event).
  *
- * Others: "viewready" (grid), once, before "afterrender"; "bodyscroll" (left, top); "columnresize" (column,
- * width); "columnmove" (old, new); "sortchange" (grid, sort); "reconfigure" (grid, store, model).
+ * Others: "viewready" (grid), once, before "afterrender"; "bodyscroll" (left, top); "columnresize" (column, width);
+ * "columnmove" (old, new); "sortchange" (grid, sort); "reconfigure" (grid, store, model).
  */
 export interface Grid extends Component, GridFeatures {
-  /** Holds all columns, also while a narrow grid shows each record in one. */
+  /** All columns, also while a narrow grid shows each record in one. */
   cm: ColumnModel;
   getStore(): Store;
   /** Returns the columns that the view draws. */
   getColumnModel(): ColumnModel;
   getView(): GridView;
   getSelectionModel(): GridSelection;
-  /** Shows another store with other columns. */
+  /** Changes to another store with other columns. */
   reconfigure(store: Store, cm: ColumnModel): void;
 }

@@ -11,10 +11,10 @@ import { RowSelection } from './rowSelection';
 import type { TableView } from './tableView';
 import './grouping.css';
 
-/** Stands for a missing value. */
+/** Shown for a missing value. */
 const noValue = '--';
 
-/** Says which groups are open before the user has touched them. */
+/** Which groups are open before the user has touched them. */
 export type OpenGroups = 'none' | 'first' | 'all';
 
 /**
@@ -25,10 +25,10 @@ export type OpenGroups = 'none' | 'first' | 'all';
  * event).
  */
 export class Grouping {
-  /** Has, by its id, whether the user or the grid has opened or closed a group. */
+  /** For each group, by its id, whether the user or the grid has opened or closed it. */
   readonly state: Record<string, boolean> = {};
   readonly rows: GroupingRows;
-  /** Several rows may change in one go, and the links follow once. */
+  /** True while a call to mark the groups is waiting, since several rows may change at once. */
   private isMarking = false;
 
   constructor(
@@ -47,21 +47,21 @@ export class Grouping {
       titleOf: (group) => this.titleOf(group),
       columnCount: () => grid.getColumnModel().columns.length,
     });
-    // The selection and the widget hear of a key later, and not of those that mean a group.
+    // Added first, so that the selection and the widget don't act on a key that was meant for a group.
     view.listen(grid, 'keydown', (event: KeyboardEvent) => useGroupKey(this, view, event));
     view.listen(selection, 'selectionchange', () => this.markLater());
     view.listen(view, 'refresh', () => this.markLinks());
     view.listen(view, 'headerdraw', () => this.rows.writeTitles());
   }
 
-  /** The events of a group are those of a row, but no cell hears of them. */
+  /** A press on a group raises the events of a row, but not those of a cell. */
   initEvents(): void {
     for (const name of ['mousedown', 'click', 'dblclick', 'contextmenu'] as const) {
       this.view.listen(this.view.table, name, (event) => this.press(name, event));
     }
   }
 
-  /** Has the place of each group's first row in the store, by the id of the group. */
+  /** The index of each group's first row in the store, by the id of the group. */
   get groupingIndex(): Record<string, number> {
     return Object.fromEntries(this.rows.groups.map(({ id, first }) => [id, first]));
   }
@@ -79,10 +79,10 @@ export class Grouping {
     this.state[group.id] = isOpen;
     this.rows.showGroup(group);
     if (!isOpen) return;
-    // Selected cells get their mark.
+    // Raises the event that gives selected cells their mark.
     const { view } = this;
-    for (const [place, record] of group.records.entries()) {
-      view.fireEvent('rowupdated', view, group.first + place, record);
+    for (const [index, record] of group.records.entries()) {
+      view.fireEvent('rowupdated', view, group.first + index, record);
     }
   }
 
@@ -92,7 +92,7 @@ export class Grouping {
     if (first && this.opened === 'first') this.toggle(first, true);
   }
 
-  /** A row in a closed group can't be shown. */
+  /** Opens the group of a row, so that the row can be shown. */
   openAround(row: number): void {
     const group = this.rows.groupAt(row);
     if (group) this.toggle(group, true);
@@ -104,7 +104,7 @@ export class Grouping {
     if (!(selection instanceof RowSelection) || selection.singleSelect) return;
     const hasOthers = records.some((record) => !selection.isSelected(record));
     if (hasOthers) selection.selectRecords(records, true);
-    else for (const place of records.keys()) selection.deselectRow(first + place);
+    else for (const index of records.keys()) selection.deselectRow(first + index);
     this.markLinks();
   }
 
@@ -121,7 +121,7 @@ export class Grouping {
       return;
     }
     grid.fireEvent(`group${name}`, grid, grid.getStore().getGroupState(), group.value, event);
-    // The second press of a hasty user would close the group again.
+    // A hasty second press would close the group again.
     if (isPress && !isSecondTap(event)) this.toggle(group);
   }
 
@@ -141,7 +141,7 @@ export class Grouping {
     }
   }
 
-  /** Reads as the cells of the column do, without their links and pictures. */
+  /** Returns the group's value as the column's cells show it, without links and pictures. */
   private titleOf({ records, first, value }: RowGroup): string {
     const { grid } = this.view;
     const field = grid.getStore().getGroupState() ?? '';

@@ -1,7 +1,7 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import { id } from '#core/values/ids';
 
-/** Selects or deselects the rows of a group. Code and tests look for the class. */
+/** The class of the link that selects or deselects the rows of a group. Business code and tests look for it. */
 export const groupLink = 'glink';
 
 function createLink(): HTMLElement {
@@ -13,7 +13,7 @@ function createLink(): HTMLElement {
   return link;
 }
 
-/** The part of a table that has one group: a line with its title, and below it the rows while it is open. */
+/** One group of a table: a line with its title, and below it the rows while it is open. */
 export class GroupingHeader {
   readonly id = id();
   readonly element = document.createElement('tbody');
@@ -48,13 +48,13 @@ export class GroupingHeader {
     this.element.append(...lines);
   }
 
-  /** The line of the group stays in its place, and so keeps the focus. */
+  /** Takes the rows away. The line of the group isn't moved, and so keeps the focus. */
   close(): void {
     this.line.ariaExpanded = 'false';
     for (const row of [...this.element.children].slice(1)) row.remove();
   }
 
-  /** The link shows whether all rows of the group are selected. */
+  /** Shows whether all rows of the group are selected. */
   markSelected(isSelected: boolean): void {
     const { link } = this;
     if (!link) return;

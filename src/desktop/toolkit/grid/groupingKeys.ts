@@ -6,8 +6,9 @@ import type { TableView } from './tableView';
 const lastRow = ({ first, records }: RowGroup): number => first + records.length - 1;
 
 /**
- * Leads the arrows over the lines of the groups, and past the rows of closed ones. On such a line the side arrows
- * and Enter open and close the group, and the space bar selects its rows. Answers false when it has used the key.
+ * Moves the focus with the arrows over the lines of the groups, and past the rows of closed ones. On such a line the
+ * side arrows and Enter open and close the group, and the space bar selects its rows. Returns false when it has used
+ * the key.
  */
 export function useGroupKey(
   grouping: Grouping,
@@ -22,25 +23,25 @@ export function useGroupKey(
 
   const focusGroup = (group: RowGroup) => view.focus.focus(group.header.line);
 
-  /** As between rows, the selection goes along unless Ctrl is held. */
+  /** As in any grid, the selection follows the focus unless Ctrl is held. */
   function focusRow(row: number): void {
     if (!ctrlKey) view.grid.getSelectionModel().selectRow(row);
     view.focusRow(row);
   }
 
-  function leaveGroup(place: number): void {
-    const group = groups[place] as RowGroup;
-    const next = groups[place + down];
+  function leaveGroup(index: number): void {
+    const group = groups[index] as RowGroup;
+    const next = groups[index + down];
     if (down > 0 && grouping.isOpen(group)) focusRow(group.first);
     else if (down < 0 && !next) view.focus.leaveRows();
     else if (down < 0 && next && grouping.isOpen(next)) focusRow(lastRow(next));
     else if (next) focusGroup(next);
   }
 
-  function useLineKey(place: number): boolean {
-    const group = groups[place] as RowGroup;
+  function useLineKey(index: number): boolean {
+    const group = groups[index] as RowGroup;
     const side = sideStep(event);
-    if (down) leaveGroup(place);
+    if (down) leaveGroup(index);
     else if (side) grouping.toggle(group, side > 0);
     else if (key === 'Enter') grouping.toggle(group);
     else if (key === ' ') grouping.toggleSelection(group);
@@ -48,15 +49,15 @@ export function useGroupKey(
     return true;
   }
 
-  /** From the edge of a group the way leads to the line of this one, or of the next. */
+  /** From the first or last row of a group, moves the focus to the line of this group or of the next. */
   function leaveRow(row: number): boolean {
-    const place = groups.findIndex((group) => row >= group.first && row <= lastRow(group));
-    const group = groups[place];
-    // A range of rows runs on through the groups.
+    const index = groups.findIndex((group) => row >= group.first && row <= lastRow(group));
+    const group = groups[index];
+    // A range of rows goes on across the groups.
     if (!group || !down || shiftKey || row !== (down < 0 ? group.first : lastRow(group))) {
       return false;
     }
-    const next = down < 0 ? group : groups[place + 1];
+    const next = down < 0 ? group : groups[index + 1];
     if (next) focusGroup(next);
     return next !== undefined;
   }

@@ -6,18 +6,18 @@ import type { RowDrawing } from './rowDrawing';
 
 /** Rows with one value in common. */
 export interface RowGroup {
-  /** Is that of its line in the page, and stays the same when the rows come anew. */
+  /** The id of its line in the page. It stays the same when the rows are loaded again. */
   id: string;
-  /** Is an empty text for rows without a value. */
+  /** An empty text for rows without a value. */
   value: unknown;
   records: Row[];
-  /** Is the place of its first row in the store. */
+  /** The index of its first row in the store. */
   first: number;
   header: GroupingHeader;
 }
 
 export interface GroupingSettings extends RowsSettings {
-  /** The lines of the groups offer to select their rows. */
+  /** True if the line of a group has a link that selects its rows. */
   hasLinks: boolean;
   /** Returns the field by which the store groups its rows. */
   field(): string | undefined;
@@ -26,7 +26,7 @@ export interface GroupingSettings extends RowsSettings {
   columnCount(): number;
 }
 
-/** Has the lines of rows that stand in groups. Those of a group are drawn when it first opens. */
+/** The lines of rows that stand in groups. Those of a group are drawn when it first opens. */
 export class GroupingRows extends GridRows {
   groups: RowGroup[] = [];
   private readonly headers = new Map<string, GroupingHeader>();
@@ -38,7 +38,7 @@ export class GroupingRows extends GridRows {
     super(drawing, grouping);
   }
 
-  /** Further rows join their groups, and follow nothing. */
+  /** Further rows may belong to any group, so all are drawn anew. */
   override isContinuedBy(records: Row[]): boolean {
     return !this.grouping.field() && super.isContinuedBy(records);
   }
@@ -54,7 +54,7 @@ export class GroupingRows extends GridRows {
     else header.open(this.partsFrom(first, records.length));
   }
 
-  /** The columns may have other headers by now. */
+  /** Writes the titles again, since they contain the headers of the columns. */
   writeTitles(): void {
     const { titleOf, columnCount } = this.grouping;
     for (const group of this.groups) group.header.draw(titleOf(group), columnCount());
@@ -69,12 +69,12 @@ export class GroupingRows extends GridRows {
     return this.groups.find(({ first, records }) => row >= first && row < first + records.length);
   }
 
-  protected override place(): void {
+  protected override attach(): void {
     this.findGroups();
     if (this.grouping.field()) this.element.replaceChildren();
-    else super.place();
+    else super.attach();
     const table = this.element.closest('table');
-    // Only the rows of such a table can say whether they are open.
+    // Only rows of a "treegrid" can say whether they are open.
     if (table) table.role = this.grouping.field() ? 'treegrid' : 'grid';
     this.element.after(...this.groups.map(({ header }) => header.element));
     for (const group of this.groups) this.showGroup(group);

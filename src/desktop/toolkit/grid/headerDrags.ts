@@ -3,7 +3,7 @@ import { type Drag, followPointer } from '#kit/document/gestures/followPointer';
 import type { Emitter } from '../base/emitter';
 import { isMirrored } from '../base/isMirrored';
 import { dragSource } from '../dragging/dragSource';
-import { type DropPlace, dropTarget } from '../dragging/dropTarget';
+import { type DragPosition, dropTarget } from '../dragging/dropTarget';
 import type { ColumnGroup } from './columnGroups';
 import { edgeClass, type GridHeader } from './gridHeader';
 import type { Grid } from './gridTypes';
@@ -11,7 +11,7 @@ import type { Grid } from './gridTypes';
 type Side = 'before' | 'after';
 
 interface WidthSteps {
-  /** Shows a width for the moment. */
+  /** Shows a width while the user drags. */
   preview(column: number, width: number): void;
   resize(column: number, width: number): void;
 }
@@ -20,20 +20,20 @@ interface MoveSteps {
   move(from: number, to: number): void;
 }
 
-/** Returns the side of a header on which a dragged one would come to stand. */
-function sideAt(cell: HTMLElement, { point }: DropPlace): Side {
+/** Returns the side of a header to which a dragged one would move. */
+function sideAt(cell: HTMLElement, { point }: DragPosition): Side {
   const { left, width } = cell.getBoundingClientRect();
   const isRightHalf = point.left - scrollX >= left + width / 2;
   return isRightHalf === isMirrored(cell) ? 'before' : 'after';
 }
 
-/** Returns the place of a header that leaves one place for a side of another one. */
-export function placeAfterMove(from: number, target: number, side: Side): number {
-  const place = side === 'after' ? target + 1 : target;
-  return from < place ? place - 1 : place;
+/** Returns the new index of a header that moves from one index to a side of another header. */
+export function indexAfterMove(from: number, target: number, side: Side): number {
+  const index = side === 'after' ? target + 1 : target;
+  return from < index ? index - 1 : index;
 }
 
-/** The user changes the width of a column by dragging the end of its header. */
+/** Lets the user change the width of a column by dragging the end of its header. */
 export function resizeColumns(
   owner: Emitter,
   grid: Grid,
@@ -62,11 +62,14 @@ export function resizeColumns(
     },
     cancel: () => steps.preview(column, first),
   };
-  // With a threshold, the end of a drag is no click, which would sort the rows.
+  // With a threshold, the end of a drag isn't a click, which would sort the rows.
   owner.own(followPointer(header.element, `.${edgeClass}`, drag, { threshold: 1 }));
 }
 
-/** The user drags a header to another place, with all columns below it. A line shows where it would stand. */
+/**
+ * Lets the user drag a header to another position, with all columns below it. A line shows where it would be
+ * inserted.
+ */
 export function moveColumns(
   owner: Emitter,
   grid: Grid,
@@ -80,7 +83,7 @@ export function moveColumns(
     marked = cell;
     if (cell && side) cell.dataset.drop = side;
   };
-  const groupAt = (place: number) => grid.getColumnModel().getGroups()[place];
+  const groupAt = (index: number) => grid.getColumnModel().getGroups()[index];
   const isFast = ({ columns }: ColumnGroup) => columns.some(({ moveable }) => moveable === false);
   const start = ({ target }: Event) => {
     const from = header.groupOf(target as Element);
@@ -91,8 +94,8 @@ export function moveColumns(
     copy.textContent = group.header ?? '';
     return { data: from, copy };
   };
-  /** Returns the header that takes the dragged one, if there is one at the place. */
-  const targetAt = (from: number, { element }: DropPlace): number => {
+  /** Returns the index of the header that would take the dragged one, or -1. */
+  const targetAt = (from: number, { element }: DragPosition): number => {
     const target = header.groupOf(element);
     const group = groupAt(target);
     const isTaken = group && !isFast(group) && !group.columns.some(({ fixed }) => fixed);
@@ -101,17 +104,17 @@ export function moveColumns(
   owner.own(dragSource(header.element, group, start));
   owner.own(
     dropTarget<number>(header.element, group, {
-      over(from, place) {
-        const cell = header.groupCellOf(targetAt(from, place));
-        mark(cell, cell && sideAt(cell, place));
+      over(from, position) {
+        const cell = header.groupCellOf(targetAt(from, position));
+        mark(cell, cell && sideAt(cell, position));
         return cell ? 'vq-carried-taken' : false;
       },
       out: () => mark(),
-      drop(from, place) {
-        const target = targetAt(from, place);
+      drop(from, position) {
+        const target = targetAt(from, position);
         const cell = header.groupCellOf(target);
         if (!cell) return false;
-        steps.move(from, placeAfterMove(from, target, sideAt(cell, place)));
+        steps.move(from, indexAfterMove(from, target, sideAt(cell, position)));
         return true;
       },
     }),

@@ -7,7 +7,7 @@ import { Menu } from '../menu/menu';
 import type { Column } from './column';
 import type { Grid } from './gridTypes';
 
-/** These columns show no data, so one other has to stay beside them. */
+/** These columns show no data, so at least one other has to stay visible. */
 const specialTypes = ['actioncolumn', 'contextcolumn', 'quorvelcheck'];
 const selectionColumns = ['checker', 'radio'];
 
@@ -34,17 +34,17 @@ export const sortEntries = (sort: (direction: SortDirection) => void) => [
 
 export interface HeaderMenuSteps {
   sort(column: number, direction: SortDirection): void;
-  /** Moves a column to the end of the locked ones, or out of them. */
+  /** Moves a column to the end of the locked ones, or behind them. */
   lock(column: number, isLocked: boolean): void;
 }
 
 /**
- * The menu of the headers: sorting, locking, and which columns show. It serves all headers of a grid and is made
- * when it first opens. Plug-ins add their entries to it at the view's event "headermenu" (menu). One that has
- * another menu for the header refuses "beforeheadermenu" (column, place).
+ * The menu of the headers: sorting, locking, and which columns show. It serves all headers of a grid and is made when
+ * it first opens. Plug-ins add their entries to it at the view's event "headermenu" (menu). One that has another menu
+ * for the header refuses "beforeheadermenu" (column, anchor).
  */
 export class HeaderMenu {
-  /** Is the place of the column whose menu is open. */
+  /** The index of the column whose menu is open. */
   column = -1;
   private made?: Menu;
   private columnMenu?: Menu;
@@ -61,11 +61,11 @@ export class HeaderMenu {
     return this.made;
   }
 
-  open(column: number, place: HTMLElement): void {
+  open(column: number, anchor: HTMLElement): void {
     const { grid } = this;
     const model = grid.getColumnModel();
     if (!hasMenu(grid, model.columnAt(column))) return;
-    if (!this.owner.fireEvent('beforeheadermenu', column, place)) return;
+    if (!this.owner.fireEvent('beforeheadermenu', column, anchor)) return;
     const { menu } = this;
     const entry = (name: string) => menu.getComponent(name);
     this.column = column;
@@ -74,7 +74,7 @@ export class HeaderMenu {
     const canChange = model.canLockChange(column);
     entry('lock')?.setDisabled(!canChange || model.isLocked(column));
     entry('unlock')?.setDisabled(!canChange || !model.isLocked(column));
-    menu.showAt(place);
+    menu.showAt(anchor);
   }
 
   private create(): Menu {
@@ -137,7 +137,7 @@ export class HeaderMenu {
     return item;
   }
 
-  /** The last column with data stays, or no header would be left to bring the others back. */
+  /** The last column with data can't be hidden, or no header would be left to bring the others back. */
   private canHide(hidden: Column[]): boolean {
     return this.grid
       .getColumnModel()

@@ -3,16 +3,16 @@ import { GridRows, type RowsSettings } from './gridRows';
 import type { RowDrawing } from './rowDrawing';
 
 interface PromptSettings extends RowsSettings {
-  /** Says how many rows the user can see at first. */
+  /** Returns how many rows the user can see at first. */
   countInSight(): number;
-  /** Runs a step once these are on the screen. */
+  /** Runs a step once those rows are on the screen. */
   later(step: () => void): void;
 }
 
 /** Draws the rows in sight at once, and the others a moment later, so that a long page shows sooner. */
 export class PromptRows extends GridRows {
-  /** Counts the rows that are in the page. */
-  private placed = 0;
+  /** The number of rows that are in the page. */
+  private attachedCount = 0;
 
   constructor(
     drawing: RowDrawing,
@@ -21,16 +21,16 @@ export class PromptRows extends GridRows {
     super(drawing, prompt);
   }
 
-  protected override place(): void {
+  protected override attach(): void {
     const { records, prompt } = this;
-    this.placed = Math.min(records.length, prompt.countInSight());
-    this.element.replaceChildren(...this.partsFrom(0, this.placed));
-    if (this.placed < records.length) prompt.later(() => this.complete());
+    this.attachedCount = Math.min(records.length, prompt.countInSight());
+    this.element.replaceChildren(...this.partsFrom(0, this.attachedCount));
+    if (this.attachedCount < records.length) prompt.later(() => this.complete());
   }
 
-  /** Whoever asks for a row that is still missing gets it. */
+  /** A row that is still missing is drawn when its line is needed. */
   override lineOf(row: number): HTMLTableRowElement | undefined {
-    if (row >= this.placed) this.complete();
+    if (row >= this.attachedCount) this.complete();
     return super.lineOf(row);
   }
 
@@ -42,19 +42,19 @@ export class PromptRows extends GridRows {
   override insert(position: number, records: Row[]): void {
     this.complete();
     super.insert(position, records);
-    this.placed = this.count;
+    this.attachedCount = this.count;
   }
 
   override remove(position: number): void {
     this.complete();
     super.remove(position);
-    this.placed = this.count;
+    this.attachedCount = this.count;
   }
 
   private complete(): void {
-    const { placed, count } = this;
-    if (placed >= count) return;
-    this.placed = count;
-    this.element.append(...this.partsFrom(placed, count - placed));
+    const { attachedCount, count } = this;
+    if (attachedCount >= count) return;
+    this.attachedCount = count;
+    this.element.append(...this.partsFrom(attachedCount, count - attachedCount));
   }
 }

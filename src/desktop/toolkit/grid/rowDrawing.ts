@@ -9,10 +9,10 @@ import type { Grid, GridView } from './gridTypes';
 
 const baseClass = 'x-grid3-row';
 
-/** Returns the column's name in a class that code and tests look for. */
+/** Returns the class that contains the column's name. Business code and tests look for it. */
 export const columnClass = ({ id }: { id: string }): string => `x-grid3-td-${id}`;
 
-/** What all cells of a column have in common. */
+/** Makes a cell with all that the cells of a column have in common. */
 function createCell(column: Column, position: number, count: number, ruled: string): HTMLElement {
   const cell = document.createElement('td');
   const marks = [ruled, columnClass(column)];
@@ -28,7 +28,7 @@ function createCell(column: Column, position: number, count: number, ruled: stri
   return cell;
 }
 
-/** A text that is there already takes the new letters, which is less work than another node. */
+/** Changes the letters of an existing text node, which is less work for the browser than a new one. */
 function writeText(inner: HTMLElement, text: string): void {
   const { firstChild } = inner;
   if (!(firstChild instanceof Text)) inner.textContent = text;
@@ -36,8 +36,8 @@ function writeText(inner: HTMLElement, text: string): void {
 }
 
 /**
- * Draws the lines of a grid's rows. Each is a copy of one pattern, so that only the values remain to be written.
- * The cells of hidden columns stay empty until their column shows.
+ * Draws the lines of a grid's rows. Each is a copy of one pattern, so that only the values remain to be written. The
+ * cells of hidden columns stay empty until their column shows.
  */
 export class RowDrawing {
   private made?: HTMLTableRowElement;
@@ -51,7 +51,7 @@ export class RowDrawing {
     this.columns = grid.getColumnModel().columns;
   }
 
-  /** Is made for the first row, since the columns often change before there is one. */
+  /** Made for the first row, since the columns often change before there is one. */
   private get pattern(): HTMLTableRowElement {
     this.made ??= this.createPattern();
     return this.made;
@@ -83,7 +83,7 @@ export class RowDrawing {
       if (cell.className !== className) cell.className = className;
       if (cell.ariaSelected) cell.ariaSelected = null;
       if (cell.dataset.toggle) setTip(cell);
-      // It is written when the column shows again, if it is empty.
+      // The cell of a hidden column stays empty, and is written when the column shows again.
       const inner = cell.firstElementChild as HTMLElement;
       if (hidden && inner.firstChild) setText(inner, '');
     }
@@ -114,7 +114,7 @@ export class RowDrawing {
       content = column.draw(...given);
     });
     const inner = cell.firstElementChild as HTMLElement;
-    // Most cells hold a plain text, which needs no further look at what stood there.
+    // Most cells hold a plain text, so this case comes first.
     if (isString(content) && !inner.firstElementChild) writeText(inner, content);
     else setText(inner, content);
     cell.classList.add(...look.css.split(/\s+/).filter(Boolean));

@@ -14,9 +14,9 @@ type Step = 1 | -1;
  * row, record); "selectionchange" (model).
  */
 export class RowSelection extends Selection<number> implements GridSelection {
-  /** Holds the selected records by their ids, in the order of selection. */
+  /** The selected records by their ids, in the order of selection. */
   declare private selections: Map<string | number, Row>;
-  /** While rows are found again after a load, nobody hears of them one by one. */
+  /** True while rows are selected again after a load, which raises no event for each. */
   declare private silent: boolean;
 
   override construct(settings?: SelectionSettings): void {
@@ -40,13 +40,13 @@ export class RowSelection extends Selection<number> implements GridSelection {
     if (event.button !== 0 || this.locked) return;
     const { last } = this;
     if (event.shiftKey && !this.singleSelect && last !== false) {
-      // The browser would select the texts in between.
+      // Otherwise the browser would select the texts in between.
       event.preventDefault();
       const isWhole = this.selectRange(last, row, event.ctrlKey);
       this.last = last;
       this.grid.getView().focusRow(row);
       if (!isWhole) this.warn();
-      // The second press of a double click leaves the row selected, or business code would find nothing to open.
+      // The second press of a double click leaves the row selected, since business code opens the selected record.
     } else if (!isSecondTap(event) || !this.isSelected(row)) this.toggle(row);
   }
 
@@ -77,13 +77,13 @@ export class RowSelection extends Selection<number> implements GridSelection {
   }
 
   /**
-   * Selects the rows from one to another, both included, in this order. In a long list, those that it no longer holds
-   * stay selected. Returns false when others of them aren't loaded.
+   * Selects the rows from one to another, both included, in this order. Rows that a long list no longer holds stay
+   * selected. Returns false if rows of the range aren't loaded.
    */
   selectRange(start: number, end: number, keep = false): boolean {
     if (this.locked) return true;
     const store = this.grid.getStore();
-    const earlier = new Map(this.getSelections().map((row) => [store.placeBeyond(row), row]));
+    const earlier = new Map(this.getSelections().map((row) => [store.indexBeyond(row), row]));
     let isWhole = true;
     if (!keep) this.clearSelections();
     const step = start <= end ? 1 : -1;
@@ -98,15 +98,15 @@ export class RowSelection extends Selection<number> implements GridSelection {
 
   selectRecords(records: Row[], keep = false): void {
     if (!keep) this.clearSelections();
-    const places = this.placesById();
-    for (const { id } of records) this.selectRow(places.get(id) ?? -1, true);
+    const indexes = this.indexesById();
+    for (const { id } of records) this.selectRow(indexes.get(id) ?? -1, true);
   }
 
   selectFirstRow(): void {
     this.selectRow(0);
   }
 
-  /** This and the next go on from the row selected last. At the end of the rows they do nothing. */
+  /** This method and the next go on from the row selected last. At the end of the rows they do nothing. */
   selectNext(keep = false): void {
     if (this.last !== false) this.moveTo(this.last + 1, keep);
   }
@@ -119,16 +119,16 @@ export class RowSelection extends Selection<number> implements GridSelection {
     if (this.locked) return;
     this.selections.clear();
     const { rows, first } = this.grid.getStore();
-    for (const place of rows.keys()) this.selectRow(first + place, true);
+    for (const index of rows.keys()) this.selectRow(first + index, true);
   }
 
   clearSelections(isFast = false): void {
     if (this.locked) return;
     if (!isFast && this.selections.size) {
-      const places = this.placesById();
-      const rows = [...this.selections.keys()].flatMap((id) => places.get(id) ?? []);
-      // Those that a long list doesn't hold go first, so that the last event tells of none.
-      for (const id of this.selections.keys()) if (!places.has(id)) this.selections.delete(id);
+      const indexes = this.indexesById();
+      const rows = [...this.selections.keys()].flatMap((id) => indexes.get(id) ?? []);
+      // Rows that a long list no longer holds are dropped first, so that at the last event none is selected.
+      for (const id of this.selections.keys()) if (!indexes.has(id)) this.selections.delete(id);
       for (const row of rows) this.deselectRow(row);
       if (!rows.length) this.fireEvent('selectionchange', this);
     }
@@ -136,7 +136,7 @@ export class RowSelection extends Selection<number> implements GridSelection {
     this.last = false;
   }
 
-  /** Selected records that have come again take the place of the earlier ones. */
+  /** Selected records that have been loaded again replace the earlier ones. */
   replaceSelections(records: Row[]): void {
     for (const record of records) {
       if (this.selections.has(record.id)) this.selections.set(record.id, record);
@@ -179,14 +179,14 @@ export class RowSelection extends Selection<number> implements GridSelection {
     if (!earlier.length || this.locked) return;
     this.silent = true;
     this.clearSelections(true);
-    const places = this.placesById();
+    const indexes = this.indexesById();
     const store = this.grid.getStore();
     for (const record of earlier) {
-      const row = places.get(record.id) ?? -1;
-      const isBeyond = row < 0 && store.placeBeyond(record) !== undefined;
+      const row = indexes.get(record.id) ?? -1;
+      const isBeyond = row < 0 && store.indexBeyond(record) !== undefined;
       if (isBeyond) this.selections.set(record.id, record);
       this.selectRow(row, true);
-      // A listener may have refused a row that was drawn as selected.
+      // A listener may have refused a row that was already drawn as selected.
       this.grid.getView().markRow(row, this.isSelected(row));
     }
     this.silent = false;
@@ -206,20 +206,20 @@ export class RowSelection extends Selection<number> implements GridSelection {
     if (this.selections.delete(id)) this.fireEvent('selectionchange', this);
   }
 
-  private placesById(): Map<string | number, number> {
+  private indexesById(): Map<string | number, number> {
     const { rows, first } = this.grid.getStore();
-    return new Map(rows.map(({ id }, place) => [id, first + place]));
+    return new Map(rows.map(({ id }, index) => [id, first + index]));
   }
 
   protected useKey(event: KeyboardEvent): void {
     const { key, ctrlKey, altKey, metaKey, shiftKey, target } = event;
     const row = (target as Element).matches('tr') && this.grid.getView().rowOf(target as Element);
-    // With Ctrl the focus moves on alone.
+    // With Ctrl only the focus moves.
     if (row === false || ctrlKey || altKey || metaKey || this.locked) return;
     if (key === ' ') this.toggle(row);
     else if (key === 'ArrowUp' || key === 'ArrowDown') {
       const step = key === 'ArrowUp' ? -1 : 1;
-      // Without a row selected last, the one with the focus counts.
+      // If no row was selected last, the keys go on from the focused one.
       const next = (this.last === false ? row : this.last) + step;
       const isMoved = shiftKey && !this.singleSelect ? this.extend(step) : this.moveTo(next);
       if (!isMoved) return;

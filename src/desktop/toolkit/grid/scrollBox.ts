@@ -1,7 +1,7 @@
 import { isMirrored } from '../base/isMirrored';
 import type { ScrollState } from './gridTypes';
 
-/** What lies over the box takes so much at its top, and at the start of its lines. */
+/** How much of the box is covered at its top, and at the start of its lines. */
 interface Covered {
   top: number;
   start: number;
@@ -16,14 +16,14 @@ function distance(start: number, end: number, from: number, to: number): number 
 /** The box in which the table of a grid scrolls. */
 export class ScrollBox {
   readonly element = document.createElement('div');
-  /** Is false once code or the user has scrolled down. */
+  /** False once code or the user has scrolled down. */
   isAtTop = true;
 
   constructor() {
     this.element.className = 'vq-grid-box';
   }
 
-  /** Returns where the user has scrolled. */
+  /** Returns the scroll position. */
   note(): ScrollState {
     const state = this.getState();
     this.isAtTop = state.top === 0;
@@ -40,7 +40,7 @@ export class ScrollBox {
     Object.assign(this.element, { scrollLeft: left, scrollTop: top });
   }
 
-  /** Even setting the place to what it is would make the browser lay out new rows at once. */
+  /** Scrolls to the top. Even writing the same position would make the browser lay out new rows at once. */
   toTop(): void {
     if (!this.isAtTop) this.element.scrollTop = 0;
     this.isAtTop = true;
@@ -58,7 +58,7 @@ export class ScrollBox {
     const bottom = outer.top + element.clientTop + element.clientHeight;
     this.isAtTop = false;
     element.scrollTop += distance(inner.top, inner.bottom, outer.top + top, bottom);
-    // A row runs from one end to the other, and is in sight at any place.
+    // A row is as wide as the table, so it needs no scrolling sideways.
     if (!part.matches('tr')) element.scrollLeft += distance(inner.left, inner.right, left, right);
   }
 }

@@ -6,14 +6,14 @@ export interface SelectionSettings extends EmitterSettings {
   singleSelect?: boolean;
 }
 
-/** Knows from where clicks and keys go on, be it a row or a cell. While it is locked, they change nothing. */
-export abstract class Selection<Place> extends Emitter {
+/** Knows the row or cell from which clicks and keys go on. While it is locked, they change nothing. */
+export abstract class Selection<Position> extends Emitter {
   declare singleSelect?: boolean;
   declare grid: Grid;
-  /** Was selected last. Ranges begin here. */
-  declare last: Place | false;
-  /** The keys go on from here, which is the end of a range. */
-  declare lastActive: Place | false;
+  /** The last selected row or cell, at which ranges begin. */
+  declare last: Position | false;
+  /** The row or cell from which the keys go on. It is the end of a range. */
+  declare lastActive: Position | false;
   declare protected locked: boolean;
 
   constructor(settings?: SelectionSettings) {
@@ -59,6 +59,9 @@ export abstract class Selection<Place> extends Emitter {
 
   protected abstract useKey(event: KeyboardEvent): void;
 
-  /** Rows have other numbers now. One that is gone has -1. */
+  /**
+   * Adapts the selection to rows that have moved. `numberOf` returns the new index of a row, or -1 for one that is
+   * gone.
+   */
   protected abstract follow(numberOf: (row: number) => number): void;
 }

@@ -19,8 +19,8 @@ import { ScrollBox } from './scrollBox';
 import './grid.css';
 
 /**
- * The usual view of a grid: one table in one scrolling box. Headers and locked columns stay in sight by their
- * styles. It follows the store and the column model, and reads no size but the width of its box.
+ * The usual view of a grid: one table in one scrolling box. Headers and locked columns stay in sight by their styles.
+ * It follows the store and the column model, and the only size that it reads is the width of its box.
  */
 export class TableView extends Emitter implements GridView {
   declare emptyText?: string;
@@ -40,8 +40,8 @@ export class TableView extends Emitter implements GridView {
   declare private styles: ColumnStyles;
   declare private widths: ColumnWidths;
   declare private actions: ColumnActions;
-  declare private emptyPlace: HTMLElement;
-  /** Ends when the grid gets another store or other columns. */
+  declare private emptyElement: HTMLElement;
+  /** The listeners to the present store and columns. They end when the grid gets others. */
   declare private following?: Emitter;
   declare private isDrawn?: boolean;
 
@@ -49,7 +49,7 @@ export class TableView extends Emitter implements GridView {
     super(settings);
   }
 
-  /** Scrolls. */
+  /** The element that scrolls. */
   get element(): HTMLElement {
     return this.box.element;
   }
@@ -58,8 +58,8 @@ export class TableView extends Emitter implements GridView {
     this.grid = grid;
     this.box = new ScrollBox();
     this.table = document.createElement('table');
-    this.emptyPlace = document.createElement('div');
-    this.emptyPlace.className = 'vq-grid-empty';
+    this.emptyElement = document.createElement('div');
+    this.emptyElement.className = 'vq-grid-empty';
     this.styles = new ColumnStyles(this);
     this.widths = new ColumnWidths(grid, this.styles);
     this.header = new GridHeader(grid, this.styles);
@@ -71,7 +71,7 @@ export class TableView extends Emitter implements GridView {
     });
     this.actions = new ColumnActions(grid);
     this.headerMenu = new HeaderMenu(this, grid, this.actions);
-    const openMenu = (column: number, place: HTMLElement) => this.headerMenu.open(column, place);
+    const openMenu = (column: number, anchor: HTMLElement) => this.headerMenu.open(column, anchor);
     this.focus = new GridFocus(grid, this.table, {
       openMenu,
       reveal: (part) => this.reveal(part),
@@ -82,7 +82,7 @@ export class TableView extends Emitter implements GridView {
   }
 
   render(parent: HTMLElement): void {
-    const { element, table, grid, styles, header, rows, emptyPlace } = this;
+    const { element, table, grid, styles, header, rows, emptyElement } = this;
     table.role = 'grid';
     table.className = `vq-grid ${styles.tableClass}`;
     table.classList.toggle('vq-grid-lined', Boolean(grid.hasColumnLines));
@@ -91,7 +91,7 @@ export class TableView extends Emitter implements GridView {
     if (grid.showsHeaders !== false) rows.element.before(header.element);
     this.isDrawn = true;
     this.refresh();
-    element.append(emptyPlace);
+    element.append(emptyElement);
     parent.append(element);
     this.initEvents();
   }
@@ -102,7 +102,7 @@ export class TableView extends Emitter implements GridView {
     followPresses(this, grid, table, (column, button) => headerMenu.open(column, button));
     this.listen(table, 'keydown', (event) => {
       if (!isOwn(table, event)) return;
-      // Headers have keys of their own, which mean no row.
+      // Headers have keys of their own, which don't concern any row.
       if (!header.element.contains(event.target as Node)) grid.fireEvent('keydown', event);
       this.focus.useKey(event);
     });
@@ -140,10 +140,10 @@ export class TableView extends Emitter implements GridView {
     this.fireEvent('rowupdated', this, row, record);
   }
 
-  /** The box is measured before the table comes into it, so that the headers are laid out once, in their widths. */
+  /** Measures the box before the table comes into it, so that the headers are laid out only once. */
   layout(): void {
     if (!this.isDrawn) return;
-    // The one column of a narrow grid has its width already.
+    // The only column of a narrow grid has its width already.
     if (!this.isResponsiveGrid) this.autoExpand();
     if (this.table.parentElement) return;
     this.styles.adopt();
@@ -154,7 +154,7 @@ export class TableView extends Emitter implements GridView {
     this.emptyText = text;
     if (!this.isDrawn) return;
     const isEmpty = this.rows.count === 0;
-    setText(this.emptyPlace, isEmpty ? text : '');
+    setText(this.emptyElement, isEmpty ? text : '');
   }
 
   markRow(row: number, isSelected: boolean): void {
@@ -200,7 +200,7 @@ export class TableView extends Emitter implements GridView {
   columnOf(element: Element): number | false {
     const cell = this.ownPart(element, '[data-column-id]');
     if (!cell) return false;
-    // Headers may stand in two rows.
+    // A header may stand in either of two rows.
     return cell.matches('th')
       ? this.header.columnOf(cell)
       : (cell as HTMLTableCellElement).cellIndex;
@@ -211,7 +211,7 @@ export class TableView extends Emitter implements GridView {
     if (line) this.focus.focus(line);
   }
 
-  /** For a cell that is hidden, its row gets the focus. */
+  /** If the cell is hidden, its row gets the focus. */
   focusCell(row: number, column: number): void {
     const isHidden = this.grid.getColumnModel().columnAt(column)?.hidden;
     const part = isHidden ? this.getRow(row) : this.getCell(row, column);
@@ -248,17 +248,17 @@ export class TableView extends Emitter implements GridView {
     return this.scrollOffset ?? scrollBarWidth();
   }
 
-  /** Lets the columns fill the box. */
+  /** Widens the columns until they fill the box. */
   autoExpand(): void {
     this.widths.fit(() => this.element.offsetWidth - this.getScrollOffset(), this.fitting);
   }
 
-  /** A further page leaves the user where the scrolling has stopped. */
+  /** Scrolls to the top, unless a further page has joined the rows. */
   protected onLoad(isAdded: boolean): void {
     if (!isAdded) this.scrollToTop();
   }
 
-  /** Returns the records whose rows are to be on show. */
+  /** The records whose rows are to be on show. */
   protected get records(): Row[] {
     return this.grid.getStore().rows;
   }
@@ -267,12 +267,12 @@ export class TableView extends Emitter implements GridView {
     return new GridRows(drawing, settings);
   }
 
-  /** Is what the keys reach first below the headers. */
+  /** The line that the keys reach first below the headers. */
   protected get firstLine(): HTMLElement | undefined {
     return this.getRow(0);
   }
 
-  /** The store holds other rows, or holds them in another order. */
+  /** Runs when the store holds other rows, or the same in another order. */
   protected onDataChange(): void {
     if (!this.isDrawn || !this.fireEvent('beforerefresh', this)) return;
     const { rows, records } = this;
@@ -337,7 +337,7 @@ export class TableView extends Emitter implements GridView {
     });
   }
 
-  /** Returns the nearest element around another one that is a part of this table itself. */
+  /** Returns the nearest element around another one that belongs to this table itself, and not to a nested one. */
   private ownPart(element: Element, selector: string): HTMLElement | undefined {
     const part = element.closest<HTMLElement>(selector);
     return part?.closest('table') === this.table ? part : undefined;

@@ -1,5 +1,8 @@
 import { isMirrored } from '../base/isMirrored';
-/** Returns where a side arrow points: forward is where the text runs, also from right to left. */
+/**
+ * Returns 1 if a side arrow points forward in the text, -1 if it points back, and 0 for other keys. On a page from
+ * right to left, forward is left.
+ */
 export function sideStep({ key, target }: KeyboardEvent): 1 | -1 | 0 {
   if (key !== 'ArrowLeft' && key !== 'ArrowRight') return 0;
   const forward = isMirrored(target as Element) ? 'ArrowLeft' : 'ArrowRight';
@@ -7,16 +10,16 @@ export function sideStep({ key, target }: KeyboardEvent): 1 | -1 | 0 {
 }
 
 interface FocusPath {
-  /** The entries stand side by side, so that the side arrows move. */
+  /** True if the entries stand side by side, so that the side arrows move. */
   isRow?: boolean;
-  /** After the last entry comes the first. */
+  /** True if the first entry follows the last one. */
   wraps?: boolean;
 }
 
-/** Returns the place to which a key leads from a place in a list, or nothing for any other key. */
-export function placeByKey(
+/** Returns the index to which a key leads from an index in a list, or nothing for any other key. */
+export function indexByKey(
   event: KeyboardEvent,
-  place: number,
+  index: number,
   count: number,
   { isRow, wraps }: FocusPath = {},
 ): number | undefined {
@@ -26,9 +29,9 @@ export function placeByKey(
   if (key === 'End') return count - 1;
   const step = isRow ? sideStep(event) : Number(key === 'ArrowDown') - Number(key === 'ArrowUp');
   if (!step) return undefined;
-  // From outside the list, the arrows lead to its nearer end.
-  if (place < 0) return step > 0 ? 0 : count - 1;
-  const next = place + step;
+  // If the focus is outside the list, an arrow leads to the nearer end.
+  if (index < 0) return step > 0 ? 0 : count - 1;
+  const next = index + step;
   return wraps ? (next + count) % count : Math.min(Math.max(next, 0), count - 1);
 }
 
@@ -36,8 +39,8 @@ const takesFocus = (entry: HTMLElement): boolean =>
   entry.checkVisibility({ visibilityProperty: true }) && !entry.matches(':disabled');
 
 /**
- * Moves the focus among the entries of a tab strip, menu, list or tree with the arrows, Home and End, and
- * returns the entry that has it now. Only that one is then reached with Tab. The key is used up.
+ * Moves the focus among the entries of a tab strip, menu, list or tree with the arrows, Home and End, and returns the
+ * entry that has it now. From then on Tab reaches only that entry. The event is cancelled.
  */
 export function moveFocus(
   event: KeyboardEvent,
@@ -46,8 +49,8 @@ export function moveFocus(
 ): HTMLElement | undefined {
   const all = [...entries];
   const open = all.filter(takesFocus);
-  const place = open.findIndex((entry) => entry.contains(event.target as Node));
-  const next = open[placeByKey(event, place, open.length, path) ?? -1];
+  const index = open.findIndex((entry) => entry.contains(event.target as Node));
+  const next = open[indexByKey(event, index, open.length, path) ?? -1];
   if (!next) return undefined;
   event.preventDefault();
   event.stopPropagation();

@@ -5,8 +5,8 @@ interface Anchor {
 }
 
 /**
- * Reads such as "50%", "-20" for 20 pixels less than the room, and "right", which keeps the distance that the
- * item had from that edge. Other texts anchor nothing.
+ * Reads such as "50%", "-20" for 20 pixels less than the room, and "right", which keeps the distance that the item
+ * had from that edge. Other texts anchor nothing.
  */
 function readAnchor(anchor = '', itemSize = 0, referenceSize = 0): Anchor | undefined {
   if (/^(r|right|b|bottom)$/i.test(anchor)) return { share: 1, pixels: itemSize - referenceSize };
@@ -17,13 +17,13 @@ function readAnchor(anchor = '', itemSize = 0, referenceSize = 0): Anchor | unde
   return /^[+-]?\d+$/.test(anchor) ? { share: 1, pixels: Number(anchor) } : undefined;
 }
 
-/** Returns the width as styles have it. An item without an anchor is as wide as its place. */
+/** Returns the width for the style. An item without an anchor fills its container. */
 export function anchorWidth(anchor?: string): string {
   const { share, pixels } = readAnchor(anchor) ?? { share: 1, pixels: 0 };
   return pixels ? `calc(${share * 100}% + ${pixels}px)` : `${share * 100}%`;
 }
 
-/** Returns a function that makes the item's size of the room. */
+/** Returns a function that turns the size of the room into that of the item. */
 export function parseAnchor(
   anchor?: string,
   itemSize?: number,

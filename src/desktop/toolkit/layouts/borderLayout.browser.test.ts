@@ -17,24 +17,24 @@ function drawBorder(...items: object[]) {
     items,
     renderTo: document.body,
   });
-  const place = (region: string) => {
+  const area = (region: string) => {
     const { element } = panel.find('region', region)[0] ?? {};
     const { left, top, width, height } = element?.getBoundingClientRect() ?? new DOMRect();
     const box = panel.element.getBoundingClientRect();
     return [left - box.left, top - box.top, width, height].join(' ');
   };
-  return { panel, place };
+  return { panel, area };
 }
 
 test('regions stand around the centre, which takes the rest', async () => {
-  const { panel, place } = drawBorder(
+  const { panel, area } = drawBorder(
     { region: 'west', width: 200, minWidth: 150, split: true },
     { region: 'center' },
     { region: 'south', height: 100 },
     { region: 'north', height: 50 },
     { region: 'east', width: 100 },
   );
-  expect(['north', 'west', 'center', 'east', 'south'].map(place)).toEqual([
+  expect(['north', 'west', 'center', 'east', 'south'].map(area)).toEqual([
     '0 0 900 50',
     '0 50 200 350',
     '205 50 595 350',
@@ -44,18 +44,18 @@ test('regions stand around the centre, which takes the rest', async () => {
   const bar = page.getByRole('separator');
   (bar.element() as HTMLElement).focus();
   await userEvent.keyboard('{ArrowRight}');
-  expect([place('west'), place('center')]).toEqual(['0 50 210 350', '215 50 585 350']);
+  expect([area('west'), area('center')]).toEqual(['0 50 210 350', '215 50 585 350']);
   dragBy(bar.element(), -100, 0);
-  expect(place('west')).toBe('0 50 150 350');
+  expect(area('west')).toBe('0 50 150 350');
   panel.items[0]?.hide();
-  expect(place('center')).toBe('0 50 800 350');
+  expect(area('center')).toBe('0 50 800 350');
   panel.remove(0);
   panel.doLayout();
   expect(bar.query()).toBeNull();
 });
 
 test('a collapsed region leaves a thin bar, and only the lower one shows its title', async () => {
-  const { place } = drawBorder(
+  const { area } = drawBorder(
     { region: 'center' },
     { region: 'west', title: 'Sellers', width: 200, collapsible: true, split: true },
     { region: 'south', title: 'Details', height: 100, collapsible: true, collapsed: true },
@@ -67,9 +67,9 @@ test('a collapsed region leaves a thin bar, and only the lower one shows its tit
   expect(titles()).toEqual(['Details']);
   await userEvent.click(page.getByRole('button', { name: 'Collapse' }));
   expect(titles()).toEqual(['Details', '']);
-  expect(place('center')).toBe('31 0 869 474');
+  expect(area('center')).toBe('31 0 869 474');
   await expect.element(page.getByRole('separator')).not.toBeInTheDocument();
   await userEvent.keyboard('{Enter}');
-  expect([place('west'), titles()]).toEqual(['0 0 200 474', ['Details']]);
+  expect([area('west'), titles()]).toEqual(['0 0 200 474', ['Details']]);
   expect(document.activeElement?.ariaLabel).toBe('Collapse');
 });

@@ -15,7 +15,7 @@ class BorderLayout extends Layout {
     container.own(() => this.endSides(() => true));
   }
 
-  /** What stands in a region may ask for its height while it is drawn. */
+  /** Names the regions as soon as a child has its element, since it may ask for its height while it is drawn. */
   override renderItem(child: Component, position: number, into: HTMLElement): void {
     if (!child.rendered) child.on('render', () => this.nameRegions(), this, { single: true });
     super.renderItem(child, position, into);

@@ -43,14 +43,14 @@ export class BorderSide {
     const { hidden, collapsed, element, title = '' } = this.panel;
     const hadFocus = element.contains(document.activeElement);
     this.splitBar?.element.classList.toggle('x-hidden', Boolean(hidden));
-    // The thin bar stands as far from the centre as the panel did.
+    // The hidden split bar keeps its room, so that the thin bar has the panel's distance to the centre.
     this.splitBar?.element.classList.toggle('vq-unseen', Boolean(collapsed));
     if (collapsed) this.thinBar ??= this.createThinBar();
     if (!this.thinBar) return;
     this.thinBar.classList.toggle('x-hidden', Boolean(hidden || !collapsed));
     const name = this.thinBar.querySelector('.x-collapsed-title');
     if (name) name.textContent = title;
-    // The title bar with the button that was pressed is out of sight now.
+    // The button that was pressed is hidden now, so the one in the thin bar gets the focus.
     if (collapsed && hadFocus) this.thinBar.querySelector('button')?.focus();
   }
 

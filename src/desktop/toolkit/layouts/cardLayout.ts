@@ -5,10 +5,10 @@ import './layouts.css';
 /** Shows one child at a time. The settings may name the first by its position or item id. */
 export class CardLayout extends Layout {
   declare activeChild?: Component | number | string;
-  /** Has been told that it is active, and will hear when it no longer is. */
+  /** The child that has got the event of being active, and will get the one of its end. */
   declare private shownChild?: Component;
 
-  /** Does nothing for the child that shows already. Before the drawing it only chooses the first. */
+  /** Shows a child, unless it shows already. Before the drawing it only chooses the first one. */
   showChild(key: Component | number | string): void {
     const child = this.container.getComponent(key);
     if (!child || child === this.activeChild) return;

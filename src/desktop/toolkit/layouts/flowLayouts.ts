@@ -29,12 +29,12 @@ class RowLayout extends Layout {
 /** Does the same for children below one another. */
 class PileLayout extends RowLayout {}
 
-/** Each `columnWidth` is a share of the width that children with a width of their own leave. */
+/** The `columnWidth` of a child is a share of the width that is left by children with a width of their own. */
 class ColumnLayout extends Layout {
   protected override arrange(): void {
     const { items } = this.container;
     const shares = items.reduce((sum, { columnWidth = 0 }) => sum + columnWidth, 0);
-    // Three thirds may be a trifle more than one.
+    // The shares of three thirds may add up to slightly more than 1.
     const isWrapped = !shares || shares > 1.001;
     const fixed = items.map(({ columnWidth, width }) => (columnWidth ? '' : sizeText(width)));
     const rest = ['100%', ...fixed.filter(Boolean)].join(' - ');

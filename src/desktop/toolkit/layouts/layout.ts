@@ -23,8 +23,8 @@ export function createLayout(layout: string | Layout = 'plain', settings?: objec
 }
 
 /**
- * The styles lay out. A layout names their class, and turns the settings of the container and its
- * children into custom properties.
+ * Prepares a container for the styles, which do the layout. It sets the class that they know, and turns the settings
+ * of the container and its children into custom properties.
  */
 export class Layout {
   declare name: string;
@@ -50,12 +50,12 @@ export class Layout {
     runSafely(() => this.arrange());
   }
 
-  /** Says whether the user can see a child. One out of sight is drawn at its first showing. */
+  /** Says whether the user can see a child. A hidden one is drawn when it first shows. */
   isShown(_child: Component): boolean {
     return true;
   }
 
-  /** Draws the child in its place, or moves it there, and lets it lay out. */
+  /** Draws the child at its position, or moves it there, and lets it lay out. */
   renderItem(child: Component, position: number, into: HTMLElement): void {
     const before = this.nodeAfter(position, into);
     if (!child.rendered) {
@@ -67,12 +67,12 @@ export class Layout {
     child.doLayout();
   }
 
-  /** Writes what the styles need to know of the children. */
+  /** Writes the custom properties that the styles read. */
   protected arrange(): void {}
 
   /**
-   * Writes the custom properties of each drawn child. None is left out: it would take those of a container
-   * around it.
+   * Writes the custom properties of each drawn child. All have to be written, since a missing one would be inherited
+   * from an outer container.
    */
   protected describe(properties: (child: Component) => Record<string, string>): void {
     for (const child of this.container.items) {
@@ -82,7 +82,7 @@ export class Layout {
     }
   }
 
-  /** Returns what stands for a child in the container. Some layouts put a frame around it. */
+  /** Returns the child's element in the container, or the frame that some layouts put around it. */
   protected boxOf(child: Component): HTMLElement {
     return child.element;
   }

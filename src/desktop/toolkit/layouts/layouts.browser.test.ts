@@ -8,8 +8,8 @@ import './flowLayouts';
 const draw = (settings: ContainerSettings) =>
   new Container({ childType: 'component', width: 900, ...settings, renderTo: document.body });
 
-/** Returns the places of the children: start, top, width and height. */
-const places = ({ element, items }: Container) => {
+/** Returns the areas of the children: start, top, width and height. */
+const areasIn = ({ element, items }: Container) => {
   const box = element.getBoundingClientRect();
   return items.map((child: Component) => {
     const { left, top, width, height } = child.element.getBoundingClientRect();
@@ -68,14 +68,14 @@ it.each<[string, ContainerSettings, string[]]>([
     ['0 0 50 10', '50 0 60 10', '50 10 70 10', '0 20 120 10'],
   ],
   ['table', { items: items({ width: 50 }, { width: 60 }) }, ['0 0 50 10', '50 0 60 10']],
-])('the layout "%s" gives %j the places %j', (layout, settings, expected) => {
-  expect(places(draw({ layout, ...settings }))).toEqual(expected);
+])('the layout "%s" gives %j the areas %j', (layout, settings, expected) => {
+  expect(areasIn(draw({ layout, ...settings }))).toEqual(expected);
 });
 
 test('from right to left, the first column stands at the right edge', () => {
   document.body.dir = 'rtl';
   const shares = items({ width: 100 }, { columnWidth: 0.25 }, { columnWidth: 0.75 });
-  expect(places(draw({ layout: 'column', items: shares }))).toEqual([
+  expect(areasIn(draw({ layout: 'column', items: shares }))).toEqual([
     '800 0 100 10',
     '600 0 200 10',
     '0 0 600 10',
@@ -95,7 +95,7 @@ test('a nested layout keeps to its own shares', () => {
       },
     ],
   });
-  expect(places(outer.items[0] as Container)).toEqual(['0 0 30 10', '30 0 40 10']);
+  expect(areasIn(outer.items[0] as Container)).toEqual(['0 0 30 10', '30 0 40 10']);
 });
 
 test('cards show one at a time, draw late, and hear of it one after the other', () => {
@@ -133,7 +133,7 @@ test('cards show one at a time, draw late, and hear of it one after the other', 
     'activate A',
     'activate B',
   ]);
-  // One that was out of sight can be seen wherever else it goes.
+  // A child that was hidden here is visible in any other container.
   layout.showChild('C');
   const other = draw({ layout: 'fit', items: cards.items[0] });
   expect(other.element.textContent).toBe('B');

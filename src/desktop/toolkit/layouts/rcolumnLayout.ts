@@ -17,13 +17,13 @@ import './rcolumnLayout.css';
 type Column = Component & SplitSettings;
 
 /**
- * Columns side by side, with bars by which the user resizes them. The shares of the columns hold what the
- * user has chosen, so they also hold in a container of another width.
+ * Columns side by side, with bars by which the user resizes them. The user's choice is stored as shares of the width,
+ * so it also holds when the container is resized.
  */
 export class RColumnLayout extends Layout {
-  /** Is false for columns that the user can't resize. */
+  /** False if the user can't resize the columns. */
   declare split: boolean;
-  /** Is the gap between columns without bars, in pixels. */
+  /** The gap between columns without bars, in pixels. */
   declare margin?: number;
   declare private bars: Map<Column, SplitBar>;
 
@@ -42,7 +42,7 @@ export class RColumnLayout extends Layout {
     const last = items.at(-1);
     const lastShare = items.findLast(({ columnWidth }) => columnWidth);
     this.endBars((column) => column === last || !items.includes(column));
-    // A width that code has given a column since the last pass takes the place of its share.
+    // A width that code has given a column since the last pass replaces its share.
     if (this.bars.size && items.some(({ width }) => isNumber(width))) this.keepWidths();
     const gap = this.split ? barWidth : (this.margin ?? 0);
     const gapAfter = (column: Column) => `${column === last ? 0 : gap}px`;
@@ -80,17 +80,17 @@ export class RColumnLayout extends Layout {
 
   private createBar(column: Column): SplitBar {
     const { container } = this;
-    const place = () => container.items.indexOf(column);
+    const index = () => container.items.indexOf(column);
     const bar = new SplitBar({ target: column, edge: 'end' });
     bar.on('start', () => {
       const columns = (container.items as Column[]).map((item) => {
         const { resizeWidth, containsAppWidget } = item;
         return { width: item.getWidth(), resizeWidth, containsAppWidget };
       });
-      [bar.minSize, bar.maxSize] = barLimits(columns, place());
+      [bar.minSize, bar.maxSize] = barLimits(columns, index());
     });
     bar.on('end', (_: SplitBar, width: number) => {
-      this.share(widthsAfterDrag(this.widths, place(), width));
+      this.share(widthsAfterDrag(this.widths, index(), width));
       container.doLayout();
     });
     this.bars.set(column, bar);
@@ -99,7 +99,7 @@ export class RColumnLayout extends Layout {
 
   private keepWidths(): void {
     const { widths } = this;
-    // A container out of sight has no widths to share.
+    // A hidden container has no widths to share.
     if (!widths.some(Boolean)) return;
     const given = this.container.items.map(({ width }) => Number(width) || undefined);
     this.share(widthsAround(widths, given));
@@ -107,8 +107,8 @@ export class RColumnLayout extends Layout {
 
   private share(widths: number[]): void {
     const shares = sharesOf(widths);
-    this.container.items.forEach((column, place) => {
-      column.columnWidth = shares[place];
+    this.container.items.forEach((column, index) => {
+      column.columnWidth = shares[index];
       column.width = undefined;
       column.element.style.width = '';
     });

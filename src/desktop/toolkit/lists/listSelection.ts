@@ -3,9 +3,9 @@ export type SelectionMode = 'none' | 'single' | 'multi' | 'toggle';
 
 interface Pick<Row> {
   row: Row;
-  /** Runs from the entry that was picked last to this one. Shift picks them all. */
+  /** The entries from the one picked last to this one, which Shift selects. */
   span?: Row[];
-  /** What is selected already stays so, as with Ctrl. */
+  /** True if other selected entries stay selected, as with Ctrl. */
   keeps?: boolean;
 }
 

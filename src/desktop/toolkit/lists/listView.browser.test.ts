@@ -90,7 +90,7 @@ test('the keys do all that clicks do', async () => {
       ['dblclick', 3, 'Delhi'],
     ],
   ]);
-  // The keys go on beside an entry that has left.
+  // When an entry has been removed, the keys go on from its neighbour.
   store.remove(store.getAt(3) as Row);
   await userEvent.keyboard(' ');
   expect([selected(), list.element.getAttribute('aria-activedescendant')]).toEqual([

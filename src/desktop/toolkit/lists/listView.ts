@@ -3,13 +3,13 @@ import { Component, type ComponentSettings, registerType } from '../base/compone
 import { drawContent, setText } from '../base/setContent';
 import type { Row } from '../data/row';
 import type { Store } from '../data/store';
-import { placeByKey } from '../keys/moveFocus';
+import { indexByKey } from '../keys/moveFocus';
 import { type SelectionMode, selectionAfter } from './listSelection';
 import './listView.css';
 
 export interface ListViewSettings extends ComponentSettings {
   store: Store;
-  /** Is shown of each row, unless there is a `tpl`. */
+  /** The field shown of each row, unless there is a `tpl`. */
   displayField?: string;
   itemCls?: string;
   selectedClass?: string;
@@ -20,8 +20,8 @@ export interface ListViewSettings extends ComponentSettings {
 }
 
 /**
- * Draws the rows of a store as a list and follows the store. The selection holds rows, not places, so it
- * survives sorting.
+ * Draws the rows of a store as a list and follows the store. The selection holds rows, not indexes, so it survives
+ * sorting.
  */
 export class ListView extends Component {
   declare store: Store;
@@ -32,9 +32,9 @@ export class ListView extends Component {
   declare selection: SelectionMode;
   declare tabIndex: number;
   declare private selected: Row[];
-  /** The keys work on this row. */
+  /** The row on which the keys work. */
   declare private current?: Row;
-  /** A selection with Shift begins here. */
+  /** The row at which a selection with Shift begins. */
   declare private origin?: Row;
 
   constructor(settings: ListViewSettings) {
@@ -85,12 +85,12 @@ export class ListView extends Component {
     this.listen(element, 'focus', () => this.setCurrent(this.current ?? this.store.getAt(0)));
   }
 
-  /** Returns the selected places in the order of selection. */
+  /** Returns the selected indexes in the order of selection. */
   getSelectedIndexes(): number[] {
     return this.getSelectedRecords().map((row) => this.store.indexOf(row));
   }
 
-  /** A filter may hide a selected row, which then doesn't count. */
+  /** Returns the selected rows. Those that a filter hides don't count. */
   getSelectedRecords(): Row[] {
     return this.selected.filter((row) => this.store.indexOf(row) >= 0);
   }
@@ -124,7 +124,7 @@ export class ListView extends Component {
     else this.element.removeAttribute('aria-activedescendant');
   }
 
-  /** Returns the place of the entry in which an element stands, or -1. */
+  /** Returns the index of the entry in which an element stands, or -1. */
   indexOf(element: Element | null): number {
     const entry = element?.closest('[role="option"]');
     return entry && this.rendered ? [...this.element.children].indexOf(entry) : -1;
@@ -134,7 +134,7 @@ export class ListView extends Component {
     return this.element?.children[position] as HTMLElement | undefined;
   }
 
-  /** Brings the entry into sight that was selected last, or that the keys work on. */
+  /** Scrolls to the entry that was selected last, or on which the keys work. */
   scrollToCurrent(): void {
     const { current, store } = this;
     if (current) this.getNode(store.indexOf(current))?.scrollIntoView({ block: 'nearest' });
@@ -224,8 +224,8 @@ export class ListView extends Component {
   private useKey(event: KeyboardEvent): void {
     const { store, current } = this;
     if (this.disabled) return;
-    const place = current ? store.indexOf(current) : -1;
-    const next = store.getAt(placeByKey(event, place, store.getCount()) ?? -1);
+    const index = current ? store.indexOf(current) : -1;
+    const next = store.getAt(indexByKey(event, index, store.getCount()) ?? -1);
     if (next) {
       if (event.shiftKey && this.selection === 'multi') this.pick(next, event, false);
       else this.setCurrent(next);

@@ -2,10 +2,10 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { leaveHost } from '#kit/document/floating';
 import './mask.css';
 
-/** Takes the masks off the elements that have one. */
+/** For each masked element, the function that removes its mask. */
 const masks = new WeakMap<Element, () => void>();
 
-/** The mask of the page takes the focus from this control. */
+/** The mask of the page, and the control that had the focus before. */
 let masked: { shade: HTMLElement; control: HTMLElement } | undefined;
 
 /** Returns the control that has the focus, or had it until the page was masked. */
@@ -14,7 +14,7 @@ export function controlInUse(): HTMLElement {
   return focused === masked?.shade ? masked.control : focused;
 }
 
-/** Makes what lies over an element that waits. */
+/** Makes the element that covers another one during a wait. */
 export function createShade(
   tagName: 'dialog' | 'div',
   text: string,
@@ -26,13 +26,13 @@ export function createShade(
   return shade;
 }
 
-/** Whatever opens above the page's mask can be used, such as the message of an error. */
+/** Covers the page. A dialog that opens later, such as that of an error, can still be used. */
 function maskPage(text: string, className: string): () => void {
   const shade = createShade('dialog', text, className) as HTMLDialogElement;
   shade.ariaLabel = text || frameworkText('LBL_LOADING', 'Loading');
   shade.tabIndex = -1;
   shade.setAttribute('closedby', 'none');
-  // The browser would close the dialog below.
+  // Otherwise Escape would close the dialog below.
   shade.addEventListener('keydown', (event) => {
     if (event.key === 'Escape') event.preventDefault();
   });
@@ -59,17 +59,17 @@ function maskElement(element: HTMLElement, text: string, className: string): () 
       covered.add(child);
     }
   }
-  /** The shade lies over what is in sight. */
+  /** Keeps the shade over the visible part of the element. */
   function follow(): void {
     shade.style.translate = `${element.scrollLeft}px ${element.scrollTop}px`;
   }
-  // What is waited for may be written before the mask goes.
+  // The content may change while the mask is there.
   const observer = new MutationObserver(cover);
   element.classList.add('vq-masked');
   cover();
   observer.observe(element, { childList: true });
   element.addEventListener('scroll', follow);
-  // The browser lays the page out for the next picture anyway, and need not do so before.
+  // Measured before the next picture, when the browser lays out the page anyway.
   const start = requestAnimationFrame(follow);
   return () => {
     observer.disconnect();
@@ -78,15 +78,15 @@ function maskElement(element: HTMLElement, text: string, className: string): () 
     for (const child of covered) child.inert = false;
     element.classList.remove('vq-masked');
     shade.remove();
-    // The user goes on where the mask came in between.
+    // The user goes on where the focus was before the mask.
     if (focused && document.activeElement?.contains(element))
       (focused as HTMLElement).focus({ preventScroll: true });
   };
 }
 
 /**
- * Covers an element with a shade that says what it waits for, so that its content can't be used. The mask
- * of the body covers the whole page. A second mask replaces the first one.
+ * Covers an element with a shade that says what it waits for, so that its content can't be used. The mask of the body
+ * covers the whole page. A second mask replaces the first one.
  */
 export function mask(element: HTMLElement, text = '', className = ''): void {
   unmask(element);

@@ -9,7 +9,7 @@ export interface CheckItemSettings extends MenuItemSettings {
   group?: string;
 }
 
-/** Is ticked and unticked by a click, also if it has a sub-menu. */
+/** An entry that a click ticks and unticks, also if it has a sub-menu. */
 export class CheckItem extends MenuItem implements GroupMember {
   declare checked?: boolean;
   declare group?: string;

@@ -2,14 +2,14 @@ import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 
 interface OpenBox {
   element: Element;
-  /** Its buttons and inputs open and close the box themselves, so they count as inside. */
+  /** The element that opened the box. Its buttons and inputs also close it themselves, so they count as inside. */
   anchor?: Element;
   close(): void;
-  /** Puts a box that floats beside its anchor. */
+  /** Moves the box back beside its anchor. */
   settle?(): void;
 }
 
-/** Menus and lists that are open, the innermost last. */
+/** The open menus and lists, the innermost last. */
 let boxes: OpenBox[] = [];
 
 function closeOutside(target: Element): void {
@@ -21,7 +21,7 @@ function closeOutside(target: Element): void {
 
 window.addEventListener('pointerdown', ({ target }) => closeOutside(target as Element), true);
 
-// A press inside a frame is told to the frame alone, but it takes the focus there.
+// Only the frame gets the event of a press inside it, but this window loses the focus then.
 window.addEventListener('blur', () => {
   const { activeElement } = document;
   if (activeElement?.matches('iframe')) closeOutside(activeElement);
@@ -36,7 +36,7 @@ function isInSight(anchor: Element, area: Element | Document): boolean {
   return left < sight.right && right > sight.left && top < sight.bottom && bottom > sight.top;
 }
 
-/** A box moves along with its anchor, until that is out of sight. */
+/** Moves the boxes along with their anchors. One whose anchor is out of sight closes. */
 function moveAlong(moved: Element | Document): void {
   for (const { anchor, close, settle } of boxes.toReversed()) {
     if (!anchor || !moved.contains(anchor)) continue;
@@ -53,7 +53,7 @@ window.addEventListener(
   (event) => {
     const innermost = boxes.at(-1);
     if (event.key !== 'Escape' || !innermost) return;
-    // The window around it would close as well.
+    // Otherwise the window around it would close as well.
     event.preventDefault();
     event.stopPropagation();
     innermost.close();
@@ -62,8 +62,8 @@ window.addEventListener(
 );
 
 /**
- * Closes a menu or a list on a press outside it, and the innermost one on Escape. Until then it stays beside
- * its anchor. Whoever closes it calls the returned function.
+ * Closes a menu or a list on a press outside it, and the innermost one on Escape. Until then it stays beside its
+ * anchor. Code that closes the box itself calls the returned function.
  */
 export function closeWhenLeft(box: OpenBox): () => void {
   boxes.push(box);

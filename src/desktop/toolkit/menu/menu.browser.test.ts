@@ -58,12 +58,12 @@ test('a menu in the corner is wholly in sight, and arrows reach and run an entry
 });
 
 test('a menu whose content grows stays in sight', async () => {
-  const place = Object.assign(document.createElement('button'), { textContent: 'Notes' });
-  place.style.cssText = 'position: absolute; top: 700px';
-  document.body.append(place);
+  const button = Object.assign(document.createElement('button'), { textContent: 'Notes' });
+  button.style.cssText = 'position: absolute; top: 700px';
+  document.body.append(button);
   const content = new Component({ height: 20 });
   const menu = new Menu({ keys: false, items: [content] });
-  menu.showAt(place);
+  menu.showAt(button);
   content.setHeight(200);
   await expect.poll(() => menu.element.getBoundingClientRect().bottom).toBeLessThanOrEqual(700);
 });

@@ -13,7 +13,9 @@ import { MenuItem } from './menuItem';
 import type { MenuLike, MenuSettings } from './menuTypes';
 import './menu.css';
 
-/** A pair names a corner of the menu and the one of its anchor on which that lies. Left is the start. */
+/**
+ * By the pairs of `showAt`: a corner of the menu, and the corner of its anchor on which it lies. Left is the start.
+ */
 const placements: Record<string, Placement> = {
   'tl-bl': 'bottom-start',
   'tr-br': 'bottom-end',
@@ -25,10 +27,10 @@ const placements: Record<string, Placement> = {
 
 const mirrored: Record<string, Placement> = { 'tl-tr': 'left-start', 'tr-tl': 'right-start' };
 
-/** The pointer may cross other entries on its way into a sub-menu. */
+/** In milliseconds. The pointer may cross other entries on its way into a sub-menu. */
 const pointingDelay = 150;
 
-/** The entries themselves are reached by arrows alone. */
+/** The entries themselves aren't tab stops, since the arrows reach them. */
 const tabStops =
   ':is(a, button, input, select, textarea, [contenteditable], [tabindex]):not(.vq-menu-item)';
 
@@ -42,7 +44,7 @@ export class Menu extends Container implements MenuLike {
   declare keys?: boolean;
   declare once?: boolean;
   declare parentItem?: MenuItem;
-  declare private place?: Element | Point;
+  declare private target?: Element | Point;
   declare private anchors: string;
   declare private opening?: Lifetime;
   declare private opener?: HTMLElement;
@@ -60,9 +62,9 @@ export class Menu extends Container implements MenuLike {
     return this.parentItem?.ownerMenu?.outermost ?? this;
   }
 
-  showAt(place: Element | string | Point, anchors = 'tl-bl?'): void {
+  showAt(target: Element | string | Point, anchors = 'tl-bl?'): void {
     if (this.isDestroyed) return;
-    this.place = isString(place) ? (document.getElementById(place) ?? undefined) : place;
+    this.target = isString(target) ? (document.getElementById(target) ?? undefined) : target;
     this.anchors = anchors.replace('?', '');
     if (this.hidden) this.show();
     else this.settle();
@@ -84,13 +86,13 @@ export class Menu extends Container implements MenuLike {
   override initEvents(): void {
     super.initEvents();
     this.listen(this.element, 'keydown', (event) => this.onKeyDown(event));
-    // The pointer has arrived, so the entries that it crossed don't count.
+    // The pointer has reached this menu, so the entries that it crossed on its way don't count.
     this.listen(this.element, 'pointerenter', () => this.parentItem?.ownerMenu?.stopPointing?.());
   }
 
   override onShow(): void {
-    const { element, place, parentItem, keys } = this;
-    const anchor = place instanceof Element ? place : undefined;
+    const { element, target, parentItem, keys } = this;
+    const anchor = target instanceof Element ? target : undefined;
     this.opener = document.activeElement as HTMLElement;
     this.opening = new Lifetime();
     this.opening.own(float(element, anchor));
@@ -98,16 +100,17 @@ export class Menu extends Container implements MenuLike {
     this.opening.own(closeWhenLeft({ element, anchor, close, settle }));
     shown.add(this);
     this.doLayout();
-    // The place comes a moment later than the focus, to which the browser would scroll.
+    // The menu is moved beside its target only later, and until then the focus must not make the browser scroll to
+    // it.
     Object.assign(element.style, { left: `${scrollX}px`, top: `${scrollY}px` });
     this.settle();
-    // The entry of a sub-menu decides, since pointing at it leaves the focus in the outer menu.
+    // The entry of a sub-menu moves the focus itself, since pointing at it leaves the focus in the outer menu.
     if (parentItem) return;
     if (keys === false || this.opener.matches(':focus-visible')) this.focus();
     else element.focus();
   }
 
-  /** What stands in a menu may come after its opening, such as a form. */
+  /** The content of a menu, such as a form, may only come after its opening. */
   override onResize(): void {
     if (this.opening) this.settle();
   }
@@ -122,7 +125,7 @@ export class Menu extends Container implements MenuLike {
     this.takeAway();
   }
 
-  /** Gives the focus to the first entry or, without any, to what else stands there. */
+  /** Gives the focus to the first entry or, if there is none, to the other content. */
   override focus(): void {
     const isSeen = ({ hidden }: Component) => !hidden;
     const first = this.entries.find(isSeen) ?? this.items.find(isSeen);
@@ -161,19 +164,19 @@ export class Menu extends Container implements MenuLike {
   }
 
   private settle(): void {
-    const { element, place, anchors } = this;
-    if (!place) return;
+    const { element, target, anchors } = this;
+    if (!target) return;
     const placement =
       (isMirrored(element) && mirrored[anchors]) || placements[anchors] || 'bottom-start';
-    placeBeside(place, element, placement, 0, true);
+    placeBeside(target, element, placement, 0, true);
   }
 
   private onKeyDown(event: KeyboardEvent): void {
-    // The menu stands at the end of the page, but what follows it is what follows its opener.
+    // The menu stands at the end of the page, but Tab should lead to what follows its opener.
     if (event.key === 'Tab' && !this.hasNextStop(event)) this.outermost.hide();
     const { entries, element, parentItem } = this;
     const item = entries.find((entry) => entry.element === event.target);
-    // A field in the menu needs its keys itself.
+    // A field in the menu handles its keys itself.
     if (this.keys === false || !(item || event.target === element)) return;
     const elements = entries.map((entry) => entry.element);
     if (moveFocus(event, elements, { wraps: true })) return;

@@ -39,7 +39,7 @@ export class MenuItem extends Component {
     this.label = document.createElement('span');
     element.append(...(this.iconCls ? [createPicture(this.iconCls)] : []), this.label);
     setText(this.label, this.text);
-    // An icon without a text needs a name.
+    // An icon without a text needs a name for screen readers.
     if (!this.text && this.tip) element.ariaLabel = this.tip;
     if (this.menu) announceMenu(this, this.menu);
     super.onRender(parent, before);
@@ -72,14 +72,14 @@ export class MenuItem extends Component {
     return 'menuitem';
   }
 
-  /** An entry with a sub-menu only opens that. */
+  /** Runs the entry's handler. If it has a sub-menu, it only opens that. */
   protected press(event: MouseEvent): void {
-    // The browser counts no clicks where a key was pressed.
+    // A click by a key has the detail 0.
     if (this.menu) this.openMenu(event.detail === 0);
     else this.run(event);
   }
 
-  /** The focus goes back first, so that a window opened here returns it to the right place. */
+  /** Gives the focus back first, so that a window opened here later returns it to the right element. */
   private run(event: Event): void {
     const menu = this.ownerMenu;
     const closing = this.staysOpen ? undefined : menu?.outermost;

@@ -16,9 +16,9 @@ export interface MenuItemSettings extends ComponentSettings {
 }
 
 export interface MenuSettings extends ContainerSettings {
-  /** Off: what stands in the menu, such as a form, keeps the keys. */
+  /** If false, the content of the menu, such as a form, handles the keys. */
   keys?: boolean;
-  /** The menu is destroyed when it hides. */
+  /** If true, the menu is destroyed when it hides. */
   once?: boolean;
 }
 
@@ -26,10 +26,10 @@ export interface MenuSettings extends ContainerSettings {
 export interface MenuLike extends Container {
   /** The entry that opens this menu. */
   parentItem?: Component;
-  /** Is the menu from which all others of the chain have opened. */
+  /** The first menu of the chain from which this one was opened. */
   readonly outermost: MenuLike;
-  /** Opens beside an element, the element of an id, or at a point of the page. */
-  showAt(place: Element | string | Point, anchors?: string): void;
-  /** Gives the focus back to what had it before the menu opened. */
+  /** Opens beside an element, the element with an id, or at a point of the page. */
+  showAt(target: Element | string | Point, anchors?: string): void;
+  /** Returns the focus to the element that had it before the menu opened. */
   leaveFocus(): void;
 }

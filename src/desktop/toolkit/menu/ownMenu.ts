@@ -5,7 +5,7 @@ import type { GivenMenu, MenuLike } from './menuTypes';
 
 const held = new WeakSet<MenuLike>();
 
-/** Makes the menu that a component opens. It ends with the first holder that has it. */
+/** Makes the menu that a component opens. It is destroyed with the first component that has it. */
 export function ownMenu(holder: Owner, given: GivenMenu): MenuLike | undefined {
   const menu = create(isArray(given) ? { items: given } : given, 'menu') as MenuLike | undefined;
   if (menu && !held.has(menu)) {
@@ -15,7 +15,7 @@ export function ownMenu(holder: Owner, given: GivenMenu): MenuLike | undefined {
   return menu;
 }
 
-/** Says on the component's element that it has a menu, and whether that is open. */
+/** Tells screen readers that the component has a menu, and whether that is open. */
 export function announceMenu(holder: Component, menu: MenuLike): void {
   const { element } = holder;
   const showState = (isOpen: boolean) => {

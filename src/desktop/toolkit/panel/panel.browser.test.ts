@@ -27,7 +27,7 @@ test('the header, the bars and the body share the height of the panel', () => {
     bbar: ['B'],
   });
   expect(panel.element.textContent).toBe('OrdersTB');
-  // Two lines, the title bar and two bars.
+  // The frame has two lines, the title bar and two bars.
   expect([panel.getFrameHeight(), panel.getInnerHeight()]).toEqual([89, 211]);
   expect([panel.getWidth(), panel.getInnerWidth()]).toEqual([400, 398]);
   expect(panel.topBar?.owner).toBe(panel);

@@ -28,9 +28,9 @@ export class Panel extends Container {
   declare body: HTMLElement;
   declare topBar?: Component;
   declare bottomBar?: Component;
-  /** Holds the buttons at the foot. */
+  /** The bar with the buttons at the foot. */
   declare buttonBar?: Component;
-  /** Has the tools by their ids. */
+  /** The tools by their ids. */
   declare toolMap: Record<string, Tool>;
   declare protected heading?: PanelHeader;
 
@@ -44,11 +44,11 @@ export class Panel extends Container {
     this.heading?.setTitle(title);
     this.toolMap = {};
     for (const tool of this.tools ?? []) this.addTool(tool);
-    // The given tools may have one for this in a place of its own.
+    // The panel may bring its own tool for this.
     if (this.collapsible && !this.tool('toggle')) {
       this.addTool({ id: 'toggle', handler: () => this.toggleCollapse() });
     }
-    // The children may already set the title or add tools.
+    // The children may already set the title or add tools, so the header has to exist by now.
     super.initComponent();
     this.topBar = this.createBar(this.tbar);
     this.bottomBar = this.createBar(this.bbar);
@@ -74,7 +74,7 @@ export class Panel extends Container {
     this.showCollapsed();
   }
 
-  /** Is missing only when the panel was told to have none. */
+  /** Missing only if the panel was told to have none. */
   get headerElement(): HTMLElement | undefined {
     return this.heading?.element;
   }
@@ -129,7 +129,7 @@ export class Panel extends Container {
     else this.collapse();
   }
 
-  /** A collapsed panel lays out when it opens, unless its children are drawn out of sight, too. */
+  /** A collapsed panel lays out when it opens, unless its settings ask to draw hidden children, too. */
   override doLayout(): void {
     for (const bar of this.bars) bar.doLayout();
     if (!this.collapsed || this.drawAll) super.doLayout();
@@ -161,7 +161,7 @@ export class Panel extends Container {
     return [this.topBar, this.bottomBar, this.buttonBar].filter((bar) => bar !== undefined);
   }
 
-  /** A bar is no item of the panel, but it knows where it stands. */
+  /** Makes a bar. It isn't one of the panel's items, but the panel is its owner. */
   private createBar(given?: PanelSettings['tbar']): Component | undefined {
     if (!given) return undefined;
     const settings = isArray(given) ? { items: given } : given;

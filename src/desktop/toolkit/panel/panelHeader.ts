@@ -1,10 +1,10 @@
 import { createPicture } from '../base/picture';
 import type { Tool } from './tool';
 
-/** The title bar: an icon, the title and the tools. It is out of sight while it has neither title nor tool. */
+/** The title bar: an icon, the title and the tools. It is hidden while it has neither title nor tool. */
 export class PanelHeader {
   readonly element = document.createElement('header');
-  /** Names the panel, where it needs a name. */
+  /** Also the name of the panel for screen readers. */
   readonly title = document.createElement('h2');
   private readonly tools = document.createElement('div');
 

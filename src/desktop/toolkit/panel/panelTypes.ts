@@ -3,9 +3,9 @@ import type { Panel } from './panel';
 import type { Tool } from './tool';
 
 export interface ToolSettings {
-  /** Picks the icon. */
+  /** The id, which also decides the icon. */
   id: string;
-  /** Is the tool's tip and its name. */
+  /** The tool's tip, which is also its name. */
   qtip?: string;
   iconCls?: string;
   hidden?: boolean;
@@ -22,7 +22,7 @@ export interface PanelSettings extends ContainerSettings {
   frame?: boolean;
   bodyCls?: string;
   bodyStyle?: string;
-  /** A bar, or what stands in it. A text makes a label. */
+  /** A bar, or the items of one. A text makes a label. */
   tbar?: Item | (Item | string)[];
   bbar?: Item | (Item | string)[];
   buttons?: Item[];

@@ -33,7 +33,7 @@ export class Tool {
     return !this.element.classList.contains('x-hidden');
   }
 
-  /** The second click of a double one would close the next frame, or make a second document. */
+  /** Ignores the second click of a double one, which would close the next frame, or make a second document. */
   private press(event: MouseEvent): void {
     if (isSecondTap(event)) return;
     const { panel, element, settings } = this;

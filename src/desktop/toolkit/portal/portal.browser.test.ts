@@ -18,13 +18,13 @@ function draw(...columns: object[][]) {
   });
   const titles = () =>
     portal.items.map(({ items }) => items.map((panel) => (panel as Panel).title).join());
-  /** What the page shows has to follow the components. */
+  /** Returns the titles that each column shows on the page, which has to follow the components. */
   const shown = () =>
     portal.items.map(({ element }) =>
       [...element.children].map((panel) => panel.querySelector('h2')?.textContent).join(),
     );
-  const header = (column: number, place: number) => {
-    const panel = portal.items[column]?.items[place] as Panel;
+  const header = (column: number, index: number) => {
+    const panel = portal.items[column]?.items[index] as Panel;
     return panel.headerElement as HTMLElement;
   };
   return { portal, drop, titles, shown, header };

@@ -7,7 +7,7 @@ import type { PortalColumn } from './portalColumn';
 import './portalColumn';
 import './portal.css';
 
-/** What "drop" and "afterdrop" tell. */
+/** The data of the events "drop" and "afterdrop". */
 export interface Drop {
   panel: Component;
   column: PortalColumn;
@@ -20,7 +20,7 @@ export interface Drop {
  */
 export class Portal extends Panel {
   declare items: PortalColumn[];
-  /** Is the width that the columns together have been given last. */
+  /** The width that all columns together got last. */
   declare resizeWidth?: number;
 
   protected override derive(settings: ContainerSettings): object {
@@ -32,7 +32,7 @@ export class Portal extends Panel {
     this.addClass('vq-portal');
   }
 
-  /** The user has moved the element of a panel. The panel follows it. */
+  /** Moves a panel to the column into which the user has dragged its element. */
   takeDrop(panel: Component): void {
     const column = this.items.find(({ element }) => element === panel.element.parentElement);
     if (!column) return;

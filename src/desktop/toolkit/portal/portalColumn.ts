@@ -7,7 +7,7 @@ import { Container, type ContainerSettings } from '../base/container';
 import type { Portal } from './portal';
 import type { SplitSettings } from './splitRules';
 
-/** Ends a drag as if the pointer had been lost. Browsers without pointer events hear the second one. */
+/** Ends a drag as if the pointer had been lost. The second event is for browsers without pointer events. */
 function breakOff(): void {
   for (const type of ['pointercancel', 'touchcancel']) document.dispatchEvent(new Event(type));
 }
@@ -22,7 +22,7 @@ export class PortalColumn extends Container implements SplitSettings {
     return { ...super.derive(settings), childType: 'portlet' };
   }
 
-  /** The panels know what they show. */
+  /** True if one of the panels shows an app. */
   get containsAppWidget(): boolean {
     return this.items.some((panel) => (panel as SplitSettings).containsAppWidget);
   }

@@ -11,7 +11,7 @@ const columns = (text: string): SplitColumn[] =>
 it.each<[string, number, [number, number]]>([
   ['495 245 250', 0, [100, 640]],
   ['495 245 250', 1, [100, 395]],
-  // What the column needs lets it take from all behind it, but not more than they have.
+  // If the column needs more width, it takes that from all columns behind it, but no more than they have.
   ['495:495 245 250', 0, [100, 790]],
   ['495 245:245 250', 1, [100, 395]],
   ['495:495A 245 250', 0, [495, 640]],

@@ -1,12 +1,12 @@
-/** A column may say what decides how far the bars beside it can be drawn. */
+/** Settings of a column that limit how far the bars beside it can be moved. */
 export interface SplitSettings {
-  /** Is the width that the content of the column needs, such as a form. */
+  /** The width that the content of the column needs, such as a form. */
   resizeWidth?: number;
   containsAppWidget?: boolean;
 }
 
 export interface SplitColumn extends SplitSettings {
-  /** Is the width on the page, in pixels. */
+  /** The width on the page, in pixels. */
   width: number;
 }
 
@@ -25,7 +25,7 @@ function rangeOf(widths: number[]): [least: number, greatest: number] {
   return [least, total - least * (length - 1)];
 }
 
-/** Returns the least and the greatest width to which the bar after a column can draw that column. */
+/** Returns the least and the greatest width that the bar after a column can give that column. */
 export function barLimits(columns: SplitColumn[], position: number): [least: number, most: number] {
   const [least, greatest] = rangeOf(columns.map(({ width }) => width));
   const [left, ...behind] = columns.slice(position) as [SplitColumn, ...SplitColumn[]];
@@ -38,19 +38,19 @@ export function barLimits(columns: SplitColumn[], position: number): [least: num
     if (right?.containsAppWidget) max = resizeWidth;
     else if (!left.containsAppWidget) max = greatest;
   }
-  // No column behind the bar may be pushed off the page.
+  // The columns behind the bar must stay on the page.
   const room = width + sum(behind.map((column) => column.width - least));
   max = Math.min(max, room);
   return [Math.min(min, max), max];
 }
 
-/** Returns the widths after a column has got a new one. The columns behind it give or take the difference. */
+/** Returns the widths after one column has got a new one. The columns behind it share the difference. */
 export function widthsAfterDrag(widths: number[], position: number, width: number): number[] {
   const [least, greatest] = rangeOf(widths);
   let change = width - (widths[position] ?? width);
-  return widths.map((old, place) => {
-    if (place === position) return width;
-    if (place < position || !change) return old;
+  return widths.map((old, index) => {
+    if (index === position) return width;
+    if (index < position || !change) return old;
     const wanted = old - change;
     const given = Math.min(Math.max(wanted, least), greatest);
     change = given - wanted;
@@ -60,15 +60,15 @@ export function widthsAfterDrag(widths: number[], position: number, width: numbe
 
 /** Returns the widths after some columns have got new ones. The others share the rest as they did before. */
 export function widthsAround(widths: number[], given: (number | undefined)[]): number[] {
-  const isFree = (_: unknown, place: number) => given[place] === undefined;
+  const isFree = (_: unknown, index: number) => given[index] === undefined;
   const rest = Math.max(sum(widths) - sum(given.map((width) => width ?? 0)), 0);
   const free = sum(widths.filter(isFree));
-  return widths.map((width, place) => given[place] ?? (width * rest) / (free || 1));
+  return widths.map((width, index) => given[index] ?? (width * rest) / (free || 1));
 }
 
-/** Returns what part of the whole each column has, together with the bar after it. */
+/** Returns the share of each column in the whole width, together with the bar after it. */
 export function sharesOf(widths: number[]): number[] {
   const last = widths.length - 1;
   const total = sum(widths) + barWidth * last;
-  return widths.map((width, place) => (width + (place < last ? barWidth : 0)) / total);
+  return widths.map((width, index) => (width + (index < last ? barWidth : 0)) / total);
 }

@@ -3,7 +3,7 @@ import { Component, type ComponentSettings, registerType } from '../base/compone
 import './progressBar.css';
 
 export interface ProgressBarSettings extends ComponentSettings {
-  /** Lies between 0 and 1. */
+  /** Between 0 and 1. */
   value?: number;
   text?: string;
 }
@@ -34,13 +34,13 @@ export class ProgressBar extends Component {
     this.updateProgress();
   }
 
-  /** Runs on and on, where nobody knows how long something takes. */
+  /** Runs again and again, for work whose end nobody knows. */
   wait(interval = 200): void {
     let step = 0;
     this.reset();
     this.stopWaiting = this.every(interval, () => {
       step = (step + 1) % (waitingSteps + 1);
-      // The full bar stays for one more step, and then starts again.
+      // The full bar stays for one step before it starts again.
       if (step) this.updateProgress(step / waitingSteps);
     });
   }
@@ -51,7 +51,7 @@ export class ProgressBar extends Component {
     this.updateProgress(0);
   }
 
-  /** What isn't given stays as it is. */
+  /** A value or text that isn't given stays as it is. */
   updateProgress(value = this.value ?? 0, text = this.text ?? ''): void {
     Object.assign(this, { value, text });
     if (!this.bar) return;

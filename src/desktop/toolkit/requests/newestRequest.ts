@@ -7,7 +7,7 @@ interface Waiting extends Omit<RequestOptions, 'success' | 'failure' | 'callback
   fail(answer: Answer): void;
 }
 
-/** Sends requests of which only the newest one is answered, and none after the end of the owner. */
+/** Sends requests and answers only the newest one. After the end of the owner none is answered. */
 export class NewestRequest {
   private newest?: AbortController;
 
@@ -26,7 +26,7 @@ export class NewestRequest {
       success() {
         hasCome = true;
       },
-      // The page tells the user of most failures itself, and then drops the other callbacks.
+      // The page reports most failures to the user itself, and then drops the other callbacks.
       callback: (answer) => (hasCome ? take(answer) : fail(answer)),
     });
   }

@@ -9,36 +9,36 @@ import { Emitter } from '../base/emitter';
 
 export interface Answer {
   responseText: string;
-  /** Is 0 when no answer came. */
+  /** 0 when no answer came. */
   status: number;
-  /** Nobody waits for the answer any more, so the user needs no message. */
+  /** True if the caller has given up the request, so that the user needs no message. */
   isAborted?: boolean;
 }
 
 type Callback = (answer: Answer, options: PreparedOptions) => void;
 
 export interface RequestOptions {
-  /** The controller answers where this is missing. */
+  /** The address of the request. Without it, the controller answers. */
   url?: string;
   method?: string;
   /** A record, the text of an encoded form, or form data, which can hold files. */
   params?: RequestParams | FormData | string;
-  /** Milliseconds. Where this is missing the installation's limit holds, but none for files. */
+  /** In milliseconds. By default the installation's limit holds, but none for files. */
   timeout?: number;
   success?: Callback;
   failure?: Callback;
   /** Always runs last. */
   callback?: Callback;
-  /** Hears how much of the request has gone out, in bytes. */
+  /** Runs while the request is sent, with the bytes sent and the bytes in all. */
   progress?(sent: number, total: number): void;
-  /** The caller tells the user by itself when no good answer comes. */
+  /** With false, the caller itself tells the user of a failure. */
   failureMessage?: false;
   scope?: unknown;
-  /** Once it has fired, no callback runs. A component gives its own. */
+  /** After its abort no callback runs. A component passes its own signal. */
   signal?: AbortSignal;
 }
 
-/** Listeners write into these before the request goes out, and replace callbacks after it. */
+/** Listeners change these options before the request is sent, and replace callbacks after it. */
 export interface PreparedOptions extends RequestOptions {
   url: string;
   method: string;
@@ -46,7 +46,7 @@ export interface PreparedOptions extends RequestOptions {
 }
 
 /**
- * Hears of every request: "beforerequest" (function, options), which can refuse it, and at its end
+ * Raises the events of every request: "beforerequest" (function, options), which can refuse it, and at its end
  * "requestcomplete" or "requestexception" (function, answer, options).
  */
 export const requests = new Emitter();
@@ -54,7 +54,7 @@ export const requests = new Emitter();
 const loading = new Set<number>();
 let latest = 0;
 
-/** Names that stand several times in a form become lists. */
+/** A name that a form has several times gets a list of values. */
 function readForm(form: URLSearchParams | FormData): RequestParams {
   return Object.fromEntries(
     [...new Set(form.keys())].map((name) => {
@@ -70,7 +70,7 @@ function seal(params: RequestParams): RequestParams {
   return sent.data;
 }
 
-/** Returns form data if there are files among the parameters. The servers read it unsealed only. */
+/** Returns form data if there are files among the parameters. The servers don't read files from a sealed request. */
 function writeFiles(params: RequestParams): FormData | undefined {
   const entries = Object.entries(params).flatMap(([name, value]) =>
     [value].flat().map((single) => [name, single] as const),
@@ -83,7 +83,7 @@ function writeFiles(params: RequestParams): FormData | undefined {
   return data;
 }
 
-/** Listeners write into a copy, so that the caller can send the same options again. */
+/** Copies the options, which listeners change, so that the caller can send the same ones again. */
 function prepare(given: RequestOptions): PreparedOptions {
   const { url, method = 'POST', params = {} } = given;
   const form = isString(params) ? new URLSearchParams(params) : params;
@@ -120,7 +120,7 @@ export function request(given: RequestOptions): number {
     }
   }
 
-  // Whoever has heard of the start, and shows that the user has to wait, hears of this end, too.
+  // An aborted request also raises its end event, since a listener of its start may show that the user has to wait.
   function abort(): void {
     end({ status: 0, responseText: '', isAborted: true });
     connection.abort();

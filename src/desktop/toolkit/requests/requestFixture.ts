@@ -1,7 +1,7 @@
 import { beforeAll, beforeEach, vi } from 'vitest';
 import { type PreparedOptions, requests } from './request';
 
-/** Lets the tests of a file hear of requests alone, whatever the app listens to on the same page. */
+/** Removes the app's own listeners to requests while the tests of a file run. */
 export const hearAlone = () =>
   beforeAll(() => {
     const { listeners } = requests;
@@ -11,7 +11,9 @@ export const hearAlone = () =>
     };
   });
 
-/** Hands the requests of a file's tests to a function in place of the server. It answers by their callbacks. */
+/**
+ * Passes the requests of a file's tests to a function in place of the server. It answers by calling their callbacks.
+ */
 export function takeRequests(take: (request: PreparedOptions) => void): void {
   hearAlone();
   beforeAll(() => requests.on('beforerequest', (_request, options) => take(options)));

@@ -3,7 +3,7 @@ import { Component, type ComponentSettings, registerType } from '../base/compone
 import './slider.css';
 
 export interface SliderSettings extends ComponentSettings {
-  /** Holds one number for each thumb. */
+  /** One number for each thumb. */
   values?: number[];
   minValue?: number;
   maxValue?: number;
@@ -12,11 +12,11 @@ export interface SliderSettings extends ComponentSettings {
   /** A thumb shows its value while it is moved. */
   useTips?: boolean;
   tipText?(value: number): string;
-  /** Is the id of an element that names the thumbs for screen readers. */
+  /** The id of an element that names the thumbs for screen readers. */
   labelledBy?: string;
 }
 
-/** Has thumbs that the user moves. It fires "slide" at each move, and "change" when a thumb is let go. */
+/** A bar with thumbs that the user moves. It fires "slide" at each move, and "change" when a thumb is let go. */
 export class Slider extends Component {
   declare values: number[];
   declare minValue: number;
@@ -40,7 +40,7 @@ export class Slider extends Component {
   override initComponent(): void {
     super.initComponent();
     this.isMoved = false;
-    this.values = this.values.map((value) => this.placeFor(value));
+    this.values = this.values.map((value) => this.nearestValue(value));
   }
 
   override onRender(parent: HTMLElement, before: Node | null): void {
@@ -67,7 +67,7 @@ export class Slider extends Component {
 
   override initEvents(): void {
     super.initEvents();
-    // A key that is held moves the thumb many times.
+    // While a key is held the thumb moves many times, so "change" waits for its release.
     this.listen(this.element, 'keyup', () => this.settle());
     this.listen(this.element, 'focusout', () => this.settle());
   }
@@ -92,7 +92,7 @@ export class Slider extends Component {
 
   /** A thumb without a number stays where it is. */
   setValues(values: (number | undefined)[]): void {
-    this.values = this.values.map((old, thumb) => this.placeFor(values[thumb] ?? old));
+    this.values = this.values.map((old, thumb) => this.nearestValue(values[thumb] ?? old));
     this.control?.setPositions(this.values);
   }
 
@@ -110,8 +110,8 @@ export class Slider extends Component {
     this.setValues([]);
   }
 
-  /** Returns the nearest value at which a thumb can stand. */
-  private placeFor(value: number): number {
+  /** Returns the nearest value that a thumb can have. */
+  private nearestValue(value: number): number {
     const { minValue, maxValue, increment = 1 } = this;
     const steps = Math.round((value - minValue) / increment);
     return Math.max(Math.min(minValue + steps * increment, maxValue), minValue);

@@ -1,4 +1,4 @@
-/** Drags an element by so many pixels to the right and down. The last event ends the drag, and has to bubble. */
+/** Drags an element by so many pixels to the right and down. The last event, which ends the drag, has to bubble. */
 export function dragBy(
   element: Element,
   right: number,

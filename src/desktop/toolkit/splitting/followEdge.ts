@@ -6,7 +6,7 @@ import { sideStep } from '../keys/moveFocus';
 /** The edge of a box that the user moves. A corner is the one at the end of the lower edge. */
 export type Edge = 'start' | 'end' | 'top' | 'bottom' | 'corner';
 
-/** Says whether width and height grow when the edge moves towards the end of the line, and down. */
+/** For each edge, whether width and height grow when it moves towards the end of the line, and down. */
 const growth: Record<Edge, [number, number]> = {
   start: [-1, 0],
   end: [1, 0],
@@ -19,10 +19,10 @@ const keyStep = 10;
 
 export interface EdgeMoves {
   start(): void;
-  /** Gets how many pixels the box is to be wider and higher than at the start. */
+  /** Runs at each move, with the pixels by which the box is wider and higher than at the start. */
   grow(width: number, height: number): void;
   end(): void;
-  /** The user has broken the move off. Nothing may have changed. */
+  /** The user has cancelled the move, so the box gets its old size again. */
   cancel(): void;
 }
 
@@ -61,7 +61,7 @@ export function followEdge(
   });
 }
 
-/** Returns the element by which the user moves the edge. */
+/** Makes the element by which the user moves the edge. */
 export function createHandle(edge: Edge, className: string, name: string): HTMLElement {
   const handle = document.createElement('div');
   handle.className = className;
@@ -69,7 +69,7 @@ export function createHandle(edge: Edge, className: string, name: string): HTMLE
   handle.role = 'separator';
   handle.ariaLabel = name;
   handle.ariaOrientation = growth[edge][0] ? 'vertical' : 'horizontal';
-  // The focus brings the true size: to measure every box at the start would take long.
+  // The true size is written when the handle gets the focus, since measuring every box at the start would take long.
   handle.ariaValueNow = '0';
   handle.tabIndex = 0;
   return handle;

@@ -10,7 +10,7 @@ export interface ResizerSettings extends EmitterSettings {
   edge: 'bottom' | 'corner';
 }
 
-/** What is smaller could hardly be grasped again. */
+/** A smaller component would be hard to grasp with the pointer. */
 const leastSize = 32;
 
 /**

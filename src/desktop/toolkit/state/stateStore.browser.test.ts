@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { LOGGER } from '#core/log/logger';
 import { stateStore } from './stateStore';
 
-// Tests of other files may have left something.
+// Tests of other files may have left entries.
 beforeEach(() => sessionStorage.clear());
 
 afterEach(() => {

@@ -23,7 +23,7 @@ export function createHandle(child: Component & TabSettings): HTMLButtonElement 
   return handle;
 }
 
-/** Shows how the child stands now. Readers learn which panel belongs to the handle. */
+/** Shows the state of the child. It also tells screen readers which panel belongs to the handle. */
 export function updateHandle(
   handle: HTMLButtonElement,
   { title = '', hidden, disabled, element, id }: Component & TabSettings,

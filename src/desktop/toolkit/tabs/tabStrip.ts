@@ -4,7 +4,7 @@ import { createScrollButton } from '../base/scrollButton';
 import { moveFocus } from '../keys/moveFocus';
 import { createHandle, updateHandle } from './tabHandle';
 
-/** A handle follows these events of its tab. */
+/** The events of a tab at which its handle is updated. */
 const changes = ['titlechange', 'show', 'hide', 'enable', 'disable'];
 
 function createBox(className: string): HTMLElement {
@@ -16,7 +16,7 @@ function createBox(className: string): HTMLElement {
 /** The handles of the tabs in one line. When they have no room, the line scrolls, and has two buttons for that. */
 export class TabStrip {
   readonly element = createBox('vq-tab-strip');
-  /** Follows the last tab, and stays in sight while the strip scrolls. */
+  /** An element after the last tab, which stays in sight while the strip scrolls. */
   readonly end = createBox('vq-tab-strip-end');
   private readonly scroller = createBox('vq-tab-scroller');
   private readonly list = createBox('vq-tab-list');

@@ -8,7 +8,7 @@ import { TabStrip } from './tabStrip';
 import './tabs.css';
 
 export interface TabsSettings extends PanelSettings {
-  /** Names the first open tab by its position or item id. */
+  /** The position or item id of the first open tab. */
   activeTab?: number | string;
   /** The strip has no ground of its own. */
   plain?: boolean;
@@ -34,7 +34,7 @@ export class Tabs extends Panel {
     super.initComponent();
   }
 
-  /** Holds what follows the last tab. */
+  /** The element after the last tab. */
   get stripEnd(): HTMLElement {
     return this.strip.end;
   }

@@ -10,10 +10,10 @@ import { Component, type ComponentSettings, registerType } from '../base/compone
 import { setText } from '../base/setContent';
 
 export interface TooltipSettings extends ComponentSettings {
-  /** Is the element, or its id, that the tip is about. */
+  /** The element that the tip describes, or its id. */
   target: HTMLElement | string;
   text: string;
-  /** Is the side of the target at which the tip stands: "top" by default, or "bottom". */
+  /** The side of the target at which the tip stands: "top" by default, or "bottom". */
   anchor?: string;
   /** The tip stands at the pointer while that is over the target. */
   followsPointer?: boolean;
@@ -27,9 +27,9 @@ export class Tooltip extends Component {
   declare target: HTMLElement | string;
   declare text: string;
   declare followsPointer?: boolean;
-  declare private place?: HTMLElement;
+  declare private watched?: HTMLElement;
   declare private pointer?: Point;
-  /** Is the control in the target, or the target itself, that the keyboard has reached. */
+  /** The element in the target, or the target itself, that has the focus by the keyboard. */
   declare private focused?: HTMLElement;
   declare private watching?: Lifetime;
   declare private showing?: Lifetime;
@@ -47,30 +47,30 @@ export class Tooltip extends Component {
     this.initTarget(this.target);
   }
 
-  /** Makes the tip one of another element. The one before is free of it. */
+  /** Moves the tip to another target. */
   initTarget(target: HTMLElement | string): void {
-    const place = isString(target) ? document.getElementById(target) : target;
-    if (!place) return;
+    const watched = isString(target) ? document.getElementById(target) : target;
+    if (!watched) return;
     this.hide();
     this.watching?.end();
     const watching = new Lifetime();
     this.watching = watching;
-    this.place = place;
+    this.watched = watched;
     const follow = ({ pageX = 0, pageY = 0 }: JQuery.TriggeredEvent) => {
       this.pointer = { left: pageX, top: pageY };
       if (this.isVisible()) this.stand();
     };
-    listen(watching, place, 'pointerenter', () => this.show());
-    if (this.followsPointer) listen(watching, place, 'pointerenter pointermove', follow);
-    listen(watching, place, 'pointerleave', () => this.hide());
-    listen(watching, place, 'focusin', ({ target }) => {
+    listen(watching, watched, 'pointerenter', () => this.show());
+    if (this.followsPointer) listen(watching, watched, 'pointerenter pointermove', follow);
+    listen(watching, watched, 'pointerleave', () => this.hide());
+    listen(watching, watched, 'focusin', ({ target }) => {
       if (!target.matches(':focus-visible')) return;
-      // It may be there for the pointer, at another place of the target.
+      // The tip may already stand elsewhere at the target, for the pointer.
       this.hide();
       this.focused = target;
       this.show();
     });
-    listen(watching, place, 'focusout', () => this.hide());
+    listen(watching, watched, 'focusout', () => this.hide());
   }
 
   /** Writes another text, also while the tip shows. */
@@ -82,7 +82,7 @@ export class Tooltip extends Component {
   }
 
   override show(): void {
-    if (!this.place?.isConnected) return;
+    if (!this.watched?.isConnected) return;
     this.render(document.body);
     super.show();
   }
@@ -103,13 +103,13 @@ export class Tooltip extends Component {
   override onShow(): void {
     super.onShow();
     const { element, focused, id } = this;
-    const place = focused ?? this.place;
-    if (!place) return;
+    const target = focused ?? this.watched;
+    if (!target) return;
     const showing = new Lifetime();
     this.showing = showing;
-    showing.own(float(element, place));
-    place.setAttribute('aria-describedby', id);
-    showing.own(() => place.removeAttribute('aria-describedby'));
+    showing.own(float(element, target));
+    target.setAttribute('aria-describedby', id);
+    showing.own(() => target.removeAttribute('aria-describedby'));
     const onKey = ({ key }: KeyboardEvent) => {
       if (key === 'Escape') this.hide();
     };
@@ -132,9 +132,9 @@ export class Tooltip extends Component {
 
   private stand(): void {
     const { element, pointer, anchor } = this;
-    const place = this.focused ?? this.place;
+    const target = this.focused ?? this.watched;
     if (pointer) placeBeside(pointer, element, anchor as Placement, 16);
-    else if (place) placeBeside(place, element, anchor as Placement, 6);
+    else if (target) placeBeside(target, element, anchor as Placement, 6);
   }
 }
 

@@ -48,7 +48,7 @@ test('branches are drawn when they open, and only one of a level stays open if s
   await userEvent.click(page.getByText('Handbook'));
   await userEvent.click(page.getByText('Selling'));
   expect(shown()).toBe('Handbook,Selling,Listing,Orders,Payment');
-  // An entry without a branch of its own opens nothing, so it closes nothing either.
+  // An entry without a branch of its own opens nothing, so it closes no other branch.
   node('Orders').expand();
   await userEvent.click(page.getByText('Listing'));
   expect(shown()).toBe('Handbook,Selling,Listing,Orders,Guarantees,Payment');
@@ -95,7 +95,7 @@ it.each([
   expect(click).toHaveBeenCalledExactlyOnceWith(node('Guarantees'), expect.any(KeyboardEvent));
   await userEvent.keyboard(`{${back}}{${back}}{End}`);
   expect(focussed()).toBe('Payment');
-  // What has the focus goes out of sight, and Tab still leads into the tree.
+  // The focused node is hidden now, and Tab has to lead into the tree all the same.
   node('Handbook').collapse();
   expect([focussed(), tabStops()]).toEqual(['Handbook', 'Handbook']);
 });

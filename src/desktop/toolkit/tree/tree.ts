@@ -9,13 +9,13 @@ import './tree.css';
 
 export interface TreeSettings extends PanelSettings {
   root: TreeNode;
-  /** With false the tree begins with the nodes below the root, which is always open then. */
+  /** With false the tree begins with the nodes below the root, which is then always open. */
   showsRoot?: boolean;
-  /** Brings the nodes below the root. */
+  /** Loads the nodes below the root. */
   loader?: TreeLoader;
   /** Arrows in place of plus and minus show what can be opened. */
   hasArrows?: boolean;
-  /** A node that opens closes the others beside it. */
+  /** If true, a node that opens closes the others beside it. */
   oneOpenBranch?: boolean;
 }
 
@@ -60,7 +60,7 @@ export class Tree extends Panel {
     super.initEvents();
     this.listen(this.list, 'keydown', (event) => this.onKey(event));
     this.listen(this.list, 'click', (event) => {
-      // The second click of a hasty user would close a branch again, or open twice what belongs to a node.
+      // A hasty second click would close a branch again, or open twice what belongs to a node.
       if (isSecondTap(event)) return;
       const target = event.target as Element;
       const node = nodeAt(target);
@@ -79,7 +79,7 @@ export class Tree extends Panel {
     this.loader?.destroy();
   }
 
-  /** Asks for the nodes below the root, in place of those that are there. */
+  /** Replaces the nodes below the root with those that the server sends now. */
   reload(): void {
     this.loader?.load(this.root);
   }
@@ -105,13 +105,13 @@ export class Tree extends Panel {
     this.root.cascade((node) => node.collapse());
   }
 
-  /** The node above takes over the focus, and the place to which Tab leads. */
+  /** Before a branch closes, moves the focus and the tab stop from inside it to its own node. */
   leaveBranch({ element }: TreeNode, branch: HTMLElement): void {
     if (branch.querySelector('[tabindex="0"]')) this.leadTabTo(element);
     if (branch.contains(document.activeElement)) element.focus();
   }
 
-  /** The selected node may have gone, and with it the place to which Tab leads. */
+  /** If the selected node has been replaced, the tree gets a new tab stop. */
   onNewNodes(): void {
     if (this.selectedNode?.hasEnded) this.selectedNode = undefined;
     if (!this.list) return;
@@ -136,7 +136,7 @@ export class Tree extends Panel {
     for (const other of this.rows) other.tabIndex = other === row ? 0 : -1;
   }
 
-  /** The listeners can still see which node was selected before. */
+  /** Raises the event before the node is selected, so that listeners can still see the earlier selection. */
   private press(node: TreeNode, event: Event): void {
     if (node.opensOnClick && node.hasChildNodes()) node.toggle();
     node.fireEvent('click', node, event);
@@ -158,7 +158,7 @@ export class Tree extends Panel {
     else this.stepAside(node, step > 0);
   }
 
-  /** The way on leads into a branch, and the way back out of it. */
+  /** Opens a branch or enters it, and on the way back closes it or leaves it. */
   private stepAside(node: TreeNode, isForward: boolean): void {
     const isOpen = node.hasChildNodes() && node.expanded;
     if (isForward && !isOpen) node.expand();

@@ -5,7 +5,7 @@ import type { Answer } from '../requests/request';
 import type { TreeNode } from './treeNode';
 
 export interface TreeLoaderSettings extends EmitterSettings {
-  /** The controller answers where this is missing. */
+  /** The address of the request. Without it, the controller answers. */
   url?: string;
   requestMethod?: string;
   /** These go along with each request. */
@@ -33,7 +33,7 @@ export abstract class TreeLoader extends Emitter {
     this.requests = new WeakMap();
   }
 
-  /** The callback also runs after a failure, which leaves the nodes as they are. */
+  /** The callback also runs after a failure. The nodes then stay as they are. */
   load(node: TreeNode, callback?: AfterNodes, scope?: unknown): void {
     this.fireEvent('beforeload', this, node);
     const request = this.requests.get(node) ?? new NewestRequest(this);

@@ -11,7 +11,7 @@ export interface TreeNodeSettings extends EmitterSettings {
   cls?: string;
   qtip?: string;
   expanded?: boolean;
-  /** A click opens or closes the node, wherever it meets its row. */
+  /** A click anywhere on its row opens or closes the node. */
   opensOnClick?: boolean;
   /** A leaf never opens. Only the text "true" makes one, as it stands in the server's records. */
   leaf?: unknown;
@@ -36,7 +36,10 @@ function createPart(name: string, role: string): HTMLElement {
   return part;
 }
 
-/** A node can be built up, opened and marked before its tree is drawn. It fires "click" (node, event). */
+/**
+ * A node of a tree. It can get children, be opened and be marked before its tree is drawn. It fires "click" (node,
+ * event).
+ */
 export class TreeNode extends Emitter {
   declare id: string;
   declare text?: string;
@@ -45,11 +48,11 @@ export class TreeNode extends Emitter {
   declare qtip?: string;
   declare expanded?: boolean;
   declare opensOnClick?: boolean;
-  /** Has all that the node was made of. */
+  /** The settings from which the node was made, with all other members. */
   declare attributes: TreeNodeSettings & Record<string, unknown>;
   declare parentNode?: TreeNode;
   declare childNodes: TreeNode[];
-  /** Only the root has one of its own. */
+  /** Set on the root only. */
   declare ownTree?: Tree;
   declare private drawing?: Drawing;
 
@@ -68,12 +71,12 @@ export class TreeNode extends Emitter {
     return this.parentNode ? this.parentNode.tree : this.ownTree;
   }
 
-  /** Is the node's row. It is made when it is first asked for, since most rows of a large tree are never seen. */
+  /** The node's row. It is made when it is first needed, since most rows of a large tree are never seen. */
   get element(): HTMLElement {
     return this.draw().row;
   }
 
-  /** Is the node with all that lies below it. */
+  /** The element of the node with all that lies below it. */
   get entry(): HTMLElement {
     return this.draw().entry;
   }
@@ -87,7 +90,7 @@ export class TreeNode extends Emitter {
     this.update();
   }
 
-  /** These nodes take the place of all below this one. */
+  /** Replaces all nodes below this one. */
   replaceChildren(nodes: TreeNode[]): void {
     const { tree, drawing, childNodes } = this;
     if (drawing) tree?.leaveBranch(this, drawing.branch);
@@ -121,7 +124,7 @@ export class TreeNode extends Emitter {
 
   collapse(): void {
     this.expanded = false;
-    // What is about to go out of sight may be what Tab leads to.
+    // The tab stop may be inside the branch, which is about to be hidden.
     if (this.drawing) this.tree?.leaveBranch(this, this.drawing.branch);
     this.update();
   }
@@ -164,7 +167,7 @@ export class TreeNode extends Emitter {
     this.drawing?.row.style.setProperty('--depth', String(this.getDepth()));
   }
 
-  /** Shows whether the node is open. Its children are drawn when that is so for the first time. */
+  /** Shows whether the node is open. Its children are drawn when it opens for the first time. */
   private update(): void {
     if (!this.drawing) return;
     const { entry, row, branch } = this.drawing;

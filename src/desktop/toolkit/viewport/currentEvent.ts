@@ -1,6 +1,6 @@
 import type { Point } from '#kit/document/gestures/followPointer';
 
-/** The last press of the user. What it has led to may run a moment later, and then open a menu at its place. */
+/** The last press of the user. Code that runs a moment later may open a menu where that was. */
 export let currentEvent: MouseEvent | undefined;
 
 for (const type of ['pointerdown', 'click', 'contextmenu'] as const) {
@@ -10,8 +10,8 @@ for (const type of ['pointerdown', 'click', 'contextmenu'] as const) {
   document.addEventListener(type, note, { capture: true });
 }
 
-/** Returns where the event was: under the pointer, or at the element that was pressed with a key. */
-export function placeOf(event: MouseEvent): Element | Point {
+/** Returns where a menu for the event opens: under the pointer, or beside the element that was pressed with a key. */
+export function menuTargetOf(event: MouseEvent): Element | Point {
   const { clientX, clientY, pageX, pageY, target } = event;
   return clientX || clientY ? { left: pageX, top: pageY } : (target as Element);
 }

@@ -4,8 +4,8 @@ import '../layouts/flowLayouts';
 import './viewport.css';
 
 /**
- * Fills the page, which itself never scrolls: a header and a footer as high as their content, and between
- * them the child that has `flex`. It stands on the page as soon as it is made.
+ * Fills the page, which itself never scrolls: a header and a footer as high as their content, and between them the
+ * child that has `flex`. It is drawn as soon as it is made.
  */
 export class Viewport extends Container {
   protected override derive(settings: ContainerSettings): object {

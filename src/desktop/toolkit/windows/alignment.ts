@@ -1,4 +1,4 @@
-/** Describes a place and a size on the page. */
+/** A position and a size on the page. */
 export interface Box {
   left: number;
   top: number;
@@ -9,9 +9,9 @@ export interface Box {
 export interface Alignment {
   /** A point of the box, a dash and the point of the anchor on which it lies, such as "br-br". */
   pair: string;
-  /** How far the box is moved from there, towards the end of the line and down. */
+  /** The distance from there, towards the end of the line and down. */
   offsets?: [across: number, down: number];
-  /** On a page from right to left, "l" is the right side. */
+  /** True on a page from right to left, where "l" is the right side. */
   isMirrored?: boolean;
 }
 
@@ -22,7 +22,7 @@ function pointOf(name = ''): { across: number; down: number } {
   return { across: part('l', 'r'), down: part('t', 'b') };
 }
 
-/** Returns where a box of this size stands beside or upon its anchor. */
+/** Returns the position of a box of this size beside or upon its anchor. */
 export function alignBox(
   size: Pick<Box, 'width' | 'height'>,
   anchor: Box,

@@ -9,21 +9,21 @@ import { Panel } from '../panel/panel';
 import type { PanelSettings } from '../panel/panelTypes';
 import { Resizer } from '../splitting/resizer';
 import { pageWindows, type WindowGroup } from './windowGroup';
-import { WindowPlace } from './windowPlace';
+import { WindowPosition } from './windowPosition';
 import './window.css';
 
 export interface WindowSettings extends PanelSettings {
-  /** Nothing else can be used while the window is open. */
+  /** If true, nothing else on the page can be used while the window is open. */
   modal?: boolean;
-  /** The user can close the window by a tool and by Escape. This is usual. */
+  /** By default true: the user can close the window by a tool and by Escape. */
   closable?: boolean;
-  /** The user only hides the window. It can be shown again. */
+  /** If true, closing only hides the window, which can be shown again. */
   hideOnClose?: boolean;
   resizable?: boolean;
   draggable?: boolean;
   /** The user drags the window by this element. By default it is the title bar. */
   dragHandle?: HTMLElement;
-  /** Names the item that has the focus at first. */
+  /** The item that has the focus at first. */
   defaultFocus?: string;
   manager?: WindowGroup;
 }
@@ -47,7 +47,7 @@ export class Window extends Panel {
   declare dragHandle?: HTMLElement;
   declare defaultFocus?: string;
   declare manager: WindowGroup;
-  declare protected place: WindowPlace;
+  declare protected position: WindowPosition;
   declare private opener?: HTMLElement;
   declare private lastFocused?: HTMLElement;
   declare private leavePage?: () => void;
@@ -69,7 +69,7 @@ export class Window extends Panel {
 
   override initComponent(): void {
     super.initComponent();
-    this.place = new WindowPlace(this);
+    this.position = new WindowPosition(this);
     if (!this.closable) return;
     const qtip = frameworkText('TOOLTIP_CLOSE', 'Close');
     this.addTool({ id: 'close', qtip, handler: () => this.leave() });
@@ -80,7 +80,7 @@ export class Window extends Panel {
     const { element, heading } = this;
     element.classList.add('x-window');
     element.tabIndex = -1;
-    // Otherwise the browser gives the focus to the first tool.
+    // Otherwise the browser would give the focus to the first tool.
     element.autofocus = true;
     if (heading) {
       heading.title.id = `${this.id}-title`;
@@ -101,11 +101,11 @@ export class Window extends Panel {
       if (!relatedTarget) this.later(0, () => this.keepFocus(target as HTMLElement));
     });
     const handle = this.dragHandle ?? headerElement;
-    if (this.draggable && handle) this.place.dragBy(handle, () => this.fireMove());
+    if (this.draggable && handle) this.position.dragBy(handle, () => this.fireMove());
     if (this.resizable) {
       const { element: corner } = new Resizer({ target: this, edge: 'corner' });
       for (const event of ['pointerdown', 'keydown']) {
-        this.listen(corner, event, () => this.place.hold());
+        this.listen(corner, event, () => this.position.hold());
       }
     }
   }
@@ -135,11 +135,11 @@ export class Window extends Panel {
     this.isClosing = true;
     if (this.hidden) this.finishClosing();
     else this.hide();
-    // A listener may have refused to hide it.
+    // A listener may have refused to hide the window.
     this.isClosing = Boolean(this.hidden);
   }
 
-  /** Comes into sight. An effect may go before the last step. */
+  /** Shows the window. A subclass may run an effect before the last step. */
   animShow(): void {
     this.afterShow();
   }
@@ -152,7 +152,7 @@ export class Window extends Panel {
     this.afterHide();
   }
 
-  /** Leaves the page, unless the window has been shown again meanwhile. */
+  /** Takes the window off the page, unless it has been shown again meanwhile. */
   afterHide(): void {
     if (!this.hidden || !this.leavePage) return;
     this.onHide();
@@ -170,7 +170,7 @@ export class Window extends Panel {
     }
     manager.register(this);
     this.doLayout();
-    this.place.restore();
+    this.position.restore();
     this.focus();
   }
 
@@ -180,7 +180,7 @@ export class Window extends Panel {
     dropSecondTap();
     closeInside(element);
     const { activeElement } = document;
-    // Outside a modal window the user may have left all controls on purpose.
+    // Outside a modal window, the user may have moved the focus away on purpose.
     const hasFocus = this.modal || element.contains(activeElement);
     this.leavePage();
     this.leavePage = undefined;
@@ -188,7 +188,7 @@ export class Window extends Panel {
     if (!hasFocus) return;
     opener?.focus();
     const below = this.manager.getActive();
-    // The opener may have gone, too.
+    // The element that had the focus before may have gone, too.
     if ([document.body, below?.element].includes(document.activeElement as HTMLElement)) {
       below?.resume();
     }
@@ -199,7 +199,7 @@ export class Window extends Panel {
     super.beforeDestroy();
   }
 
-  /** What stands in a closed window is drawn when it opens. */
+  /** The content of a closed window is drawn when it opens. */
   override doLayout(): void {
     if (this.leavePage) super.doLayout();
   }
@@ -214,19 +214,19 @@ export class Window extends Panel {
     else (firstControl(body) ?? element).focus();
   }
 
-  /** The title bar stays in its place, so that the same click opens the window again. */
+  /** The title bar doesn't move, so that a click at the same point opens the window again. */
   override collapse(): void {
-    if (this.leavePage) this.place.hold();
+    if (this.leavePage) this.position.hold();
     super.collapse();
   }
 
   center(): void {
-    this.place.center();
+    this.position.center();
   }
 
-  /** Puts a point of the window on one of an element or of the page: "tl-bl" hangs it below. */
+  /** Aligns a point of the window with one of an element or of the page: "tl-bl" hangs it below. */
   placeAt(anchor: Element | Document, pair: string, offsets?: [number, number]): void {
-    this.place.align(anchor, pair, offsets);
+    this.position.align(anchor, pair, offsets);
   }
 
   toFront(): void {
@@ -266,7 +266,7 @@ export class Window extends Panel {
     this.destroy();
   }
 
-  /** Only the innermost window hears the key. */
+  /** Only the innermost window handles the key. */
   private onKeyDown(event: KeyboardEvent): void {
     if (event.key !== 'Escape') return;
     event.preventDefault();
@@ -274,14 +274,16 @@ export class Window extends Panel {
     this.escape();
   }
 
-  /** When the control with the focus has been disabled, hidden or removed, its keys go to the window. */
+  /**
+   * When the focused control has been disabled, hidden or removed, the window itself gets the focus, and so the keys.
+   */
   private keepFocus(lost: HTMLElement): void {
     if (document.activeElement === document.body && !takesFocus(lost)) this.element.focus();
   }
 
   /**
-   * Lets the user go on here after another window. A button that opened it by its request was disabled
-   * meanwhile, and so had lost the focus.
+   * Gives the focus back to the window after another one has closed. If a button had opened that by a request, it was
+   * disabled meanwhile and so has lost the focus.
    */
   private resume(): void {
     const { element, lastFocused } = this;

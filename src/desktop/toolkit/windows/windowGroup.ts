@@ -1,7 +1,7 @@
 import { Emitter, type EmitterSettings } from '../base/emitter';
 import type { Window } from './window';
 
-/** Keeps the open windows in order. The one in front stands last. */
+/** The open windows in their order on the page. The one in front is the last. */
 export class WindowGroup extends Emitter {
   declare windows: Window[];
 
@@ -13,7 +13,7 @@ export class WindowGroup extends Emitter {
     return this.windows.at(-1);
   }
 
-  /** Enters a window that has just opened. */
+  /** Adds a window that has just opened. */
   register(window: Window): void {
     this.release(window);
     this.windows.push(window);
@@ -23,12 +23,12 @@ export class WindowGroup extends Emitter {
     this.windows = this.windows.filter((other) => other !== window);
   }
 
-  /** Lays an open window over the others. A modal one has been over them all along. */
+  /** Brings a window in front of the others. A modal one is always in front of them. */
   toFront(window: Window): void {
     if (window.modal || window === this.getActive() || !this.windows.includes(window)) return;
     this.register(window);
     const { element } = window;
-    // What floats over the window comes along.
+    // Boxes that float over the window move with it.
     for (const box of [element, ...element.querySelectorAll<HTMLElement>(':popover-open')]) {
       box.hidePopover();
       box.showPopover();

@@ -1,6 +1,6 @@
 import { isArray } from '#core/values/kinds';
 import { htmlDecode } from '#core/values/texts';
-import { fillPlaces } from '../../toolkit/base/setContent';
+import { fillPlaceholders } from '../../toolkit/base/setContent';
 
 /** The server writes character references into texts. */
 const readable = (record: object): object =>
@@ -13,6 +13,8 @@ export class PlacesTemplate {
   /** Returns the markup for a record. For a list of records it repeats the template. */
   apply(data: object): string {
     const records = (isArray(data) ? data : [data]) as object[];
-    return records.map((record) => fillPlaces(this.html, readable(record)).toString()).join('');
+    return records
+      .map((record) => fillPlaceholders(this.html, readable(record)).toString())
+      .join('');
   }
 }

@@ -62,7 +62,7 @@ export class LiveStore extends GridStore implements BufferedStore {
     });
   }
 
-  override placeBeyond(row: Row): number | undefined {
+  override indexBeyond(row: Row): number | undefined {
     return this.known.get(row);
   }
 

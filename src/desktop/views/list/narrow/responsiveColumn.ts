@@ -3,7 +3,7 @@ import { htmlEncode } from '#core/values/texts';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import { CellMarkup } from '#kit/lists/cells';
 import { TypedColumn } from '../../../columns/typedColumn';
-import { type Content, fillPlaces } from '../../../toolkit/base/setContent';
+import { type Content, fillPlaceholders } from '../../../toolkit/base/setContent';
 import { cellElement } from '../../../toolkit/grid/cellElement';
 import { cellText } from '../../../toolkit/grid/cellText';
 import {
@@ -113,7 +113,7 @@ export class ResponsiveColumn extends TypedColumn {
         .map((one) => [one.id, cellText(grid as ListGrid, one, record, row)]),
     );
     this.setPriorityCols(values, data);
-    const filled = fillPlaces(userTemplate || twoLines, data.priorityColValues).toString();
+    const filled = fillPlaceholders(userTemplate || twoLines, data.priorityColValues).toString();
     const tip = { 'data-toggle': 'tooltip', 'data-content': this.getContentTooltip(values, data) };
     const parts = [
       data.isCheckBoxEnabled ? cellElement('div', { class: 'x-grid3-row-checker' }) : '',

@@ -2,7 +2,7 @@ import { publish } from '#core/registries/publish';
 import { ListColumnModel } from '../../../columns/columnModels';
 import { type Component, registerType } from '../../../toolkit/base/component';
 import type { Row } from '../../../toolkit/data/row';
-import { CheckSelection, placeInChosen } from '../../../toolkit/grid/checkSelection';
+import { CheckSelection, indexInChosen } from '../../../toolkit/grid/checkSelection';
 import type { ColumnEntry } from '../../../toolkit/grid/column';
 import type { GridSelection } from '../../../toolkit/grid/gridTypes';
 import { Panel } from '../../../toolkit/panel/panel';
@@ -93,7 +93,7 @@ export class ListViewPanel extends Panel implements ListOwner {
     const selection = grid.getSelectionModel();
     // Where only one row can be selected, the user may have taken another one since.
     if (selection.singleSelect && selection.getCount() > 0) return;
-    const isChosen = (row: Row) => placeInChosen(chosen, row) >= 0;
+    const isChosen = (row: Row) => indexInChosen(chosen, row) >= 0;
     selection.selectRecords(grid.store.rows.filter(isChosen), true);
   }
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { parseAnchor } from './anchors';
-import { type CellSpans, placeCells } from './cellPlaces';
+import { type CellSpans, placeCells } from './cellAreas';
 
 test.each<[string, number | undefined, CellSpans[], string]>([
   ['the third item begins a row', 2, [{}, {}, {}], '0,0 1,0 0,1'],
@@ -9,8 +9,8 @@ test.each<[string, number | undefined, CellSpans[], string]>([
   ['an empty row ends its row', 3, [{}, { colspan: 100 }, {}], '0,0 1,0 0,1'],
   ['all stand in one row', undefined, [{}, {}, {}], '0,0 1,0 2,0'],
 ])('in a table, %s', (_, columns, items, expected) => {
-  const places = placeCells(items, columns);
-  expect(places.map(({ column, row }) => `${column},${row}`).join(' ')).toBe(expected);
+  const areas = placeCells(items, columns);
+  expect(areas.map(({ column, row }) => `${column},${row}`).join(' ')).toBe(expected);
 });
 
 test.each([

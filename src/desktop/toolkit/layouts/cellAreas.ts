@@ -3,8 +3,8 @@ export interface CellSpans {
   rowspan?: number | string;
 }
 
-/** Columns and rows count from 0. */
-export interface CellPlace {
+/** The cells that an item takes in a table. Columns and rows count from 0. */
+export interface CellArea {
   column: number;
   row: number;
   colspan: number;
@@ -15,10 +15,10 @@ export interface CellPlace {
 const countOf = (given: unknown): number => Math.max(Math.trunc(Number(given)) || 1, 1);
 
 /**
- * Deals items out to the cells of a table, row by row, past those that an earlier item covers. An item that is
- * too wide takes the rest of its row. Without a number of columns all stand in one row.
+ * Puts items into the cells of a table, row by row, and skips those that an earlier item covers. An item that is too
+ * wide takes the rest of its row. Without a number of columns all stand in one row.
  */
-export function placeCells(items: CellSpans[], columns = Number.POSITIVE_INFINITY): CellPlace[] {
+export function placeCells(items: CellSpans[], columns = Number.POSITIVE_INFINITY): CellArea[] {
   const covered = new Set<string>();
 
   function getNextNonSpan(column: number, row: number): [column: number, row: number] {

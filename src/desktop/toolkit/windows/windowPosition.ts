@@ -3,7 +3,7 @@ import type { Component } from '../base/component';
 import { isMirrored } from '../base/isMirrored';
 import { alignBox } from './alignment';
 
-type Place = Pick<DOMRect, 'left' | 'top'>;
+type Corner = Pick<DOMRect, 'left' | 'top'>;
 
 const between = (value: number, least: number, most: number): number =>
   Math.max(Math.min(value, most), least);
@@ -11,15 +11,15 @@ const between = (value: number, least: number, most: number): number =>
 /** Controls in a title bar or a toolbar are used, not dragged. */
 const controls = 'button, input, select, textarea, a';
 
-/** Knows where a window stands: in the middle of the page, until it is placed or dragged. */
-export class WindowPlace {
+/** The position of a window: in the middle of the page, until it is aligned or dragged. */
+export class WindowPosition {
   private settle?: () => void;
 
   constructor(private readonly window: Component) {
     window.listen(globalThis.window, 'resize', () => this.restore());
   }
 
-  /** Puts the window where it belongs, when it has opened or the page has changed. */
+  /** Moves the window to its position, after it has opened or the page has changed. */
   restore(): void {
     const { element, hidden } = this.window;
     if (hidden || !element) return;
@@ -31,7 +31,7 @@ export class WindowPlace {
     this.stay(undefined);
   }
 
-  /** Puts a point of the window on a point of an element, or of the page. */
+  /** Aligns a point of the window with a point of an element, or of the page. */
   align(anchor: Element | Document, pair: string, offsets?: [number, number]): void {
     this.stay(() => {
       const { element } = this.window;
@@ -44,7 +44,7 @@ export class WindowPlace {
     });
   }
 
-  /** Keeps the window's upper corner where it stands while the size changes. */
+  /** Keeps the window's upper corner where it is while the size changes. */
   hold(): void {
     const { left, right, top } = this.window.element.getBoundingClientRect();
     this.stay(() =>
@@ -55,8 +55,8 @@ export class WindowPlace {
   /** Lets the user drag the window. The title bar stays in sight. */
   dragBy(handle: HTMLElement, hasMoved: () => void): void {
     const { window } = this;
-    let origin: Place;
-    let first: Place;
+    let origin: Corner;
+    let first: Corner;
     let before: (() => void) | undefined;
     const stop = followPointer(
       handle,
@@ -68,11 +68,11 @@ export class WindowPlace {
           before = this.settle;
         },
         move: ({ left, top }) => {
-          const place = {
+          const corner = {
             left: first.left + left - origin.left,
             top: first.top + top - origin.top,
           };
-          this.stay(() => this.put(place, handle.offsetTop + handle.offsetHeight));
+          this.stay(() => this.put(corner, handle.offsetTop + handle.offsetHeight));
         },
         end: hasMoved,
         cancel: () => this.stay(before),
@@ -92,8 +92,8 @@ export class WindowPlace {
     this.restore();
   }
 
-  /** The upper part of the window stays in the page. A new size moves the end of its lines only. */
-  private put({ left, top }: Place, heightInSight = this.window.getHeight()): void {
+  /** Keeps the upper part of the window on the page. After a new size only the end of its lines moves. */
+  private put({ left, top }: Corner, heightInSight = this.window.getHeight()): void {
     const { element } = this.window;
     const room = innerWidth - element.offsetWidth;
     const x = between(left, 0, room);
