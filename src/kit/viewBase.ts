@@ -1,5 +1,4 @@
-// Every binding needs these files of this layer. The module of each binding's view base imports
-// them.
+// Every binding needs these files of the kit. The module of each binding's view base imports them.
 import './actions/addresses';
 import './actions/modeler';
 import './actions/operations';

@@ -6,8 +6,8 @@ import type {
   ApplicationConfig,
   ContextAppConfig,
   LaunchData,
+  LayoutContainerConfig,
   WorkspaceConfig,
-  WorkspacePlace,
 } from '#workspace/contract/containers';
 import { LayoutManager } from '#workspace/managers/layoutManager';
 import { WSManager } from '#workspace/managers/workspaceManager';
@@ -69,7 +69,7 @@ class WorkspaceContainer extends Component {
 
 /** Shows the workspace's first layout. */
 class LayoutContainer {
-  constructor({ elem, WORKSPACE_ID, layoutManager }: WorkspacePlace) {
+  constructor({ elem, WORKSPACE_ID, layoutManager }: LayoutContainerConfig) {
     const [layout] = workspaceMetadata.getLayoutsForWS(WORKSPACE_ID);
     if (!layout) return;
     const box = drawBox(elem, layout.LAYOUT_ID, 'layout');

@@ -71,7 +71,7 @@ export class FilterLine extends Container {
     const choice = { xType, searchType, column };
     for (const field of fields) field.clearInvalid();
     if (chosen.set(choice, values)) return true;
-    const { place, message } = refusalOf(choice, values);
+    const { fieldIndex: place, message } = refusalOf(choice, values);
     fields[place]?.markInvalid(message);
     return false;
   }

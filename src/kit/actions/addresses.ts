@@ -3,14 +3,17 @@ import { page } from '#core/server/page';
 import { leaveApp } from '#device/facades/browser/leaveApp';
 import { onTap } from '../document/gestures/taps';
 
-/** Addresses often come from the server's settings. Those that begin with "#" are places in the app. */
+/**
+ * Addresses often come from the server's settings. Those that begin with "#" lead to screens of the
+ * app.
+ */
 export function openAddress(address: string): void {
   if (!address || address === '#') return;
   if (address.startsWith('#')) location.hash = address;
   else leaveApp(address);
 }
 
-/** In a browser the server's own pages may take the place of this one. */
+/** In a browser, the server's own pages may replace this one. */
 const isOwnPage = ({ origin }: HTMLAnchorElement): boolean =>
   !needs.isHybrid && origin === location.origin;
 
@@ -26,8 +29,8 @@ const toggles = '[data-toggle="tab"], [data-toggle="collapse"], [data-slide], [d
 onTap(`a[href]:not(${toggles})`, (element, event, isRepeated) => {
   if (isOwnDownload(element as HTMLAnchorElement)) return;
   const address = element.getAttribute('href') ?? '';
-  const isPlaceInApp = !address || address.startsWith('#');
-  if (!isPlaceInApp && isOwnPage(element as HTMLAnchorElement)) {
+  const isWithinApp = !address || address.startsWith('#');
+  if (!isWithinApp && isOwnPage(element as HTMLAnchorElement)) {
     page.isGoingOn = !element.hasAttribute('target');
     return;
   }

@@ -81,7 +81,7 @@ it.each([
 ])('the menu %s launches %j', (menuId, launches) => {
   const launch = vi.spyOn(vq.modeler, 'launch').mockImplementation(() => {});
   VMHR.executeHandler(menuId, { record: { data }, scope: { widgetId: 'STOCK_APP' } });
-  // At a desk the record has its widget.
+  // On the desktop the record has its widget.
   VMHR.executeHandler(menuId, { record: { data, widObj: { itemId: 'STOCK_APP' } } });
   expect(launch.mock.calls).toEqual([...launches, ...launches]);
 });

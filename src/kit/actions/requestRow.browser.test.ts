@@ -10,7 +10,7 @@ function draw(age: object, status: object): void {
   const values = [{ VALUE: 'R-7' }, age, { VALUE: { Buyer: '<i>Asha</i>' } }, { VALUE: status }];
   const record = [
     ...Array.from({ length: 5 }, () => ({ rowIndex: 3 })),
-    ...values.map((value, place) => ({ COL_ID: columns[place], ...value })),
+    ...values.map((value, index) => ({ COL_ID: columns[index], ...value })),
   ];
   const contextMenu = ['EDIT', 'DELETE'].map((id) => ({
     MENU_ID: id,

@@ -1,2 +1,2 @@
-// The template of a request's row is named by the server, and its styles come with every list of such rows.
+// The server names the template of a request's row. Its styles come with every list of such rows.
 import './requestRow.css';

@@ -8,7 +8,7 @@ type WithColumns = Pick<ChartConfig, 'xColumnId'> & {
 export const columnsOf = ({ viewConf }: WithColumns): Column[] =>
   viewConf.VIEW_MD.FLD_COLUMN_LIST || [];
 
-/** Returns the column that the axis tab has made X, else the first one that is marked so. */
+/** Returns the column that the axis tab has made X, or else the first one that is marked as X. */
 export function xColumnOf(config: WithColumns): Column | undefined {
   const marked = columnsOf(config).filter((column) => column.FLD_X_SERIES_IND === 'Y');
   return marked.find((column) => column.FLD_COLUMN_ID === config.xColumnId) ?? marked[0];
@@ -24,7 +24,7 @@ export function chosenColumnOf(config: ChartConfig): Column | undefined {
   return columns.find(({ FLD_COLUMN_ID }) => FLD_COLUMN_ID === chosen) ?? columns[0];
 }
 
-/** Returns the series of a second axis: those that are pinned to it, else the last one. */
+/** Returns the series of a second axis: those that are assigned to it, or else the last one. */
 export function secondaryColumnsOf(config: WithColumns): Column[] {
   const columns = yColumnsOf(config);
   const pinned = columns.filter((column) => column.FLD_SECONDARY_IND === 'Y');

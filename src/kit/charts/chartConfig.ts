@@ -27,7 +27,7 @@ export interface ChartAdditionalData {
   JSON_DATA?: { CONFIG_TYPE?: string; JSON_STRING?: string };
 }
 
-/** Is the `response.value` of a chart's answer. */
+/** The `response.value` of a chart's answer. */
 export interface ChartData {
   ALL_RECORDS?: Fields[] | '';
   ADDITIONAL_DATA?: ChartAdditionalData;
@@ -40,7 +40,7 @@ export interface CategoryRecord {
 /** The engine, its renderer component and the customizer share one such record by reference. */
 export interface ChartConfig extends FirstDrawing {
   viewConf: WidgetOwner & { VIEW_MD: ViewMetadata; WIDGET_ID: string; widgetID: string };
-  /** Is the widget's id. */
+  /** The widget's id. */
   graphViewId: string;
   /** The chart is drawn into `el`. Two widgets with one view give their elements the same id. */
   mvConf: { el: HTMLElement; id: string };
@@ -61,11 +61,11 @@ export interface ChartConfig extends FirstDrawing {
   /** The next drawing has this type, so it has to follow each switch. */
   chartType: string;
   chartLib: string;
-  /** Is the type on the screen, in upper case. */
+  /** The type on the screen, in upper case. */
   currentChartType?: string;
   /** From the first switch on, each build draws `switchChartTo`. */
   isChartTypeBeingChanged?: boolean;
-  /** Is true while the table shows in place of the chart. */
+  /** True while the table shows in place of the chart. */
   isGridView?: boolean;
   /** The component calls this before it draws, so that the engine can clear the table away. */
   beforeDrawing?(): void;
@@ -78,9 +78,11 @@ export interface ChartConfig extends FirstDrawing {
   chartData?: { records: Fields[]; additionalData?: ChartAdditionalData };
 
   // The customizer writes these, and the engine the first.
-  /** Is drawn in place of `chartData`, once: the component clears it. */
+  /** The chart draws this once in place of `chartData`. The component then clears it. */
   viewData?: ChartData;
-  /** The axis tab has made this column X. Columns without a row there keep their X indicator too. */
+  /**
+   * The axis tab has made this column X. Columns without an entry there keep their X indicator too.
+   */
   xColumnId?: string;
 
   // The component writes these.

@@ -94,7 +94,7 @@ function defaultOf(name: DefaultName, chartType?: string): string {
   return own || (usersSeparators()[name] ?? valuesByType.get('')?.[name] ?? '');
 }
 
-/** Gauges take the app's own colours, until somebody sets others for these. */
+/** Gauges take the app's own colours until somebody sets others for them. */
 const gaugeColours: DefaultName[] = ['plotFillColor', 'pivotFillColor', 'pointerBgColor'];
 
 /** Returns every default as it applies to a drawing of this type. */

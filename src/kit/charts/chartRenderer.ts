@@ -19,7 +19,7 @@ export interface PlotData {
 export interface ChartEvents {
   dataplotClick?(event: ChartEvent, plot: PlotData): void;
   /** This and `renderComplete` come with `render` and with each change of type, not with a resize. */
-  beforeRender?(event: ChartEvent, place: { container: HTMLElement; height: number }): void;
+  beforeRender?(event: ChartEvent, target: { container: HTMLElement; height: number }): void;
   renderComplete?(event: ChartEvent): void;
   disposed?(event: ChartEvent): void;
 }
@@ -43,7 +43,7 @@ export interface Chart {
   readonly id: string;
   /** The chart was made from this definition. */
   readonly args: ChartDefinition;
-  /** Is the width of the chart's element in pixels, and 0 while that is hidden. */
+  /** The width of the chart's element in pixels. It is 0 while the element is hidden. */
   readonly width: number;
 
   render(): void;
@@ -54,20 +54,23 @@ export interface Chart {
   getData(): DataSource;
   /** Returns the drawing as SVG text. */
   getSvg(): string;
-  /** A modal message covers the chart, and a dismissable one goes at a tap. */
+  /** A modal message covers the chart. A dismissable one closes at a tap. */
   showMessage(text: string, isModal?: boolean, isDismissable?: boolean): void;
   /** Lays the drawing out anew. Does nothing for an unchanged size, or for a width of 0. */
   resize(width: number, height: number): void;
-  /** Returns a copy of the present type, not yet rendered. It has an id of its own unless given one. */
+  /**
+   * Returns a copy with the current type, not yet rendered. It gets an id of its own unless one is
+   * given.
+   */
   clone(settings: Partial<Pick<ChartDefinition, 'id' | 'renderAt' | 'height'>>): Chart;
-  /** Removes the chart's own element, and nothing else of the element that it stands in. */
+  /** Removes the chart's own element, and nothing else from the element around it. */
   dispose(): void;
 }
 
 /** The library's side of the interface. `drawing/createChart.ts` has the one implementation. */
 export type CreateChart = (definition: ChartDefinition) => Chart;
 
-/** Holds the renderer from the first chart on, whose module brings it. */
+/** Holds the renderer, whose module is loaded with the first chart. */
 export const renderer: { createChart?: CreateChart } = {};
 
 /** Holds each chart by its id until it is disposed. Only the renderer writes here. */

@@ -17,7 +17,7 @@ export interface ChartKind {
     | 'ruler'
     | 'lamps'
     | 'pole';
-  /** The categories run from the top down, and the values from side to side. */
+  /** The bars are horizontal: the categories run from top to bottom. */
   isLying?: boolean;
   isStacked?: boolean;
   /** Curves join the points in place of straight lines. */
@@ -97,5 +97,5 @@ export const kindOf = (type: string): ChartKind | undefined => kinds[type.toUppe
 
 export const categoryOf = (type: string): ChartCategory | undefined => kindOf(type)?.category;
 
-/** A category needs so many pixels to be read well. Scroll charts give it that much. */
+/** A category needs this many pixels to be readable. Scroll charts give it that much. */
 export const readableSlot = 60;

@@ -11,7 +11,10 @@ export interface CustomizableChart extends Owner {
   showData(data: ChartData): void;
 }
 
-/** The cache knows a chart only from its first drawing on, and the user may be quicker. */
+/**
+ * The cache knows a chart only after its first drawing, and the user may open the customizer
+ * earlier.
+ */
 const views = new Set<CustomizableChart>();
 
 /** Lets the customizer find the view by its chart id, until the view ends. */

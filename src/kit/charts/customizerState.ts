@@ -4,7 +4,7 @@ import { vq } from '#core/root';
 export interface ColumnSettings {
   ID: string;
   SO: 'ASC' | 'DESC';
-  /** Is the filter's operator. A column without a filter has none. */
+  /** The filter's operator. A column without a filter has none. */
   FO?: string;
   /** The operator "BTW" takes a range. */
   FV?: string | { From: string; To: string };

@@ -1,13 +1,13 @@
 // A chart is drawn from these records. Each of their texts is plain text, never markup.
 
-/** The names compare without letter case, and 1 is the same as "1". */
+/** The names are not case-sensitive, and 1 is the same as "1". */
 export type ChartAttributes = Record<string, unknown>;
 
 export interface Point {
   /** Null leaves a gap. */
   value: number | null;
   color?: string;
-  /** Runs from 0 to 100, and counts for the slices of a pie. */
+  /** Runs from 0 to 100. Only the slices of a pie use it. */
   alpha?: number;
 }
 
@@ -73,7 +73,7 @@ export interface DataSource {
   categoryName?: string;
   /** Only gauges have these, in rising order. */
   ranges?: ScaleRange[];
-  /** Ends the scale of a gauge that has no ranges. */
+  /** The end of the scale, for a gauge that has no ranges. */
   scaleEnd?: number;
   trendlines?: TrendLines[];
   annotations?: AnnotationBlock;

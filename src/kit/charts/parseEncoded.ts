@@ -2,7 +2,10 @@ import { LOGGER } from '#core/log/logger';
 import { decode } from '#core/values/encoding';
 import { htmlDecode } from '#core/values/texts';
 
-/** Reads a JSON text of an answer. One that does not parse is logged, and the chart goes without. */
+/**
+ * Reads a JSON text of an answer. One that cannot be parsed is logged, and the chart is drawn
+ * without it.
+ */
 export function parseEncoded(text: string): unknown {
   try {
     return decode(htmlDecode(text));

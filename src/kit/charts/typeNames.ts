@@ -46,7 +46,10 @@ export const translateTypes = (types: string[]): string[] => types.map(translate
 export const configuredType = (view: ViewMetadata): string =>
   translateType(view.FLD_CHART_TYPE ?? '');
 
-/** Returns the types that the user can switch to. A view's own list always leads back to its type. */
+/**
+ * Returns the types that the user can switch to. A view's own list always includes the type of the
+ * view, so that the user can switch back.
+ */
 export function switchList(view: ViewMetadata): string[] {
   if (isEmpty(view.FLD_SWITCHING_CHARTS)) return [...defaultSwitchList];
   const names = String(view.FLD_SWITCHING_CHARTS).match(/[^\s,]+/g) ?? [];

@@ -10,7 +10,7 @@ export interface StoreApp {
   PRODUCT_CATEGORY_DISPLAY_NM?: string;
   /** Names the bundle with the app's name and description. */
   BUNDLE_KEY?: string;
-  /** No two apps of a store have the same number. */
+  /** The number is unique within a store. */
   WGT_INDEX?: number | string;
 }
 
@@ -25,7 +25,7 @@ export interface Catalogue {
 /** The server answers with this when a workspace is saved or deleted. */
 export interface StoreAnswer {
   REPLY_TYPE?: string;
-  /** Is false for a refusal, as a flag or as a text. */
+  /** False, as a flag or as a text, means that the server has refused. */
   success?: boolean | string;
   WORKSPACE_ID?: string;
   WORKSPACE?: WorkspaceDefinition;
@@ -92,7 +92,7 @@ export function withoutDesigner(catalogue: Catalogue): Catalogue {
 export const isInCategory = (productCategory: string | undefined, category: string): boolean =>
   category === 'ALL' || productCategory === category;
 
-/** More do not fit below the search. */
+/** There is no room for more below the search field. */
 const shownResults = 5;
 
 export const searchApps = (

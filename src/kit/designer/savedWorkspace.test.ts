@@ -28,7 +28,7 @@ it.each([
   expect(proportionOf(total, widths)).toBe(proportion);
 });
 
-it('a designed column tells its place by its list alone, and a slot without a widget counts', () => {
+it('the position of a designed column follows from its list alone, and an empty slot counts', () => {
   expect(designedWidgets([slots('A', '', 'B'), slots('C')])).toEqual({
     LEFT: [entry('A', 1), entry('B', 3)],
     RIGHT: [entry('C', 1)],

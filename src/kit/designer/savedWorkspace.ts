@@ -5,7 +5,7 @@ import {
 } from '#metadata/holders/workspaces/definitions';
 import { type Side, sidesByCount, sidesOf } from '../layouts/columns';
 
-/** Describes a place for one widget in a column on the screen. */
+/** A slot for one widget in a column on the screen. */
 export interface Slot {
   widgetId?: string;
   /** The user has closed the widget into the dock. */
@@ -36,29 +36,35 @@ const savedSlots = (slots: Slot[], BLOCK_POSITION: Block): SavedWidget[] =>
 
 const designs = ['STACK', 'TWO-COLUMN', 'THREE-COLUMN'];
 
-/** The kind of layout that the designer makes of so many columns. */
+/** The kind of layout that the designer makes of this many columns. */
 export const designOf = (columns: number): string | undefined => designs[columns - 1];
 
-/** 0 for a layout that the designer cannot show. */
+/** Returns 0 for a layout that the designer cannot show. */
 export const columnsOfDesign = (layout = ''): number => designs.indexOf(layout) + 1;
 
-/** The column in which the designer shows a stored widget. One that names no column of the layout has -1. */
+/**
+ * Returns the column in which the designer shows a stored widget, or -1 if it names no column of
+ * the layout.
+ */
 export function designedColumn(layout: string, { BLOCK_POSITION }: WidgetEntry): number {
   const sides = sidesOf(layout) ?? [];
   return sides.length > 1 ? sides.findIndex((side) => blockOf(side) === BLOCK_POSITION) : 0;
 }
 
-/** Whole per cents. The server takes those of a single column as a number, all others as a text. */
+/**
+ * Returns whole percentages. The server takes that of a single column as a number, and several as a
+ * text.
+ */
 export function proportionOf(total: number, widths: number[]): string | number {
-  // A half must stay a half, whatever the division leaves behind the point.
+  // Without the rounding errors of the division, a half is rounded as a half.
   const shares = widths.map((width) => Number(((width / total) * 100).toFixed(3)));
   if (shares.length === 1) return Math.floor(shares[0] as number);
   return shares.map(shares.length === 2 ? Math.ceil : Math.floor).join(',');
 }
 
 /**
- * Returns the widgets that the designer saves. Each list is a column; the entries themselves all
- * say "LEFT".
+ * Returns the widgets that the designer saves. Each list is a column, although all entries say
+ * "LEFT".
  */
 export function designedWidgets(columns: Slot[][]): SavedWidgets {
   const widgets = noWidgets();
@@ -80,7 +86,7 @@ function asStored(entries: WidgetEntry[]): SavedWidgets {
 /** Returns the widgets that the redesign saves for the layout on the screen. */
 export function shownWidgets(columns: [Side, Slot[]][], layout?: LayoutDefinition): SavedWidgets {
   const shownIds = columns.flatMap(([, slots]) => slots.map(({ widgetId }) => widgetId));
-  // Those for other devices are not on the screen, and must not be lost there.
+  // Widgets for other devices are not on the screen, and must not be lost here.
   const widgets = asStored(
     widgetsOf(layout).filter(({ WIDGET_ID }) => !shownIds.includes(WIDGET_ID)),
   );

@@ -5,10 +5,13 @@ import {
 } from '#metadata/holders/workspaces/definitions';
 import type { Side } from '../layouts/columns';
 
-/** Describes the widgets of a layout by their columns, from the left and from the top. */
+/** The widgets of a layout by column, from left to right and from top to bottom. */
 type WidgetOrder = [side: Side, widgetIds: string[]][];
 
-/** Keeps the user's order in the layout's own record, from which the layout is drawn the next time. */
+/**
+ * Writes the user's order into the layout's own record, from which the layout is drawn the next
+ * time.
+ */
 export function applyOrder(layout: LayoutDefinition, order: WidgetOrder): void {
   const widgets = widgetsOf(layout);
   const ordered: WidgetEntry[] = [];
@@ -21,7 +24,7 @@ export function applyOrder(layout: LayoutDefinition, order: WidgetOrder): void {
       ordered.push(widget);
     }
   }
-  // Those for other devices are not on the screen. They keep their places behind.
+  // Widgets for other devices are not on the screen. They keep their order behind the others.
   const others = widgets.filter((widget) => !ordered.includes(widget));
   layout.CHILD_WIDGETS = [...ordered, ...others];
 }

@@ -1,6 +1,6 @@
 import { runSafely } from '#core/log/runSafely';
 
-/** So many milliseconds go to what the user has done meanwhile. */
+/** The pause in milliseconds lets the browser handle what the user has done meanwhile. */
 const pause = 10;
 
 let waiting: (() => void)[] = [];
@@ -12,8 +12,8 @@ function runAll(): void {
 }
 
 /**
- * Runs a step that the next picture can do without, once the screen shows that picture. The browser begins the one
- * after it only then, however long the first has taken.
+ * Runs a step that is not needed for the next frame, once the screen shows that frame. The browser
+ * begins another frame only after that, so the second request waits for it.
  */
 export function afterPicture(step: () => void): void {
   waiting.push(step);

@@ -13,7 +13,7 @@ function guarded(value: string, regex: RegExp | string) {
   return area;
 }
 
-/** Puts a text in the place of the present one, as a paste does. */
+/** Replaces the whole text, as a paste does. */
 const paste = (area: HTMLTextAreaElement, text: string) => userEvent.fill(area, text);
 
 test('characters that do not fit are refused where they are typed', async () => {

@@ -9,12 +9,12 @@ interface BlockOptions {
 
 declare global {
   interface JQuery {
-    /** Keeps characters out of these inputs and text areas that do not fit. */
+    /** Keeps characters that do not match out of these inputs and text areas. */
     blockInput(options: BlockOptions): this;
   }
 }
 
-/** Returns the text whose insertion turns one text into the other, if there is one. */
+/** Returns the text whose insertion turns `from` into `to`, if there is one. */
 function insertedText(from: string, to: string): string | undefined {
   let start = 0;
   while (start < from.length && from[start] === to[start]) start++;
@@ -23,14 +23,14 @@ function insertedText(from: string, to: string): string | undefined {
   return isInsertion ? to.slice(start, to.length - rest.length) : undefined;
 }
 
-/** A typed character is judged alone, and after a paste or a replacement the whole text. */
+/** Judges a typed character by itself, but the whole text after a paste or a replacement. */
 export function fitsAfterEdit(from: string, to: string, mask: RegExp): boolean {
   if (from === to || insertedText(to, from) !== undefined) return true;
   const inserted = insertedText(from, to);
   return fitsMask(inserted?.length === 1 ? inserted : to, mask);
 }
 
-/** Takes back whatever the user does to the text that is not allowed. */
+/** Undoes every edit by the user that is not allowed. */
 export function guardInput(
   input: HTMLInputElement | HTMLTextAreaElement,
   allows: (from: string, to: string) => boolean,

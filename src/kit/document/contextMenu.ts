@@ -9,7 +9,7 @@ import {
   placeMenu,
 } from '../menus/contextMenu';
 import { dropSecondTap } from './gestures/dropSecondTap';
-import type { PressPlace } from './gestures/longPress';
+import type { PressPosition } from './gestures/longPress';
 import { cleanMarkup } from './markup/cleanMarkup';
 import './contextMenu.css';
 
@@ -41,7 +41,7 @@ function createSubMenu(nodes: ContextMenuNode[] = []): string {
   return `<ul class="dropdown-menu pull-right" role="menu">${entries.join('')}</ul>`;
 }
 
-/** Returns the markup of a view's context menu. Without entries they come from the view itself. */
+/** Returns the markup of a view's context menu. Without given entries, the view provides them. */
 function getContextMenuHtml(given?: ContextMenuEntry[] | '', scope?: ContextMenuScope): string {
   const entries = contextMenuEntries(given, scope);
   if (entries.length === 0) return '';
@@ -60,7 +60,7 @@ function getContextMenuHtml(given?: ContextMenuEntry[] | '', scope?: ContextMenu
 let placed: JQuery | undefined;
 
 /** Places the container at the pointer. The caller shows it, so it may still be hidden. */
-function setContextMenu({ clientX, clientY }: PressPlace, container: JQuery): void {
+function setContextMenu({ clientX, clientY }: PressPosition, container: JQuery): void {
   placed = container;
   dropSecondTap();
   const isHidden = container.css('display') === 'none';

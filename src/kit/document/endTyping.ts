@@ -1,5 +1,8 @@
-/** Has the text stored that the user is still typing in this place, which its field does when it loses the focus. */
-export function endTyping(place: Element): void {
+/**
+ * Has the field stored in which the user is typing, if that is in the container. A field stores its
+ * text when it loses the focus.
+ */
+export function endTyping(container: Element): void {
   const focused = document.activeElement;
-  if (focused instanceof HTMLElement && place.contains(focused)) focused.blur();
+  if (focused instanceof HTMLElement && container.contains(focused)) focused.blur();
 }

@@ -12,8 +12,9 @@ const hosts =
     : '.modal, dialog[open]';
 
 /**
- * Returns the element in which something that floats has to stand: a modal window makes all outside it
- * inert and lies above it. The windows stand on the page in the order in which they were opened.
+ * Returns the element in which a floating element has to stand, because a modal window makes all
+ * outside it inert and covers it. The windows stand on the page in the order in which they were
+ * opened.
  */
 export function floatingHost(anchor?: Element): HTMLElement {
   if (anchor?.isConnected) {
@@ -29,7 +30,7 @@ function stand({ element, anchor }: Floating): void {
 
 /**
  * Shows an element above everything around its anchor or, without one, above the whole page. The
- * returned function takes it off the page.
+ * returned function removes it.
  */
 export function float(element: HTMLElement, anchor?: Element): () => void {
   const floating = { element, anchor };
@@ -42,7 +43,10 @@ export function float(element: HTMLElement, anchor?: Element): () => void {
   };
 }
 
-/** A window that has closed calls this before it leaves the page. What doesn't belong to it moves on. */
+/**
+ * A window that has closed calls this before it is removed from the page. Floating elements that do
+ * not belong to it move to the next host.
+ */
 export function leaveHost(host: HTMLElement): void {
   for (const floating of shown) {
     const { element, anchor } = floating;

@@ -2,14 +2,14 @@ import type { Owner } from '#core/components/lifetime';
 import { listen } from './listen';
 import './formSections.css';
 
-/** This many items of a form fill more than a phone's screen. */
+/** This many items fill more than the screen of a phone. */
 export const sectionSize = 12;
 
 const deferred = 'vq-form__section--deferred';
 
 /**
- * Lets the browser skip a section until it first comes near the screen. From then on it is a plain
- * box, since a box that can be skipped also cuts off the pop-overs of its fields.
+ * Lets the browser skip the layout of a section until it first comes near the screen. From then on
+ * it is a plain box, because one that can be skipped also cuts off the popovers of its fields.
  */
 export function deferSection(owner: Owner, section: HTMLElement, items: number): void {
   if (!('ContentVisibilityAutoStateChangeEvent' in globalThis)) return;
@@ -21,7 +21,7 @@ export function deferSection(owner: Owner, section: HTMLElement, items: number):
   });
 }
 
-/** Returns the height that a form has when none of it is skipped. */
+/** Returns the height of the form with all its sections laid out. */
 export function wholeHeight(form: HTMLElement): number {
   const skipped = [...form.querySelectorAll(`.${deferred}`)];
   for (const section of skipped) section.classList.remove(deferred);

@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { vq } from '#core/root';
 
-// Plug-ins that are no ES modules look for the global names.
+// Plug-ins that are not ES modules look for the global names.
 Object.assign(globalThis, { $, jQuery: $ });
 
 vq.util.removeElement = (element) => $(element).remove();

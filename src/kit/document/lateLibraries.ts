@@ -3,10 +3,16 @@ import { loadPlacing } from '../responsive/placing';
 import { announcements } from '../views/viewAnnouncements';
 import { loadCleaner } from './markup/cleaner';
 
-/** The libraries wait this many milliseconds, so that the first screen has the phone to itself. */
+/**
+ * The libraries are loaded after this many milliseconds, so that they do not slow down the first
+ * screen.
+ */
 const delay = 2000;
 
-/** Loads what the user's next taps and business code may need. Whoever needs one that has failed tries again. */
+/**
+ * Loads what the user's next taps and business code may need. A failed load is tried again by the
+ * first code that needs the library.
+ */
 const loadLibraries = () => Promise.allSettled([loadPlacing(), loadCleaner(), loadCompiler()]);
 
 let isPlanned = false;

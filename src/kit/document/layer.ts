@@ -3,7 +3,7 @@ import { vq } from '#core/root';
 import { isEmpty } from '#core/values/kinds';
 
 interface LayerConfiguration {
-  /** The tag. Without it there is no element. */
+  /** The tag's name. Without it, no element is made. */
   eleType?: string;
   parent?: Observable;
   style?: Record<string, string>;
@@ -11,26 +11,28 @@ interface LayerConfiguration {
   html?: string | Element;
   /** The event that a click raises on `widgetListener`. */
   listeners?: string;
-  /** Members that the element gets at each click, before the event. */
+  /** Members that are set on the element at each click, before the event is raised. */
   attachEventParam?: object;
   [attribute: string]: unknown;
 }
 
 declare global {
-  /** Hears the clicks on elements whose configuration names an event. */
+  /** Gets the clicks on elements whose configuration names an event. */
   var widgetListener: Pick<Observable, 'raiseEvent'>;
 }
 
 globalThis.widgetListener ??= new Observable();
 
-/** Describes one element in place of calls to the document. */
+/** Describes one element, so that screens need no calls to the document. */
 export class DocumentLayer {
   ele?: HTMLElement;
   parent: Observable | '';
   evt?: string;
   eventExtraParams: object;
 
-  /** Takes `eleType` and `attachEventParam` out of the configuration, so each layer needs its own. */
+  /**
+   * Removes `eleType` and `attachEventParam` from the configuration, so each layer needs its own.
+   */
   constructor(given: object) {
     const config = given as LayerConfiguration;
     const { eleType, parent, attachEventParam = {} } = config;
@@ -59,7 +61,7 @@ export class DocumentLayer {
     return this.ele as HTMLElement;
   }
 
-  /** A click raises the event on the owner, and nothing else any more. */
+  /** Makes a click raise this event on the owner, in place of an earlier one. */
   raise(event: string): void {
     if (this.parent) this.raiseOn(this.parent, event);
   }

@@ -2,25 +2,28 @@ import { VWEC } from '#core/registries/widgetEvents';
 import type { WidgetOwner } from '#workspace/contract/widgetApp';
 import { childrenOf, type HierarchyNode } from '../views/hierarchy';
 import './gestures/clickSeries';
-import type { PressPlace } from './gestures/longPress';
+import type { PressPosition } from './gestures/longPress';
 import './gestures/longPress';
 
 interface NodeView {
   viewConf: WidgetOwner;
-  /** Nothing once the view has ended. */
+  /** Returns undefined once the view has ended. */
   nodeById(id: string): HierarchyNode | undefined;
   /** Shows what can be done with the node whose name is pressed. */
-  openMenu(name: HTMLElement, node: HierarchyNode, press: PressPlace): void;
+  openMenu(name: HTMLElement, node: HierarchyNode, press: PressPosition): void;
 }
 
-/** A widget raises different events for leaves and for nodes that hold others. */
+/** A widget raises different events for leaves and for nodes with children. */
 const events = {
   click: [VWEC.ROW_CLICK, VWEC.GROUP_CLICK],
   doubleClick: [VWEC.ROW_DBLCLICK, VWEC.GROUP_DBLCLICK],
   press: [VWEC.CONTEXT_CLICK, VWEC.GROUP_CONTEXT_CLICK],
 } as const;
 
-/** Turns what a user does to the names of nodes into events of the widget, and has the view open their menu. */
+/**
+ * Turns the user's actions on the names of nodes into events of the widget, and has the view open
+ * their menu.
+ */
 export function bindNodeEvents(names: JQuery, view: NodeView): void {
   const nodeOf = (name: Element) => view.nodeById(name.getAttribute('menu-id') ?? '');
   const raise = (node: HierarchyNode, [leafEvent, groupEvent]: readonly [string, string]) => {

@@ -11,7 +11,7 @@ function claim(wanted: string): string {
   return id;
 }
 
-/** Gives one component ids that no other element of the page has, and frees them when it ends. */
+/** Gives a component ids that are unique on the page, and frees them when it ends. */
 export class PageIds {
   private readonly given = new Map<string, string>();
   private hasEnded = false;
@@ -23,7 +23,7 @@ export class PageIds {
     });
   }
 
-  /** The first to want an id gets it. A later one gets it with a number, which never changes. */
+  /** The first caller gets the id itself. Later ones get it with a number, which never changes. */
   of(wanted: string): string {
     const known = this.given.get(wanted);
     if (known !== undefined || this.hasEnded) return known ?? wanted;
@@ -32,7 +32,7 @@ export class PageIds {
     return id;
   }
 
-  /** Gives each entry of a list an id of its own, also where several want the same. */
+  /** Gives each entry of a list a unique id, also where several want the same one. */
   ofEach(wanted: string[]): string[] {
     const ids = new Set<string>();
     for (const [index, one] of wanted.entries()) {

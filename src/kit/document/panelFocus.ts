@@ -4,8 +4,9 @@ import { dropSecondTap } from './gestures/dropSecondTap';
 import { listen } from './listen';
 
 /**
- * Brings the focus into a panel that has slid in over the page. The escape key, the way back and a
- * focus that moves on to the page close it. The returned function ends that, and returns the focus.
+ * Moves the focus into a panel that has slid in over the page. The panel closes on Escape, on the
+ * back key, and when the focus moves on to the page. The returned function ends that, and gives the
+ * focus back.
  */
 export function focusPanel(panel: HTMLElement, close: () => void): () => void {
   const opener = document.activeElement as HTMLElement | null;

@@ -10,7 +10,7 @@ function countOf(container: WidgetManager, childId: string): JQuery {
   return elementOf(container).find(`[data-item-id="${tab}"] a`).first().find('.tabs-count');
 }
 
-/** Shows in the tabs of the request queues how many requests each holds. */
+/** Shows the number of requests in the tab of each queue. */
 export const queueTabs: QueueTabs = {
   showQueueTotal(category, queueId, total) {
     countOf(category, queueId).text(total ?? '');

@@ -4,13 +4,13 @@ import { vq } from '#core/root';
 import { isArray, isEmpty, isFunction } from '#core/values/kinds';
 import type { ListContext } from '../menus/listContext';
 import './contextMenu';
-import type { PressPlace } from './gestures/longPress';
+import type { PressPosition } from './gestures/longPress';
 import { onTap } from './gestures/taps';
 import { $ } from './jquery';
 
 export interface RecordMenu {
   context: ListContext;
-  /** The view's condition chooses the entries by this. Without it all are offered. */
+  /** The view's condition selects the entries by this. Without it, all entries are offered. */
   subject?: unknown;
   /** The handler of the chosen entry receives this. */
   action: { record: { data: unknown }; menuObj: unknown; scope: unknown };
@@ -18,7 +18,10 @@ export interface RecordMenu {
 
 const id = 'context_menu_container';
 
-/** The page has one. In a window it has to stand inside, since the page around is out of use. */
+/**
+ * The page has one container for menus. A menu in a window has to be inside it, since the page
+ * around is inert.
+ */
 function pageContainer(target: Element): JQuery {
   const known = $(`#${id}`);
   const container = known.length ? known : $(`<div id="${id}" class="dropdown vq-dropdown"></div>`);
@@ -40,11 +43,12 @@ export function fillRecordMenu(container: JQuery, menu: RecordMenu): boolean {
   container.off('click.menu').on('click.menu', 'li > a', (event) => {
     event.preventDefault();
     event.stopPropagation();
-    // A menu that is an app of its own stays, and the second of two hasty taps would act once more.
+    // A menu that is an app of its own stays open, so the second of two hasty taps would run the
+    // entry again.
     if (isSecondTap(event)) return;
     const entry = event.currentTarget as HTMLElement;
     const menuId = (entry.dataset.contextId ?? '').trim();
-    // An entry that only leads to others has opened their list.
+    // This entry only opens its own list of entries.
     if (entry.matches('.dropdown-submenu > a') && isEmpty(VMHR.getHandler(menuId))) return;
     vq.util.hideContextMenu();
     VMHR.executeHandler(menuId, menu.action);
@@ -55,14 +59,14 @@ export function fillRecordMenu(container: JQuery, menu: RecordMenu): boolean {
 /** Opens what the view offers for the record that the target shows. */
 export function openRecordMenu(
   target: Element,
-  place: PressPlace,
+  position: PressPosition,
   menu: RecordMenu,
   container = pageContainer(target),
 ): void {
   vq.util.hideContextMenu();
   const isFilled = fillRecordMenu(container, menu);
   container.toggle(isFilled);
-  if (isFilled) vq.util.setContextMenu(place, container);
+  if (isFilled) vq.util.setContextMenu(position, container);
 }
 
 onTap('*', (target) => {
@@ -70,7 +74,7 @@ onTap('*', (target) => {
 });
 
 const hideOnScroll = ({ target }: Event): void => {
-  // A long menu scrolls itself.
+  // A long menu scrolls itself, without closing.
   const isMenu = target instanceof Element && target.closest('[data-context="submenu"]');
   if (!isMenu) vq.util.hideContextMenu();
 };

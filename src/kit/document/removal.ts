@@ -5,7 +5,10 @@ const clean = $.cleanData;
 
 const cleanUps = new WeakMap<Element, (() => void)[]>();
 
-/** Does without a listener, which would cost each cell of a long form far more. */
+/**
+ * Runs a clean-up when an element is removed. It adds no listener, because one for each cell would
+ * slow down a long form.
+ */
 export function whenRemoved(element: Element, cleanUp: () => void): void {
   const earlier = cleanUps.get(element);
   if (earlier) earlier.push(cleanUp);
@@ -13,12 +16,12 @@ export function whenRemoved(element: Element, cleanUp: () => void): void {
 }
 
 /**
- * A listener for "destroyed" runs once, when its element leaves the page for good. It runs before
- * jQuery removes the element's listeners, so it may remove others itself. This works only for
- * elements that are removed through jQuery.
+ * A listener for "destroyed" runs once, when its element is removed from the page for good. It runs
+ * before jQuery removes the element's listeners, so it may remove others itself. This works only
+ * for elements that are removed through jQuery.
  */
 $.cleanData = (elements) => {
-  // A long list has thousands of elements, and hardly any has listeners or data.
+  // A long list has thousands of elements, but few of them have listeners or data.
   const known: Element[] = Array.prototype.filter.call(
     elements,
     (element) => cleanUps.has(element) || $.hasData(element),
@@ -30,6 +33,7 @@ $.cleanData = (elements) => {
     $(element).triggerHandler('destroyed');
     leaving.delete(element);
   }
-  // A clean-up may remove its own element once more, whose listeners have not been told yet.
+  // A clean-up may remove its own element again, while that element's listeners are still waiting
+  // to run.
   clean(known.filter((element) => !leaving.has(element)));
 };

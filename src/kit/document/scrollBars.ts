@@ -2,7 +2,7 @@ import { $ } from './jquery';
 
 declare global {
   interface JQuery {
-    /** Returns whether the first element has more content than it shows. */
+    /** Returns whether the content of the first element is larger than the element. */
     hasScrollBar(): { vertical: boolean; horizontal: boolean };
   }
 }

@@ -4,7 +4,10 @@ import type { WidgetApp, WidgetAppConfig } from '#workspace/contract/widgetApp';
 import { endWith } from './endWith';
 import { $ } from './jquery';
 
-/** Begins the app of a widget, which ends with its element. Returns false when nobody has said which widget it is. */
+/**
+ * Starts the app of a widget, which ends with its element. Returns false if the configuration names
+ * no widget.
+ */
 export function takeWidgetConfig(app: WidgetApp, config: WidgetAppConfig): boolean {
   if (isEmpty(app.WIDGET_ID)) {
     LOGGER.error(

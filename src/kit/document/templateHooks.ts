@@ -9,7 +9,7 @@ type Row = Record<string, unknown>;
 
 interface HookOwner {
   viewConf: WidgetOwner;
-  /** The record that a template's `data-row-index` names. */
+  /** Returns the record that a template's `data-row-index` names. */
   getRow(rowIndex: string): Row | undefined;
 }
 
@@ -32,19 +32,22 @@ interface HookTap {
 }
 
 const addTap = countTaps<HookTap>(doubleTapWait, (hook, isDouble, { owner, tapped }) => {
-  // Once the rows have been drawn anew, the number may stand for another record.
+  // After the rows have been drawn again, the index may stand for another record.
   const { columnId, rowIndex, row } = hook.isConnected ? readHook(hook, owner) : tapped;
   const value = isDouble ? hook : (row?.[columnId] ?? '');
   raiseTap(owner.viewConf, isDouble, { columnId, value, rowIndex, record: row });
 });
 
-/** After a click on a label the browser clicks its control, too: together they would make a double tap. */
+/**
+ * After a click on a label the browser also clicks its control. Together they would count as a
+ * double tap.
+ */
 function clicksControl(target: Element, hook: HTMLElement): boolean {
   const control = target.closest('label')?.control;
   return !!control && control !== target && hook.contains(control);
 }
 
-/** The innermost hook takes the tap, so that the row around it does not receive it too. */
+/** The innermost hook handles the tap, so that the row around it does not receive it too. */
 function tap(event: HookEvent): void {
   event.stopPropagation();
   const hook = event.currentTarget;
@@ -67,8 +70,8 @@ function change(event: HookEvent): void {
 }
 
 /**
- * Turns taps and changes inside the container into events of its widget, wherever a template marks an
- * element for it, now or later. Called again, it only changes the owner.
+ * Turns taps and changes inside the container into events of its widget, for all elements that a
+ * template marks for it, also later ones. Another call only changes the owner.
  */
 export function bindTemplateHooks(container: HTMLElement, owner: HookOwner): void {
   const held = $(container);

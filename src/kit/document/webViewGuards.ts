@@ -12,10 +12,10 @@ function refuse(event: Event): void {
   event.stopPropagation();
 }
 
-// The menu of the web view itself.
+// Prevents the web view's own menu.
 document.addEventListener('contextmenu', refuse);
 
-// Outside of text the web view would take the key for a step back, out of the screen.
+// Outside a text field, the web view would use the key to go back and leave the screen.
 document.addEventListener('keydown', (event) => {
   if (event.key === 'Backspace' && !takesText(event.target as HTMLElement)) refuse(event);
 });

@@ -10,7 +10,10 @@ declare global {
   }
 }
 
-/** Writes the element, or the workspace's name, into the page's title. At first that is the first workspace. */
+/**
+ * Writes the element, or the workspace's name, into the page's title. Without an id, the first
+ * workspace counts.
+ */
 export function updateWorkspaceTitle(
   workspaceId?: string | null,
   element?: Element | JQuery | null,

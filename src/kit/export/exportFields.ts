@@ -10,7 +10,10 @@ interface ExportedView {
   content: string;
 }
 
-/** Names the product of a view. Its own requests know it best. */
+/**
+ * Returns the fields that name the product of a view. The fields of its own requests take
+ * precedence.
+ */
 export function productFields(metadata?: ViewMetadata, standing?: RequestParams): RequestParams {
   const {
     PRODUCT_CODE = 'VARNEL',

@@ -6,7 +6,7 @@ import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 interface ExportedList {
   widgetId: string;
   md: WidgetMetadata;
-  /** The list sent these fields with its last request: filters, sort and the widget's own. */
+  /** The fields of the list's last request: filters, sort and the widget's own. */
   standing?: RequestParams;
   columns?: ColumnState[];
 }
@@ -14,11 +14,14 @@ interface ExportedList {
 const isFilterField = (name: string): boolean =>
   /^(FILTER|COLUMN_COUNT$|COLUMN_VALUE$|IS_)/.test(name);
 
-/** Picks those fields of a list's own requests that say which records it shows. */
+/** Returns those fields of a list's own request that say which records it shows. */
 export const filterFieldsIn = (standing: RequestParams): RequestParams =>
   Object.fromEntries(Object.entries(standing).filter(([name]) => isFilterField(name)));
 
-/** Asks for a document with the records of a list, as the user has filtered and arranged them. */
+/**
+ * Returns the request for a document with the records of a list, as the user has filtered and
+ * arranged them.
+ */
 export function gridExportFields(format: string, list: ExportedList): RequestParams {
   const { widgetId, md, standing = {}, columns } = list;
   const view = md.getViewMD() ?? {};

@@ -2,20 +2,20 @@ import type { ReplayedEvent } from './replay';
 
 /** Describes what to open. A window that a launch opens is built from all of it. */
 export interface Launch {
-  /** May have more pairs for the address behind it: "ORDERS_WS&TAB=2". */
+  /** May include more pairs for the address: "ORDERS_WS&TAB=2". */
   workspaceId?: string;
   layoutId?: string;
   widgetId?: string;
   formId?: string;
   /** Names the container for the form. */
   containerId?: string;
-  /** Names the widget in whose place the container stands. */
+  /** Names the widget that the container replaces. */
   appWidget?: string;
   /** "APP" draws a form into the page, once its widget is there. */
   renderType?: string;
   modalContent?: unknown;
   dialogType?: string;
-  /** A form that is there already. */
+  /** An existing form. */
   fm?: object;
   /** Closes the last window first. */
   closePrevModal?: boolean;

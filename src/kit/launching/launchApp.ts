@@ -9,7 +9,7 @@ import type { Launch } from './launch';
 
 interface AppLaunch {
   launch: Launch;
-  /** A handler that answers nothing then stops the launch. Otherwise only a plain false does. */
+  /** With this, a handler that returns nothing stops the launch. Otherwise only false does. */
   needsConsent?: boolean;
 }
 
@@ -37,7 +37,7 @@ function isStopped(app: AppRecord, needsConsent = false, scope: object = launchS
 }
 
 /**
- * Opens what a shortcut stands for, unless business code is against it. With a launcher, which is then the
+ * Opens the app of a shortcut, unless business code refuses. With a launcher, which becomes the
  * handlers' `this`, all of them have to consent.
  */
 export function launchApp(app: AppRecord, open: (launch: Launch) => void, launcher?: object): void {

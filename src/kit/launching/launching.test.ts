@@ -89,7 +89,7 @@ it('a launch hands its layout to the workspace and waits for its widget', () => 
   const reach = start(toWidget);
   openWorkspace('WS2');
   expect(launchState).toMatchObject({ newLayoutId: 'WS2_L', newWSId: 'WS2', widgetId: 'W1' });
-  // A window on the way keeps the widget's mark.
+  // A window that opens meanwhile does not replace the widget.
   announceLaunch({ widgetId: 'W2' });
   expect(launchState.widgetId).toBe('W1');
   MessageBus.publish('WIDGET_RENDERED', {});

@@ -3,7 +3,7 @@ import type { ModelData } from '#forms/model/modelData';
 import type { Launch } from './launch';
 import { withForm, withFormContainers } from './withForm';
 
-/** The container decides between a window and a place in the page. */
+/** The container decides whether the form opens in a window or on the page. */
 export function openInContainer(formId: string, containerId: string, launch: Launch): void {
   withForm(formId, ['FORM_CONTAINER'], (manager) => {
     WUXFORMCONTAINER?.setCustomTitle(manager.formTitle);
@@ -14,7 +14,7 @@ export function openInContainer(formId: string, containerId: string, launch: Lau
 /** Opens a form that begins with the values of a record. */
 export function openWithRecord(formId: string, containerId: string, record: unknown): void {
   withFormContainers((containers) => {
-    // The form writes into its data, and an edit that is given up must not reach the list's row.
+    // The form writes into its data, and a cancelled edit must not change the list's row.
     containers.getWindowByFormId(formId, containerId, clone(record) as ModelData);
   });
 }

@@ -1,9 +1,9 @@
-/** An event that a launch repeats on the widget that it has reached. */
+/** An event that a launch repeats on the widget that it has opened. */
 export interface ReplayedEvent {
   eventType?: string;
-  /** Holds the place of the row in a list. */
+  /** The index of the row in a list. */
   row_index?: number | string;
-  /** The row's first cell counts when no column is named. */
+  /** Without a column, the row's first cell counts. */
   colId?: string;
   /** Names a node of a tree or an org chart. */
   nodeId?: string;
@@ -18,7 +18,7 @@ const rowTaps = new Map<string, Replay['taps']>([
   ['rowclick', 1],
   ['cellclick', 1],
   ['rowdblclick', 2],
-  // So it stands in the metadata of older screens.
+  // The metadata of older screens has this spelling.
   ['rowdblclcik', 2],
   ['celldblclick', 2],
 ]);

@@ -11,7 +11,7 @@ declare global {
   }
 }
 
-/** Builds a form, from its id or its settings, once the modules of these keys have loaded. */
+/** Builds a form from its id or its settings, once the modules of these keys have loaded. */
 export function withForm(
   form: string | FormConfig,
   moduleKeys: string[],
@@ -23,7 +23,7 @@ export function withForm(
   });
 }
 
-/** Hands over the manager of the frames in which forms stand, once it has loaded. */
+/** Hands over the manager of the form containers, once it has loaded. */
 export function withFormContainers(use: (containers: FormContainerManager) => void): void {
   WUXDOWNLOADMGR.requestScripts(downloadProvider.getMergedArray(['FORM_CONTAINER']), () => {
     const containers = globalThis.WUXFORMCONTAINER;

@@ -21,7 +21,7 @@ type Topic = (typeof topics)[number];
 
 const namespace = 'vq.launch';
 
-/** The launch that is on its way to a workspace, or to a widget there. */
+/** The launch whose workspace or widget has not opened yet. */
 let waiting: Launch | undefined;
 
 const listen = (launch: Launch, topic: Topic, react: BusCallback) =>
@@ -39,7 +39,9 @@ export function endWaitingLaunch(): void {
   waiting = undefined;
 }
 
-/** Announces the launch to the screens. A window must not replace a launch that is on its way. */
+/**
+ * Announces the launch to the screens. A window must not replace a launch that is still under way.
+ */
 export function announceLaunch(launch: Launch): void {
   if (waiting) return;
   launchState.newWSId = ownWorkspaceId(launch);
@@ -51,7 +53,7 @@ function leaveWithUser(this: Launch): void {
   if (!isAtHome(this)) endWaitingLaunch();
 }
 
-/** The workspace is about to build its layouts, which look for the one that is wanted. */
+/** The workspace is about to build its layouts, which then look for the wanted one. */
 function launchLayoutAfterWSLoaded(this: Launch): void {
   stopListening(this, 'WORKSPACE_CHANGE');
   if (!isAtHome(this)) {
@@ -65,7 +67,7 @@ function launchLayoutAfterWSLoaded(this: Launch): void {
     ? layoutId
     : workspaceMetadata.getCurrentWorkspaceLayout();
   if (!layoutId) endWaitingLaunch();
-  // The user may go on before the widget is there.
+  // The user may go to another workspace before the widget is there.
   else listen(this, 'WORKSPACE_CHANGE', leaveWithUser);
 }
 
@@ -75,11 +77,14 @@ function launchWidgetAfterLytLoaded(this: Launch, layout: object): void {
   if (!this.widgetId) endWaitingLaunch();
 }
 
-/** Other widgets show in the meantime, and the wanted one may still stand in the place that is left. */
+/**
+ * Other widgets are drawn in the meantime, and the workspace that the user leaves may hold the
+ * wanted one too.
+ */
 export const isReached = (launch: Launch, widgetId?: string): boolean =>
   Boolean(launch.currWSId) && launch.widgetId === widgetId;
 
-/** Follows a launch through the workspace that is about to open, up to its widget. */
+/** Follows a launch through the workspace that is about to open, until its widget is there. */
 export function followLaunch(launch: Launch, reachWidget: BusCallback): void {
   waiting = launch;
   listen(launch, 'WORKSPACE_CHANGE', launchLayoutAfterWSLoaded);

@@ -2,12 +2,12 @@ import { vq } from '#core/root';
 
 declare global {
   interface VqLib {
-    /** A page may keep its addresses unreadable. */
+    /** A page may encrypt its addresses. */
     secure?: { encrypt(text: string): string; decrypt(text: string): string };
   }
 }
 
-/** Returns what a URL hash says. */
+/** Returns the text of a URL hash. */
 export function textOfHash(hash: string): string {
   const text = hash.slice(hash.indexOf('#') + 1);
   return text && (vq.lib.secure?.decrypt(text) ?? text);

@@ -1,12 +1,12 @@
 import { apply, clone } from '#core/values/copy';
 import { isEmpty } from '#core/values/kinds';
 
-/** Holds the pairs of the URL hash as plain text: nobody encodes or decodes them on the way. */
+/** The pairs of the URL hash as plain text. They are neither encoded nor decoded. */
 export type AddressPairs = Record<string, string>;
 
 const emptyPairs = (): AddressPairs => Object.create(null);
 
-/** Pairs without a value count for nothing when an address is written. */
+/** Pairs without a value are left out of an address. */
 const told = (pairs: object): [string, string][] =>
   Object.entries(pairs).filter(([, value]) => !isEmpty(value));
 
@@ -27,25 +27,25 @@ export const writePairs = (pairs: object): string => joined(told(pairs));
 /** Also writes the pairs without a value. */
 export const writeAllPairs = (pairs: object): string => joined(Object.entries(pairs));
 
-/** `reload` only makes two addresses differ that say the same. */
+/** `reload` only distinguishes two addresses that are otherwise the same. */
 export function saySame(one: AddressPairs, other: AddressPairs): boolean {
   const sorted = ({ reload: _, ...pairs }: AddressPairs) => told(pairs).sort().join('&');
   return sorted(one) === sorted(other);
 }
 
-/** These say what a screen is to show first, so they count only for the address that brings them. */
+/** These say what a screen shows first, so only the address that has them counts. */
 const passingKeys = ['incdId', 'incId', 'filterType', 'preProductId'];
 
 /**
- * Any other key keeps its last value until an address gives it another one, or an empty address
+ * All other keys keep their last value until an address changes it, or until an empty address
  * clears all keys.
  */
 export class AddressHistory {
   private soFar = emptyPairs();
-  /** Readers get this copy, so that nobody can change what is written later. */
+  /** Readers get this copy, so their changes do not reach later addresses. */
   latest = emptyPairs();
 
-  /** An empty address may stand for some pairs. */
+  /** An empty address may stand for certain pairs. */
   constructor(private readonly ofEmptyAddress: object = {}) {}
 
   take(text: string): void {

@@ -1,9 +1,9 @@
 import { VLCR } from '#core/registries/componentRegistry';
 import type { LandingPageName, LayoutConfiguration } from '#metadata/holders/applicationLayout';
 
-/** A binding gives these where its layouts differ from the others'. */
+/** A binding sets these where its layouts differ from those of the others. */
 interface OwnSettings extends Omit<LayoutConfiguration, 'landingPage'> {
-  /** Tells how header and footer stand on the page. */
+  /** How the header and the footer are positioned on the page. */
   position?: string;
 }
 
@@ -20,7 +20,7 @@ const configurationOf = (
   ...own,
 });
 
-/** Lets the users choose an application layout by this name. */
+/** Offers an application layout to the users under this name. */
 export function registerApplicationLayout(
   name: string,
   landingPage?: LandingPageName,

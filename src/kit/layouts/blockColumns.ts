@@ -5,11 +5,11 @@ import {
   widgetsOf,
 } from '#metadata/holders/workspaces/definitions';
 
-/** Says how a layout arranges its widgets, where these name the columns in which they stand. */
+/** How a layout arranges its widgets, each of which names its column. */
 export interface Arrangement {
   /** Holds the width of each column in per cent. A plain stack has no columns. */
   widths: number[];
-  /** A carousel shows either its widgets or its columns one at a time. */
+  /** A carousel shows one widget or one column at a time. */
   carousel?: 'widgets' | 'columns';
 }
 
@@ -44,7 +44,7 @@ export function arrangementOf(
   }
 }
 
-/** Returns the index of the column for a widget. One that names no column stands in the first. */
+/** Returns the index of a widget's column. A widget that names no column is in the first. */
 export function columnOf(blockPosition: string, columns: number): number {
   const positions = columns === 3 ? ['LEFT', 'CENTER', 'RIGHT'] : ['LEFT', 'RIGHT'];
   return columns < 2 ? 0 : Math.max(positions.indexOf(blockPosition), 0);

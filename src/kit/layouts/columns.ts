@@ -2,7 +2,7 @@ import { num } from '#core/values/numbers';
 
 export type Side = 'left' | 'center' | 'right';
 
-/** The layouts whose columns have names. All others just number their cells. */
+/** These layouts have named columns. All others only number their cells. */
 const sides: Record<string, Side[]> = {
   STACK: ['left'],
   'TWO-COLUMN': ['left', 'right'],
@@ -29,13 +29,15 @@ export function proportionsOf(layout: string, given?: string): number[] {
   return shares.length < even.length ? even : shares;
 }
 
-/** Widgets go round through numbered cells: the one after the last is in the first again. */
+/**
+ * Returns the index of a widget's cell. Positions beyond the last cell begin again at the first.
+ */
 export function cellAt(position: unknown, cells: number): number {
-  const place = num(position, -1);
-  return Number.isInteger(place) && place >= 0 ? (place + cells - 1) % cells : 0;
+  const number = num(position, -1);
+  return Number.isInteger(number) && number >= 0 ? (number + cells - 1) % cells : 0;
 }
 
-/** Puts each widget on the side that it names, or where there are the fewest so far. */
+/** Puts each widget on the side that it names, or else on the side with the fewest widgets. */
 export class SideBalance {
   private readonly counts: Map<Side, number>;
 
@@ -50,7 +52,9 @@ export class SideBalance {
     return side;
   }
 
-  /** Three columns fill from the right, two from the left. */
+  /**
+   * If several columns are equally empty, the last of three is filled first, but the first of two.
+   */
   private emptiest(all: Side[]): Side {
     const fewest = Math.min(...this.counts.values());
     const tied = all.filter((side) => this.counts.get(side) === fewest);

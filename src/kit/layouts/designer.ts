@@ -1,4 +1,4 @@
-/** This is the workspace in which users build workspaces. It goes by two ids. */
+/** The workspace in which users build workspaces. It has two ids. */
 const designerWorkspaces = ['ZUV', 'DYV'] as const;
 
 export const [designerWorkspace] = designerWorkspaces;

@@ -6,7 +6,7 @@ export interface PageState {
   windowHeight: number;
 }
 
-/** The bar at the foot gives way to what the user reads, until they scroll. */
+/** At the top of a long page, the footer bar is hidden until the user scrolls. */
 export const isFooterBarShown = ({
   isCovered,
   scrolled,

@@ -8,10 +8,13 @@ declare global {
   }
 }
 
-/** A share like 41.8 of 100 leaves a rest in the last digits that must not cost a whole cell. */
+/** For a share like 41.8 of 100, a rounding error must not cost a whole cell. */
 const roundingError = 1e-9;
 
-/** Hands the grid's twelve cells out to columns by their percentages. Each column gets at least one. */
+/**
+ * Distributes the grid's twelve cells among the columns by their percentages. Each column gets at
+ * least one.
+ */
 export function percentageToCell(percentages: (number | string)[]): number[] | undefined {
   if (!isArray(percentages)) {
     LOGGER.error(

@@ -2,17 +2,17 @@ import { vq } from '#core/root';
 
 declare global {
   interface VqAppContainerUtil {
-    /** The workspace that a launch is on its way to. */
+    /** The workspace that a launch is opening. */
     newWSId?: string;
-    /** Holds the layout that a launch wants to see there. */
+    /** The layout that a launch opens there. */
     newLayoutId?: string;
-    /** The widget that a launch waits for. */
+    /** The widget for which a launch waits. */
     widgetId?: string;
   }
 }
 
 /**
- * Holds what a launch leaves for the screens that it opens. The launch operations join the same
+ * What a launch leaves for the screens that it opens. The launch operations are members of the same
  * object.
  */
 export const launchState: VqAppContainerUtil = vq.AppContainerUtil ?? {};

@@ -7,7 +7,7 @@ declare global {
   }
 }
 
-/** Returns the place of a layout in the current workspace, or -1. */
+/** Returns the index of a layout in the current workspace, or -1. */
 export const getLayoutIndex = (layoutId: string): number =>
   workspaceMetadata.getLayoutsForWS().findIndex(({ LAYOUT_ID }) => LAYOUT_ID === layoutId);
 

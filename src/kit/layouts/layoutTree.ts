@@ -1,18 +1,21 @@
 import type { LayoutDefinition } from '#metadata/holders/workspaces/definitions';
 
-/** Describes a layout in a menu, with those below it. */
+/** A layout in a menu, with its children. */
 export interface LayoutNode {
   ID: string;
   NAME: string;
   text: string;
-  /** Its place in the workspace's list. */
+  /** The index in the workspace's list. */
   INDEX: number;
   detail: string;
   CHILDREN: LayoutNode[];
   PARENT_ID: string;
 }
 
-/** The layouts that belong below others, as deep as the menu can show. One without its parent stays out. */
+/**
+ * Returns the layouts below a parent, nested as deep as the menu can show. One whose parent is
+ * missing is left out.
+ */
 export function layoutTree(
   layouts: LayoutDefinition[],
   levels: number,

@@ -3,7 +3,7 @@ import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import type { LayoutConfiguration } from '#metadata/holders/applicationLayout';
 
-/** Read by the binding that shows each workspace in a tab of its own. */
+/** Only the binding that shows each workspace in a tab of its own reads this. */
 const workSpaceLayout = {
   config: {
     activeTab: 0,
@@ -21,7 +21,9 @@ const workSpaceLayout = {
   },
 };
 
-/** The marketplace's own layout. The address always leads to a workspace, so there is no landing page. */
+/**
+ * The marketplace's own layout. The address always names a workspace, so there is no landing page.
+ */
 export class MarketplaceLayout extends Observable {
   varnelDockEnabled = true;
   appDockEnabled = true;
@@ -36,7 +38,7 @@ export class MarketplaceLayout extends Observable {
   footerConfig: LayoutConfiguration['footerConfig'] = { enabled: true, component: 'zavfooter' };
 }
 
-/** Shows only the workspaces, for pages that embed the app in a frame. */
+/** Shows only the workspaces. Pages that embed the app in a frame use it. */
 export class FrameLayout extends MarketplaceLayout {
   override varnelDockEnabled = false;
   override appDockEnabled = false;

@@ -2,7 +2,9 @@ import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { WorkspaceDefinition } from '#metadata/holders/workspaces/definitions';
 import { workspaceDisplayName } from './workspaceName';
 
-/** The workspaces under the names that users read. The list keeps these for all who read it later. */
+/**
+ * Returns the workspaces with the names that users read. The names are stored in the list itself.
+ */
 export function namedWorkspaces(): WorkspaceDefinition[] {
   const workspaces = workspaceMetadata.getWorkspaces();
   for (const workspace of workspaces) {

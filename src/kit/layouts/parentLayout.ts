@@ -1,17 +1,17 @@
 import { Observable } from '#core/events/observable';
 import { VLCR } from '#core/registries/componentRegistry';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
-import type { LayoutContainer, WorkspacePlace } from '#workspace/contract/containers';
+import type { LayoutContainer, LayoutContainerConfig } from '#workspace/contract/containers';
 
-/** Builds the layout container of the workspace's kind and passes everything on to it. */
+/** Builds the layout container for the workspace's kind, and passes all calls on to it. */
 export class ParentLayout extends Observable implements LayoutContainer {
   declare specificlayoutContainer?: LayoutContainer;
 
-  override construct(place: WorkspacePlace): void {
+  override construct(config: LayoutContainerConfig): void {
     super.construct();
-    const kind = workspaceMetadata.getWorkSpaceById(place.WORKSPACE_ID)?.WORKSPACE_LAYOUT;
+    const kind = workspaceMetadata.getWorkSpaceById(config.WORKSPACE_ID)?.WORKSPACE_LAYOUT;
     const SpecificContainer = kind && VLCR.getCmp({ COMP_TYPE: `${kind}_LAYOUT_CONTAINER` });
-    if (SpecificContainer) this.specificlayoutContainer = new SpecificContainer(place);
+    if (SpecificContainer) this.specificlayoutContainer = new SpecificContainer(config);
   }
 
   reload(): void {

@@ -1,6 +1,6 @@
-/** Describes how a wizard's metadata restricts the user's way through its steps. */
+/** How a wizard's metadata restricts the order in which the user can go through its steps. */
 export interface WizardWay {
-  /** Decides whether steps can be tapped at all. */
+  /** False if no step can be tapped at all. */
   isClickEnabled: boolean;
   backNav: boolean;
   forwardNav: boolean;
@@ -8,7 +8,7 @@ export interface WizardWay {
   enableSubmitAt?: string | number;
 }
 
-/** Lists which buttons show. One that is left out stays as it is. */
+/** Says which buttons are visible. A button that is left out does not change. */
 export interface WizardButtons {
   next?: boolean;
   previous?: boolean;
@@ -24,8 +24,8 @@ export function buttonsAt(step: number, count: number, enableSubmitAt: unknown):
 }
 
 /**
- * Returns whether the steps before and after the current one can be tapped, or undefined where that
- * stays as it is.
+ * Returns whether the steps before and after the current one can be tapped. Undefined means no
+ * change.
  */
 export function reachableSteps({ isClickEnabled, backNav, forwardNav }: WizardWay): {
   before?: boolean;
@@ -35,5 +35,5 @@ export function reachableSteps({ isClickEnabled, backNav, forwardNav }: WizardWa
   return backNav && forwardNav ? {} : { before: backNav, after: forwardNav };
 }
 
-/** Returns the way so far in percent. */
+/** Returns the progress in percent. */
 export const progressAt = (step: number, count: number): number => (100 / count) * (step + 1);

@@ -1,8 +1,8 @@
 import { applicationLayout } from '#metadata/holders/applicationLayout';
 
 /**
- * Names the place where an application layout lists its workspaces, and the class that marks the
- * one on screen.
+ * Names the element in which an application layout lists its workspaces, and the class that marks
+ * the current one.
  */
 export interface WorkspaceList {
   itemId: string;
@@ -31,7 +31,10 @@ const componentNames = () => ({
   footer: applicationLayout.getFooterComponentName() ?? '',
 });
 
-/** The list that follows every change of the workspace. The marketplace's side bar marks its own. */
+/**
+ * Returns the list that follows every change of the workspace. The marketplace's side bar marks its
+ * own entries.
+ */
 export function workspaceListInUse(): WorkspaceList | undefined {
   const { header, footer } = componentNames();
   return header === 'excardheader'
@@ -39,7 +42,7 @@ export function workspaceListInUse(): WorkspaceList | undefined {
     : (listsByFooter[footer] ?? listsByHeader[header]);
 }
 
-/** Returns whether the head shows the name of the workspace on screen. */
+/** Returns whether the head shows the name of the current workspace. */
 export function isWorkspaceTitled(): boolean {
   const { header, footer } = componentNames();
   return footer in listsByFooter || headersWithTitle.includes(header);

@@ -9,7 +9,7 @@ declare global {
   }
 }
 
-/** Gives text, never markup: users name their workspaces themselves. */
+/** Returns text, never markup, because users name their workspaces themselves. */
 export function workspaceDisplayName(workspaceId: string, displayName?: string): string {
   const workspace = workspaceMetadata
     .getWorkspaces()

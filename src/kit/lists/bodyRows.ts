@@ -10,7 +10,7 @@ dayjs.extend(relativeTime);
 /** A value of a record as the templates of paging lists read it. */
 interface BodyCell {
   COL_ID: string;
-  /** The address: column and record. */
+  /** The cell's address: column and record. */
   COL_INDEX: string;
   DATA_COL_INDEX: number;
   VALUE: unknown;
@@ -20,7 +20,7 @@ interface BodyCell {
 
 export interface BodyRow {
   ROW_INDEX: unknown;
-  /** Stands for the cells with the buttons of the row. */
+  /** Replaces the cells with the buttons of the row. */
   COL_ID: string;
   rowExpand: string;
   rowData: BodyCell[];
@@ -28,7 +28,7 @@ export interface BodyRow {
 
 interface BodySource {
   columns: PagingColumn[];
-  /** The class of the cell that opens the row. */
+  /** The class of the cell that opens the row's details. */
   rowExpand: string;
   /** Decides how the column "CONTEXT" offers the menu of a record, if the view has that column. */
   contextType: string;

@@ -3,7 +3,7 @@ import { htmlDecode, htmlEncode } from '#core/values/texts';
 import { formatData } from '#device/display/formatData';
 import { engine } from '#workspace/templates/engine';
 
-/** These members decide on the look of a column's values. */
+/** These members determine the look of a column's values. */
 export interface CellColumn {
   /** "PREFIX" or "POSTFIX". */
   FLD_APPEND_CURRENCY_MODE?: string;
@@ -15,7 +15,10 @@ export interface CellColumn {
 
 type CellRecord = Record<string, unknown>;
 
-/** Values are texts, which the templates escape. Only what is built here is marked as markup. */
+/**
+ * Values are plain text, which the templates escape. Only markup that is built here is marked as
+ * such.
+ */
 export class CellMarkup extends engine.SafeString {
   constructor(
     markup: string,
@@ -26,11 +29,14 @@ export class CellMarkup extends engine.SafeString {
   }
 }
 
-/** Returns a value for places that show no markup. */
+/** Returns a value for elements that show no markup. */
 export const plainCell = (value: unknown): string =>
   value instanceof CellMarkup ? value.text : String(value ?? '');
 
-/** Returns a value in the form of its type, without any markup. The server writes character references into texts. */
+/**
+ * Formats a value by its type, without any markup. The server writes character references into
+ * texts.
+ */
 export function formatCell(
   type: string,
   value: unknown,
@@ -46,7 +52,7 @@ export function formatCell(
   });
 }
 
-/** The server writes a ticked box in either way. */
+/** The server has two ways to write a ticked box. */
 export const isTicked = (value: unknown): boolean => String(value) === 'true' || value === 'Y';
 
 /** Returns what a cell shows of a value. */
@@ -66,7 +72,7 @@ export function cellValue(
   return new CellMarkup(`<a href="#" data-drilldown="true">${htmlEncode(text)}</a>`, text);
 }
 
-/** Less important columns give way on narrow screens. */
+/** Returns the classes that hide less important columns on narrow screens. */
 export function columnPriority(priority: unknown): string {
   const rank = Number.parseInt(String(priority), 10) || 1;
   if (rank < 2) return '';
@@ -76,8 +82,8 @@ export function columnPriority(priority: unknown): string {
 export const isNumeric = (type = ''): boolean => ['amount', 'float', 'int'].includes(type);
 
 /**
- * A cell's address names its column and their record in one text. A column's id may hold any
- * character.
+ * Returns a cell's address, which names its column and its record in one text. A column's id may
+ * contain any character.
  */
 export const cellAddress = (columnId: string, rowIndex: unknown): string =>
   `${columnId}|${rowIndex}`;

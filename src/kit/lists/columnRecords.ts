@@ -5,21 +5,21 @@ import type { Column, ViewMetadata } from '#workspace/widgets/viewRecords';
 import { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import { listColumns } from './columns';
 
-/** Describes a column to lists that fold theirs, and to business code. */
+/** A column as lists that fold their columns read it, and business code too. */
 export interface ColumnRecord
   extends Pick<Column, 'FLD_APPEND_CURRENCY_MODE' | 'LINKED_SOURCE_CCY'> {
   COL_ID: string;
   POSITION?: string;
-  /** "Y" lets only the details of a row show the column. */
+  /** With "Y", only the details of a row show the column. */
   HIDDEN_IND: string;
-  /** Any other value than "Y" leaves the column out. */
+  /** With any value but "Y", the column is left out. */
   VISIBLE_IND?: string;
   /** Holds the title. */
   LIST_DATA: string;
   DATA_TYPE?: string;
 }
 
-/** A column that has no text is called by its key. */
+/** Without a text, the column's title is its key. */
 export function columnTitle({ FLD_BUNDLE_KEY }: ViewMetadata, column: Column): string {
   const key = column.FLD_COLUMN_DISPLAY_NAME_KEY ?? column.FLD_COLUMN_ID;
   const textOf = (name: string) => plainText(VRB.getBundleValue(FLD_BUNDLE_KEY, name));
@@ -38,7 +38,10 @@ export const columnRecords = (view: ViewMetadata): ColumnRecord[] =>
     LINKED_SOURCE_CCY: column.LINKED_SOURCE_CCY,
   }));
 
-/** Returns the order in which the server is to send the records. A view may leave that to the server. */
+/**
+ * Returns the order in which the server should send the records. A view may leave that to the
+ * server.
+ */
 export function requestedOrder({ FLD_COLUMN_LIST }: ViewMetadata): { sort?: string; dir?: string } {
   const first = (FLD_COLUMN_LIST || []).find((column) => column.FLD_SORT_POSITION === '1');
   if (!first) return {};

@@ -3,7 +3,7 @@ import type { ColumnState } from '#workspace/contract/listView';
 import type { Column } from '#workspace/widgets/viewRecords';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 
-/** Columns that say nothing of channels are for all of them. */
+/** Columns that name no channel are for all of them. */
 export function listColumns(md: WidgetMetadata): Column[] {
   const forChannel = md.getColumnList();
   return (md.getViewMD()?.FLD_COLUMN_LIST || []).filter(
@@ -22,7 +22,10 @@ export const columnStates = (columns: Column[]): ColumnState[] =>
     _position: FLD_POSITION as string,
   }));
 
-/** Puts entries into the order of the ids. Those without an id there follow as they stood. */
+/**
+ * Sorts entries by the order of the ids. Entries without an id in the list follow in their old
+ * order.
+ */
 export function inOrder<Entry>(
   entries: Entry[],
   ids: string[],
@@ -32,18 +35,18 @@ export function inOrder<Entry>(
   return [...shown, ...entries.filter((entry) => !ids.includes(idOf(entry)))];
 }
 
-/** Numbers the states anew, by the columns on the screen. */
+/** Numbers the states by the order of the columns on the screen. */
 export function arrangeStates(
   states: ColumnState[],
   ids: string[],
   firstStates: ColumnState[],
 ): ColumnState[] {
-  const shown = ids.flatMap((id, place) => {
+  const shown = ids.flatMap((id, index) => {
     const state = states.find(({ _id }) => _id === id);
-    return state ? { ...state, _position: place + 1 } : [];
+    return state ? { ...state, _position: index + 1 } : [];
   });
-  const missing = firstStates.flatMap((state, place) =>
-    ids.includes(state._id) ? [] : { ...state, _position: shown.length + place + 1 },
+  const missing = firstStates.flatMap((state, index) =>
+    ids.includes(state._id) ? [] : { ...state, _position: shown.length + index + 1 },
   );
   return [...shown, ...missing];
 }

@@ -12,7 +12,7 @@ it.each([
   expect(foldingClasses(columns(count), kept)).toEqual(classes);
 });
 
-it('a hidden column takes no place, and opens the rows on every screen', () => {
+it('a hidden column takes no room, and opens the rows on every screen', () => {
   const classes = foldingClasses([{ isHidden: true }, ...columns(3)]);
   expect(classes).toEqual(['hidden', '', '', 'hidden-xs']);
   expect(toggleClass(classes)).toBe('');

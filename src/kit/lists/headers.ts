@@ -13,14 +13,14 @@ export interface HeaderEntry extends CellColumn {
   COL_ID: string;
   /** Holds the heading. */
   LIST_DATA: string;
-  /** Holds the place of the column, from 0. */
+  /** The index of the column. */
   TH_INDEX: number;
   DATA_TYPE?: string;
   HIDDEN?: boolean;
   FLD_POSITION_FIXED?: unknown;
   FLD_GROUPABLE_IND?: unknown;
   FLD_COL_TEMPLATE?: unknown;
-  /** The column can be filtered, by one of these search types or by a text. */
+  /** The user can filter the column by one of these search types, or by a text. */
   FILTER_ENABLED?: boolean;
   SUBMENU?: SearchType[];
   FLD_PRIORITY?: string;
@@ -81,7 +81,7 @@ export function headerEntries(source: HeaderSource): HeaderEntry[] {
   });
 }
 
-/** The head of a column and its values stand alike. */
+/** The header of a column is aligned like its values. */
 const cellClass = (priority: unknown, isHidden: boolean, isRightAligned: boolean): string =>
   [columnPriority(priority), isHidden && 'hidden', isRightAligned && 'text-right']
     .filter(Boolean)

@@ -3,13 +3,13 @@ interface LoadedStore {
 }
 
 /**
- * Each load of a list has a store of its own. Only the newest load may answer, and the records on the
- * screen keep their store until it does.
+ * Gives each load of a list a store of its own. Only the newest load may answer, and the records on
+ * the screen keep their store until it does.
  */
 export class ListLoads<Store extends LoadedStore> {
   /** Holds the records on the screen. */
   shown?: Store;
-  /** This is true until the last answer, which is the server's. */
+  /** True until the last answer, which is the server's. */
   isRunning = false;
   private newest?: Store;
 
@@ -20,7 +20,7 @@ export class ListLoads<Store extends LoadedStore> {
   }
 
   /**
-   * A store may answer twice, first with local records. Returns false when a newer load has begun
+   * A store may answer twice, first with local records. Returns false if a newer load has begun
    * since.
    */
   answer(store: Store, isLast = true): boolean {
@@ -32,8 +32,8 @@ export class ListLoads<Store extends LoadedStore> {
   }
 
   /**
-   * Returns false when the list is not to go back: its local records stay, or a newer load has
-   * begun since.
+   * Returns false if the list must not return to its old state, because its local records stay or a
+   * newer load has begun since.
    */
   fail(store: Store): boolean {
     if (this.newest !== store) return false;

@@ -14,11 +14,11 @@ interface ListSource {
   viewMd: ViewMetadata;
   viewConf: WidgetOwner;
   filters: ListFilters;
-  /** This kind of list sends these fields beside the common ones. */
+  /** The additional fields of this kind of list. */
   fields?: RequestParams;
 }
 
-/** A lookup field opens its list with what the user has typed, and says so only once. */
+/** A lookup field opens its list with what the user has typed. It passes that on only once. */
 export function lookupFilter(widgetId: string, request: RequestParams): ColumnFilter | undefined {
   const handler = VWEH.getHandler(widgetId, 'LookupParamHandler');
   const filter = isFunction(handler) ? handler(request as never) : undefined;
@@ -26,8 +26,8 @@ export function lookupFilter(widgetId: string, request: RequestParams): ColumnFi
 }
 
 /**
- * Returns what every list sends, with the changes of business code. The list adds page, sort and
- * filters.
+ * Returns the fields of every list's request, with the changes of business code. The list adds
+ * page, sort and filters.
  */
 export function listRequest({ widgetId, viewMd, viewConf, filters, fields }: ListSource) {
   const request = widgetRequest({

@@ -10,7 +10,7 @@ export interface ListSettings extends PageSizes {
   viewType?: ViewType;
   title: string;
   bundleKey?: string;
-  /** Is empty where users select nothing. */
+  /** Empty if the user can select nothing. */
   selectionType: SelectionType;
   hasFilters: boolean;
   /** Says whether the footer counts the records. */
@@ -19,9 +19,12 @@ export interface ListSettings extends PageSizes {
   hasDetailAction: boolean;
   /** Says whether the column "CONTEXT" offers the menu of a record. */
   hasContextColumn: boolean;
-  /** Is a template for the whole row in place of cells, or the empty text. Groups always have cells. */
+  /**
+   * A template for the whole row, which replaces the cells, or the empty text. Groups always have
+   * cells.
+   */
   rowTemplate: string;
-  /** A list that groups its records itself starts with these columns. */
+  /** These columns group the records at first, in a list that groups them itself. */
   groupingColumns: string[];
   openGroups: 'none' | 'first' | 'all';
 }
@@ -44,7 +47,7 @@ export function listSettings(view: ViewMetadata): ListSettings {
     bundleKey: view.FLD_BUNDLE_KEY,
     selectionType: view.FLD_SELECTION_TYPE ?? '',
     hasFilters: view.FLD_FILTER_IND === 'Y',
-    // Without the flag a classic list counts nothing, and a paging list does.
+    // Without the flag, a classic list does not count the records, but a paging list does.
     showsTotal: isClassicGrid(viewType) ? total === 'Y' : total !== 'N',
     hasContextActions: view.FLD_CONTEXT_ACTION_IND === 'Y',
     hasDetailAction: view.FLD_DETAIL_ACTION_IND === 'Y',

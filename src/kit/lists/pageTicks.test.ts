@@ -8,7 +8,7 @@ vi.mock('#core/server/ajax', () => ({ ajax: vi.fn() }));
 function open(hasIds: boolean) {
   const { store } = openStore({ accumulate: false });
   const ticks = new PageTicks(store);
-  /** Shows a page of cities, which have ids only where the server names their column. */
+  /** Shows a page of cities. They have ids only if the server names their column. */
   const load = (page: number, ...cities: string[]) => {
     store.reload();
     const records = cities.map((city) => ({ ID: city, CITY: 'Pune' }));
@@ -21,7 +21,7 @@ function open(hasIds: boolean) {
   const idsOf = (records: StoreRecord[]) => records.map(({ ID }) => ID).sort();
   const ticked = () => {
     const ids = idsOf(store.getCheckedDataArray());
-    // Business code reads either of them.
+    // Business code reads both forms.
     expect(idsOf(store.getSelectedData())).toEqual(ids);
     return ids.join('');
   };

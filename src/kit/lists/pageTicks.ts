@@ -4,8 +4,8 @@ import type { StoreRecord } from '#core/store/storeRecord';
 import { isEmpty } from '#core/values/kinds';
 
 /**
- * Keeps the rows that the user has ticked on the pages of a list. The store holds them twice, by record and
- * by page, and both always hold the same.
+ * Keeps the rows that the user has ticked on the pages of a list. The store holds them twice, by
+ * record and by page, and both lists must agree.
  */
 export class PageTicks {
   private shownList = '';
@@ -31,7 +31,10 @@ export class PageTicks {
     this.store.removeEntireSelectedData();
   }
 
-  /** Ticks the records of a new answer that were ticked before. In another order or filter nothing is. */
+  /**
+   * Ticks the records of a new answer that were ticked before. After a new order or filter, none
+   * are.
+   */
   restore(page: number): void {
     const { store } = this;
     const { start: _start, limit: _limit, ...list } = store.params;
@@ -39,22 +42,25 @@ export class PageTicks {
     this.shownList = JSON.stringify(list);
     const earlier = Object.entries(isSameList ? store.checkedDataMap : {});
     this.clear();
-    // Otherwise the first records of all pages would count as one.
+    // Without this, the first records of all pages would be taken for the same one.
     if (!store.colId) store.uniqueColumn = createAccessor('REC_ID');
     if (earlier.length === 0) return;
     const positions = new Map(
       store.records.map((record, position) => [this.keyOf(record, page, position), position]),
     );
     for (const [number, rows] of earlier) {
-      for (const [place, record] of Object.entries(rows)) {
-        const position = positions.get(this.keyOf(record, number, place));
+      for (const [oldPosition, record] of Object.entries(rows)) {
+        const position = positions.get(this.keyOf(record, number, oldPosition));
         if (position !== undefined) this.set(page, position, true);
-        else if (Number(number) !== page) this.keep(number, place, record);
+        else if (Number(number) !== page) this.keep(number, oldPosition, record);
       }
     }
   }
 
-  /** Records may have moved since. Without an id, only the same values in the same place are the same record. */
+  /**
+   * Records may have moved since. Without an id, a record is the same only if its position and all
+   * its values are.
+   */
   private keyOf(record: StoreRecord, page: number | string, position: number | string): string {
     const id = record[this.store.colId ?? ''];
     if (!isEmpty(id)) return String(id);
@@ -62,7 +68,7 @@ export class PageTicks {
     return JSON.stringify([Number(page), Number(position), values]);
   }
 
-  /** The store marks only records of the page on show. */
+  /** The store itself marks only records of the current page. */
   private keep(page: string, position: string, record: StoreRecord): void {
     const { store } = this;
     store.selectedDataMap[String(store.getId(record))] = record;

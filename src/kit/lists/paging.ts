@@ -3,8 +3,7 @@ import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import type { SortOrder } from './sorting';
 
 /**
- * Describes how many records a list shows at a time. Its first page may be shorter, so that it
- * comes sooner.
+ * How many records a list shows at a time. Its first page may be shorter, so that it loads faster.
  */
 export interface PageSizes {
   initialRecords: number;
@@ -24,16 +23,13 @@ export function pageSizes(
   return { perPage, initialRecords: positive(INITIAL_RECORDS_COUNT) || perPage };
 }
 
-/** Returns which records a page asks for. */
+/** Returns the range of records that a page requests. */
 export const pageRange = (page: number, { initialRecords, perPage }: PageSizes) =>
   page <= 1
     ? { start: 0, limit: initialRecords }
     : { start: initialRecords + perPage * (page - 2), limit: perPage };
 
-/**
- * Describes the page and the order of the records. Screens read them to bring the user back to the
- * same place.
- */
+/** The page and the order of the records. Screens read them to restore what the user saw. */
 export interface ActionParams extends SortOrder {
   currentPage: number;
   previousPage: number;
@@ -58,7 +54,9 @@ export function shownRecords(page: number, total: number, sizes: PageSizes) {
   return { from: start < total ? start + 1 : 0, to: Math.min(total, start + limit), total };
 }
 
-/** Returns the page numbers that a pager offers: a window with some of them before the current page. */
+/**
+ * Returns the page numbers that a pager offers. A fixed number of them are before the current page.
+ */
 export function pageWindow(
   current: number,
   pages: number,
@@ -67,10 +65,10 @@ export function pageWindow(
 ): number[] {
   const first = Math.min(current - before, pages - visible + 1);
   const length = Math.min(visible, pages);
-  return Array.from({ length }, (_, place) => Math.max(first, 1) + place);
+  return Array.from({ length }, (_, index) => Math.max(first, 1) + index);
 }
 
-/** The page bar of a web page has half of an even number of entries before the current page. */
+/** On a web page, an even number of entries has half of them before the current page. */
 export const pageBarWindow = (current: number, pages: number, visible: number): number[] =>
   pageWindow(current, pages, visible, Math.floor(visible / 2));
 

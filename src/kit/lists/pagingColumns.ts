@@ -9,11 +9,11 @@ export interface PagingColumn extends HeaderEntry {
   FLD_GROUPED_IND?: unknown;
   FLD_POS_IN_GROUP?: unknown;
   FLD_SUMMARY_TYPE?: unknown;
-  /** Shows the column below its row, where the table has no room for it. */
+  /** Shows the column in the details below its row, on screens where the table hides it. */
   EXPAND_CLASS: string;
 }
 
-/** The reverse of what gives way on narrow screens. */
+/** Returns the classes that show a column on exactly those screens where the table hides it. */
 function expandClass({ HIDDEN, FLD_PRIORITY }: HeaderEntry): string {
   if (HIDDEN) return 'visible';
   const rank = Number.parseInt(String(FLD_PRIORITY), 10) || 1;
@@ -23,8 +23,8 @@ function expandClass({ HIDDEN, FLD_PRIORITY }: HeaderEntry): string {
 
 export const pagingColumns = (view: ViewMetadata, columns: Column[]): PagingColumn[] =>
   headerEntries({ view, columns, states: columnStates(columns), additionalData: {} }).map(
-    (entry, place) => {
-      const { FLD_GROUPED_IND, FLD_POS_IN_GROUP, FLD_SUMMARY_TYPE } = columns[place] as Column;
+    (entry, index) => {
+      const { FLD_GROUPED_IND, FLD_POS_IN_GROUP, FLD_SUMMARY_TYPE } = columns[index] as Column;
       return {
         ...entry,
         FLD_COLUMN_ID: entry.COL_ID,
@@ -38,14 +38,17 @@ export const pagingColumns = (view: ViewMetadata, columns: Column[]): PagingColu
     },
   );
 
-/** A paging list does not save the column of the menus with a view, unless it has a position. */
+/**
+ * A paging list does not save the column of the menus with a view, unless that column has a
+ * position.
+ */
 export const isSavedWithView = ({ FLD_COLUMN_ID, FLD_POSITION }: Column): boolean =>
   FLD_COLUMN_ID !== 'CONTEXT' || !isEmpty(FLD_POSITION);
 
 const expandClasses = (columns: PagingColumn[]): Set<string> =>
   new Set(columns.flatMap(({ EXPAND_CLASS }) => EXPAND_CLASS.split(' ')));
 
-/** Rows open where some column has no place in the table. */
+/** Rows can be opened on the screens where some column is hidden. */
 export function expanderClass(columns: PagingColumn[]): string {
   const classes = expandClasses(columns);
   if (classes.has('visible')) return '';
@@ -53,7 +56,7 @@ export function expanderClass(columns: PagingColumn[]): string {
   return classes.size > 0 ? [...classes].join(' ') : 'hidden';
 }
 
-/** Hides the note that there are no details wherever there are some. */
+/** Hides the text for missing details on the screens where a row has details. */
 export function noDetailsClass(columns: PagingColumn[]): string {
   const classes = expandClasses(columns);
   if (classes.has('visible')) return 'hidden';

@@ -1,6 +1,9 @@
 import type { StoreRecord } from '#core/store/storeRecord';
 
-/** Records with one value in common, or the groups that they fall into by a further value. */
+/**
+ * A group holds records with a common value, or the smaller groups that a further value makes of
+ * them.
+ */
 export interface RecordGroup {
   title: string;
   records: StoreRecord[];
@@ -10,8 +13,8 @@ export interface RecordGroup {
 type ValueOf = (record: StoreRecord) => unknown;
 
 /**
- * Groups records by one value, and the groups by the next. Whole numbers come first, in rising order,
- * then the other values as they occur.
+ * Groups records by one value, and the groups by the next. Whole numbers come first, in rising
+ * order, then the other values as they occur.
  */
 export function groupRecords(records: StoreRecord[], [keyOf, ...deeper]: ValueOf[]): RecordGroup[] {
   if (!keyOf) return [];

@@ -3,8 +3,8 @@ import { isArray, isEmpty } from '#core/values/kinds';
 type Fields = Record<string, unknown>;
 
 /**
- * Describes the rows as a list prepares them for its own templates. Table lists name some members
- * otherwise.
+ * The rows as a list prepares them for its own templates. Table lists name some members
+ * differently.
  */
 export interface BodyData {
   rows?: Row[] | '';
@@ -36,7 +36,7 @@ export function rowRecords({ rows, LIST_DATA }: BodyData): Cell[][] {
       fromNow: cell.fromNow || '',
       fullDate: cell.fullDate || '',
       validDate: cell.validDate || false,
-      // After sorting the first record may stand anywhere.
+      // After sorting, the first record may be anywhere in the list.
       rowIndex: cell.rowIndex ?? rowPosition,
       colIndex,
       POSITION_FIXED: cell.POSITION_FIXED,
@@ -47,8 +47,8 @@ export function rowRecords({ rows, LIST_DATA }: BodyData): Cell[][] {
 }
 
 /**
- * Returns what a row template sees beside its record. Without a number of records it gets one that
- * equals none.
+ * Returns what a row template sees besides its record. If the number of records is missing, the
+ * template gets one that no index equals.
  */
 export function rowSurroundings({ additionalData }: BodyData) {
   const additionalConfig = isEmpty(additionalData) ? {} : additionalData;

@@ -1,12 +1,12 @@
 import type { StoreRecord } from '#core/store/storeRecord';
 import { isArray, isObject } from '#core/values/kinds';
 
-/** This copy of a record also holds the record's index in its list. */
+/** A copy of a record, with its index in the list. */
 export interface RowCopy extends StoreRecord {
   rowIndex: number;
 }
 
-/** Returns what a tap selects. Lists without a type select nothing. */
+/** Returns what a tap selects. Lists without a selection type select nothing. */
 export function selectionKind(type?: string): 'nothing' | 'row' | 'cell' {
   if (!type) return 'nothing';
   return type.startsWith('CELL') ? 'cell' : 'row';
@@ -17,11 +17,11 @@ export const isSingle = (type = ''): boolean => type.endsWith('SINGLE');
 const listOf = (selection: unknown): RowCopy[] =>
   isArray(selection) ? (selection as RowCopy[]) : [];
 
-/** Business code gets the record itself for a single selection, not an array. */
+/** For a single selection, business code gets the record itself and not an array. */
 export const withRow = (selection: unknown, row: RowCopy, type?: string): unknown =>
   isSingle(type) ? row : [...listOf(selection), row];
 
-/** Other rows may hold the same values, so the place counts. */
+/** Other rows may hold the same values, so the index counts. */
 export const withoutRow = (selection: unknown, { rowIndex }: RowCopy): RowCopy[] =>
   listOf(selection).filter((row) => row.rowIndex !== rowIndex);
 
@@ -50,7 +50,7 @@ export function withCell(
 export function withoutCell(selection: unknown, columnId: string, value: unknown): unknown {
   const { [columnId]: _, ...others } = valuesIn(selection);
   const left = [...valuesOf(valuesIn(selection), columnId)];
-  const place = left.indexOf(value);
-  if (place >= 0) left.splice(place, 1);
+  const index = left.indexOf(value);
+  if (index >= 0) left.splice(index, 1);
   return [left.length > 0 ? { ...others, [columnId]: left } : others];
 }

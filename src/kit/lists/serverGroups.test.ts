@@ -8,16 +8,16 @@ import {
   pathOf,
 } from './serverGroups';
 
-const groups = Array.from({ length: 80 }, (_, place) => ({
-  GRP_HEADER: `CITY::::C${place}`,
+const groups = Array.from({ length: 80 }, (_, index) => ({
+  GRP_HEADER: `CITY::::C${index}`,
   CHILD: [{ GRP_HEADER: 'STATE::::open' }, { GRP_HEADER: 'STATE::::paid' }],
 }));
 
-it.each([0, 9, 10, 45, 79])('the path finds group %i and those inside', (place) => {
-  const path = pathOf('', place);
+it.each([0, 9, 10, 45, 79])('the path finds group %i and those inside', (index) => {
+  const path = pathOf('', index);
   expect(path).toHaveLength(1);
-  expect(groupAt(groups, path)).toBe(groups[place]);
-  expect(groupFilters(groups, pathOf(path, 1))).toBe(`{"CITY":"C${place}","STATE":"paid"}`);
+  expect(groupAt(groups, path)).toBe(groups[index]);
+  expect(groupFilters(groups, pathOf(path, 1))).toBe(`{"CITY":"C${index}","STATE":"paid"}`);
 });
 
 it('keeps the paths that stored screens know', () => {

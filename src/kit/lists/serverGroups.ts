@@ -6,9 +6,9 @@ import { isEmpty } from '#core/values/kinds';
 
 /** Records that the server has put together by the value of a column. */
 export interface ServerGroup extends StoreRecord {
-  /** Holds the column and its value, with "::::" between them. */
+  /** Holds the column and its value, separated by "::::". */
   GRP_HEADER?: string;
-  /** Groups by the next column or, in the last level, records. They may still have to come. */
+  /** The groups of the next column or, at the last level, records. They may not have loaded yet. */
   CHILD?: StoreRecord[] | null;
 }
 
@@ -17,15 +17,15 @@ interface GroupedColumn {
   FLD_POS_IN_GROUP?: unknown;
 }
 
-const placeOf = ({ FLD_POS_IN_GROUP }: GroupedColumn): number => Number(FLD_POS_IN_GROUP) || 0;
+const positionOf = ({ FLD_POS_IN_GROUP }: GroupedColumn): number => Number(FLD_POS_IN_GROUP) || 0;
 
-/** Returns the columns that group, from the outermost level on. */
+/** Returns the columns by which the records are grouped, from the outermost level on. */
 export const groupingColumns = <Column extends GroupedColumn>(columns: Column[]): Column[] =>
   columns
     .filter(({ FLD_GROUPED_IND }) => FLD_GROUPED_IND === 'Y')
-    .sort((one, other) => placeOf(one) - placeOf(other));
+    .sort((one, other) => positionOf(one) - positionOf(other));
 
-/** A path has one character for each level, so that it begins with the path of the group around. */
+/** A path has one character for each level, so it begins with the path of its outer group. */
 const beforeLetters = 'A'.charCodeAt(0) - 10;
 
 export const pathOf = (outerPath: string, position: number): string =>
@@ -36,7 +36,7 @@ const positionsIn = (path: string): number[] =>
     .split('')
     .map((step) => (/\d/.test(step) ? Number(step) : step.charCodeAt(0) - beforeLetters));
 
-/** Returns the groups that a path leads through, from the outermost on. */
+/** Returns the groups on a path, from the outermost on. */
 function groupsAlong(groups: ServerGroup[], path: string): ServerGroup[] {
   let level: ServerGroup[] = groups;
   return positionsIn(path).flatMap((position): ServerGroup[] => {
@@ -54,7 +54,7 @@ export function groupHeader({ GRP_HEADER = '' }: ServerGroup): { columnId: strin
   return { columnId, value };
 }
 
-/** Names a group to the server by the values of all its levels. */
+/** Returns the values of all levels of a group, by which the server knows it. */
 export const groupFilters = (groups: ServerGroup[], path: string): string =>
   encode(
     Object.fromEntries(

@@ -10,10 +10,10 @@ export interface ShownOrder {
 
 const texts = new Intl.Collator(undefined, { numeric: true });
 
-/** The server writes day, month and year, then perhaps the time. */
+/** The server writes day, month and year, sometimes followed by the time. */
 const serverDate = /^(\d{1,2})\/(\d{1,2})\/(\d{4})(.*)$/;
 
-/** Returns undefined where there is no value to compare. */
+/** Returns undefined if there is no value to compare. */
 function keyOf(type: string, value: unknown): string | number | undefined {
   if (isEmpty(value)) return undefined;
   const text = String(value).trim();
@@ -33,8 +33,8 @@ function compare(one: string | number, other: string | number): number {
 }
 
 /**
- * Sorts rows by one of their values: amounts and dates by what they mean, texts as the user's
- * language has it. Rows without the value come last.
+ * Sorts rows by one of their values: amounts and dates by value, texts by the rules of the user's
+ * language. Rows without the value come last.
  */
 export function inShownOrder<Row>(
   rows: Row[],

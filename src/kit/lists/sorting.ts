@@ -7,7 +7,7 @@ export type SortDirection = 'ASC' | 'DESC';
 export interface SortOrder {
   colID: string;
   sortDir: SortDirection | '';
-  /** Shows the direction beside the name of the column. */
+  /** The class that shows the direction beside the column's name. */
   sortClass: string;
 }
 
@@ -25,7 +25,7 @@ export const sortedBy = (colID: string, sortDir: SortDirection): SortOrder => ({
 
 export const unsorted: SortOrder = { colID: 'ALL', sortDir: '', sortClass: '' };
 
-/** If several columns ask to come first in the order, the last one counts. */
+/** If several columns want to be sorted first, the last one counts. */
 export function defaultSort(columns: Column[]): SortOrder {
   const column = columns.findLast(({ FLD_SORT_POSITION }) => FLD_SORT_POSITION === '1');
   if (!column) return unsorted;
@@ -35,7 +35,7 @@ export function defaultSort(columns: Column[]): SortOrder {
 export const oppositeDirection = (direction: string): SortDirection =>
   direction === 'ASC' ? 'DESC' : 'ASC';
 
-/** Sorts the list itself, for lists that hold all of their records. */
+/** Sorts the array itself, for lists that hold all of their records. */
 export function sortInPlace<Row extends object>(
   records: Row[] | unknown,
   field: string,

@@ -39,7 +39,7 @@ it.each([
   expect(cell?.title).toBe(title);
 });
 
-it('tells the place, the keys and the look of a value', () => {
+it('gives the position, the keys and the look of a value', () => {
   const record = { A: '1', C: '2', HIGHTLIGHT: 'late' };
   const hidden = { FLD_VISIBLE_IND: 'N' };
   const cells = cellsOf(record, column('A|B', 'string', hidden), column('C', 'float'));
@@ -64,7 +64,7 @@ it('groups by one value, then by the next, with whole numbers first', () => {
   ]);
 });
 
-it('a selection knows its rows by their place and its values by their column', () => {
+it('a selection knows its rows by their index and its values by their column', () => {
   const [one, other] = [
     { rowIndex: 1, A: 'x' },
     { rowIndex: 2, A: 'x' },
@@ -78,7 +78,7 @@ it('a selection knows its rows by their place and its values by their column', (
   expect(withCell(cells, 'A', 'x', 'CELLSINGLE')).toEqual({ A: 'x' });
 });
 
-it('columns that have no place on the screen follow the others', () => {
+it('columns that are not on the screen follow the others', () => {
   const entries = ['A', 'B', 'C', 'D'];
   expect(inOrder(entries, ['C', 'A'], (id) => id)).toEqual(['C', 'A', 'B', 'D']);
 });

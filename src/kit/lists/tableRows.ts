@@ -5,7 +5,7 @@ import type { HeaderEntry } from './headers';
 
 /** A value of a record as the templates of table lists read it. */
 export interface CellEntry {
-  /** The address: column and record. */
+  /** The cell's address: column and record. */
   key: string;
   /** Holds the heading of the column. */
   colKey: string;
@@ -17,7 +17,7 @@ export interface CellEntry {
 
 interface RowSource {
   columns: HeaderEntry[];
-  /** Holds the columns that together name a record. */
+  /** The columns whose values identify a record. */
   primaryKey: string[];
   uniqueKeyOf(record: StoreRecord): unknown;
   /** Decides how the column "CONTEXT" offers the menu of a record, if the view has that column. */

@@ -1,7 +1,7 @@
 import { VWEC } from '#core/registries/widgetEvents';
 import type { WidgetOwner } from '#workspace/contract/widgetApp';
 
-/** Describes what the user has tapped in a list. */
+/** What the user has tapped in a list. */
 export interface RowTap {
   columnId: string;
   value: unknown;

@@ -1,8 +1,7 @@
 import { isSecondTap } from '#core/events/secondTap';
 
 /**
- * Distinguishes a single tap from a double tap by time. Only the end of the wait shows which it
- * was.
+ * Distinguishes a single tap from a double tap by time, so it knows which it was only after a wait.
  */
 export class TapSeries<First> {
   private count = 0;
@@ -13,8 +12,8 @@ export class TapSeries<First> {
   ) {}
 
   /**
-   * Returns whether the tap begins a series. With the `detail` of its event, the second of two hasty taps begins none:
-   * the first was meant for something else, which has left this place.
+   * Returns whether the tap begins a series. With the `detail` of its event, the second of two
+   * hasty taps begins none, because the first was meant for an element that is no longer there.
    */
   add(first: First, detail = 1): boolean {
     if (this.count === 0 && isSecondTap({ detail })) return false;
@@ -29,7 +28,7 @@ export class TapSeries<First> {
   }
 }
 
-/** Counts the taps on each element by itself. */
+/** Counts the taps on each element separately. */
 export function countTaps<First>(
   wait: number,
   end: (element: HTMLElement, isDouble: boolean, first: First) => void,

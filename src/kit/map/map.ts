@@ -24,7 +24,7 @@ const pin = divIcon({
   popupAnchor: [0, -24],
 });
 
-/** Text, since it comes from a record. */
+/** The address comes from a record, so it is inserted as text. */
 export function describe(address: string): HTMLElement {
   const description = document.createElement('div');
   description.textContent = `Address: ${address}`;
@@ -33,24 +33,24 @@ export function describe(address: string): HTMLElement {
 
 export interface MapSettings {
   zoom: number;
-  /** Has the placeholders {z}, {x} and {y}. Without it the pins stand on a plain ground. */
+  /** Has the placeholders {z}, {x} and {y}. Without it, the map has no pictures behind its pins. */
   tiles?: string | null;
-  /** Runs each time that all tiles in sight have come. */
+  /** Runs each time that all visible tiles have loaded. */
   onTiles?(): void;
 }
 
-/** Draws a map without places, which follows the size of its box. */
+/** Draws a map without pins, which follows the size of its box. */
 export function drawMap(holder: HTMLElement, { zoom, tiles, onTiles }: MapSettings) {
   const map = createMap(holder, { center: [0, 0], zoom });
   map.attributionControl.setPrefix(false);
-  // The addresses open upwards, and need the room there.
+  // The addresses open above the pins, and need the room there.
   map.zoomControl.setPosition('bottomright');
   if (tiles) {
     const layer = tileLayer(tiles);
     if (onTiles) layer.on('load', onTiles);
     layer.addTo(map);
   }
-  // It may have been drawn while its tab was hidden.
+  // The map may have been drawn while its tab was hidden.
   const watcher = new ResizeObserver(() => map.invalidateSize({ animate: false }));
   watcher.observe(holder);
   const close = () => {
@@ -60,14 +60,16 @@ export function drawMap(holder: HTMLElement, { zoom, tiles, onTiles }: MapSettin
   return { map, close };
 }
 
-/** Describes what a pin shows beside its place. */
+/** What a pin shows besides its position. */
 export interface PinLook {
   label?: string;
-  /** Is the address of a picture, which takes the place of the pin. */
+  /** The address of a picture, which replaces the pin. */
   picture?: string;
-  /** A pin without an address lets taps through to those below it, unless it reacts to them itself. */
+  /**
+   * Taps on a pin without an address reach those below it, unless the pin reacts to taps itself.
+   */
   isTappable?: boolean;
-  /** The user can put the pin elsewhere. */
+  /** The user can move the pin. */
   isDraggable?: boolean;
 }
 
@@ -92,12 +94,12 @@ export function addPin(map: LeafletMap, place: Place, look: PinLook = {}): Marke
   return marker([latitude, longitude], options).addTo(map);
 }
 
-/** Shows all pins at once, not closer than a part of a town. */
+/** Shows all pins at once, but zooms in no further than to a part of a town. */
 export function fitPins(map: LeafletMap, pins: Marker[]): void {
   if (pins.length === 0) return;
-  const places = latLngBounds(pins.map((one) => one.getLatLng()));
-  // A pin stands above its place.
-  map.fitBounds(places, {
+  const bounds = latLngBounds(pins.map((one) => one.getLatLng()));
+  // A pin is drawn above its position.
+  map.fitBounds(bounds, {
     paddingTopLeft: [24, 40],
     paddingBottomRight: [24, 24],
     maxZoom: 15,
@@ -105,7 +107,7 @@ export function fitPins(map: LeafletMap, pins: Marker[]): void {
   });
 }
 
-/** Opens a window at a pin, beside those that are open. */
+/** Opens a window at a pin. Other open windows stay. */
 export function openNote(map: LeafletMap, at: Marker, content: HTMLElement): Popup {
   return popup({ autoClose: false, closeOnClick: false, offset: pin.options.popupAnchor })
     .setLatLng(at.getLatLng())
@@ -114,11 +116,11 @@ export function openNote(map: LeafletMap, at: Marker, content: HTMLElement): Pop
 }
 
 interface PinUse extends Pick<PinLook, 'isDraggable'> {
-  /** A pin that shows its address is brought to the middle, this close. */
+  /** When a pin shows its address, the map centres on it at this zoom level. */
   zoomToPin?: number;
 }
 
-/** Shows the places on a map, and returns what closes it. */
+/** Shows the places on a map. The returned function closes it. */
 export function openMap(
   holder: HTMLElement,
   places: Place[],
@@ -130,7 +132,7 @@ export function openMap(
     const { latitude, longitude, address } = place;
     const icon = addPin(map, place, { isDraggable });
     if (zoomToPin) {
-      // A second click would close the address, and the next one open it again.
+      // Without this, every second click would close the address.
       icon.on('click', () => icon.closePopup());
       icon.on('popupopen', () => map.setView(icon.getLatLng(), zoomToPin));
     }

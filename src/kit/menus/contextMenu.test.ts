@@ -18,6 +18,6 @@ it.each([
     { left: 140, top: 30, opensLeft: false },
   ],
   ['it just fits', { x: 840, y: 580 }, 1000, { left: 840, top: 580, opensLeft: false }],
-])('a menu opens where %s', (_, pointer, width, place) => {
-  expect(placeMenu(pointer, menu, { width, height: 780 })).toEqual(place);
+])('a menu opens where %s', (_, pointer, width, position) => {
+  expect(placeMenu(pointer, menu, { width, height: 780 })).toEqual(position);
 });

@@ -12,7 +12,7 @@ export interface ContextMenuEntry {
   MENUID: string;
   /** Markup, from the view's bundle. */
   LABEL: string;
-  /** "ICON" for an entry that a column of icons shows. */
+  /** With "ICON", the entry is one of those that a column of icons shows. */
   TYPE?: string;
   /** Anything but an empty value puts a divider before the entry. */
   SEPERATE?: string;
@@ -39,7 +39,7 @@ interface Size {
   height: number;
 }
 
-export interface MenuPlace {
+export interface MenuPosition {
   left: number;
   top: number;
   /** Lists inside the menu open to the same side. */
@@ -47,10 +47,14 @@ export interface MenuPlace {
 }
 
 /**
- * Opens a menu at the pointer, upwards or to the left where the window ends. Where neither side has room,
- * it moves as far as it must.
+ * Returns where a menu opens at the pointer. It opens upwards or to the left if the window ends
+ * there. If neither side has room, it moves only as far as it must.
  */
-export function placeMenu(pointer: { x: number; y: number }, menu: Size, window: Size): MenuPlace {
+export function placeMenu(
+  pointer: { x: number; y: number },
+  menu: Size,
+  window: Size,
+): MenuPosition {
   const opensUp = pointer.y + menu.height > window.height;
   const opensLeft = pointer.x + menu.width > window.width && pointer.x - menu.width > 0;
   const inside = (start: number, size: number, whole: number) =>

@@ -42,7 +42,7 @@ it('offers only what the view and the record allow', () => {
   expect([none.getContextMenuList(), none.getMenuRenderType()]).toEqual([[], '']);
 });
 
-it('shows the icons of a cell, those of a container in its place', () => {
+it('shows the icons of a cell, with the leaves of each container', () => {
   const icon = (id: string, more = {}) => node(id, { view_id: 'V', context_type: 'ICON', ...more });
   const inner = [node('PAY', { view_id: 'V' }), icon('<SEND>')];
   const menu = context('Y', [

@@ -23,7 +23,7 @@ interface ContextConfiguration {
   parent: unknown;
 }
 
-/** The theme draws the icon by the class. */
+/** The theme draws the icon for the class. */
 function iconOf({ view_id, menu_id, display_key_nm }: RecordMenuNode): string {
   const name = htmlEncode(display_key_nm);
   const iconClass = htmlEncode(`${view_id}_${menu_id}_ACTION`);
@@ -31,13 +31,13 @@ function iconOf({ view_id, menu_id, display_key_nm }: RecordMenuNode): string {
   return `<a href="#" role="button" class="${iconClass}" data-context-id="${htmlEncode(menu_id)}" title="${name}" ${tip}>${name}</a>`;
 }
 
-/** Lists what a view offers to do with one of its records. */
+/** The actions that a view offers for one of its records. */
 export class ListContext {
   readonly contextMenu: RecordMenuRoot[];
   readonly viewMD: ViewMetadata;
-  /** The view, which every handler gets. */
+  /** The view. Every handler gets it. */
   readonly parent: unknown;
-  /** Holds the entries that the record in question allows. An empty list allows all. */
+  /** The entries that the current record allows. An empty list allows all. */
   customMenus: string[] = [];
 
   constructor({ contextMenu, viewMD, parent }: ContextConfiguration) {
@@ -50,7 +50,7 @@ export class ListContext {
     return this.viewMD.FLD_CONTEXT_ACTION_IND === 'Y';
   }
 
-  /** A view that rules out a column for its menu opens the menu on the rows themselves. */
+  /** If a view has no column for its menu, the rows themselves open the menu. */
   get opensOnRows(): boolean {
     return this.viewMD.FLD_CONTEXT_COLUMN === 'N';
   }
@@ -82,7 +82,10 @@ export class ListContext {
     return `<div class="context-icons" data-icns-context="true">${icons.join('')}</div>`;
   }
 
-  /** Returns the markup of a button that opens the menu. What it offers depends on the record, so it comes later. */
+  /**
+   * Returns the markup of a button that opens the menu. The entries depend on the record, so they
+   * are added later.
+   */
   getContextBtnMenu(iconClass = 'flaticon-bullet_list1'): string {
     const button = `<button type="button" class="btn ${iconClass}" data-icn-action="context"`;
     return `<div class="btn-group" data-context-paging="true">${button} aria-haspopup="menu" aria-label="Right Click Action"></button></div>`;

@@ -40,7 +40,10 @@ export function runMenuEntry(menuId: string): void {
   runMenuHandler(menuId, configuration, entry?.app_shortcut_id);
 }
 
-/** Runs what a screen has registered for the entry, else launches the app that it is a shortcut for. */
+/**
+ * Runs the handler that a screen has registered for the entry. Without one, it launches the app of
+ * the shortcut.
+ */
 export function runMenuHandler(
   menuId: string,
   configuration: MenuConfiguration,
@@ -55,12 +58,12 @@ function launchApp(appId: string): void {
   withApps((apps) => {
     const app = apps.find(({ APP_ID }) => String(APP_ID) === appId);
     if (!app) LOGGER.error(`The menu leads to the app ${appId}, which is not in the list.`);
-    // Some bindings launch from whatever holds the record.
+    // In some bindings, the object that holds the record launches the app.
     else launchState.appClickHandler?.call({ md: app }, app);
   });
 }
 
-/** The list comes from the server once. */
+/** The list is loaded from the server only once. */
 function withApps(use: (apps: AppRecord[]) => void): void {
   const known = appContainers.getAllAppsForMenu();
   if (!isEmpty(known)) {

@@ -1,7 +1,7 @@
 import { VMHR } from '#core/registries/contextMenuHandlers';
 import { openWithRecord } from '../launching/openForm';
 
-/** Describes an entry of a record's menu, with the record for which it was offered. */
+/** An entry of a record's menu, with the record for which it was offered. */
 export interface RecordAction {
   itemId: string;
   wsId?: string;
@@ -37,7 +37,7 @@ export function customMenuHandler(entry: RecordAction): void {
   });
 }
 
-/** Server scripts call this with "new" too. */
+/** Server scripts also call this with `new`. */
 export function formHandlerExecutor(
   { record }: Partial<RecordAction>,
   containerId: string,

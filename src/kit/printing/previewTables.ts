@@ -8,11 +8,11 @@ import type { GroupPrintModel, ListPrintModel } from './printModels';
 
 const isAmount = (type?: string): boolean => type === 'float' || type === 'eqccy';
 
-/** Returns the text of one cell. Where some amounts have a currency, those without one stay empty. */
-function cellText(model: ListPrintModel, record: Fields, place: number): string {
+/** Returns the text of one cell. If some amounts have a currency, those without one stay empty. */
+function cellText(model: ListPrintModel, record: Fields, index: number): string {
   const { columnHeaderIDGrid, columnDataTypeGrid, linkedCurrColums, viewBundleKey } = model;
-  const id = columnHeaderIDGrid[place] ?? '';
-  const type = columnDataTypeGrid[place];
+  const id = columnHeaderIDGrid[index] ?? '';
+  const type = columnDataTypeGrid[index];
   const value = record[id];
   if (isAmount(type)) {
     if (isEmpty(linkedCurrColums)) return doAmountFormat(value);
@@ -27,12 +27,12 @@ function cellText(model: ListPrintModel, record: Fields, place: number): string 
 export function listTable(model: ListPrintModel, records: Fields[]): PrintedTable {
   const { columnHeadersGrid, columnDataTypeGrid } = model;
   return {
-    columns: columnHeadersGrid.map((title, place) => ({
+    columns: columnHeadersGrid.map((title, index) => ({
       title,
-      isAtEnd: isAmount(columnDataTypeGrid[place]),
+      isAtEnd: isAmount(columnDataTypeGrid[index]),
     })),
     rows: records.map((record) =>
-      columnHeadersGrid.map((_, place) => cellText(model, record, place)),
+      columnHeadersGrid.map((_, index) => cellText(model, record, index)),
     ),
   };
 }
@@ -42,16 +42,16 @@ export interface PrintedGroup {
   table: PrintedTable;
 }
 
-/** Returns one table for each group. The model stays as it is, for the next print. */
+/** Returns one table for each group. The model does not change, so it can be printed again. */
 export function groupTables(model: GroupPrintModel): PrintedGroup[] {
   const { columnHeaders, collapseData, primarilyGroupedBy, amountColumnIndices = [] } = model;
   const groupCaption = plainText(VRB.getBundleValue('common', 'PRINT_GROUP')) || 'Group';
-  const columns = columnHeaders.map((title, place) => ({
+  const columns = columnHeaders.map((title, index) => ({
     title: title === 'group' ? '' : title,
-    isAtEnd: amountColumnIndices.includes(place),
+    isAtEnd: amountColumnIndices.includes(index),
   }));
-  return collapseData.map((group, place) => {
-    const isFirst = place === 0;
+  return collapseData.map((group, index) => {
+    const isFirst = index === 0;
     const rows = (isFirst ? group : group.slice(0, -1)) as unknown[][];
     return {
       caption: `${groupCaption} ${isFirst ? primarilyGroupedBy : group.at(-1)}`,

@@ -16,14 +16,14 @@ interface PrintedSection {
 /** Holds what a list prints. Its three lists of columns have the same order. */
 export interface ListPrintModel {
   getMode(): 'grid';
-  /** The list asked for its rows with these fields. */
+  /** The fields with which the list requested its rows. */
   storeParamGrid: RequestParams;
   pageHeader?: string;
   gridTitle?: string;
   columnHeadersGrid: string[];
   columnHeaderIDGrid: string[];
   columnDataTypeGrid: string[];
-  /** Names the column with the currency for each column of amounts that has one. */
+  /** Maps each column of amounts to the column with its currency, if there is one. */
   linkedCurrColums?: Record<string, string>;
   viewBundleKey?: string;
 }
@@ -32,12 +32,12 @@ export interface ListPrintModel {
 export interface GroupPrintModel {
   getMode?(): undefined;
   columnHeaders: string[];
-  /** Behind its rows, each group but the first one has its own title. */
+  /** In each group but the first, the group's title follows its rows. */
   collapseData: unknown[][];
-  /** Is the title of the first group. */
+  /** The title of the first group. */
   primarilyGroupedBy: string;
   lastUpdatedAsOf?: string;
-  /** Counts the columns of amounts from 0. */
+  /** The indexes of the columns of amounts. */
   amountColumnIndices?: number[];
 }
 
@@ -53,17 +53,17 @@ declare global {
     getViewDefinition?(widgetId: string): ViewDefinition | undefined;
   }
   /**
-   * The pages that print find here what the app's page has left for them: print models and view
-   * definitions by id, and as `params` the request of the list to print.
+   * The pages that print read here what the app's page has stored for them: print models and view
+   * definitions by id, and under `params` the request of the list to print.
    */
   var QGPM: Record<string, object | undefined> | undefined;
 }
 
-/** Leaves something for the pages that print. */
+/** Stores something for the pages that print. */
 export function leaveForPrint(entries: Record<string, object>): void {
   globalThis.QGPM = Object.assign(globalThis.QGPM ?? {}, entries);
 }
 
-/** Returns what was left under an id, which comes from the address of a page. */
+/** Returns what was stored under an id. The id comes from the address of a page. */
 export const leftForPrint = <Left extends object>(id: string): Left | undefined =>
   Object.hasOwn(globalThis.QGPM ?? {}, id) ? (globalThis.QGPM?.[id] as Left) : undefined;

@@ -11,7 +11,7 @@ import { columnIn, inOrder, listColumns } from '../lists/columns';
 import type { PrintedTable } from './printedTable';
 import type { ViewDefinition } from './printModels';
 
-/** A view of records as it is printed. All of it is text. */
+/** The printed form of a view's records. All of it is plain text. */
 export interface PrintedList {
   title: string;
   information: string[];
@@ -23,7 +23,7 @@ const typesAtEnd = ['amount', 'date', 'float', 'time', 'int', 'percentage', 'rat
 const textIn = ({ FLD_BUNDLE_KEY }: ViewMetadata, key: string): string =>
   plainText(VRB.getBundleValue(FLD_BUNDLE_KEY, key, VRB.getFWBundleKey()));
 
-/** Returns the title of a widget's view, which may be another one than its first. */
+/** Returns the title of a widget's view, which need not be its first one. */
 export function printedTitle({ md }: ViewDefinition, viewId?: string): string {
   const { VIEW_MD = {}, VIEWS_LIST } = md;
   const named = (VIEWS_LIST || []).find(({ VIEW_ID }) => VIEW_ID === viewId);
@@ -34,7 +34,7 @@ export function printedTitle({ md }: ViewDefinition, viewId?: string): string {
 const printedCell = (column: Column | undefined, value: unknown, record: Fields): string =>
   String(formatCell(column?.FLD_DATA_TYPE ?? '', value, column ?? {}, record) ?? '');
 
-/** A paging list shows its hidden columns below each row, so only a table leaves them out. */
+/** A paging list shows its hidden columns below each row, so only a table omits them. */
 function printedColumns(md: WidgetMetadata, states: ColumnState[]): Column[] {
   const isTable = md.getViewType() === 'CLASSIC_GRID';
   const hidden = states.filter(({ _hidden }) => isTable && _hidden === 'Y').map(({ _id }) => _id);
@@ -79,7 +79,7 @@ export interface PrintedView extends ViewDefinition {
   states?: ColumnState[];
 }
 
-/** Returns what is printed of a view's records. */
+/** Returns the printed form of a view's records. */
 export function printedList(
   view: PrintedView,
   { records, additionalData }: ListContent,

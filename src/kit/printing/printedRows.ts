@@ -2,13 +2,10 @@ import { ajax } from '#core/server/ajax';
 import type { RequestParams } from '#core/server/requestConfig';
 import { type ListContent, listValueIn, readListValue } from '#core/store/listAnswer';
 
-/** This action already asks for all rows, with fields of its own. */
+/** This action already requests all rows, with fields of its own. */
 const drillDownAction = 'DRILL_DOWN_INVST_SMY';
 
-/**
- * Changes a list's own request for a page of rows, or for its groups, into one for all rows that are
- * printed.
- */
+/** Turns a list's request for a page of rows, or for its groups, into one for all rows to print. */
 export function printRequest(request: RequestParams): RequestParams {
   const { DATA_REQ_TYPE, GROUP_FILTERS, ...others } = request;
   return {
@@ -19,12 +16,12 @@ export function printRequest(request: RequestParams): RequestParams {
   };
 }
 
-/** Resolves with the rows, and rejects when there is no such answer. */
+/** Resolves with the rows. Rejects if the answer has none. */
 export const loadRows = (params: RequestParams): Promise<ListContent> =>
   new Promise((resolve, reject) => {
     ajax({
       params: { ...params },
-      // The caller says what went wrong, where the user is looking.
+      // The caller tells the user of a failure, on the page that the user sees.
       failureMessage: false,
       complete(answer) {
         const value = listValueIn(answer);

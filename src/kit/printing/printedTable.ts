@@ -1,4 +1,4 @@
-/** A table as it is printed. All of it is text. */
+/** The printed form of a table. All of it is plain text. */
 export interface PrintedTable {
   columns: PrintedColumn[];
   /** Each row has one text for each column. */
@@ -7,6 +7,6 @@ export interface PrintedTable {
 
 export interface PrintedColumn {
   title: string;
-  /** Numbers stand below each other at the end of their cells. */
+  /** Numbers are aligned at the end of their cells. */
   isAtEnd?: boolean;
 }

@@ -12,18 +12,18 @@ export const noValue = '--';
 
 export const textOrNone = (value: unknown): string => (isEmpty(value) ? noValue : String(value));
 
-/** Without a currency the amount has the decimals of the default one. */
+/** Without a currency, the amount has as many decimals as the default one. */
 export function doAmountFormat(value: unknown, currency?: string): string {
   if (isEmpty(value)) return noValue;
   const plain = String(value).replaceAll(',', '');
   const amount = amountFormatter.getInstance().basicFormatter(plain, decimalsOf(currency));
-  // What is no amount prints as it came.
+  // A value that is not an amount is printed unchanged.
   if (!amount) return String(value);
   const isInBrackets = amount.startsWith('-') && !preferences.getNegativeSignInAmountColumn();
   return isInBrackets ? `(${amount.slice(1)})` : amount;
 }
 
-/** The server writes day, month and year, and perhaps a time, which stays as it is. */
+/** The server writes day, month and year, sometimes followed by a time, which does not change. */
 export function doDateFormat(value: unknown): string {
   return textOrNone(value).replace(/^\S+/, (day) => {
     const date = readDate(day, 'd/m/Y');

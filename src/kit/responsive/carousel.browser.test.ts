@@ -7,7 +7,7 @@ it('controls and dots show one slide at a time, and the hash stays', async () =>
   const controls = ['prev', 'next'].map(
     (way) => `<a href="#slides" data-slide="${way}">${way}</a>`,
   );
-  const dots = [0, 1, 2].map((place) => `<li data-slide-to="${place}">dot ${place}</li>`);
+  const dots = [0, 1, 2].map((index) => `<li data-slide-to="${index}">dot ${index}</li>`);
   document.body.innerHTML = `
     <div id="slides" class="carousel slide">
       <ol class="carousel-indicators" style="margin-bottom: 60px">${dots.join('')}</ol>

@@ -6,33 +6,35 @@ import './carousel.css';
 
 declare global {
   interface GlobalEventHandlersEventMap {
-    /** A carousel shows another slide: its place, from 0. */
+    /** A carousel has moved to the slide with this index. */
     slid: CustomEvent<number>;
   }
 }
 
-function mark(elements: Element[], place: number): void {
-  for (const [position, element] of elements.entries()) {
-    element.classList.toggle('active', position === place);
+function mark(elements: Element[], index: number): void {
+  for (const [other, element] of elements.entries()) {
+    element.classList.toggle('active', other === index);
   }
 }
 
-/** Shows a slide by its index, or the one before or after. The first slide follows the last. */
+/**
+ * Shows a slide by its index, or the previous or the next one. The first slide follows the last.
+ */
 export function slideTo(carousel: Element, wanted: number | 'prev' | 'next'): void {
   const slides = [...carousel.querySelectorAll(':scope > .carousel-inner > .item')];
   const now = slides.findIndex((slide) => slide.classList.contains('active'));
   const next = wanted === 'next' ? now + 1 : Math.max(now, 0) - 1 + slides.length;
-  const place = typeof wanted === 'number' ? wanted : next % slides.length;
-  if (place === now || !slides[place]) return;
-  carousel.classList.toggle('backwards', wanted === 'prev' || (wanted !== 'next' && place < now));
-  mark(slides, place);
-  mark([...carousel.querySelectorAll(':scope > .carousel-indicators > li')], place);
-  carousel.dispatchEvent(new CustomEvent('slid', { detail: place, bubbles: true }));
+  const index = typeof wanted === 'number' ? wanted : next % slides.length;
+  if (index === now || !slides[index]) return;
+  carousel.classList.toggle('backwards', wanted === 'prev' || (wanted !== 'next' && index < now));
+  mark(slides, index);
+  mark([...carousel.querySelectorAll(':scope > .carousel-indicators > li')], index);
+  carousel.dispatchEvent(new CustomEvent('slid', { detail: index, bubbles: true }));
 }
 
 /**
- * Lets a swipe show the next slide. One inside another carousel is meant for that one, and one from the
- * edge of the screen for the side bar.
+ * Shows the next slide after a swipe. The innermost carousel takes the swipe. One from the edge of
+ * the screen opens the side bar instead.
  */
 export function followSwipes(carousel: HTMLElement): void {
   for (const [swipe, step] of [
@@ -48,7 +50,10 @@ export function followSwipes(carousel: HTMLElement): void {
 
 const slideTime = 5000;
 
-/** Shows the slides in turn until the owner ends. It rests while the user is at it, or wants no motion. */
+/**
+ * Shows the slides in turn until the owner ends. It pauses while the user touches or reads it, and
+ * does not move for users who want no motion.
+ */
 export function cycleSlides(
   owner: Pick<Owner, 'own'>,
   carousel: Element,
@@ -73,7 +78,7 @@ export function cycleSlides(
 
 onTap('.carousel [data-slide], .carousel [data-slide-to]', (control, event) => {
   event.preventDefault();
-  const { slide, slideTo: place } = control.dataset;
+  const { slide, slideTo: index } = control.dataset;
   const carousel = control.closest('.carousel');
-  if (carousel) slideTo(carousel, slide ? (slide as 'prev' | 'next') : Number(place));
+  if (carousel) slideTo(carousel, slide ? (slide as 'prev' | 'next') : Number(index));
 });

@@ -21,8 +21,8 @@ onTap('[data-toggle="collapse"]', (toggle, event, isRepeated) => {
 });
 
 /**
- * The user has found the way, so the bars around it no longer cover the page. A box of the page itself
- * stays open.
+ * The user has chosen a link, so the open bars around it close and no longer cover the page. Boxes
+ * in the page itself stay open.
  */
 onTap(':is(nav, .navbar) a:not([data-toggle])', (link) => {
   for (const bar of document.querySelectorAll('.collapse.in')) {

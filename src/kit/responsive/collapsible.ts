@@ -22,7 +22,7 @@ const heading = ':is(h1, h2, h3, h4, h5, h6, legend):first-child';
 
 const isOpen = (element: Element): boolean => element.matches('[data-collapsed="false"]');
 
-/** Opens or closes a section, and tells of it once. */
+/** Opens or closes a section, and raises its event once. */
 export function setSectionOpen(element: HTMLElement, opens: boolean): void {
   if (opens === isOpen(element) || element.dataset.disabled === 'true') return;
   element.dataset.collapsed = String(!opens);
@@ -31,7 +31,7 @@ export function setSectionOpen(element: HTMLElement, opens: boolean): void {
   element.dispatchEvent(new CustomEvent(opens ? 'expand' : 'collapse', { bubbles: true }));
 }
 
-/** Makes a section with a heading that folds it away. Its content follows the heading. */
+/** Makes a section whose heading opens and closes it. The content follows the heading. */
 export function createSection({ title, isOpen: opens = true }: SectionSettings): HTMLElement {
   const element = document.createElement('section');
   element.dataset.role = 'collapsible';
@@ -54,7 +54,10 @@ onTap(`${section} > ${heading}`, ({ parentElement }, _, isRepeated) => {
   if (parentElement && !isRepeated) setSectionOpen(parentElement, !isOpen(parentElement));
 });
 
-/** Scripts open and close a section by raising its events, which then come from the section itself. */
+/**
+ * Scripts open and close a section by triggering its events through jQuery. The section then raises
+ * the event itself.
+ */
 function followCommand(event: 'expand' | 'collapse'): void {
   $.event.special[event] = {
     trigger(this: HTMLElement) {

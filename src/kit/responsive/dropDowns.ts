@@ -16,13 +16,13 @@ function setOpen(box: Element, isOpen: boolean): void {
   toggle?.setAttribute('aria-expanded', String(isOpen));
   if (isOpen !== wasOpen) dropSecondTap();
   if (wasOpen && !isOpen) box.dispatchEvent(new Event(dropDownClosed));
-  // On a narrow screen a list inside a list stands in the flow of the outer one.
+  // On a narrow screen, a nested list stands within the outer one and needs no position.
   if (!isOpen || !toggle || !menu || getComputedStyle(menu).position === 'static') return;
   const below = menu.classList.contains('pull-right') ? 'bottom-end' : 'bottom-start';
   placeBeside(toggle, menu, box.matches('.dropdown-submenu') ? 'right-start' : below);
 }
 
-/** Closes all drop-downs but those around the given element. */
+/** Closes all drop-downs except those around the given element. */
 export function closeDropDowns(inside?: Element): void {
   for (const box of document.querySelectorAll('.dropdown.open')) {
     if (!inside || !box.contains(inside)) setOpen(box, false);
@@ -41,11 +41,14 @@ onTap('*', (target, event) => {
   if (toggle) {
     event.preventDefault();
     switchDropDown(toggle);
-    // A tap on a field inside a drop-down keeps it open.
+    // A tap on a field inside a drop-down does not close it.
   } else if (target.closest('a') || !target.closest('.dropdown-menu')) closeDropDowns();
 });
 
-/** Goes round through all entries in sight, and opens a closed drop-down first. */
+/**
+ * Moves the focus through all visible entries, from the last one back to the first. Opens a closed
+ * drop-down first.
+ */
 function moveFocus(from: Element, step: 1 | -1): boolean {
   if (from.matches(toggles) && !from.closest('.dropdown.open')) switchDropDown(from);
   const menus = [...document.querySelectorAll('.dropdown.open, .vq-dropdown-dynamic')];
@@ -54,8 +57,8 @@ function moveFocus(from: Element, step: 1 | -1): boolean {
   const entries = [...outermost.querySelectorAll<HTMLElement>('.dropdown-menu a')].filter(
     (entry) => entry.getClientRects().length > 0,
   );
-  const place = entries.indexOf(from as HTMLElement);
-  const next = step > 0 ? (place + 1) % entries.length : Math.max(place, 0) - 1;
+  const index = entries.indexOf(from as HTMLElement);
+  const next = step > 0 ? (index + 1) % entries.length : Math.max(index, 0) - 1;
   entries.at(next)?.focus();
   return true;
 }
@@ -88,7 +91,7 @@ document.addEventListener(
     if (event.key === 'Tab') closeDropDowns();
     if (!keys[event.key]?.(event.target as HTMLElement)) return;
     event.preventDefault();
-    // The window around it would close as well.
+    // Otherwise the window around it would close as well.
     event.stopPropagation();
   },
   true,

@@ -28,7 +28,7 @@ function countFitting(widths: number[], room: number): number {
   return first < 0 ? widths.length : first;
 }
 
-/** Reads all widths before it moves a tab, so that the page is laid out once. */
+/** Reads all widths before it moves a tab, so that the page is laid out only once. */
 function gather(strip: Element, dropDown: HTMLElement): void {
   const menu = dropDown.querySelector('.dropdown-menu') as Element;
   dropDown.before(...menu.children);
@@ -45,8 +45,8 @@ function gather(strip: Element, dropDown: HTMLElement): void {
 const dropDowns = new WeakMap<Element, HTMLElement>();
 
 /**
- * Keeps a strip of tabs on one line: those that do not fit gather in a drop-down at its end, anew
- * whenever its width changes. Call it again when tabs have come or gone.
+ * Keeps a strip of tabs on one line. Tabs that do not fit move into a drop-down at its end,
+ * whenever the width changes. Call it again when tabs have been added or removed.
  */
 export function gatherTabs(strip: Element, side: Side = 'right'): void {
   const known = dropDowns.get(strip);

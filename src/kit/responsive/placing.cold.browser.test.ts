@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { placeBeside } from './placing';
 
-it('a box that opens before the library has loaded shows only in its place', async () => {
+it('a box that opens before the library has loaded stays hidden until it has its position', async () => {
   document.body.innerHTML = `
     <button style="margin: 200px 100px">Menu</button>
     <p style="position: absolute; top: 0; margin: 0">Entry</p>`;

@@ -5,7 +5,9 @@ import type { Point } from '../document/gestures/followPointer';
 let library: typeof import('@floating-ui/dom') | undefined;
 let lastPlacing: Promise<unknown> = Promise.resolve();
 
-/** Nothing stands beside something else before the first tap, so the first screen does without it. */
+/**
+ * Nothing needs a position before the first tap, so the library is not loaded for the first screen.
+ */
 export async function loadPlacing(): Promise<void> {
   try {
     library ??= await import('@floating-ui/dom');
@@ -14,7 +16,9 @@ export async function loadPlacing(): Promise<void> {
   }
 }
 
-/** Hides the box so that it does not show in a wrong place. Unlike `visibility`, this lets it take the focus. */
+/**
+ * Hides the box until its position is known. Unlike with `visibility`, it can still take the focus.
+ */
 async function waitUnseen({ style }: HTMLElement): Promise<void> {
   Object.assign(style, { opacity: '0', pointerEvents: 'none' });
   await loadPlacing();
@@ -26,8 +30,9 @@ const rectangleAt = ({ left, top }: Point) => ({
 });
 
 /**
- * Puts a box beside its anchor, where the window has room for it. It is measured once, since both
- * move along when the page scrolls. One that may cover its anchor does so where no side has room.
+ * Puts a box beside its anchor, on a side where the window has room. The position is calculated
+ * once, since both move along when the page scrolls. A box that may cover its anchor does so if no
+ * side has room.
  */
 export async function placeBeside(
   anchor: Element | Point,
@@ -37,16 +42,16 @@ export async function placeBeside(
   mayCover = !(anchor instanceof Element),
 ): Promise<Placement> {
   if (!library) await waitUnseen(box);
-  // If the library has failed to load, the box shows where the styles put it.
+  // If the library has failed to load, the styles determine the position.
   if (!library) return placement;
   const { computePosition, flip, offset, shift } = library;
   const middleware = [offset(distance), flip(), shift({ padding: 4, crossAxis: mayCover })];
   const reference = anchor instanceof Element ? anchor : rectangleAt(anchor);
-  // The anchor may stand in a box that is itself on the way to its place, as a day of a calendar does.
+  // The anchor may be in a box that is still being positioned, as a day of a calendar is.
   const placing = lastPlacing.then(async () => {
-    const place = await computePosition(reference, box, { placement, middleware });
-    Object.assign(box.style, { left: `${place.x}px`, top: `${place.y}px`, right: 'auto' });
-    return place.placement;
+    const position = await computePosition(reference, box, { placement, middleware });
+    Object.assign(box.style, { left: `${position.x}px`, top: `${position.y}px`, right: 'auto' });
+    return position.placement;
   });
   lastPlacing = placing.catch(() => undefined);
   return placing;

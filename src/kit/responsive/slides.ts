@@ -11,20 +11,20 @@ function addPart(carousel: Element, name: string, className: string): HTMLElemen
 const partOf = (carousel: Element, className: string): HTMLElement | null =>
   carousel.querySelector(`:scope > .${className}`);
 
-function createDot(place: number, isActive: boolean): HTMLElement {
+function createDot(index: number, isActive: boolean): HTMLElement {
   const dot = document.createElement('li');
-  dot.dataset.slideTo = String(place);
+  dot.dataset.slideTo = String(index);
   dot.classList.toggle('active', isActive);
   const button = document.createElement('button');
   button.type = 'button';
-  button.ariaLabel = String(place + 1);
+  button.ariaLabel = String(index + 1);
   dot.append(button);
   return dot;
 }
 
 /**
- * Shows the children of an element one at a time, with a dot for each. A swipe shows the next. Call it
- * again when children have come or slides have gone.
+ * Shows the children of an element one at a time, with a dot for each. A swipe shows the next one.
+ * Call it again when children have been added or slides removed.
  */
 export function showSlides(carousel: HTMLElement): void {
   const isNew = !partOf(carousel, 'carousel-inner');
@@ -41,7 +41,7 @@ export function showSlides(carousel: HTMLElement): void {
   const shown = slides.querySelector(':scope > .active') ?? slides.firstElementChild;
   shown?.classList.add('active');
   dots.replaceChildren(
-    ...Array.from(slides.children, (slide, place) => createDot(place, slide === shown)),
+    ...Array.from(slides.children, (slide, index) => createDot(index, slide === shown)),
   );
   dots.hidden = slides.children.length < 2;
 }

@@ -15,7 +15,7 @@ beforeEach(() => {
   lifetime = new Lifetime();
   strip = new TabStrip(lifetime, document.querySelector('#holder') as HTMLElement, {
     onToggle: (head) => events('toggle', head.textContent, head.className),
-    onActivate: (_, place) => events('activate', place),
+    onActivate: (_, index) => events('activate', index),
   });
 });
 

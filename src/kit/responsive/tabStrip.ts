@@ -4,20 +4,20 @@ import { listen } from '../document/listen';
 import './tabStrip.css';
 
 export interface TabStripSettings {
-  /** Hears of each tap on a head, before anything has changed. */
+  /** Runs at each tap on a head, before anything has changed. */
   onToggle?(head: HTMLElement, list: HTMLElement): void;
-  /** Hears of each head whose slot opens by a tap. */
-  onActivate?(head: HTMLElement, place: number): void;
-  /** Takes each tap in place of the strip, which then changes by `open` alone. */
-  onChoose?(place: number): void;
+  /** Runs for each head whose slot opens by a tap. */
+  onActivate?(head: HTMLElement, index: number): void;
+  /** Replaces the strip's own reaction to a tap. Only `open` then changes the strip. */
+  onChoose?(index: number): void;
 }
 
 const activeHead = 'resp-tab-active';
 const activeSlot = 'resp-tab-content-active';
 
 /**
- * Shows one slot at a time, by a strip of heads: the first head opens the first slot, and so on. A tap
- * on the open head folds its slot away. Inside "onlyAccordion" each head stands above its slot.
+ * Shows one slot at a time, with a strip of heads: the first head opens the first slot, and so on.
+ * A tap on the open head closes its slot. Inside "onlyAccordion" each head is above its slot.
  */
 export class TabStrip {
   private readonly list: HTMLElement;
@@ -48,23 +48,23 @@ export class TabStrip {
     });
   }
 
-  /** Is called again when heads have come or gone. */
+  /** Call this again when heads have been added or removed. */
   arrange(): void {
-    for (const [place, head] of this.heads.entries()) {
+    for (const [index, head] of this.heads.entries()) {
       head.role = 'tab';
       head.tabIndex = 0;
       head.ariaSelected ??= 'false';
-      head.style.order = String(2 * place);
-      const slot = this.slots.children[place] as HTMLElement | undefined;
-      if (slot) slot.style.order = String(2 * place + 1);
+      head.style.order = String(2 * index);
+      const slot = this.slots.children[index] as HTMLElement | undefined;
+      if (slot) slot.style.order = String(2 * index + 1);
     }
   }
 
-  open(place: number): void {
-    this.show(place);
+  open(index: number): void {
+    this.show(index);
   }
 
-  /** Folds the open slot away, or opens the last one again, without a word to the listeners. */
+  /** Closes the open slot, or opens the last one again, without calling the listeners. */
   setFolded(isFolded: boolean): void {
     this.show(isFolded ? undefined : this.last);
   }
@@ -79,20 +79,20 @@ export class TabStrip {
       return;
     }
     const isOpen = head.classList.contains(activeHead);
-    // It would fold away what the tap before it has opened.
+    // The second of two hasty taps would close what the first has opened.
     if (isOpen && isHasty) return;
     this.settings.onToggle?.(head, this.list);
-    const place = this.heads.indexOf(head);
-    this.show(isOpen ? undefined : place);
-    if (!isOpen) this.settings.onActivate?.(head, place);
+    const index = this.heads.indexOf(head);
+    this.show(isOpen ? undefined : index);
+    if (!isOpen) this.settings.onActivate?.(head, index);
   }
 
-  private show(place: number | undefined): void {
-    this.last = place ?? this.last;
+  private show(openIndex: number | undefined): void {
+    this.last = openIndex ?? this.last;
     for (const [index, head] of this.heads.entries()) {
-      head.classList.toggle(activeHead, index === place);
-      head.ariaSelected = String(index === place);
-      this.slots.children[index]?.classList.toggle(activeSlot, index === place);
+      head.classList.toggle(activeHead, index === openIndex);
+      head.ariaSelected = String(index === openIndex);
+      this.slots.children[index]?.classList.toggle(activeSlot, index === openIndex);
     }
   }
 }

@@ -2,7 +2,7 @@ import { onTap } from '../document/gestures/taps';
 import './overflowTabs.css';
 import './tabs.css';
 
-/** Two widgets may use the same id, so the pane that is nearest to the link counts. */
+/** Two widgets may use the same id, so the pane nearest to the link counts. */
 function paneOf(link: Element): Element | undefined {
   const target = link.getAttribute('data-target') || link.getAttribute('href') || '';
   if (!/^#./.test(target)) return undefined;
@@ -19,7 +19,7 @@ function activateAmongSiblings(element: Element): void {
   }
 }
 
-/** Shows the pane that a link names, in place of the other panes beside it. */
+/** Shows the pane that a link names, and hides the other panes beside it. */
 export function showTab(link: Element): void {
   const pane = paneOf(link);
   if (!pane) return;

@@ -35,7 +35,7 @@ it('pointing or focus shows the text, one at a time', async () => {
   button.element().remove();
   await userEvent.hover(page.getByText('Contracts'));
   expect(tips()).toEqual([]);
-  // After a click, the browser shows a focus only once a key has been pressed.
+  // After a click, the browser shows the focus only once a key has been pressed.
   await userEvent.keyboard('{Escape}');
   page.getByText('Who').element().focus();
   expect(texts()).toEqual(['BuyerAsha']);

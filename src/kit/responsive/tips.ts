@@ -13,7 +13,7 @@ const marked = `[data-toggle="tooltip"], ${popOver}`;
 
 let shown: { anchor: HTMLElement; box: HTMLElement; remove(): void } | undefined;
 
-/** Takes away the tip on show. There is never more than one. */
+/** Removes the visible tip. There is never more than one. */
 export function hideTip(): void {
   shown?.anchor.removeAttribute('aria-describedby');
   shown?.remove();
@@ -27,7 +27,10 @@ function addPart(box: HTMLElement, name: string): HTMLElement {
   return part;
 }
 
-/** Shows what an element's attributes say about it: a title, and in a pop-over also some markup. */
+/**
+ * Shows a tip with an element's title. A pop-over also shows the markup in the element's
+ * attributes.
+ */
 export function showTip(anchor: HTMLElement): void {
   hideTip();
   const { originalTitle, content, placement, tipClass } = anchor.dataset;
@@ -41,7 +44,7 @@ export function showTip(anchor: HTMLElement): void {
   if (content) addPart(box, `${kind}-content`).innerHTML = cleanMarkup(content);
   anchor.setAttribute('aria-describedby', box.id);
   shown = { anchor, box, remove: float(box, anchor) };
-  // A tip always moves to where it has room, which is all that "auto" asks for.
+  // A tip always moves to a side with room, as "auto" asks for.
   placeBeside(
     anchor,
     box,
@@ -50,14 +53,18 @@ export function showTip(anchor: HTMLElement): void {
   );
 }
 
-/** A removed element raises no event, so its tip closes as soon as the pointer is elsewhere. */
+/**
+ * A removed element raises no event, so its tip closes when the pointer or the focus moves
+ * elsewhere.
+ */
 function follow({ target, type }: Event): void {
-  // A pop-over may open right under the pointer, and its text can be read at leisure.
+  // A pop-over may open under the pointer. It stays open there, so that the user can read it.
   if (shown?.box.contains(target as Element)) return;
   const anchor = (target as Element).closest<HTMLElement>(marked);
   if (anchor === shown?.anchor) return;
   hideTip();
-  // A menu or window that closes gives the focus back, where the pointer may be somewhere else.
+  // When a menu or window closes, its opener gets the focus back. That alone opens no tip, since
+  // the pointer may be elsewhere.
   const isPointedAt = type === 'mouseover' || (target as Element).matches(':focus-visible');
   if (anchor && isPointedAt && !isTouchDevice()) showTip(anchor);
 }
@@ -70,7 +77,7 @@ document.addEventListener('keydown', ({ key }) => {
 
 onTap('*', (target, event) => {
   const anchor = target.closest<HTMLElement>(popOver);
-  // On a touch device the next tap closes it again, but not the second half of a double tap.
+  // On a touch device, the next tap closes the tip, but not the second half of a double tap.
   const closes = anchor === shown?.anchor && isTouchDevice() && !isSecondTap(event);
   hideTip();
   if (anchor && !closes) showTip(anchor);

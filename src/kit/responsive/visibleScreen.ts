@@ -1,8 +1,8 @@
 const { style } = document.documentElement;
 
 /**
- * Keeps windows to the part of the screen that the phone's keyboard leaves free: not every phone makes
- * the page itself smaller. A field that would be hidden comes back into view.
+ * Fits windows into the part of the screen that the phone's keyboard leaves free, because not every
+ * phone shrinks the page itself. A hidden field scrolls back into view.
  */
 export function fitWindows(): void {
   const screen = window.visualViewport;

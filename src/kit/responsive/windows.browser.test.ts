@@ -17,7 +17,7 @@ beforeEach(() => {
 const find = (id: string) => document.getElementById(id) as HTMLElement;
 const button = (name: string) => page.getByText(name, { exact: true }).element();
 
-/** The buttons that take the focus. */
+/** The buttons that can take the focus. */
 const inUse = () =>
   [...document.querySelectorAll('button')]
     .filter((one) => {

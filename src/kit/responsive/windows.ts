@@ -8,14 +8,14 @@ import './visibleScreen';
 import './windows.css';
 
 export interface WindowOptions {
-  /** False leaves the page behind the window in use. */
+  /** With false, the user can still use the page behind the window. */
   isModal?: boolean;
-  /** Handles the escape key, which otherwise does nothing. */
+  /** Handles the Escape key, which otherwise does nothing. */
   onEscape?(): void;
-  /** The key does nothing while the user can enter something in the window. */
+  /** The Escape key does nothing while the user can enter something in the window. */
   keepsEntries?: boolean;
-  /** Puts the element into its place on the page, and returns what takes it out again. */
-  takePlace?(): () => void;
+  /** Adds the element to the page. The returned function removes it again. */
+  attach?(): () => void;
 }
 
 interface OpenWindow {
@@ -31,18 +31,21 @@ let openWindows: OpenWindow[] = [];
 
 let quietElements: Element[] = [];
 
-/** One shade for all modal windows, right below the uppermost. */
+/** One backdrop for all modal windows, right below the uppermost. */
 const backdrop = document.createElement('div');
 backdrop.className = 'modal-backdrop';
 
-/** A script may take a window off the page without closing it, and would leave the shade behind. */
+/** A script may remove a window from the page without closing it, and its backdrop would stay. */
 function forgetRemoved(): void {
   const removed = openWindows.filter(({ element }) => !element.isConnected);
   openWindows = openWindows.filter((one) => !removed.includes(one));
   for (const { lifetime } of removed) lifetime.end();
 }
 
-/** Keeps focus and screen readers to the uppermost modal window and what has opened after it. */
+/**
+ * Keeps the focus and screen readers within the uppermost modal window, and whatever has opened
+ * after it.
+ */
 function quietPage(): void {
   forgetRemoved();
   for (const element of quietElements) element.removeAttribute('inert');
@@ -62,16 +65,16 @@ function quietPage(): void {
   for (const element of quietElements) element.setAttribute('inert', '');
 }
 
-/** Shows an element of the class "modal" that is on the page already. */
+/** Shows an element of the class "modal" that is already on the page. */
 export function openWindow(
   element: HTMLElement,
-  { isModal = true, onEscape, keepsEntries, takePlace }: WindowOptions = {},
+  { isModal = true, onEscape, keepsEntries, attach }: WindowOptions = {},
 ): void {
   closeDropDowns();
   dropSecondTap();
   const opener = document.activeElement as HTMLElement | null;
   const lifetime = new Lifetime();
-  if (takePlace) lifetime.own(takePlace());
+  if (attach) lifetime.own(attach());
   openWindows.push({ element, isModal, opener, lifetime });
   element.classList.add('in');
   element.role = 'dialog';
@@ -79,25 +82,28 @@ export function openWindow(
   element.removeAttribute('aria-hidden');
   element.tabIndex = -1;
   quietPage();
-  // A window that has no place yet would scroll the page to its top.
+  // While a window has no position yet, the focus would scroll the page to its top.
   element.focus({ preventScroll: true });
   listen(lifetime, element, 'destroyed', () => closeWindow(element));
   listen(lifetime, element, 'keydown', ({ key, target }) => {
-    // A window may stand inside another one, which stays then.
+    // The key may have been pressed in a window inside this one, which then stays open.
     const isOwn = (target as Element).closest('.modal') === element;
     if (key !== 'Escape' || !isOwn || (keepsEntries && holdsFields(element))) return;
     onEscape?.();
   });
 }
 
-/** The entry of a menu is out of sight by then, so the button of its menu takes its place. */
+/**
+ * If the entry of a menu opened the window, it is hidden by then. So the button of its menu gets
+ * the focus.
+ */
 function giveFocusBack(opener: HTMLElement | null): void {
   const isInSight = opener && opener.getClientRects().length > 0;
   const toggle = opener?.closest('.dropdown')?.querySelector<HTMLElement>('.dropdown-toggle');
   (isInSight ? opener : toggle)?.focus({ preventScroll: true });
 }
 
-/** Hides it again. Whoever has made the element removes it. */
+/** Hides the window. The code that has made the element removes it. */
 export function closeWindow(element: HTMLElement): void {
   const closed = openWindows.find((one) => one.element === element);
   if (!closed) return;
@@ -107,6 +113,6 @@ export function closeWindow(element: HTMLElement): void {
   dropSecondTap();
   element.classList.remove('in');
   quietPage();
-  // What the closed window was about may lie elsewhere on the page, such as the first error of a form.
+  // Code may have moved the focus elsewhere on the page, such as to the first error of a form.
   if (hasFocus) giveFocusBack(closed.opener);
 }

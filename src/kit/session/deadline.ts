@@ -1,14 +1,17 @@
-/** Longer waits would run out at once. */
+/** With a longer delay, a browser's timer would run out at once. */
 const longest = 2 ** 31 - 1;
 
-/** A timer by the clock: a phone stops the ordinary ones while the app is in the background. */
+/**
+ * A timer that goes by the clock, because a phone stops ordinary timers while the app is in the
+ * background.
+ */
 export class Deadline {
   private timer?: ReturnType<typeof setTimeout>;
   private end = Number.POSITIVE_INFINITY;
 
   constructor(private readonly run: () => void) {}
 
-  /** Starts it anew when it runs already. */
+  /** Restarts the timer if it is running. */
   start(delay: number): void {
     this.cancel();
     this.end = Date.now() + delay;

@@ -1,7 +1,7 @@
 import { plainText } from '#core/dialogs/plainText';
 import { decode } from '#core/values/encoding';
 
-/** Reads data that may come as the body of a page, as some servlets send it. */
+/** Reads data that may be the body of a page, since some servlets send it like that. */
 export function decodePage(text: string) {
   try {
     return decode(text);

@@ -2,7 +2,10 @@ import { systemPreferences } from '#metadata/preferences/preferences';
 
 const usualIdleTime = 14_000;
 
-/** Returns after how many milliseconds an idle user is asked, in spite of the setting's name. */
+/**
+ * Returns the number of milliseconds after which an idle user is asked whether to stay. The
+ * setting's name suggests something else.
+ */
 export function idleTime(): number {
   const setting = Number(systemPreferences.getIdleSessionTimeoutInSeconds());
   return setting > 0 ? setting : usualIdleTime;

@@ -3,7 +3,7 @@ import { readOrientation } from './imageOrientation';
 
 const text = (value: string) => [...value].map((letter) => letter.charCodeAt(0));
 
-/** Builds the beginning of a photo: a segment of another kind, then the camera's own data. */
+/** Builds the start of a photo: a segment of another kind, then the data of the camera. */
 function photo(isIntel: boolean, orientation: number): number[] {
   const short = (value: number) => (isIntel ? [value, 0] : [0, value]);
   const long = (value: number) => (isIntel ? [value, 0, 0, 0] : [0, 0, 0, value]);

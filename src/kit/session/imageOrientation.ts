@@ -6,7 +6,7 @@ const applicationData = 0xffe1;
 const exifName = 0x45786966;
 const intelOrder = 0x4949;
 
-/** Returns where the photo's own data lie, which its camera wrote before the image. */
+/** Returns the position of the photo's own data, which its camera writes before the image. */
 function findExif(photo: DataView): number | undefined {
   if (photo.getUint16(0) !== startOfImage) return undefined;
   let start = 2;
@@ -30,14 +30,17 @@ function findOrientation(photo: DataView, start: number): number | undefined {
   return undefined;
 }
 
-/** Returns how a photo has to be turned to stand upright, as its camera noted: 1 is "not at all". */
+/**
+ * Returns how a photo has to be turned to be upright, as its camera has noted it: 1 means "not at
+ * all".
+ */
 export function readOrientation(photo: ArrayBuffer): number {
   const bytes = new DataView(photo);
   try {
     const start = findExif(bytes);
     return (start !== undefined && findOrientation(bytes, start)) || upright;
   } catch {
-    // The file ends before its data do, so it is no photo, or a damaged one.
+    // The file ends before its data, so it is a damaged photo or none at all.
     return upright;
   }
 }

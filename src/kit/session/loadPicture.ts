@@ -19,7 +19,7 @@ interface Picture {
 
 const timeToDraw = 100;
 
-/** The device keeps the picture; a full store is no reason to trouble anyone. */
+/** The device keeps the picture. If its store is full, the user need not know. */
 function keep({ imageData, lastModified, SERVER_SYNCTIME = '' }: Picture): void {
   const value = { imageData, lastModified };
   const record = { id: 'USER_IMAGE', value, serverdatetime: SERVER_SYNCTIME };
@@ -31,8 +31,8 @@ function keep({ imageData, lastModified, SERVER_SYNCTIME = '' }: Picture): void 
 }
 
 /**
- * Hands over the source of the user's picture. Without one the built-in picture stays. The second
- * callback runs at the end in any case.
+ * Hands over the source of the user's picture. Without one, the built-in picture stays. The second
+ * callback always runs at the end.
  */
 export function getImageSrc(setter: (source: string) => void, finish?: () => void): void {
   if (!isPictureSentAsData()) {

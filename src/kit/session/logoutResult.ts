@@ -6,13 +6,13 @@ import { forgetSession } from '#device/login/logout';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { Ending } from './requests';
 
-/** Browsers only close pages that a script has opened. */
+/** A browser closes only pages that a script has opened. */
 export function closePage(): void {
   window.close();
   if (!window.closed) page.open(joinAddress(workspaceMetadata.getContextRoot(), 'logout.jsp'));
 }
 
-/** Says that the session is over. */
+/** Tells the user that the session has ended. */
 export function showGoodbye(ending: Ending, leave = closePage): void {
   const isOrderly = ending === 'success';
   forgetSession();
@@ -23,14 +23,14 @@ export function showGoodbye(ending: Ending, leave = closePage): void {
     closeIconRequired: false,
     title: frameworkText('LBL_EXIT_SUCCESS'),
     message: frameworkText('LOGOUT_SUCCESS_MESSAGE'),
-    // The message stays until the page has gone: nothing behind it works any more.
+    // Nothing behind the message works any more, so it stays until the page has closed.
     okHandler: leave,
     closeHandler: leave,
   };
   showDialog(goodbye);
 }
 
-/** Says that the user is still signed on, and can go on working. */
+/** Tells the user that they are still signed on and can go on working. */
 export function showLogoutFailure(): void {
   const failure = {
     dialogType: 'ERROR',

@@ -1,6 +1,6 @@
 const sources = ['camera', 'gallery', 'files'] as const;
 
-/** Says from where the phone takes a picture or file. */
+/** Where the phone takes a picture or file from. */
 export type MediaSource = (typeof sources)[number];
 
 const isSource = (word: string): word is MediaSource =>
@@ -12,8 +12,8 @@ const byPlatform: Record<string, readonly MediaSource[]> = {
 };
 
 /**
- * Returns which of the wanted sources a platform offers. Whoever wants none in particular gets the
- * usual ones, in their own order.
+ * Returns which of the wanted sources a platform offers. If none are named, it returns the usual
+ * ones in their own order.
  */
 export function mediaSources(
   platform: string | undefined,

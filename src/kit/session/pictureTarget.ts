@@ -2,7 +2,7 @@ import { needs } from '#core/needs';
 import { urlEncode } from '#core/values/encoding';
 import { pictureRequest } from './userPicture';
 
-/** Returns the address to which a new picture goes, with the orientation in which it was taken. */
+/** Returns the address for uploading a new picture, with the orientation in which it was taken. */
 export function pictureTarget(orientation: number): string {
   const { url, params } = pictureRequest();
   const fields = {

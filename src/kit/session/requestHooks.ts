@@ -8,17 +8,17 @@ import { systemPreferences } from '#metadata/preferences/preferences';
 import { getTextFromBundle } from '#workspace/utilities/texts';
 
 declare global {
-  /** Whoever dispatches it on the window says first what the user waits for. */
+  /** Set the text of the wait before you dispatch this on the window. */
   var preLoadEvent: CustomEvent<{ text: string }>;
   var postLoadEvent: CustomEvent;
 }
 
 const longestWait = 10_000_000;
 
-/** Only a page that shows the texts of its waits has the events. */
+/** Only pages that show the texts of waits have these events. */
 const pageEvents = (): Partial<typeof globalThis> => globalThis;
 
-/** Tells what the user waits for. A request that has a time limit of its own keeps it. */
+/** Shows what the user is waiting for. A request with a time limit of its own keeps it. */
 class RequestStart {
   constructor({ config, text }: Wait = {}) {
     const request = config as RequestConfig | undefined;
@@ -33,7 +33,7 @@ class RequestStart {
   }
 }
 
-/** Nothing waits any longer. */
+/** Ends the wait on the page. */
 class RequestEnd {
   constructor() {
     const { postLoadEvent } = pageEvents();

@@ -29,12 +29,14 @@ const logoutRequest = () => ({
   params: { transactionCode: 'logout' },
 });
 
-/** A session that had run out before has ended, too. */
+/** A session that had already expired has ended, too. */
 const endings = ['success', 'session_timedout'] as const;
 
 export type Ending = (typeof endings)[number];
 
-/** Ends the session at the server. The callback learns how it ended, or undefined if it goes on. */
+/**
+ * Ends the session on the server. The callback gets how it has ended, or undefined if it goes on.
+ */
 export function requestLogout(handle: (ending?: Ending) => void): void {
   const config = logoutRequest();
   ajax({
@@ -54,7 +56,10 @@ export function requestLogout(handle: (ending?: Ending) => void): void {
   });
 }
 
-/** The same while the page closes: the request outlives it, and nobody reads the answer. */
+/**
+ * Ends the session while the page closes. The request outlives the page, so nobody reads the
+ * answer.
+ */
 export function sendLastLogout(): void {
   const { url, params } = logoutRequest();
   const config: PreparedRequest = { url, params, data: params, method: 'POST', type: 'json' };

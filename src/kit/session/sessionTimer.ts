@@ -21,7 +21,7 @@ const timeToAnswer = 60_000;
 let question: Dialog | undefined;
 let isLoggingOut = false;
 
-/** A yes to the open question runs these. */
+/** These run when the user answers the open question with yes. */
 const next = new Set<() => void>();
 
 function endQuestion(): void {
@@ -63,17 +63,20 @@ function openQuestion(): Dialog {
   return dialog;
 }
 
-/** Asks an idle user whether to stay signed in, and takes silence for a no. */
+/** Asks an idle user whether to stay signed in. Without an answer, the session ends. */
 export const sessionManager = {
   timeoutHandler: new Deadline(() => sessionManager.ask(stay)),
   warningHandler: new Deadline(refuse),
 
   refuse,
 
-  /** Returns what the question of a binding has of its own. */
+  /** A binding overrides this with its own settings for the question. */
   describeQuestion: (): object => ({}),
 
-  /** A yes goes on with the given step. The time may run out again while the question is open. */
+  /**
+   * If the user answers with yes, the given step runs. The time may run out again while the
+   * question is open.
+   */
   ask(step: () => void): void {
     next.add(step);
     sessionManager.timeoutHandler.cancel();
@@ -83,7 +86,7 @@ export const sessionManager = {
     }
   },
 
-  /** Every sign of life starts the idle time anew. */
+  /** Every action of the user starts the idle time again. */
   startSessionTimer(): void {
     if (!isLoggingOut) sessionManager.timeoutHandler.start(idleTime());
   },
@@ -94,7 +97,7 @@ export const sessionManager = {
     sessionManager.warningHandler.checkClock();
   },
 
-  /** During a logout there is nothing to keep alive. */
+  /** During a logout, the user is not asked whether to stay. */
   setLoggingOut(isUnderWay: boolean): void {
     isLoggingOut = isUnderWay;
     if (isUnderWay) endQuestion();

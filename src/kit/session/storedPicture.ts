@@ -3,12 +3,12 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { decodePage } from './decodePage';
 
 export interface StoreAnswer {
-  /** "true" when the picture was stored. */
+  /** "true" if the picture has been stored. */
   success?: string;
   data?: { response?: string };
 }
 
-/** Stands for the answer that did not come. */
+/** Stands in for the answer of a failed request. */
 export function notStored(error: unknown): StoreAnswer {
   LOGGER.error(error);
   return { success: 'false', data: { response: frameworkText('SYSERROR') } };

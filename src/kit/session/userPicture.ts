@@ -4,7 +4,7 @@ import { urlEncode } from '#core/values/encoding';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { preferences, systemPreferences } from '#metadata/preferences/preferences';
 
-/** The time keeps caches from answering. */
+/** The time makes each address unique, so no cache answers. */
 const pictureFields = (operation: 'GET' | 'STORE') => ({
   imgHandle: `${operation}_USER_IMAGE`,
   INPUT_ACTION: 'PICTURE_PROCESS_ACTION',
@@ -18,7 +18,7 @@ const pictureFields = (operation: 'GET' | 'STORE') => ({
 const servletAt = (base: string | null) =>
   `${joinAddress(base, preferences.getpictureUploadServletPath())}?`;
 
-/** Returns the whole request as an address. */
+/** Returns the address with all fields of the request. */
 export const pictureAddress = (operation: 'GET' | 'STORE'): string =>
   servletAt(workspaceMetadata.getContextRoot()) + urlEncode(pictureFields(operation));
 

@@ -8,8 +8,8 @@ import { cleanMarkup } from '../document/markup/cleanMarkup';
 type Markup = InstanceType<typeof engine.SafeString>;
 
 /**
- * Returns a text for a template. The bundles' texts are markup; `plain=true` gives what a reader
- * sees of it, for attributes. A fallback is text already.
+ * Returns a text for a template. The bundles' texts are markup. For attributes, `plain=true`
+ * returns only the visible text. A fallback is plain text already.
  */
 export function bundleText(
   bundleKey: string,

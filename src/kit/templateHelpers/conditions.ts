@@ -6,8 +6,8 @@ import { isSomething } from '#workspace/templates/engine';
 type Values = unknown[];
 
 /**
- * Makes a block helper that draws its block if the test holds, and otherwise its `else` part. Without
- * a block, as an argument of another helper, it returns the result of the test.
+ * Makes a block helper that draws its block if the test holds, and otherwise its `else` part. As an
+ * argument of another helper it has no block, and returns the result of the test.
  */
 export const condition = (test: (...values: Values) => boolean) =>
   function (this: unknown, ...given: Values): string | boolean {
@@ -18,7 +18,7 @@ export const condition = (test: (...values: Values) => boolean) =>
 
 const areSame = (one: unknown, other: unknown) => one === other;
 
-/** The preferences and the templates do not agree on capitals. */
+/** The preferences and the templates differ in upper and lower case. */
 const isFramework = (name: unknown) =>
   String(name).toUpperCase() === String(needs.systemPreferences.getFramework()).toUpperCase();
 

@@ -16,12 +16,12 @@ it.each([
 
 it('one block draws a tree of any depth and passes a field down', () => {
   const template = compile(
-    `{{#each top}}{{#recursive nodes}}<{{#updateObjValue this "place" ../place}}{{/updateObjValue}}{{id}}{{place}}{{#if nodes}}{{{recursive nodes}}}{{/if}}>{{/recursive}}{{/each}}`,
+    `{{#each top}}{{#recursive nodes}}<{{#updateObjValue this "side" ../side}}{{/updateObjValue}}{{id}}{{side}}{{#if nodes}}{{{recursive nodes}}}{{/if}}>{{/recursive}}{{/each}}`,
   );
-  const leaf = { id: 'c', place: 'CENTER' };
+  const leaf = { id: 'c', side: 'CENTER' };
   const nodes = [{ id: 'a', nodes: [{ id: 'b', nodes: [leaf] }] }, { id: 'd' }];
-  expect(template({ top: [{ place: 'LEFT', nodes }, {}] })).toBe('<a<b<cLEFT>>><d>');
-  expect(leaf.place).toBe('LEFT');
+  expect(template({ top: [{ side: 'LEFT', nodes }, {}] })).toBe('<a<b<cLEFT>>><d>');
+  expect(leaf.side).toBe('LEFT');
 });
 
 it('a tree without branches may have the empty text in place of its list', () => {
@@ -78,7 +78,7 @@ it('counts on from the rows on the page', () => {
   expect(template({ list: ['a', 'b'] })).toBe('10 0,11 1,');
 });
 
-it('a template can keep a value for its later places', () => {
+it('a template can keep a value for its later parts', () => {
   const template = compile('{{#each list}}{{setVariable "size" this}}{{/each}}{{size}}');
   expect(template({ list: ['large'] })).toBe('large');
 });

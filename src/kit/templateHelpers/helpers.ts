@@ -12,21 +12,21 @@ import { valueHelpers } from './valueHelpers';
 
 declare global {
   interface VqLib {
-    /** The leaves of the workspace menus by their ids, for whoever runs an entry. */
+    /** The leaves of the workspace menus by their ids, for the code that runs an entry. */
     menudata: Record<string, MenuNode>;
   }
 }
 
 vq.lib.menudata = Object.create(null);
 
-/** The block of the latest call with one. It draws the deeper levels of a tree too. */
+/** The block of the latest call that had one. It also draws the deeper levels of a tree. */
 let treeBlock: TemplateDelegate = () => '';
 
 type Members = Record<string | number, unknown> | null | undefined;
 
 /**
- * The templates of all bindings call these helpers. Each must be here before the first template
- * draws.
+ * The templates of all bindings call these helpers, so they are registered before the first
+ * template is drawn.
  */
 engine.registerHelper({
   ...conditions,
@@ -43,22 +43,22 @@ engine.registerHelper({
     const block = treeBlock;
     return (nodes || []).map((node) => block(node)).join('');
   },
-  /** Changes the record itself, but gives it no new field. */
+  /** Changes the record itself, but adds no new field to it. */
   updateObjValue(record: Record<string, unknown>, field: string, value: unknown) {
     if (record[field]) record[field] = value;
     return '';
   },
-  /** Values that later places of the same template read. */
+  /** Sets a value that later parts of the same template read. */
   setVariable(name: string, value: unknown, { data }: HelperOptions) {
     data.root[name] = value;
     return '';
   },
-  /** Many screens call this, and the log goes out by mail, so it logs no values. */
+  /** Many screens call this, and users send the log by mail, so it logs no values. */
   debug(this: unknown) {
     LOGGER.log('Local Context ====================>', Object.keys(Object(this)).join(', '));
     return '';
   },
-  /** Writes a server's text as markup. Three braces are only for markup of our own. */
+  /** Inserts a server's text as markup. Three braces are only for markup of our own. */
   cleanMarkup: (text: unknown) => new engine.SafeString(cleanMarkup(String(text ?? ''))),
   getFromBundle(key: string, options: HelperOptions) {
     const workspace = workspaceMetadata.getWorkSpaceById(workspaceMetadata.getCurrentWorkspaceId());

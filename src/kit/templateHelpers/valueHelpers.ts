@@ -4,8 +4,8 @@ import { engine } from '#workspace/templates/engine';
 type Values = Record<string, (...given: never[]) => unknown>;
 
 /**
- * Makes helpers of functions that give a value. Many templates call them as empty blocks: what a block
- * gives, the engine does not escape.
+ * Makes helpers of functions that return a value. Many templates call them as empty blocks, whose
+ * results the engine does not escape, so they are escaped here.
  */
 export const valueHelpers = (values: Values) =>
   Object.fromEntries(

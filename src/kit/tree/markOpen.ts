@@ -1,6 +1,6 @@
 import './tree.css';
 
-/** Shows on the toggle of a node whether what stands below the node is open. */
+/** Shows on a node's toggle whether its children are visible. */
 export function markOpen(toggle: Element, isOpen: boolean): void {
   toggle.classList.toggle('flaticon-collapse', isOpen);
   toggle.classList.toggle('flaticon-expand', !isOpen);

@@ -5,11 +5,11 @@ import { encode } from '#core/values/encoding';
 import { isArray } from '#core/values/kinds';
 import { type AppRecord, appContainers } from '#metadata/holders/appContainers';
 
-/** A binding that tells the user of every end hears of the others through these. */
+/** These callbacks are for a binding that also tells the user of a failure. */
 export interface OtherEnds {
-  /** The server has said no. */
+  /** The server has refused. */
   refuse?(): void;
-  /** No answer has come, or an error, of which the user knows already. */
+  /** There was no answer, or an error that the user knows of already. */
   fail?(): void;
 }
 
@@ -54,11 +54,11 @@ export function requestAllApps(
 
 interface ChangeAnswer {
   STATUS?: string;
-  /** Its one entry has all containers. */
+  /** The single entry has all containers. */
   APP_CONTAINER_METADATA?: { ALL_APPS?: AppRecord[]; [widgetId: string]: unknown }[];
 }
 
-/** Changes the apps of a container. Only a change that the server has made counts. */
+/** Changes the apps of a container. Nothing changes here unless the server has made the change. */
 function change(
   action: string,
   fields: RequestParams,

@@ -1,6 +1,9 @@
 import { preferences } from '#metadata/preferences/preferences';
 
-/** Making a formatter takes a hundred times as long as using it, and a date picker names 42 days at once. */
+/**
+ * Creating a formatter takes a hundred times as long as using it, and a date picker names 42 days
+ * at once.
+ */
 const formatters = new Map<string, Intl.DateTimeFormat>();
 
 /** Names the month or the weekday of a date in the user's language. */

@@ -4,7 +4,7 @@ import { vq } from '#core/root';
 export const drawTemplate = (
   file: string,
   data: unknown,
-  place: (markup: string) => void,
+  insert: (markup: string) => void,
   folder = vq.util.getFWTemplatePath(),
 ): void =>
-  vq.templateManager.createTemplate(file, data, folder).getTemplate((markup) => place(markup));
+  vq.templateManager.createTemplate(file, data, folder).getTemplate((markup) => insert(markup));

@@ -3,7 +3,7 @@ import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 export interface EmptySettings {
   /** Application code registers its handler under this id. */
   viewId?: string;
-  /** This markup stands until application code has filled the view. */
+  /** The view shows this markup until application code has filled it. */
   waitingText: string;
 }
 

@@ -14,7 +14,7 @@ export const frameSettings = (view: ViewMetadata): FrameSettings => ({
   address: view.FLD_DATA_SRC_ID,
 });
 
-/** Server templates may stand in for ours, so the template reads the names of the metadata. */
+/** Templates of the server may replace ours, so the names here are those of the metadata. */
 export const frameContext = ({ viewType, viewId }: FrameSettings, address: string) => ({
   VIEW_TYPE: viewType,
   VIEW_ID: viewId,

@@ -2,15 +2,15 @@ import { isEmpty } from '#core/values/kinds';
 import { htmlDecode } from '#core/values/texts';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
-import type { TemplatePlace } from './templateConfig';
+import type { TemplateAddress } from './templateConfig';
 import { templateSettings } from './templateConfig';
 
-/** The server nests a record with those below it so. */
+/** A record with its children, as the server nests them. */
 export interface HierarchyNode {
   id: string;
   /** Holds the values by column. */
   data: Record<string, unknown>;
-  /** Is empty for a leaf. */
+  /** Empty for a leaf. */
   children?: HierarchyNode[];
 }
 
@@ -23,17 +23,17 @@ export const visibleColumns = ({ FLD_COLUMN_LIST }: ViewMetadata): string[] =>
     .filter(({ FLD_VISIBLE_IND }) => String(FLD_VISIBLE_IND).toUpperCase() === 'Y')
     .map(({ FLD_COLUMN_ID }) => FLD_COLUMN_ID);
 
-/** Returns the column in which flat records name those above them. */
+/** Returns the column in which flat records name their parent. */
 export const parentColumn = ({ FLD_COLUMN_LIST }: ViewMetadata): string | undefined =>
   (FLD_COLUMN_LIST || []).find(({ FLD_PARENT_COLUMN_ID }) => FLD_PARENT_COLUMN_ID)
     ?.FLD_PARENT_COLUMN_ID;
 
-/** The nodes of trees and org charts are drawn by these. */
+/** Settings for the nodes of trees and org charts. */
 export interface NodeSettings {
-  /** These columns describe a node, in this order. */
+  /** The columns that describe a node, in this order. */
   columns: string[];
   /** Without a template a node of an org chart shows its columns. */
-  nodeTemplate?: TemplatePlace;
+  nodeTemplate?: TemplateAddress;
 }
 
 export function nodeSettings(view: ViewMetadata, framework: string): NodeSettings {
@@ -50,11 +50,11 @@ export interface HierarchySettings extends NodeSettings {
 
 export const hierarchySettings = (md: WidgetMetadata, framework: string): HierarchySettings => ({
   ...nodeSettings(md.getViewMD() ?? {}, framework),
-  // Business code sets this member, under this spelling.
+  // Business code sets this member, with this spelling.
   initClosed: (md as { initCloaed?: boolean }).initCloaed === true,
 });
 
-/** Returns the first node that passes, each before those below it. */
+/** Returns the first node that passes the test. A node comes before its children. */
 export function findNode<Node extends HierarchyNode>(
   node: Node,
   test: (node: Node) => boolean,
@@ -67,21 +67,26 @@ export function findNode<Node extends HierarchyNode>(
   return undefined;
 }
 
-/** A tree shows a node so, and business code gets it so. */
+/** A node as a tree shows it, and as business code gets it. */
 export interface TreeNode extends HierarchyNode {
   textData: string;
-  /** Is the node's label. */
+  /** The node's label. */
   text: string;
-  /** Is the empty text for the root. Copies and JSON texts of the node leave it out, since it leads back. */
+  /**
+   * The empty text for the root. Copies and JSON texts of the node leave this out, since it would
+   * lead back to the node.
+   */
   parentNode: TreeNode | '';
   leaf?: boolean;
   expanded?: boolean;
-  /** Counts the nodes above it. */
+  /** The number of nodes above it. */
   getDepth: number;
   children?: TreeNode[];
 }
 
-/** Returns the values of a node that its tree shows. The server writes character references into them. */
+/**
+ * Returns the text of a node in its tree. The server writes character references into the values.
+ */
 export const labelOf = ({ data }: Pick<HierarchyNode, 'data'>, columns: string[]): string =>
   columns
     .map((column) => data[column])
@@ -89,7 +94,7 @@ export const labelOf = ({ data }: Pick<HierarchyNode, 'data'>, columns: string[]
     .map(htmlDecode)
     .join('_');
 
-/** Gives the node, and all below it, what a tree needs. */
+/** Adds what a tree needs to a node and to everything below it. */
 export function prepareTree(
   given: HierarchyNode,
   columns: string[],

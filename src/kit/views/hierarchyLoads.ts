@@ -11,9 +11,9 @@ interface LoadingView extends Owner {
   take(value: ListValue<HierarchyNode>): void;
 }
 
-/** This element shows the text until the answer comes. */
+/** The element shows the text until the answer arrives. */
 interface Wait {
-  place: object;
+  element: object;
   text: string;
 }
 
@@ -29,7 +29,7 @@ export class HierarchyLoads {
 
   load(params: RequestParams, wait?: Wait): void {
     this.newest = params;
-    if (wait) VQLOADMASKMANAGER.initiateLoadMask(wait.place, wait.text, wait.place);
+    if (wait) VQLOADMASKMANAGER.initiateLoadMask(wait.element, wait.text, wait.element);
     ajax({
       params,
       isGlobalMaskReq: false,
@@ -39,7 +39,7 @@ export class HierarchyLoads {
       }),
       error: (request) => LOGGER.error(`Error on ${this.kind} View`, request.status),
       complete: () => {
-        if (wait) VQLOADMASKMANAGER.hideLoadMask(wait.place, wait.place);
+        if (wait) VQLOADMASKMANAGER.hideLoadMask(wait.element, wait.element);
       },
     });
   }

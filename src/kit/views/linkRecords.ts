@@ -7,13 +7,16 @@ export interface LinkedRecords {
   nodes: Map<string, HierarchyNode>;
 }
 
-/** Returns the id that a value of the parent column names, or the empty text for a record at the top. */
+/**
+ * Returns the parent's id from a value of the parent column, or the empty text for a record at the
+ * top.
+ */
 const parentIdIn = (value: unknown): string => (!value || value === -1 ? '' : String(value));
 
 /**
- * Makes a hierarchy of records that hold those below them, or that name their parent in a column. The
- * server may send them in any order. A record whose parent is missing, or is below the record itself,
- * stands at the top.
+ * Makes a hierarchy of records that contain their children, or name their parent in a column. The
+ * server may send them in any order. A record is at the top if its parent is missing or is one of
+ * its own descendants.
  */
 export function linkRecords(records: HierarchyNode[], parentColumn = ''): LinkedRecords {
   const nodes = new Map<string, HierarchyNode>();
@@ -42,7 +45,10 @@ export function linkRecords(records: HierarchyNode[], parentColumn = ''): Linked
   return { roots, nodes };
 }
 
-/** Nodes that are above each other hang from no root. One of them becomes one. */
+/**
+ * Nodes in a ring are descendants of each other, so no root leads to them. One node of each ring
+ * becomes a root.
+ */
 function breakRings(
   nodes: Map<string, HierarchyNode>,
   parentIds: Map<HierarchyNode, string>,
@@ -54,7 +60,10 @@ function breakRings(
     for (const child of childrenOf(node)) reach(child);
   };
   const parentOf = (node: HierarchyNode) => nodes.get(parentIds.get(node) ?? '');
-  /** A node may only hang from a ring, and keeps its place then. */
+  /**
+   * Returns a node of the ring above this node. The node itself may be outside the ring, and then
+   * keeps its parent.
+   */
   const ringAbove = (node: HierarchyNode): HierarchyNode => {
     const passed = new Set<HierarchyNode>();
     let one = node;

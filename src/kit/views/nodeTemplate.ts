@@ -1,20 +1,23 @@
 import { vq } from '#core/root';
 import type { ChartNode } from './orgChartNodes';
-import type { TemplatePlace } from './templateConfig';
+import type { TemplateAddress } from './templateConfig';
 
 /** Returns the markup of a node. */
 export type DrawNode = (node: ChartNode) => string;
 
-/** Calls back with what draws the nodes of a chart, or at once without it where they show their columns. */
+/**
+ * Calls back with the function that draws the nodes of a chart. Without a template, it calls back
+ * at once with undefined, and the nodes show their columns.
+ */
 export function withNodeTemplate(
-  place: TemplatePlace | undefined,
+  address: TemplateAddress | undefined,
   view: object,
   callback: (draw?: DrawNode) => void,
 ): void {
-  if (!place) {
+  if (!address) {
     callback();
     return;
   }
-  const template = vq.templateManager.createTemplate(place.file, view, place.basePath);
+  const template = vq.templateManager.createTemplate(address.file, view, address.basePath);
   template.getRawTpl((raw) => callback((node) => template.compileTemplate(raw, node)));
 }

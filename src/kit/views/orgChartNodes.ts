@@ -4,9 +4,9 @@ import { childrenOf, type HierarchyNode } from './hierarchy';
 
 /** A node as an org chart draws it. */
 export interface ChartNode extends HierarchyNode {
-  /** Holds the title, cut to fit. */
+  /** The title, shortened to fit. */
   name: string;
-  /** Markup. */
+  /** The node's content as markup. */
   nodeContent: string;
   children?: ChartNode[];
 }
@@ -20,7 +20,7 @@ const cut = (text: string): string =>
 const row = (...texts: string[]): string =>
   `<tr>${texts.map((text) => `<td>${htmlEncode(text)}</td>`).join('')}</tr>`;
 
-/** The first columns in the node, all of them in its pop-over. */
+/** Returns markup with the first columns in the node, and all of them in its pop-over. */
 function describe({ data }: HierarchyNode, columns: string[], title: string): string {
   const textOf = (column: string) => (isEmpty(data[column]) ? '-' : htmlDecode(data[column]));
   const others = (list: string[]) => list.filter((column) => column !== title);
@@ -30,7 +30,10 @@ function describe({ data }: HierarchyNode, columns: string[], title: string): st
   return `<div data-toggle="popover" data-placement="bottom" data-html="true" data-original-title="${htmlEncode(htmlDecode(data[title]))}" data-content="${htmlEncode(popOver)}"><table class="nodeContent">${shown.map((column) => row(column) + row(cut(textOf(column)))).join('')}</table></div>`;
 }
 
-/** Gives each node its title and what it shows: its columns, or what a template makes of it. */
+/**
+ * Gives each node its title and its content, which is either its columns or the result of a
+ * template.
+ */
 export function prepareChart(
   nodes: HierarchyNode[],
   columns: string[],
@@ -38,7 +41,8 @@ export function prepareChart(
   draw: (node: ChartNode) => string = (node) => describe(node, columns, title),
 ): ChartNode[] {
   for (const node of nodes as ChartNode[]) {
-    // A template may write the name as markup, so there it stays as the server has sent it.
+    // A template may insert the name as markup, so it gets the name still encoded, as the server
+    // has sent it.
     node.name = cut(String(node.data[title] ?? ''));
     node.nodeContent = draw(node);
     node.name = cut(htmlDecode(node.data[title]));

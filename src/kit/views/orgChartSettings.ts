@@ -2,13 +2,13 @@ import { LOGGER } from '#core/log/logger';
 import { decode } from '#core/values/encoding';
 import { isEmpty } from '#core/values/kinds';
 
-/** Describes how the server wants a chart drawn. */
+/** How the server wants a chart to be drawn. */
 export interface OrgChartSettings {
   /** The column that names a node. */
   title: string;
   /** "top-to-bottom", "left-to-right" or "right-to-left". */
   directions?: string;
-  /** Any value brings the filter. */
+  /** Any value adds the search filter. */
   isSearchable?: unknown;
   expandIntialy?: unknown;
 }
@@ -38,7 +38,7 @@ const directions: Record<string, ChartDirection> = {
 
 export const chartDirection = ({ directions: name = '' }: OrgChartSettings) => directions[name];
 
-/** Returns the level from which the nodes of a chart that is too wide stand below each other. */
+/** Returns the level from which a chart that would be too wide puts its nodes below each other. */
 export function verticalDepth(windowWidth: number): number | undefined {
   if (windowWidth > 700) return 3;
   return windowWidth < 500 ? 2 : undefined;

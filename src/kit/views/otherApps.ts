@@ -4,7 +4,10 @@ import { isEmpty } from '#core/values/kinds';
 import { type AppRecord, appContainers } from '#metadata/holders/appContainers';
 import { requestAllApps } from './apps';
 
-/** Runs the step when all apps that the user may have are known. They come from the server once. */
+/**
+ * Runs the step once all apps that the user may have are known. They are loaded from the server
+ * only once.
+ */
 export function withAllApps(run: () => void): void {
   if (!isEmpty(appContainers.getAllApps())) {
     run();

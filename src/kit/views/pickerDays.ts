@@ -5,9 +5,9 @@ import { isArray, isDate } from '#core/values/kinds';
 import { midnightOf, type Refusal, refusalOf } from '#forms/values/dates/dayLimits';
 import { sixWeeks } from './monthGrid';
 
-/** Says which days can be chosen. In the texts, {0} stands for the bound or the day. */
+/** Which days the user can choose. In the texts, {0} stands for the bound or the day. */
 export interface DayRules {
-  /** Is written in single-letter codes, such as "d/m/Y". */
+  /** A pattern in single-letter codes, such as "d/m/Y". */
   format: string;
   /** The bounds are inclusive. */
   minValue?: Date;
@@ -17,16 +17,16 @@ export interface DayRules {
   /** Sunday is 0. */
   disabledDays?: readonly number[];
   disabledDaysText?: string;
-  /** Holds days, which may be written in the format, or a pattern for their texts. */
+  /** Holds days, which may be texts in this format, or a pattern for such texts. */
   disabledDates?: readonly (Date | string)[] | RegExp;
   disabledDatesText?: string;
 }
 
-/** The names are those by which fields give these to the picker. */
+/** Fields pass the marks to the picker under these names. */
 export interface DayMarks {
   markNationalHolidays?: boolean;
   holidayList?: readonly { date: Date; text?: string }[];
-  /** Holds the midnights of the holidays in milliseconds, and at the same places their texts. */
+  /** The midnights of the holidays in milliseconds, and their texts at the same indexes. */
   parsedHolidayDates?: readonly [readonly number[], readonly (string | undefined)[]];
   nationalHolidaysCls?: string;
   /** Holds weekdays, such as "5,6". Without it, Saturday and Sunday are marked. */
@@ -84,13 +84,13 @@ function textOf(refusal: Refusal, day: Date, rules: DayRules): string {
   }
 }
 
-/** Returns why a day can't be chosen. */
+/** Returns why the user cannot choose a day, if so. */
 export function refusalText(day: Date, rules: DayRules): string | undefined {
   const refusal = refusalBy(day, rules);
   return refusal && textOf(refusal, day, rules);
 }
 
-/** A holiday on a weekend shows as a weekend. */
+/** A holiday on a weekend is marked as a weekend. */
 function markOf(day: Date, marks: DayMarks): { classes: string[]; tip?: string } | undefined {
   if (!marks.markNationalHolidays) return undefined;
   const { weekEndList, weekEndCls, nationalHolidaysCls, holidayList, parsedHolidayDates } = marks;
@@ -100,15 +100,15 @@ function markOf(day: Date, marks: DayMarks): { classes: string[]; tip?: string }
     return { classes: ['x-datepickerplus-weekends', weekEndCls ?? ''], tip };
   }
   const [midnights, texts] = parsedHolidayDates ?? [[], []];
-  const place = midnights.indexOf(day.getTime());
-  if (place < 0 || !holidayList?.length) return undefined;
+  const index = midnights.indexOf(day.getTime());
+  if (index < 0 || !holidayList?.length) return undefined;
   const classes = ['x-datepickerplus-nationalholidays', nationalHolidaysCls ?? ''];
-  return { classes, tip: texts[place] };
+  return { classes, tip: texts[index] };
 }
 
 function describeDay(date: Date, month: Date, today: Date, settings: DayRules & DayMarks) {
   const distance = monthsBetween(month, date);
-  const place = ['x-date-prevday', 'x-date-active', 'x-date-nextday'][distance + 1] ?? '';
+  const className = ['x-date-prevday', 'x-date-active', 'x-date-nextday'][distance + 1] ?? '';
   const isToday = date.getTime() === midnightOf(today).getTime();
   const refusal = refusalBy(date, settings);
   const isOutside = refusal === 'early' || refusal === 'late';
@@ -116,7 +116,7 @@ function describeDay(date: Date, month: Date, today: Date, settings: DayRules & 
   const classes = [
     ...(refusal ? ['x-date-disabled'] : []),
     ...(mark?.classes ?? []),
-    ...(refusal || mark ? [] : [place, isToday ? 'x-date-today' : '']),
+    ...(refusal || mark ? [] : [className, isToday ? 'x-date-today' : '']),
   ];
   const todayText = isToday ? frameworkText('LBL_TODAY', 'Today') : undefined;
   const ownTip = refusal ? textOf(refusal, date, settings) : todayText;

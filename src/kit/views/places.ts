@@ -1,6 +1,6 @@
 import { htmlDecode } from '#core/values/texts';
 
-/** Describes where a pin of a map stands. */
+/** A place to which a pin on the map points. */
 export interface Place {
   latitude: number;
   longitude: number;
@@ -8,8 +8,8 @@ export interface Place {
 }
 
 /**
- * Returns the places in a view's records. A record without a position has none. The server writes character references
- * into addresses.
+ * Returns the places in a view's records. A record without coordinates has none. The server writes
+ * character references into addresses.
  */
 export const placesIn = (records: unknown[]): Place[] =>
   (records as Record<string, unknown>[])
@@ -20,21 +20,21 @@ export const placesIn = (records: unknown[]): Place[] =>
     }))
     .filter(({ latitude, longitude }) => Number.isFinite(latitude) && Number.isFinite(longitude));
 
-/** Business code may mark a place so, or with a list of latitude, longitude and title. */
+/** Business code may describe a place like this, or as a list of latitude, longitude and title. */
 export interface MarkedLocation {
   lat?: unknown;
   lng?: unknown;
   title?: unknown;
-  /** Stands below the pin. */
+  /** The text below the pin. */
   label?: unknown;
-  /** Is the address of a picture, which takes the place of the pin. */
+  /** The address of a picture, which replaces the pin. */
   icon?: string;
   callback?(tapped: object): void;
 }
 
 export type GivenLocation = MarkedLocation | unknown[];
 
-/** Returns the place of a location, unless it has no position. */
+/** Returns the place of a location, unless it has no coordinates. */
 export function placeOf(location: GivenLocation): Place | undefined {
   const [first, second, third] = Array.isArray(location) ? location : [];
   const { lat, lng, title } = location as MarkedLocation;

@@ -10,11 +10,11 @@ import { cellAddress } from '../lists/cells';
 import { listColumns } from '../lists/columns';
 
 interface RowColumns {
-  /** A row shows these, whether or not a table would. */
+  /** A row shows these columns, whether or not a table would. */
   header: Column[];
-  /** These tables show in the details of a row. */
+  /** These columns are shown as tables in the details of a row. */
   extra: Column[];
-  /** These no user sees, but the template may need their values. */
+  /** No user sees these columns, but the template may need their values. */
   hidden: Column[];
 }
 
@@ -31,10 +31,10 @@ export function rowColumns(view: ViewMetadata): RowColumns {
   };
 }
 
-/** Keeps its text in order within a line that is written from right to left. */
+/** Keeps the characters of a text in order within a line that is written from right to left. */
 const fromLeftToRight = (text: string): string => `\u2066${text}\u2069`;
 
-/** Returns what a row shows of a record's value. Only dates and amounts have a form of their own. */
+/** Returns the text for a record's value. Only dates and amounts are formatted. */
 export function rowValue(column: Column, record: StoreRecord): unknown {
   const { FLD_COLUMN_ID, FLD_DATA_TYPE = '', LINKED_SOURCE_CCY = '' } = column;
   const value = record[FLD_COLUMN_ID];
@@ -46,7 +46,7 @@ export function rowValue(column: Column, record: StoreRecord): unknown {
   if (!isRightToLeft() || !knownCurrency(currency)) {
     return formatData(type, value, { ...column, LINKED_SOURCE_CCY: currency });
   }
-  // What stands before the amount stands to its right.
+  // In this direction, a currency before the amount is on its right.
   const amount = formatData(type, value, { LINKED_SOURCE_CCY: currency });
   const isPrefix = column.FLD_APPEND_CURRENCY_MODE === 'PREFIX';
   return fromLeftToRight(isPrefix ? `${amount} ${currency}` : `${currency} ${amount}`);
@@ -55,7 +55,10 @@ export function rowValue(column: Column, record: StoreRecord): unknown {
 const withValues = (columns: Column[], record: StoreRecord) =>
   columns.map((column) => ({ ...column, VALUE: rowValue(column, record) }));
 
-/** Returns what one row template gets for all records: a line for each, and each value by itself. */
+/**
+ * Returns the data for a row template that draws all records: a line for each, and each value by
+ * itself.
+ */
 export function rowTemplateData(records: StoreRecord[], { header, extra, hidden }: RowColumns) {
   const dataArray = records.map((record, rowIndex) => {
     const [primary, secondary, ...remainingDataArray] = header.map((column) =>

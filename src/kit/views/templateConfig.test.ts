@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { templatePlace } from './templateConfig';
+import { templateAddress } from './templateConfig';
 
 it.each([
   ['UI&bsol;{FRAMEWORK}&bsol;orders.vqtpl', 'orders.vqtpl', 'UI/jqtbs/'],
@@ -7,5 +7,5 @@ it.each([
   ['&lt;b&gt;a/b&lt;&bsol;b&gt;', '<b>a/b</b>', ''],
   [undefined, '', ''],
 ])('%s', (config, file, basePath) => {
-  expect(templatePlace(config, 'jqtbs')).toEqual({ file, basePath });
+  expect(templateAddress(config, 'jqtbs')).toEqual({ file, basePath });
 });

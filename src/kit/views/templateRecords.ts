@@ -6,10 +6,10 @@ import type { ViewConfig } from '#workspace/contract/view';
 import type { WidgetOwner } from '#workspace/contract/widgetApp';
 import type { WidgetFrame } from '#workspace/contract/widgetFrame';
 import { widgetRequest } from '../widgets/widgetRequest';
-import type { TemplatePlace } from './templateConfig';
+import type { TemplateAddress } from './templateConfig';
 import { DrawingOrder, drawWholeTemplate } from './wholeTemplate';
 
-/** The records need this of their view. The store also leaves itself there as `store`. */
+/** What the records need of their view. The store also sets itself there as `store`. */
 type RecordsOwner = Owner &
   Pick<ViewConfig, 'md'> & {
     viewConf: WidgetOwner;
@@ -18,12 +18,12 @@ type RecordsOwner = Owner &
   };
 
 export interface TemplateDrawing<Row> {
-  templatePlace(): TemplatePlace;
-  /** Puts the markup on the screen. The records are those that the template got. */
-  place(markup: string, records: Row[]): void;
+  templateAddress(): TemplateAddress;
+  /** Inserts the markup into the view. The records are those that the template got. */
+  insert(markup: string, records: Row[]): void;
 }
 
-/** Loads all records of a view, and has them drawn through one template each time that they come. */
+/** Loads all records of a view, and draws them with one template after each load. */
 export class TemplateRecords<Row extends StoreRecord> {
   private readonly store: Store;
   private readonly drawings = new DrawingOrder();
@@ -45,7 +45,7 @@ export class TemplateRecords<Row extends StoreRecord> {
   }
 
   /**
-   * Asks the widget's business code for the request again, too. Nothing changes until the answer
+   * Also asks the widget's business code for the request again. Nothing changes until the answer
    * arrives.
    */
   load(): void {
@@ -58,13 +58,13 @@ export class TemplateRecords<Row extends StoreRecord> {
   private draw(records: Row[], additionalData?: Fields): void {
     const { view, drawing } = this;
     const isNewest = this.drawings.begin();
-    const place = view.whileAlive((markup: string, drawn: Row[]) => {
-      if (isNewest()) drawing.place(markup, drawn);
+    const insert = view.whileAlive((markup: string, drawn: Row[]) => {
+      if (isNewest()) drawing.insert(markup, drawn);
     });
     drawWholeTemplate(
       view.viewConf,
-      { ...drawing.templatePlace(), records, additionalData },
-      place,
+      { ...drawing.templateAddress(), records, additionalData },
+      insert,
     );
   }
 }

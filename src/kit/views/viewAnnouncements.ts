@@ -4,9 +4,9 @@ import { VWEC } from '#core/registries/widgetEvents';
 import type { WidgetOwner } from '#workspace/contract/widgetApp';
 import { launchState } from '../layouts/launchState';
 
-/** A view, or the frame that keeps the mark for it. */
+/** The flag is a member of a view, or of the frame that keeps it for the view. */
 export interface FirstDrawing {
-  /** This is true until the widget has announced that it is on the screen. */
+  /** True until the widget has announced that it is on the screen. */
   widgetInitialized?: boolean;
 }
 
@@ -19,7 +19,7 @@ interface DrawnView {
 /** Raises "firstdrawing" for each widget, for code that waits until the user sees something. */
 export const announcements = new Observable();
 
-/** Comes once in the life of a widget, however often it is drawn. */
+/** Announces a widget only once, however often it is drawn. */
 export function announceFirstDrawing(
   mark: FirstDrawing,
   { viewConf, elem }: Pick<DrawnView, 'viewConf' | 'elem'>,
@@ -30,13 +30,13 @@ export function announceFirstDrawing(
   announcements.raiseEvent('firstdrawing');
 }
 
-/** A launch on its way to the widget goes on as soon as there is something to see. */
+/** A launch that waits for the widget continues as soon as the widget is visible. */
 export function announceToLaunch(widgetId: string, renderer: Pick<DrawnView, 'elem'>): void {
   if (!launchState.widgetId || launchState.widgetId !== widgetId) return;
   MessageBus.publish('WIDGET_RENDERED', { renderer, elem: renderer.elem });
 }
 
-/** Raises the events that follow each drawing of a view, as soon as its markup is in place. */
+/** Raises the events that follow each drawing of a view, as soon as its markup is on the page. */
 export function announceDrawing(view: DrawnView & FirstDrawing, details?: object): void {
   const { widgetId, viewConf, elem } = view;
   viewConf.raiseEvent(VWEC.AFTER_TEMPLATE_LOAD, { elem, ...details });

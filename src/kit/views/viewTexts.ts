@@ -3,7 +3,10 @@ import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
 import { viewsOf } from './savedViews/viewsList';
 
-/** Returns markup. The view's own text may stand in its bundle or, on touch screens, in the framework's. */
+/**
+ * Returns markup. The text may be in the view's own bundle or, on touch screens, in the
+ * framework's.
+ */
 const viewText = ({ FLD_BUNDLE_KEY, SYSTEM_VIEW_ID }: ViewMetadata, key: string): string =>
   VRB.getBundleValue(FLD_BUNDLE_KEY, `${SYSTEM_VIEW_ID}_${key}`, VRB.getFWBundleKey()) ||
   VRB.getFWBundleValue(key);
@@ -16,7 +19,7 @@ export const notEntitledText = (view: ViewMetadata): string =>
   viewText(view, 'NOT_ENTITLED_WIDGET');
 
 /**
- * The server sends the entitlement with the records, and in the metadata with the list of views.
+ * The server sends the permission with the records and, in the list of views, with the metadata.
  */
 export function isEntitled(widget: WidgetRecord, additionalData: unknown): boolean {
   if (Object.hasOwn(Object(additionalData), 'ENTL_ERROR')) return false;

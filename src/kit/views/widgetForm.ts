@@ -8,14 +8,14 @@ import type { Mail } from '#workspace/contract/view';
 import type { WidgetApp } from '#workspace/contract/widgetApp';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 
-/** The rules of a form widget need this much of its view. */
+/** What the rules of a form widget need of its view. */
 interface FormView extends Mail {
   viewConf: WidgetApp;
   viewMd: ViewMetadata;
   fm?: FormManager;
 }
 
-/** Business code hears of the view first. Only its answer to the metadata counts. */
+/** Business code gets the view first, and then the metadata. Only its second answer counts. */
 function extraParamsOf(view: FormView): FormManager['extraParams'] {
   const { viewConf, viewMd } = view;
   viewConf.raiseEvent(VWEC.EXTRA_PARAMS_HDLR, view);
@@ -28,7 +28,7 @@ function extraParamsOf(view: FormView): FormManager['extraParams'] {
   return answer as FormManager['extraParams'];
 }
 
-/** Opens a form in a widget, and passes on what the form tells of its start as events of the widget. */
+/** Opens a form in a widget, and raises the events of the form's start on the widget. */
 export function openWidgetForm(
   viewMd: ViewMetadata,
   extraParams: FormManager['extraParams'],
@@ -45,7 +45,7 @@ export function openWidgetForm(
   });
 }
 
-/** Builds the form of a widget, after asking its business code for parameters. */
+/** Builds the form of a widget. Its business code is asked for parameters first. */
 export const createWidgetForm = (view: FormView): FormManager =>
   openWidgetForm(view.viewMd, extraParamsOf(view), (event, form) =>
     view.viewConf.raiseEvent(event, form),

@@ -2,10 +2,11 @@ import { OwningObservable } from '#core/components/owningObservable';
 
 /**
  * The base class of widgets that are built from options alone. A widget publishes itself under its
- * name, such as `init.listView`. Members are written with `declare`, since the constructor runs `_init`.
+ * name, such as `init.listView`. Members are written with `declare`, since the constructor runs
+ * `_init`.
  */
 export abstract class FactoryWidget<Options extends object> extends OwningObservable {
-  /** Lists and records in the options stay those of the caller. */
+  /** Lists and records in the options are not copied, so they stay those of the caller. */
   declare options: Options;
 
   constructor(given?: Partial<Options>) {
@@ -19,7 +20,7 @@ export abstract class FactoryWidget<Options extends object> extends OwningObserv
     this._init();
   }
 
-  /** Returns the options that a caller may leave out. */
+  /** Returns defaults for the options that a caller may omit. */
   protected getDefaults(): Partial<Options> {
     return {};
   }

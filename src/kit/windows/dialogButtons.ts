@@ -8,10 +8,10 @@ export interface ButtonSettings {
   dialogStyle?: string;
   bbar?: BarButton[];
   buttons?: WindowButton[];
-  /** Has the labels of `bbar`. */
+  /** The bundle with the labels of `bbar`. */
   bundleKey?: string;
   hideDefaultButton?: boolean;
-  /** The handlers get this as `this`, in place of the dialog. */
+  /** The handlers get this as `this`, instead of the dialog. */
   scope?: unknown;
   okHandler?: Listener;
   cancelHandler?: Listener;
@@ -43,20 +43,20 @@ export type Choice = keyof typeof choices;
 
 type ChoiceHandler = (typeof choices)[Choice]['handler'];
 
-/** The way on comes last. */
+/** The button that goes on comes last. */
 const choicesOfStyle: Record<string, Choice[]> = {
   OK: ['Ok'],
   OK_CANCEL: ['Cancel', 'Ok'],
   YES_NO: ['No', 'Yes'],
 };
 
-/** Handlers close the dialog themselves. Without one the button does it. */
+/** A handler closes the dialog itself. Without one, the button closes it. */
 function press(dialog: Dialog, handler?: Listener, given: unknown = dialog): void {
   if (handler) handler.call(dialog.scope ?? dialog, given);
   else dialog.close();
 }
 
-/** Some dialogs run the handler of another choice, or give it something else than themselves. */
+/** Some dialogs run the handler of another choice, or pass something else than themselves to it. */
 export function choiceButton(
   dialog: Dialog,
   choice: Choice,
@@ -81,7 +81,7 @@ const barButtons = (dialog: Dialog): DialogButton[] =>
     return [{ itemId, label, tip: title, press: () => press(dialog, handler) }];
   });
 
-/** The caller's own buttons take the place of those of the style. */
+/** The caller's own buttons replace those of the style. */
 export function dialogButtons(dialog: Dialog): DialogButton[] {
   if (dialog.bbar?.length) return barButtons(dialog);
   const style = dialog.dialogStyle || (dialog.cancelHandler ? 'OK_CANCEL' : 'OK');
@@ -98,7 +98,7 @@ const listedButtons = (dialog: Dialog, buttons: WindowButton[]): DialogButton[] 
       press: () => press(dialog, handler),
     }));
 
-/** A window holds a form, so the way out stands beside the caller's own buttons. */
+/** A window holds a form, so it has a Cancel button besides the caller's own buttons. */
 export function windowButtons(dialog: Dialog): DialogButton[] {
   if (dialog.buttons) return listedButtons(dialog, dialog.buttons);
   const cancel = dialog.hideDefaultButton ? [] : [choiceButton(dialog, 'Cancel')];

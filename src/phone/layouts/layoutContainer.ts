@@ -3,7 +3,7 @@ import { $ } from '#kit/document/jquery';
 import { buildLayout, nameInAddress } from '#kit/layouts/openLayout';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { LayoutDefinition } from '#metadata/holders/workspaces/definitions';
-import type { Columns, LaunchData, WorkspacePlace } from '#workspace/contract/containers';
+import type { Columns, LaunchData, LayoutContainerConfig } from '#workspace/contract/containers';
 
 /**
  * This is the base class of the layout containers. It knows the workspace and builds its layouts.
@@ -12,7 +12,7 @@ export class LayoutContainer extends Component {
   declare elem: HTMLElement;
   declare WORKSPACE_ID: string;
   declare uData: LaunchData;
-  declare layoutManager: WorkspacePlace['layoutManager'];
+  declare layoutManager: LayoutContainerConfig['layoutManager'];
   /** Holds the columns of the layout that was built last. */
   declare layoutType?: Columns;
   declare itemId?: string;

@@ -2,7 +2,7 @@ import { VWEC } from '#core/registries/widgetEvents';
 import type { RequestParams } from '#core/server/requestConfig';
 import type { ListValue } from '#core/store/listAnswer';
 import { VRB } from '#core/texts/resourceBundle';
-import type { PressPlace } from '#kit/document/gestures/longPress';
+import type { PressPosition } from '#kit/document/gestures/longPress';
 import { $ } from '#kit/document/jquery';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import { openRecordMenu } from '#kit/document/recordMenu';
@@ -56,7 +56,7 @@ export abstract class HierarchyView extends WidgetView {
 
   doAjax(): void {
     const text = VRB.getFWBundleValue('LOADING') + (this.md.getViewTitle() ?? '');
-    this.loads.load(this.prepareInputs(), { place: $(this.elem), text });
+    this.loads.load(this.prepareInputs(), { element: $(this.elem), text });
   }
 
   take(value: ListValue<HierarchyNode>): void {
@@ -72,7 +72,7 @@ export abstract class HierarchyView extends WidgetView {
     return this.root && findNode(this.root, (node) => String(node.id) === id);
   }
 
-  openMenu(name: HTMLElement, node: HierarchyNode, press: PressPlace): void {
+  openMenu(name: HTMLElement, node: HierarchyNode, press: PressPosition): void {
     const { context } = this;
     openRecordMenu(name, press, {
       context,

@@ -1,7 +1,7 @@
 import type { Store } from '#core/store/store';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { $ } from '#kit/document/jquery';
-import type { TemplatePlace } from '#kit/views/templateConfig';
+import type { TemplateAddress } from '#kit/views/templateConfig';
 import { TemplateRecords } from '#kit/views/templateRecords';
 import { announceDrawing } from '#kit/views/viewAnnouncements';
 import { WidgetView } from './widgetView';
@@ -17,8 +17,8 @@ export abstract class RecordsView<Row extends StoreRecord = StoreRecord> extends
     super.initialize();
     this.records = [];
     this.source = new TemplateRecords<Row>(this, {
-      templatePlace: () => this.templatePlace(),
-      place: (markup, records) => this.place(markup, records),
+      templateAddress: () => this.templatePlace(),
+      insert: (markup, records) => this.place(markup, records),
     });
   }
 
@@ -30,7 +30,7 @@ export abstract class RecordsView<Row extends StoreRecord = StoreRecord> extends
     this.source.load();
   }
 
-  protected abstract templatePlace(): TemplatePlace;
+  protected abstract templatePlace(): TemplateAddress;
 
   /** A view may complete its markup here, before the drawing is announced. */
   protected complete(finish: () => void): void {

@@ -6,7 +6,7 @@ import { DocumentLayer } from '#kit/document/layer';
 import { ownElement } from '#kit/document/ownElement';
 import { widgetTitle } from '#kit/widgets/widgetTitle';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
-import type { Columns, LayoutPlace } from '#workspace/contract/containers';
+import type { Columns, LayoutConfig } from '#workspace/contract/containers';
 import type { WidgetApp, WidgetAppConfig } from '#workspace/contract/widgetApp';
 import type { ColumnContainer } from '#workspace/multiApp/columnContainer';
 import type { ChildWidget } from '#workspace/widgets/widgetRecords';
@@ -35,7 +35,7 @@ export class WidgetContainer extends Component {
   declare LAYOUT_ID: string;
   declare layout?: string;
   declare layoutType?: Columns;
-  declare uData?: LayoutPlace['uData'];
+  declare uData?: LayoutConfig['uData'];
   declare appMVRegistry: AppMVRegistry;
   declare widgetContainer: HTMLElement;
   declare appArr: (WidgetApp | undefined)[];

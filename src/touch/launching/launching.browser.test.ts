@@ -5,7 +5,7 @@ import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { launchState } from '#kit/layouts/launchState';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
-import type { LoadedWidgetsPlace } from '#workspace/contract/containers';
+import type { LoadedWidgetsConfig } from '#workspace/contract/containers';
 import { settled } from '../routing/routerFixture';
 import './launchService';
 
@@ -42,7 +42,7 @@ CommManager.registerHandler('hashupdated', 'test', undefined, ({ WORKSPACE_ID })
 
 afterAll(() => CommManager.removeHandler('hashupdated', 'test', undefined));
 
-const places = vi.fn<(place: LoadedWidgetsPlace) => void>();
+const places = vi.fn<(place: LoadedWidgetsConfig) => void>();
 beforeAll(() => {
   VLCR.registerCmp(
     { COMP_TYPE: 'PORTAL', LAYOUT: 'STACK' },
@@ -54,7 +54,7 @@ beforeAll(() => {
   VLCR.registerCmp(
     { COMP_TYPE: 'LAYOUT_CONTAINER' },
     class {
-      constructor(place: LoadedWidgetsPlace) {
+      constructor(place: LoadedWidgetsConfig) {
         places(place);
       }
     },

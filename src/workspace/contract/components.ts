@@ -17,17 +17,17 @@ import type {
   ChildColumnsConfig,
   Columns,
   ContextAppConfig,
+  LayoutConfig,
   LayoutContainer,
-  LayoutPlace,
+  LayoutContainerConfig,
   LoadedLayout,
-  LoadedLayoutPlace,
-  LoadedWidgetsPlace,
+  LoadedLayoutConfig,
+  LoadedWidgetsConfig,
   Portal,
   PortalConfig,
   WidgetContainer,
   WorkspaceConfig,
   WorkspaceContainer,
-  WorkspacePlace,
 } from './containers';
 import type { DialogWindow, DialogWindowConfig } from './dialog';
 import type { Tabs, TabsConfig } from './tabs';
@@ -76,14 +76,14 @@ declare global {
     workspace: Registration<OfType<'WORKSPACE_CONTAINER'>, WorkspaceConfig, WorkspaceContainer>;
     layouts: Registration<
       OfType<`${'PARENT' | WorkspaceKind}_LAYOUT_CONTAINER`>,
-      WorkspacePlace,
+      LayoutContainerConfig,
       LayoutContainer
     >;
-    columns: Registration<OfType<ColumnsKind>, LayoutPlace, Columns>;
-    widgets: Registration<OfType<'LAYOUT_CONTAINER'>, LayoutPlace, WidgetContainer>;
-    loadedLayout: Registration<OfType<'PARENT_LAYOUT_CONTAINER'>, LoadedLayoutPlace, LoadedLayout>;
+    columns: Registration<OfType<ColumnsKind>, LayoutConfig, Columns>;
+    widgets: Registration<OfType<'LAYOUT_CONTAINER'>, LayoutConfig, WidgetContainer>;
+    loadedLayout: Registration<OfType<'PARENT_LAYOUT_CONTAINER'>, LoadedLayoutConfig, LoadedLayout>;
     portal: Registration<{ COMP_TYPE: 'PORTAL'; LAYOUT: 'STACK' }, PortalConfig, Portal>;
-    loadedWidgets: Registration<OfType<'LAYOUT_CONTAINER'>, LoadedWidgetsPlace, WidgetContainer>;
+    loadedWidgets: Registration<OfType<'LAYOUT_CONTAINER'>, LoadedWidgetsConfig, WidgetContainer>;
     contextApp: Registration<OfType<'CONTEXT_APP_PANEL'>, ContextAppConfig, object>;
     tabs: Registration<{ COMP_TYPE: 'LAYOUT'; LAYOUT_TYPE: 'TAB' }, TabsConfig, Tabs>;
 

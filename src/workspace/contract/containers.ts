@@ -49,7 +49,7 @@ export interface WorkspaceContainer extends Pick<Component, 'getItem'> {
 }
 
 /** Every layout container of a workspace is built from this. */
-export interface WorkspacePlace {
+export interface LayoutContainerConfig {
   /** The workspace owns this element. */
   elem: HTMLElement;
   WORKSPACE_ID: string;
@@ -72,7 +72,7 @@ export interface LayoutContainer {
 }
 
 /** The columns of a layout, and then its widgets, are built from this. */
-export interface LayoutPlace {
+export interface LayoutConfig {
   elem: HTMLElement;
   parent?: HTMLElement;
   LAYOUT_ID: string;
@@ -100,7 +100,7 @@ export interface WidgetContainer {
 
 // Where widgets start through the app loader, layouts and their widgets have the following parts.
 
-export interface LoadedLayoutPlace {
+export interface LoadedLayoutConfig {
   workspaceID: string;
   layoutId: string;
   /** Says how the widgets are arranged, such as "TWO-COLUMN". */
@@ -116,7 +116,7 @@ export interface LoadedLayout extends LayoutContainer {
 }
 
 export interface PortalConfig {
-  parent: Pick<LoadedLayoutPlace, 'workspaceID' | 'layoutId' | 'layoutType'>;
+  parent: Pick<LoadedLayoutConfig, 'workspaceID' | 'layoutId' | 'layoutType'>;
   itemId?: string;
   proportion?: string;
 }
@@ -127,7 +127,7 @@ export interface Portal extends Pick<Component, 'getItem'> {
   addApps(placements: Placement[]): void;
 }
 
-export interface LoadedWidgetsPlace {
+export interface LoadedWidgetsConfig {
   layoutID: string;
   workspaceID: string;
   portal: Portal | null;

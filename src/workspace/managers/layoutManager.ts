@@ -4,12 +4,12 @@ import { vq } from '#core/root';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type {
   ContextAppConfig,
+  LayoutConfig,
   LayoutContainer,
-  LayoutPlace,
-  LoadedLayoutPlace,
-  LoadedWidgetsPlace,
+  LayoutContainerConfig,
+  LoadedLayoutConfig,
+  LoadedWidgetsConfig,
   WidgetContainer,
-  WorkspacePlace,
 } from '../contract/containers';
 
 declare global {
@@ -26,8 +26,8 @@ export class LayoutManager {
 
   constructor(
     readonly initialConfig:
-      | Omit<WorkspacePlace, 'layoutManager'>
-      | Omit<LoadedLayoutPlace, 'layoutManager'>,
+      | Omit<LayoutContainerConfig, 'layoutManager'>
+      | Omit<LoadedLayoutConfig, 'layoutManager'>,
   ) {
     const place = Object.assign(initialConfig, { layoutManager: this });
     LOGGER.info('config.layoutManager', this);
@@ -47,18 +47,18 @@ export class LayoutManager {
   }
 
   /** Builds the widget container of a layout, which becomes the current one. */
-  getWidgetContainer(config: LayoutPlace | LoadedWidgetsPlace): WidgetContainer | undefined {
+  getWidgetContainer(config: LayoutConfig | LoadedWidgetsConfig): WidgetContainer | undefined {
     config.layoutManager = this;
     return this.getLayoutContainerComponent(config);
   }
 
   /** The phone's layouts ask for the widget container by this name. */
-  widgetSelectionHandler(config: LayoutPlace): WidgetContainer | undefined {
+  widgetSelectionHandler(config: LayoutConfig): WidgetContainer | undefined {
     return this.getWidgetContainer(config);
   }
 
   getLayoutContainerComponent(
-    config: LayoutPlace | LoadedWidgetsPlace,
+    config: LayoutConfig | LoadedWidgetsConfig,
   ): WidgetContainer | undefined {
     this.widgetContainer =
       VLCR.createInstance({ COMP_TYPE: 'LAYOUT_CONTAINER' }, config) ?? this.widgetContainer;

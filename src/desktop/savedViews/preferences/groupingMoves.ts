@@ -1,4 +1,4 @@
-import { placementRule } from '#kit/lists/columnPlaces';
+import { placementRule } from '#kit/lists/columnPlacement';
 
 /** Finds where a column may stand among those that group the records, as the metadata say it. */
 type PlacementOf = (column: string) => string;
@@ -11,37 +11,37 @@ const placeOf = (column: string | undefined, placementOf: PlacementOf) =>
 
 const mustFollow = (column: string, neighbour: string, placementOf: PlacementOf): boolean => {
   const rule = placeOf(column, placementOf);
-  return rule?.place === 'after' && rule.neighbour === neighbour;
+  return rule?.position === 'after' && rule.neighbour === neighbour;
 };
 
 const mustPrecede = (column: string, neighbour: string, placementOf: PlacementOf): boolean => {
   const rule = placeOf(column, placementOf);
-  return rule?.place === 'before' && rule.neighbour === neighbour;
+  return rule?.position === 'before' && rule.neighbour === neighbour;
 };
 
 /** Says whether the user can move a column one place up among those that group the records. */
 export function moveUp(columns: string[], column: string, placementOf: PlacementOf): MoveAnswer {
   const above = columns[columns.indexOf(column) - 1];
-  if (above === undefined || placeOf(above, placementOf)?.place === 'first') return 'refused';
-  if (placeOf(column, placementOf)?.place === 'last') return 'toBottom';
+  if (above === undefined || placeOf(above, placementOf)?.position === 'first') return 'refused';
+  if (placeOf(column, placementOf)?.position === 'last') return 'toBottom';
   return mustFollow(column, above, placementOf) ? 'refused' : 'allowed';
 }
 
 export function moveDown(columns: string[], column: string, placementOf: PlacementOf): MoveAnswer {
   const below = columns[columns.indexOf(column) + 1];
-  if (below === undefined || placeOf(below, placementOf)?.place === 'last') return 'refused';
-  if (placeOf(column, placementOf)?.place === 'first') return 'toTop';
+  if (below === undefined || placeOf(below, placementOf)?.position === 'last') return 'refused';
+  if (placeOf(column, placementOf)?.position === 'first') return 'toTop';
   return mustPrecede(column, below, placementOf) ? 'refused' : 'allowed';
 }
 
 /** Returns the place of a column that joins the others. None comes to stand below one that must be last. */
 export function placeForNew(columns: string[], column: string, placementOf: PlacementOf): number {
   const rule = placeOf(column, placementOf);
-  if (rule?.place === 'first') return 0;
-  if (rule?.place === 'last') return columns.length;
-  const last = columns.findIndex((other) => placeOf(other, placementOf)?.place === 'last');
+  if (rule?.position === 'first') return 0;
+  if (rule?.position === 'last') return columns.length;
+  const last = columns.findIndex((other) => placeOf(other, placementOf)?.position === 'last');
   const end = last < 0 ? columns.length : last;
   const neighbour = rule?.neighbour === undefined ? -1 : columns.indexOf(rule.neighbour);
   if (neighbour < 0) return end;
-  return Math.min(end, rule?.place === 'after' ? neighbour + 1 : neighbour);
+  return Math.min(end, rule?.position === 'after' ? neighbour + 1 : neighbour);
 }

@@ -6,7 +6,7 @@ import { VWEC } from '#core/registries/widgetEvents';
 import { readListAnswer } from '#core/store/listAnswer';
 import type { Fields } from '#core/store/storeRecord';
 import { loadCleaner } from '#kit/document/markup/cleaner';
-import { templatePlace } from '#kit/views/templateConfig';
+import { templateAddress } from '#kit/views/templateConfig';
 import { noDataText } from '#kit/views/viewTexts';
 import { getFile } from '#workspace/templates/templateFiles';
 import { isOwnAddress } from '../../browserWindows/pageAddress';
@@ -45,7 +45,7 @@ export class TemplateView extends Panel implements ViewOperations {
   }
 
   protected override derive(settings: ViewSettings): object {
-    const { file, basePath } = templatePlace(settings.viewConf.VIEW_MD?.TEMPLATE_CONFIG, 'ext');
+    const { file, basePath } = templateAddress(settings.viewConf.VIEW_MD?.TEMPLATE_CONFIG, 'ext');
     return {
       ...super.derive(settings),
       header: false,

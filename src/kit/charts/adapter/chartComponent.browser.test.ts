@@ -11,7 +11,7 @@ import type { ChartConfig } from '../chartConfig';
 import { chartDefaults } from '../chartDefaults';
 import { type Chart, findChart } from '../chartRenderer';
 import { chartConfig, cities } from '../fixtures';
-import { draw, marksIn, placeOfWidth, show, textsIn } from './fixtures';
+import { containerOfWidth, draw, marksIn, show, textsIn } from './fixtures';
 
 // The library listens to touches only where it finds this member when it loads, as on a phone.
 vi.hoisted(() => Object.assign(window, { ontouchstart: null }));
@@ -39,7 +39,7 @@ function middleOf(element?: Element): Point {
   return [x + width / 2, y + height / 2];
 }
 
-/** Returns when the page has had the tap's click. */
+/** Resolves once the page has received the tap's click. */
 async function tap(point: Point): Promise<void> {
   const clicked = new Promise((done) => document.addEventListener('click', done, { once: true }));
   await touch('touchStart', point);
@@ -83,7 +83,7 @@ it('draws the view data once, and then the last load again', () => {
 
 it('logs that it has no data', () => {
   const logged = vi.spyOn(LOGGER, 'error').mockImplementation(() => {});
-  const el = placeOfWidth(300);
+  const el = containerOfWidth(300);
   draw({ ...chartConfig({ el }), chartData: undefined });
   expect([logged.mock.calls, el.children.length]).toEqual([[['Error retrieving View data']], 0]);
 });
@@ -171,7 +171,7 @@ it('leaves out the second tap of a hasty user', async () => {
 });
 
 it.each(['ANGULARGAUGE', 'HLINEARGAUGE'])('raises "drilldown" for a click on %s', async (type) => {
-  // Only the scale is to have the app's colour.
+  // Only the scale should have the app's colour.
   const additionalData = { chartProperties: { pivotFillColor: '000000' } };
   const { el, config } = show({ type, additionalData });
   await userEvent.click(marksIn(el)[0] as Element);
@@ -203,8 +203,8 @@ it('covers an optimised chart with its message until the user taps it', async ()
   expect(raised(config, 'drilldown')).toEqual([]);
 });
 
-it('draws while hidden, fits after a resize, and does not keep its place wide', () => {
-  const el = placeOfWidth(200);
+it('draws while hidden, fits after a resize, and does not keep its container wide', () => {
+  const el = containerOfWidth(200);
   el.hidden = true;
   draw(chartConfig({ el }));
   el.hidden = false;
@@ -217,7 +217,7 @@ it('draws while hidden, fits after a resize, and does not keep its place wide', 
 it('clones the present type into another element, and leaves the first chart alone', () => {
   const { el } = show();
   drawnChart().setType('PIE2D');
-  const renderAt = placeOfWidth(340);
+  const renderAt = containerOfWidth(340);
   const clone = drawnChart().clone({ renderAt, height: 500 });
   clone.render();
   expect([clone.getType(), renderAt.offsetHeight]).toEqual(['PIE2D', 500]);
@@ -231,7 +231,7 @@ it('clones the present type into another element, and leaves the first chart alo
 
 it('moves a scroll chart sideways, and leaves a swipe upwards to the page', async () => {
   const { el, config } = show({ type: 'SCROLLCOLUMN2D', records: manyCities });
-  placeOfWidth(10).style.height = '2000px';
+  containerOfWidth(10).style.height = '2000px';
   onTestFinished(() => scrollTo(0, 0));
   const [x, y] = middleOf(el);
   await swipe([x + 100, y], [-200, 0]);

@@ -13,7 +13,7 @@ import { categoriesList } from './categoriesList';
 export class FusionChartComponent extends Component implements ChartComponent {
   declare config: ChartConfig;
 
-  /** The owner is the engine, or the component that has drawn the chart before. */
+  /** The owner is the engine, or the component that drew the chart before. */
   constructor({ config }: Pick<ChartComponent, 'config'>, category?: CategoryRecord) {
     super({ config });
     if (category) config.chartCategory = category;

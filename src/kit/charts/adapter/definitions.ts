@@ -47,7 +47,7 @@ export function multiSeriesDefinition(config: ChartConfig, data: ChartData): Vie
   };
   const events: ChartEvents = {
     dataplotClick: (event, plot) => runHandler('DRILL_DOWN', plot, event),
-    beforeRender: ({ sender }, place) => runHandler(VWEC.BEFORE_TEMPLATE_LOAD, sender, place),
+    beforeRender: ({ sender }, target) => runHandler(VWEC.BEFORE_TEMPLATE_LOAD, sender, target),
   };
   return { ...basics, dataSource: multiSeriesSource(config, data), events };
 }

@@ -40,10 +40,10 @@ const overlap = (one: DOMRect, other: DOMRect) =>
   Math.min(one.right, other.right) - Math.max(one.left, other.left) > 1 &&
   Math.min(one.bottom, other.bottom) - Math.max(one.top, other.top) > slack;
 
-/** Names the texts that leave the element, and the level ones that lie on each other. */
+/** Names the texts that reach out of the element, and the horizontal ones that overlap. */
 function faultsIn(el: HTMLElement): string[] {
   const frame = el.getBoundingClientRect();
-  // A legend with pages clips those that it does not show.
+  // A legend with pages clips the entries that it does not show.
   const texts = [...el.querySelectorAll('text')]
     .filter((text) => text.textContent && !text.closest('[clip-path]'))
     .map((text) => ({

@@ -17,7 +17,7 @@ export function draw(config: ChartConfig): ChartComponent {
   return component;
 }
 
-export function placeOfWidth(width: number): HTMLElement {
+export function containerOfWidth(width: number): HTMLElement {
   const el = document.body.appendChild(document.createElement('div'));
   el.style.width = `${width}px`;
   onTestFinished(() => {
@@ -28,7 +28,7 @@ export function placeOfWidth(width: number): HTMLElement {
 }
 
 export function show(given: ChartCase = {}, width = 328) {
-  const el = placeOfWidth(width);
+  const el = containerOfWidth(width);
   const config = chartConfig({ ...given, el });
   return { el, config, component: draw(config) };
 }

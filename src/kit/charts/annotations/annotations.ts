@@ -59,7 +59,7 @@ const rectangleEnds = {
   y: { up: '68', middle: '110', down: '250' },
 };
 
-/** A name that the table does not hold leaves the coordinate out. */
+/** A name that is not in the table gives no coordinate. */
 const coordinate = (key: 'x' | 'y' | 'tox' | 'toy', table: Positions, name = '') =>
   Object.hasOwn(table, name) ? { [key]: table[name] } : {};
 

@@ -6,7 +6,7 @@ import { parseEncoded } from '../parseEncoded';
 import { annotationStore } from './annotationStore';
 import './annotations';
 
-/** Returns the annotations of an answer, if it has any. Those of unknown types are passed over. */
+/** Returns the annotations of an answer, if it has any. Unknown types are skipped. */
 export function generateAnnotation(_config: unknown, data: ChartData): AnnotationBlock | undefined {
   const { CONFIG_TYPE, JSON_STRING } = data.ADDITIONAL_DATA?.JSON_DATA ?? {};
   if (CONFIG_TYPE !== 'ANNOTATION' || !JSON_STRING) return undefined;

@@ -12,7 +12,7 @@ import { generateTrendLine, propertiesByValue } from './additionalProperties';
 import { getBaseData } from './baseData';
 import { convertDateToPreferredFrmt } from './dateLabels';
 
-/** Returns what the data sources of all categories share, and the readers of a record. */
+/** Returns what the data sources of all categories share, and the functions that read a record. */
 function prepare(config: ChartConfig, data: ChartData) {
   const { viewRecords, chartProps, chartType, addlProperties } = getBaseData(config, data);
   const x = xColumnOf(config);

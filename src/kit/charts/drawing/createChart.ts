@@ -20,9 +20,9 @@ import { watchTaps } from './plotTaps';
 import { surfaceOf } from './surfaceOf';
 import './chart.css';
 
-/** A hidden chart is drawn so wide, until a resize gives it its real width. */
+/** A hidden chart is drawn at this width, until a resize gives it its real one. */
 const assumedWidth = 320;
-/** Is short enough that nobody waits for the figures. */
+/** The animation is so short that nobody has to wait for the figures. */
 const animationDuration = 400;
 
 class SvgChart implements Chart {
@@ -30,7 +30,7 @@ class SvgChart implements Chart {
   private readonly element = document.createElement('div');
   private type: string;
   private size: { width: number; height: number };
-  /** Is set from `render` until `dispose`. */
+  /** Set from `render` until `dispose`. */
   private drawing?: Lifetime;
   private message?: JQuery;
   private isDisposed = false;
@@ -51,12 +51,12 @@ class SvgChart implements Chart {
     const { renderAt, events } = this.args;
     const container = isString(renderAt) ? document.getElementById(renderAt) : renderAt;
     if (!container || this.isDisposed) return;
-    const place = { container, height: this.size.height };
-    runSafely(() => events.beforeRender?.({ sender: this }, place));
+    const target = { container, height: this.size.height };
+    runSafely(() => events.beforeRender?.({ sender: this }, target));
     if (this.isDisposed) return;
     if (this.element.parentElement !== container) container.append(this.element);
     this.message?.remove();
-    // The height may bring up the page's scroll bar, which takes of the width.
+    // The height may bring up the page's scroll bar, which takes up some of the width.
     this.element.style.height = `${this.size.height}px`;
     this.size.width = this.width || this.size.width;
     this.draw(this.args.isAnimated && !matchMedia('(prefers-reduced-motion: reduce)').matches);
@@ -137,8 +137,8 @@ class SvgChart implements Chart {
       const area = (hasAxes && gridArea(canvas)) || withinMargins(surface);
       canvas.setOption({ graphic: annotationShapes(dataSource.annotations, area, surface) });
     }
-    watchTaps(drawing, canvas, picture.plot, (place) => {
-      const point = describePoint(picture.plot, place);
+    watchTaps(drawing, canvas, picture.plot, (pointKey) => {
+      const point = describePoint(picture.plot, pointKey);
       if (point) runSafely(() => events.dataplotClick?.({ sender: this }, point));
     });
   }

@@ -1,15 +1,15 @@
 import type { Owner } from '#core/components/lifetime';
 import { isSecondTap } from '#core/events/secondTap';
 import { listen } from '../../document/listen';
-import { type Place, type Plot, placeOf } from '../options/plot';
+import { type Plot, type PointKey, pointKeyOf } from '../options/plot';
 import type { Canvas } from './library';
 
-/** A finger hits a point of a line from this many pixels away. */
+/** A tap selects a point of a line from this many pixels away. */
 const reach = 22;
 
-function nearestLinePoint(canvas: Canvas, plot: Plot, x: number, y: number): Place | undefined {
+function nearestLinePoint(canvas: Canvas, plot: Plot, x: number, y: number): PointKey | undefined {
   if (!canvas.containPixel('grid', [x, y])) return undefined;
-  let nearest: Place | undefined;
+  let nearest: PointKey | undefined;
   let least = reach;
   for (const [seriesIndex, { type, points }] of plot.series.entries()) {
     if (type === 'column' || plot.kind.isStacked) continue;
@@ -25,19 +25,24 @@ function nearestLinePoint(canvas: Canvas, plot: Plot, x: number, y: number): Pla
 }
 
 /**
- * Calls back once for each tap on a point. It waits for the page's own click: the library's comes
- * twice on a slow phone, or not at all, and before the page's, which then hits what the tap opened.
- * The second tap of a hasty user is left out.
+ * Calls back once for each tap on a point, and ignores the second tap of a hasty user. It waits for
+ * the page's own click. The library's click comes before that one, so the page's click would hit
+ * whatever the tap has opened. On a slow phone it also comes twice, or not at all.
  */
-export function watchTaps(owner: Owner, canvas: Canvas, plot: Plot, onTap: (place: Place) => void) {
+export function watchTaps(
+  owner: Owner,
+  canvas: Canvas,
+  plot: Plot,
+  onTap: (pointKey: PointKey) => void,
+) {
   const element = canvas.getDom();
-  let pressed: Place | undefined;
+  let pressed: PointKey | undefined;
   let hasScrolled = false;
   listen(owner, element, 'pointerdown', () => {
     [pressed, hasScrolled] = [undefined, false];
   });
   canvas.on('mousedown', ({ data }) => {
-    pressed = placeOf(data);
+    pressed = pointKeyOf(data);
   });
   canvas.on('datazoom', () => {
     hasScrolled = true;
@@ -46,7 +51,7 @@ export function watchTaps(owner: Owner, canvas: Canvas, plot: Plot, onTap: (plac
     if (hasScrolled || isSecondTap(event)) return;
     const { clientX = 0, clientY = 0 } = event;
     const { left, top } = element.getBoundingClientRect();
-    const place = pressed ?? nearestLinePoint(canvas, plot, clientX - left, clientY - top);
-    if (place) onTap(place);
+    const pointKey = pressed ?? nearestLinePoint(canvas, plot, clientX - left, clientY - top);
+    if (pointKey) onTap(pointKey);
   });
 }

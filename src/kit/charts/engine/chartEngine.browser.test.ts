@@ -5,7 +5,7 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { type Market, openMarket } from '#test/market/market';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import '../../templateHelpers/helpers';
-import { placeOfWidth, textsIn } from '../adapter/fixtures';
+import { containerOfWidth, textsIn } from '../adapter/fixtures';
 import { chartCache } from '../chartCache';
 import type { ChartConfig } from '../chartConfig';
 import { chartDefaults } from '../chartDefaults';
@@ -27,7 +27,7 @@ beforeEach(async () => {
 });
 
 function start(widgetId = 'C1', view: ViewMetadata = {}, more: Partial<ChartConfig> = {}) {
-  const el = placeOfWidth(328);
+  const el = containerOfWidth(328);
   const FLD_COLUMN_LIST = [xColumn('CITY'), yColumn('AMT')];
   const VIEW_MD = { VIEW_ID: 'VC1', FLD_CHART_TYPE: 'BAR', FLD_COLUMN_LIST, ...view };
   const raiseEvent = (event: string, ...given: unknown[]) => [

@@ -32,7 +32,7 @@ import './chartEngine.css';
 
 const liveEngines = new Set<ChartEngine>();
 
-/** Is the view of a chart widget. It loads the data, and has a component of the library draw it. */
+/** The view of a chart widget. It loads the data, and has a component of the library draw it. */
 export class ChartEngine extends Component implements View, CustomizableChart {
   declare config: ChartConfig;
   declare md: WidgetMetadata;
@@ -42,7 +42,7 @@ export class ChartEngine extends Component implements View, CustomizableChart {
   declare store?: Store;
   declare containerDiv?: HTMLElement;
 
-  /** Ends with the next build, so that late answers of this one are dropped. */
+  /** Ends when the next build begins, so that late answers to this one are dropped. */
   declare private build?: Lifetime;
   /** Lasts as long as the table shows. */
   declare private table?: Lifetime;
@@ -50,10 +50,13 @@ export class ChartEngine extends Component implements View, CustomizableChart {
   declare private size: ChartSize;
   /** An engine in a maximised window may show a copy of another engine's chart. */
   declare private clone?: Chart;
-  /** The engine has put this into the cache, where another widget with its view may replace it. */
+  /**
+   * The data that the engine has put into the cache. Another widget with the same view may replace
+   * it there.
+   */
   declare private cached?: ChartData;
 
-  /** Builds a live engine again. It keeps its listeners and its configuration. */
+  /** Rebuilds a live engine, which keeps its listeners and its configuration. */
   override construct(config: ChartConfig): void {
     if (this.config) this.rebuild();
     else if (!this.hasEnded) super.construct(config);
@@ -82,7 +85,7 @@ export class ChartEngine extends Component implements View, CustomizableChart {
     queueMicrotask(start);
   }
 
-  /** The frame and the wrapper find the chart's records, element and frame here. */
+  /** The frame and the wrapper read the chart's records, element and frame here. */
   get renderer() {
     return this.config && { ...this.config, records: this.config.chartData?.records ?? [] };
   }
@@ -151,7 +154,7 @@ export class ChartEngine extends Component implements View, CustomizableChart {
     const params = this.generateParams();
     if (build.hasEnded) return;
     this.store?.destroy();
-    // The store leaves itself in its scope.
+    // The store sets itself as `store` of its scope.
     new Store({
       id: `store-${graphViewId}`,
       params,
@@ -233,14 +236,14 @@ export class ChartEngine extends Component implements View, CustomizableChart {
     return categoryOf(type);
   }
 
-  /** Switches to the type `switchChartTo` of the configuration. */
+  /** Switches to the type that `switchChartTo` of the configuration names. */
   switchChart(config = this.config): void {
     const { chart } = this;
     if (chart) config.viewConf.raiseEvent(VWEC.SWITCH_CHART_CHANGE, config, chart);
     if (this.hasEnded) return;
     const target = config.switchChartTo ?? '';
     config.isChartTypeBeingChanged = true;
-    // Every later build draws this type, so one that was refused must not stay.
+    // Every later build draws this type, so a refused one must be reset.
     if (!chart || !this.switchTo(target, chart)) config.switchChartTo = config.chartType;
   }
 
@@ -267,7 +270,7 @@ export class ChartEngine extends Component implements View, CustomizableChart {
   }
 
   /**
-   * Takes back the series type that the customizer has set, which would hide a switch from columns
+   * Removes the series type that the customizer has set, since it would hide a switch from columns
    * to lines. Returns whether there was one.
    */
   private dropSeriesType(): boolean {
@@ -348,7 +351,8 @@ export class ChartEngine extends Component implements View, CustomizableChart {
     if (cachedComponent(config.id)?.config !== config) return;
     chartCache.removeChartViewData(config.id);
     chartCache.removeChartAttr(config.id);
-    // This chart has replaced that of the same widget on the page, which now gets its own back.
+    // This chart has replaced that of the same widget on the page, so the page's chart is drawn
+    // again now.
     const covered = [...liveEngines].findLast((one) => one.config.id === config.id);
     if (covered?.config.drawnData && !covered.config.isGridView) covered.redraw();
   }

@@ -3,17 +3,19 @@ import { sizeWatcher } from '../../document/sizeWatcher';
 import type { ChartConfig } from '../chartConfig';
 import { type Chart, defaultChartHeight } from '../chartRenderer';
 
-/** A lower window scrolls. */
+/** In a lower window the chart keeps this height, and the window scrolls. */
 const leastHeight = 200;
 
-/** Returns the height with which the chart fills what all else in the window leaves free. */
+/** Returns the height that the other content of the window leaves for the chart. */
 function heightWithin(room: HTMLElement, drawing: HTMLElement | null): number {
   const used = [...room.children].reduce((all, one) => all + one.getBoundingClientRect().height, 0);
   const free = room.clientHeight - used + (drawing?.offsetHeight ?? 0);
   return Math.max(Math.floor(free), leastHeight);
 }
 
-/** Keeps a chart as wide as its element and, while its widget is maximised, as high as the window. */
+/**
+ * Keeps a chart as wide as its element and, while its widget is maximised, as high as the window.
+ */
 export class ChartSize {
   /** The chart has this height outside a window. */
   usualHeight = defaultChartHeight;
@@ -35,7 +37,7 @@ export class ChartSize {
     chart?.resize(chart.width, height);
   }
 
-  /** Returns the height that the chart should have now, and leaves it for the next drawing. */
+  /** Returns the height that the chart should have now, and stores it for the next drawing. */
   measure(): number {
     const { config } = this;
     const room = config.portlet?.maximizedIn ?? config.parentPortlet?.maximizedIn;

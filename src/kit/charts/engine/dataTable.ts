@@ -4,7 +4,7 @@ import { drawTemplate } from '../../views/drawTemplate';
 import { columnsOf } from '../chartColumns';
 import type { ChartConfig } from '../chartConfig';
 
-/** Shows the data last drawn in place of all else in the chart's element, until the owner ends. */
+/** Shows the data of the last drawing as a table, which replaces the chart until the owner ends. */
 export function showDataTable(owner: Owner, config: ChartConfig): void {
   const element = $(config.mvConf.el).empty().css('overflow-y', 'auto');
   config.isGridView = true;
@@ -17,6 +17,6 @@ export function showDataTable(owner: Owner, config: ChartConfig): void {
     viewData: config.drawnData?.ALL_RECORDS || [],
     viewId: config.viewConf.VIEW_MD.VIEW_ID,
   };
-  const place = owner.whileAlive((markup: string) => element.prop('innerHTML', markup));
-  drawTemplate('chartGrid.vqtpl', table, place);
+  const insert = owner.whileAlive((markup: string) => element.prop('innerHTML', markup));
+  drawTemplate('chartGrid.vqtpl', table, insert);
 }

@@ -2,11 +2,15 @@ import type { Owner } from '#core/components/lifetime';
 import { sizeWatcher } from '../../document/sizeWatcher';
 import { type Chart, defaultChartHeight } from '../chartRenderer';
 
-/** Keeps a chart as wide as its place, also after the phone has been turned. */
-export function followWidth(owner: Owner, place: Element, chartOf: () => Chart | undefined): void {
+/** Keeps a chart as wide as its container, also after the phone has been turned. */
+export function followWidth(
+  owner: Owner,
+  container: Element,
+  chartOf: () => Chart | undefined,
+): void {
   const fit = () => {
     const chart = chartOf();
     chart?.resize(chart.width, chart.args.height ?? defaultChartHeight);
   };
-  sizeWatcher(owner, fit).observe(place);
+  sizeWatcher(owner, fit).observe(container);
 }

@@ -1,5 +1,6 @@
 import { VLCR } from '#core/registries/componentRegistry';
 import { ChartEngine } from './chartEngine';
 
-// Other bindings than the phone's build their views from settings of their own, and wrap the engine.
+// Only the phone registers the engine itself. The other bindings build their views from settings of
+// their own, and wrap it.
 VLCR.registerCmp({ COMP_TYPE: 'APP', VIEW_TYPE: 'CHART' }, ChartEngine);

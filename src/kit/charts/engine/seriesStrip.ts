@@ -33,7 +33,7 @@ export class SeriesStrip {
     return this.strip.children();
   }
 
-  /** Shows the Y columns as they are now, the last one first. Entries that are right already stay. */
+  /** Shows the current Y columns, the last one first. Entries that are already right stay. */
   show(): void {
     const { config, strip, container } = this;
     const columns = yColumnsOf(config).reverse();

@@ -8,7 +8,7 @@ export interface DefinedPoint {
   value?: unknown;
   color?: string;
   alpha?: unknown;
-  /** A tap on the point follows it. */
+  /** A tap on the point follows this link. */
   link?: string;
 }
 
@@ -26,7 +26,10 @@ interface DefinedRange {
   code?: string;
 }
 
-/** The server describes a chart so: by several series, by one list of points, or by a gauge's value. */
+/**
+ * A chart as the server describes it: by several series, by one list of points, or by a gauge's
+ * value.
+ */
 export interface Definition {
   chart?: ChartAttributes;
   categories?: { category?: { label?: string }[] }[];
@@ -50,7 +53,10 @@ export interface FormattedData {
 export type DefinitionKind = 'multiSeries' | 'singleSeries' | 'gauge';
 export type Definitions = Partial<Record<DefinitionKind, Definition>>;
 
-/** Names may come in any letter case. Those of a chart's attributes are left to the renderer. */
+/**
+ * Converts the names to lower case, since they may come in any. Those of a chart's attributes are
+ * left to the renderer.
+ */
 function withLowerNames(value: unknown): unknown {
   if (isArray(value)) return value.map(withLowerNames);
   if (!isObject(value)) return value;
@@ -65,7 +71,10 @@ function withLowerNames(value: unknown): unknown {
 const read = (text?: string): Definition | undefined =>
   isString(text) && text ? ((withLowerNames(parseEncoded(text)) as Definition) ?? {}) : undefined;
 
-/** Reads the definitions that there are. One that is no JSON is logged, and its charts are empty. */
+/**
+ * Reads the definitions that are there. One that is not valid JSON is logged, and its chart stays
+ * empty.
+ */
 export const readDefinitions = (given: FormattedData = {}): Definitions => ({
   multiSeries: read(given.CHART_JSON),
   singleSeries: read(given.PIE_JSON),
@@ -74,7 +83,7 @@ export const readDefinitions = (given: FormattedData = {}): Definitions => ({
 
 const secondAxis = 'S';
 
-/** Returns a copy whose series stand on the other axis. */
+/** Returns a copy whose series use the other axis. */
 export function withSwappedAxes(definition: Definition): Definition {
   const { text } = readAttributes(definition.chart ?? {});
   return {

@@ -8,7 +8,9 @@ const padding = 3;
 /** Annotations lie above the series and their labels. */
 const above = { z: 10, silent: true };
 
-/** Works out a coordinate such as "630" or "$chartEndX-85". Returns nothing for any other text. */
+/**
+ * Calculates a coordinate such as "630" or "$chartEndX-85". Returns undefined for any other text.
+ */
 export function coordinate(expression: string | undefined, area: Box): number | undefined {
   const [, edge, offset] = /^\$chart((?:Start|End)[XY])([-+]\d+)?$/.exec(expression ?? '') ?? [];
   if (!edge) return readNumber(expression) ?? undefined;
@@ -23,7 +25,10 @@ function positionOf(x: string | undefined, y: string | undefined, area: Box) {
   };
 }
 
-/** A text is centred on its position, and then moved into the plot, off the labels of the axes. */
+/**
+ * A text is centred on its position, and then moved into the plot, away from the labels of the
+ * axes.
+ */
 function textOf(item: AnnotationItem, area: Box, { theme, measure }: Surface) {
   const size = clamp(readNumber(item.fontsize) ?? fontSize, 8, 32);
   const step = Math.round(size * 1.25);
@@ -89,5 +94,5 @@ export const annotationShapes = (block: AnnotationBlock, area: Box, surface: Sur
       ...shapeOf(item, area, surface),
       ...(item.text ? [textOf(item, area, surface)] : []),
     ])
-    // The library merges a shape without an id into one that a gauge has drawn.
+    // Without an id, the library would merge a shape into one that a gauge has drawn.
     .map((shape, index) => ({ ...shape, id: `annotation${index}` }));

@@ -2,7 +2,9 @@ import type { ChartAttributes } from '../dataSource';
 import { readNumber } from '../readNumber';
 import { readColour } from './colours';
 
-/** Reads attributes in any letter case. Of two spellings of one name, the later one counts. */
+/**
+ * Reads attributes without regard to case. If a name occurs in two spellings, the later one counts.
+ */
 export function readAttributes(given: ChartAttributes) {
   const texts = new Map(
     Object.entries(given).map(([name, value]) => [name.toLowerCase(), String(value ?? '')]),

@@ -14,7 +14,9 @@ const scrollBarHeight = 8;
 const zoomHandle = 24;
 const marksHeight = lineHeight + 8;
 
-/** Moves sideways with a finger or the mouse, and leaves other swipes and the wheel to the page. */
+/**
+ * Scrolls sideways with a finger or the mouse, and leaves other swipes and the wheel to the page.
+ */
 function scrolling({ surface }: Plot, room: Box, visible: number): DataZoomComponentOption[] {
   const range = { startValue: 0, endValue: visible - 1, zoomLock: true };
   const { line, faint } = surface.theme;
@@ -38,7 +40,7 @@ function scrolling({ surface }: Plot, room: Box, visible: number): DataZoomCompo
   ];
 }
 
-/** Lets two fingers, or the ends of the bar, bring a part of the categories closer. */
+/** Lets the user zoom in on some of the categories, with two fingers or the ends of the bar. */
 function zooming({ surface }: Plot, room: Box): DataZoomComponentOption[] {
   const { line, faint } = surface.theme;
   return [
@@ -72,7 +74,7 @@ function standingLayout(plot: Plot, room: Box, axes: [ValueAxis, ...ValueAxis[]]
   const barHeight = (scrolls ? scrollBarHeight + 6 : 0) + (kind.zooms ? zoomHandle + 6 : 0);
   const height = room.height - top - barHeight;
   const labelLayout = labelsBelow(plot, room, plotWidth / visible);
-  // A first label that reaches beyond the value axis pushes the plot to the right.
+  // A first label that reaches beyond the value axis moves the plot to the right.
   const push = Math.max((labelLayout.reach ?? 0) - plotWidth / visible / 2 - depthOf(axes[0]), 0);
   const slot = (plotWidth - push) / visible;
   return {
@@ -86,7 +88,7 @@ function standingLayout(plot: Plot, room: Box, axes: [ValueAxis, ...ValueAxis[]]
   };
 }
 
-/** Returns the room that the labels at the ends of lying bars need beyond the value axis. */
+/** Returns the room that the labels at the ends of horizontal bars need beyond the value axis. */
 function overhangOf(plot: Plot, { scale }: ValueAxis, length: number): number {
   const { kind, settings, labels, series } = plot;
   if (kind.isStacked ? !showsSums(plot) : !settings.values.areShown) return 0;

@@ -6,17 +6,17 @@ import { sum } from './surface';
 import { drawsShares, lengthOf, stackAt } from './valueAxes';
 import { literal, valueSize, valueStyle, valueWidth } from './valueLabels';
 
-/** Holds the sizes of the plot in pixels, as far as they are known before it is drawn. */
+/** The sizes of the plot in pixels, as far as they are known before it is drawn. */
 export interface Sizes {
-  /** One category has this much of its axis. */
+  /** The length of the axis that one category takes. */
   slot: number;
-  /** The value axis is this long. */
+  /** The length of the value axis. */
   length: number;
   scale: Scale;
 }
 
 const widestColumn = 64;
-/** A bold text is so much wider than a plain one. */
+/** The width of a bold text, relative to a plain one. */
 export const boldness = 1.12;
 
 /** Returns the room from the column before a category to the one after it. */
@@ -39,7 +39,7 @@ function extentOf(plot: Plot, text: string): [across: number, along: number] {
   return plot.kind.isLying ? [height, width] : [width, height];
 }
 
-/** A label beyond the end of a mark is left out where it would lie on the next column. */
+/** A label beyond the end of a mark is left out where it would cover the next column. */
 function labelAtEnd(plot: Plot, value: number, text: string, room: number) {
   const [across] = extentOf(plot, text);
   return { show: across <= room, position: endOf(plot, value), formatter: literal(text) } as const;
@@ -92,7 +92,7 @@ function drawSeries(plot: Plot, series: PlotSeries, seriesIndex: number, sizes: 
       const color = colourAt(plot, series, pointIndex);
       return {
         value: value === null ? '-' : lengthOf(plot, value, pointIndex),
-        place: { seriesIndex, pointIndex },
+        pointKey: { seriesIndex, pointIndex },
         itemStyle: { color },
         label: labelOf(plot, series, sizes, pointIndex, color),
       };
@@ -124,7 +124,10 @@ function drawSeries(plot: Plot, series: PlotSeries, seriesIndex: number, sizes: 
 export const showsSums = (plot: Plot): boolean =>
   Boolean(plot.kind.isStacked && plot.settings.stacks.showSums && !drawsShares(plot));
 
-/** The sums are the labels of a series without length at the end of each stack. */
+/**
+ * The sums are the labels of an additional series, whose marks have no length and lie at the end of
+ * each stack.
+ */
 function drawSums(plot: Plot, { slot }: Sizes): BarSeriesOption {
   return {
     type: 'bar',

@@ -2,10 +2,10 @@ import { breakLines, fitText } from './fitText';
 import type { Plot } from './plot';
 import { type Box, fontSize, largest, lineHeight } from './surface';
 
-/** Says how the categories' labels are written, and how much room they take across their axis. */
+/** How the categories' labels are written, and how much room they take across their axis. */
 export interface LabelLayout {
   angle: number;
-  /** So many labels are left out after each one that is written. */
+  /** The number of labels that are left out after each one that is written. */
   skipped: number;
   depth: number;
   /** A slanted label reaches this far to the left of its category. */
@@ -25,7 +25,7 @@ const skippedFor = (needed: number, slot: number) => Math.ceil(needed / slot) - 
 
 const noLabels: LabelLayout = { angle: 0, skipped: 0, depth: 0, write: () => '' };
 
-/** Lays out the labels beside lying bars. The slot is the height that one category has. */
+/** Lays out the labels beside horizontal bars. The slot is the height of one category. */
 export function labelsBeside(plot: Plot, room: Box, slot: number): LabelLayout {
   const { areShown, widthShare } = plot.settings.labels;
   if (!areShown) return noLabels;
@@ -40,7 +40,10 @@ export function labelsBeside(plot: Plot, room: Box, slot: number): LabelLayout {
   };
 }
 
-/** Lays out the labels below a plot: level while their words fit into a slot, else turned. */
+/**
+ * Lays out the labels below a plot: horizontal while their words fit into a slot, and otherwise
+ * turned.
+ */
 export function labelsBelow(plot: Plot, room: Box, slot: number): LabelLayout {
   const { areShown, angle: askedAngle, areLevel } = plot.settings.labels;
   if (!areShown) return noLabels;
@@ -50,7 +53,7 @@ export function labelsBelow(plot: Plot, room: Box, slot: number): LabelLayout {
   const broken = plot.labels.map((label) => breakLines(label, width, measure));
   const wordsFit = broken.every((lines) => lines.every((line) => measure(line) <= width));
   const lines = largest(broken.map(({ length }) => length));
-  // In a wide slot, level lines show more of a long text than turned ones do.
+  // In a wide slot, horizontal lines show more of a long text than turned ones do.
   const fits = width >= 56 ? wordsFit || width >= 90 : wordsFit && lines <= mostLines;
   if (!askedAngle && (areLevel || fits)) {
     const shownLines = Math.min(lines, mostLines + 1);

@@ -13,7 +13,7 @@ import { chartSettings } from './settings';
 import { standingGaugeOptions } from './standingGauge';
 import { fontSize, type Surface } from './surface';
 
-/** A chart shows either a plot, or a message in its place. */
+/** A chart shows either a plot or a message. */
 export type Picture = { plot: Plot; options: EChartsOption } | { message: string };
 
 type Draw = (plot: Plot) => EChartsOption | undefined;

@@ -1,6 +1,6 @@
 import type { EChartsOption } from 'echarts';
 import { inkOn } from './colours';
-import { gaugeOf, type Position, place, referenceMark, textsBelow } from './gaugeParts';
+import { gaugeOf, type Position, pointKey, referenceMark, textsBelow } from './gaugeParts';
 import type { Plot } from './plot';
 import { marksOf, stepsOf } from './scale';
 import { fontSize, lineHeight, withinMargins } from './surface';
@@ -85,7 +85,7 @@ export function dialOptions(plot: Plot): EChartsOption {
         itemStyle: { color: settings.gauge.pivotColour ?? fill },
       },
       emphasis: { disabled: !settings.hasHoverEffect },
-      data: [value].map((reading) => ({ value: reading, place })),
+      data: [value].map((reading) => ({ value: reading, pointKey })),
     },
   };
 }

@@ -3,7 +3,7 @@ type Measure = (text: string) => number;
 /** Returns the text, or as much of it as fits before an ellipsis. */
 export function shorten(text: string, width: number, measure: Measure): string {
   if (measure(text) <= width) return text;
-  // An ellipsis must not part a letter from its vowel signs.
+  // An ellipsis must not separate a letter from its vowel signs.
   const letters = text.match(/\P{M}\p{M}*/gu) ?? [];
   let kept = '';
   for (const letter of letters) {

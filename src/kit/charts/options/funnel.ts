@@ -10,8 +10,8 @@ const leaderLength = 10;
 const labelDistance = leaderLength + 6;
 
 /**
- * Draws a funnel or a pyramid. Its outline is fixed, and each record has a band whose height shows
- * its share. The library would sort the records, or draw a jagged outline.
+ * Draws a funnel or a pyramid. The outline is fixed, and the height of a record's band shows its
+ * share. The library's own series would sort the records, or draw a jagged outline.
  */
 export function funnelOptions(plot: Plot): EChartsOption {
   const { settings, surface, kind } = plot;
@@ -28,7 +28,7 @@ export function funnelOptions(plot: Plot): EChartsOption {
   const labelWidth = Math.min(widest, room.width * 0.55);
   const width = Math.min(room.width - labelWidth - labelDistance, room.height * 1.3);
 
-  // A small share still gets the height of its label, as long as half of the room is left.
+  // Even a small share is as high as its label, as long as half of the room is left.
   const leastHeight = Math.min(lineHeight, room.height / 2 / parts.length);
   const sharedHeight = room.height - leastHeight * parts.length;
   const total = sum(parts.map(({ value }) => value));
@@ -43,12 +43,12 @@ export function funnelOptions(plot: Plot): EChartsOption {
   }
 
   let above = 0;
-  const data = parts.map(({ name, value, valueText, colour, place }) => {
+  const data = parts.map(({ name, value, valueText, colour, pointKey }) => {
     const height = leastHeight + (sharedHeight * value) / total;
     const widerEdge = isPyramid ? above + height : room.height - above;
     above += height;
     const label = { formatter: literal(labelOf(name, valueText, height)) };
-    return { value: widerEdge, place, label, itemStyle: { color: colour, height } };
+    return { value: widerEdge, pointKey, label, itemStyle: { color: colour, height } };
   });
 
   return {

@@ -6,19 +6,19 @@ import { clamp, fontSize, largest, lineHeight, type Surface, withinMargins } fro
 import { tipOf } from './tips';
 import { valueStyle } from './valueLabels';
 
-export const place = { seriesIndex: 0, pointIndex: 0 };
+export const pointKey = { seriesIndex: 0, pointIndex: 0 };
 const readingSize = 22;
 const mostCaptions = 4;
 
-/** A length of a gauge's scale in one colour. */
+/** A part of a gauge's scale, in one colour. */
 interface Band {
   length: number;
   colour: string;
 }
 
 /**
- * Returns what all gauges need. Their scale ends where the data say, or else at a round number above all
- * that they show.
+ * Returns what all gauges need. Their scale ends where the data specify, or else at a round number
+ * above all the values on show.
  */
 export function gaugeOf(plot: Plot, mostSteps: number) {
   const { settings, surface, references, series, palette, ranges } = plot;
@@ -46,7 +46,7 @@ export function gaugeOf(plot: Plot, mostSteps: number) {
     shareOf: (given: number) => clamp(given / scale.max, 0, 1),
     markWidth: largest(marksOf(scale).map((mark) => surface.measure(settings.numbers.mark(mark)))),
     fill,
-    /** Lamps have the colour of the range in which the value lies. */
+    /** Lamps have the colour of the range that holds the value. */
     lampColour: ranges.find(({ to }) => value <= to)?.colour ?? fill,
     /** Holds the colours of the ranges, up to the end of the scale. */
     bands: [...ranges, { to: scale.max, colour: surface.theme.line }].map(
@@ -76,11 +76,14 @@ export const bandSeries = (bands: Band[], barWidth: number) =>
         barWidth,
         itemStyle: { color },
         emphasis: { disabled: true },
-        data: [length].map((part) => ({ value: part, place })),
+        data: [length].map((part) => ({ value: part, pointKey })),
       }) as const,
   );
 
-/** Writes the value, and below it the reference points, whose labels would lie on the scale's marks. */
+/**
+ * Writes the value, and below it the reference points, whose labels would cover the marks of the
+ * scale.
+ */
 export function textsBelow(plot: Plot, value: number, top: number): GraphicComponentOption[] {
   const { settings, surface, references } = plot;
   const centred = (text: string, y: number, size: number, fill: string) => ({
@@ -124,7 +127,7 @@ export const referenceMark = (
 
 const lampLength = 14;
 
-/** Cuts the bar of a gauge into lamps. */
+/** Divides the bar of a gauge into lamps. */
 export function gapsBetween(
   { theme }: Surface,
   length: number,

@@ -10,7 +10,7 @@ const gap = 8;
 const mostRows = 6;
 /** On a narrower surface the legend stands below the plot, whatever the attributes say. */
 const widthForSideLegend = 480;
-/** The pager takes so much beside its text, for its two arrows and its gaps. */
+/** The pager needs this much room beside its text, for its two arrows and its gaps. */
 const pagerWidth = 40;
 /** A page ends in the middle of such a gap. */
 const pagedGap = 16;
@@ -37,7 +37,7 @@ export function legendOf(
   const within = (width: number): LegendComponentOption => ({
     data: names,
     formatter: (name) => shorten(name, width - beforeText, measure),
-    // A hidden series would leave wrong sums and shares behind.
+    // Hiding a series would leave wrong sums and shares.
     selectedMode: false,
     icon: 'roundRect',
     itemWidth: swatch,
@@ -53,9 +53,9 @@ export function legendOf(
 
   if (settings.isLegendAtRight && surface.width >= widthForSideLegend) {
     const width = Math.min(largest(widths), whole.width * 0.35);
-    const place = { orient: 'vertical', right: margin, top: 'middle', align: 'left' } as const;
+    const position = { orient: 'vertical', right: margin, top: 'middle', align: 'left' } as const;
     return {
-      legend: { ...within(width), ...place, type: 'scroll', height: whole.height },
+      legend: { ...within(width), ...position, type: 'scroll', height: whole.height },
       room: { ...whole, width: whole.width - width - gap },
     };
   }
@@ -67,7 +67,8 @@ export function legendOf(
   });
   if (rows <= mostRows) return { legend: { ...within(whole.width), ...below }, room: above(rows) };
 
-  // The library cuts off an entry at the end of a page, so entries of one width fill each page.
+  // The library cuts off an entry at the end of a page. Entries of one width fill each page
+  // exactly.
   const page = whole.width - pagerWidth - measure('xx/xx');
   const perPage = Math.max(Math.floor(page / (largest(widths) + pagedGap)), 1);
   const width = (page + pagedGap / 2) / perPage - pagedGap;

@@ -3,7 +3,7 @@ import type { Attributes } from './attributes';
 
 export interface NumberTexts {
   value(value: number): string;
-  /** An axis mark has the decimals that it needs, and no others. */
+  /** Writes a mark of an axis, with only the decimals that it needs. */
   mark(value: number): string;
 }
 
@@ -23,7 +23,7 @@ function groupingOf({ text }: Attributes): GroupingStyle {
   };
 }
 
-/** Each step of the scale divides what the step before it has left. */
+/** Each step of the scale divides the result of the step before it. */
 function scaled(value: number, { text }: Attributes): [value: number, unit: string] {
   const units = text('numberScaleUnit').split(',');
   let result: [number, string] = [value, ''];
@@ -37,7 +37,7 @@ function scaled(value: number, { text }: Attributes): [value: number, unit: stri
   return result;
 }
 
-/** The second axis counts something else than the first, so it takes no prefix and no suffix. */
+/** The second axis measures something else than the first, so it has no prefix and no suffix. */
 export function numberTexts(attributes: Attributes, isSecondAxis = false): NumberTexts {
   const { text, flag, number } = attributes;
   const style = groupingOf(attributes);

@@ -13,7 +13,7 @@ export function partsOf({ series: [{ points, numbers }], labels, palette, settin
       valueText: settings.values.areShown ? numbers.value(value) : '',
       colour: color ?? (colours[pointIndex] as string),
       opacity: alpha / 100,
-      place: { seriesIndex: 0, pointIndex },
+      pointKey: { seriesIndex: 0, pointIndex },
     };
   });
 }

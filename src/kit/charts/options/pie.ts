@@ -26,7 +26,7 @@ export function pieOptions(plot: Plot): EChartsOption {
     room.height / 2 - leader.length - lineHeight,
   );
   const radius = Math.min(settings.pieRadius, Math.max(fitting, 30));
-  // Names that have no room beside the pie stand in the legend alone.
+  // Names for which there is no room beside the pie are in the legend only.
   const showsNames =
     settings.labels.areShown &&
     widest(parts.map(({ name }) => name)) <= room.width / 2 - radius - labelDistance;
@@ -52,10 +52,10 @@ export function pieOptions(plot: Plot): EChartsOption {
         bleedMargin: 0,
       },
       labelLine: { ...leader, show: showsNames || settings.values.areShown },
-      data: parts.map(({ name, value, valueText, colour, opacity, place }) => {
+      data: parts.map(({ name, value, valueText, colour, opacity, pointKey }) => {
         const lines = [showsNames ? name : '', valueText].filter(Boolean);
         const label = { formatter: literal(lines.join('\n')) };
-        return { name, value, place, label, itemStyle: { color: colour, opacity } };
+        return { name, value, pointKey, label, itemStyle: { color: colour, opacity } };
       }),
     },
   };

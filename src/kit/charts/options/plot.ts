@@ -24,7 +24,7 @@ export interface Reference {
   tip: string;
 }
 
-/** Holds what one type of chart draws of a data source, and where. */
+/** What one type of chart draws of a data source. */
 export interface Plot {
   kind: ChartKind;
   settings: ChartSettings;
@@ -36,14 +36,14 @@ export interface Plot {
   references: Reference[];
   /** Names the axis of the categories. */
   categoryName: string;
-  /** Says how far each colour of a gauge's scale reaches. */
+  /** The upper end of each colour of a gauge's scale. */
   ranges: { to: number; colour: string }[];
-  /** Ends the scale of a gauge that has no ranges. It is 0 where the data don't say. */
+  /** The end of the scale, for a gauge that has no ranges. It is 0 if the data specify none. */
   scaleEnd: number;
 }
 
-/** Each data item of the options carries this, so that a tap or a tip finds its point. */
-export interface Place {
+/** Each data item of the options has this key, so that a tap or a tip finds its point. */
+export interface PointKey {
   seriesIndex: number;
   pointIndex: number;
 }
@@ -55,7 +55,7 @@ function seriesOf({ data = [], dataset }: DataSource, kind: ChartKind): Series[]
   return all.slice(0, 1).map((one) => ({ ...one, data: one.data.slice(0, points) }));
 }
 
-/** Returns the name and the type of a series, as the attributes of its group give them. */
+/** Returns the name and the type of a series, as the attributes of its group specify them. */
 function lookOf(
   one: Series,
   second: Series[],
@@ -63,9 +63,9 @@ function lookOf(
   plot: Pick<Plot, 'kind' | 'settings'>,
 ) {
   const { kind, settings } = plot;
-  const place = second.indexOf(one);
-  const type = seriesTypeOf(kind, settings, place);
-  if (place >= 0) return { name: settings.secondary[place]?.name || one.seriesname, type };
+  const index = second.indexOf(one);
+  const type = seriesTypeOf(kind, settings, index);
+  if (index >= 0) return { name: settings.secondary[index]?.name || one.seriesname, type };
   const isFirst = one === all.find((other) => !second.includes(other));
   return { name: (kind.isCombination && isFirst && settings.primary.name) || one.seriesname, type };
 }
@@ -120,19 +120,19 @@ export function plotOf(source: DataSource, kind: ChartKind, surface: Surface): P
 export const valuesOf = (series: PlotSeries[]): number[] =>
   series.flatMap(({ points }) => points.flatMap(({ value }) => value ?? []));
 
-/** Returns the place that a data item of the options carries, if it stands for a point. */
-export const placeOf = (item: unknown): Place | undefined =>
-  (item as { place?: Place } | undefined)?.place;
+/** Returns the key of a data item, if the item stands for a point. */
+export const pointKeyOf = (item: unknown): PointKey | undefined =>
+  (item as { pointKey?: PointKey } | undefined)?.pointKey;
 
 /** Returns nothing for a gap. */
-export function describePoint(plot: Plot, place: Place): PlotData | undefined {
-  const series = plot.series[place.seriesIndex];
-  const value = series?.points[place.pointIndex]?.value ?? null;
+export function describePoint(plot: Plot, pointKey: PointKey): PlotData | undefined {
+  const series = plot.series[pointKey.seriesIndex];
+  const value = series?.points[pointKey.pointIndex]?.value ?? null;
   if (!series || value === null) return undefined;
   return {
-    dataIndex: place.pointIndex,
-    categoryLabel: plot.labels[place.pointIndex] ?? '',
-    datasetIndex: place.seriesIndex,
+    dataIndex: pointKey.pointIndex,
+    categoryLabel: plot.labels[pointKey.pointIndex] ?? '',
+    datasetIndex: pointKey.seriesIndex,
     datasetName: series.name,
     value,
     displayValue: series.numbers.value(value),

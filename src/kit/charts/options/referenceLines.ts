@@ -9,7 +9,7 @@ import { literal } from './valueLabels';
 
 const distance = 4;
 
-/** The labels stand above lying bars, and at the right of every other plot. */
+/** The labels are above the lines of horizontal bars, and to the right of every other plot. */
 function labelled(plot: Plot) {
   const { width, measure } = plot.surface;
   const [room, mostLines] = plot.kind.isLying ? [width * 0.4, 1] : [width * 0.18, 3];
@@ -29,8 +29,9 @@ export function referenceMargin(plot: Plot): number {
 }
 
 /**
- * Returns a series without points that carries the reference lines. The offset moves their labels
- * beyond the second axis. A label that would lie on an earlier one is left to its line's tip.
+ * Returns an additional series without points that has the reference lines. The offset moves their
+ * labels beyond the second axis. A label that would cover an earlier one is left out, and only the
+ * tip of its line shows it.
  */
 export function referenceLines(plot: Plot, sizes: Sizes, offset: number): LineSeriesOption[] {
   const references = labelled(plot);
@@ -49,7 +50,7 @@ export function referenceLines(plot: Plot, sizes: Sizes, offset: number): LineSe
     };
   });
   const markLine: LineSeriesOption['markLine'] = {
-    // The lines pass above the columns and below their labels.
+    // The lines are above the columns and below their labels.
     z: 2,
     symbol: 'none',
     // The library would round the value to two decimals.

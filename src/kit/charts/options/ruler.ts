@@ -11,7 +11,7 @@ import type { Plot } from './plot';
 import { lineHeight, withinMargins } from './surface';
 import { tipsOf } from './tips';
 
-/** Draws a gauge that lies: a ruler with a pointer, or a row of lamps. */
+/** Draws a horizontal gauge: a ruler with a pointer, or a row of lamps. */
 export function rulerOptions(plot: Plot): EChartsOption {
   const { kind, surface, references, ranges } = plot;
   const hasLamps = kind.shape === 'lamps';

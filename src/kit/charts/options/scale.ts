@@ -4,7 +4,7 @@ export interface Scale {
   interval: number;
 }
 
-/** Removes the noise that fractions leave in a product. */
+/** Removes the rounding errors of a floating-point product. */
 const tidy = (value: number) => Number(value.toPrecision(12));
 
 function* roundIntervals(least: number): Generator<number, never> {
@@ -14,8 +14,8 @@ function* roundIntervals(least: number): Generator<number, never> {
 }
 
 /**
- * Returns a scale with round marks that holds 0 and all the values, in at most so many steps.
- * Where things are counted, the marks are whole numbers.
+ * Returns a scale with round marks that includes 0 and all the values, with at most this many
+ * steps. Where things are counted, the marks are whole numbers.
  */
 export function roundScale(values: number[], mostSteps: number, isCount = false): Scale {
   const low = values.reduce((least, value) => Math.min(least, value), 0);
@@ -39,7 +39,7 @@ export const stepsOf = ({ min, max, interval }: Scale): number =>
 export const marksOf = (scale: Scale): number[] =>
   Array.from({ length: stepsOf(scale) + 1 }, (_, step) => tidy(scale.min + step * scale.interval));
 
-/** Raises the top of a scale, so that its marks stand on the grid lines of another. */
+/** Raises the end of a scale, so that its marks meet the grid lines of another one. */
 export const withSteps = (scale: Scale, steps: number): Scale => ({
   ...scale,
   max: Math.max(scale.max, tidy(scale.min + steps * scale.interval)),

@@ -6,7 +6,7 @@ import { numberTexts } from './numberTexts';
 
 const secondaryGroups = [1, 2, 3, 4, 5, 6];
 
-/** Turns a chart's attributes into settings. Those that are not named here are ignored. */
+/** Turns a chart's attributes into settings. Attributes that are not listed here are ignored. */
 export function chartSettings(given: ChartAttributes) {
   const attributes = readAttributes(given);
   const { text, word, flag, number, colour } = attributes;

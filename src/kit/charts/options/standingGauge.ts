@@ -14,7 +14,7 @@ import { tipsOf } from './tips';
 
 const barWidth = 56;
 
-/** Draws a gauge that stands: a column of lamps, or a pole before the ranges of its scale. */
+/** Draws a vertical gauge: a column of lamps, or a pole in front of the ranges of its scale. */
 export function standingGaugeOptions(plot: Plot): EChartsOption {
   const { kind, surface, references, ranges } = plot;
   const hasLamps = kind.shape === 'lamps';
@@ -44,7 +44,7 @@ export function standingGaugeOptions(plot: Plot): EChartsOption {
       width: barWidth / 3,
       height: poleHeight,
     },
-    // The colours of the ranges lie behind it.
+    // The colours of the ranges are behind the pole.
     style: { fill: ranges.length > 0 ? surface.theme.ink : fill },
   };
   return {

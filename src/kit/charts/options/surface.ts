@@ -20,7 +20,7 @@ export interface Theme {
   fontFamily: string;
 }
 
-/** The options know no more of the page than this. */
+/** All that the options know of the page. */
 export interface Surface {
   width: number;
   height: number;

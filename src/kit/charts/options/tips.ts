@@ -1,19 +1,19 @@
 import type { TooltipComponentOption } from 'echarts';
 import { htmlEncode } from '#core/values/texts';
 import { inkOn } from './colours';
-import { describePoint, type Plot, placeOf } from './plot';
+import { describePoint, type Plot, pointKeyOf } from './plot';
 import { fontSize, lineHeight } from './surface';
 
-/** The library runs a tip as markup. */
+/** The library inserts a tip as markup, so its lines are escaped. */
 export const tipOf = (...lines: string[]): string =>
   lines.filter(Boolean).map(htmlEncode).join('<br>');
 
 function pointsTip(plot: Plot, items: { data: unknown }[]): string {
   const points = items.flatMap(({ data }) => {
-    const place = placeOf(data);
-    return (place && describePoint(plot, place)) ?? [];
+    const pointKey = pointKeyOf(data);
+    return (pointKey && describePoint(plot, pointKey)) ?? [];
   });
-  // Several values in one tip would mean nothing without their names.
+  // Without names, several values in one tip would be meaningless.
   const hasNames = plot.settings.tipsNameSeries || points.length > 1;
   const values = points.map(({ datasetName, displayValue }) =>
     hasNames && datasetName ? `${datasetName}: ${displayValue}` : displayValue,

@@ -8,7 +8,7 @@ export interface ValueAxis {
   name: string;
   isShown: boolean;
   mark(value: number): string;
-  /** The widest mark takes so many pixels. */
+  /** The width of the widest mark, in pixels. */
   markWidth: number;
 }
 
@@ -19,17 +19,19 @@ export const stackAt = ({ series }: Plot, index: number): number[] =>
 export const drawsShares = ({ kind, settings }: Plot): boolean =>
   Boolean(kind.isStacked && settings.stacks.areShares);
 
-/** An axis of per cents has no place for a line at an amount. */
+/** An axis of percentages cannot show a line at an amount. */
 export const referencesOn = (plot: Plot): Reference[] =>
   plot.references.filter(({ value }) => !drawsShares(plot) || Math.abs(value) <= 100);
 
-/** Returns the length with which a value is drawn: itself, or its per cent of its stack. */
+/**
+ * Returns the length at which a value is drawn: the value itself, or its percentage of the stack.
+ */
 export function lengthOf(plot: Plot, value: number, index: number): number {
   if (!drawsShares(plot) || value === 0) return value;
   return (100 * value) / sum(stackAt(plot, index).map(Math.abs));
 }
 
-/** Returns how far the series reach to both sides of 0. */
+/** Returns how far the series extend on both sides of 0. */
 function reachOf(plot: Plot, series: PlotSeries[]): number[] {
   if (!plot.kind.isStacked) return valuesOf(series);
   return plot.labels.flatMap((_, index) => {
@@ -45,7 +47,7 @@ export function valueAxesOf(plot: Plot, room: Box): [ValueAxis, ...ValueAxis[]] 
     const series = plot.series.filter(({ isOnSecondAxis }) => isOnSecondAxis === isSecond);
     const reach = reachOf(plot, series);
     const lines = isSecond ? [] : referencesOn(plot).map(({ value }) => value);
-    // The label of a value below 0 must not reach the labels of the categories.
+    // The label of a value below 0 must not cover the labels of the categories.
     const spare = drawsShares(plot)
       ? 0
       : (kind.isLying ? 0.4 : 0.15) * largest(reach.map(Math.abs));
@@ -66,7 +68,7 @@ export function valueAxesOf(plot: Plot, room: Box): [ValueAxis, ...ValueAxis[]] 
   };
 
   const usual = axis(false, 5);
-  // Marks that stand side by side need more room than those above each other.
+  // Marks side by side need more room than marks above each other.
   const fitting = Math.floor((room.width * 0.45) / (usual.markWidth + 8));
   const first = kind.isLying && fitting < 5 ? axis(false, fitting) : usual;
   if (!kind.hasSecondAxis) return [first];
@@ -75,7 +77,7 @@ export function valueAxesOf(plot: Plot, room: Box): [ValueAxis, ...ValueAxis[]] 
   return [first, axis(true, steps, (scale) => withSteps(scale, steps))];
 }
 
-/** Returns the width that a standing axis takes beside the plot. */
+/** Returns the width that a vertical axis takes beside the plot. */
 export const depthOf = ({ isShown, markWidth, name }: ValueAxis): number =>
   isShown ? markWidth + 8 + (name ? lineHeight + 8 : 0) : 0;
 

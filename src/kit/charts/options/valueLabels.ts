@@ -7,8 +7,8 @@ export const valueWidth = (plot: Plot, text: string): number =>
   plot.surface.measure(text, { size: valueSize(plot) });
 
 /**
- * Returns the look of the texts that give the points' values. Without a line height the library
- * takes the width of a Chinese letter, which not every phone has.
+ * Returns the style of the texts that give the points' values. Without a line height the library
+ * measures the width of a Chinese letter, which not every phone has.
  */
 export const valueStyle = (plot: Plot) => ({
   color: plot.settings.values.colour ?? plot.surface.theme.ink,
@@ -19,5 +19,8 @@ export const valueStyle = (plot: Plot) => ({
   fontSize: valueSize(plot),
 });
 
-/** The library reads "{b}" in a label's text as a placeholder, and leaves a function's result alone. */
+/**
+ * The library reads "{b}" in a label's text as a placeholder, but uses a function's result
+ * unchanged.
+ */
 export const literal = (text: string) => () => text;

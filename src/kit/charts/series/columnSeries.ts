@@ -1,7 +1,7 @@
 import { plainText } from '#core/dialogs/plainText';
 import type { Column } from '#workspace/widgets/viewRecords';
 
-/** Names the columns of both axes, each in the order of the metadata. */
+/** The ids of the columns of both axes, in the order of the metadata. */
 export interface ColumnSeries {
   X_COLUMN: string[];
   X_COLUMN_LABEL: string[];

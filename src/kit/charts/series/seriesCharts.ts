@@ -15,7 +15,10 @@ export interface Highlights {
   y: unknown[];
 }
 
-/** Returns the chart in which a view shows its series. All kinds of gauges and columns look alike here. */
+/**
+ * Returns the chart in which a view shows its series. All kinds of gauges look the same here, and
+ * so do all columns.
+ */
 export function shapeOf(chartType = ''): SeriesShape {
   const type = chartType.toUpperCase();
   if (/PIE|DONUT|DOUGHNUT/.test(type)) return 'pie';
@@ -55,7 +58,7 @@ export function slicesOf({ xLabels, yData }: SeriesData, highlights?: Highlights
 const tipGround = '#CED8F6';
 const prefixOf = (unit?: Unit) => ({ numberPrefix: unit?.UNIT_SYMBOL ?? '' });
 
-/** Grounds, borders and the colour of texts are those of the app. */
+/** Backgrounds, borders and text colours are those of the app. */
 export const chartLooks = {
   columns: (xAxisName: string, unit?: Unit): ChartAttributes => ({
     ...prefixOf(unit),

@@ -7,12 +7,14 @@ import { readFigure, shownValue } from './shownValue';
 
 /** Each list has one entry for each series. */
 export interface SeriesData {
-  /** Holds the numbers of a series, and the position of a record that has none there. */
+  /**
+   * The numbers of a series. A record without a number has its position instead, which begins at 1.
+   */
   xData: number[][];
   /** Null stands for a value that is no number. */
   yData: (number | string | null)[][];
   xLabels: unknown[][];
-  /** Names the series. */
+  /** The names of the series. */
   yLabels: unknown[];
 }
 

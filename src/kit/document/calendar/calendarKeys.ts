@@ -8,7 +8,7 @@ import { dateNames } from '../../views/dateNames';
 import { element } from '../element';
 import { listen } from '../listen';
 
-/** Returns the day to which a key leads. With Shift, the keys for months turn years. */
+/** Returns the day to which a key leads. With Shift, the keys for months move by years. */
 function dayByKey(key: string, isShifted: boolean, day: Date): Date | undefined {
   const forward = isRightToLeft() ? -1 : 1;
   const months = isShifted ? 12 : 1;
@@ -48,14 +48,14 @@ interface Keys {
   sheet(): AirDatepicker<HTMLElement>;
   /** Returns the bounds and the marks as they are now. */
   days?(): Calendar;
-  /** The first step goes from here. */
+  /** The day from which the first key moves. */
   start(): Date;
   onPick(day: Date): void;
 }
 
 /**
- * Lets keys go from day to day in the calendar of a box, and Enter pick the day that they have reached. The focus
- * stays in the input, so a screen reader hears of that day from a text beside the calendar.
+ * Lets the user move through the calendar with the keys, and pick the current day with Enter. The
+ * focus stays in the input, so a text beside the calendar tells screen readers that day.
  */
 export function followCalendarKeys(
   owner: Owner,

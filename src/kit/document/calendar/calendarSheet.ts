@@ -51,7 +51,8 @@ export function drawSheet(box: HTMLElement, settings: SheetSettings): AirDatepic
       return false;
     },
   });
-  // The library turns to a bound while it starts, which the user has not asked for.
+  // The library turns to a bound while it starts. Only the user's own turns count, so the callback
+  // is set afterwards.
   sheet.update({ onChangeViewDate: onTurn });
   return sheet;
 }

@@ -15,15 +15,18 @@ export interface DatePickerOptions extends Partial<Pick<SheetSettings, 'onClear'
   owner?: Owner;
   /** Returns the bounds and the marks as they are now. */
   days?(): Calendar;
-  /** Returns the day in the input, for a caller who knows the century of a year with two digits. */
+  /**
+   * Returns the day in the input. Only a caller that knows the century of a two-digit year needs
+   * this.
+   */
   chosen?(): Date | undefined;
   /** The calendar opens at the month of this day while the input holds no date. By default it is today. */
   start?: Date;
   /** Gives the calendar's box a look of its own. */
   className?: string;
-  /** The input takes no typed text, so its keys choose among the days. */
+  /** The user cannot type into the input, so its keys choose among the days. */
   isOnlyPicked?: boolean;
-  /** False leaves the opening to the owner. */
+  /** With false, only the owner opens the calendar. */
   opensOnTap?: boolean;
   onOpen?(): void;
   onClose?(): void;
@@ -88,7 +91,9 @@ class DatePicker {
     this.options.onClose?.();
   }
 
-  /** Serves the icon beside the input. The input gets the focus, but no keyboard comes up. */
+  /**
+   * Serves the icon beside the input. The input gets the focus, but the phone shows no keyboard.
+   */
   toggle(): void {
     if (this.opening) {
       this.close();
@@ -113,13 +118,16 @@ class DatePicker {
     this.input.inputMode = isOffered ? this.inputMode : 'none';
   }
 
-  /** A pop-over stands in its field's group, and yet no window or scrolling box cuts it off. */
+  /**
+   * The box stands in its field's group. As a popover it is still not cut off by a window or a
+   * scrolling box.
+   */
   private openBox(opening: Lifetime): HTMLElement {
     const box = document.createElement('div');
     box.className = `vq-date-picker ${this.options.className ?? ''}`.trim();
     box.popover = 'manual';
     groupOf(this.input)?.append(box);
-    // An old web view has no pop-overs, and shows the box within the form.
+    // An old web view has no popovers, and shows the box within the form.
     box.showPopover?.();
     opening.own(() => box.remove());
     // The input keeps the focus while the user turns the months.
@@ -139,7 +147,8 @@ class DatePicker {
         start: start ?? chosen ?? options.start ?? new Date(),
         onPick: (day) => this.pick(day),
         onClear: onClear && (() => this.finish(onClear)),
-        // The callback may draw the sheet anew, so the library has to finish its turn first.
+        // The callback may draw the sheet again, so it waits until the library has finished its
+        // turn.
         onTurn: onTurn && (() => queueMicrotask(opening.whileAlive(onTurn))),
       });
     };
@@ -177,7 +186,7 @@ class DatePicker {
     });
     listen(opening, input, 'keydown', (event) => {
       if (event.key !== 'Escape') return;
-      // The window around it would close as well.
+      // Otherwise the window around the calendar would close as well.
       event.stopPropagation();
       this.close();
     });
@@ -199,8 +208,8 @@ class DatePicker {
 export type { DatePicker };
 
 /**
- * Lets the user pick the date of an input that also takes typed dates. A tap on the input opens
- * the calendar. The format is a pattern in single-letter codes.
+ * Adds a date picker to an input that also takes typed dates. A tap on the input opens the
+ * calendar. The format is a pattern in single-letter codes.
  */
 export const addDatePicker = (
   input: HTMLInputElement,

@@ -4,7 +4,7 @@ interface DateField {
   getFormField(): HTMLElement | JQuery;
 }
 
-/** Lists the inputs that have a date picker, by their ids. */
+/** The inputs that have a date picker, by their ids. */
 export const datePickers = {
   renderedPickerArray: {} as Record<string, HTMLInputElement>,
   activeDatePicker: undefined as HTMLInputElement | undefined,
@@ -20,7 +20,7 @@ export const datePickers = {
   clearArray(): void {
     datePickers.renderedPickerArray = {};
   },
-  /** The phone's keyboard goes with the focus. */
+  /** Without the focus, the phone hides its keyboard. */
   callBack(field: DateField): void {
     const input = field.getFormField();
     (input instanceof HTMLElement ? input : input[0])?.blur();

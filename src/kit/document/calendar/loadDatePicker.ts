@@ -4,7 +4,7 @@ type Library = typeof import('./datePicker');
 
 let loading: Promise<Library | undefined> | undefined;
 
-/** All fields share one load, and a failed one is tried again. */
+/** All fields share one load. A failed one is tried again. */
 export function loadDatePicker(): Promise<Library | undefined> {
   loading ??= import('./datePicker').catch((error) => {
     loading = undefined;

@@ -29,22 +29,26 @@ function createPicker(): HTMLElement {
   return picker;
 }
 
-/** Comes before the listeners of the library and of a window, and may keep the event from them. */
+/**
+ * Listens before the library and the window do, and keeps the event from them if `handle` returns
+ * true.
+ */
 function intercept(owner: Owner, type: string, handle: (event: Event) => boolean): void {
   const listener = (event: Event) => handle(event) && event.stopPropagation();
   document.addEventListener(type, listener, true);
   owner.own(() => document.removeEventListener(type, listener, true));
 }
 
-/** Follows one opening of the picker, which the library carries out when the tap reaches it. */
+/** Lasts for one opening of the picker. The library opens it when the tap reaches the input. */
 function follow(input: HTMLInputElement, onPick: (colour: string) => void): Lifetime {
   sharedPicker ??= createPicker();
   const picker = sharedPicker;
   const opening = new Lifetime();
-  // Everything outside an open window is inert. The empty list binds no further inputs.
+  // Everything outside an open window is inert, so the picker has to be inside. The empty list
+  // binds no further inputs.
   Coloris({ el: [], wrap: false, parent: input.closest<HTMLElement>('.modal') ?? document.body });
   opening.own(() => picker.remove());
-  // A dialog cuts off what is larger, unless that floats.
+  // A dialog cuts off a larger picker, unless that floats.
   if (floatingHost(input).matches('dialog, [popover]')) {
     opening.own(() => {
       picker.popover = null;
@@ -61,7 +65,7 @@ function follow(input: HTMLInputElement, onPick: (colour: string) => void): Life
     if (hadFocus) opener?.focus({ preventScroll: true });
   });
   listen(opening, input, 'input', ({ originalEvent }) => {
-    // The library sends plain events. A user who types has no more use for the picker.
+    // The library's own events are plain ones. A user who types no longer needs the picker.
     isPicked = !(originalEvent instanceof InputEvent);
     if (!isPicked) Coloris.close();
   });

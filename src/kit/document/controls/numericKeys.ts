@@ -2,7 +2,7 @@ import { $ } from '../jquery';
 
 declare global {
   interface JQuery {
-    /** Lets only digits into the fields, and the keys that move and delete. */
+    /** Limits the fields to digits, and to the keys that move and delete. */
     ForceNumericOnly(): this;
   }
 }

@@ -3,25 +3,28 @@ import { listen } from '../listen';
 import { withCleanNodes } from '../markup/cleaner';
 import './richText.css';
 
-/** Is the editor in one area. It takes and gives only cleaned markup. */
+/** The editor in one area. It takes and returns only cleaned markup. */
 export interface RichText {
   /** Runs one of the browser's editing commands on what is selected in the area. */
   run(command: string, argument?: string): void;
-  /** Returns the empty text for an area that holds nothing to see, and nothing until the cleaner has loaded. */
+  /**
+   * Returns the empty text for an area without visible content, and undefined until the cleaner has
+   * loaded.
+   */
   markup(): string | undefined;
   show(markup: string): void;
-  /** Reports an edit now, without waiting for the user to leave. */
+  /** Reports an edit now, without waiting for the user to leave the area. */
   settle(): void;
 }
 
 export interface RichTextOptions {
-  /** Each of its controls names a command in `data-edit`, and after a blank its argument. */
+  /** Each of its controls names a command in `data-edit`, followed by a blank and the argument. */
   toolbar?: HTMLElement | null;
   /** Runs when the user leaves the area after an edit. */
   onEdit?(markup: string): void;
 }
 
-/** Line breaks and empty paragraphs are nothing to see. */
+/** Line breaks and empty paragraphs are not visible content. */
 export const isBlankText = (holder: Element): boolean =>
   !holder.textContent?.trim() && !holder.querySelector('img, hr, table');
 
@@ -36,7 +39,10 @@ const shortcuts: Record<string, string | undefined> = {
   j: 'justifyfull',
 };
 
-/** An id in the text could stand twice on the page, and a label could press a control of the page. */
+/**
+ * The text loses its ids: one could exist on the page already, and a label could press a control of
+ * the page.
+ */
 function withCleanHolder(markup: string, callback: (holder: HTMLElement) => void): void {
   withCleanNodes(markup, (nodes) => {
     for (const element of nodes.querySelectorAll('[id], [for]')) {
@@ -48,7 +54,7 @@ function withCleanHolder(markup: string, callback: (holder: HTMLElement) => void
   });
 }
 
-/** Outside a list, Tab must still lead the keyboard out of the area. */
+/** Outside a list, Tab must still move the focus out of the area. */
 function commandOf({ key, ctrlKey, metaKey, altKey, shiftKey }: KeyboardEvent): string | undefined {
   if (key === 'Tab') {
     const node = getSelection()?.anchorNode;
@@ -59,25 +65,28 @@ function commandOf({ key, ctrlKey, metaKey, altKey, shiftKey }: KeyboardEvent): 
   return (ctrlKey || metaKey) && !altKey && !shiftKey ? shortcuts[key.toLowerCase()] : undefined;
 }
 
-/** Makes an editor of an area, on the web view's own commands. It edits while the area is editable. */
+/**
+ * Makes an editor of an area, with the web view's own commands. The user can edit while the area is
+ * editable.
+ */
 export function addRichText(owner: Owner, area: HTMLElement, options: RichTextOptions): RichText {
-  /** Holds the text that the area has still to show, while the cleaner is loading. */
+  /** Holds the text that the area will show once the cleaner has loaded. */
   let waiting = '';
   let isEdited = false;
   area.classList.add('rich-text');
 
-  /** Is also called later, in case the cleaner could not be loaded at first. */
+  /** Runs again later, in case the cleaner could not be loaded at first. */
   function fill(): void {
     const text = waiting;
     withCleanHolder(text, (holder) => {
       if (text !== waiting) return;
       waiting = '';
-      // What stands there by now was typed while the cleaner was loading.
+      // The present content was typed while the cleaner was loading.
       area.prepend(...holder.childNodes);
     });
   }
 
-  /** Until the cleaner has loaded, nothing that the area holds may leave it. */
+  /** Until the cleaner has loaded, the content of the area must not be read. */
   function markup(): string | undefined {
     let found: string | undefined;
     if (waiting) fill();
@@ -90,7 +99,7 @@ export function addRichText(owner: Owner, area: HTMLElement, options: RichTextOp
   function show(text: string): void {
     waiting = '';
     isEdited = false;
-    // The user keeps the caret when their own text comes back.
+    // If the markup has not changed, the user keeps the caret.
     if (text === area.innerHTML) return;
     area.replaceChildren();
     waiting = text;
@@ -100,7 +109,7 @@ export function addRichText(owner: Owner, area: HTMLElement, options: RichTextOp
   function settle(): void {
     if (!isEdited) return;
     isEdited = false;
-    // The area is read once the cleaner is there, and with it any text that was waiting.
+    // Reads the area once the cleaner has loaded, together with any text that was waiting.
     withCleanNodes(
       '',
       owner.whileAlive(() => options.onEdit?.(markup() ?? '')),
@@ -129,7 +138,7 @@ export function addRichText(owner: Owner, area: HTMLElement, options: RichTextOp
     isEdited = true;
   });
   listen(owner, area, 'paste', ({ originalEvent }) => paste(originalEvent as ClipboardEvent));
-  // What is dropped would enter the page without being cleaned.
+  // Dropped content would enter the page without being cleaned.
   listen(owner, area, 'drop', (event) => event.preventDefault());
   listen(owner, area, 'keydown', (event) => {
     const command = commandOf(event.originalEvent as KeyboardEvent);
@@ -138,7 +147,7 @@ export function addRichText(owner: Owner, area: HTMLElement, options: RichTextOp
     run(command);
   });
   if (options.toolbar) {
-    // The area keeps its selection, and the phone its keyboard.
+    // The area keeps its selection, and the phone keeps its keyboard open.
     listen(owner, options.toolbar, 'mousedown', (event) => event.preventDefault());
     listen(owner, options.toolbar, 'click', '[data-edit]', (event) => {
       event.preventDefault();

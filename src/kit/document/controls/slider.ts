@@ -9,22 +9,22 @@ export interface SliderSettings {
   max: number;
   step?: number;
   isVertical?: boolean;
-  /** Each thumb carries its value, or what a function makes of that. */
+  /** Each thumb shows its value, or the text that the function makes of it. */
   showsLabels: boolean | ((position: number) => string);
   /** The user can move a thumb beyond another one. */
   thumbsPass?: boolean;
   /** Holds one number for each thumb. */
   positions: number[];
-  /** Each thumb gets these, so that a screen reader can name it. */
+  /** Attributes for each thumb, so that a screen reader can name it. */
   thumbAttributes: Record<string, string>;
   /** Runs at each move by the user, and never for a move by code. */
   onSlide(positions: number[]): void;
-  /** Runs when the user lets go of a thumb that they have held. */
+  /** Runs when the user releases a thumb. */
   onEnd(positions: number[]): void;
 }
 
 export interface SliderControl {
-  /** Thumbs outside the new range move onto its end. */
+  /** Thumbs outside the new range move to its nearer end. */
   setRange(min: number, max: number): void;
   /** A thumb without a number stays. */
   setPositions(positions: number[]): void;
@@ -51,14 +51,16 @@ export function addSlider(owner: Owner, box: HTMLElement, settings: SliderSettin
     orientation: isVertical ? 'vertical' : 'horizontal',
     // An upright slider rises from below.
     direction: isVertical || isMirrored ? 'rtl' : 'ltr',
-    // A tap is followed at once. The library would take no other tap while it animates.
+    // The slider jumps to a tap without an animation, during which the library would ignore other
+    // taps.
     behaviour: settings.thumbsPass ? 'snap-unconstrained' : 'snap',
     animate: false,
     format,
     tooltips: isFunction(showsLabels) ? { to: showsLabels } : showsLabels,
     handleAttributes: positions.map(() => settings.thumbAttributes),
   });
-  // The library sets this class by the track's style, which a form that is drawn off the page lacks.
+  // The library sets this class by the track's computed style, which is missing while a form is
+  // drawn off the page.
   track.classList.toggle('noUi-txt-dir-rtl', isMirrored);
   slider.on('slide', (values) => settings.onSlide(values.map(Number)));
   slider.on('end', (values) => settings.onEnd(values.map(Number)));

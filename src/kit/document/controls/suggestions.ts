@@ -7,7 +7,7 @@ import './suggestions.css';
 interface SuggestionOptions {
   /** Typing opens the list once the text has this many characters. */
   minLength: number;
-  /** The list follows the typing after so many milliseconds. */
+  /** The list updates this many milliseconds after the last key. */
   delay?: number;
   listId?: string;
   find(term: string): string[];
@@ -38,7 +38,7 @@ function place(input: HTMLInputElement, list: HTMLElement): void {
 function createList(input: HTMLInputElement, options: SuggestionOptions): AutocompleteResult {
   const container = document.createElement('div');
   if (options.listId) container.id = options.listId;
-  // A screen reader keeps to an open window, so the list must be a part of it.
+  // A screen reader stays within an open window, so the list must be a part of it.
   (input.closest('.modal') ?? document.body).append(container);
   return autocomplete({
     input,

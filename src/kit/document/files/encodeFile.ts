@@ -1,6 +1,6 @@
 import type { EncodedFile } from '#forms/uploads/uploadRequest';
 
-/** Reads a file for a sealed request. It fails when the file is out of reach by now. */
+/** Reads a file for a sealed request. Rejects if the file can no longer be read. */
 export const encodeFile = (file: File) =>
   new Promise<EncodedFile>((resolve, reject) => {
     const reader = new FileReader();

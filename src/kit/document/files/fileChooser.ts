@@ -1,4 +1,6 @@
-/** Returns the input that opens the system's own chooser, which offers the files of these endings. */
+/**
+ * Returns the input that opens the system's file chooser, which offers files with these extensions.
+ */
 export function createChooser(formats = '', name = ''): HTMLInputElement {
   const endings = formats.split(',').filter(Boolean);
   const accept = formats === '*' ? '' : endings.map((ending) => `.${ending}`).join();

@@ -1,6 +1,6 @@
 const allowed = /^(https?:|data:image\/)/i;
 
-/** A picture comes from the web, from its own data or from the app. Any other address is dropped. */
+/** A picture comes from the web, from a data URL or from the app. Any other address is dropped. */
 export function pictureAddress(address: unknown): string {
   const text = String(address ?? '').trim();
   // The browser ignores blanks and control characters inside a scheme.

@@ -31,7 +31,7 @@ function sendSealed(
       ...sealedUploadRequest(source, encoded),
       timeout: 0,
       signal,
-      // The panel tells the user of a failure.
+      // The panel itself tells the user of a failure.
       failureMessage: false,
       complete: (answer) => take(isObject(answer) ? answer : undefined),
     });
@@ -41,14 +41,14 @@ function sendSealed(
 
 function formDataOf(files: readonly File[]): FormData {
   const data = new FormData();
-  for (const [place, file] of files.entries()) data.append(`file${place}`, file);
+  for (const [index, file] of files.entries()) data.append(`file${index}`, file);
   return data;
 }
 
 /**
- * Sends files of an upload panel in one request, sealed where the installation asks for it. Reports
- * exactly once, also for files that are too large or cannot be read, and for a request that is stopped.
- * Only a plain request shows its progress.
+ * Sends files of an upload panel in one request, which is sealed where the installation requires
+ * it. Reports exactly once, also for files that are too large or cannot be read, and for a
+ * cancelled request. Only an unsealed request reports its progress.
  */
 export function sendFiles(
   source: UploadSource,

@@ -1,6 +1,6 @@
 import { $ } from '../jquery';
 
-/** Shows the picture in these images of the page, but only one that can be loaded. */
+/** Shows the picture in these images of the page, once it has loaded. */
 export function showPicture(source: string, images: string): void {
   const picture = new Image();
   picture.onload = () => $(images).attr('src', source);

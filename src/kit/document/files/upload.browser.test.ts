@@ -32,7 +32,7 @@ it.each<[object, UploadAnswer, string]>([
     upload({ data, url: '/upload', progressBar: document.body, getResponse }),
   );
   expect(given).toEqual(expected);
-  // Small files are sent in one step, which fills the bar by itself.
+  // Small files are sent in one step, and that alone would fill the bar.
   Object.assign(bar() ?? {}, { textContent: '' });
   vi.runAllTimers();
   expect(bar()?.textContent).toBe(shown);

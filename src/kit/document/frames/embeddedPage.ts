@@ -5,9 +5,9 @@ import './embeddedPage.css';
 export const isPageAddress = (text: string): boolean =>
   /\/|\.(html?|jsp)\b/i.test(text) && framedAddress(text) !== '';
 
-export function embedPage(place: HTMLElement, address: string): void {
+export function embedPage(container: HTMLElement, address: string): void {
   const frame = document.createElement('iframe');
   frame.className = 'vq-embedded-page';
   frame.src = address;
-  place.append(frame);
+  container.append(frame);
 }

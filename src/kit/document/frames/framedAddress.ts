@@ -1,8 +1,9 @@
 import { LOGGER } from '#core/log/logger';
 
 /**
- * A frame inside the app may show only pages of the web and those of the app's own package. Any
- * other address could run a script here or read the phone's files, so the frame stays empty.
+ * A frame inside the app may show only pages of the web and those of the app's own package. For any
+ * other address the frame stays empty, since that could run a script here or read the phone's
+ * files.
  */
 export function framedAddress(address = ''): string {
   if (!address) return '';

@@ -1,6 +1,6 @@
 import type { RequestParams } from '#core/server/requestConfig';
 
-/** The document comes in a window of its own, so that the app's screen stays. */
+/** The document opens in a new window, so that the app's screen stays. */
 export function postInNewWindow(action: string, fields: RequestParams): void {
   const form = document.createElement('form');
   Object.assign(form, { action, method: 'post', target: '_blank', hidden: true });

@@ -8,7 +8,9 @@ type ClickAction = (this: HTMLElement, event: JQuery.ClickEvent) => void;
 
 declare global {
   interface JQuery {
-    /** Runs the one action for a single click and the other for more. The wait is in milliseconds. */
+    /**
+     * Runs one action for a single click, and the other for several. The wait is in milliseconds.
+     */
     singleDoubleClick(
       selector?: string | null,
       singleClick?: ClickAction | null,

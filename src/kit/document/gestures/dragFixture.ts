@@ -1,17 +1,22 @@
 import { vi } from 'vitest';
 import { holdTimers } from '#test/waiting';
 
-/** The exact middle of an item is neither before nor after it, so a drop there moves nothing. */
+/** An item that is dropped on the exact middle of another one does not move. */
 const aboveMiddleOf = (element: Element) => {
   const { x, y, width, height } = element.getBoundingClientRect();
   return { clientX: x + width / 2, clientY: y + height / 2 - 1 };
 };
 
-/** Moves the clock on after each step, because lists look up the pointer only at intervals. */
+/** Advances the clock after each step, because lists check the pointer only at intervals. */
 export async function dragItem(item: Element, target: Element): Promise<void> {
-  const send = (receiver: Element, type: string, place: object) =>
+  const send = (receiver: Element, type: string, position: object) =>
     receiver.dispatchEvent(
-      new PointerEvent(type, { pointerType: 'mouse', bubbles: true, cancelable: true, ...place }),
+      new PointerEvent(type, {
+        pointerType: 'mouse',
+        bubbles: true,
+        cancelable: true,
+        ...position,
+      }),
     );
   const [start, end] = [aboveMiddleOf(item), aboveMiddleOf(target)];
   holdTimers();

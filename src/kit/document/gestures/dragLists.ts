@@ -10,23 +10,23 @@ interface DragOptions {
   group: string;
   /** Selects the draggable items when a list holds other elements too. */
   items?: string;
-  /** The part of an item that the user takes hold of. */
+  /** Selects the part of an item by which the user can drag it. */
   handle?: string;
   /** Selects the elements that can be tapped, but not dragged. */
   fixed?: string;
   onStart?(event: Event, item: HTMLElement): void;
   /** Returns whether the item may go beside the other one. */
   mayDrop?(item: HTMLElement, other: HTMLElement): boolean;
-  /** The places count all that stands in a list. The last event is that of the finger or mouse. */
-  onEnd?(item: HTMLElement, isMoved: boolean, places: DragPlaces, last?: Event): void;
-  /** A finger drags only after it has rested this many milliseconds, so that it can scroll too. */
+  /** The indexes count all elements of a list. The last event is that of the finger or mouse. */
+  onEnd?(item: HTMLElement, isMoved: boolean, indexes: DragIndexes, last?: Event): void;
+  /** A finger drags only after it has rested this many milliseconds, so that it can also scroll. */
   rest?: number;
   /** The animation lasts this many milliseconds. */
   animation?: number;
   scrollSpeed?: number;
 }
 
-export interface DragPlaces {
+export interface DragIndexes {
   oldIndex?: number;
   newIndex?: number;
 }
@@ -44,13 +44,16 @@ function renewLifetime(list: HTMLElement): Lifetime {
   return lifetime;
 }
 
-/** A modal dialog would hide the copy under the pointer, which stands on the page at first. */
+/**
+ * The library adds the copy under the pointer to the page, where an open modal dialog would cover
+ * it.
+ */
 function raiseCopy(item: HTMLElement): void {
   const host = floatingHost(item);
   if (Sortable.ghost && host.matches('dialog, [popover]')) host.append(Sortable.ghost);
 }
 
-/** Lets the user drag the items of lists into a new order, and from one list to the other. */
+/** Lets the user drag the items of lists into a new order, and from one list to another. */
 export function dragLists(lists: Iterable<HTMLElement>, options: DragOptions): void {
   const { group, items, handle, fixed, onStart, mayDrop, onEnd, scrollSpeed } = options;
   for (const list of lists) {
@@ -64,7 +67,8 @@ export function dragLists(lists: Iterable<HTMLElement>, options: DragOptions): v
       animation: options.animation ?? 500,
       ghostClass: 'dragdrop-ghost',
       chosenClass: 'dragdrop-chosen',
-      // The finger and the mouse then do the same. A finger that does not rest scrolls the page.
+      // With this option, finger and mouse work alike. A finger that does not rest scrolls the
+      // page.
       forceFallback: true,
       fallbackOnBody: true,
       fallbackTolerance: 3,

@@ -3,7 +3,7 @@ import { dragLists } from './dragLists';
 interface DropOptions {
   /** Selects the items that may be dragged. */
   items: string;
-  /** Gets the element on which the user has let go, or nothing for a drag that was broken off. */
+  /** Gets the element on which the user has dropped the item, or undefined for a cancelled drag. */
   onEnd(item: HTMLElement, target?: Element): void;
 }
 
@@ -14,11 +14,11 @@ function elementUnder(last?: Event): Element | undefined {
 }
 
 /**
- * Lets the user drag the items of a list onto an area, which has the class "dragdrop-area"
- * meanwhile. The items stay in their list.
+ * Lets the user drag the items of a list onto an area, which has the class "dragdrop-area" during
+ * the drag. The items stay in their list.
  */
 export function dragOnto(list: HTMLElement, area: HTMLElement, options: DropOptions): void {
-  // The web view's own dragging would take the pointer away.
+  // The web view's own dragging would take over the pointer.
   list.ondragstart = (event) => event.preventDefault();
   dragLists([list, area], {
     group: area.id,
@@ -26,7 +26,7 @@ export function dragOnto(list: HTMLElement, area: HTMLElement, options: DropOpti
     rest: list.scrollHeight > list.clientHeight ? undefined : 0,
     mayDrop: () => false,
     onStart: () => area.classList.add('dragdrop-area'),
-    onEnd(item, _isMoved, _places, last) {
+    onEnd(item, _isMoved, _indexes, last) {
       area.classList.remove('dragdrop-area');
       options.onEnd(item, elementUnder(last));
     },

@@ -2,7 +2,7 @@ import { Lifetime } from '#core/components/lifetime';
 import { $ } from '../jquery';
 import { listen } from '../listen';
 
-/** Describes a place on the page. */
+/** A point on the page, in pixels. */
 export interface Point {
   left: number;
   top: number;
@@ -12,14 +12,17 @@ export interface Drag {
   start(point: Point, press: MouseEvent | TouchEvent): void;
   move(point: Point, event: MouseEvent | TouchEvent): void;
   end(): void;
-  /** Runs in place of `end` when Escape, a lost finger or the end of its owner breaks the drag off. */
+  /**
+   * Runs in place of `end` when the drag is cancelled: by Escape, by the system, or because its
+   * owner has ended.
+   */
   cancel?(): void;
 }
 
 interface DragOptions {
-  /** A press that moves less than so many pixels stays a click. */
+  /** A press that moves less than this many pixels stays a click. */
   threshold?: number;
-  /** Presses on these elements of the handle, such as buttons, are their own. */
+  /** Selects elements of the handle, such as buttons, on which a press starts no drag. */
   ignores?: string;
 }
 
@@ -29,7 +32,7 @@ function pointOf({ originalEvent }: JQuery.TriggeredEvent): Point {
   return { left: pageX, top: pageY };
 }
 
-/** Returns where the point lies, seen from the corner of the element. */
+/** Returns the point relative to the upper left corner of the element. */
 export function offsetIn(element: JQuery, { left, top }: Point): Point {
   const corner = element.offset() ?? { left: 0, top: 0 };
   return { left: left - corner.left, top: top - corner.top };
@@ -38,14 +41,14 @@ export function offsetIn(element: JQuery, { left, top }: Point): Point {
 const distance = (one: Point, other: Point): number =>
   Math.hypot(one.left - other.left, one.top - other.top);
 
-/** The browser makes a click of every press that ends on the same element, also after a drag. */
+/** The browser makes a click of every press that ends on the same element, even after a drag. */
 function dropNextClick(): void {
   const drop = (event: Event) => event.stopPropagation();
   window.addEventListener('click', drop, { capture: true, once: true });
   setTimeout(() => window.removeEventListener('click', drop, { capture: true }));
 }
 
-/** A window around the drag must not hear the key, or it would close. */
+/** Escape must not reach the window around the drag, or that would close. */
 export function breakOffByEscape(gesture: Lifetime, breakOff: () => void): void {
   const onKey = (event: KeyboardEvent) => {
     if (event.key !== 'Escape') return;
@@ -59,8 +62,8 @@ export function breakOffByEscape(gesture: Lifetime, breakOff: () => void): void 
 }
 
 /**
- * Follows the mouse or the first finger from a press on the handle until it is let go. It may leave
- * the handle on its way, as a quick hand does. The returned function ends all this.
+ * Follows the mouse or the first finger from a press on the handle until its release. A quick hand
+ * may leave the handle on the way. The returned function ends this, and cancels a drag.
  */
 export function followPointer(
   element: HTMLElement,
@@ -75,7 +78,7 @@ export function followPointer(
     // The other buttons open menus.
     if (press.button || (ignores && $(press.target).closest(ignores).length)) return;
     press.stopPropagation();
-    // The browser makes a tap out of a touch only while the press keeps its default.
+    // The browser turns a touch into a tap only if the default of the press is not prevented.
     if (press.type === 'mousedown') press.preventDefault();
     const origin = pointOf(press);
     let isDragged = false;
@@ -104,7 +107,7 @@ export function followPointer(
       isBroken = true;
       gesture.end();
     };
-    // The events of a finger all go to the element that it has touched first.
+    // The events of a finger all go to the element that it first touched.
     listen(gesture, press.target, 'touchmove', move);
     listen(gesture, document, 'mousemove', move);
     listen(gesture, document, 'mouseup touchend', () => gesture.end());

@@ -45,7 +45,7 @@ it('a way over a wide table scrolls it, and only one from the edge of the screen
   ] as const) {
     const before = table.scrollLeft;
     await touch('touchStart', [startX, 300]);
-    // A browser with other pages in front may take a second for each of these.
+    // Each event may take a second in a browser that has other pages in front.
     for (const way of [20, 90, 160]) {
       await touch('touchMove', [startX - way, 300]);
       await new Promise(requestAnimationFrame);

@@ -1,6 +1,6 @@
 import './gestures.css';
 
-/** Describes where the finger came down, in pixels from the window's upper left corner. */
+/** The point where the finger touched down, in pixels from the window's upper left corner. */
 export interface SwipeStart {
   startX: number;
   startY: number;
@@ -17,12 +17,12 @@ const shortest = 30;
 const steepest = 75;
 const slowest = 1000;
 
-/** A finger moves these, or a part of them. */
+/** The user moves these elements, or parts of them, with a finger. */
 const movable = '.vq-slider, .leaflet-container';
 
 let start: { touch: Touch; time: number; scrolled: number } | undefined;
 
-/** Returns how far all that stands around the target is scrolled sideways. */
+/** Returns how far the elements around the target are scrolled sideways. */
 function scrolledAround(target: EventTarget): number {
   let scrolled = 0;
   for (let element = target as Element | null; element; element = element.parentElement) {
@@ -31,7 +31,7 @@ function scrolledAround(target: EventTarget): number {
   return scrolled;
 }
 
-/** A second finger makes it another gesture. */
+/** A second finger makes it a different gesture. */
 function begin({ touches, timeStamp }: TouchEvent): void {
   const [touch] = touches;
   start =
@@ -49,7 +49,7 @@ function end({ changedTouches, timeStamp }: TouchEvent): void {
   const isFlat = Math.abs(last.clientY - touch.clientY) < steepest;
   if (Math.abs(way) <= shortest || !isFlat || timeStamp - time > slowest) return;
   const detail: SwipeStart = { startX: touch.clientX, startY: touch.clientY };
-  // Whoever moves a slider or a map, or reads a wide table, wants no other page or tab.
+  // A user who moves a slider or a map, or scrolls a wide table, does not want another page or tab.
   const hasMoved =
     (touch.target as Element).closest(movable) || scrolledAround(touch.target) !== scrolled;
   if (hasMoved && !isFromEdge(detail)) return;
@@ -57,16 +57,19 @@ function end({ changedTouches, timeStamp }: TouchEvent): void {
   touch.target.dispatchEvent(new CustomEvent(type, { detail, bubbles: true }));
 }
 
-// The page must not wait for these before it scrolls.
+// With passive listeners, the page scrolls without waiting for them.
 const passive = { capture: true, passive: true };
 document.addEventListener('touchstart', begin, passive);
 document.addEventListener('touchend', end, passive);
 
 const edge = 16;
 
-/** A swipe from so near the edge of the screen opens the side bar, and means nothing to the page. */
+/**
+ * A swipe that starts this close to the edge of the screen opens the side bar, so the page ignores
+ * it.
+ */
 export const isFromEdge = ({ startX }: SwipeStart): boolean =>
   Math.min(startX, innerWidth - startX) < edge;
 
-/** On a touch device a tooltip that opens on hover would swallow the tap. */
+/** A tooltip that opens on hover would swallow the tap on a touch device. */
 export const isTouchDevice = (): boolean => 'ontouchstart' in document.documentElement;

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import './longPress';
 import { type Point, touch } from './touchFixture';
 
-const place: Point = [100, 300];
+const point: Point = [100, 300];
 const heard: unknown[] = [];
 
 beforeEach(() => {
@@ -21,24 +21,24 @@ afterEach(() => {
 });
 
 it('a resting finger is told once, and makes no tap', async () => {
-  await touch('touchStart', place);
+  await touch('touchStart', point);
   vi.advanceTimersByTime(499);
   expect(heard).toEqual([]);
   vi.advanceTimersByTime(1000);
   await touch('touchEnd');
-  await touch('touchStart', place);
+  await touch('touchStart', point);
   await touch('touchEnd');
   vi.useRealTimers();
   await vi.waitFor(() => expect(heard).toEqual([100, 'touchend', 'touchend', 'click']));
 });
 
 it('a moving finger or a second one is no press', async () => {
-  await touch('touchStart', place);
+  await touch('touchStart', point);
   await touch('touchMove', [100, 330]);
   vi.advanceTimersByTime(1000);
   await touch('touchEnd');
-  await touch('touchStart', place);
-  await touch('touchStart', place, [200, 300]);
+  await touch('touchStart', point);
+  await touch('touchStart', point, [200, 300]);
   vi.advanceTimersByTime(1000);
   await touch('touchEnd');
   expect(heard).not.toContain(100);

@@ -1,18 +1,18 @@
-/** The place is measured in pixels from the window's upper left corner. */
-export interface PressPlace {
+/** The position in pixels from the window's upper left corner. */
+export interface PressPosition {
   clientX: number;
   clientY: number;
 }
 
 declare global {
   interface GlobalEventHandlersEventMap {
-    /** Whoever uses the press prevents its default, which is the tap that would follow. */
-    longpress: CustomEvent<PressPlace>;
+    /** A listener that uses the press prevents its default, which is the tap that would follow. */
+    longpress: CustomEvent<PressPosition>;
   }
 }
 
 const wait = 500;
-/** No finger rests quite still. */
+/** A finger that rests still moves by up to this many pixels. */
 const sway = 10;
 
 let finger: Touch | undefined;
@@ -20,7 +20,7 @@ let timer: ReturnType<typeof setTimeout>;
 let isReported = false;
 let isUsed = false;
 
-function report(target: EventTarget | null, { clientX, clientY }: PressPlace): void {
+function report(target: EventTarget | null, { clientX, clientY }: PressPosition): void {
   const detail = { clientX, clientY };
   const press = new CustomEvent('longpress', { detail, bubbles: true, cancelable: true });
   isUsed = !target?.dispatchEvent(press);
@@ -65,7 +65,7 @@ document.addEventListener(
   { capture: true, passive: false },
 );
 
-// Some web views raise this event for a long press, others only for the right button of a mouse.
+// For a long press only some web views raise this event. All raise it for the right mouse button.
 document.addEventListener(
   'contextmenu',
   (event) => {
@@ -74,7 +74,7 @@ document.addEventListener(
     release();
     isReported = isTouch;
     report(event.target, event);
-    // The browser has a menu of its own.
+    // Otherwise the browser opens its own menu.
     if (isUsed) event.preventDefault();
   },
   true,

@@ -1,7 +1,10 @@
 import { isInRow, type ValueAddress } from '#forms/model/modelData';
 import { ownTaps } from './ownTaps';
 
-/** Returns a test for the taps on a field, which may stand in a row that can be removed. */
+/**
+ * Returns a test for taps on one field. Only fields in rows can be removed, so outside of a row all
+ * taps count.
+ */
 export function ownFieldTaps(field: {
   readonly address: ValueAddress;
 }): ReturnType<typeof ownTaps> {

@@ -1,4 +1,4 @@
-// The core build comes without types of its own.
+// The library's core build has no types.
 declare module 'sortablejs/modular/sortable.core.esm.js' {
   import Sortable from 'sortablejs';
 

@@ -1,12 +1,16 @@
-/** Leaving a text for one of these takes a whole tap, while another text gets the focus as soon as it is touched. */
+/**
+ * When the user goes from a text field to one of these, the text field loses the focus only after
+ * the whole tap. Another text field gets the focus at the first touch.
+ */
 const tapped = `button, a, label, [role="tab"], [role="switch"] + *, input:is([type="checkbox"], [type="radio"])`;
 
 const isTyped = (element: Element | null): element is HTMLElement =>
   element?.matches('input, textarea') === true;
 
 /**
- * The message of a field comes and goes when the user leaves it, and moves all that stands below. A tap there would
- * miss, so the field keeps the focus until the tap has reached its target.
+ * When the user leaves a field, its message appears or disappears, and everything below moves. The
+ * tap that has caused this would miss its target, so the field keeps the focus until the tap is
+ * complete.
  */
 export function steadyTaps(form: HTMLElement): void {
   let left: HTMLElement | undefined;

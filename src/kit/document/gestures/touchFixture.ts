@@ -2,7 +2,7 @@ import { cdp } from 'vitest/browser';
 
 export type Point = [x: number, y: number];
 
-/** The test page is drawn at another size than its own, which changes with the size of the window. */
+/** The test page is scaled, and the scale changes with the size of the window. */
 const scaleOfPage = () => (frameElement?.getBoundingClientRect().width ?? innerWidth) / innerWidth;
 
 async function send(type: string, points: Point[], timestamp?: number): Promise<void> {
@@ -14,10 +14,13 @@ async function send(type: string, points: Point[], timestamp?: number): Promise<
   );
 }
 
-/** Touches the screen as a finger does. The places are those of the test page. */
+/** Touches the screen as a finger does. The points are in the coordinates of the test page. */
 export const touch = (type: string, ...points: Point[]) => send(type, points);
 
-/** Draws a finger over the screen. It is a quick one, however long the browser takes for each event. */
+/**
+ * Draws a finger across the screen. The events have the times of a quick finger, however long the
+ * browser takes.
+ */
 export async function swipe(from: Point, to: Point): Promise<void> {
   const start = Date.now() / 1000;
   await send('touchStart', [from], start);

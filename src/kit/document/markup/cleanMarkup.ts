@@ -5,11 +5,14 @@ import { withCleanNodes } from './cleaner';
 const boxTag = 'vq-markup';
 const blocks = 'div, p, table, ul, ol, dl, pre, blockquote, hr, h1, h2, h3, h4, h5, h6';
 
-/** Paint containment also holds what is `position: fixed`. It has no effect on a plain inline box. */
+/** Paint containment also confines `position: fixed`. It has no effect on a plain inline box. */
 const inlineBox = 'contain: paint; display: inline-block; max-width: 100%';
 const blockBox = 'contain: paint; display: block; overflow-x: auto';
 
-/** With one of the page's ids a text could catch what the app draws there, or press a control by a label. */
+/**
+ * A text that used one of the page's ids could receive what the app draws there, or press a control
+ * with a label.
+ */
 function dropPageIds(nodes: DocumentFragment): void {
   for (const element of nodes.querySelectorAll('[id]')) {
     const namesake = document.getElementById(element.id);
@@ -20,12 +23,12 @@ function dropPageIds(nodes: DocumentFragment): void {
   }
 }
 
-/** The class is made on first use, because this file is also imported where there is no page. */
+/** The class is defined on first use, because this file is also imported where there is no page. */
 function defineBox(): void {
   class MarkupBox extends HTMLElement {
     private isStarted = false;
 
-    /** A box that is moved keeps its nodes, and with them what the user has typed. */
+    /** A box that is moved on the page keeps its nodes, and so what the user has typed there. */
     connectedCallback(): void {
       if (this.isStarted) return;
       this.isStarted = true;
@@ -39,20 +42,21 @@ function defineBox(): void {
   customElements.define(boxTag, MarkupBox);
 }
 
-/** Has neither quotes nor spaces, so it ends no attribute, whether it stands in quotes or not. */
+/**
+ * The result has neither quotes nor spaces, so it fits into an attribute with or without quotes.
+ */
 const asAttributeValue = (text: string): string =>
   htmlEncode(text).replace(/\s/g, (space) => `&#${space.charCodeAt(0)};`);
 
 /**
- * Returns markup that is safe to draw for a text from outside. It is a box that fills itself with the
- * cleaned text once it is on the page, and shows the bare words until the cleaner has loaded.
- *
- * The text travels in an attribute. Written between the box's tags it could get out of the box: the
- * parser ends a surrounding `<p>` at the text's first `<div>`, and the box with it. The attribute has no
- * quotes, because a template of the server may write the whole box into an attribute of its own.
+ * Returns markup that is safe to draw for a text from outside. It is a box that fills itself with
+ * the cleaned text once it is on the page. Until the cleaner has loaded, it shows the plain words.
+ * The text is in an attribute of the box. Between the tags it could break out: the parser ends a
+ * surrounding `<p>` at the text's first `<div>`, and the box with it. The attribute has no quotes,
+ * because a template of the server may write the whole box into an attribute of its own.
  */
 export function cleanMarkup(text: string): string {
-  // Rows of lists ask for many texts, and few of them have a tag.
+  // The rows of a list need many texts, and few of those have a tag.
   if (!/</.test(text)) return text;
   if (!customElements.get(boxTag)) defineBox();
   const words = htmlEncode(plainText(text));

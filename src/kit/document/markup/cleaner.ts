@@ -3,7 +3,7 @@ import { LOGGER } from '#core/log/logger';
 
 let purify: DOMPurify | undefined;
 
-/** The library is large and few texts are markup, so the first screen does without it. */
+/** The library is large, and few texts are markup. So it is not loaded for the first screen. */
 export async function loadCleaner(): Promise<void> {
   try {
     purify ??= (await import('dompurify')).default;
@@ -12,11 +12,15 @@ export async function loadCleaner(): Promise<void> {
   }
 }
 
-/** These would let another site's page take the app's view, which reaches the phone. */
+/**
+ * These could open another site's page in place of the app, in a view that has access to the phone.
+ */
 const leavingTags = ['form', 'map', 'area'];
 const leavingAttributes = ['download', 'usemap', 'form', 'formaction'];
 
-/** By these the app knows its own controls, and the record that a control acts on. */
+/**
+ * The app recognises its own controls by these attributes, and the record that a control acts on.
+ */
 const operationAttributes = [
   'data-zav-do',
   'data-zav-arg',
@@ -28,7 +32,7 @@ const operationAttributes = [
   'data-item-data',
 ];
 
-/** These lift an element into the browser's top layer, where no box can hold it. */
+/** These put an element into the browser's top layer, where no box can confine it. */
 const liftingAttributes = ['popover', 'popovertarget', 'command', 'commandfor'];
 
 /** Screens find the parts of a message by attributes of their own, such as "otp_reference". */

@@ -1,8 +1,9 @@
 import { insertedAmount } from '#forms/values/numbers/typedAmount';
 
 /**
- * Writes what a key or a paste has put into an amount in the user's format, before the whole is formatted. That
- * drops every group separator, so new ones are read first. Returns false for a misplaced one.
+ * Rewrites what a key or a paste has inserted into an amount in the user's format. This comes
+ * before the field formats the whole amount, which drops all group separators. Returns false for a
+ * misplaced one.
  */
 export function readInserted(input: HTMLInputElement, inserted: string): boolean {
   const end = input.selectionEnd ?? 0;

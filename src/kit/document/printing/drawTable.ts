@@ -14,7 +14,7 @@ export function drawTable({ columns, rows }: PrintedTable): HTMLTableElement {
   head.append(...columns.map(({ title }) => cell('th', title)));
   const body = table.createTBody();
   for (const row of rows) {
-    const texts = columns.map(({ isAtEnd }, place) => cell('td', row[place] ?? '', isAtEnd));
+    const texts = columns.map(({ isAtEnd }, index) => cell('td', row[index] ?? '', isAtEnd));
     body.insertRow().append(...texts);
   }
   return table;

@@ -1,6 +1,6 @@
 import './printPages.css';
 
-/** Another site's page lets nobody read what it holds. */
+/** A page of another site allows no access to its members. */
 function printPagesOfOpener(): VqRoot['printPages'] | undefined {
   try {
     return (opener as typeof globalThis | null)?.vq?.printPages;
@@ -10,8 +10,8 @@ function printPagesOfOpener(): VqRoot['printPages'] | undefined {
 }
 
 /**
- * Has this window filled by the app's page that opened it. Import no code of the app here: the build
- * would split what the phone's pages load into more files.
+ * Has this window filled by the app's page that opened it. Import no code of the app here, or the
+ * build splits the scripts of the phone's pages into more files.
  */
 export function fillByApp(step: keyof VqRoot['printPages']): void {
   const printPages = printPagesOfOpener();

@@ -6,7 +6,9 @@ import { leftForPrint, type ViewDefinition } from '../../printing/printModels';
 import { withCleanNodes } from '../markup/cleaner';
 import { drawList, drawTitle } from './drawList';
 
-/** The cleaner takes drawings out. As a picture, a drawing can neither run nor load anything. */
+/**
+ * The cleaner removes drawings. As a picture, a drawing can neither run a script nor load anything.
+ */
 function drawingsAsPictures(markup: string): string {
   const chart = new DOMParser().parseFromString(markup, 'text/html');
   for (const drawing of chart.querySelectorAll('svg')) {

@@ -13,12 +13,12 @@ import { loadCleaner, withCleanNodes } from '../markup/cleaner';
 import { drawTable } from './drawTable';
 import { textBlock } from './textBlock';
 
-const place = (page: Window, id: string) => page.document.getElementById(id) as HTMLElement;
+const elementById = (page: Window, id: string) => page.document.getElementById(id) as HTMLElement;
 
 const showTitle = (page: Window, id: string, title = '') =>
-  place(page, id).append(textBlock(title, 'form-title'));
+  elementById(page, id).append(textBlock(title, 'form-title'));
 
-/** A label that begins so stands for what its value holds. What follows names a style class. */
+/** This prefix marks a label whose value is markup. The rest of the label is a style class. */
 const markupLabel = 'QUORVEL_HTML_LABEL';
 const textLabel = 'QUORVEL_LABEL';
 
@@ -41,7 +41,7 @@ function formEntry(label: string, value: unknown): HTMLElement {
   return entry;
 }
 
-/** The window is only there for the printer, so it goes when that has all. */
+/** The window exists only for printing, so it closes afterwards. */
 async function printAndClose(page: Window): Promise<void> {
   await Promise.allSettled([...page.document.images].map((picture) => picture.decode()));
   page.addEventListener('afterprint', () => page.close(), { once: true });
@@ -54,7 +54,7 @@ async function showForm(page: Window, model: FormPrintModel): Promise<void> {
   for (const section of model.getFieldSets() ?? []) {
     const title = section.getSectionTitle();
     const records = (section.getFields() ?? []).flatMap((group) => group.getFields());
-    place(page, 'print-content').append(
+    elementById(page, 'print-content').append(
       ...(title ? [textBlock(title, 'group-header')] : []),
       ...records.flatMap((record) =>
         Object.entries(record).map(([label, value]) => formEntry(label, value)),
@@ -68,10 +68,10 @@ async function showList(page: Window, model: ListPrintModel): Promise<void> {
   const { records } = await loadRows(printRequest(model.storeParamGrid));
   showTitle(page, 'page-title', model.gridTitle);
   showTitle(page, 'page-header', model.pageHeader);
-  place(page, 'print-content').append(drawTable(listTable(model, records)));
+  elementById(page, 'print-content').append(drawTable(listTable(model, records)));
 }
 
-/** Each group has a sheet of its own, with the logo above it. */
+/** Each group is printed on a sheet of its own, with the logo above it. */
 function showGroups(page: Window, model: GroupPrintModel): void {
   const updated = (model.lastUpdatedAsOf ?? '').replaceAll('&nbsp;', ' ');
   const logo = page.document.querySelector('.logo');
@@ -79,7 +79,7 @@ function showGroups(page: Window, model: GroupPrintModel): void {
     const group = textBlock('', 'group');
     if (index > 0 && logo) group.append(logo.cloneNode());
     group.append(textBlock(caption, 'group-header'), drawTable(table), textBlock(updated));
-    place(page, 'print-content').append(group);
+    elementById(page, 'print-content').append(group);
   }
 }
 

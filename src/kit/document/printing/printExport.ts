@@ -14,11 +14,14 @@ const bodyOf = (page: string): string =>
     ?.replace(/[\r\n\t]/g, ' ')
     .trim() ?? '';
 
-/** Fetches the page itself, since `ajax` sends no fields with GET and refuses a page as an answer. */
+/**
+ * Fetches the page without `ajax`, which sends no fields with GET and does not accept a page as an
+ * answer.
+ */
 export function printExport(address: string, fields: RequestParams): void {
   const query = urlEncode(fields);
   const request = new XMLHttpRequest();
-  // A user who sees nothing happen would tap again, and get the document twice.
+  // Without a sign of progress, a user would tap again and get the document twice.
   const wait = { data: fields };
   VQLOADMASKMANAGER.initiateLoadMask(wait);
   request.timeout = usualTimeout() || 0;

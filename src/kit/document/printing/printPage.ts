@@ -2,10 +2,10 @@ import { showErrorWin } from '#core/dialogs/errorWindow';
 import { container } from '#device/container/container';
 import { withCleanNodes } from '../markup/cleaner';
 
-/** The print page has one place for a widget's content and one for a form's. */
-export type PrintPlace = 'RenderData' | 'FormRenderData';
+/** The print page has one element for a widget's content, and one for a form's. */
+export type PrintElementId = 'RenderData' | 'FormRenderData';
 
-function fillAndPrint(place: PrintPlace, markup: string): void {
+function fillAndPrint(elementId: PrintElementId, markup: string): void {
   const address = `${container.pageRoot}MobilePrintTemplate.html`;
   const page = container.openBrowser?.(address, '_blank', 'location=yes,hidden=yes');
   if (!page || !container.print) {
@@ -18,19 +18,19 @@ function fillAndPrint(place: PrintPlace, markup: string): void {
     if (printed) container.print?.(String(printed), 'Document.html');
     else showErrorWin();
   };
-  const fill = `document.getElementById("${place}").innerHTML = ${JSON.stringify(markup)}`;
-  const read = `document.getElementById("${place}") && document.body.innerHTML`;
+  const fill = `document.getElementById("${elementId}").innerHTML = ${JSON.stringify(markup)}`;
+  const read = `document.getElementById("${elementId}") && document.body.innerHTML`;
   page.on('loaderror', () => end());
   page.on('loadstop', () =>
     page.executeScript({ code: fill }, () => page.executeScript({ code: read }, end)),
   );
 }
 
-/** Puts markup into the hidden print page, and hands that page to the phone's printing. */
-export function printOnPhone(place: PrintPlace, markup: string): void {
+/** Puts markup into the hidden print page, and has the phone print that page. */
+export function printOnPhone(elementId: PrintElementId, markup: string): void {
   withCleanNodes(markup, (nodes) => {
     const holder = document.createElement('template');
     holder.content.append(nodes);
-    fillAndPrint(place, holder.innerHTML);
+    fillAndPrint(elementId, holder.innerHTML);
   });
 }

@@ -24,8 +24,8 @@ const withCare =
   };
 
 /**
- * The pages that print stand in windows of their own. Each asks the page that opened it to fill it,
- * because the records, texts, preferences and the session are there.
+ * The pages that print open in windows of their own. Each asks the page that opened it to fill it,
+ * because only that one has the records, texts, preferences and the session.
  */
 const printPages = {
   loadPreview: withCare(async (page) => (await import('./previewPage')).loadPreview(page)),

@@ -11,7 +11,7 @@ import {
 import { ListFilters } from './filterState';
 import type { SavedFilter } from './savedFilters';
 
-/** One filter in force, as the user reads it. */
+/** An active filter, as the user reads it. */
 export interface FilterTag {
   label: string;
   value: string;
@@ -21,7 +21,7 @@ export interface FilterTag {
 
 interface Chosen {
   choice: FilterChoice;
-  /** The values stay as typed, for the tag and for the form when it opens again. */
+  /** The values as the user typed them, for the tag and for the form when it opens again. */
   values: FormValue[];
 }
 
@@ -59,16 +59,16 @@ export function comparedValues(filter: ColumnFilter): unknown[] {
 /** Holds the filters of a list together with what the user entered for them. */
 export class ChosenFilters {
   readonly state: ListFilters;
-  /** Others may replace a filter, and then what the user typed no longer describes it. */
+  /** Other code may replace a filter. What the user typed then no longer describes it. */
   private readonly chosen = new WeakMap<ColumnFilter, Chosen>();
 
-  /** The filters that were saved with the view are in force from the start. */
+  /** The filters that were saved with the view are active from the start. */
   constructor(scope: object, saved: SavedFilter[]) {
     this.state = new ListFilters({ scope });
     this.state.getFilters(saved);
   }
 
-  /** Returns whether the filter is valid. If not, nothing changes. */
+  /** Returns whether the filter is valid. If it is not, nothing changes. */
   set(choice: FilterChoice, values: FormValue[]): boolean {
     const { xType, searchType, column, display_badge_label } = choice;
     const fields = this.state.getAjaxParams({
@@ -84,7 +84,7 @@ export class ChosenFilters {
     return true;
   }
 
-  /** Returns what the user typed for the filter now on the column. */
+  /** Returns what the user typed for the current filter of the column. */
   valuesFor(columnId: string): FormValue[] {
     const filter = this.filterOn(columnId);
     return (filter && this.chosen.get(filter)?.values) ?? [];

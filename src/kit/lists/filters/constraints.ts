@@ -1,6 +1,6 @@
 import { frameworkText } from '#core/texts/frameworkText';
 
-/** A condition compares with one of these kinds of value. */
+/** The kind of value with which a condition compares. */
 type Comparison = 'text' | 'date' | 'range' | 'period' | 'nothing';
 
 interface Constraint {
@@ -17,7 +17,7 @@ const constraints = new Map<unknown, Constraint>([
   ['=', { searchType: 'equals', word: 'NUM_EQUALS', comparison: 'text' }],
   ['>', { searchType: 'greater', word: 'NUM_GT', comparison: 'text' }],
   ['<', { searchType: 'lesser', word: 'NUM_LT', comparison: 'text' }],
-  // Only views that were saved at a desk have these. The menus of the phone offer none of them.
+  // Only views that were saved on the desktop have these. The phone's menus offer none of them.
   ['M', { searchType: 'most', word: 'NUM_MOST', comparison: 'text' }],
   ['L', { searchType: 'least', word: 'NUM_LEAST', comparison: 'text' }],
   ['<=', { searchType: 'lesser-equals', word: 'NUM_MOST', comparison: 'text' }],
@@ -43,7 +43,10 @@ const signs = new Map([
   ['L', '>='],
 ]);
 
-/** Returns the sign of a comparison that may be written as a letter, and any other constraint as it is. */
+/**
+ * Returns the sign of a comparison that may be written as a letter, and any other constraint
+ * unchanged.
+ */
 export const signOf = (constraint: string): string => signs.get(constraint) ?? constraint;
 
 export const comparisonOf = (constraint: unknown): Comparison | undefined =>

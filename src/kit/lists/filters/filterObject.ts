@@ -4,7 +4,7 @@ export interface ColumnFilter {
   _CONSTRAINT: string;
   /** Holds the value of a text or an amount; empty for dates. */
   _VALUE_TXT?: unknown;
-  /** Day, month and four-digit year, with slashes. */
+  /** A date with day, month and four-digit year, separated by slashes. */
   _VALUE_DATE?: unknown;
   _VALUE_DATE2?: unknown;
   /** Holds a number of days or months. */
@@ -16,7 +16,7 @@ export interface ColumnFilter {
 }
 
 /**
- * The filter form yields these values in its order. Its inputs have different names in different
+ * A value of the filter form, in the form's order. The inputs have different names in different
  * lists.
  */
 export interface FormValue {
@@ -43,10 +43,7 @@ export interface FilterChoice {
   display_badge_label?: string;
 }
 
-/**
- * Describes a header entry of a list. Paging and classic lists have its heading under different
- * names.
- */
+/** A header entry of a list. Paging lists and classic lists name its heading differently. */
 export interface FilterColumn {
   COL_ID: string;
   DATA_TYPE?: string;

@@ -18,7 +18,7 @@ export interface FilterRow {
 const conditions = (...keys: string[]): SearchType[] =>
   keys.map((key) => ({ key, display_name: constraintText(constraintOf(key)) || key }));
 
-/** A flag needs no value, so there is also a choice that leaves the column alone. */
+/** A flag needs no value, so there is also a choice for no filter. */
 function conditionsFor(dataType: string): SearchType[] {
   const types = searchTypesOf(dataType);
   if (dataType === 'boolcheck') return [{ key: '', display_name: '--' }, ...types];
@@ -36,7 +36,7 @@ export function filterRows(md: WidgetMetadata): FilterRow[] {
     .filter(({ FLD_FILTER_ENABLE_IND }) => FLD_FILTER_ENABLE_IND === 'Y')
     .map(({ FLD_COLUMN_ID, FLD_COLUMN_DISPLAY_NAME_KEY: name, FLD_DATA_TYPE = 'string' }) => ({
       column: FLD_COLUMN_ID,
-      // The columns of charts have names in place of keys.
+      // The columns of charts have names instead of keys.
       heading: plainText(VRB.getBundleValue(bundleKey, `LBL_${name}`)) || name || FLD_COLUMN_ID,
       dataType: FLD_DATA_TYPE,
     }))
@@ -44,7 +44,9 @@ export function filterRows(md: WidgetMetadata): FilterRow[] {
     .map((row) => ({ ...row, searchTypes: conditionsFor(row.dataType) }));
 }
 
-/** Returns what a condition compares with: a text, one date or two, or nothing. */
+/**
+ * Returns the kinds of values with which a condition compares: a text, one or two dates, or none.
+ */
 export function valuesOf(searchType: string): ('text' | 'date')[] {
   switch (comparisonOf(constraintOf(searchType))) {
     case 'text':
@@ -62,7 +64,7 @@ export function valuesOf(searchType: string): ('text' | 'date')[] {
 /** The headers of a list write a flag as a letter. */
 const flagWords: Record<string, string | undefined> = { Y: 'true', N: 'false' };
 
-/** Returns the condition of a filter in force, or undefined when the row doesn't offer it. */
+/** Returns the condition of an active filter, or undefined if the row does not offer it. */
 export function conditionOf(row: FilterRow, filter: ColumnFilter): string | undefined {
   const text = String(filter._VALUE_TXT ?? '');
   const sign = signOf(filter._CONSTRAINT);

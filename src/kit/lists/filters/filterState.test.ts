@@ -6,7 +6,7 @@ import { addFilters, addTextFilter, takeFilters } from './requestFields';
 let state: ListFilters;
 
 const valuesOf = (...values: unknown[]): FormValue[] =>
-  values.map((value, place) => ({ name: `input${place}`, value }));
+  values.map((value, index) => ({ name: `input${index}`, value }));
 
 const set = (datatype: string, searchtype: string, column: string, ...values: unknown[]) =>
   state.getAjaxParams({ datatype, searchtype, column, formData: valuesOf(...values) });
@@ -156,7 +156,7 @@ it('offers search types and forms by the type of a column', () => {
   ]);
   expect(searchTypesOf('boolcheck')[0]).toEqual({ key: 'bool_true', display_name: 'true' });
   expect(state.getTmplObject('list')).toBe('');
-  // A rate is compared like any number, so users have to be able to enter one.
+  // A rate is compared like any number, so the user must be able to enter one.
   expect(state.getTmplObject('rate')).toBe('listAmountForm.vqtpl');
   expect(state.getTmplObject('time')).toBe('listDateForm.vqtpl');
   expect(state.getTemplateParams('on')).toEqual({

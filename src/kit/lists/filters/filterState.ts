@@ -15,7 +15,7 @@ declare global {
   interface VqLib {
     listFilters: typeof ListFilters;
   }
-  /** One class for each kind of column. */
+  /** There is one class for each kind of column. */
   interface VqFilters extends Partial<Record<`varnel${Kind}`, ValueFilterClass>> {}
 }
 
@@ -48,10 +48,10 @@ export class ListFilters {
   /** Each entry has one column's filter under the id of the column. */
   filtersAll: Record<string, ColumnFilter>[] = [];
   dataType = '';
-  /** The kind of column that the form in use is for. */
+  /** The kind of the column whose filter form is in use. */
   xType = '';
   filters?: ValueFilter;
-  /** The print of a form sends them along. */
+  /** The print of a form includes these. */
   colFiltersForWidgetPanelPrint: Fields = {};
 
   constructor(readonly config: { scope?: object } = {}) {}
@@ -94,7 +94,7 @@ export class ListFilters {
     return undefined;
   }
 
-  /** Sets a filter and gives the fields of all; false for a value that no filter can have. */
+  /** Sets a filter and returns the fields of all filters, or false for an invalid value. */
   getAjaxParams(request: FilterRequest): Fields | false {
     const { datatype } = request;
     if (!datatype) return {};
@@ -106,7 +106,7 @@ export class ListFilters {
     return fields;
   }
 
-  /** A column that is filtered anew moves to the end. */
+  /** A new filter on the same column replaces the old one, and moves to the end. */
   doParams(filter: ColumnFilter): Fields {
     if (filter._FIELD) {
       this.removeFilterIfExists(filter._FIELD);
@@ -115,12 +115,15 @@ export class ListFilters {
     return this.mergeFilterParams();
   }
 
-  /** The request's fields. Others may have put filters there, and then the first of these has a higher number. */
+  /**
+   * Returns the fields for a request. If that already has other filters, `first` is the next free
+   * number.
+   */
   mergeFilterParams(first = 1): Fields {
     const filters = this.columnFilters();
     if (filters.length === 0) return {};
-    const numbered = filters.flatMap((filter, place) =>
-      Object.entries(filter).map(([key, value]) => [`FILTER${first + place}${key}`, value]),
+    const numbered = filters.flatMap((filter, index) =>
+      Object.entries(filter).map(([key, value]) => [`FILTER${first + index}${key}`, value]),
     );
     return {
       ...Object.fromEntries(numbered),
@@ -143,7 +146,7 @@ export class ListFilters {
     return false;
   }
 
-  /** Takes in what was saved with the view, in place of filters on the same columns. */
+  /** Adds the filters that were saved with the view. They replace others on the same columns. */
   getFilters(saved: SavedFilter[] = []): Record<string, ColumnFilter>[] {
     for (const one of saved) {
       const filter = restoredFilter(one);

@@ -5,7 +5,7 @@ import type { FilterChoice, FormValue } from './filterObject';
 
 /** Describes what is wrong, and in which field of the form. */
 export interface Refusal {
-  place: number;
+  fieldIndex: number;
   message: string;
 }
 
@@ -15,7 +15,7 @@ export function refusalOf({ searchType }: FilterChoice, values: FormValue[]): Re
   const textKey = isAmount ? 'ERR_INVALID_AMOUNT' : 'ERR_INVALID_FIELD';
   const isSecond = comparison === 'range' && requestDate(values[0]?.value) !== '';
   return {
-    place: isSecond ? 1 : 0,
+    fieldIndex: isSecond ? 1 : 0,
     message: frameworkText(comparison === 'text' ? textKey : 'ERR_INVALID_DATE'),
   };
 }

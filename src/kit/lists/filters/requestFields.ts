@@ -19,7 +19,7 @@ export function addFilter(fields: Fields, filter: FilterSlot): void {
   Object.assign(fields, { COLUMN_COUNT: number, IS_FILTER_FORM: 'true' });
 }
 
-/** Asks only for the records that have the text in a column, besides the filters that are there. */
+/** Limits a request to the records with this text in a column. Its other filters stay. */
 export const addTextFilter = (
   fields: Fields,
   { column, type, text }: { column: string; type?: string; text: string },
@@ -31,7 +31,10 @@ export const addTextFilter = (
     _TYPE: type,
   });
 
-/** Makes the filters of business code the user's own, who then sees them and can remove them. */
+/**
+ * Turns the filters of business code into the user's own, so that the user sees them and can remove
+ * them.
+ */
 export function takeFilters(fields: Fields, state: ListFilters): void {
   const count = countIn(fields);
   if (count === 0) return;
@@ -44,13 +47,14 @@ export function takeFilters(fields: Fields, state: ListFilters): void {
 }
 
 /**
- * Completes the fields of a list's filters, of which a state holds one for each column. A column may have several in
- * force, such as a least and a largest amount. The earlier ones stay unless the column is filtered anew.
+ * Completes the fields of a list's filters. The list's state holds only one filter for each column,
+ * but a request may have several on one column, such as a smallest and a largest amount. The
+ * earlier ones stay unless the user filters the column again.
  */
 export function joinEarlierFilters(fields: Fields, inForce: Fields, changed: unknown[]): Fields {
   const earlier = slotsIn(inForce).filter(
-    ({ _FIELD }, place, all) =>
-      !changed.includes(_FIELD) && all.slice(place + 1).some((later) => later._FIELD === _FIELD),
+    ({ _FIELD }, index, all) =>
+      !changed.includes(_FIELD) && all.slice(index + 1).some((later) => later._FIELD === _FIELD),
   );
   if (earlier.length) writeSlots(fields, [...earlier, ...slotsIn(fields)]);
   return fields;

@@ -23,7 +23,7 @@ afterEach(() => {
 const filterOn = (xType: FilteredType, searchType: string, ...values: string[]) =>
   singleFilter({ column: 'C', xType, searchType, values });
 
-/** Lists the values of a date filter: both dates, the period and both times. */
+/** Returns the values of a date filter: both dates, the period and both times. */
 const dates = (date: string, date2 = '', period = '') => ({
   _VALUE_TXT: '',
   _VALUE_DATE: date,

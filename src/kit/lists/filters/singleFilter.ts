@@ -13,17 +13,17 @@ export function filteredType(dataType = 'string'): FilteredType | undefined {
   return ['string', 'numstr'].includes(dataType) ? 'string' : undefined;
 }
 
-/** Describes what the user asks for, by one condition on one column. */
+/** The filter that a user asks for: one condition on one column. */
 export interface SingleFilter {
   column: string;
   xType: FilteredType;
-  /** Is the constraint that the server gets. */
+  /** The constraint for the server. */
   searchType: string;
   /** The texts that the user has typed. Only a range has two. */
   values: string[];
 }
 
-/** Returns undefined for a text that the constraint can't compare with. */
+/** Returns undefined for a text with which the constraint cannot compare. */
 function comparedDates(searchType: string, [first = '', second = '']: string[]) {
   switch (comparisonOf(searchType)) {
     case 'nothing':
@@ -42,8 +42,8 @@ function comparedDates(searchType: string, [first = '', second = '']: string[]) 
 }
 
 /**
- * Returns the fields of a filter without their number: none where the user has typed nothing, and
- * undefined where the text can't be read.
+ * Returns the fields of a filter without their number. Returns none if the user has typed nothing,
+ * and undefined if the text cannot be read.
  */
 export function singleFilter(filter: SingleFilter): FilterSlot | undefined {
   const { column, xType, searchType } = filter;

@@ -1,7 +1,7 @@
 import { constraintOf, constraintText } from './constraints';
 import type { ColumnFilter, FilterRequest } from './filterObject';
 
-/** Describes an entry of a column's menu. */
+/** An entry of a column's menu. */
 export interface SearchType {
   key: string;
   display_name: string;
@@ -9,7 +9,7 @@ export interface SearchType {
 
 /** Turns what users entered for one kind of column into a filter. */
 export abstract class ValueFilter {
-  /** Users choose between these types. If there are none, the menu opens the text form. */
+  /** The types that the user can choose. If there are none, the menu opens the text form. */
   protected readonly searchTypes: string[] = [];
   protected request: FilterRequest = { searchtype: '', column: '' };
 

@@ -30,7 +30,7 @@ export class ListColumns {
     if (state) state._hidden = isHidden ? 'Y' : 'N';
   }
 
-  /** Returns the classes by which a column gives way on narrow screens. */
+  /** Returns the classes that hide a column on narrow screens. */
   priorityClasses(id: string): string[] {
     return columnPriority(columnIn(this.ordered, id)?.FLD_PRIORITY).split(' ').filter(Boolean);
   }

@@ -6,9 +6,12 @@ import type { ListModel, ListPage } from './listModel';
 const differs = (row: RowCopy, record: StoreRecord | undefined, columnId: string): boolean =>
   String(row[columnId] ?? '') !== String(record?.[columnId] ?? '');
 
-/** Keeps the selection and the changes of a paging list. Each row has one number, for as long as it shows. */
+/**
+ * Keeps the selection and the changes of a paging list. Each row keeps its number for as long as it
+ * is shown.
+ */
 export class ListDataStore {
-  /** Holds row copies, or one of them where only one row can be selected. */
+  /** Holds copies of the rows, or a single copy if only one row can be selected. */
   selectedData: unknown = [];
   isAllSelect = false;
   modifiedData: RowCopy[] = [];
@@ -31,7 +34,7 @@ export class ListDataStore {
     return this.model.additionalData;
   }
 
-  /** Where no rows are kept, nothing stays selected, and the first row gets the number. */
+  /** If no rows are kept, the selection is cleared, and the first row gets the number. */
   initializeData({ records, additionalData, total }: ListPage, kept = 0, firstNumber = 0): void {
     Object.assign(this.model, { records: this.records.slice(0, kept), additionalData, total });
     if (kept === 0) {
@@ -44,7 +47,7 @@ export class ListDataStore {
 
   addRecords(records: StoreRecord[]): void {
     const next = (this.records.at(-1)?.REC_CURR ?? this.firstNumber - 1) + 1;
-    for (const [place, record] of records.entries()) record.REC_CURR = next + place;
+    for (const [index, record] of records.entries()) record.REC_CURR = next + index;
     this.model.records = [...this.records, ...records];
     this.isAllSelect = false;
   }
@@ -62,8 +65,8 @@ export class ListDataStore {
     return record && { ...record, rowIndex: Number(rowIndex) };
   }
 
-  /** Business code counts the rows on the screen. */
-  placeOf({ rowIndex }: RowCopy): number {
+  /** Returns the index among the rows on the screen, as business code counts them. */
+  indexOf({ rowIndex }: RowCopy): number {
     return rowIndex - this.firstNumber;
   }
 
@@ -81,7 +84,10 @@ export class ListDataStore {
     this.listview.updateSelectedCount((this.selectedData as RowCopy[]).length);
   }
 
-  /** Keeps a changed value, or forgets it when it is as it came. Returns which. */
+  /**
+   * Keeps a changed value, or forgets it if it is the original one again. Returns whether it has
+   * changed.
+   */
   updateModifiedData(row: RowCopy, columnId: string): boolean {
     const isChanged = this.checkIfRecordModified(row, columnId);
     const known = this.modifiedData.find(({ rowIndex }) => rowIndex === row.rowIndex);

@@ -9,7 +9,7 @@ import { type PagingColumn, pagingColumns } from '../pagingColumns';
 export class ListMetadataMassage implements PageSizes {
   readonly viewMD: ViewMetadata;
   readonly perPage: number;
-  /** The first page has so many records. */
+  /** The number of records on the first page. */
   readonly initialRecords: number;
   readonly columns: PagingColumn[];
   private readonly columnMD: Column[];
@@ -24,11 +24,14 @@ export class ListMetadataMassage implements PageSizes {
     this.completeColumns();
   }
 
-  /** Business code gets the metadata with the first records, and reads the columns as the list does. */
+  /**
+   * Business code gets the metadata with the first records, and then sees the columns as the list
+   * does.
+   */
   private completeColumns(): void {
     const toolTipforFilter = frameworkText('TOOLTIP_FILTER');
-    for (const [place, column] of this.columnMD.entries()) {
-      const shown = this.columns[place];
+    for (const [index, column] of this.columnMD.entries()) {
+      const shown = this.columns[index];
       Object.assign(column, {
         HEADER_VAL: shown?.HEADER_VAL,
         FLD_SORTABLE_IND: shown?.SORTABLE,

@@ -84,10 +84,10 @@ describe('a paging list', () => {
     steps.take(steps.turnTo(2), () => {});
     expect(requests()[0]?.params).toMatchObject({ start: 2, limit: 5, currentPage: 1 });
     fail(0);
-    expect(model.place.currentPage).toBe(1);
+    expect(model.paging.currentPage).toBe(1);
     steps.take(steps.turnTo(2), (page) => model.show(page));
     answer(1, 7, 'C');
-    expect([model.place.currentPage, model.pages, model.hasNextPage]).toEqual([2, 2, false]);
+    expect([model.paging.currentPage, model.pages, model.hasNextPage]).toEqual([2, 2, false]);
   });
 
   it('shows business code the first page and order, of which it can change only the order', () => {
@@ -157,7 +157,7 @@ describe('a paging list', () => {
   ] as const)('of the type %s sorts from record %i on', (viewType, start) => {
     const { model } = openList(viewType);
     const steps = new PageSteps(model);
-    model.place = steps.turnTo(2).reached;
+    model.paging = steps.turnTo(2).reached;
     const request = steps.getParams(steps.sortBy('NO', 'DESC').asked);
     expect(request).toMatchObject({ start, sort: 'NO', dir: 'DESC' });
   });
@@ -171,9 +171,9 @@ describe('a classic list', () => {
     pages.setOrder(sortedBy('NO', 'ASC'));
     pages.keepPage(3);
     expect(pages.request()).toMatchObject({ start: 7, limit: 5, sort: 'NO', currentPage: 3 });
-    expect([model.place.currentPage, pages.turnTo(4)]).toEqual([3, false]);
+    expect([model.paging.currentPage, pages.turnTo(4)]).toEqual([3, false]);
     pages.putBack();
-    expect([model.place.currentPage, model.sortInfo]).toEqual([1, undefined]);
+    expect([model.paging.currentPage, model.sortInfo]).toEqual([1, undefined]);
   });
 
   it('opens the page that business code names, unless the user has chosen one', () => {

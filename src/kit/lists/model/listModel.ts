@@ -21,7 +21,7 @@ import { pageCount, pageRange, pageSizes } from '../paging';
 import type { SortOrder } from '../sorting';
 import { defaultSort, unsorted } from '../sorting';
 
-/** The model needs this of its list. Each store also leaves itself there as `store`. */
+/** What the model needs of its list. Each store also sets itself there as `store`. */
 export interface ListHost extends Pick<Owner, 'own'> {
   md: WidgetMetadata;
   viewConf: WidgetOwner;
@@ -32,49 +32,50 @@ export interface ListHost extends Pick<Owner, 'own'> {
 
 export interface ListOptions {
   filters: ListFilters;
-  /** Covers the list while it waits, and returns what uncovers it. */
+  /** Covers the list while it waits. The returned function uncovers it. */
   cover(text: string): () => void;
   /** The list may listen to the other events of its stores. */
   listeners?: Record<string, Listener>;
 }
 
 export interface ListPage extends ListContent<StoreRecord> {
-  /** Counts the records of all pages. */
+  /** The number of records on all pages. */
   total: number;
 }
 
 interface LoadSteps {
-  /** The records join those on the screen, and so have to be from the same dates. */
+  /** The records are added to those on the screen, so both have to be from the same dates. */
   isFurther?: boolean;
-  /** May be called twice, first with local records. Then the later ones count. */
+  /** May be called twice, first with local records. The later records replace them. */
   answered(page: ListPage): void;
-  /** The list is still as it was. */
+  /** The list has not changed. */
   failed?(): void;
 }
 
-/** The server may send no additional data, or the empty text or null in their place. */
+/** The server may send no additional data, or instead of them the empty text or null. */
 export function listPage(records: StoreRecord[], given?: Fields | '' | null): ListPage {
   const additionalData = given || {};
   return { records, additionalData, total: Number(additionalData.TOTAL_NUM_RECORDS) || 0 };
 }
 
 /**
- * Holds the page, the order, the filters, the loads and the records of a list. The two families of
- * lists move from page to page by different rules: `PageSteps` and `TablePages` hold those.
+ * Holds the page, the order, the filters, the loads and the records of a list. The rules for moving
+ * from page to page differ between the two families of lists, so they are in `PageSteps` and
+ * `TablePages`.
  */
 export class ListModel {
   readonly filters: ListFilters;
-  /** Says which page the list is on, and in which order. */
-  place: ActionParams;
+  /** The current page and order. */
+  paging: ActionParams;
   /** Holds the records on the screen. */
   records: StoreRecord[] = [];
   additionalData: Fields = {};
-  /** Counts the records of all pages. */
+  /** The number of records on all pages. */
   total = 0;
-  /** A caller of the list has chosen this size for all pages, in place of the view's. */
+  /** A caller of the list has set this size for all pages. It replaces the view's. */
   pageSize?: number;
 
-  /** The records on the screen have come with these filters. */
+  /** The filters of the records on the screen. */
   private shownFilters?: ListFilters['filtersAll'];
   private shownDates?: object;
   private readonly loads = new ListLoads<Store>();
@@ -85,7 +86,7 @@ export class ListModel {
     private readonly options: ListOptions,
   ) {
     this.filters = options.filters;
-    this.place = this.firstPage(this.defaultOrder);
+    this.paging = this.firstPage(this.defaultOrder);
     list.own(() => {
       this.endWait();
       this.loads.end();
@@ -96,7 +97,7 @@ export class ListModel {
     return this.list.md.getViewMD() ?? {};
   }
 
-  /** Business code may change the metadata when records come, so it is read at each use. */
+  /** Business code may change the metadata when records arrive, so it is read at each use. */
   get settings(): ListSettings {
     const { pageSize } = this;
     const settings = listSettings(this.view);
@@ -112,12 +113,12 @@ export class ListModel {
   }
 
   get hasNextPage(): boolean {
-    return pageRange(this.place.currentPage + 1, this.settings).start < this.total;
+    return pageRange(this.paging.currentPage + 1, this.settings).start < this.total;
   }
 
-  /** Saved views keep the order in this form. */
+  /** Saved views store the order in this form. */
   get sortInfo(): { field: string; direction: string } | undefined {
-    const { colID, sortDir } = this.place;
+    const { colID, sortDir } = this.paging;
     return colID === unsorted.colID ? undefined : { field: colID, direction: sortDir };
   }
 
@@ -125,7 +126,7 @@ export class ListModel {
     return this.loads.isRunning;
   }
 
-  /** This store holds the records on the screen, also while others are on their way. */
+  /** The store of the records on the screen, also while other records are loading. */
   get shownStore(): Store | undefined {
     return this.loads.shown;
   }
@@ -136,15 +137,18 @@ export class ListModel {
     return { colID, sortDir, sortClass, ...numbers, start: 0, limit };
   }
 
-  /** Builds a request. Business code changes it first, then `addPlace` adds the page and the order. */
+  /**
+   * Builds a request. Business code changes it first, and then `addPaging` adds the page and the
+   * order.
+   */
   request(
     fields: RequestParams | undefined,
-    addPlace: (request: RequestParams) => void,
+    addPaging: (request: RequestParams) => void,
   ): RequestParams {
     const { filters, view: viewMd } = this;
     const { md, viewConf } = this.list;
     const request = listRequest({ widgetId: md.WIDGET_ID, viewMd, viewConf, filters, fields });
-    addPlace(request);
+    addPaging(request);
     addFilters(request, filters);
     return request;
   }
@@ -155,7 +159,7 @@ export class ListModel {
     const { portlet, parentPortlet, md } = list;
     const dates = isFurther ? this.shownDates : portlet?.dateFilters;
     Object.assign(request, dates, parentPortlet?.alterReqParams?.call(portlet));
-    // A load that takes the place of another one takes its mask, too.
+    // A load that replaces another one also takes over its mask.
     this.uncover ??= this.options.cover(VRB.getFWBundleValue('LOADING') + this.settings.title);
     const store: Store = new Store({
       params: request,
@@ -195,7 +199,7 @@ export class ListModel {
     store.reload();
   }
 
-  /** Makes a page the one on the screen. */
+  /** Shows the records of a page. */
   show({ records, additionalData, total }: ListPage): void {
     this.records = records;
     this.additionalData = additionalData;

@@ -6,45 +6,48 @@ import type { SortDirection, SortOrder } from '../sorting';
 import { sortedBy } from '../sorting';
 import type { ListModel, ListPage } from './listModel';
 
-/** Says what to ask for next, and where the list stands once that has come. */
+/** What to request next, and which page and order the list has after the answer. */
 export interface Step {
   asked: ActionParams;
   reached: ActionParams;
   /** The step leads to another page of the same records. */
   isFurther?: boolean;
-  /** The pages have this size from then on. Without it they have the view's. */
+  /** The size of all pages from then on. Without it, the view's size applies. */
   pageSize?: number;
 }
 
 interface Wishes {
-  /** A caller of the list has added these fields for all later requests. */
+  /** The fields that a caller of the list has added to all later requests. */
   fields: RequestParams;
-  /** That caller's `limit` is the size of all pages, so that they join without gaps or repeats. */
+  /**
+   * The caller's `limit` is the size of all pages, so that no record is missing or repeated between
+   * them.
+   */
   pageSize?: number;
-  /** Until the user or a caller has chosen an order, business code may name one in the request. */
+  /** Business code may set an order in the request, until the user or a caller has chosen one. */
   isOrderChosen: boolean;
 }
 
-/** Moves a paging list. Its page and its order change only when the answer has come. */
+/** Turns the pages of a paging list. Its page and its order change only when the answer arrives. */
 export class PageSteps {
   private wishes: Wishes = { fields: {}, isOrderChosen: false };
-  /** The records on the screen have come with these, and so must the next page. */
+  /** The records on the screen were loaded with these, so the next page must be too. */
   private shownWishes?: Wishes;
 
   constructor(private readonly model: ListModel) {}
 
   get actionParams(): ActionParams {
-    return this.model.place;
+    return this.model.paging;
   }
 
-  /** Goes back to the first page, in the same order. */
+  /** Returns to the first page, in the same order. */
   restart(order: SortOrder = this.actionParams): Step {
     const { pageSize } = this.wishes;
     const first = this.model.firstPage(order, pageSize);
     return { asked: first, reached: first, pageSize };
   }
 
-  /** The request still names the page that the user comes from. */
+  /** The request still names the page that the user leaves. */
   turnTo(page: number): Step {
     const { pageSize, settings } = this.model;
     const asked = { ...this.actionParams, ...pageRange(page, settings) };
@@ -52,7 +55,9 @@ export class PageSteps {
     return { asked, reached, isFurther: true, pageSize };
   }
 
-  /** A list that grows begins anew. One that shows a single page stays there. */
+  /**
+   * A list that grows starts again from the first page. One that shows a single page stays there.
+   */
   sortBy(columnId: string, direction: SortDirection): Step {
     const order = sortedBy(columnId, direction);
     this.wishes = { ...this.wishes, isOrderChosen: true };
@@ -69,7 +74,10 @@ export class PageSteps {
     return this.restart(sort ? sortedBy(String(sort), direction) : this.model.defaultOrder);
   }
 
-  /** Returns what business code sees of a request: that of the first load, whichever page is next. */
+  /**
+   * Returns the part of a request that business code sees. It is that of the first load for every
+   * page.
+   */
   private get initialParams(): RequestParams {
     const { model } = this;
     const { start, limit, colID: sort, sortDir: dir } = model.firstPage(model.defaultOrder);
@@ -97,7 +105,7 @@ export class PageSteps {
       isFurther: step.isFurther,
       answered: (page) => {
         this.shownWishes = wishes;
-        this.model.place = step.reached;
+        this.model.paging = step.reached;
         this.model.pageSize = step.pageSize;
         answered(page);
       },

@@ -6,35 +6,41 @@ import { pageNumbers, pageRange } from '../paging';
 import type { SortOrder } from '../sorting';
 import type { ListModel, ListPage } from './listModel';
 
-/** Moves a classic list. Its page and its order change at once, and go back when the load fails. */
+/**
+ * Turns the pages of a classic list. Its page and its order change at once, and are restored if the
+ * load fails.
+ */
 export class TablePages {
-  /** Counts the pages of the last answer. It is 0 before the first one. */
+  /** The number of pages in the last answer, or 0 before the first one. */
   pages = 0;
   selectedPageNumber = 1;
-  /** Without this mark the next request goes back to the first page. */
+  /** Unless this is set, the next request returns to the first page. */
   maintainPageNumber = false;
-  /** The records on the screen belong to this page and order. */
-  private shownPlace: ActionParams;
+  /** The page and the order of the records on the screen. */
+  private shownPaging: ActionParams;
 
   constructor(private readonly model: ListModel) {
-    this.shownPlace = model.place;
+    this.shownPaging = model.paging;
   }
 
-  /** Makes a page the one on the screen. A server that counts nothing has sent all records. */
+  /** Shows the records of a page. If the server does not count them, it has sent all of them. */
   show(page: ListPage): void {
     const { model } = this;
     model.show({ ...page, total: page.total || page.records.length });
     this.pages = model.pages;
-    this.shownPlace = model.place;
+    this.shownPaging = model.paging;
   }
 
   putBack(): void {
-    this.model.place = this.shownPlace;
+    this.model.paging = this.shownPaging;
   }
 
-  /** The list may have become shorter since the user left this page. */
+  /**
+   * Returns whether the page is past the end of the list, which may have become shorter since the
+   * last answer.
+   */
   isBeyond({ total }: ListPage): boolean {
-    return total > 0 && this.model.place.start >= total;
+    return total > 0 && this.model.paging.start >= total;
   }
 
   keepPage(page: number): void {
@@ -43,7 +49,7 @@ export class TablePages {
   }
 
   setOrder(order: SortOrder): void {
-    this.model.place = { ...this.model.place, ...order };
+    this.model.paging = { ...this.model.paging, ...order };
   }
 
   /** Returns false for a page that the list does not have. */
@@ -51,7 +57,7 @@ export class TablePages {
     const { model } = this;
     const page = Number.parseInt(String(given), 10);
     if (!(page > 0) || (this.pages && page > this.pages)) return false;
-    model.place = { ...model.place, ...pageNumbers(page), ...pageRange(page, model.settings) };
+    model.paging = { ...model.paging, ...pageNumbers(page), ...pageRange(page, model.settings) };
     return undefined;
   }
 
@@ -65,7 +71,7 @@ export class TablePages {
       }
       this.maintainPageNumber = false;
       this.turnTo(this.selectedPageNumber);
-      const { colID: sort, sortDir: dir, start, limit } = this.model.place;
+      const { colID: sort, sortDir: dir, start, limit } = this.model.paging;
       Object.assign(request, { start, limit, sort, dir, currentPage: this.selectedPageNumber });
     });
   }

@@ -10,7 +10,7 @@ const change = (view: ViewMetadata, action: string, more: RequestParams): Reques
   ...more,
 });
 
-/** They start from the view on the screen, whose product and function the server wants to know. */
+/** Each request includes the product and the function of the current view. */
 export const savedViewRequests = {
   save: (view: ViewMetadata, WIDGET_ID: string, VIEW_DISPLAY_NM: string, JSON_DATA: string) =>
     change(view, 'PREF_SAVE_ACTION', { WIDGET_ID, VIEW_DISPLAY_NM, JSON_DATA }),
@@ -18,7 +18,7 @@ export const savedViewRequests = {
   update: (view: ViewMetadata, WIDGET_ID: string, VIEW_ID: string, JSON_DATA: string) =>
     change(view, 'PREF_SAVE_ACTION', { PRODUCT_NAME: 'VARNEL', WIDGET_ID, VIEW_ID, JSON_DATA }),
 
-  /** The arrangement of the view can be left out. */
+  /** The arrangement of the view is optional. */
   remove: (view: ViewMetadata, WIDGET_ID: string, VIEW_ID: string, JSON_DATA?: string) =>
     change(view, 'PREF_DELETE_ACTION', {
       PRODUCT_NAME: 'VARNEL',

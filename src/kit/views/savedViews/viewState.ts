@@ -1,7 +1,7 @@
 import { encode } from '#core/values/encoding';
 import type { ListState } from '#workspace/contract/listView';
 
-/** Says how the user has arranged a chart. */
+/** How the user has arranged a chart. */
 export interface ChartState {
   _sortInfo?: unknown;
   _colProperties?: unknown;
@@ -10,8 +10,8 @@ export interface ChartState {
 }
 
 /**
- * Returns the arrangement that a saved view keeps. The user may have moved columns, so their ids come in the
- * order on the screen; a column that is not there keeps its position.
+ * Returns the arrangement that a saved view stores. The ids come in the order of the columns on the
+ * screen, which the user may have changed. A column that is not on the screen keeps its position.
  */
 export function viewState(
   columnIds: (string | undefined)[],
@@ -19,8 +19,8 @@ export function viewState(
   chart?: ChartState,
 ): string {
   const columns = headerArrayContent?.map((column) => {
-    const place = columnIds.indexOf(column._dataindex);
-    return place < 0 ? column : { ...column, _position: place };
+    const index = columnIds.indexOf(column._dataindex);
+    return index < 0 ? column : { ...column, _position: index };
   });
   return encode({
     _sortInfo: chart ? chart._sortInfo : sortInfo,

@@ -7,7 +7,7 @@ import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { isList } from '#workspace/widgets/viewTypes';
 import type { SavedView, WidgetRecord } from '#workspace/widgets/widgetRecords';
 
-/** The server sends the definition of a saved view so. */
+/** The definition of a saved view, as the server sends it. */
 export interface LoadedView {
   VIEW_MD: ViewMetadata;
   VIEW_ADDL_MD?: unknown;
@@ -16,7 +16,7 @@ export interface LoadedView {
 export const viewsOf = ({ VIEWS_LIST }: Pick<WidgetRecord, 'VIEWS_LIST'>): SavedView[] =>
   VIEWS_LIST || [];
 
-/** Lists the widget's views under the names that the user reads. */
+/** Returns the widget's views with the names that the user reads. */
 export const viewChoices = (widget: WidgetRecord) =>
   viewsOf(widget).map(({ VIEW_ID: id = '', VIEW_DISPLAY_NM: key = id }) => ({
     id,
@@ -24,7 +24,7 @@ export const viewChoices = (widget: WidgetRecord) =>
     isShown: id === widget.VIEW_MD?.VIEW_ID,
   }));
 
-/** Names the modules that draw a view of this type. */
+/** Returns the key of the modules that draw a view of this type. */
 export const modulesKeyOf = (view?: ViewMetadata): string => `${view?.FLD_VIEW_TYPE}_VIEW`;
 
 export const isNameInUse = (widget: WidgetRecord, name: string): boolean =>
@@ -42,13 +42,18 @@ export function addView(widget: WidgetRecord, view: ViewMetadata): void {
   widget.VIEWS_LIST = [...viewsOf(widget), added];
 }
 
-/** Another view is loaded in its place. */
+/**
+ * Removes a view. If the widget opened with it, the widget opens with the other view from then on.
+ */
 export function dropView(widget: WidgetRecord, viewId: string | undefined, other: ViewMetadata) {
   widget.VIEWS_LIST = viewsOf(widget).filter(({ VIEW_ID }) => VIEW_ID !== viewId);
   renewFirstView(widget, viewId, other);
 }
 
-/** The widget opens with this view the next time, too. Views write into what they draw from, so it is a copy. */
+/**
+ * Replaces the view with which the widget opens, if that has this id. The new one is a copy,
+ * because views change the metadata from which they are drawn.
+ */
 export function renewFirstView(
   widget: WidgetRecord,
   viewId: string | undefined,

@@ -1,9 +1,9 @@
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
-import type { TemplatePlace } from '#kit/views/templateConfig';
+import type { TemplateAddress } from '#kit/views/templateConfig';
 import { isPhone } from '../screens/isPhone';
 
-interface SummaryConfig extends TemplatePlace {
+interface SummaryConfig extends TemplateAddress {
   resp: { records?: { offering_type?: unknown }[] };
 }
 

@@ -177,11 +177,11 @@ export class ListRenderer implements UtilityOwner {
   }
 
   get actionParams(): ActionParams {
-    return this.model.place;
+    return this.model.paging;
   }
 
   get sortOrder(): SortOrder {
-    return this.model.place;
+    return this.model.paging;
   }
 
   get headerData(): Column[] {

@@ -127,7 +127,7 @@ export class ListView extends ExportableList {
   }
 
   private markSortedColumn(): void {
-    showSort(this.elem, this.model.place);
+    showSort(this.elem, this.model.paging);
   }
 
   /** Without the flag the new records keep the layout of those on the screen. */

@@ -76,7 +76,7 @@ export class TableContent {
 
   /** A list whose records have all come at once shows them page by page. */
   private pageRecords(): StoreRecord[] {
-    const { records, place } = this.list.model;
+    const { records, paging: place } = this.list.model;
     const isPaged = this.list.ptScope.store?.params.clientPagination === true;
     return isPaged ? records.slice(place.start, place.start + place.limit) : records;
   }

@@ -31,7 +31,7 @@ export function toolOptions(list: TableSource): Fields {
 }
 
 export function sortOptions({ model, headerArray }: TableSource): Fields {
-  const { colID, sortDir: sortDirection } = model.place;
+  const { colID, sortDir: sortDirection } = model.paging;
   const column = headerArray.find(({ COL_ID }) => COL_ID === colID);
   return { SORTCOL: column !== undefined, sortLabel: column?.LIST_DATA, sortDirection };
 }
@@ -39,7 +39,7 @@ export function sortOptions({ model, headerArray }: TableSource): Fields {
 /** Says where the user is in the list. */
 export function footOptions(list: TableSource): Fields {
   const { model, pages, utility } = list;
-  const { place, total, settings } = model;
+  const { paging: place, total, settings } = model;
   const { currentPage, previousPage, nextPage } = place;
   const counts = shownRecords(currentPage, total, settings);
   const pagingRecords = {

@@ -78,7 +78,7 @@ export class ListEventHandlerRegistry extends RowTaps {
     const { itemData = '' } = cell.dataset;
     // The cell with the buttons of a row names only a column.
     const columnId = readAddress(itemData).columnId || itemData;
-    const rowIndex = this.listData.placeOf(record);
+    const rowIndex = this.listData.indexOf(record);
     return { columnId, value: record[columnId], rowIndex, record };
   }
 

@@ -113,7 +113,7 @@ export class PagingGridView extends ExportableList implements FilteredList {
     const { records, additionalData } = readListValue(value);
     const total = totalOf(value);
     const { viewType } = this.settings;
-    const firstNumber = viewType === 'LIST' ? this.model.place.start : kept;
+    const firstNumber = viewType === 'LIST' ? this.model.paging.start : kept;
     const rows = viewType === 'ADVGROUP' ? [] : records;
     this.listData.initializeData({ records: rows, additionalData, total }, kept, firstNumber);
     this.rendererData.renderList(records, kept);

@@ -1,7 +1,7 @@
 import { VWEC } from '#core/registries/widgetEvents';
 import { $ } from '#kit/document/jquery';
 import '#kit/document/gestures/longPress';
-import type { PressPlace } from '#kit/document/gestures/longPress';
+import type { PressPosition } from '#kit/document/gestures/longPress';
 import { openRecordMenu } from '#kit/document/recordMenu';
 import { readAddress } from '#kit/lists/cells';
 import { allowedMenuFor } from '#kit/menus/menuFor';
@@ -16,13 +16,13 @@ export function bindRowMenus({ listview, context, renderer }: ListRenderDataRead
   if (!context.hasActions) return;
   const { elem, viewConf } = listview;
   const menu = $(container).hide().appendTo(elem);
-  const openMenu = (target: Element, place: PressPlace) => {
+  const openMenu = (target: Element, place: PressPosition) => {
     const record = renderer.handlerRegistryObj.recordAt(target);
     if (record) openRecordMenu(target, place, allowedMenuFor(context, record), menu);
     return record;
   };
   listview.listen('longpress', rowsOf, (event) => {
-    const { detail } = event.originalEvent as unknown as CustomEvent<PressPlace>;
+    const { detail } = event.originalEvent as unknown as CustomEvent<PressPosition>;
     const record = openMenu(event.target, detail);
     if (!record) return;
     event.preventDefault();
@@ -40,6 +40,6 @@ export function bindRowMenus({ listview, context, renderer }: ListRenderDataRead
   listview.listen('click', '[data-icon-action="context"]', (event) => {
     event.preventDefault();
     event.stopPropagation();
-    openMenu(event.currentTarget, event as unknown as PressPlace);
+    openMenu(event.currentTarget, event as unknown as PressPosition);
   });
 }

@@ -49,7 +49,7 @@ export abstract class ExportableList extends WidgetView implements ListContract 
   // A list has no model until it has started, and none after its end.
 
   getCurrentPage(): number {
-    return this.model?.place.currentPage ?? 1;
+    return this.model?.paging.currentPage ?? 1;
   }
 
   getRecords(): StoreRecord[] {

@@ -8,7 +8,7 @@ import type { StoreRecord } from '#core/store/storeRecord';
 import { isEmpty } from '#core/values/kinds';
 import { htmlDecode } from '#core/values/texts';
 import '#kit/document/contextMenu';
-import type { PressPlace } from '#kit/document/gestures/longPress';
+import type { PressPosition } from '#kit/document/gestures/longPress';
 import { $ } from '#kit/document/jquery';
 import {
   type CellColumn,
@@ -155,7 +155,7 @@ export class ListUtility implements DrawnList {
     list.arrangeColumns(ids);
   }
 
-  setContextMenu(place: PressPlace, container: JQuery): void {
+  setContextMenu(place: PressPosition, container: JQuery): void {
     vq.util.setContextMenu(place, container);
   }
 

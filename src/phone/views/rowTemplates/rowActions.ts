@@ -5,7 +5,7 @@ import { VWEC } from '#core/registries/widgetEvents';
 import { queueViews } from '#forms/requestModels/queues/queues';
 import { $ } from '#kit/document/jquery';
 import '#kit/document/gestures/longPress';
-import type { PressPlace } from '#kit/document/gestures/longPress';
+import type { PressPosition } from '#kit/document/gestures/longPress';
 import { openRecordMenu, type RecordMenu } from '#kit/document/recordMenu';
 import type { ListContext } from '#kit/menus/listContext';
 import { menuFor } from '#kit/menus/menuFor';
@@ -42,7 +42,7 @@ function menuOf(element: HTMLElement, { context, dataStore }: ListTemplateView) 
   return menuFor(context as ListContext, dataStore.getRow(rowIndexAt(element)));
 }
 
-function openMenu(element: HTMLElement, place: PressPlace, body: HTMLElement): void {
+function openMenu(element: HTMLElement, place: PressPosition, body: HTMLElement): void {
   openRecordMenu(element, place, menuOf(element, viewOf(body)), menuContainer(body));
 }
 
@@ -94,7 +94,7 @@ export function bindRowActions(body: HTMLElement, view: ListTemplateView): void 
   );
   if (!isOnRows) return;
   on('longpress', target, (pressed, event) => {
-    openMenu(pressed, (event as CustomEvent<PressPlace>).detail, body);
+    openMenu(pressed, (event as CustomEvent<PressPosition>).detail, body);
     tellPress(pressed, viewOf(body));
   });
 }

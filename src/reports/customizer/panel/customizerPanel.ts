@@ -140,7 +140,7 @@ export class CustomizerPanel extends Component {
     mask.style.setProperty('--chart-x', `${x + width / 2}px`);
     mask.style.setProperty('--chart-y', `${y + height / 2}px`);
     panelOf(config).add(mask).css('display', 'block');
-    openWindow(mask, { onEscape: () => this.close(), takePlace: () => standOnTop(mask) });
+    openWindow(mask, { onEscape: () => this.close(), attach: () => standOnTop(mask) });
     // The user may have switched the chart's type meanwhile.
     followChartType(config);
   }

@@ -4,7 +4,7 @@ import { element } from '#kit/document/element';
 import { formatCell, isTicked } from '#kit/lists/cells';
 import type { ColumnRecord } from '#kit/lists/columnRecords';
 import { drawTemplate } from '#kit/views/drawTemplate';
-import { templatePlace } from '#kit/views/templateConfig';
+import { templateAddress } from '#kit/views/templateConfig';
 
 export interface CellSource {
   type?: string;
@@ -23,7 +23,7 @@ export function createCell(owner: Owner, source: CellSource): Node | string {
   const { type, value, column, record, template } = source;
   if (template) {
     const cell = element('div');
-    const { file, basePath } = templatePlace(template, 'jqm');
+    const { file, basePath } = templateAddress(template, 'jqm');
     const data = { tplData: value, headerArray: column, record };
     const fill = owner.whileAlive((markup: string) => {
       cell.innerHTML = markup;

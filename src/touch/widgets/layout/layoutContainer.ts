@@ -4,7 +4,7 @@ import { publish } from '#core/registries/publish';
 import { element } from '#kit/document/element';
 import { endWith } from '#kit/document/endWith';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
-import type { LoadedLayout, LoadedLayoutPlace, Portal } from '#workspace/contract/containers';
+import type { LoadedLayout, LoadedLayoutConfig, Portal } from '#workspace/contract/containers';
 import type { LayoutManager } from '#workspace/managers/layoutManager';
 
 /** Holds one layout of a workspace, and makes the portal that arranges its widgets. */
@@ -17,7 +17,7 @@ export class LayoutContainer extends Component implements LoadedLayout {
   declare itemId: string;
   declare private element: HTMLElement;
 
-  override initialize({ proportion }: LoadedLayoutPlace): void {
+  override initialize({ proportion }: LoadedLayoutConfig): void {
     this.itemId = `${this.layoutId}_LAYOUT_CONTAINER`;
     this.element = element('div', { id: this.itemId });
     this.element.style.width = '100%';

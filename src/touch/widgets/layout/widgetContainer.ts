@@ -10,7 +10,7 @@ import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { WidgetEntry } from '#metadata/holders/workspaces/definitions';
 import type {
   WidgetContainer as Contract,
-  LoadedWidgetsPlace,
+  LoadedWidgetsConfig,
   Portal,
 } from '#workspace/contract/containers';
 import { Apps, type Placement } from '#workspace/managers/appLoader';
@@ -31,7 +31,7 @@ export class WidgetContainer extends Component implements Contract {
   declare totalApps: number;
   declare addRequestQueue: Placement[];
 
-  override initialize(config: LoadedWidgetsPlace): void {
+  override initialize(config: LoadedWidgetsConfig): void {
     this.commManager = CommManager;
     this.appMVRegistry = new AppMVRegistry();
     this.addRequestQueue = [];
@@ -43,7 +43,7 @@ export class WidgetContainer extends Component implements Contract {
     hideContextApp();
   }
 
-  initializeApps({ lookupWidgetConfig }: LoadedWidgetsPlace): void {
+  initializeApps({ lookupWidgetConfig }: LoadedWidgetsConfig): void {
     const entries = lookupWidgetConfig ? [lookupWidgetConfig] : this.layoutWidgets();
     this.totalApps = entries.length;
     for (const widgetConfig of entries) {

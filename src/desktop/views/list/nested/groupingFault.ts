@@ -1,5 +1,5 @@
 import { frameworkText } from '#core/texts/frameworkText';
-import { misplacedColumn } from '#kit/lists/columnPlaces';
+import { misplacedColumn } from '#kit/lists/columnPlacement';
 
 /** Returns in words why the records can't be grouped by these columns, the outermost first. */
 export function groupingFault(
@@ -13,7 +13,7 @@ export function groupingFault(
   const misplaced = misplacedColumn(columns, rules);
   if (!misplaced) return undefined;
   const { column, rule } = misplaced;
-  const place = frameworkText(`WAR_SHLD_${rule.place.toUpperCase()}`);
+  const place = frameworkText(`WAR_SHLD_${rule.position.toUpperCase()}`);
   const neighbour = rule.neighbour && titleOf(rule.neighbour);
   return [frameworkText('WAR_COLMN'), titleOf(column), place, neighbour].filter(Boolean).join(' ');
 }

@@ -1,7 +1,7 @@
 import { MessageBus } from '#core/bus/messageBus';
 import { globalEvents } from '#core/events/observable';
 import { $ } from '#kit/document/jquery';
-import type { WorkspacePlace } from '#workspace/contract/containers';
+import type { LayoutContainerConfig } from '#workspace/contract/containers';
 import { widgets } from '#workspace/widgets/widgets';
 import { switchWidget } from '../../../common/lists/switchWidget';
 import { leaveForOrder } from '../../../common/orders/leaveForOrder';
@@ -49,7 +49,7 @@ globalEvents.on('askForm', () => {
 });
 
 /** The places are there, and still empty. */
-MessageBus.subscribe('LAYOUT_CHANGE', 'invoice', undefined, (workspace: WorkspacePlace) => {
+MessageBus.subscribe('LAYOUT_CHANGE', 'invoice', undefined, (workspace: LayoutContainerConfig) => {
   if (workspace.WORKSPACE_ID !== 'ZAV_ORDER_SUMMARY') return;
   const target = getInvoiceTarget();
   if (target) arrange(Boolean(target.shippingId));

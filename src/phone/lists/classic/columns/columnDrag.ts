@@ -1,9 +1,9 @@
-import type { DragPlaces } from '#kit/document/gestures/dragLists';
+import type { DragIndexes } from '#kit/document/gestures/dragLists';
 import { $ } from '#kit/document/jquery';
 import { rowsOf } from '../../shared/rowTaps';
 
 /** The values follow the head of their column. */
-function moveCells(table: Element, { oldIndex = -1, newIndex = -1 }: DragPlaces): void {
+function moveCells(table: Element, { oldIndex = -1, newIndex = -1 }: DragIndexes): void {
   if (oldIndex === newIndex) return;
   for (const { children } of table.querySelectorAll(`tbody > ${rowsOf}`)) {
     const cell = children[oldIndex];

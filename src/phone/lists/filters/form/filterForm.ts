@@ -73,7 +73,7 @@ export class FilterForm {
     return choices?.selectedOptions[0]?.text;
   }
 
-  refuse({ place, message }: Refusal): void {
+  refuse({ fieldIndex: place, message }: Refusal): void {
     this.container.find('.has-error').each((_, group) => unmark(group));
     const group = this.fields()[place]?.closest('.input-group');
     const icon = group?.querySelector<HTMLElement>(errorIcon);

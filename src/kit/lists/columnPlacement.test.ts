@@ -1,11 +1,11 @@
 import { expect, it } from 'vitest';
-import { misplacedColumn, placementRule } from './columnPlaces';
+import { misplacedColumn, placementRule } from './columnPlacement';
 
 it.each([
-  ['FIRST', { place: 'first' }],
-  ['LAST', { place: 'last' }],
-  ['BEFORE_AFTER_TAX', { place: 'before', neighbour: 'AFTER_TAX' }],
-  ['AFTER_CITY', { place: 'after', neighbour: 'CITY' }],
+  ['FIRST', { position: 'first' }],
+  ['LAST', { position: 'last' }],
+  ['BEFORE_AFTER_TAX', { position: 'before', neighbour: 'AFTER_TAX' }],
+  ['AFTER_CITY', { position: 'after', neighbour: 'CITY' }],
   ['AFTER_', undefined],
   ['FIRSTLY', undefined],
   [undefined, undefined],
