@@ -11,7 +11,7 @@ import { marketCommands } from './test/market/commands.ts';
 import { parkPointer } from './test/parkPointer.ts';
 import { answerRequests, releaseAnswers, requestsSeen } from './test/routes.ts';
 import { SteadyOrder } from './test/steadyOrder.ts';
-import { filesAlone, filesOf, reloadedPage, sharedPages } from './test/testPages.ts';
+import { filesAlone, filesOf, sharedPages } from './test/testPages.ts';
 
 const testTemplates = {
   packageFolder: 'templates',
@@ -152,10 +152,7 @@ export default defineConfig({
         false,
         sharedPages.map((name) => page(name, filesOf(name))),
       ),
-      browserTests('own-pages', true, [
-        page('alone', filesAlone),
-        page(reloadedPage, filesOf(reloadedPage)),
-      ]),
+      browserTests('own-pages', true, [page('alone', filesAlone)]),
       // The projects of one turn start in the order of their names, so the longest files come first.
       {
         test: {

@@ -11,6 +11,7 @@ import {
   keepSubscribers,
   keepTexts,
 } from './keptState';
+import './newWindows';
 import { endRequests } from './sentRequests';
 
 const attributesOf = (element: Element): [string, string][] =>

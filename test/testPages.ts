@@ -40,7 +40,4 @@ const together = files.filter((file) => !filesAlone.includes(file));
 /** The files of a page, by its name. */
 export const filesOf = (page: string): string[] => together.filter((file) => pageOf(file) === page);
 
-/** Some of these forms open windows of the browser, behind which the next file's page would stand still. */
-export const reloadedPage = 'desktop-forms';
-
-export const sharedPages = Object.keys(folders).filter((page) => page !== reloadedPage);
+export const sharedPages = Object.keys(folders);

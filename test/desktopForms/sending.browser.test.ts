@@ -20,7 +20,6 @@ test('a failed submission hands over the form itself', async () => {
 });
 
 test('a document without a title has that of the window around the form', async () => {
-  vi.spyOn(HTMLFormElement.prototype, 'submit').mockReturnValue();
   const { manager } = await openItems([name]);
   const window = new FrameworkWindow({
     rawTitle: 'Book a pickup',
