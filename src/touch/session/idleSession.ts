@@ -115,6 +115,6 @@ function watchSession(): void {
   idleSessionTimeout.startTimers();
 }
 
-document.addEventListener('pageinit', watchSession);
+document.addEventListener('pageinit', watchSession, { once: true });
 
 vq.idleSessionTimeout = idleSessionTimeout;

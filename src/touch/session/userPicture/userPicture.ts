@@ -69,4 +69,6 @@ function addPopup(markup: string): void {
   });
 }
 
-document.addEventListener('pageinit', () => drawTemplate('userpicture.vqtpl', {}, addPopup));
+document.addEventListener('pageinit', () => drawTemplate('userpicture.vqtpl', {}, addPopup), {
+  once: true,
+});
