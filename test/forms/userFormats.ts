@@ -47,8 +47,7 @@ const plainMessages = [
   'ERROR_ATLEAST_ONE_SELECT',
 ];
 
-// Each test starts with the usual formats. A message without placeholders reads as its key.
-beforeEach(() => {
+function setUsualFormats(): void {
   vq.preferences = defaultPreferences;
   setBankCurrency(null);
   vq.globalcurrency = {
@@ -67,4 +66,7 @@ beforeEach(() => {
     LBL_NULL_VAL: '--',
   });
   registerBuiltInTypes();
-});
+}
+
+/** Each test of the file starts with the usual formats. A message without placeholders reads as its key. */
+export const useUsualFormats = (): void => beforeEach(setUsualFormats);

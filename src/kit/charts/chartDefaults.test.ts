@@ -1,5 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { preferAmounts } from '#test/forms/userFormats';
+import { preferAmounts, useUsualFormats } from '#test/forms/userFormats';
+
+useUsualFormats();
 
 let options: typeof import('./chartDefaults').chartDefaults;
 

@@ -1,12 +1,14 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { VRB } from '#core/texts/resourceBundle';
-import { preferAmounts } from '#test/forms/userFormats';
+import { preferAmounts, useUsualFormats } from '#test/forms/userFormats';
 import type { TextField } from '../../toolkit/fields/textField';
 import { drawOlderForm } from '../base/drawOlderForm';
 import type { OlderSettings } from '../base/memberTexts';
 import '../staticFields/staticAmountField';
 import type { AmountField, OlderAmountSettings } from './amountField';
+
+useUsualFormats();
 
 function draw(settings: OlderAmountSettings & OlderSettings = {}) {
   const money = { xtype: 'quorvel-amountfield', id: 'AMT', ...settings };

@@ -1,10 +1,12 @@
 import { afterEach, expect, test } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { VRB } from '#core/texts/resourceBundle';
-import '#test/forms/userFormats';
+import { useUsualFormats } from '#test/forms/userFormats';
 import { drawOlderForm } from '../base/drawOlderForm';
 import type { DateCombo, DateComboSettings } from './dateCombo';
 import './dateCombo';
+
+useUsualFormats();
 
 function draw(settings: DateComboSettings & { required?: boolean } = {}) {
   const { form, member } = drawOlderForm({ xtype: 'quorvel-datecombobox', id: 'DAY', ...settings });

@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
-import { preferDates } from '#test/forms/userFormats';
+import { preferDates, useUsualFormats } from '#test/forms/userFormats';
 import { dateRows, newestFirst } from './dateRows';
+
+useUsualFormats();
 
 test('each key stays with its date, the newest of which comes first', () => {
   preferDates('MM/dd/yyyy');

@@ -1,10 +1,12 @@
 import { afterEach, expect, test } from 'vitest';
-import { preferDates } from '#test/forms/userFormats';
+import { preferDates, useUsualFormats } from '#test/forms/userFormats';
 import type { TextField } from '../../toolkit/fields/textField';
 import { drawOlderForm } from '../base/drawOlderForm';
 import type { StaticDateField } from './staticDateField';
 import './staticDateField';
 import { StaticField } from './staticText';
+
+useUsualFormats();
 
 afterEach(() => document.body.replaceChildren());
 

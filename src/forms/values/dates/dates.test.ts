@@ -1,8 +1,10 @@
 import { expect, test, vi } from 'vitest';
 import { preferences } from '#metadata/preferences/preferences';
-import { preferDates } from '#test/forms/userFormats';
+import { preferDates, useUsualFormats } from '#test/forms/userFormats';
 import { calendarOf, judgeDate } from './calendar';
 import { allowsDateTyping, readTypedDate } from './typedDate';
+
+useUsualFormats();
 
 test.each([
   ['dd-MM-yyyy', '05-03-2021', '05/03/2021'],

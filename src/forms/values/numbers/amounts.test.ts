@@ -6,6 +6,7 @@ import {
   amountFormats,
   preferAmounts,
   setBankCurrency,
+  useUsualFormats,
 } from '#test/forms/userFormats';
 import {
   amountLengthFault,
@@ -18,6 +19,8 @@ import {
 import { amountInInput, datatypeFormatter } from './datatypeFormatter';
 import { allowsAmountTyping, amountToEdit, readAmount } from './plainAmount';
 import { fitsDigits, judgeRate, shownRate } from './rates';
+
+useUsualFormats();
 
 test.each([
   [1234567.5, { currency: 'INR', appendCurrMode: 'SUF_CODE' }, '1,234,567.50 INR'],

@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest';
 import { VRB } from '#core/texts/resourceBundle';
-import '#test/forms/userFormats';
+import { useUsualFormats } from '#test/forms/userFormats';
 import { amountDigitsFault } from './digitLimits';
+
+useUsualFormats();
 
 const limits = { integrallength: 5, decimallength: '2', minintegrallength: 2 };
 const [most, least] = ['Price: 5, 3', 'Price: at least 2'];

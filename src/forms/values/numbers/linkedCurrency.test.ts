@@ -1,7 +1,9 @@
 import { expect, test, vi } from 'vitest';
-import '#test/forms/userFormats';
+import { useUsualFormats } from '#test/forms/userFormats';
 import { FormModel } from '../../model/formModel';
 import { chosenCurrency, followCurrency, linkedCurrency } from './linkedCurrency';
+
+useUsualFormats();
 
 const row = { index: 1, multiFormId: 'LINES' };
 

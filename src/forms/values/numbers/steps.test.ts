@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { preferAmounts } from '#test/forms/userFormats';
+import { preferAmounts, useUsualFormats } from '#test/forms/userFormats';
 import {
   defaultPositions,
   judgeSlider,
@@ -11,6 +11,8 @@ import {
   withinBounds,
   withinRange,
 } from './steps';
+
+useUsualFormats();
 
 test.each([
   ['1.005', 1, { decimalPrecision: 2 }, '1.01'],

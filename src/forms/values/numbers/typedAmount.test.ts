@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest';
-import { prefer, preferAmounts } from '#test/forms/userFormats';
+import { prefer, preferAmounts, useUsualFormats } from '#test/forms/userFormats';
 import { readAmount, typingStyle } from './plainAmount';
 import { formatWhileTyping, insertedAmount } from './typedAmount';
+
+useUsualFormats();
 
 /** "|" marks the caret. */
 function formatted(marked: string, decimals = 2, earlierCaret?: number): string {

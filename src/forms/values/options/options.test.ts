@@ -1,12 +1,14 @@
 import { expect, test } from 'vitest';
 import { VRB } from '#core/texts/resourceBundle';
-import '#test/forms/userFormats';
+import { useUsualFormats } from '#test/forms/userFormats';
 import { startValue } from '../startValue';
 import { shownText } from '../texts/shownText';
 import { judgeChoice, judgeListedChoice, judgeShownChoice } from './judgeChoice';
 import { OfferedOptions } from './offeredOptions';
 import { chosenOptions, optionsOf, optionsOfLists, suggestionsFor } from './optionList';
 import { withRecent } from './recentOptions';
+
+useUsualFormats();
 
 const cities: Record<string, string> = { PN: 'Pune', AG: 'Agra', KO: 'Kochi', 0: 'Nowhere' };
 const offering = (...keys: string[]) =>

@@ -1,9 +1,11 @@
 import { beforeEach, expect, test } from 'vitest';
 import { VRB } from '#core/texts/resourceBundle';
-import { preferDates } from '#test/forms/userFormats';
+import { preferDates, useUsualFormats } from '#test/forms/userFormats';
 import { colourText } from './colours';
 import { shownFiles } from './shownFiles';
 import { type ShownItem, screenViewData, shownText } from './shownText';
+
+useUsualFormats();
 
 const item: ShownItem = {
   mode: 'view',

@@ -1,11 +1,13 @@
 import { expect, it } from 'vitest';
-import { preferDates } from '#test/forms/userFormats';
+import { preferDates, useUsualFormats } from '#test/forms/userFormats';
 import { chosenColumnOf } from '../chartColumns';
 import type { ChartData } from '../chartConfig';
 import { chartConfig, cities, xColumn, yColumn } from '../fixtures';
 import { generateTrendLine } from './additionalProperties';
 import { multiSeriesSource, singleSeriesSource } from './dataSources';
 import { convertDateToPreferredFrmt } from './dateLabels';
+
+useUsualFormats();
 
 const amount = yColumn('AMT');
 
