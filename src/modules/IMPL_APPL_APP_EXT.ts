@@ -1,1 +1,1 @@
-import '#desktop/heads/app/app';
+import '#desktop/heads/desktopLayouts';

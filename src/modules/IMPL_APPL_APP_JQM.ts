@@ -1,1 +1,1 @@
-import '#touch/layouts/app/app';
+import '#touch/layouts/touchLayouts';

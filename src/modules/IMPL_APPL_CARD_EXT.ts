@@ -1,1 +1,1 @@
-import '#desktop/heads/card/card';
+import '#desktop/heads/desktopLayouts';

@@ -1,1 +1,1 @@
-import '#touch/layouts/card/card';
+import '#touch/layouts/touchLayouts';

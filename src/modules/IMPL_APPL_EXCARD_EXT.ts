@@ -1,1 +1,1 @@
-import '#desktop/heads/excard/excard';
+import '#desktop/heads/desktopLayouts';

@@ -1,1 +1,1 @@
-import '#touch/layouts/excard/excard';
+import '#touch/layouts/touchLayouts';

@@ -1,1 +1,1 @@
-import '#desktop/heads/menu/menu';
+import '#desktop/heads/desktopLayouts';

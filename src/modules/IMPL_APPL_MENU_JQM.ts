@@ -1,1 +1,1 @@
-import '#touch/layouts/menu/menu';
+import '#touch/layouts/touchLayouts';

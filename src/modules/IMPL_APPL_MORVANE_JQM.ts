@@ -1,1 +1,3 @@
-import '#touch/layouts/morvane/morvane';
+import '#touch/layouts/touchLayouts';
+import '#touch/layouts/morvane/footer';
+import '#touch/layouts/morvane/masters';

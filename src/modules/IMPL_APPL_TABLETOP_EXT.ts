@@ -1,1 +1,1 @@
-import '#desktop/heads/tabletop/tabletop';
+import '#desktop/heads/desktopLayouts';

@@ -1,1 +1,1 @@
-import '#touch/layouts/tabletop/tabletop';
+import '#touch/layouts/touchLayouts';

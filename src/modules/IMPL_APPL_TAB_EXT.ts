@@ -1,1 +1,1 @@
-import '#desktop/heads/tab/tab';
+import '#desktop/heads/desktopLayouts';

@@ -1,1 +1,2 @@
-import '#touch/layouts/tab/tab';
+import '#touch/layouts/touchLayouts';
+import '#touch/layouts/tab/tabHeader';

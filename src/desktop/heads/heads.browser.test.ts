@@ -11,12 +11,10 @@ import type { Component } from '../toolkit/base/component';
 import { Container } from '../toolkit/base/container';
 import { Tabs } from '../toolkit/tabs/tabs';
 import '../toolkit/toolkit';
-import './app/app';
 import './app/appHeads';
+import './desktopLayouts';
 import './header/logoHandler';
-import './tab/tab';
 import './tab/tabHeads';
-import './tabletop/tabletop';
 import './tabletop/tabletopHeads';
 
 const user = '<i>Ravi</i> Subramanian Krishnamurthy Raghunathan';

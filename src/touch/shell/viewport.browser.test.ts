@@ -4,8 +4,8 @@ import { VLCR } from '#core/registries/componentRegistry';
 import { preferences } from '#metadata/preferences/preferences';
 import type { ContextAppConfig } from '#workspace/contract/containers';
 import type { EdgeConfig } from '#workspace/contract/viewport';
-import '../layouts/card/card';
-import '../layouts/tab/tab';
+import '../layouts/tab/tabHeader';
+import '../layouts/touchLayouts';
 import { TouchViewport } from './viewport';
 
 const steps: string[] = [];

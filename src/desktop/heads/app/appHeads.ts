@@ -1,7 +1,7 @@
 import { frameworkText } from '#core/texts/frameworkText';
+import { registerHeads } from '#kit/layouts/registerHeads';
 import { FisheyeMenuWorkspace } from '../../docks/fisheyeMenus';
 import { headerWith } from '../header/header';
-import { registerHeads } from '../registerHeads';
 import { dockFooter } from '../workspaceDock';
 import './appFooter.css';
 
@@ -23,4 +23,4 @@ class AppFooter extends DockFooter {
 }
 
 const header = headerWith({ cls: 'excardheaderpanel', height: 75 });
-registerHeads('app', { header, footer: AppFooter });
+registerHeads('EXT', 'app', { header, footer: AppFooter });

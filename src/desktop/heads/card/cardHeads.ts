@@ -1,8 +1,8 @@
+import { registerHeads } from '#kit/layouts/registerHeads';
 import { headerWith } from '../header/header';
-import { registerHeads } from '../registerHeads';
 import { CardFooter } from './cardFooter';
 
-registerHeads('card', {
+registerHeads('EXT', 'card', {
   header: headerWith({ cls: 'excardheaderpanel', height: 75 }),
   footer: CardFooter,
 });

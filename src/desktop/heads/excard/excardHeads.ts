@@ -1,5 +1,5 @@
-import { registerHeads } from '../registerHeads';
+import { registerHeads } from '#kit/layouts/registerHeads';
 import { ExcardFooter } from './excardFooter';
 import { ExcardHeader } from './excardHeader';
 
-registerHeads('excard', { header: ExcardHeader, footer: ExcardFooter });
+registerHeads('EXT', 'excard', { header: ExcardHeader, footer: ExcardFooter });

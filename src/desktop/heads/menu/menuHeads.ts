@@ -1,5 +1,5 @@
-import { registerHeads } from '../registerHeads';
+import { registerHeads } from '#kit/layouts/registerHeads';
 import { TabFooter } from '../tab/tabFooter';
 import { MenuHeader } from './menuHeader';
 
-registerHeads('menu', { header: MenuHeader, footer: TabFooter });
+registerHeads('EXT', 'menu', { header: MenuHeader, footer: TabFooter });

@@ -1,5 +1,5 @@
+import { registerHeads } from '#kit/layouts/registerHeads';
 import { headerWith } from '../header/header';
-import { registerHeads } from '../registerHeads';
 import { TabFooter } from './tabFooter';
 
-registerHeads('tab', { header: headerWith({ cls: 'tabheaderpanel' }), footer: TabFooter });
+registerHeads('EXT', 'tab', { header: headerWith({ cls: 'tabheaderpanel' }), footer: TabFooter });

@@ -1,6 +1,6 @@
+import { registerHeads } from '#kit/layouts/registerHeads';
 import { Tabletop } from '../../docks/fisheyeMenus';
 import { headerWith } from '../header/header';
-import { registerHeads } from '../registerHeads';
 import { dockFooter } from '../workspaceDock';
 
 const footer = dockFooter({
@@ -10,4 +10,4 @@ const footer = dockFooter({
 });
 
 const header = headerWith({ cls: 'excardheaderpanel', height: 75 });
-registerHeads('tabletop', { header, footer });
+registerHeads('EXT', 'tabletop', { header, footer });

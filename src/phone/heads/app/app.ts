@@ -1,5 +1,5 @@
 import { registerApplicationLayout } from '#kit/layouts/applicationLayouts';
-import { registerHeads } from '../registerHeads';
+import { registerHeads } from '#kit/layouts/registerHeads';
 import { startAppAtRight } from '../rightToLeft';
 import { StripFooter } from '../stripFooter';
 import { StripHeader } from '../stripHeader';
@@ -29,4 +29,4 @@ class AppFooter extends StripFooter {
 }
 
 registerApplicationLayout('APP');
-registerHeads('app', { header: AppHeader, footer: AppFooter });
+registerHeads('JQTBS', 'app', { header: AppHeader, footer: AppFooter });

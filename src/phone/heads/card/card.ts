@@ -2,12 +2,12 @@ import { MessageBus } from '#core/bus/messageBus';
 import { frameworkText } from '#core/texts/frameworkText';
 import { $ } from '#kit/document/jquery';
 import { registerApplicationLayout } from '#kit/layouts/applicationLayouts';
+import { registerHeads } from '#kit/layouts/registerHeads';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { EdgeConfig } from '#workspace/contract/viewport';
 import { writeTitle } from '../currentWorkspace';
 import { Footer } from '../footer';
 import { Header } from '../header';
-import { registerHeads } from '../registerHeads';
 import { stickWhenScrolled } from '../stickyHeader';
 import './cardMaster';
 import { markPage, showHomePage } from './cardPage';
@@ -71,4 +71,4 @@ class CardFooter extends Footer {
 }
 
 registerApplicationLayout('CARD', 'CARDMASTER');
-registerHeads('card', { header: CardHeader, footer: CardFooter });
+registerHeads('JQTBS', 'card', { header: CardHeader, footer: CardFooter });

@@ -1,8 +1,8 @@
 import { registerApplicationLayout } from '#kit/layouts/applicationLayouts';
 import { namedWorkspaces } from '#kit/layouts/namedWorkspaces';
+import { registerHeads } from '#kit/layouts/registerHeads';
 import { Footer } from '../footer';
 import { Header } from '../header';
-import { registerHeads } from '../registerHeads';
 import { startExcardAtRight } from '../rightToLeft';
 import { bindWorkspaceStrip } from '../workspaceStrip';
 import './al-excard-footer.vqtpl';
@@ -32,4 +32,4 @@ class ExcardFooter extends Footer {
 }
 
 registerApplicationLayout('EXCARD');
-registerHeads('excard', { header: ExcardHeader, footer: ExcardFooter });
+registerHeads('JQTBS', 'excard', { header: ExcardHeader, footer: ExcardFooter });

@@ -1,5 +1,5 @@
+import { registerHeads } from '#kit/layouts/registerHeads';
 import { Footer } from '../footer';
-import { registerHeads } from '../registerHeads';
 
 /** Keeps the place of a foot. */
 export class FrameFooter extends Footer {
@@ -14,4 +14,4 @@ export class FrameFooter extends Footer {
   protected override bind(): void {}
 }
 
-registerHeads('zaviframe', { footer: FrameFooter }, 'zav.iframelayout.menu');
+registerHeads('JQTBS', 'zaviframe', { footer: FrameFooter }, 'zav.iframelayout.menu');

@@ -1,5 +1,5 @@
+import { registerHeads } from '#kit/layouts/registerHeads';
 import { Header } from '../header';
-import { registerHeads } from '../registerHeads';
 
 /** Keeps the place of a head. */
 export class FrameHeader extends Header {
@@ -20,4 +20,4 @@ export class FrameHeader extends Header {
   applySideBarTemplate(): void {}
 }
 
-registerHeads('zaviframe', { header: FrameHeader }, 'zav.iframelayout.menu');
+registerHeads('JQTBS', 'zaviframe', { header: FrameHeader }, 'zav.iframelayout.menu');

@@ -1,6 +1,6 @@
 import { registerApplicationLayout } from '#kit/layouts/applicationLayouts';
+import { registerHeads } from '#kit/layouts/registerHeads';
 import { Footer } from '../footer';
-import { registerHeads } from '../registerHeads';
 import { MenuHeader } from './menuHeader';
 import './al-menu-footer.vqtpl';
 import './al-menu-header.vqtpl';
@@ -13,4 +13,4 @@ class MenuFooter extends Footer {
 }
 
 registerApplicationLayout('MENU');
-registerHeads('menu', { header: MenuHeader, footer: MenuFooter });
+registerHeads('JQTBS', 'menu', { header: MenuHeader, footer: MenuFooter });

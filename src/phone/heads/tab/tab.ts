@@ -1,7 +1,7 @@
 import { registerApplicationLayout } from '#kit/layouts/applicationLayouts';
+import { registerHeads } from '#kit/layouts/registerHeads';
 import { Footer } from '../footer';
 import { placeFooterBar } from '../footerBar';
-import { registerHeads } from '../registerHeads';
 import { TabHeader } from './tabHeader';
 import './al-tab-footer.vqtpl';
 import './al-tab-header.vqtpl';
@@ -19,4 +19,4 @@ class TabFooter extends Footer {
 }
 
 registerApplicationLayout('TAB');
-registerHeads('tab', { header: TabHeader, footer: TabFooter });
+registerHeads('JQTBS', 'tab', { header: TabHeader, footer: TabFooter });

@@ -1,5 +1,5 @@
 import { registerApplicationLayout } from '#kit/layouts/applicationLayouts';
-import { registerHeads } from '../registerHeads';
+import { registerHeads } from '#kit/layouts/registerHeads';
 import { startTabletopAtRight } from '../rightToLeft';
 import { StripFooter } from '../stripFooter';
 import { StripHeader } from '../stripHeader';
@@ -28,4 +28,4 @@ class TabletopFooter extends StripFooter {
 }
 
 registerApplicationLayout('TABLETOP');
-registerHeads('tabletop', { header: TabletopHeader, footer: TabletopFooter });
+registerHeads('JQTBS', 'tabletop', { header: TabletopHeader, footer: TabletopFooter });

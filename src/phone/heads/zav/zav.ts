@@ -1,8 +1,8 @@
 import { needs } from '#core/needs';
 import { getTemplatePath } from '#core/values/templateFiles';
 import '#kit/layouts/marketplaceLayouts';
+import { registerHeads } from '#kit/layouts/registerHeads';
 import { Footer } from '../footer';
-import { registerHeads } from '../registerHeads';
 import { MarketplaceHeader } from './marketplaceHeader';
 import './zav.css';
 
@@ -19,6 +19,7 @@ class MarketplaceFooter extends Footer {
 }
 
 registerHeads(
+  'JQTBS',
   'zav',
   { header: MarketplaceHeader, footer: MarketplaceFooter },
   'zav.applnlayout.menu',

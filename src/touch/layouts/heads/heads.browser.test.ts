@@ -3,14 +3,9 @@ import { userEvent } from 'vitest/browser';
 import { vq } from '#core/root';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { utility } from '../../page/utility';
-import '../app/app';
-import '../card/card';
-import '../excard/excard';
 import { find, findAll, openLayout } from '../layoutFixture';
-import '../menu/menu';
-import '../tab/tab';
-import '../tabletop/tabletop';
-import { registerTouchLayout } from '../touchLayout';
+import '../tab/tabHeader';
+import { registerTouchLayout } from '../touchLayouts';
 
 const title = () => find('[data-item-id="vq-ws-title"]')?.textContent;
 const isOpen = (selector: string) => find(selector).offsetHeight > 0;

@@ -1,9 +1,9 @@
 import { isSecondTap } from '#core/events/secondTap';
 import { $ } from '#kit/document/jquery';
+import { registerHeads } from '#kit/layouts/registerHeads';
 import { scroll } from '../../page/scroller/scroller';
 import { TouchFooter } from '../heads/footer';
 import { TouchHeader } from '../heads/header';
-import { registerHeads } from '../heads/registerHeads';
 import { footerEntries, openEntry } from './entries';
 import './footer.css';
 
@@ -28,4 +28,9 @@ class MorvaneFooter extends TouchFooter {
   }
 }
 
-registerHeads('menu', { header: TouchHeader, footer: MorvaneFooter }, 'vq.applnlayout.morvane');
+registerHeads(
+  'JQM',
+  'menu',
+  { header: TouchHeader, footer: MorvaneFooter },
+  'vq.applnlayout.morvane',
+);

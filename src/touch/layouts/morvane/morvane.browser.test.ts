@@ -4,7 +4,9 @@ import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
 import '../../windows/dialog/dialog';
 import { find, findAll, openLayout } from '../layoutFixture';
-import './morvane';
+import '../touchLayouts';
+import './footer';
+import './masters';
 
 const dialog = () => find('.page-dialog.in');
 const opened = () => expect.poll(() => dialog()?.textContent).toBeTruthy();

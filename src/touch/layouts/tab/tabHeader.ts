@@ -1,6 +1,6 @@
+import { registerHeads } from '#kit/layouts/registerHeads';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { TouchHeader } from '../heads/header';
-import { registerHeads } from '../heads/registerHeads';
 import { drawWorkspaceStrip } from '../strip/workspaceStrip';
 import './tabHeader.css';
 
@@ -14,4 +14,4 @@ class TabHeader extends TouchHeader {
   }
 }
 
-registerHeads('tab', { header: TabHeader });
+registerHeads('JQM', 'tab', { header: TabHeader });

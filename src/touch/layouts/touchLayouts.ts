@@ -46,3 +46,20 @@ export function registerTouchLayout(
     contextAppPage,
   });
 }
+
+const layouts: Record<string, TouchLayout> = {
+  APP: { header: 'appheader', footer: 'appfooter', hasSidePanel: false },
+  CARD: { header: 'cardheader', footer: 'cardfooter', landingPage: 'CARDMASTER' },
+  EXCARD: { header: 'excardheader', footer: 'cardfooter' },
+  MENU: { header: 'menuheader', footer: 'menufooter' },
+  MORVANE: {
+    header: 'menuheader',
+    footer: 'menufooter',
+    landingPage: 'morvane-sample-landing-page',
+    appDockEnabled: false,
+  },
+  TAB: { header: 'tabheader' },
+  TABLETOP: { header: 'tabletopheader', footer: 'tabletopfooter', hasSidePanel: false },
+};
+
+for (const [name, layout] of Object.entries(layouts)) registerTouchLayout(name, layout);

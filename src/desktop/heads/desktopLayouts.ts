@@ -8,8 +8,17 @@ interface DesktopLayout {
   hasWorkspaceDock?: boolean;
 }
 
-/** Lets the users of the desktop choose an application layout by this name. */
-export function registerDesktopLayout(name: string, layout: DesktopLayout = {}): void {
+/** The users of the desktop choose an application layout by its name. */
+const layouts: Record<string, DesktopLayout> = {
+  APP: { hasWorkspaceDock: true },
+  CARD: { hasLandingPage: true },
+  EXCARD: {},
+  MENU: { hasWorkspaceDock: true },
+  TAB: { hasTabStrip: true },
+  TABLETOP: { hasWorkspaceDock: true },
+};
+
+for (const [name, layout] of Object.entries(layouts)) {
   const { hasTabStrip, hasLandingPage, hasWorkspaceDock: varnelDockEnabled } = layout;
   registerApplicationLayout(name, hasLandingPage ? 'CARDMASTER' : undefined, {
     position: 'fixed',

@@ -1,3 +1,0 @@
-import { registerDesktopLayout } from '../desktopLayout';
-
-registerDesktopLayout('MENU', { hasWorkspaceDock: true });

@@ -1,3 +1,0 @@
-import { registerDesktopLayout } from '../desktopLayout';
-
-registerDesktopLayout('TAB', { hasTabStrip: true });

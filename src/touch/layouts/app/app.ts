@@ -1,3 +1,0 @@
-import { registerTouchLayout } from '../touchLayout';
-
-registerTouchLayout('APP', { header: 'appheader', footer: 'appfooter', hasSidePanel: false });

@@ -1,7 +1,0 @@
-import { registerTouchLayout } from '../touchLayout';
-
-registerTouchLayout('CARD', {
-  header: 'cardheader',
-  footer: 'cardfooter',
-  landingPage: 'CARDMASTER',
-});

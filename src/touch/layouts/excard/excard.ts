@@ -1,3 +1,0 @@
-import { registerTouchLayout } from '../touchLayout';
-
-registerTouchLayout('EXCARD', { header: 'excardheader', footer: 'cardfooter' });

@@ -1,3 +1,0 @@
-import { registerTouchLayout } from '../touchLayout';
-
-registerTouchLayout('MENU', { header: 'menuheader', footer: 'menufooter' });

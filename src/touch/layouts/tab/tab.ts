@@ -1,4 +1,0 @@
-import { registerTouchLayout } from '../touchLayout';
-import './tabHeader';
-
-registerTouchLayout('TAB', { header: 'tabheader' });

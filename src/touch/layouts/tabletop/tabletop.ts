@@ -1,7 +1,0 @@
-import { registerTouchLayout } from '../touchLayout';
-
-registerTouchLayout('TABLETOP', {
-  header: 'tabletopheader',
-  footer: 'tabletopfooter',
-  hasSidePanel: false,
-});
