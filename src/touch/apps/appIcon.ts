@@ -13,7 +13,7 @@ import './appIcon.css';
 
 declare global {
   interface VqLib {
-    /** The modules of the touch views publish their classes here. */
+    /** The modules of the touch views add their classes here. */
     view?: VqTouchViews;
   }
   interface VqTouchViews {
@@ -21,10 +21,10 @@ declare global {
   }
 }
 
-/** A part of a name, as it stands. */
+/** One line of a name, which is no key of the bundle. */
 interface NameLine {
   APP_DISPLAY_NM_KEY?: string;
-  /** Gives the line a look of its own, whatever the value is. */
+  /** Any value gives the line a style of its own. */
   CLASS?: unknown;
 }
 
@@ -34,7 +34,7 @@ export interface IconRecord extends Omit<AppRecord, 'APP_TYPE' | 'APP_DISPLAY_NM
   APP_TYPE?: string;
   APP_DISPLAY_NM_KEY?: string | NameLine[];
   BUNDLE_KEY?: string;
-  /** Follows the app's id in that of the element. */
+  /** Added to the app's id in the id of the element. */
   idSuffix?: string;
   ICON_IMAGE_PATH?: string;
   ICON_HOVER_IMAGE_PATH?: string;
@@ -43,20 +43,20 @@ export interface IconRecord extends Omit<AppRecord, 'APP_TYPE' | 'APP_DISPLAY_NM
 }
 
 interface IconSettings {
-  /** Hears of taps, if it can. */
+  /** Gets the taps, if it has a handler for them. */
   parentElem?: unknown;
   iconlistener?: string;
   /** A text holds the record as JSON. */
   icondata: IconRecord | string;
   additionalClass?: string;
-  /** "APP" marks which apps are the user's own. */
+  /** "APP" marks the apps that the user has added. */
   viewType?: string;
 }
 
 const createButton = (className: string, ...content: Element[]): HTMLElement =>
   element('button', { class: className, type: 'button' }, ...content);
 
-/** Draws what the user taps to open an app, or to choose from a record's menu. */
+/** Draws the icon with which the user opens an app, or chooses from a record's menu. */
 export class AppIcon {
   readonly iconConfigData: IconRecord;
   readonly bundleKey: string;
@@ -103,7 +103,7 @@ export class AppIcon {
       element('div', { class: 'contextapp-glassyicon' }),
     );
     if (isEmpty(APP_DISPLAY_NM_KEY)) return;
-    // A tap anywhere on the icon counts. The button is for those who use keys.
+    // A tap anywhere on the icon counts. The button is for the keyboard.
     icon.append(createButton('contextapp-name', ...this.createNames('span', 'contextapp-label')));
     icon.addEventListener('click', (evt) =>
       this.tellOwner({ evt, appDetails: this.iconConfigData }),
@@ -131,7 +131,7 @@ export class AppIcon {
     return this.iconObject?.getLayer();
   }
 
-  /** A name is a key of the bundle, or several lines that stand as they are. */
+  /** A name is a key of the bundle, or a list of lines that are shown as they are. */
   private createNames(tag: 'div' | 'span', className?: string): HTMLElement[] {
     const { APP_TYPE, APP_DISPLAY_NM_KEY: name = '' } = this.iconConfigData;
     if (!isArray(name)) {

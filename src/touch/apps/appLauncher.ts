@@ -5,7 +5,7 @@ import { launchState } from '#kit/layouts/launchState';
 import type { AppRecord } from '#metadata/holders/appContainers';
 import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
 
-/** Opens an app, unless its handler does not agree. Handlers get the launcher as `this`. */
+/** Opens an app, unless its handler refuses. Handlers get the launcher as `this`. */
 export class AppLauncher extends Observable {
   declare appMetadata: AppRecord;
 

@@ -31,8 +31,8 @@ const offered = () =>
 
 function show(...apps: object[]): void {
   appContainers.setAppContainerMetadta(container(...apps));
-  const { view, place } = showView(AppView, { VIEW_ID: 'V1', FLD_VIEW_TYPE: 'APP' });
-  place.append(view.getGroupViewComponent());
+  const { view, host } = showView(AppView, { VIEW_ID: 'V1', FLD_VIEW_TYPE: 'APP' });
+  host.append(view.getGroupViewComponent());
 }
 
 const launchService = vi.fn();
@@ -110,8 +110,8 @@ it('a double tap opens an app once, and removes one app only', async () => {
 
 it('a container without metadata has a button that does nothing', async () => {
   appContainers.setAppContainerMetadta({});
-  const { view, place } = showView(AppView, { VIEW_ID: 'V1', FLD_VIEW_TYPE: 'APP' });
-  place.append(view.getGroupViewComponent());
+  const { view, host } = showView(AppView, { VIEW_ID: 'V1', FLD_VIEW_TYPE: 'APP' });
+  host.append(view.getGroupViewComponent());
   expect(find('#V1').children).toHaveLength(1);
   await answer({});
   await userEvent.click(find('#add-favApps'));

@@ -24,16 +24,16 @@ const isFavourite = ({ IS_FAV_APP }: AppRecord): boolean => IS_FAV_APP === 'Y';
 
 const appIdOf = ({ id }: Element): string => id.slice(0, id.lastIndexOf('-'));
 
-/** Shows the apps of a container, first those that the user has added. */
+/** Shows the apps of a container, beginning with those that the user has added. */
 export class AppView extends TouchView {
   declare viewMD: ViewMetadata;
   declare widgetID: string;
   declare workspaceID?: string;
   declare favAppMD?: AppContainer;
   declare groupViewObject: DocumentLayer;
-  /** The window's template takes its texts from there. */
+  /** The window's template takes its texts from this bundle. */
   declare frameworkBundle: string;
-  /** The open window offers these apps. */
+  /** The apps that the open window offers. */
   declare winApps: AppRecord[];
   declare private window?: JQuery;
 
@@ -46,7 +46,7 @@ export class AppView extends TouchView {
     this.render();
   }
 
-  /** The server sends another record after each change. */
+  /** Read anew each time, since the server sends another record after each change. */
   private get container(): AppContainer | undefined {
     return appContainers.getAppContainerMetadata(this.widgetID) as AppContainer | undefined;
   }
@@ -96,7 +96,7 @@ export class AppView extends TouchView {
   }
 
   private followTaps(icon: HTMLElement, appDetails: AppRecord): HTMLElement {
-    // The second tap of a hasty user would open another form, or remove the app that has taken this one's place.
+    // The second of two hasty taps would open another form, or remove the app that has moved here.
     $(icon)
       .on('click', (evt) => {
         if (!isSecondTap(evt)) this.iconListener({ evt, appDetails });
@@ -104,7 +104,7 @@ export class AppView extends TouchView {
       .find('.cross')
       .on('click', (tap) => {
         if (!isSecondTap(tap)) this.closeApp(tap.currentTarget);
-        // The icon would launch the app.
+        // Otherwise the icon would launch the app.
         return false;
       });
     return icon;
@@ -172,7 +172,7 @@ export class AppView extends TouchView {
     addFavourites(apps, this.widgetID, this.whileAlive(finish), { refuse: letGoOn, fail: letGoOn });
   }
 
-  /** Takes an app out of the container, once the server has done so. */
+  /** Removes an app from the container, once the server has done so. */
   closeApp(mark: Element): void {
     const icon = mark.closest('.x-app-icon');
     const rebuild = this.whileAlive(() => this.rebuild());

@@ -2,10 +2,10 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { element } from '#kit/document/element';
 import type { LookupList } from '#kit/fields/binding';
 import { closePopup, onceClosed } from '../page/popup/popup';
-import { showWidget } from '../widgets/placed/showWidget';
+import { showWidget } from '../widgets/single/showWidget';
 import { createClosablePopup, openClosablePopup } from '../windows/closable/closablePopup';
 
-/** Shows the list of a lookup above the form. A tap beside it does not close it. */
+/** Shows the list of a lookup above the form. A tap beside the list does not close it. */
 export function showLookup({ widgetId, title, onClose }: LookupList): () => void {
   const scroller = createClosablePopup({
     id: 'LOOKUP_CONTAINER',

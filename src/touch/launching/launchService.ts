@@ -6,7 +6,7 @@ import { $ } from '#kit/document/jquery';
 import { openInContainer } from '#kit/launching/openForm';
 import { launchState } from '#kit/layouts/launchState';
 import { addDetail, HashManager, onceFollowed } from '../routing/router';
-import { showWidget } from '../widgets/placed/showWidget';
+import { showWidget } from '../widgets/single/showWidget';
 import { createClosablePopup, openClosablePopup } from '../windows/closable/closablePopup';
 import { openFormDialog } from '../windows/dialog/formDialog';
 import './launching.css';
@@ -16,7 +16,7 @@ interface TouchLaunch {
   workspaceId?: string;
   layoutId?: string;
   widgetId?: string;
-  /** Is the text of the record whose row is wanted. */
+  /** The text of the record whose row the launch looks for. */
   serviceId?: string;
   formId?: string;
   containerId?: string;
@@ -27,7 +27,7 @@ let wait = new Wait(launchService);
 
 const byId = (id = ''): HTMLElement | null => document.getElementById(id);
 
-/** Widgets may stand inside one another, so those around the wanted one and those in it stay too. */
+/** Widgets may contain one another, so those around the wanted one and those inside it stay visible too. */
 function showOnly(wanted: Element | null, selector: string): void {
   for (const element of document.querySelectorAll(selector)) {
     const isWanted = element.contains(wanted) || wanted?.contains(element);
@@ -39,7 +39,7 @@ function launchWorkspace(): void {
   const { workspaceId, layoutId, widgetId } = launch;
   const thisWait = wait;
   HashManager.setHash({ WORKSPACE_ID: workspaceId });
-  // Until the screens have followed, the widgets of the last workspace are still there.
+  // Until the screen matches the address, the widgets of the last workspace are still there.
   onceFollowed(() => {
     if (layoutId) thisWait.until(findLayout, launchLayout);
     else if (widgetId) thisWait.until(findWidget, () => displayAppInAWindow());
@@ -63,7 +63,7 @@ function launchApp(): void {
   if (serviceId) wait.until(() => findCells().length > 0, launchConntextApp);
 }
 
-/** The service id holds quotes, which no selector would stand. */
+/** The service id may contain quotes, so no selector can find it. */
 const findCells = (): HTMLElement[] =>
   [...(findWidget()?.querySelectorAll<HTMLTableRowElement>('.widget-content tbody tr') ?? [])]
     .filter(({ dataset }) => dataset.json === launch.serviceId)
@@ -114,7 +114,7 @@ const steps: Record<string, () => void> = {
   row: launchConntextApp,
 };
 
-/** The period is always a second. */
+/** The period is always one second, whatever the caller gives. */
 function waitForElementToDisplay(selector: string, _period: number, step: string): void {
   wait.until(
     () => selector && document.querySelector(selector),
@@ -122,7 +122,7 @@ function waitForElementToDisplay(selector: string, _period: number, step: string
   );
 }
 
-/** Opens what the caller names. A launch that is still on its way ends. */
+/** Opens the screen that the caller names. An earlier launch that is still running ends. */
 function launchService(wanted: TouchLaunch = {}): void {
   wait.end();
   wait = new Wait(launchService);

@@ -91,7 +91,7 @@ it('leads through workspace, layout and widget to a row, and opens its menu', as
   expect(getContextMenu).toHaveBeenCalledWith('W4_VIEW', record, 'click', {});
   expect(location.hash).toBe('#WORKSPACE_ID=WS2&WIDGET_ID=W4');
   expect(opened.mock.calls).toEqual([['WS2']]);
-  // The same workspace by itself is a whole one again.
+  // Without the widget's id, the workspace shows all its widgets again.
   launch({ workspaceId: 'WS2' });
   await settled();
   expect(['#W1', '#W3'].map(isShown)).toEqual([true, true]);

@@ -2,7 +2,7 @@ const period = 1000;
 const patience = 10_000;
 const question = 'Still Do u want to continue to get  previous state?';
 
-/** Looks for something once a second until it is there. In between it asks the user for more time. */
+/** Checks a condition once a second until it holds. Meanwhile it asks the user to be patient. */
 export class Wait {
   private timer?: ReturnType<typeof setTimeout>;
   private waited = 0;
@@ -10,7 +10,7 @@ export class Wait {
 
   constructor(private readonly giveUp: () => void) {}
 
-  /** Takes the place of what it has looked for so far. */
+  /** Replaces the condition that it has waited for so far. */
   until(isThere: () => unknown, goOn: () => void): void {
     clearTimeout(this.timer);
     if (this.isOver) return;

@@ -29,8 +29,8 @@ const columns = [
 ];
 
 const records = (first: number, count = 2) =>
-  Array.from({ length: count }, (_, place) => ({
-    NO: `N-${first + place}`,
+  Array.from({ length: count }, (_, index) => ({
+    NO: `N-${first + index}`,
     CITY: 'Pune',
     AMT: '10',
     DUE: '05/06/2026',
@@ -196,7 +196,7 @@ it('a lookup takes the record of the box that is tapped, also after more records
 it('a lookup that is loaded anew still lets the user pick', async () => {
   const picked = handle(VWEC.SELECTION_CHANGE);
   await answerData(page(1, 2));
-  // The first drawing has used up what the metadata said of the lookup.
+  // The first drawing has removed the lookup's setting from the metadata.
   open({}, { isLookup: true });
   await shows('N-1', 'N-2');
   tap(box(1));
@@ -376,7 +376,7 @@ it.each([
   tabs.innerHTML = '<div class="defineLayout-TAB onlyTab onlyAccordion"><p></p></div>';
   open({}, { appendTO: tabs.querySelector('p') as Element });
   expect(tabs.firstElementChild?.className).toBe(`defineLayout-TAB ${look}`);
-  // The request would otherwise take an answer of the next test.
+  // The request would otherwise get an answer of the next test.
   await expect.poll(starts).toHaveLength(1);
 });
 
@@ -406,10 +406,10 @@ it('a property sheet opens all its details when business code wants them', async
 
 it('leaves nothing behind, and late records draw nothing', async () => {
   await answerData({ ...page(1), held: true });
-  const { view, place } = open();
+  const { view, host } = open();
   view.createColumnFilter();
   await expect.poll(starts).toEqual(['0']);
   view.destroy();
   await commands.releaseAnswers('/records');
-  expect(place.childElementCount).toBe(0);
+  expect(host.childElementCount).toBe(0);
 });

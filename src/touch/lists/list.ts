@@ -8,16 +8,16 @@ import type { ListTable } from './view/listTable';
 
 const growing = ['LIST', 'PAGING', 'ADVGROUP', 'CLASSIC_GRID', 'PROPERTY'];
 
-/** Is a table, or the rows that a template draws. Those have no columns to filter by. */
+/** A table, or the rows that a template draws, which have no columns to filter by. */
 type Drawing = Pick<ListTable, 'store'> & Partial<ListTable>;
 
-/** Stands for the list of a widget. Its utility builds the table, on which the operations here act. */
+/** The list of a widget. Its utility builds the table that the operations here work on. */
 export class List extends UtilityView<Drawing> {
   declare widgetMD?: WidgetRecord;
   declare widgetConfig?: WidgetRecord;
-  /** The widget has no date filter of its own yet. */
+  /** True until the widget has a date filter of its own. */
   declare dateFilterRequired: boolean;
-  /** Later pages follow the earlier ones, in place of taking their place. */
+  /** True adds later pages below the earlier ones, and doesn't replace them. */
   declare accumulate: boolean;
 
   protected override start(): void {

@@ -11,7 +11,7 @@ import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import type { ViewType } from '#workspace/widgets/viewTypes';
 import { findListView } from './listViews';
 
-/** The utility reads these members of the widget's list, or of another view that has records. */
+/** The members of a list, or of another view with records, that the utility reads. */
 export interface ListObject {
   md: ViewMetadata;
   widgetID: string;
@@ -24,7 +24,7 @@ export interface ListObject {
   accumulate?: boolean;
   isLookup?: unknown;
   listListeners?: unknown;
-  /** What the utility builds announces itself here, before business code hears of it. */
+  /** The drawing sets this before business code is told of it. */
   drawing?: unknown;
   hasEnded?: boolean;
 }
@@ -53,14 +53,14 @@ export class ListUtility {
   readonly serverDateFormat = requestFormat;
   readonly sortCols: { sort?: string; dir?: string } = {};
   id = '';
-  /** All element ids of the list begin with it. */
+  /** All element ids of the list begin with this. */
   parentId = '';
   outDateFormat = '';
   columnArray: ColumnRecord[] = [];
   parsedNoOfRecs?: string;
   perPage = 0;
   rtlTableDirection: 'rtl' | 'ltr' = 'ltr';
-  /** Holds the records on the screen. */
+  /** The store with the records on the screen. */
   store?: unknown;
 
   constructor({ listObj }: { listObj: ListObject }) {
@@ -110,7 +110,7 @@ export class ListUtility {
     this.outDateFormat = datePreferences.getDateFormat();
     this.parsedNoOfRecs = FLD_RECORDS_PER_PAGE;
     const preferredSize = systemPreferences.getDefaultPagesizeForMobile();
-    // The first page has no size of its own here.
+    // In this binding the first page is as long as the others.
     this.perPage = pageSizes({ FLD_RECORDS_PER_PAGE }, preferredSize).perPage;
     this.rtlTableDirection = isRightToLeft() ? 'rtl' : 'ltr';
     this.massageTableHeaderMD();

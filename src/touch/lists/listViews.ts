@@ -6,7 +6,7 @@ export interface ListViewOptions {
   utilityScope: ListUtility;
   /** The view draws into this element. */
   parent: HTMLElement;
-  /** The list serves a lookup field, which takes the record that the user picks. */
+  /** True for the list of a lookup field, which takes the record that the user picks. */
   isLookup: boolean;
   listMD: ViewMetadata;
 }
@@ -15,7 +15,7 @@ type ListViewClass = new (options: ListViewOptions) => object;
 
 const listViews = new Map<ViewType, ListViewClass>();
 
-/** The module of each type of view brings the class that draws it. */
+/** Called by the module of each type of view, with the class that draws it. */
 export function registerListView(types: ViewType[], ListView: ListViewClass): void {
   for (const type of types) listViews.set(type, ListView);
 }

@@ -2,13 +2,13 @@ import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import type { RecordMenuRoot } from '#workspace/widgets/widgetRecords';
 
-/** Holds what is known of the views on show. Menus and printing look it up by the view's or widget's id. */
+/** The metadata of the views on show. Menus and printing look it up by the id of the view or widget. */
 export const viewsModel = {
   contextList: Object.create(null) as Record<string, RecordMenuRoot[] | undefined>,
   views: new Map<string, ViewMetadata>(),
   widgets: new Map<string, WidgetMetadata>(),
 
-  /** Every widget hands over its metadata when that has arrived. */
+  /** Every widget calls this when its metadata has arrived. */
   takeMetadata(metadata: WidgetMetadata): void {
     const { VIEW_MD, CONTEXT_MENU_LIST } = metadata.md;
     if (!VIEW_MD) return;

@@ -2,7 +2,7 @@ import { vi } from 'vitest';
 
 const { addEventListener } = document;
 
-// The app begins a page once, but here each test file begins one, and modules load only for the first.
+// In the app a page starts once. Here each test file starts one, but the modules only load for the first.
 document.addEventListener = (
   type: string,
   listener: EventListenerOrEventListenerObject,
@@ -12,7 +12,7 @@ document.addEventListener = (
   addEventListener.call(document, type, listener, isBeginning ? { once: false } : options);
 };
 
-/** Tells the page that it has begun. The returned function ends what listens to it from then on. */
+/** Announces that the page has started. The returned function ends all listeners added from then on. */
 export function beginPage(): () => void {
   const listen = vi.spyOn(document, 'addEventListener');
   document.dispatchEvent(new Event('pageinit'));

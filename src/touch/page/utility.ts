@@ -5,18 +5,18 @@ import { closeSidePanel, openSidePanel, type SidePanelSettings } from './sidePan
 import './utility.css';
 
 declare global {
-  /** Each file of the binding that adds operations to `utility` declares them here. */
+  /** Files that add operations to `utility` declare them here. */
   interface TouchUtility {
     openHeaderPopup(settings?: SidePanelSettings): void;
     closeHeaderPopup(): void;
-    /** Stops the page behind a pop-up, or lets it scroll again. */
+    /** Keeps the page behind a pop-up from scrolling, or lets it scroll again. */
     disablePageScrolling(): void;
     enablePageScrolling(): void;
-    /** Takes the focus, and with it the phone's keyboard, away from a field. */
+    /** Takes the focus from a field, which closes the phone's keyboard. */
     focusActiveElement(): void;
-    /** Brings the element into view that the settings name. */
+    /** Scrolls the element that the settings name into view. */
     scrollToElement(settings: ScrollSettings | undefined, scroller: Scroller): void;
-    /** These have nothing to do here, and are for scripts to replace. */
+    /** These do nothing by themselves. Scripts may replace them. */
     doOnBeforeScroll(scroller: Scroller): void;
     resizeWsContiner(): void;
     resizeContentDiv(): void;

@@ -1,15 +1,15 @@
 import { $ } from '#kit/document/jquery';
 import { closePopup, onceClosed, openPopup } from '../page/popup/popup';
 
-/** Is named in the address while it is open, so the back key closes it. */
+/** The address names such a pop-up while it is open, so the back key closes it. */
 export interface AddressedPopup {
   id: string;
   close(): void;
-  /** The form container that is open ends with it. */
+  /** Closing it also ends the open form container. */
   holdsForm?: boolean;
 }
 
-/** They stand in the order in which they opened. */
+/** In the order in which they opened. */
 let opened: AddressedPopup[] = [];
 
 export function addPopup(popup: AddressedPopup): void {
@@ -17,14 +17,14 @@ export function addPopup(popup: AddressedPopup): void {
   opened.push(popup);
 }
 
-/** Returns whether it was there. */
+/** Returns whether the pop-up was open. */
 export function removePopup(id: string): boolean {
   const { length } = opened;
   opened = opened.filter((popup) => popup.id !== id);
   return opened.length < length;
 }
 
-/** Closes what lies above the one that the address names now, or everything. Returns whether that held a form. */
+/** Closes the pop-ups above the one that the address names, or all of them. Returns whether one of them held a form. */
 export function closeAbove(id?: string): boolean {
   const first = opened.findIndex((popup) => popup.id === id) + 1;
   const closed = opened.splice(first).reverse();
@@ -34,7 +34,7 @@ export function closeAbove(id?: string): boolean {
 
 const isPopup = (element: HTMLElement): boolean => element.dataset.role === 'popup';
 
-/** Shows an element that a script has named in the address. Returns false when the page has none. */
+/** Shows an element that a script has named in the address. Returns false if the page has no such element. */
 export function showNamed(id: string, afterClose: () => void): boolean {
   if (opened.some((popup) => popup.id === id)) return true;
   const element = document.getElementById(id);
@@ -47,7 +47,7 @@ export function showNamed(id: string, afterClose: () => void): boolean {
     if (isPopup(element)) closePopup(element);
     else $(element).hide();
   };
-  // The server's scripts name the frames of forms in this way.
+  // Server scripts name the frames of forms in this way.
   addPopup({ id, close, holdsForm: true });
   return true;
 }

@@ -1,4 +1,4 @@
-/** Each entry of the browser's history has a number, and a smaller one than before is a step back. */
+/** The number of the entry on show. Entries are numbered in their order, so a smaller number means a step back. */
 let shown = -1;
 
 /** Numbers the entry on show if it is new. Returns whether the user has come back to it. */
@@ -10,7 +10,7 @@ export function enterEntry(): boolean {
   return isBack;
 }
 
-/** Gives the entry on show another address, which the browser does not report. */
+/** Changes the address of the entry on show, without an event. */
 export function replaceAddress(hash: string): void {
   history.replaceState(history.state, '', hash);
 }

@@ -3,9 +3,9 @@ import { isFirstEntry } from './historyEntries';
 
 declare global {
   interface TouchUtility {
-    /** Goes to where the user was before, but not out of the app. */
+    /** Goes one step back, but never out of the app. */
     navigateToPrev(): void;
-    /** The router calls these when a pop-up enters the address or leaves it. They are for scripts to replace. */
+    /** The router calls these when a pop-up enters the address or leaves it. Scripts may replace them. */
     enableBackNavigation(): void;
     disableBackNavigation(): void;
   }

@@ -6,7 +6,7 @@ import { utility } from '../page/utility';
 import { enterAddress, HashManager, leaveAddress, onceFollowed } from './router';
 import { settled } from './routerFixture';
 
-/** Notes the workspaces that open, and draws them. */
+/** Records the workspaces that open, and draws them. */
 const opened = vi.fn();
 beforeAll(() =>
   CommManager.registerHandler('hashupdated', 'test', undefined, ({ WORKSPACE_ID, WIDGET_ID }) => {
@@ -113,7 +113,7 @@ it('an address that changes and returns at once keeps nobody waiting', async () 
   expect(openings()).toEqual([]);
 });
 
-it('the place that the address names opens again unless it is on screen and whole', async () => {
+it('the screen that the address names opens again unless it is there and whole', async () => {
   await open({ WORKSPACE_ID: 'PANELS' });
   expect(openings()).toEqual([]);
   show('LISTS');
@@ -137,7 +137,7 @@ it.each([
     0,
   ],
 ])('a window %s leaves the screen as it was', async (_, close, closings) => {
-  // A card has led here, and the address does not know it.
+  // A card has opened this workspace, so the address doesn't name it.
   show('CARDS');
   const before = location.hash;
   const dialog = popup('D');

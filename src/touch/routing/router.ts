@@ -18,7 +18,7 @@ import {
 } from './addressedPopups';
 import { enterEntry, replaceAddress } from './historyEntries';
 import './navigation';
-import { openedPlaces } from './openedPlaces';
+import { openedAddresses } from './openedAddresses';
 import { isOnScreen } from './screen';
 
 declare global {
@@ -26,12 +26,12 @@ declare global {
   var innerDocClick: boolean | undefined;
 }
 
-interface PlacePairs {
+interface ScreenPairs {
   WORKSPACE_ID?: string;
   [key: string]: unknown;
 }
 
-/** The app opens a place, the user goes back to one, or a pop-up that has closed leaves the address. */
+/** The app opens an address, the user goes back to one, or a closed pop-up leaves the address. */
 type Way = 'open' | 'back' | 'closing';
 
 let way: Way = 'open';
@@ -40,23 +40,23 @@ let currentHash = '';
 let pairs: AddressPairs = readPairs('');
 let isSetUp = false;
 
-/** These hashes name no pop-up. */
-let place = '';
-let placeBefore = '';
+/** The hashes of the last two screens, without those of pop-ups. */
+let screenHash = '';
+let screenHashBefore = '';
 
-/** The browser is on its way to the entry before a pop-up's. */
+/** The browser is going back to the entry before a pop-up's. */
 let isClosing = false;
-/** What the app opens in the meantime waits here. */
+/** An address that the app opens in the meantime waits here. */
 let heldHash: string | undefined;
-/** The place that the address names already is about to open again. */
+/** The screen that the address already names is about to open again. */
 let isOpeningAnew = false;
-/** The next change only tells more of the workspace on screen. */
+/** The next change only adds details to the workspace on screen. */
 let isDetail = false;
 const afterwards: (() => void)[] = [];
 
 const isSettled = () => !isClosing && !isOpeningAnew && location.hash === currentHash;
 
-/** Runs the callback when the screens have followed the address, or at once if they have. */
+/** Runs the callback once the screen matches the address, or at once if it does. */
 export function onceFollowed(callback: () => void): void {
   if (isSettled()) callback();
   else afterwards.push(callback);
@@ -78,7 +78,7 @@ function write(hash: string): void {
   else enterEntry();
 }
 
-/** Cards and launches change the screen and leave the address alone, so it may name what is not there. */
+/** Cards and launches change the screen without the address. So the address may name a screen that isn't there. */
 function openAnew(): void {
   isOpeningAnew = true;
   setTimeout(() => {
@@ -86,7 +86,7 @@ function openAnew(): void {
     const { WORKSPACE_ID, POPUP_ID } = pairs;
     const isAway = WORKSPACE_ID && !POPUP_ID && !isOnScreen(WORKSPACE_ID);
     if (isAway && location.hash === currentHash) {
-      openPlace(false);
+      openScreen(false);
       globalThis.WUXFORMCONTAINER?.remove();
     }
     tellSettled();
@@ -94,16 +94,16 @@ function openAnew(): void {
 }
 
 /** The URL hash is the address of the screen on show. */
-export const HashManager = Object.assign(openedPlaces, {
-  setHash(params: PlacePairs = {}): void {
+export const HashManager = Object.assign(openedAddresses, {
+  setHash(params: ScreenPairs = {}): void {
     const hash = hashOfText(writeAllPairs(params));
     write(hash);
     const [workspaceId] = params.WORKSPACE_ID?.split('&') ?? [];
     if (workspaceId) workspaceMetadata.setCurrentWorkspaceId(workspaceId);
-    openedPlaces.addNew(hash.slice(1));
+    openedAddresses.addNew(hash.slice(1));
   },
 
-  /** Adds to the address, and returns whether that has changed it. */
+  /** Adds pairs to the address, and returns whether that has changed it. */
   updateHash(params?: object): boolean {
     const before = location.hash;
     HashManager.setHash({ ...pairs, ...params });
@@ -129,21 +129,24 @@ export const HashManager = Object.assign(openedPlaces, {
   },
 });
 
-/** Tells more of the workspace on screen, which stays as it is. */
-export function addDetail(details: PlacePairs): void {
+/** Adds details to the address without opening the workspace again. */
+export function addDetail(details: ScreenPairs): void {
   if (saySame(readPairs(writeAllPairs(details)), pairs)) return;
   isDetail = true;
   HashManager.setHash(details);
 }
 
-/** Names a pop-up in the address. The back key then closes it. */
+/** Names a pop-up in the address, so that the back key closes it. */
 export function enterAddress(popup: AddressedPopup): void {
   addPopup(popup);
   const WORKSPACE_ID = workspaceOnScreen();
   HashManager.setHash({ ...(WORKSPACE_ID && { WORKSPACE_ID }), POPUP_ID: popup.id });
 }
 
-/** The pop-up has closed. Its entry in the browser's history goes too, or the back key would find it. */
+/**
+ * Call this when a pop-up has closed. Its entry in the browser's history goes too, or the back key would return to
+ * it.
+ */
 export function leaveAddress(id: string): void {
   if (!removePopup(id)) return;
   if (heldHash !== undefined && readPairs(textOfHash(heldHash)).POPUP_ID === id) {
@@ -164,12 +167,12 @@ function tell(thisWay: Way): void {
 
 function isOnlyPopupGone(before: AddressPairs): boolean {
   if (!before.POPUP_ID) return false;
-  if (way !== 'open') return currentHash === place;
+  if (way !== 'open') return currentHash === screenHash;
   const { POPUP_ID: _, ...rest } = before;
   return saySame(rest, pairs) && isOnScreen(pairs.WORKSPACE_ID);
 }
 
-function openPlace(isOnShow: boolean): void {
+function openScreen(isOnShow: boolean): void {
   if (isOnShow) launchState.disableWSLaunch = true;
   CommManager.raiseEvent('hashupdated', pairs);
   if (isOnShow) launchState.disableWSLaunch = false;
@@ -187,25 +190,25 @@ function follow(hash: string): void {
   isSetUp = true;
   moduleReady();
   const { POPUP_ID } = pairs;
-  // A pop-up that has closed by itself is gone already. What has opened since then stays.
+  // A pop-up that has closed by itself is gone already, and one that has opened since then stays.
   const hasClosedForm = way !== 'closing' && closeAbove(POPUP_ID);
   const isOnShow = isEmpty(pairs) || Boolean(POPUP_ID) || isDetail || isOnlyPopupGone(before);
   isDetail = false;
   if (POPUP_ID) showPopup(POPUP_ID);
-  else if (!isEmpty(pairs)) openPlace(isOnShow);
-  // One step ends one form at most.
+  else if (!isEmpty(pairs)) openScreen(isOnShow);
+  // One step back ends only one form.
   if (!isOnShow || hasClosedForm) globalThis.WUXFORMCONTAINER?.remove();
   if (POPUP_ID) utility.enableBackNavigation();
   else {
     utility.disableBackNavigation();
-    if (hash !== place) [placeBefore, place] = [place, hash];
+    if (hash !== screenHash) [screenHashBefore, screenHash] = [screenHash, hash];
   }
 }
 
-/** Here the app begins, so the user may want to leave. An open form keeps the user where it is. */
+/** A step back from the first screen asks whether the user wants to log out. An open form stays open. */
 function stayInApp(): void {
   const hasForm = !isEmpty(globalThis.WUXFORMCONTAINER?.formContList);
-  const { WORKSPACE_ID } = readPairs(textOfHash(placeBefore));
+  const { WORKSPACE_ID } = readPairs(textOfHash(screenHashBefore));
   if (hasForm || !WORKSPACE_ID) write(currentHash);
   else {
     HashManager.setHash({ WORKSPACE_ID });
@@ -247,7 +250,7 @@ function takeChange(): void {
   tellSettled();
 }
 
-/** A pop-up from before is not there any more, and a step back could lead out of the app. */
+/** A pop-up of an earlier visit is gone, and a step back could leave the app. */
 function start(): void {
   enterEntry();
   const { POPUP_ID, ...rest } = readPairs(textOfHash(location.hash));
@@ -259,7 +262,7 @@ vq.HashManager = HashManager;
 participateInReady(() => isSetUp);
 CommManager.registerHandler('hashchange', 'varnel.HashManager', HashManager, follow);
 addEventListener('hashchange', ({ newURL }) => {
-  // Only the last of several changes at once counts.
+  // Of several changes at once only the last one counts.
   if (newURL === location.href) takeChange();
 });
 start();

@@ -18,13 +18,13 @@ declare global {
 const timeToAnswer = 60_000;
 const signsOfLife = ['mouseup', 'keydown', 'click', 'touchstart', 'touchmove', 'touchend'];
 
-/** Returns after how many milliseconds without a sign of life the session ends. */
+/** Returns the milliseconds without any activity after which the session ends. */
 function logoutTime(): number {
   const setting = Number(systemPreferences.getMaxInactiveInterval());
   return setting > 0 ? setting : idleTime() + timeToAnswer;
 }
 
-/** Whoever logs out already is neither asked nor logged out a second time. */
+/** A user who is already logging out is not asked, and not logged out again. */
 const deadlineFor = (step: 'idleTimeout' | 'idleLogout') =>
   new Deadline(() => {
     if (!vq.lib.logoutInProgress) idleSessionTimeout[step]();
@@ -43,7 +43,7 @@ function closeQuestion(): void {
   question = undefined;
 }
 
-/** Shows the seconds that are left. They count by the clock, as the session does. */
+/** Shows the remaining seconds. They follow the clock, as the session does. */
 function startCountdown(): void {
   const seconds = (logoutTime() - idleTime()) / 1000;
   const start = Date.now();
@@ -85,7 +85,7 @@ export const idleSessionTimeout = {
     logout.start(logoutTime());
   },
   resetTimers: (): void => idleSessionTimeout.startTimers(),
-  /** Input leaves an open question, which then counts from the start again. */
+  /** Activity leaves an open question on the screen, and its countdown then starts again. */
   idleTimeout(): void {
     startCountdown();
     question ??= showDialog({

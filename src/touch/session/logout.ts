@@ -12,13 +12,13 @@ import { utility } from '../page/utility';
 
 declare global {
   interface TouchUtility {
-    /** Ends the session without a question. */
+    /** Ends the session without asking. */
     logoutUser(): void;
-    /** Asks first. */
+    /** Asks the user first. */
     logoutUserWithPrompt(): void;
-    /** Asks first, and leads whoever stays back to the first workspace. */
+    /** Asks first, and opens the first workspace if the user stays. */
     promptUserLogOut(): void;
-    /** Without an id, or with an unknown one, it opens the first workspace. */
+    /** Opens the first workspace if the id is missing or unknown. */
     loadInitialWorkspace(workspaceId?: string): void;
   }
   interface VqLib {
@@ -27,10 +27,10 @@ declare global {
   }
 }
 
-/** Dialogs and menus close in this time, and whatever follows would cut them short. */
+/** In milliseconds. Dialogs and menus need this long to close, and the next step would interrupt them. */
 export const timeToClose = 100;
 
-/** Says, by the setting for hybrid apps, which page the app leads to after its end. */
+/** Returns the page that follows a logout, by the setting for hybrid apps. */
 const landingPages: Record<string, () => string> = {
   true: () => 'index.html',
   false: () => joinAddress(workspaceMetadata.getContextRoot(), 'm_index.jsp'),
@@ -42,7 +42,7 @@ function leave(): void {
   if (landingPage) setTimeout(() => page.open(landingPage()), timeToClose);
 }
 
-/** The user may believe to be out, so the app ends in any case. */
+/** The user may think that the session is over, so the app closes in any case. */
 function showFailure(): void {
   const failure = {
     dialogType: 'ERROR',
@@ -58,7 +58,7 @@ function logoutUser(): void {
   else requestLogout((ending) => (ending ? leave() : showFailure()));
 }
 
-/** A second question takes the element, and so the place, of the first. */
+/** A second question uses the same element, and so replaces the first. */
 const question = (title: string, message: string) => ({
   dialogId: 'LOGOUT_QUESTION',
   dialogType: 'WARNING',
@@ -81,7 +81,7 @@ function promptUserLogOut(): void {
   showDialog(question('LBL_CONFIRMATION', 'LBL_SIGNOUT_CONFIRM'), utility.logoutUser, stay);
 }
 
-/** Opens the workspace with the id, else the one at the index. */
+/** Opens the workspace with this id, or else the one at the index. */
 function activateWorkspace(workspaceId?: string, index = 0): void {
   const workspace =
     workspaceMetadata.getWorkSpaceById(workspaceId ?? null) ??

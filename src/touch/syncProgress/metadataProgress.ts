@@ -8,7 +8,7 @@ import './metadataProgress.css';
 
 const stepTime = 200;
 
-/** Covers the page while the app's definitions come for the first time. Nobody knows how long that takes. */
+/** Covers the page while the app's definitions load for the first time. How long that takes is unknown. */
 class MetadataProgress extends Component {
   declare private overlay?: JQuery;
   declare private timer?: ReturnType<typeof setInterval>;
@@ -17,7 +17,7 @@ class MetadataProgress extends Component {
     if (this.overlay) return;
     const overlay = $('<div class="preload_sync" role="status">').appendTo(document.body);
     this.overlay = overlay;
-    // A template that comes late fills an overlay that has gone.
+    // The template may arrive after the overlay has gone, and then draws nothing visible.
     drawTemplate(
       'preload_sync.vqtpl',
       { text: frameworkText('LOADING_METADATA', 'Updating App Definitions... Please Wait..') },
@@ -26,7 +26,7 @@ class MetadataProgress extends Component {
     this.showProgressAnimation();
   }
 
-  /** A template may have a bar, which fills again and again. */
+  /** A template may contain a progress bar, which fills over and over. */
   private showProgressAnimation(): void {
     let width = 0;
     this.timer = setInterval(() => {
@@ -35,7 +35,7 @@ class MetadataProgress extends Component {
     }, stepTime);
   }
 
-  /** The next sync may show it again. */
+  /** Resets the overlay, since the next sync may show it again. */
   hideProgressBar(): void {
     clearInterval(this.timer);
     this.overlay?.remove();

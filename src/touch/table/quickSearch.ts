@@ -6,7 +6,7 @@ import './quickSearch.css';
 
 const allColumns = 'all';
 
-/** Places a line above a table by which the user searches the rows shown, in all columns or in one. */
+/** Adds a line above a table with which the user searches the rows on show, in all columns or in one. */
 export function addQuickSearch(
   owner: Owner,
   table: ResponsiveTable,
@@ -16,8 +16,8 @@ export function addQuickSearch(
   const label = 'Search';
   const choice = element('select', { id: `COLUMNS_${parentId}`, 'aria-label': label });
   choice.add(new Option('-- ALL --', allColumns));
-  for (const [place, { title, isHidden }] of table.columns.entries()) {
-    if (!isHidden) choice.add(new Option(title, String(place)));
+  for (const [index, { title, isHidden }] of table.columns.entries()) {
+    if (!isHidden) choice.add(new Option(title, String(index)));
   }
   const input = element('input', { type: 'search', id: `FILTER_${parentId}`, placeholder: label });
   const bar = element('div', { class: 'tblFilter' }, choice, input);

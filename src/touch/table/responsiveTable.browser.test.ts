@@ -21,8 +21,8 @@ const payments = [
 ];
 
 const rowsOf = (records: string[][], first = 0) =>
-  records.map((values, place) => ({
-    index: first + place,
+  records.map((values, position) => ({
+    index: first + position,
     cells: values.map((content) => ({ content })),
   }));
 

@@ -12,13 +12,13 @@ import { createHeader, markOrder, valueClass } from './tableHead';
 import type { TableColumn, TableOrder, TableRow, TableSettings } from './tableTypes';
 import './responsiveTable.css';
 
-/** A tap on any of these means that element, and not its row. */
+/** A tap on any of these presses that element, and doesn't open its row. */
 const controls =
   'a, button, input, select, textarea, label, .row-lead, [data-single-click="true"], [data-input="true"]';
 
 /**
- * A table that fits the screen. Columns without a place fold into the details of each row, which open
- * at a tap. It sorts and searches the rows that it shows, without a request.
+ * A table that fits the screen. Columns without enough room fold into the details of each row, which open at a tap.
+ * The table sorts and searches the rows that it shows, without a request.
  */
 export class ResponsiveTable {
   readonly element = element('table', { class: 'responsive-table' });
@@ -41,8 +41,8 @@ export class ResponsiveTable {
     const { columns, kept, lead } = settings;
     this.details = new RowDetails(columns);
     this.foldingClasses = foldingClasses(columns, kept);
-    this.headers = columns.map((column, place) =>
-      createHeader(column, this.foldingClasses[place] ?? ''),
+    this.headers = columns.map((column, index) =>
+      createHeader(column, this.foldingClasses[index] ?? ''),
     );
     const head = this.element.createTHead().insertRow();
     if (lead) addLead(head, 'row-lead', lead);
@@ -57,7 +57,7 @@ export class ResponsiveTable {
 
   /** The headers of the columns that are not hidden. */
   get shownHeaders(): HTMLTableCellElement[] {
-    return this.headers.filter((_, place) => !this.settings.columns[place]?.isHidden);
+    return this.headers.filter((_, index) => !this.settings.columns[index]?.isHidden);
   }
 
   /** Shows these rows in place of the earlier ones, in the order that the user has chosen. */
@@ -91,7 +91,7 @@ export class ResponsiveTable {
     return this.rows.find((row) => this.sources.get(row)?.index === index);
   }
 
-  /** Returns the row that an element stands in, be it in a cell or in the details. */
+  /** Returns the row that an element belongs to, whether it stands in a cell or in the details. */
   rowOf(inside: Element): HTMLTableRowElement | undefined {
     return this.rows.find((row) =>
       this.details.withDetails(row).some((part) => part.contains(inside)),
@@ -102,7 +102,7 @@ export class ResponsiveTable {
     return this.details.isOpen(row);
   }
 
-  /** Opens or closes the details of a row. A row opens only where some column has no place. */
+  /** Opens or closes the details of a row. A row only opens if a column has been folded. */
   toggle(row: HTMLTableRowElement, isOpen = !this.isOpen(row)): void {
     if (!this.rows.includes(row) || isOpen === this.isOpen(row)) return;
     if (!isOpen) this.details.hide(row);
@@ -116,7 +116,7 @@ export class ResponsiveTable {
     for (const row of this.details.openRows) this.toggle(row, false);
   }
 
-  /** Sorts the rows shown, and those that come later. */
+  /** Sorts the rows on show and those that come later. */
   sort(order: TableOrder): void {
     this.order = order;
     markOrder(this.headers, this.settings.columns, order);
@@ -130,8 +130,8 @@ export class ResponsiveTable {
   }
 
   private listen(owner: Owner): void {
-    for (const [place, header] of this.headers.entries()) {
-      const { id } = this.settings.columns[place] as TableColumn;
+    for (const [index, header] of this.headers.entries()) {
+      const { id } = this.settings.columns[index] as TableColumn;
       listen(owner, header, 'click', () => this.sortByTap(id));
     }
     listen(owner, this.body, 'click', 'tr[data-row-index]', (event) => {
@@ -161,13 +161,13 @@ export class ResponsiveTable {
   private createRow(source: TableRow): HTMLTableRowElement {
     const { columns, lead } = this.settings;
     const row = element('tr', { 'data-row-index': source.index });
-    // Scripts know the cells of the boxes by the second class.
+    // Scripts find the cells with boxes by the second class.
     if (lead) addLead(row, 'row-lead selTypeTDCoumn', source.lead);
-    for (const [place, column] of columns.entries()) {
-      const classes = [`column_${column.id}`, this.foldingClasses[place], valueClass(column)];
-      const cell = addCell(row, classes.filter(Boolean).join(' '), source.cells[place]?.content);
-      // Scripts hide a column by its style, also for the rows to come.
-      cell.style.display = this.headers[place]?.style.display ?? '';
+    for (const [index, column] of columns.entries()) {
+      const classes = [`column_${column.id}`, this.foldingClasses[index], valueClass(column)];
+      const cell = addCell(row, classes.filter(Boolean).join(' '), source.cells[index]?.content);
+      // Scripts hide a column by the style of its header, which also applies to new rows.
+      cell.style.display = this.headers[index]?.style.display ?? '';
     }
     const toggle = element('button', {
       type: 'button',
@@ -192,13 +192,13 @@ export class ResponsiveTable {
 
   private arrange(): void {
     const { order } = this;
-    const place = this.settings.columns.findIndex(({ id }) => id === order?.columnId);
-    const column = this.settings.columns[place];
+    const index = this.settings.columns.findIndex(({ id }) => id === order?.columnId);
+    const column = this.settings.columns[index];
     const valueIn = (row: HTMLTableRowElement) => {
-      const cell = this.sources.get(row)?.cells[place];
+      const cell = this.sources.get(row)?.cells[index];
       return cell && 'value' in cell
         ? cell.value
-        : this.details.textOf(row, this.cellsOf(row)[place] as HTMLTableCellElement);
+        : this.details.textOf(row, this.cellsOf(row)[index] as HTMLTableCellElement);
     };
     const rows =
       order && column
@@ -214,8 +214,8 @@ export class ResponsiveTable {
       const isFound =
         !text ||
         this.cellsOf(row).some(
-          (cell, place) =>
-            searched[place] && this.details.textOf(row, cell).toLocaleLowerCase().includes(text),
+          (cell, index) =>
+            searched[index] && this.details.textOf(row, cell).toLocaleLowerCase().includes(text),
         );
       if (!isFound) this.toggle(row, false);
       row.hidden = !isFound;

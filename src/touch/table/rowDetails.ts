@@ -3,17 +3,17 @@ import type { TableColumn } from './tableTypes';
 
 interface Details {
   element: HTMLTableRowElement;
-  /** The contents on loan, by the cell that gets them back. */
+  /** The contents borrowed from cells, by the cell that gets them back. */
   lent: Map<HTMLTableCellElement, HTMLElement>;
 }
 
-/** Scripts hide a column by its style. Then its values are wanted nowhere. */
+/** Scripts hide a column by its style. Its values must not show in the details either. */
 const isFolded = (cell: HTMLElement): boolean =>
   cell.style.display !== 'none' && getComputedStyle(cell).display === 'none';
 
 /**
- * Shows below a row what the table has no room for. The details borrow the contents of the cells, so
- * that a field there keeps its value and its listeners.
+ * Shows the folded columns of a row below it. The details borrow the contents of the cells, so that a field there
+ * keeps its value and its listeners.
  */
 export class RowDetails {
   private readonly open = new Map<HTMLTableRowElement, Details>();
@@ -34,16 +34,16 @@ export class RowDetails {
     return details ? [row, details.element] : [row];
   }
 
-  /** Returns what a cell shows, wherever that stands at the moment. */
+  /** Returns the text of a cell, even while the details have borrowed its content. */
   textOf(row: HTMLTableRowElement, cell: HTMLTableCellElement): string {
     return (this.open.get(row)?.lent.get(cell) ?? cell).textContent ?? '';
   }
 
-  /** Returns false where the table has room for everything. */
+  /** Returns false if no column is folded. */
   show(row: HTMLTableRowElement, cells: HTMLTableCellElement[]): boolean {
     const folded = cells.filter(isFolded);
     if (folded.length === 0) return false;
-    // Fields ask around them for the index of their record.
+    // Fields look for the index of their record on the elements around them.
     const list = element('dl', { 'data-row-index': row.dataset.rowIndex });
     const lent = new Map<HTMLTableCellElement, HTMLElement>();
     for (const cell of folded) {
@@ -67,7 +67,7 @@ export class RowDetails {
     this.open.delete(row);
   }
 
-  /** Forgets the rows, which have gone with their details. */
+  /** Forgets the rows, whose details have gone together with them. */
   clear(): void {
     this.open.clear();
   }

@@ -8,7 +8,7 @@ const indicatorClass = 'vq-sort-icn';
 /** The class of a column's title, by which widgets' scripts find the column. */
 const titleClass = (columnId: string): string => `${columnId}-thead`;
 
-/** Amounts stand on the far side, and neither they nor dates break. */
+/** Amounts are aligned to the end, and neither they nor dates wrap. */
 export function valueClass({ type = '' }: TableColumn): string {
   if (isNumeric(type)) return 'text-right';
   return type.startsWith('date') ? 'date-value' : '';
@@ -30,8 +30,8 @@ export function markOrder(
   columns: TableColumn[],
   { columnId, direction }: TableOrder,
 ): void {
-  for (const [place, header] of headers.entries()) {
-    const isSorted = columns[place]?.id === columnId;
+  for (const [index, header] of headers.entries()) {
+    const isSorted = columns[index]?.id === columnId;
     const indicator = header.querySelector(`.${indicatorClass}, .${indicatorClass}-active`);
     indicator?.classList.remove(...sortClasses);
     indicator?.classList.add(isSorted ? sortClass(direction) : unsortedClass);

@@ -3,7 +3,7 @@ import type { SortDirection } from '#kit/lists/sorting';
 export interface TableColumn {
   id: string;
   title: string;
-  /** The type of its values decides how they sort, and on which side they stand. */
+  /** The type of the values decides how they sort and how they are aligned. */
   type?: string;
   /** Only the details of a row show it. */
   isHidden?: boolean;
@@ -12,7 +12,7 @@ export interface TableColumn {
 export interface TableCell {
   /** A text is shown as it is. Markup comes as an element. */
   content: Node | string;
-  /** The record's own value, by which the rows sort. Without it the text shown counts. */
+  /** The record's own value, by which the rows sort. Without it they sort by the text shown. */
   value?: unknown;
 }
 
@@ -21,7 +21,7 @@ export interface TableRow {
   index: number;
   /** One for each column, in their order. */
   cells: TableCell[];
-  /** Stands in a cell before the columns, as the box that selects the row does. */
+  /** The content of a cell before the columns, such as the box that selects the row. */
   lead?: Node;
 }
 
@@ -30,11 +30,11 @@ export interface TableSettings {
   columns: TableColumn[];
   /** The number of columns that stay on the narrowest screen, usually 2. */
   kept?: number;
-  /** Stands before the titles of the columns. The rows then have a lead too. */
+  /** The content of the header before those of the columns. The rows then have a lead too. */
   lead?: Node;
   /** Shows the details of all rows at once. */
   opensAll?: boolean;
-  /** Hears of each row that has opened or closed. */
+  /** Called after a row has opened or closed. */
   onToggle?(row: HTMLTableRowElement, isOpen: boolean): void;
 }
 

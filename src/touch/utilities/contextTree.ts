@@ -4,9 +4,9 @@ import { utility } from '../page/utility';
 
 declare global {
   interface VqRoot {
-    /** Is the element whose menu is open. */
+    /** The element whose menu is open. */
     contextAppPanel?: HTMLElement | JQuery;
-    /** Holds the details of table rows around that element. */
+    /** The details of table rows around that element. */
     contextTree?: JQuery;
   }
   interface TouchUtility {

@@ -1,7 +1,7 @@
 import { datePreferences } from '#core/dates/datePreferences';
 import { vq } from '#core/root';
 
-/** Holds the percent codes by the single-letter ones. */
+/** The percent codes for the single-letter ones. */
 const percentCodes: Record<string, string> = {
   d: '%d',
   j: '%-d',
@@ -13,7 +13,7 @@ const percentCodes: Record<string, string> = {
   Y: '%Y',
 };
 
-/** The fields of the touch screens read dates by percent codes. */
+/** On the touch screens, fields read dates by percent codes. */
 vq.datePreferences = {
   ...datePreferences,
   getParsedDateFormat: () =>

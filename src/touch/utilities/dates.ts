@@ -8,9 +8,9 @@ type DateParts = [year: number, month: string, day: string];
 
 declare global {
   interface TouchUtility {
-    /** Writes a date in another format. What can't be read stays as it is. */
+    /** Converts a date to another format. A text that can't be read stays as it is. */
     formatDate(value?: unknown, inputFormat?: string, outputFormat?: string): string;
-    /** Takes a date, or a text with day, month and year. Without one it is today. */
+    /** Splits a date, or a text with day, month and year. The default is today. */
     splitDate(date?: unknown, monthInc?: boolean): DateParts | undefined;
   }
 }

@@ -1,7 +1,7 @@
 import { Component } from '#core/components/component';
 import { publish } from '#core/registries/publish';
 
-/** Writes how much of a download has arrived. A single file has no percentage. */
+/** Shows how much of a download has arrived. A single file has no percentage. */
 class ProgressBar extends Component {
   declare urls?: string;
   declare totalFiles: number;
@@ -16,8 +16,8 @@ class ProgressBar extends Component {
   stopProgressBar(): void {}
 
   updateProgress(count: number): void {
-    const place = document.getElementById('progressText');
-    if (place) place.textContent = String(this.calcPercent(count));
+    const label = document.getElementById('progressText');
+    if (label) label.textContent = String(this.calcPercent(count));
   }
 
   calcPercent(count: number): number | '' {

@@ -2,7 +2,7 @@ import { textWidth } from '#core/numbers/textWidth';
 
 declare global {
   interface String {
-    /** Returns the width that the text takes on the page, in pixels. */
+    /** Returns the width of the text on the page, in pixels. */
     visualLength(): number;
   }
 }

@@ -4,7 +4,7 @@ import { utility } from '../page/utility';
 
 declare global {
   interface TouchUtility {
-    /** Returns false in an app on a version of Android whose web view can't layer what it moves. */
+    /** Returns false on an older version of Android, whose web view can't move layers. */
     isTranslateZSupported(userAgent?: string): boolean;
   }
 }
@@ -20,7 +20,7 @@ utility.isTranslateZSupported = (userAgent = navigator.userAgent) => {
   return version === undefined || isNewer(version, lastUnsupported);
 };
 
-/** Upright, the phone's keyboard would hide the field that the user was in. */
+/** In portrait format, the phone's keyboard would hide the field that the user was in. */
 window.addEventListener('orientationchange', () => {
   // Older phones don't tell how they are held.
   const isUpright = screen.orientation?.type.startsWith('portrait');

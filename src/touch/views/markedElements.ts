@@ -1,7 +1,7 @@
 import type { Owner } from '#core/components/lifetime';
 import { listen } from '#kit/document/listen';
 
-/** Templates mark the elements of a record in which business code takes an interest. */
+/** An element that a template has marked because business code needs its events. */
 export interface MarkedElement {
   rowIndex: number;
   columnId: string;
@@ -9,13 +9,13 @@ export interface MarkedElement {
 }
 
 interface Listeners {
-  /** Hears of a changed field, and of the value that it had when the user came to it. */
+  /** Called after a field has changed. `previous` is the value that it had when it got the focus. */
   changed(element: MarkedElement, previous: unknown): void;
-  /** Hears of a tap on an element that stands for an action of its own. */
+  /** Called after a tap on an element that has an action of its own. */
   tapped(element: MarkedElement): void;
 }
 
-/** The text inside a field is the one that it came with, or that of all its options. */
+/** The text content of a field is what it came with, or that of all its options, so this reads its value. */
 const shownValue = (element: HTMLInputElement): string =>
   element.matches('input, select, textarea')
     ? element.value

@@ -11,17 +11,17 @@ import { clearContent } from '../widgets/clearContent';
 import type { MultiView } from '../widgets/multiView/multiView';
 
 /**
- * This is the base class of the touch binding's views. A view lives in the content of its frame, until
- * the widget is refreshed or leaves the page. Drawing and listening through this class stop then.
+ * The base class of the touch binding's views. A view lives in the content of its frame, until the widget is
+ * refreshed or leaves the page. Drawing and listening through this class stop then.
  */
 export abstract class TouchView extends Component {
-  /** The view draws into this element. The widget's date filter may stand there too. */
+  /** The view draws into this element, which may also hold the widget's date filter. */
   declare appendTO: HTMLElement;
   declare md: ViewMetadata;
   declare widgetId: string;
   declare workspaceId?: string;
   declare appEvents: AppEventRegistry;
-  /** A form that shows the widget, or business code, may add to the requests through these. */
+  /** A form that shows the widget, or business code, may add fields to the requests with these. */
   declare scope: unknown;
   declare extraParamsHandler: unknown;
   declare extraParams: RequestParams;
@@ -36,7 +36,7 @@ export abstract class TouchView extends Component {
     this.start();
   }
 
-  /** Draws the view for the first time. Business code can find the widget by now. */
+  /** Draws the view for the first time. Business code can already find the widget. */
   protected abstract start(): void;
 
   get multiView(): MultiView | undefined {
@@ -49,8 +49,8 @@ export abstract class TouchView extends Component {
   }
 
   /** Calls back with the markup of a template, unless the view has ended before it arrives. */
-  draw(file: string, data: unknown, place: (markup: string) => void): void {
-    drawTemplate(file, data, this.whileAlive(place));
+  draw(file: string, data: unknown, onMarkup: (markup: string) => void): void {
+    drawTemplate(file, data, this.whileAlive(onMarkup));
   }
 
   /** Listens to the matching elements inside the view, also to those that are drawn later. */

@@ -2,9 +2,9 @@ import { FactoryWidget } from '#kit/widgetFactory/widgetFactory';
 import type { ListViewOptions } from '../lists/listViews';
 import type { MultiView } from '../widgets/multiView/multiView';
 
-/** The base class of what the list utility builds: the drawing of a view, which tells the widget what happens. */
+/** The base class of what the list utility builds: a view's drawing, which raises the events of the widget. */
 export abstract class UtilityDrawing extends FactoryWidget<ListViewOptions> {
-  /** Stands for the widget as a whole. */
+  /** The widget as a whole. */
   get multiView(): MultiView | undefined {
     return this.options.utilityScope.appEventRegistry.getMVObj() as MultiView | undefined;
   }

@@ -4,11 +4,11 @@ import { ListUtility } from '../lists/listUtility';
 import type { ListViewOptions } from '../lists/listViews';
 import { TouchView } from './touchView';
 
-/** A view whose drawing the list utility builds, as it does for lists. */
+/** The base class of views whose drawing is built by the list utility. */
 export abstract class UtilityView<Drawing = unknown> extends TouchView {
   declare widgetID: string;
   declare workspaceID?: string;
-  /** The view hands calls of business code on to its drawing. */
+  /** The view forwards calls of business code to its drawing. */
   declare drawing?: Drawing;
 
   protected override start(): void {
@@ -20,7 +20,7 @@ export abstract class UtilityView<Drawing = unknown> extends TouchView {
 
 type DrawingClass = new (options: ListViewOptions) => FactoryWidget<ListViewOptions>;
 
-/** Returns the class that the list utility builds. Its drawing ends with the view. */
+/** Returns the class that the list utility instantiates. The drawing ends with the view. */
 export const startDrawing = (Drawing: DrawingClass) =>
   class {
     constructor(options?: ListViewOptions) {

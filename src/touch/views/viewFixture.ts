@@ -19,19 +19,19 @@ export function showView<View extends object>(
   more: Partial<LoadedViewConfig> = {},
 ) {
   document.body.innerHTML = '<main class="widget-content"></main>';
-  const place = document.querySelector('main') as HTMLElement;
+  const host = document.querySelector('main') as HTMLElement;
   const md: ViewMetadata = { VIEW_ID: 'V1_MINE', SYSTEM_VIEW_ID: 'V1', ...viewMd };
   const widgetId = 'W1';
   const appEvents = new AppEventRegistry({ viewType: md.FLD_VIEW_TYPE ?? '', widgetId });
   const multiView = new MultiView({ widgetId, appEvents });
   appEvents.setMVObj(multiView);
   onTestFinished(() => {
-    $(place).remove();
+    $(host).remove();
     widgets.resetWidgetObject();
   });
   const view = new View({
-    appendTO: place,
-    parentContainer: place,
+    appendTO: host,
+    parentContainer: host,
     md,
     viewMD: md,
     formId: md.FLD_DATA_SRC_ID,
@@ -43,7 +43,7 @@ export function showView<View extends object>(
     extraParams: {},
     ...more,
   });
-  return { view, place, multiView, appEvents };
+  return { view, host, multiView, appEvents };
 }
 
 /** Registers business code for an event of the widget W1, and returns a record of its calls. */

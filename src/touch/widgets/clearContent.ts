@@ -1,17 +1,17 @@
 import { $ } from '#kit/document/jquery';
 
-/** Is on the element that holds a widget's date filter, from the time before its form has come. */
+/** The class of the element for a widget's date filter, which is there before the filter's form. */
 export const dateFilterClass = 'widget-date-filter';
 
 /** Business code may put the filter's form there itself. */
 const dateFilter = `.${dateFilterClass}, [id="WUX_FILTER_FORM"]`;
 
-export const hasDateFilterForm = (place: Element): boolean =>
-  Boolean(place.querySelector(dateFilter));
+export const hasDateFilterForm = (host: Element): boolean =>
+  Boolean(host.querySelector(dateFilter));
 
-/** Empties the place of a view. The widget's date filter stands there too, and stays. */
-export function clearContent(place: Element): void {
-  $(place)
+/** Empties the element of a view, except for the widget's date filter. */
+export function clearContent(host: Element): void {
+  $(host)
     .contents()
     .filter(
       (_, node) =>

@@ -1,4 +1,4 @@
-/** The button that opens the services of a record goes with the widgets in which the record stood. */
+/** The button for the services of a record goes together with the widgets that show the record. */
 export function hideContextApp(): void {
   const launcher = document.getElementById('context-app-img');
   if (launcher) launcher.style.display = 'none';

@@ -15,7 +15,7 @@ import '../views/empty/emptyView';
 import { WorkspaceContainer } from './layout/workspaceContainer';
 import './widgets';
 
-/** Holds what the server says of each widget. All others are missing there. */
+/** What the server answers for each widget. It knows no others. */
 export const records: Record<string, WidgetRecord> = {};
 
 interface Waiting {
@@ -34,7 +34,7 @@ function ask(widgetId: string, handle: MetadataHandler, scope: unknown, miss?: (
   waiting.push({ widgetId, answer });
 }
 
-/** Gives the metadata of these widgets, in this order, or of all that wait. */
+/** Answers the requests for the metadata of these widgets, in this order, or all that wait. */
 export function answer(...widgetIds: string[]): void {
   const wanted = widgetIds.length > 0 ? widgetIds : waiting.map(({ widgetId }) => widgetId);
   for (const id of wanted) {
@@ -43,7 +43,7 @@ export function answer(...widgetIds: string[]): void {
   }
 }
 
-/** Describes an EMPTY widget, which shows its own id. */
+/** Returns the record of an empty widget, which shows its own id. */
 export function emptyWidget(widgetId: string, view: ViewMetadata = {}): void {
   const VIEW_ID = `${widgetId}_VIEW`;
   const VIEW_MD = { VIEW_ID, VIEW_DISPLAY_NM: widgetId, FLD_VIEW_TYPE: 'EMPTY', ...view } as const;

@@ -1,12 +1,12 @@
-// These classes show a workspace and its widgets, whichever views these have.
+// These classes show a workspace and its widgets, whatever the types of their views.
 import './layout/layoutContainer';
 import './layout/stack';
 import './layout/widgetContainer';
 import './layout/workspaceContainer';
 import './multiView/multiView';
-import './placed/widgetInForm';
-import './placed/widgetInPlace';
-import './placed/widgetInWindow';
+import './single/widgetInElement';
+import './single/widgetInForm';
+import './single/widgetInWindow';
 import './portlet/portlet';
 import './tools/helpPopup';
 import './tools/widgetListener';

@@ -3,7 +3,7 @@ import { $ } from '#kit/document/jquery';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import type { WindowContent } from '#workspace/contract/window';
 
-/** Fills a box with a text, which is markup from outside, or with elements as they are. */
+/** Fills a box. A text is markup from outside, and gets cleaned. Elements stay as they are. */
 export function fillBox(box: JQuery, content: WindowContent = ''): JQuery {
   return isString(content) ? box.html(cleanMarkup(content)) : box.append($(content as HTMLElement));
 }

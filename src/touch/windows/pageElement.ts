@@ -1,2 +1,2 @@
-/** Whatever floats over the page stands in it, so that its styles and scripts reach it. */
+/** Pop-ups and dialogs are appended to this element, so that its styles and scripts apply to them. */
 export const pageElement = (): HTMLElement => document.getElementById('app') ?? document.body;

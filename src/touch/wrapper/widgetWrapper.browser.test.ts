@@ -151,7 +151,7 @@ it.each([
   expect(getStyle?.({})).toBeNull();
 });
 
-it('a grouped list has its columns by their place', async () => {
+it('a grouped list knows its columns by their index', async () => {
   const group: ViewMetadata = { FLD_VIEW_TYPE: 'GROUP', FLD_GROUPING_COLUMNS: ['CITY'] };
   const { setStyle, hide, getRecordsCount } = await openWidget(group);
   expect(getRecordsCount?.()).toBe(3);

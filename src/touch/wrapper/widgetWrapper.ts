@@ -24,13 +24,13 @@ interface WrappedWidget {
 
 interface SortRequest {
   sortBy?: string;
-  /** "DESC" in any letter case. All else is ascending. */
+  /** "DESC" in any letter case sorts in descending order, and anything else in ascending order. */
   sortOrder?: string;
   /** Only "column" is possible. */
   sortType?: string;
 }
 
-/** These parts of a widget's frame can be shown and hidden. */
+/** The parts of a widget's frame that can be shown and hidden. */
 const parts: Record<string, string> = {
   HEADER: '[data-role="header"]',
   FOOTER: '[data-role="footer"]',
@@ -40,7 +40,7 @@ const parts: Record<string, string> = {
 /** The tools of a widget by the formats that they export to. */
 const exportTools: Record<string, string> = { PDF: 'pdf', EXCEL: 'excel', CSV: 'CSV' };
 
-/** Offers business code the operations on a widget on the screen. They act on the view on show. */
+/** Gives business code the operations on a widget on the screen. They affect the view on show. */
 export class WidgetWrapper {
   readonly isContainerWidget: boolean;
 
@@ -53,7 +53,7 @@ export class WidgetWrapper {
     return this.widgetObject.widgetId ?? '';
   }
 
-  /** Business code finds here what it has drawn itself. */
+  /** Business code finds its own elements in here. */
   get widgetDOM(): JQuery {
     return $(this.frame?.getWidgetObject() ?? []);
   }
@@ -74,12 +74,12 @@ export class WidgetWrapper {
     return this.isContainerWidget ? childWidgets(this.frame?.widgetMD ?? {}) : [];
   }
 
-  /** Callers may keep a wrapper longer than its widget stands on the page. */
+  /** Returns false after the widget has left the page, since callers may keep a wrapper longer. */
   isAPIValid(): boolean {
     return this.widgetDOM[0]?.isConnected ?? false;
   }
 
-  /** A wrong call may name what is wrong with it. Then the user sees that, too. */
+  /** Reports a wrong call. The user only sees it if there is a message. */
   showError(message?: string): null {
     if (message) showErrorWin(message);
     else showError();
@@ -129,7 +129,7 @@ export class WidgetWrapper {
     return undefined;
   }
 
-  /** Without a row it acts on the whole widget. */
+  /** Without a row it folds the whole widget. */
   collapse(row?: Index): null | undefined {
     return this.fold(true, row);
   }
@@ -168,7 +168,7 @@ export class WidgetWrapper {
     if (this.isAPIValid() && !this.toggle(part, value, false)) LOGGER.info(unsupported(part));
   }
 
-  /** Returns false for a part that no widget has. */
+  /** Returns false for an unknown part. */
   private toggle(part: string, value: Index, isShown: boolean): boolean {
     const { widgetDOM, rows } = this;
     const name = part.toUpperCase();
@@ -184,12 +184,12 @@ export class WidgetWrapper {
     return true;
   }
 
-  showColumn(_widget: unknown, columnId?: string, place?: Index): void {
-    this.rows.showColumn(true, columnId, place);
+  showColumn(_widget: unknown, columnId?: string, index?: Index): void {
+    this.rows.showColumn(true, columnId, index);
   }
 
-  hideColumn(_widget: unknown, columnId?: string, place?: Index): void {
-    this.rows.showColumn(false, columnId, place);
+  hideColumn(_widget: unknown, columnId?: string, index?: Index): void {
+    this.rows.showColumn(false, columnId, index);
   }
 
   exportData(type = 'PDF'): void {
@@ -233,12 +233,12 @@ export class WidgetWrapper {
     return wanted.flat().map(({ className }) => className);
   }
 
-  /** Serves callers whose rows have marks of their own. To read a look, the first element is enough. */
+  /** Serves callers whose rows have attributes of their own. To read a style, the first element is enough. */
   getDOMforStyling(request: StyleRequest, isSetting: boolean): JQuery {
     const { widgetDOM } = this;
     const rowAttribute = isClassicGrid(this.getViewType()) ? 'data-grid-rowindex' : 'data-rowindex';
-    const columnAt = (place: Index) =>
-      widgetDOM.find(`[data-thindex="${Number(place)}"]`).attr('data-column-linked') ?? '';
+    const columnAt = (index: Index) =>
+      widgetDOM.find(`[data-thindex="${Number(index)}"]`).attr('data-column-linked') ?? '';
     const targets = styleTargets(request, { rowAttribute, columnAt });
     const found = targets.map((target) => widgetDOM.find(target));
     return $(found.flatMap((elements) => (isSetting ? elements : elements.first()).get()));

@@ -4,7 +4,7 @@ import type { ShownView } from '../widgets/multiView/multiView';
 
 type Index = number | string;
 
-/** The view of a widget offers those of these members that make sense for it. */
+/** The view of a widget. It has only those of these members that make sense for it. */
 export interface WrappedView extends ShownView {
   md?: ViewMetadata;
   drawing?: Partial<ListTable>;
@@ -15,7 +15,7 @@ interface Cell {
   columnIndex?: Index;
 }
 
-/** Names rows, columns or cells of a widget. */
+/** Selects rows, columns or cells of a widget. */
 export interface PartsRequest {
   /** "ROW", "COLUMN" or "CELL". */
   selector?: string;
@@ -30,36 +30,36 @@ export class WrappedRows {
   private readonly isGroup: boolean;
 
   constructor(
-    /** Is empty once the widget has ended. */
+    /** Empty once the widget has ended. */
     private readonly frame: JQuery,
     private readonly view?: WrappedView,
   ) {
     this.isGroup = view?.md?.FLD_VIEW_TYPE === 'GROUP';
   }
 
-  /** Returns one list of elements for each row, column or cell that is asked for. */
+  /** Returns one list of elements for each requested row, column or cell. */
   find({ selector, rowIndex = [], columnIndex, columnId, cells = [] }: PartsRequest): Element[][] {
     switch (selector) {
       case 'ROW':
         return rowIndex.map((index) => this.rowsAt(index));
       case 'COLUMN':
-        if (columnIndex?.length) return columnIndex.map((place) => this.columnAt(place));
+        if (columnIndex?.length) return columnIndex.map((index) => this.columnAt(index));
         return (columnId ?? []).map((id) => this.columnOf(id));
       case 'CELL':
-        return cells.map(({ rowIndex: index, columnIndex: place = '' }) =>
-          this.rowsAt(index).flatMap((row) => this.cellAt(row, place) ?? []),
+        return cells.map(({ rowIndex: index, columnIndex: column = '' }) =>
+          this.rowsAt(index).flatMap((row) => this.cellAt(row, column) ?? []),
         );
       default:
         return [];
     }
   }
 
-  /** Shows a column or hides it, with its title. Groups know their columns by their place alone. */
-  showColumn(isShown: boolean, columnId = '', place: Index = ''): void {
-    if (columnId === '' && place === '') return;
-    const id = columnId || this.idAt(place);
+  /** Shows or hides a column with its title. A grouped list knows its columns only by index. */
+  showColumn(isShown: boolean, columnId = '', index: Index = ''): void {
+    if (columnId === '' && index === '') return;
+    const id = columnId || this.idAt(index);
     const title = this.headers.find((header) => header.querySelector(titleOf(id)));
-    const cells = this.isGroup ? this.columnAt(place) : this.columnOf(id);
+    const cells = this.isGroup ? this.columnAt(index) : this.columnOf(id);
     for (const cell of [...(title ? [title] : []), ...cells]) {
       (cell as HTMLElement).style.display = isShown ? '' : 'none';
     }
@@ -77,14 +77,14 @@ export class WrappedRows {
     return this.rows.filter((row) => row.getAttribute('data-row-index') === String(index));
   }
 
-  private idAt(place: Index): string {
-    const header = this.view?.drawing?.visibleColsArray?.[toPlace(place)];
+  private idAt(index: Index): string {
+    const header = this.view?.drawing?.visibleColsArray?.[toNumber(index)];
     return header?.querySelector('span')?.className.replace(/-thead$/, '') ?? '';
   }
 
-  private columnAt(place: Index): Element[] {
-    if (!this.isGroup) return this.columnOf(this.idAt(place));
-    return this.rows.flatMap((row) => this.cellAt(row, place) ?? []);
+  private columnAt(index: Index): Element[] {
+    if (!this.isGroup) return this.columnOf(this.idAt(index));
+    return this.rows.flatMap((row) => this.cellAt(row, index) ?? []);
   }
 
   private columnOf(id: string): Element[] {
@@ -92,18 +92,18 @@ export class WrappedRows {
     return this.frame.find(`tbody .${CSS.escape(`column_${id}`)}`).get();
   }
 
-  private cellAt(row: Element, place: Index): Element | undefined {
+  private cellAt(row: Element, index: Index): Element | undefined {
     if (!this.isGroup) {
-      const className = `column_${this.idAt(place)}`;
+      const className = `column_${this.idAt(index)}`;
       return [...row.children].find(({ classList }) => classList.contains(className));
     }
-    // Around the lines of a record with a menu there is a link.
+    // If the record has a menu, a link surrounds its lines.
     const content = row.querySelector(':scope > a') ?? row;
-    return [...content.querySelectorAll(':scope > div')][toPlace(place)];
+    return [...content.querySelectorAll(':scope > div')][toNumber(index)];
   }
 }
 
-/** Business code may leave the place out, which must not mean the first column. */
-const toPlace = (place: Index): number => Number.parseInt(String(place), 10);
+/** Business code may omit the index, which must not mean the first column. */
+const toNumber = (index: Index): number => Number.parseInt(String(index), 10);
 
 const titleOf = (columnId: string): string => `.${CSS.escape(`${columnId}-thead`)}`;

@@ -15,17 +15,17 @@ import {
 } from './filterChoices';
 import './columnFilter.css';
 
-/** Holds the filter that the user is choosing. */
+/** The filter that the user is choosing. */
 interface FilterOptions {
   column: string;
   xType: FilteredType;
-  /** Is the constraint that the server gets. */
+  /** The constraint that the server gets. */
   searchType: string;
 }
 
 const typeOf = ({ DATA_TYPE }: ColumnRecord) => filteredType(DATA_TYPE);
 
-/** Returns the columns by which the metadata lets the user filter. */
+/** Returns the columns that the metadata allows to filter by. */
 function filteredColumns({ listViewMD, utility }: ListTable): ColumnRecord[] {
   const enabled = (listViewMD.FLD_COLUMN_LIST || [])
     .filter(({ FLD_FILTER_ENABLE_IND }) => FLD_FILTER_ENABLE_IND === 'Y')
@@ -57,7 +57,7 @@ export class ColumnFilter {
     this.blocks = { float: this.floatColFilterRender(), date: this.dateColFilterRender() };
     this.panel = this.createPanel();
     this.chooseColumn(columns[0] as ColumnRecord);
-    this.place();
+    this.attach();
   }
 
   /** Returns undefined where no column can be filtered. */
@@ -66,7 +66,7 @@ export class ColumnFilter {
     return columns.length > 0 ? new ColumnFilter(list, columns, apply) : undefined;
   }
 
-  /** Returns the filter's fields, or undefined for a text that can't be read. That is marked. */
+  /** Returns the filter's fields. Marks a text that can't be read, and then returns undefined. */
   read(): FilterSlot | undefined {
     const values = this.inputs.filter(({ hidden }) => !hidden).map(({ value }) => value);
     const filter = singleFilter({ ...this.filterOptions, values });
@@ -162,8 +162,8 @@ export class ColumnFilter {
     second.hidden = comparisonOf(constraint) !== 'range';
   }
 
-  /** A widget without a header of its own has the control above its table. */
-  private place(): void {
+  /** Puts the control beside the widget's title, or above the table if the widget has no header. */
+  private attach(): void {
     const { list, panel } = this;
     const label = frameworkText('LBL_FILTER_BY', 'Filter');
     const control = element('button', {

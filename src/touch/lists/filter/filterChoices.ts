@@ -1,12 +1,12 @@
 import type { FilteredType } from '#kit/lists/filters/singleFilter';
 
-/** Describes a condition among which the user chooses. */
+/** A condition that the user can choose. */
 export interface FilterChoice {
   value: string;
   label: string;
-  /** Tells in the empty input what belongs there. */
+  /** Returns the text that an empty input shows. */
   placeholder(title: string): string;
-  /** The server gets this for the condition. */
+  /** The server gets this constraint for the condition. */
   constraint: string;
 }
 
@@ -20,7 +20,7 @@ const choice = (
 const before = (title: string) => ` Before ${title}`;
 const on = (title: string) => ` On ${title}`;
 
-/** A text is always searched for the words that the user types. */
+/** For texts there is only one condition: the server searches for the words that the user types. */
 export const filterChoices: Record<FilteredType, FilterChoice[]> = {
   string: [],
   float: [
@@ -41,5 +41,5 @@ export const filterChoices: Record<FilteredType, FilterChoice[]> = {
 
 export const textConstraint = 'contains';
 
-/** A range ends with a second day. */
+/** The second date ends a range. */
 export const rangeEndPlaceholder = before;

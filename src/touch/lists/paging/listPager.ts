@@ -23,7 +23,7 @@ function markCurrent(button: HTMLButtonElement): void {
   button.ariaCurrent = 'page';
 }
 
-/** Leads from the records on the screen to the others, in the way that business code has chosen. */
+/** Lets the user load the other records, in the way that business code has chosen. */
 export class ListPager {
   private hearsSwipes = false;
 
@@ -38,7 +38,7 @@ export class ListPager {
     return this.list.multiView?.paginationType;
   }
 
-  /** Puts the control below the rows, if there are other records. */
+  /** Adds the control below the rows if there are other records. */
   show(): void {
     if (this.type === 'bySwipe') this.paginateBySwipe();
     else if (this.type === 'byNumber') this.doNumberedPaginate();

@@ -8,12 +8,12 @@ import { ListTable } from '../view/listTable';
 
 const titles = ['PARTICULARS', 'VALUE'];
 
-/** Shows the properties of one thing below each other. Each record holds the value of one column. */
+/** Shows the properties of one thing below one another. Each record holds the value of one column. */
 export class PropertyTable extends ListTable {
   override get columns(): ColumnRecord[] {
     return this.utility.columnArray
       .slice(0, titles.length)
-      .map((column, place) => ({ ...column, LIST_DATA: titles[place] ?? '' }))
+      .map((column, index) => ({ ...column, LIST_DATA: titles[index] ?? '' }))
       .filter(({ VISIBLE_IND }) => VISIBLE_IND === 'Y');
   }
 
@@ -21,7 +21,7 @@ export class PropertyTable extends ListTable {
     return String(this.multiView?.defaultColumns) === 'ALL';
   }
 
-  /** Nobody selects properties, and a form hears nothing of them. */
+  /** Properties can't be selected, and raise no events for a form. */
   protected override beginTable(): void {
     this.parentScope = undefined;
   }

@@ -11,14 +11,14 @@ export interface CellSource {
   value: unknown;
   column?: ColumnRecord;
   record: StoreRecord;
-  /** Names the template of the column's cells, or holds it. */
+  /** The name of the template for the column's cells, or its markup. */
   template?: string;
 }
 
 const createTick = (isOn: boolean): HTMLElement =>
   Object.assign(element('input', { type: 'checkbox', disabled: true }), { checked: isOn });
 
-/** Returns what a cell shows of a value. The markup of a template may come a little later. */
+/** Returns the content of a cell. If it comes from a template, the markup may be added a little later. */
 export function createCell(owner: Owner, source: CellSource): Node | string {
   const { type, value, column, record, template } = source;
   if (template) {

@@ -32,7 +32,7 @@ import { listenToFields, listenToPresses } from './rowEvents';
 import { keepTypedValues } from './typedValues';
 import './listTable.css';
 
-/** A form that shows the list puts this behind it. */
+/** A form that shows the list passes this with it. */
 export interface ListScope {
   fm?: {
     rowClickHandler(itemId: string, rowIndex: number, record: unknown): void;
@@ -54,16 +54,16 @@ export class ListTable extends UtilityDrawing {
   declare parentId: string;
   declare perPage: number;
   declare parentScope?: ListScope;
-  /** Holds the records on the screen. */
+  /** The records on the screen. */
   declare listData: StoreRecord[];
   declare storeAdditionalData: Fields;
-  /** The records on the screen come from this store. */
+  /** The store that the records on the screen come from. */
   declare store?: Store;
-  /** The first record on the screen has this place among all. */
+  /** The index of the first record on the screen among all records. */
   declare start: number;
   /** Counts from 0. */
   declare pageCount: number;
-  /** Counts the records of all pages. */
+  /** The number of records on all pages. */
   declare count: number;
   declare table: ResponsiveTable;
   declare listTable: HTMLTableElement;
@@ -71,9 +71,9 @@ export class ListTable extends UtilityDrawing {
   declare wgtAllColumnArray: string[];
   declare boxes?: RowBoxes;
   declare filterEnabled: boolean;
-  /** The records on the screen match this filter of the user. */
+  /** The user's filter that the records on the screen match. */
   declare filterParams: FilterSlot;
-  /** A lookup shows only the records that have what the user has typed into its field. */
+  /** A lookup shows only the records that match the text in its field. */
   declare private typedFilter?: AskedFilter;
   declare private filter?: ColumnFilter;
   declare private quickSearch?: HTMLElement;
@@ -110,7 +110,7 @@ export class ListTable extends UtilityDrawing {
     return wpConfig?.itemId ?? config?.itemId ?? '';
   }
 
-  /** Returns the columns in their order. One that is never visible has no place in the table. */
+  /** Returns the columns in their order, without those that are never visible. */
   get columns(): ColumnRecord[] {
     return this.utility.columnArray.filter(({ VISIBLE_IND }) => VISIBLE_IND === 'Y');
   }
@@ -133,12 +133,12 @@ export class ListTable extends UtilityDrawing {
     this.listTable.dir = this.utility.rtlTableDirection;
     this.visibleColsArray = this.table.shownHeaders;
     this.wgtAllColumnArray = this.columns.map(({ COL_ID }) => COL_ID);
-    parent.append(element('div', { class: 'list-place' }, this.listTable));
+    parent.append(element('div', { class: 'list-scroller' }, this.listTable));
     listenToFields(this);
     this.finishTable();
   }
 
-  /** Business code chooses the look of the tabs in which the list stands. */
+  /** Business code decides how the tabs around the list look. */
   private markTabs(): void {
     const tabs = this.options.parent.closest('.defineLayout-TAB');
     const { Type_TabPanel, Type_Accordion } = this.multiView ?? {};
@@ -167,7 +167,7 @@ export class ListTable extends UtilityDrawing {
     row.classList.toggle('selectColor', isOpen);
   }
 
-  /** Returns what the list sends for a page, before the user's filter. */
+  /** Returns the fields that the list sends for a page, before the user's filter. */
   generateParams(page = this.pageCount): RequestParams {
     const { utility, multiView, listViewMD: viewMd, widgetID: widgetId, perPage: limit } = this;
     const { scope, extraParamsHandler, extraParams } = utility;
@@ -179,20 +179,20 @@ export class ListTable extends UtilityDrawing {
     return request;
   }
 
-  /** Asks for the page on the screen again. */
+  /** Loads the page on the screen again. */
   createStore(): void {
     this.loadPage(this.pageCount);
   }
 
-  /** Asks for a page. When the user has changed the filter, the first page comes in its place. */
+  /** Loads a page, or the first one if the user has changed the filter. */
   loadPage(page: number): void {
-    // While the user's text can't be read, the earlier filter holds.
+    // While the user's text can't be read, the earlier filter stays in force.
     const filter = this.filter?.read() ?? this.filterParams;
     const isSame = JSON.stringify(filter) === JSON.stringify(this.filterParams);
     this.loads.take({ page: isSame ? page : 0, filter });
   }
 
-  /** Takes the answer for a page. Only now the list stands there. */
+  /** Shows the answer for a page. Only then does the list move on to that page. */
   show(store: Store, { page, filter }: Step, records: StoreRecord[], data?: Fields): void {
     const restore = store === this.store ? keepTypedValues(this.listTable) : undefined;
     this.store = store;
@@ -202,11 +202,11 @@ export class ListTable extends UtilityDrawing {
     this.filterParams = filter;
     this.postLoad(records, data);
     restore?.(this.listTable);
-    // Its last records have gone since, and without any there is no way back.
+    // The page's records have gone since, and an empty page offers no way back.
     if (page > 0 && records.length === 0) this.loadPage(0);
   }
 
-  /** Shows these records, and the way to the others. */
+  /** Shows these records, and the control for the other pages. */
   postLoad(records: StoreRecord[], additionalData?: Fields): void {
     this.listData = records;
     this.storeAdditionalData = additionalData || {};
@@ -214,7 +214,7 @@ export class ListTable extends UtilityDrawing {
     this.createTableBody();
     this.table.showFooter();
     this.pager.show();
-    // It serves one list only, and the boxes have read it.
+    // This setting is for one list only, and the boxes have read it.
     delete this.listViewMD.FLD_SELECTION_TYPE_LOOKUP;
   }
 
@@ -268,7 +268,7 @@ export class ListTable extends UtilityDrawing {
     this.table.toggle(active, false);
   }
 
-  /** Lets the user filter by one column, if there is one for it. */
+  /** Adds the filter by column, if any column can be filtered. */
   createColumnFilter(): void {
     if (this.filter) return;
     this.filter = ColumnFilter.for(this, () => this.loadPage(0));

@@ -7,7 +7,7 @@ import { addFilter } from '#kit/lists/filters/requestFields';
 import { ListLoads } from '#kit/lists/listLoads';
 import type { ListTable } from './listTable';
 
-/** Says where the list stands once the answer has come. */
+/** The page and the filter that the list has once the answer has arrived. */
 export interface Step {
   /** Counts from 0. */
   page: number;
@@ -30,7 +30,7 @@ export class PageLoads {
     if (!isEmpty(step.filter)) addFilter(params, step.filter);
     const store: Store = new Store({
       params,
-      // Until the answer comes, the earlier store serves the rows on the screen.
+      // Until the answer arrives, the earlier store still serves the rows on the screen.
       scope: {},
       reader: { ...listPaths, idProperty: uniqueColumnPath },
       listeners: {
@@ -55,7 +55,7 @@ export class PageLoads {
     store.reload();
   }
 
-  /** Asks for the records that follow those on the screen, unless they are on their way. */
+  /** Loads the records that follow those on the screen, unless that is already running. */
   loadMore(): void {
     if (this.isGrowing || this.loads.isRunning) return;
     this.isGrowing = true;

@@ -23,16 +23,16 @@ export class RowBoxes {
     this.isSingle = isSingle(type);
   }
 
-  /** Returns undefined for a list in which the user selects nothing. */
+  /** Returns undefined for a list without selection. */
   static for(list: ListTable): RowBoxes | undefined {
     const { FLD_SELECTION_TYPE_LOOKUP, FLD_SELECTION_TYPE } = list.listViewMD;
-    // The metadata says it for the first drawing only, and the user may refresh the list.
+    // The metadata has this for the first drawing only, but the user may refresh the list.
     const lookupType = FLD_SELECTION_TYPE_LOOKUP || (list.options.isLookup && 'ROW_SINGLE');
     const type = lookupType || FLD_SELECTION_TYPE;
     return type ? new RowBoxes(list, type) : undefined;
   }
 
-  /** A list in which the user selects one row has an empty header there. */
+  /** Where the user can select only one row, this header stays empty. */
   createAllRowsBox(): Node {
     if (this.isSingle) return document.createTextNode('');
     this.allRowsBox = createBox('select-all', frameworkText('LBL_SELECT_ALL', 'Select all'));
@@ -52,7 +52,7 @@ export class RowBoxes {
     if (allRowsBox) listen(list, allRowsBox, 'change', () => this.tickAll(allRowsBox.checked));
   }
 
-  /** Ticks the box of a row as its user would, but tells nobody. */
+  /** Ticks the box of a row as a tap would, but without an event. */
   select(index: number): void {
     const box = this.list.table.rowAt(index)?.querySelector<HTMLInputElement>(rowBox);
     if (!box || box.checked) return;
@@ -69,7 +69,7 @@ export class RowBoxes {
     return [...this.list.listTable.querySelectorAll<HTMLInputElement>(`tbody ${rowBox}`)];
   }
 
-  /** The quick search hides the other rows. Nobody means those by "all". */
+  /** The quick search hides the other rows, and the box for all rows doesn't select hidden ones. */
   private get shownBoxes(): HTMLInputElement[] {
     return this.boxes.filter((box) => !box.closest('tr')?.hidden);
   }

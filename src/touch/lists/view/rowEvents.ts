@@ -6,13 +6,13 @@ import { listenToMarks } from '../../views/markedElements';
 import type { ListTable } from './listTable';
 
 declare global {
-  /** Names the gesture that opens the menu of a record. Scripts may set it. */
+  /** The gesture that opens the menu of a record. Scripts may set it. */
   var appsLoadVia: string;
 }
 
 globalThis.appsLoadVia ??= 'press';
 
-/** Tells business code what the user changes and taps inside the rows. */
+/** Raises the events for fields that the user changes and taps inside the rows. */
 export function listenToFields(list: ListTable): void {
   listenToMarks(list, list.listTable, {
     changed({ rowIndex, columnId, value }, previous) {

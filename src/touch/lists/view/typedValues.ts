@@ -7,13 +7,13 @@ const fieldsIn = (table: Element): Field[] => [
 const isChoice = (field: Field): field is HTMLInputElement =>
   ['checkbox', 'radio'].includes(field.type);
 
-/** Names a field by its record and its column. The choices of a group also differ by their values. */
+/** Identifies a field by its record and its column. The buttons of a group also differ by their values. */
 function nameOf(field: Field): string {
   const row = field.closest<HTMLElement>('[data-row-index]')?.dataset.rowIndex;
   return JSON.stringify([row, field.dataset.columnId, isChoice(field) && field.value]);
 }
 
-/** Returns a function that puts what the user has typed into rows that are drawn anew. */
+/** Returns a function that restores what the user has typed after the rows have been drawn again. */
 export function keepTypedValues(table: Element): (drawn: Element) => void {
   const values = new Map(
     fieldsIn(table).map((field) => [nameOf(field), isChoice(field) ? field.checked : field.value]),

@@ -11,7 +11,7 @@ import { scroll } from '../../page/scroller/scroller';
 import { utility } from '../../page/utility';
 import './contextAppPanel.css';
 
-/** A strip along the lower edge that shows what can be done with a record. Menus fill it. */
+/** A strip along the lower edge with the actions for a record. Menus fill it. */
 export class ContextAppPanel extends Component {
   declare elem?: ContextAppConfig['elem'];
   declare dataTrancisition?: string;
@@ -31,18 +31,18 @@ export class ContextAppPanel extends Component {
     this.closeWithWorkspace(panel);
   }
 
-  /** Nobody sees the launcher. Menus and scripts open the panel by clicking its link. */
+  /** An invisible link. Menus and scripts open the panel by clicking it. */
   private createLauncher(panel: HTMLElement): HTMLElement {
     const link = element('a', { href: `#${panel.id}`, 'data-rel': 'popup' });
     listen(this, link, 'click', () => {
-      openPopup(panel, { place: 'bottom', transition: this.dataTrancisition ?? 'none' });
-      // The address belongs to the router.
+      openPopup(panel, { position: 'bottom', transition: this.dataTrancisition ?? 'none' });
+      // Only the router may change the address.
       return false;
     });
     return element('div', { id: 'context-app-img', hidden: true }, link);
   }
 
-  /** The back key may open another workspace, where the record is out of sight. */
+  /** The back key may open another workspace, where the record doesn't show. */
   private closeWithWorkspace(panel: HTMLElement): void {
     const event = 'onWorkspaceSwitch';
     const namespace = 'vq.lib.contextAppPanel';

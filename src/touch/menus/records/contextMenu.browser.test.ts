@@ -33,7 +33,7 @@ const nodes = [
   entry('PRINT'),
 ];
 
-/** Modules that the menus have asked for arrive when the test calls these. */
+/** The test calls these to let the modules arrive that the menus have requested. */
 let arrivals: (() => void)[];
 const arrive = () => {
   for (const callback of arrivals.splice(0).reverse()) callback();
@@ -127,13 +127,13 @@ it('the menu of a record closes when another workspace opens', () => {
 it('a menu may stand elsewhere on the page, as buttons', async () => {
   const handler = vi.fn();
   VMHR.registerHandler('REMIND', handler);
-  const place = document.createElement('div');
-  find('#app').append(place);
-  const options = { parentElem: place, showContextIcon: false, menuStyle: 'button' } as const;
+  const host = document.createElement('div');
+  find('#app').append(host);
+  const options = { parentElem: host, showContextIcon: false, menuStyle: 'button' } as const;
   const menu = viewsModel.getContextMenuList('V1') ?? [];
   contextMenuRenderer.processAppRequest('V1', 7);
   contextMenuRenderer.generateContextMenu(menu, 'V1', 7, options);
-  expect(place.textContent).toBe('LBL_PAYLBL_REMINDLBL_PRINT');
-  await userEvent.click(place.querySelectorAll('button')[1] as Element);
+  expect(host.textContent).toBe('LBL_PAYLBL_REMINDLBL_PRINT');
+  await userEvent.click(host.querySelectorAll('button')[1] as Element);
   expect(handler).toHaveBeenCalledWith({ record: { data: 7 }, viewId: 'V1' });
 });

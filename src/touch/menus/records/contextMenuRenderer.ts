@@ -23,14 +23,14 @@ declare global {
 }
 
 interface MenuOptions {
-  /** Takes the entries in place of the panel. */
+  /** The element that receives the entries in place of the panel. */
   parentElem?: Element | JQuery;
   /** False leaves the panel closed. */
   showContextIcon?: boolean;
   menuStyle?: EntryStyle;
 }
 
-/** The view and what its condition allows are those of the latest request. */
+/** The view of the latest request, and the entries that its condition allows. */
 let currentViewId = '';
 let allowed: unknown[] = [];
 
@@ -53,7 +53,7 @@ function closePanel(): void {
   if (element) closePopup(element);
 }
 
-/** Shows what can be done with a record of a view, and runs what the user chooses. */
+/** Shows the actions for a record of a view, and runs the chosen one. */
 export const contextMenuRenderer = {
   getContextMenu(
     viewId: string,
@@ -63,7 +63,7 @@ export const contextMenuRenderer = {
   ): void {
     if (!contextMenuRenderer.processAppRequest(viewId, record)) return;
     if (!contextMenuRenderer.validateContextMenu(record)) {
-      // The menu may have been made without being shown.
+      // A caller may make the menu without showing it.
       if (showContextIcon) openPanel();
       return;
     }
@@ -72,7 +72,7 @@ export const contextMenuRenderer = {
     contextMenuRenderer.generateContextMenu(menu, viewId, record, options);
   },
 
-  /** Returns one entry of a view's menu, with all below it. */
+  /** Returns one entry of a view's menu, with all those below it. */
   generateMenusFor(
     record: unknown,
     viewId: string,
@@ -89,7 +89,7 @@ export const contextMenuRenderer = {
     return root;
   },
 
-  /** Asks what the record allows. Returns whether its view has a menu at all. */
+  /** Finds out what the record allows. Returns whether its view has a menu at all. */
   processAppRequest(viewId: string, record: unknown): boolean {
     const condition = VMHR.getCondition(viewId);
     const answer = isFunction(condition) ? condition({ data: record }) : [];
@@ -98,7 +98,7 @@ export const contextMenuRenderer = {
     return !isEmpty(viewsModel.getContextMenuList(viewId));
   },
 
-  /** Returns false as long as the panel has the menu of this very record. */
+  /** Returns false if the panel already has the menu of this record. */
   validateContextMenu: (record: unknown): boolean => scroller().data('record') !== record,
 
   generateContextMenu(
@@ -128,7 +128,7 @@ export const contextMenuRenderer = {
     for (const target of menu) {
       for (const node of entries) addEntry(target, node, { viewId, record }, menuStyle);
     }
-    // Without entries there is nothing to show, and the record may allow some the next time.
+    // There is nothing to show, but the record may allow some entries the next time.
     if (entries.length === 0) closePanel();
     else {
       menu.data('record', record as object);
@@ -152,7 +152,7 @@ export const contextMenuRenderer = {
   isValidationRequired: (record: unknown, viewId: string): boolean =>
     !isEmpty(availableIn(record)) || isFunction(VMHR.getCondition(viewId)),
 
-  /** Both the record and the condition of its view have a say. Without either, nothing is allowed. */
+  /** An entry must be allowed by the record or by the condition of its view. Without either, nothing is allowed. */
   doValidate(menuId: string, record: unknown): boolean {
     const available = availableIn(record);
     if (available && !Object.hasOwn(available, menuId)) return false;

@@ -10,24 +10,24 @@ import type { RecordMenuNode } from '#workspace/widgets/widgetRecords';
 import { closePopup, isPopupOpen, onceClosed } from '../../page/popup/popup';
 import { viewsModel } from '../viewsModel';
 
-/** "button" is for a menu with a place of its own on the page. */
+/** "button" is for a menu that stands in the page itself. */
 export type EntryStyle = 'icon' | 'button';
 
 export interface MenuSubject {
   viewId: string;
-  /** Is the data of a row or a node, or its id. */
+  /** The data of a row or a node, or its id. */
   record: unknown;
 }
 
 function runHandler(menuId: string, { viewId, record }: MenuSubject): void {
-  // The manager ends the wait, and not that of a request which the handler has sent.
+  // Ends only this wait, and not that of a request which the handler has sent.
   const wait = {};
   VQLOADMASKMANAGER.initiateLoadMask(wait);
   runSafely(() => VMHR.executeHandler(menuId, { record: { data: record }, viewId }));
   VQLOADMASKMANAGER.hideLoadMask(wait);
 }
 
-/** Closes the panel first. A second tap comes too late then, and nothing is done twice. */
+/** The panel closes first, so a second tap comes too late and nothing runs twice. */
 function choose(entry: Element, menuId: string, subject: MenuSubject): void {
   if (entry.closest('.preventClickOnScroll')) return;
   const panel = entry.closest<HTMLElement>('#context-app-panel');
@@ -38,8 +38,8 @@ function choose(entry: Element, menuId: string, subject: MenuSubject): void {
   }
 }
 
-/** The icon's module comes when it is first needed. */
-function drawIcon(place: Element, node: RecordMenuNode, viewId: string): void {
+/** The icon's module loads when it is first needed. */
+function drawIcon(host: Element, node: RecordMenuNode, viewId: string): void {
   const { menu_id, display_key_nm } = node;
   const icondata = {
     APP_ID: menu_id,
@@ -50,28 +50,28 @@ function drawIcon(place: Element, node: RecordMenuNode, viewId: string): void {
     idSuffix: '-context',
   };
   WUXDOWNLOADMGR.requestScripts(vq.downloadProvider.getConstant('APP_VIEW'), () => {
-    const icon = vq.lib.view?.icon && new vq.lib.view.icon({ parentElem: place, icondata });
-    place.append(icon?.getIconControlDOM() ?? '');
+    const icon = vq.lib.view?.icon && new vq.lib.view.icon({ parentElem: host, icondata });
+    host.append(icon?.getIconControlDOM() ?? '');
   });
 }
 
-function drawButton(place: Element, { display_key_nm }: RecordMenuNode): void {
+function drawButton(host: Element, { display_key_nm }: RecordMenuNode): void {
   const key = `LBL_${display_key_nm}`;
   const label = frameworkText(key, plainText(key));
-  place.append(element('button', { type: 'button', class: 'btn btn-default' }, label));
+  host.append(element('button', { type: 'button', class: 'btn btn-default' }, label));
 }
 
-/** Adds an entry to a menu. Its place is taken at once, since icons may arrive in any order. */
+/** Adds an entry to a menu. Its element is added at once, since the icons may arrive in any order. */
 export function addEntry(
   menu: Element,
   node: RecordMenuNode,
   subject: MenuSubject,
   style: EntryStyle,
 ): void {
-  const place = element('div');
-  menu.append(place);
-  if (style === 'icon') drawIcon(place, node, subject.viewId);
-  else drawButton(place, node);
+  const entry = element('div');
+  menu.append(entry);
+  if (style === 'icon') drawIcon(entry, node, subject.viewId);
+  else drawButton(entry, node);
   if (isEmpty(VMHR.getHandler(node.menu_id))) return;
-  place.addEventListener('click', () => choose(place, node.menu_id, subject));
+  entry.addEventListener('click', () => choose(entry, node.menu_id, subject));
 }

@@ -8,11 +8,11 @@ globalThis.postLoadEvent = new CustomEvent('postLoad');
 const overlay = element('div', { class: 'overlay' });
 const sign = element('div', { class: 'loading-sign', role: 'status' });
 
-/** The last wait to begin gives the text. Scripts count the waits by the elements "modalWindow". */
+/** The wait that began last sets the text. Scripts count the waits by the elements "modalWindow". */
 export function showLoadingSign(text: string): void {
   sign.textContent = text;
   document.body.append(element('div', { class: 'modalWindow' }));
-  // Put into the page again, it would fade in anew.
+  // Appending it again would restart its fade.
   if (!sign.isConnected) document.body.append(overlay, sign);
 }
 

@@ -28,7 +28,7 @@ beforeEach(() => {
 
 const said = () => events.mock.calls.flat();
 
-/** Taps the screen as the user does, whatever lies there. */
+/** Taps the screen at a point, whatever is there. */
 const tapAt = (x: number, y: number) =>
   userEvent.click(document.documentElement, { position: { x, y }, force: true });
 
@@ -44,21 +44,21 @@ it('shows what was hidden, tells of each step, and closes once', () => {
   expect(said()).toEqual(['one popupbeforeposition', 'one popupafteropen', 'one popupafterclose']);
 });
 
-it.each<[PopupSettings['place'], object]>([
+it.each<[PopupSettings['position'], object]>([
   ['middle', { left: 80, right: 280 }],
   ['page', { left: 0, top: 0, right: 360, bottom: 780 }],
   ['bottom', { left: 0, right: 360, bottom: 780 }],
-])('stands at the place "%s" of a scrolled page', (place, edges) => {
-  if (place !== 'middle') popup().style.width = '';
+])('stands at the position "%s" of a scrolled page', (position, edges) => {
+  if (position !== 'middle') popup().style.width = '';
   scrollTo(0, 500);
-  openPopup(popup(), { place, transition: 'none' });
+  openPopup(popup(), { position, transition: 'none' });
   expect(box()).toMatchObject(edges);
-  if (place === 'middle') expect(box().top).toBeCloseTo(780 - box().bottom, 0);
+  if (position === 'middle') expect(box().top).toBeCloseTo(780 - box().bottom, 0);
 });
 
 it('stands beside an element, and finds its place again when the screen turns', async () => {
   scrollTo(0, 10);
-  openPopup(popup(), { place: find('#behind'), hasOverlay: false });
+  openPopup(popup(), { position: find('#behind'), hasOverlay: false });
   const isBelow = () => Math.abs(box().top - box('#behind').bottom - 4) < 1;
   await expect.poll(isBelow).toBe(true);
   find('#behind').style.marginTop = '200px';
@@ -71,7 +71,7 @@ it('stands beside an element, and finds its place again when the screen turns', 
 it('the page stays where it is when a pop-up opens beside an element', () => {
   find('#behind').style.marginTop = '1500px';
   scrollTo(0, 1200);
-  openPopup(popup(), { place: find('#behind'), hasOverlay: false });
+  openPopup(popup(), { position: find('#behind'), hasOverlay: false });
   expect(scrollY).toBe(1200);
 });
 
@@ -102,8 +102,8 @@ it.each([true, false])(
 it('a double tap opens a pop-up or closes it, and does no more', async () => {
   const pressed = vi.fn();
   find('#one button').addEventListener('click', pressed);
-  // The pop-up comes under the finger.
-  find('#behind').addEventListener('click', () => openPopup(popup(), { place: 'page' }));
+  // The pop-up opens under the finger.
+  find('#behind').addEventListener('click', () => openPopup(popup(), { position: 'page' }));
   find('#one button').style.cssText = 'position: fixed; inset: 0; width: 100%';
   await userEvent.dblClick(find('#behind'));
   expect([isPopupOpen(popup()), pressed.mock.calls]).toEqual([true, []]);

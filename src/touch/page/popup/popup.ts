@@ -6,55 +6,55 @@ import './popup.css';
 
 declare global {
   interface GlobalEventHandlersEventMap {
-    /** Comes before each placing: at the opening, and whenever the screen changes its size. */
+    /** Raised before the pop-up gets its position: when it opens, and whenever the screen changes its size. */
     popupbeforeposition: CustomEvent;
     popupafteropen: CustomEvent;
     popupafterclose: CustomEvent;
   }
 }
 
-/** "side" is for the side panel, whose styles say on which side it stands. */
-type Place = 'middle' | 'page' | 'bottom' | 'side';
+/** "side" is for the side panel, whose styles decide on the side. */
+type Position = 'middle' | 'page' | 'bottom' | 'side';
 
 export interface PopupSettings {
-  /** The middle of the screen, the whole page, its lower edge, or the place beside an element. */
-  place?: Place | Element;
-  /** False leaves the page behind the pop-up in use. */
+  /** The middle of the screen, the whole page, its lower edge, or beside an element. */
+  position?: Position | Element;
+  /** False leaves the page behind the pop-up usable. */
   hasOverlay?: boolean;
-  /** False leaves the closing to the pop-up's own buttons. */
+  /** False lets only the pop-up's own buttons close it. */
   isDismissible?: boolean;
   /**
-   * Handles the escape key, which otherwise closes only what is dismissible. In any other pop-up the key does nothing
+   * Handles the escape key, which otherwise closes only a dismissible pop-up. In any other one the key does nothing
    * while the user can enter something there.
    */
   onEscape?(): void;
-  /** "none" shows the pop-up at once. Every other name is one short fade. */
+  /** "none" shows the pop-up at once. Any other name gives the same short fade. */
   transition?: string;
 }
 
 interface OpenPopup {
   element: HTMLElement;
   isDismissible: boolean;
-  /** The user can't reach the page behind it. */
+  /** Blocks the page behind it. */
   keepsPage: boolean;
   lifetime: Lifetime;
 }
 
-/** The pop-ups stand in the order in which they opened. */
+/** In the order in which they opened. */
 let openPopups: OpenPopup[] = [];
 
 const tell = (element: HTMLElement, event: string): boolean =>
   element.dispatchEvent(new CustomEvent(event, { bubbles: true }));
 
-function setPosition(element: HTMLElement, place: Place | Element): void {
+function setPosition(element: HTMLElement, position: Position | Element): void {
   tell(element, 'popupbeforeposition');
-  if (place instanceof Element) void placeBeside(place, element, 'bottom', 4, true);
+  if (position instanceof Element) void placeBeside(position, element, 'bottom', 4, true);
 }
 
 const isFollowedBy = (element: Element, other: Element): boolean =>
   (element.compareDocumentPosition(other) & Node.DOCUMENT_POSITION_FOLLOWING) > 0;
 
-/** Of two pop-ups, the one that stands later on the page lies above the other. */
+/** A pop-up covers those before it in the document, so this moves it to the end. */
 function moveToTop(element: HTMLElement): void {
   const isCovered = openPopups.some(
     ({ element: other }) =>
@@ -72,11 +72,11 @@ function hide(popup: OpenPopup): void {
 export const isPopupOpen = (element: HTMLElement): boolean =>
   openPopups.some((popup) => popup.element === element);
 
-/** Shows an element that is on the page already. One that is open opens anew, with these settings. */
+/** Shows an element that is on the page already. A pop-up that is open opens again with these settings. */
 export function openPopup(
   element: HTMLElement,
   {
-    place = 'middle',
+    position = 'middle',
     hasOverlay = true,
     isDismissible = true,
     onEscape = isDismissible ? () => closePopup(element) : undefined,
@@ -90,24 +90,24 @@ export function openPopup(
   const keepsPage = hasOverlay || isDismissible;
   openPopups.push({ element, isDismissible, keepsPage, lifetime });
   element.classList.add('modal', 'page-popup');
-  // Scripts hide what they make until it opens.
+  // Scripts hide a new element until it opens.
   element.style.display = '';
-  element.dataset.place = place instanceof Element ? 'beside' : place;
+  element.dataset.popupPosition = position instanceof Element ? 'beside' : position;
   element.classList.toggle('is-instant', transition === 'none');
   openWindow(element, { isModal: hasOverlay, onEscape, keepsEntries: !isDismissible });
   if (!hasOverlay && isDismissible) {
-    // The keyboard has gone on, and the next press would only close what is left open.
+    // The focus has left the pop-up, so the next tap would only close it.
     listen(lifetime, document, 'focusin', ({ target }) => {
       if (findBeside(target)?.element === element) closePopup(element);
     });
   }
-  listen(lifetime, window, 'resize', () => setPosition(element, place));
+  listen(lifetime, window, 'resize', () => setPosition(element, position));
   listen(lifetime, element, 'destroyed', () => closePopup(element));
-  setPosition(element, place);
+  setPosition(element, position);
   tell(element, 'popupafteropen');
 }
 
-/** Hides it again. Whoever has made the element removes it. */
+/** Hides the pop-up. Its creator removes it from the page. */
 export function closePopup(element: HTMLElement): void {
   const popup = openPopups.find((one) => one.element === element);
   if (!popup) return;
@@ -115,7 +115,7 @@ export function closePopup(element: HTMLElement): void {
   tell(element, 'popupafterclose');
 }
 
-/** Runs the callback once the pop-up has closed. Those inside it, whose events come by here too, don't count. */
+/** Runs the callback once the pop-up has closed. The events of others inside it bubble up to here, and don't count. */
 export function onceClosed(element: HTMLElement, callback: () => void): void {
   const listener = ({ target }: Event) => {
     if (target !== element) return;
@@ -127,9 +127,9 @@ export function onceClosed(element: HTMLElement, callback: () => void): void {
 
 const layers = '.modal, dialog, [popover], .overlay, .loading-sign';
 
-/** Returns the uppermost pop-up if the target lies beside it, and not on what lies above it. */
+/** Returns the uppermost pop-up if the target is beside it, and not on something above it. */
 function findBeside(target: EventTarget | null): OpenPopup | undefined {
-  // A script may take a pop-up off the page without closing it, and would stop every later tap.
+  // A script may remove a pop-up from the page without closing it. That one would block every later tap.
   const uppermost = openPopups.findLast((popup) => popup.element.isConnected);
   if (!uppermost?.keepsPage || !(target instanceof Element)) return undefined;
   const { element } = uppermost;
@@ -138,11 +138,11 @@ function findBeside(target: EventTarget | null): OpenPopup | undefined {
   return isAbove || element.contains(target) ? undefined : uppermost;
 }
 
-/** Only the user taps beside a pop-up. Scripts press what they like. */
+/** Only a real tap beside a pop-up counts, since scripts may click anywhere. */
 const findTappedBeside = ({ isTrusted, target }: Event): OpenPopup | undefined =>
   isTrusted ? findBeside(target) : undefined;
 
-/** Such a tap must not take the focus out of the pop-up. */
+/** A tap beside the pop-up must not take the focus out of it. */
 document.addEventListener(
   'mousedown',
   (event) => {
@@ -151,7 +151,7 @@ document.addEventListener(
   true,
 );
 
-/** It closes the pop-up, and does nothing else. */
+/** A tap beside the pop-up closes it, and does nothing else. */
 document.addEventListener(
   'click',
   (event) => {

@@ -23,10 +23,10 @@ beforeEach(() => {
 
 const canScroll = () => {
   strip().scrollTo(50, 50);
-  const places = [strip().scrollLeft, strip().scrollTop];
+  const offsets = [strip().scrollLeft, strip().scrollTop];
   strip().scrollTo(0, 0);
   const { overflowX, overflowY } = getComputedStyle(strip());
-  expect(places).toEqual([50, 50]);
+  expect(offsets).toEqual([50, 50]);
   return [overflowX, overflowY];
 };
 

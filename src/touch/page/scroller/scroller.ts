@@ -6,16 +6,16 @@ import './scroller.css';
 export interface ScrollSettings {
   /** Scrolls sideways. */
   scrollX?: boolean;
-  /** Scrolls up and down, unless it is false. */
+  /** False keeps the element from scrolling up and down. */
   scrollY?: boolean;
   scrollbars?: boolean;
-  /** The entries can be tapped again this many milliseconds after a scroll. */
+  /** The entries ignore taps for this many milliseconds after a scroll. */
   tapRest?: number;
-  /** Leaves out the step `doOnBeforeScroll`. */
+  /** True skips the step `doOnBeforeScroll`. */
   preventBeforeScroll?: boolean;
-  /** Makes a new scroller in place of the earlier one. */
+  /** True replaces an earlier scroller by a new one. */
   forceadd?: boolean;
-  /** Comes into view, and takes this many milliseconds for it. */
+  /** This element scrolls into view, in `duration` milliseconds. */
   ele?: Element | JQuery | string;
   duration?: number;
 }
@@ -27,15 +27,15 @@ declare global {
   var doIScroll: typeof scroll;
 }
 
-/** A tap that ends a swipe is none on the entry below the finger. */
+/** The tap that ends a swipe must not press the entry below the finger. */
 const tapGuard = 'preventClickOnScroll';
 const usualRest = 500;
 
-/** Only newer web views say when a scroll has ended. */
+/** Only newer web views raise an event at the end of a scroll. */
 const tellsEnd = 'onscrollend' in window;
 const restEnd = 150;
 
-/** Has the web view scroll an element, and says on it while the user does. */
+/** Lets the web view scroll an element, and marks the element while the user scrolls. */
 export class Scroller {
   private readonly lifetime = new Lifetime();
   private isByUser = false;
@@ -63,14 +63,14 @@ export class Scroller {
     this.element.classList.add('is-still');
   }
 
-  /** Puts an element of the content to the start of the box. */
+  /** Scrolls an element of the content to the start of the box. */
   scrollToElement(target: Element, duration = 0): void {
     const box = this.element.getBoundingClientRect();
-    const place = target.getBoundingClientRect();
+    const targetBox = target.getBoundingClientRect();
     const isRightToLeft = getComputedStyle(this.element).direction === 'rtl';
     this.element.scrollBy({
-      left: isRightToLeft ? place.right - box.right : place.left - box.left,
-      top: place.top - box.top,
+      left: isRightToLeft ? targetBox.right - box.right : targetBox.left - box.left,
+      top: targetBox.top - box.top,
       behavior: duration > 0 ? 'smooth' : 'auto',
     });
   }
@@ -88,7 +88,7 @@ export class Scroller {
     );
   }
 
-  /** The keyboard scrolls a field into view as well, and must not take the focus from it. */
+  /** The keyboard also scrolls a field into view, and must not take the focus from it. */
   private listen(): void {
     const { lifetime, element } = this;
     const listening = new AbortController();
@@ -150,7 +150,7 @@ function add(element: HTMLElement, settings: ScrollSettings): void {
   utility.scrollToElement(settings, scroller);
 }
 
-/** The caller may still be filling the element, so this waits until it has ended. */
+/** The caller may still be filling the element, so this waits until the caller has finished. */
 function refresh(scroller: Scroller, settings?: ScrollSettings): void {
   setTimeout(() => {
     if (scrollers.get(scroller.element) !== scroller) return;

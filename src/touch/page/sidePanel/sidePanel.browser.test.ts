@@ -30,13 +30,13 @@ it.each<[SidePanelSettings | undefined, 'ltr' | 'rtl', panelLeft: number, pageLe
 ])('with %j, written %s, it stands at %i and the page at %i', async (settings, dir, left, page) => {
   document.documentElement.dir = dir;
   utility.openHeaderPopup(settings);
-  const places = () =>
+  const offsets = () =>
     [panel(), find('#CONTENT_DIV')].map((element) => element.getBoundingClientRect().left);
-  await expect.poll(places).toEqual([left, page]);
+  await expect.poll(offsets).toEqual([left, page]);
   expect(panel().getBoundingClientRect()).toMatchObject({ width: 288, top: 0, height: 780 });
   expect(document.documentElement.scrollWidth).toBe(innerWidth);
   utility.closeHeaderPopup();
-  await expect.poll(places).toEqual([0, 0]);
+  await expect.poll(offsets).toEqual([0, 0]);
   expect(panel().offsetHeight).toBe(0);
 });
 

@@ -4,13 +4,13 @@ import './sidePanel.css';
 export interface SidePanelSettings {
   /** The panel lies over the page, pushes it aside, or appears where the page moves away. */
   display?: 'overlay' | 'push' | 'reveal';
-  /** Where the writing runs from right to left, the sides change places. */
+  /** In a page that reads from right to left, the sides are swapped. */
   position?: 'left' | 'right';
 }
 
 /**
- * Shows an element at the side of the page, and a tap beside it closes it. What the settings leave out,
- * the attributes `data-display` and `data-position` of the element say.
+ * Shows an element at the side of the page, and a tap beside it closes it. The attributes `data-display` and
+ * `data-position` of the element replace missing settings.
  */
 export function openSidePanel(element: HTMLElement, settings: SidePanelSettings = {}): void {
   const page = element.parentElement as HTMLElement;
@@ -18,7 +18,7 @@ export function openSidePanel(element: HTMLElement, settings: SidePanelSettings 
   const position = settings.position || element.dataset.position || 'left';
   element.classList.add('page-panel');
   Object.assign(element.dataset, { display, position });
-  openPopup(element, { place: 'side' });
+  openPopup(element, { position: 'side' });
   page.style.setProperty('--panel-width', `${element.offsetWidth}px`);
   Object.assign(page.dataset, { panelDisplay: display, panelPosition: position });
   onceClosed(element, () => {

@@ -5,14 +5,14 @@ import { type MediaSource, mediaSources } from '#kit/session/mediaSources';
 import { mediaSettings } from './mediaSettings';
 
 interface ChoiceOptions {
-  /** Lists the wanted sources, in any letter case. It gets back in small letters. */
+  /** The wanted sources, in any letter case. They are changed to lower case. */
   sourceType: string[];
-  /** Is the style class of the line that says why there is no choice. */
+  /** The CSS class of the line that says why there is no choice. */
   errorClass?: string;
   sourceTypeErrorLabel?: string;
 }
 
-/** A field shows its errors in a place of its own. */
+/** A field shows such a message among its errors. */
 interface Asker {
   errorLog: JQuery | Element;
 }
@@ -56,8 +56,8 @@ export const offeredSources = (wanted: string[]): MediaSource[] =>
   );
 
 /**
- * Returns the choice of sources as markup. An iPhone offers no files: a field that takes nothing
- * else says so, and gets false.
+ * Returns the choice of sources as markup. An iPhone offers no files, so a field that only takes files shows an error
+ * and gets false.
  */
 export function fileUploadContent(options: ChoiceOptions, parent?: Asker): string | false {
   if (parent) $(parent.errorLog as Element).empty();

@@ -3,7 +3,7 @@ import type { FileEntry } from '#device/container/container';
 import { fileUpload } from '#device/facades/fileUpload/fileUpload';
 import { closeMediaSelection, launchMediaSelectionPopup } from './mediaSelection';
 
-/** Opens the choice that `fileUploadContent` has made, and hands over each file that comes of it. */
+/** Opens the choice that `fileUploadContent` has made, and calls back with each chosen file. */
 export function chooseFile(content: string, take: (file: File) => void): void {
   const fail = (error: unknown) => LOGGER.error(`Error resolving file: ${error}`);
   launchMediaSelectionPopup(

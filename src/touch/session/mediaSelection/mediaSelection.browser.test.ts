@@ -96,7 +96,7 @@ it.each([
     successCallback: succeed,
     errorCallback: fail,
   });
-  // The caller closes the choice, once it has the picture.
+  // The caller closes the choice once it has the picture.
   expect(popup()).not.toBeNull();
   await tap('cancel');
   await untilClosed();

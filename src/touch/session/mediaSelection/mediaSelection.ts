@@ -19,7 +19,7 @@ declare global {
 
 const popupId = 'FILEUPLOAD_POPUP';
 
-/** Whoever has opened the choice closes it once a picture has come or failed. */
+/** The caller that has opened the choice closes it after a picture has arrived or failed. */
 export const closeMediaSelection = (): void => {
   $(`#${popupId}`).remove();
 };
@@ -36,7 +36,7 @@ function takePicture(sourceType: 'camera' | 'gallery', ok: Ok<string>, fail: Fai
   });
 }
 
-/** The choice stays open while the user has chosen nothing. */
+/** The choice stays open until the user has chosen a file. */
 function chooseFiles(ok: Ok<string>, fail: Fail): void {
   fileUpload.openFileChooser((addresses) => {
     closeMediaSelection();
@@ -52,8 +52,8 @@ const actions: Record<MediaSource | 'cancel', (ok: Ok<string>, fail: Fail) => vo
 };
 
 /**
- * Lets the user choose among the sources that `fileUploadContent` has listed. Each file arrives by
- * itself, as its address.
+ * Lets the user choose among the sources that `fileUploadContent` has listed. Calls back with the address of each
+ * file.
  */
 export function launchMediaSelectionPopup(content: string, ok: Ok<string>, fail: Fail): void {
   const scroller = createClosablePopup({
@@ -71,10 +71,10 @@ export function launchMediaSelectionPopup(content: string, ok: Ok<string>, fail:
         if (!isSecondTap(tap)) run(ok, fail);
       });
   }
-  openClosablePopup(scroller, { place: 'bottom' });
+  openClosablePopup(scroller, { position: 'bottom' });
 }
 
-/** Turns the text of a file that was read from the phone into the file's bytes. */
+/** Converts a data URI from the phone into the file's bytes. */
 export function dataURItoBlob(text: string, type: string): Blob {
   const bytes = Uint8Array.from(atob(text), (letter) => letter.charCodeAt(0));
   return new Blob([bytes], { type });

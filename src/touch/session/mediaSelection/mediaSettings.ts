@@ -1,18 +1,18 @@
 import { vq } from '#core/root';
 
 interface MediaSettings {
-  /** Is that of pictures from the camera, up to 100. */
+  /** The quality of pictures from the camera, up to 100. */
   quality: number;
   width: number;
   height: number;
-  /** Lists the sources for callers that want none in particular. */
+  /** The sources for callers that name none. */
   sourceType: string[];
-  /** A new file goes to the end of a form's list, and not to its start. */
+  /** True adds a new file at the end of a form's list, and false at its start. */
   appendToList?: boolean;
 }
 
 declare global {
-  /** Holds groups of settings that an installation may replace. */
+  /** Groups of settings that an installation may replace. */
   interface VqComponentProperties {
     MEDIA: MediaSettings;
   }
@@ -31,7 +31,7 @@ const usualSettings: MediaSettings = {
 vq.componentproperties ??= {} as VqComponentProperties;
 vq.componentproperties.MEDIA ??= usualSettings;
 
-/** An installation may name only the settings that it changes. */
+/** An installation needs to name only the settings that it changes. */
 export const mediaSettings = (): MediaSettings => ({
   ...usualSettings,
   ...vq.componentproperties.MEDIA,

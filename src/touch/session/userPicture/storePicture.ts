@@ -9,7 +9,7 @@ import { notStored, postPicture, type StoreAnswer } from '#kit/session/storedPic
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { setImageSrc } from './setImageSrc';
 
-/** A photo has its own data at its beginning, and never more of them. */
+/** In bytes. The data about a photo are at its beginning, and never longer than this. */
 const headSize = 128 * 1024;
 
 function createBody(picture: File): FormData {
@@ -27,8 +27,8 @@ async function send(picture: File): Promise<StoreAnswer> {
 }
 
 /**
- * Stores the user's new picture, and shows it or the reason why it was refused. Returns whether it
- * was stored.
+ * Stores the user's new picture, and then shows it. A refused picture gives a message with the reason. Returns
+ * whether it was stored.
  */
 export async function storePicture(picture: File): Promise<boolean> {
   const wait = {};

@@ -34,7 +34,7 @@ const requests = async () =>
   (await commands.requestsSeen('/PictureServlet')).filter(({ url }) => url.includes('STORE_'));
 const choose = (file: File) => userEvent.upload(find('#takePictureField'), file);
 
-/** Answers the storing first, and then the request for the picture. */
+/** Answers the request that stores the picture first, and then the one that loads it. */
 const answer = (...replies: { status?: number; body?: string }[]) =>
   commands.answerRequests('/PictureServlet', ...replies);
 

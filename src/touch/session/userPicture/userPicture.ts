@@ -30,10 +30,10 @@ const isPicture = (file: File): Promise<boolean> =>
     picture.src = URL.createObjectURL(file);
   });
 
-/** A file that is no picture is dropped. */
+/** A file that isn't a picture is ignored. */
 async function takeFromBrowser(input: HTMLInputElement): Promise<boolean> {
   const [file] = input.files ?? [];
-  // The same file may be chosen again.
+  // Cleared, so that the user can choose the same file again.
   input.value = '';
   return file !== undefined && (await isPicture(file)) && (await storePicture(file));
 }

@@ -2,7 +2,7 @@ import { nameOf } from '#kit/charts/formatted/chartCodes';
 import { element } from '#kit/document/element';
 import './chartStrip.css';
 
-/** Returns the list of types in which the user can see a chart. Its caller listens to the entries. */
+/** Returns the list of types in which the user can see a chart. The caller adds the listeners. */
 export function createChartStrip(codes: string[], current: string): HTMLElement {
   const entries = codes.map((code) => {
     const button = element('button', {

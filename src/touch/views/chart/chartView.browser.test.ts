@@ -37,10 +37,10 @@ async function show(view: ViewMetadata, additionalData: object, records: object[
 beforeEach(usePrecompiledTemplates);
 
 it('shows what the server has defined, also as another type, with a single request', async () => {
-  const { place } = await show({ FLD_CHART_TYPE: 'BAR' }, formatted());
+  const { host } = await show({ FLD_CHART_TYPE: 'BAR' }, formatted());
   expect(shownType()).toBe('MSCOLUMN3D');
   expect(texts()).toEqual(expect.arrayContaining(['April', 'May', 'Month', 'Rupees']));
-  expect(place.querySelector('.chart-caption')?.textContent).toBe('Due <b>soon</b>');
+  expect(host.querySelector('.chart-caption')?.textContent).toBe('Due <b>soon</b>');
   expect(strip().join()).toBe('LINE,ZOOMLINE,BAR,HBAR,PIE,DONUT,PYRAMID,FUNNEL');
   await userEvent.click(document.querySelector('#HBAR > button') as Element);
   expect(shownType()).toBe('MSBAR3D');
@@ -49,7 +49,7 @@ it('shows what the server has defined, also as another type, with a single reque
   await userEvent.click(document.querySelector('#PIE') as Element);
   expect(shownType()).toBe('PIE3D');
   expect(await requestsSent()).toHaveLength(1);
-  $(place).remove();
+  $(host).remove();
   expect(liveCharts.size).toBe(0);
 });
 
@@ -57,9 +57,9 @@ it('a tap on a point tells of it, and no link is run as script', async () => {
   const alert = vi.spyOn(globalThis, 'alert').mockReturnValue();
   onTestFinished(() => alert.mockRestore());
   const drillDown = handle(VWEC.DRILL_DOWN);
-  const { multiView, place } = await show({ FLD_CHART_TYPE: 'BAR' }, formatted());
-  Object.assign(place, { id: 'W1', parentCt: { mvConf: multiView } });
-  const bars = () => [...place.querySelectorAll<SVGPathElement>('path[fill="#14508c"]')];
+  const { multiView, host } = await show({ FLD_CHART_TYPE: 'BAR' }, formatted());
+  Object.assign(host, { id: 'W1', parentCt: { mvConf: multiView } });
+  const bars = () => [...host.querySelectorAll<SVGPathElement>('path[fill="#14508c"]')];
   await userEvent.click(bars()[0] as Element);
   await userEvent.click(bars()[1] as Element);
   const details = { VIEW_ID: 'W1', X_LABEL: 'April', X_VALUE: '4', Y_LABEL: 'Due', Y_VALUE: '40' };
@@ -81,8 +81,8 @@ it('draws without a definition that cannot be read', async () => {
   const error = vi.spyOn(LOGGER, 'error').mockReturnValue();
   onTestFinished(() => error.mockRestore());
   await answerData({ records: [], additionalData: formatted({ CHART_JSON: '{' }) });
-  const { place } = showView(ChartView, { FLD_VIEW_TYPE: 'CHART', FLD_CHART_TYPE: 'BAR' });
-  await expect.poll(() => place.querySelector('.vq-chart-empty')).not.toBeNull();
+  const { host } = showView(ChartView, { FLD_VIEW_TYPE: 'CHART', FLD_CHART_TYPE: 'BAR' });
+  await expect.poll(() => host.querySelector('.vq-chart-empty')).not.toBeNull();
   expect(error).toHaveBeenCalledWith(expect.stringContaining('no JSON'), '{');
 });
 

@@ -13,7 +13,7 @@ import { TouchView } from '../touchView';
 import { DefinedChart } from './definedChart';
 import './chartView.css';
 
-/** Shows a widget's records as a chart. The server either defines it, or leaves that to the metadata. */
+/** Shows a widget's records as a chart. Either the server or the metadata defines the chart. */
 export class ChartView extends TouchView {
   declare private newest?: RequestParams;
   declare private drawing?: { destroy(): void };
@@ -42,24 +42,24 @@ export class ChartView extends TouchView {
     const { additionalData } = readListValue(value);
     this.drawing?.destroy();
     clearContent(appendTO);
-    const place = element('div');
-    appendTO.append(place);
+    const host = element('div');
+    appendTO.append(host);
     if (additionalData.CHART_FORMATTED_DATA) {
       const formatted = additionalData as { CHART_FORMATTED_DATA: FormattedData };
       const listMD = { additionalData: formatted, enrichedViewMD: { md } };
-      const chart = new DefinedChart({ listMD, parent: place, utilityScope: { listViewMD: md } });
+      const chart = new DefinedChart({ listMD, parent: host, utilityScope: { listViewMD: md } });
       this.drawing = chart.getChartComponent();
-    } else this.drawing = this.startEngine(place, value as ChartData);
+    } else this.drawing = this.startEngine(host, value as ChartData);
   }
 
-  /** In a frame of a fixed height, the chart takes what the title leaves. */
-  private roomIn(place: HTMLElement): HTMLElement | undefined {
+  /** In a frame with a fixed height, the chart fills the height below the title. */
+  private roomIn(host: HTMLElement): HTMLElement | undefined {
     if (!this.appendTO.parentElement?.style.height.endsWith('px')) return undefined;
-    place.classList.add('chart-room');
-    return place;
+    host.classList.add('chart-room');
+    return host;
   }
 
-  /** The engine draws what has come, and asks for nothing itself. */
+  /** The engine draws the answer that has arrived, and sends no request itself. */
   private startEngine(elem: HTMLElement, viewData: ChartData): ChartEngine {
     const { md: VIEW_MD, widgetId, multiView } = this;
     const room = this.roomIn(elem);
@@ -72,7 +72,7 @@ export class ChartView extends TouchView {
       elem,
       widgetInitialized: true,
       portlet: { maximizedIn: room },
-      // Without data the engine would ask for it.
+      // Without data the engine would request it.
       viewData: { ALL_RECORDS: [], ...viewData },
     });
   }

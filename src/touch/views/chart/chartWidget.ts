@@ -37,7 +37,7 @@ const height = 400;
 
 /** Draws a chart as the server has defined it, and lets the user see the same data as another type. */
 export class ChartWidget extends FactoryWidget<ChartOptions> {
-  /** Is the code of the type on the screen. */
+  /** The code of the type on the screen. */
   declare currentType: string;
   declare private definitions: Definitions;
   declare private chart?: Chart;
@@ -68,7 +68,7 @@ export class ChartWidget extends FactoryWidget<ChartOptions> {
     this.definitions = readDefinitions(this.formatted);
   }
 
-  /** Draws the data as the current type. An unknown one leaves the chart on the screen. */
+  /** Draws the data as the current type. If that is unknown, the earlier chart stays. */
   createChart(): void {
     const kind = chartOf(this.currentType);
     if (!kind) return;
@@ -79,7 +79,7 @@ export class ChartWidget extends FactoryWidget<ChartOptions> {
     );
   }
 
-  /** The renderer comes with the first chart. */
+  /** The renderer loads with the first chart. */
   loadChart(type: string, definition: Definition): void {
     const draw = this.whileAlive(() => this.draw(type, definition));
     WUXDOWNLOADMGR.requestScripts('jqm_CHART_PLUGIN', draw, 'js', this);
@@ -107,7 +107,7 @@ export class ChartWidget extends FactoryWidget<ChartOptions> {
     });
     this.chart?.render();
     this.myChartListener();
-    // The pressed button is a new one, from which the keyboard goes on.
+    // The strip is new, so its pressed button gets the focus back.
     if (hadFocus) parent.querySelector<HTMLElement>('[aria-pressed="true"]')?.focus();
   }
 

@@ -2,7 +2,7 @@ import { publish } from '#core/registries/publish';
 import { isObject } from '#core/values/kinds';
 import { type ChartOptions, ChartWidget } from './chartWidget';
 
-/** Draws a chart from an answer that has already come. */
+/** Draws a chart from an answer that has already arrived. */
 export class DefinedChart {
   private readonly chart?: ChartWidget;
 

@@ -9,7 +9,7 @@ declare global {
   var onClickChartData: (text: string) => void;
 }
 
-/** Tells the widget named by the first of five values which point the user wants to know more of. */
+/** Raises the drill-down event of a widget. The text has five values, of which the first is the widget's id. */
 function onClickChartData(text: string): void {
   const values = text.split(',');
   LOGGER.info(...values);
@@ -20,7 +20,7 @@ function onClickChartData(text: string): void {
   widget?.raiseEvent(VWEC.DRILL_DOWN, [widget, details]);
 }
 
-/** A link can ask for a drill-down or lead to a web page, and do nothing else. */
+/** A link can only ask for a drill-down or open a web page. */
 export function followLink(link: string): void {
   const text = drillDownText(link);
   if (text !== undefined) globalThis.onClickChartData(text);

@@ -6,7 +6,7 @@ import type { LoadedViewConfig } from '#workspace/contract/view';
 import { AppEventRegistry } from '#workspace/widgets/appEvents';
 import { EmptyView } from './emptyView';
 
-const place = () => document.querySelector('main') as HTMLElement;
+const host = () => document.querySelector('main') as HTMLElement;
 
 beforeEach(() => {
   document.body.innerHTML = '<main>earlier</main>';
@@ -17,7 +17,7 @@ function open(handler: unknown): EmptyView {
   VGH.registerHandler('V1', handler);
   const appEvents = new AppEventRegistry({ viewType: 'EMPTY', widgetId: 'W1' });
   return new EmptyView({
-    appendTO: place(),
+    appendTO: host(),
     md,
     widgetId: 'W1',
     appEvents,
@@ -27,12 +27,12 @@ function open(handler: unknown): EmptyView {
 it('shows what its handler returns, and its new content after a refresh', () => {
   const handler = vi.fn(() => 'first');
   const view = open(handler);
-  expect(handler.mock.calls).toEqual([[place(), { VIEW_ID: 'V1' }]]);
+  expect(handler.mock.calls).toEqual([[host(), { VIEW_ID: 'V1' }]]);
   expect(handler.mock.contexts).toEqual([view]);
-  expect(place().textContent).toBe('first');
+  expect(host().textContent).toBe('first');
   handler.mockReturnValue('second');
   view.refresh();
-  expect([place().textContent, place().childElementCount]).toEqual(['second', 1]);
+  expect([host().textContent, host().childElementCount]).toEqual(['second', 1]);
 });
 
 function fillView(this: EmptyView) {
@@ -46,11 +46,11 @@ it.each([
   ['there is no handler', null, ''],
 ])('has only its own content when %s', (_, handler, text) => {
   open(handler);
-  expect(place().textContent).toBe(text);
+  expect(host().textContent).toBe(text);
 });
 
-it('ends with its place', () => {
+it('ends with its element', () => {
   const view = open(() => 'content');
-  $(place()).remove();
+  $(host()).remove();
   expect(view.hasEnded).toBe(true);
 });

@@ -10,7 +10,7 @@ import { TouchView } from '../touchView';
 
 type Content = string | Element | JQuery;
 
-/** Application code fills this view. It registers a handler under the view's id, which gets the view as `this`. */
+/** A view that business code fills. The handler is registered under the view's id, and gets the view as `this`. */
 export class EmptyView extends TouchView {
   declare viewMd: ViewMetadata;
   declare parentElem: HTMLElement;

@@ -25,7 +25,7 @@ it('opens the form of the widget, and tells its business code of the start', () 
   const [before, started] = [VWEC.FORM_BEFORE_INITIALIZE, VWEC.FORM_INITIALIZE].map((event) =>
     handle(event),
   );
-  const { view, place } = showView(FormView, viewMd);
+  const { view, host } = showView(FormView, viewMd);
   expect(view.fmObj).toBeUndefined();
   const form = view.renderFormView() as FormManager;
   expect(parameters.mock.calls).toEqual([[]]);
@@ -34,8 +34,8 @@ it('opens the form of the widget, and tells its business code of the start', () 
   expect(started).not.toHaveBeenCalled();
   form.raiseEvent('initialized', form);
   expect(started?.mock.calls).toEqual([[form]]);
-  place.innerHTML = '<section><div></div></section>';
-  place.querySelector('div')?.append(panel);
+  host.innerHTML = '<section><div></div></section>';
+  host.querySelector('div')?.append(panel);
   expect(view.getViewDomWrapper()?.tagName).toBe('SECTION');
 });
 

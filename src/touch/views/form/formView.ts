@@ -8,7 +8,7 @@ import { openWidgetForm } from '#kit/views/widgetForm';
 import type { AppEventRegistry } from '#workspace/widgets/appEvents';
 import { TouchView } from '../touchView';
 
-/** Shows one form in a widget, once the app loader asks for it. */
+/** Shows one form in a widget. The app loader starts it. */
 export class FormView extends TouchView {
   declare formId: string;
   declare appEvtRegistry: AppEventRegistry;

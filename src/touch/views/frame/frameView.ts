@@ -4,7 +4,7 @@ import { registerListView } from '../../lists/listViews';
 import { startDrawing, UtilityView } from '../utilityView';
 import { FrameWidget } from './frameWidget';
 
-/** Shows a page of its own in the widget. */
+/** Shows a web page in the widget. */
 export class FrameView extends UtilityView<FrameWidget> {
   /** Lets business code show several pages in turn. */
   callMulti(addresses: string[], interval?: number | null): void {

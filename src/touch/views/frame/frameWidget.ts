@@ -10,7 +10,7 @@ import './frameWidget.css';
 
 const usualInterval = 5000;
 
-/** Shows a page of its own, and can go through a list of pages. */
+/** Shows a web page, or several in turn. */
 export class FrameWidget extends FactoryWidget<ListViewOptions> {
   declare parentElem: HTMLElement;
   declare widgetID: string;
@@ -36,7 +36,7 @@ export class FrameWidget extends FactoryWidget<ListViewOptions> {
     this.parentElem.append(element('div', settings, this.frame));
   }
 
-  /** Shows the pages in turn, each for so many milliseconds. A new call takes the place of the last one. */
+  /** Shows the pages in turn, each for this many milliseconds. A new call ends the earlier one. */
   callMulti(addresses: string[], interval?: number | null): void {
     clearInterval(this.timer);
     if (this.hasEnded || addresses.length === 0) return;
@@ -47,7 +47,7 @@ export class FrameWidget extends FactoryWidget<ListViewOptions> {
     }, interval || usualInterval);
   }
 
-  /** A frame that goes on to another page adds a step to the back key, and a new frame doesn't. */
+  /** Each page gets a new frame, since a frame that changes its page would add a step to the back key. */
   private show(page?: string): void {
     const address = framedAddress(page);
     if (!address) return;

@@ -66,7 +66,7 @@ it('records stand in a section for each value, and a tap opens the menu of the r
   const [viewId, chosen] = getContextMenu.mock.lastCall ?? [];
   expect([viewId, chosen]).toEqual(['V1', expect.objectContaining({ NO: '3' })]);
 
-  // The rows stay while others are on their way.
+  // The earlier rows stay until the others arrive.
   group.reloadData();
   find('[rec_index="0"]').click();
   expect(getContextMenu.mock.lastCall?.[1]).toMatchObject({ NO: '<i>1</i>' });
@@ -76,19 +76,19 @@ it('records stand in a section for each value, and a tap opens the menu of the r
 
 it('without records, or without a column to group by, only the text shows', async () => {
   await answerData({ records }, { records: [] });
-  const { view: group, place } = showView(Group, view);
+  const { view: group, host } = showView(Group, view);
   await expect.poll(sections).toHaveLength(2);
   group.reloadData();
-  await expect.poll(() => place.textContent).toBe('Nothing here');
+  await expect.poll(() => host.textContent).toBe('Nothing here');
   expect((await requestsSent()).map(({ start }) => start)).toEqual(['0', '0']);
   await answerData({ records });
-  const { place: other } = showView(Group, { ...view, FLD_GROUPING_COLUMNS: '' });
+  const { host: other } = showView(Group, { ...view, FLD_GROUPING_COLUMNS: '' });
   await expect.poll(() => other.textContent).toBe('Nothing here');
 });
 
 it('an answer that comes after a reload, or after the end of the view, draws nothing', async () => {
   await answerData({ records, held: true }, { records: [record('9', 'Surat')] });
-  const { view: group, place } = showView(Group, view);
+  const { view: group, host } = showView(Group, view);
   await expect.poll(requestsSent).toHaveLength(1);
   group.reloadData();
   await expect.poll(sections).toEqual([['Surat', '9']]);
@@ -98,5 +98,5 @@ it('an answer that comes after a reload, or after the end of the view, draws not
   await expect.poll(waits).toHaveLength(0);
   expect(sections()).toEqual([['Surat', '9']]);
   group.destroy();
-  expect(place.childNodes).toHaveLength(0);
+  expect(host.childNodes).toHaveLength(0);
 });

@@ -5,7 +5,7 @@ import { publish } from '#core/registries/publish';
 import { TouchView } from '../touchView';
 import { GroupView } from './groupView';
 
-/** Stands for the grouped list of a widget. */
+/** The grouped list of a widget. */
 export class Group extends TouchView {
   declare widgetID: string;
   declare parent: HTMLElement;

@@ -18,15 +18,15 @@ import { clearContent } from '../../widgets/clearContent';
 import { createRecordItem, createRecordList } from '../records/recordItem';
 import { formattedDate, shownAmount, shownValue } from '../records/shownValue';
 
-/** The widget's wrapper gives these members to the view that it builds. */
+/** The members that the widget's wrapper gives to the view that it builds. */
 export interface GroupScope {
   md: ViewMetadata;
-  /** Is the id of the view, under which its menus stand. */
+  /** The id of the view, which its menus have too. */
   id: string;
   widgetID: string;
   appEvtRegistry: AppEventRegistry;
   accumulate?: boolean;
-  /** Is the `this` of the handler. */
+  /** The `this` of the handler. */
   scope?: unknown;
   extraParamsHandler?: unknown;
   extraParams?: unknown;
@@ -39,10 +39,10 @@ export interface GroupScope {
 /** Values without a text still need a heading. */
 const noTitle = '--';
 
-/** Scripts know a record by either mark. */
+/** Scripts find a record by either attribute. */
 const marksOf = (index?: number): Record<string, string> => {
-  const place = String(index ?? '');
-  return { rec_index: place, 'data-row-index': place };
+  const text = String(index ?? '');
+  return { rec_index: text, 'data-row-index': text };
 };
 
 /** Shows the records of a widget in sections, one for each value of a column. */
@@ -94,7 +94,7 @@ export class GroupView {
     return viewRequest('group', { ...utilityScope, widgetId, viewMd, multiView });
   }
 
-  /** Scripts may put a step of their own here, before each request. */
+  /** Scripts may replace this step, which runs before each request. */
   preLoad(_params: Fields): void {}
 
   postLoad(records: StoreRecord[], additionalData?: Fields): void {
@@ -105,7 +105,7 @@ export class GroupView {
   }
 
   reloadData(): void {
-    // The store counts on, and would ask for the records after those on show.
+    // The store keeps its start, and would otherwise load the records after those on show.
     this.store.updateParams({ start: 0 });
     this.store.reload();
   }
@@ -140,7 +140,7 @@ export class GroupView {
   createCollapsibleElements(): HTMLElement[] {
     const columns = columnRecords(this.md);
     const groupColumn = columns.find(({ COL_ID }) => COL_ID === this.groupingColumnName);
-    const places = new Map(this.bd.map(({ REC_ID }, index) => [REC_ID, index]));
+    const indexes = new Map(this.bd.map(({ REC_ID }, index) => [REC_ID, index]));
     return this.processedGroupedData.map(({ key, values }) => {
       const [first = {}] = values;
       const title = groupColumn ? this.shown(groupColumn, first) : key;
@@ -149,7 +149,7 @@ export class GroupView {
         createRecordItem({
           columns: columns.filter((column) => column !== groupColumn),
           shownOf: (column) => this.shown(column, record),
-          marks: marksOf(places.get(record.REC_ID)),
+          marks: marksOf(indexes.get(record.REC_ID)),
           hasLink: this.isContextEnable,
         }),
       );
@@ -180,7 +180,7 @@ export class GroupView {
   private openMenu(event: JQuery.TriggeredEvent): void {
     event.preventDefault();
     const index = event.currentTarget.getAttribute('rec_index');
-    // While the store loads anew, and when that fails, the earlier records are on the screen.
+    // While the store reloads, or after a failed load, the earlier records are still on the screen.
     const record = isEmpty(index) ? undefined : this.bd[Number(index)];
     if (record) contextMenuRenderer.getContextMenu(this.id, record, event, {});
   }

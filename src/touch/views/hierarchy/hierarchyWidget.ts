@@ -17,7 +17,7 @@ import { UtilityDrawing } from '../utilityDrawing';
 export abstract class HierarchyWidget extends UtilityDrawing {
   declare widgetID: string;
   declare listViewMD: ViewMetadata;
-  /** Business code knows the widget by this name, too. */
+  /** Business code also knows the widget by this name. */
   declare parentElem?: MultiView;
   declare protected loads: HierarchyLoads;
 
@@ -32,12 +32,12 @@ export abstract class HierarchyWidget extends UtilityDrawing {
     this.doAjax();
   }
 
-  /** Names the view in the log. */
+  /** The view's name in the log. */
   protected abstract get kind(): string;
 
   protected abstract get root(): HierarchyNode | undefined;
 
-  /** Draws what has come from the server. */
+  /** Draws the server's answer. */
   protected abstract drawValue(value: ListValue<HierarchyNode>): void;
 
   prepareInputs(): RequestParams {
@@ -58,17 +58,17 @@ export abstract class HierarchyWidget extends UtilityDrawing {
     this.drawValue(value);
   }
 
-  /** Labels may be the same, ids are not. */
+  /** Finds a node by its id, since several may have the same label. */
   nodeById(id: string): HierarchyNode | undefined {
     return this.root && findNode(this.root, (node) => String(node.id) === id);
   }
 
-  /** Offers what can be done with a node. */
+  /** Opens the menu of a node. */
   openMenu(_name: HTMLElement, node: HierarchyNode, press: object): void {
     vq.contextMenuRenderer?.getContextMenu(this.listViewMD.VIEW_ID ?? '', node, press, {});
   }
 
-  /** Shows a text of a bundle in place of a drawing. */
+  /** Shows a text of a bundle in place of the drawing. */
   protected showText(text: string): void {
     const { parent } = this.options;
     const message = element('p', { class: 'vq-view-text' });

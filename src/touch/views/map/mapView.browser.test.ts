@@ -14,7 +14,7 @@ const nowhere = { LATITUDE: '', LONGITUDE: '5', ADDRESS: 'Nowhere' };
 const pins = () => [...document.querySelectorAll<HTMLElement>('.map_holderCls .vq-map-pin')];
 const titles = () => pins().map(({ title }) => title);
 
-/** A pin is in sight when all of it lies inside the map. */
+/** A pin is in sight when it lies completely inside the map. */
 function isInSight(pin: HTMLElement): boolean {
   const [inner, outer] = [pin, document.querySelector('.map_holderCls') as Element].map((one) =>
     one.getBoundingClientRect(),
@@ -77,9 +77,9 @@ it('without a network it says so in place of the map', async () => {
 it('tells of a failed request once', async () => {
   usePlainDialogs();
   await answerData({ records: [], status: 500 });
-  const { place } = showView(MapView, viewMd);
+  const { host } = showView(MapView, viewMd);
   const dialogs = () => [...document.querySelectorAll('dialog')];
   await expect.poll(dialogs).toHaveLength(1);
   expect(dialogs()[0]?.textContent).toContain('map ajax failed');
-  expect(place.childElementCount).toBe(0);
+  expect(host.childElementCount).toBe(0);
 });

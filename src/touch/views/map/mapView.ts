@@ -17,7 +17,7 @@ export class MapView extends TouchView {
     this.own(() => this.drawing.destroy());
   }
 
-  /** Finds the markers on the map by latitude and longitude, joined by "|". */
+  /** The markers on the map by latitude and longitude, joined by "|". */
   get markers() {
     return this.drawing.markers;
   }

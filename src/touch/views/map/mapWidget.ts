@@ -72,8 +72,8 @@ export class MapWidget extends FactoryWidget<MapOptions> {
   }
 
   /**
-   * Draws a new map with these places. Without any, business code may draw on it. All but the app's first map
-   * stand at once, so that business code finds its markers.
+   * Draws a new map with these places. Without any, business code may draw on it. Only the app's first map is drawn
+   * later, when its library has loaded. Business code finds the markers of any other at once.
    */
   async setMarkers(locations: GivenLocation[] = []): Promise<void> {
     this.drawings += 1;
@@ -119,8 +119,8 @@ export class MapWidget extends FactoryWidget<MapOptions> {
       tiles: systemPreferences.getMapTilesUri(),
     });
     this.closeMap = close;
-    const placed = locations.flatMap((location) => this.mark(library, map, location) ?? []);
-    library.fitPins(map, placed);
+    const markers = locations.flatMap((location) => this.mark(library, map, location) ?? []);
+    library.fitPins(map, markers);
     if (locations.length > 0) return;
     const multiView = this.options.utilityScope.appEventRegistry.getMVObj() as
       | MultiView

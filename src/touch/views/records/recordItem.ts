@@ -5,9 +5,9 @@ import './recordItem.css';
 interface RecordItem {
   columns: ColumnRecord[];
   shownOf(column: ColumnRecord): unknown;
-  /** The entry has these attributes, and so has the link around its lines. */
+  /** Attributes for the entry and for the link around its lines. */
   marks?: Record<string, string>;
-  /** Lets those who use keys reach the entry. */
+  /** True makes the entry reachable by keyboard. */
   hasLink?: boolean;
 }
 

@@ -11,7 +11,7 @@ import '../../utilities/dates';
 
 const decimals = 2;
 
-/** What is no amount, such as "on request", shows as it came. */
+/** A value that is no amount, such as "on request", stays as it is. */
 export const shownAmount = (value: unknown): unknown =>
   isEmpty(value)
     ? value
@@ -24,7 +24,7 @@ export const formattedDate = (
   to = datePreferences.getDateFormat(),
 ): unknown => utility.formatDate(value, from, to) || value;
 
-/** Returns a record's value in the form of its type, without any markup. */
+/** Returns a record's value, formatted by its type, without any markup. */
 export function shownValue(column: ColumnRecord, record: StoreRecord): unknown {
   const value = record[column.COL_ID];
   if (isEmpty(value)) return '';

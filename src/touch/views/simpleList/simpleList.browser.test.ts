@@ -74,14 +74,14 @@ it.each([false, true])('a tap hands over the record as shown, with a menu: %s', 
 
 it('what is no amount shows as it came', async () => {
   await answerData({ records: [{ NO: '1', AMT: 'on request &amp; soon' }] });
-  const { place } = showView(SimpleList, view);
+  const { host } = showView(SimpleList, view);
   await expect
-    .poll(() => place.querySelectorAll('.li-data')[1]?.textContent)
+    .poll(() => host.querySelectorAll('.li-data')[1]?.textContent)
     .toBe('on request & soon');
 });
 
 it('an answer without records gives an empty list', async () => {
   await answerData({ records: [] });
-  const { place } = showView(SimpleList, view);
-  await expect.poll(() => place.querySelector('ul')?.childNodes.length).toBe(0);
+  const { host } = showView(SimpleList, view);
+  await expect.poll(() => host.querySelector('ul')?.childNodes.length).toBe(0);
 });

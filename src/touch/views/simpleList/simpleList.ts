@@ -14,12 +14,12 @@ import { SimpleListView } from './simpleListView';
 export class SimpleList extends TouchView {
   declare widgetID: string;
   declare accumulate?: boolean;
-  /** Is there where rows come from a template. */
+  /** Set only if the rows come from a template. */
   declare drawing?: { store?: Store };
 
   protected override start(): void {
     this.widgetID = this.widgetId;
-    // The list utility has the rows drawn that come from a template.
+    // The list utility draws rows that come from a template.
     if (namesTemplate(this.md)) {
       this.accumulate = true;
       new ListUtility({ listObj: this });

@@ -11,7 +11,7 @@ import { shownValue } from '../records/shownValue';
 
 interface SimpleListSettings {
   md: ViewMetadata;
-  /** Holds the records, which get their amounts and dates as the user sees them. */
+  /** The records. Their amounts and dates get the format that the user sees. */
   bd?: StoreRecord[];
   parent?: Element;
   widgetID: string;
@@ -61,7 +61,7 @@ export class SimpleListView {
     });
   }
 
-  /** Business code gets the values as the user sees them. */
+  /** Business code gets the values in the format that the user sees. */
   private writeShown(column: ColumnRecord, record: StoreRecord): unknown {
     const shown = shownValue(column, record);
     if (writtenTypes.includes(column.DATA_TYPE ?? '')) record[column.COL_ID] = shown;

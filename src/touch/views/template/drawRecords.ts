@@ -9,32 +9,35 @@ import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { widgetOwner } from '../../widgets/multiView/widgetOwner';
 import type { TemplateWidget } from './templateWidget';
 
-type Place = (drawn: HTMLElement) => void;
+type OnDrawn = (drawn: HTMLElement) => void;
 
-/** Such a template gets all records at once and arranges them itself. Any other draws rows of a table. */
+/**
+ * Returns true for a template that gets all records at once and arranges them itself. Any other draws rows of a
+ * table.
+ */
 export const isWhole = (view: ViewMetadata): boolean =>
   view.FLD_VIEW_TYPE === 'TEMPLATE' || rowColumns(view).header.length === 0;
 
-/** Calls back with what the template of a view makes of the records. */
+/** Calls back with the element that the template of a view makes of the records. */
 export function drawRecords(
   view: TemplateWidget,
   records: StoreRecord[],
   additionalData: Fields | undefined,
-  place: Place,
+  onDrawn: OnDrawn,
 ): void {
   if (!isWhole(view.md)) {
-    drawRows(view, records, place);
+    drawRows(view, records, onDrawn);
     return;
   }
   const given = { ...templateSettings(view.md, 'jqm'), records, additionalData };
   drawWholeTemplate(widgetOwner(view.multiView), given, (markup) => {
     const content = element('div');
     content.innerHTML = markup;
-    place(content);
+    onDrawn(content);
   });
 }
 
-function drawRows(view: TemplateWidget, records: StoreRecord[], place: Place): void {
+function drawRows(view: TemplateWidget, records: StoreRecord[], onDrawn: OnDrawn): void {
   const { md } = view;
   const table = element('table', {
     id: `custom-tmp-${view.id}`,
@@ -43,7 +46,7 @@ function drawRows(view: TemplateWidget, records: StoreRecord[], place: Place): v
   });
   const fill = (markup: string) => {
     table.innerHTML = markup;
-    place(table);
+    onDrawn(table);
   };
   const data = rowTemplateData(records, rowColumns(md));
   // Business code may change the data in place.

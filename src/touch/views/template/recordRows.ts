@@ -4,7 +4,7 @@ import type { TemplateWidget } from './templateWidget';
 
 const recordRow = '[data-item-id="vq-tpl-record"]';
 const details = '[data-sibilings="true"]';
-/** These take taps for themselves. */
+/** A tap on one of these doesn't open the row. */
 const controls = '[data-input="true"], [data-item-id="vq-tpl-pagination"]';
 
 const folded = 'custom-expandCollpase';
@@ -26,7 +26,7 @@ function markRow(row: JQuery): void {
   row.parents(`tr, ${recordRow}`).add(row).addClass('selectRowColor');
 }
 
-/** Only one row of a table stands open. */
+/** Only one row of a table can be open. */
 function closeOthers(row: JQuery): void {
   const others = row
     .parents('table')
@@ -36,7 +36,7 @@ function closeOthers(row: JQuery): void {
   setIcon(row.siblings(recordRow), false);
 }
 
-/** A tap on a row opens its details and what can be done with its record, and the next one closes it. */
+/** A tap on a row opens its details and the menu of its record. The next tap closes them. */
 export function listenToRows(view: TemplateWidget): void {
   listen(view, view.parentElem, 'click', recordRow, (event) => {
     const { currentTarget, target } = event;
@@ -56,9 +56,9 @@ export function listenToRows(view: TemplateWidget): void {
   });
 }
 
-/** Returns a function that marks and opens the user's row again when the rows are drawn anew. */
-export function keepChosenRow(place: Element): (drawn: Element) => void {
-  const chosen = place.querySelector<HTMLElement>(`${recordRow}.selectRowColor`);
+/** Returns a function that marks and opens the user's row again after the rows have been drawn anew. */
+export function keepChosenRow(host: Element): (drawn: Element) => void {
+  const chosen = host.querySelector<HTMLElement>(`${recordRow}.selectRowColor`);
   return (drawn) => {
     if (!chosen) return;
     const rows = $(drawn).find<HTMLElement>(recordRow);

@@ -9,10 +9,10 @@ import { compile, engine, loadCompiler, withCompiler } from '#workspace/template
 type Options = Record<string, unknown>;
 type UseMarkup = (markup: string, layer: TemplateLayer) => void;
 
-/** Holds the texts of all templates that have come, by their paths. */
+/** The texts of all templates that have loaded, by their paths. */
 const repository: Record<string, string> = Object.create(null);
 
-/** Fetches one template of this binding's folder, and draws it with options of its own. */
+/** Loads a template from this binding's folder, and draws it with options of its own. */
 export class TemplateLayer {
   readonly tmplHandler = engine;
   readonly tmpl = '';
@@ -24,7 +24,7 @@ export class TemplateLayer {
     this.input = this.getBasePath() + path;
     LOGGER.log('url obtained=====', this.input);
     if (options && !isEmpty(options)) this.tmplOpts = options;
-    // Whoever has a text already may want its markup at once.
+    // A caller that already has the text may need its markup at once.
     loadCompiler().catch((error) => LOGGER.error('Invalid template provider', error));
   }
 
@@ -44,7 +44,7 @@ export class TemplateLayer {
     this.tmplOpts = {};
   }
 
-  /** The app on the phone has the templates in its package, in a folder named like the context root's. */
+  /** The app on the phone has the templates in its package, in a folder named after the context root. */
   prepareTplAjax(): JQuery.jqXHR<string> {
     const folder = (needs.workspace.getContextRoot() ?? '').split('/').at(-2);
     return $.ajax({
@@ -57,7 +57,7 @@ export class TemplateLayer {
     });
   }
 
-  /** The callback gets the markup and this layer: at once, if the template has come before. */
+  /** Calls back with the markup and this layer. That happens at once if the template has loaded before. */
   getTemplate(callback?: UseMarkup, scope?: unknown): void {
     LOGGER.log('inside getTemplate method ');
     const known = repository[this.input];
@@ -75,7 +75,7 @@ export class TemplateLayer {
     );
   }
 
-  /** The callback gets the text of the template as it came. */
+  /** Calls back with the template's text, without compiling it. */
   getRawTpl(callback?: (this: TemplateLayer, text: string) => void): void {
     this.prepareTplAjax().done((text) => {
       if (isFunction(callback)) callback.call(this, text);
@@ -102,7 +102,7 @@ export class TemplateLayer {
   }
 }
 
-/** Takes paths as they stand, for the marketplace's own templates. */
+/** Loads the marketplace's own templates, whose paths are already complete. */
 export class OwnTemplateLayer extends TemplateLayer {
   override getBasePath(): string {
     return '';

@@ -28,7 +28,7 @@ const row = `{{#each dataArray}}<tr data-item-id="vq-tpl-record" data-row-index=
 <input data-input="true" data-column-id="CITY" value="{{secondary}}">
 <div data-sibilings="true" hidden style="display: none">More of {{primary}}</div></td></tr>{{/each}}`;
 
-/** Tells which rows show their details. */
+/** Returns for each row whether its details show. */
 const open = () =>
   [...document.querySelectorAll<HTMLElement>('[data-sibilings]')].map((one) =>
     one.checkVisibility(),
@@ -54,9 +54,9 @@ it('draws a row for each record, and leaves what was typed and opened when more 
   );
   usePlainDialogs();
   const drawn = handle(VWEC.AFTER_TEMPLATE_LOAD);
-  const { place } = showView(TemplateView, rows);
+  const { host } = showView(TemplateView, rows);
   await expect.poll(names).toEqual(['<i>A</i>', '<i>B</i>']);
-  expect(drawn.mock.calls).toEqual([[{ elem: place, records: expect.any(Array) }]]);
+  expect(drawn.mock.calls).toEqual([[{ elem: host, records: expect.any(Array) }]]);
   fields()[1]?.focus();
   await userEvent.fill(fields()[1] as Element, 'Agra');
   document.querySelectorAll('td')[1]?.click();
@@ -134,7 +134,7 @@ it.each([
   const { view } = showView<List | SimpleList>(View, { ...rows, FLD_VIEW_TYPE: type });
   await expect.poll(names).toEqual(['<i>A</i>', '<i>B</i>']);
   expect(await requestsSent()).toMatchObject([{ VIEW_ID: 'V1', limit: '2' }]);
-  // Business code may ask for this without knowing of the template.
+  // Business code may call this even if the rows come from a template.
   if (view instanceof List) view.createColumnFilter();
   expect(names()).toHaveLength(2);
   view.destroy();
@@ -178,9 +178,9 @@ it('a template without columns and function stands alone', async () => {
 it('without records only the text for that shows', async () => {
   VRB.addBundle('framework', { NO_DATA_MSG: 'Nothing' });
   await answerData({ records: [] });
-  const { place } = showView(TemplateView, rows);
-  await expect.poll(() => place.textContent).toBe('Nothing');
+  const { host } = showView(TemplateView, rows);
+  await expect.poll(() => host.textContent).toBe('Nothing');
   VRB.appendBundle('framework', { V1_NO_DATA_MSG: 'No names' });
   const own = showView(TemplateView, { ...rows, FLD_BUNDLE_KEY: 'names' });
-  await expect.poll(() => own.place.textContent).toBe('No names');
+  await expect.poll(() => own.host.textContent).toBe('No names');
 });

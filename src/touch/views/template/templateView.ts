@@ -10,7 +10,7 @@ import { TemplateWidget } from './templateWidget';
 
 /** Shows the widget through a template. */
 export class TemplateView extends UtilityView<TemplateWidget> {
-  /** Each drawing has all records that have come so far. */
+  /** True draws all records that have arrived so far each time. */
   declare accumulate: boolean;
 
   protected override start(): void {

@@ -27,7 +27,7 @@ import './templateWidget.css';
 
 const moreControl = '[data-item-id="vq-tpl-pagination"]';
 
-/** Shows what a template makes of the records of the widget, or the template alone. */
+/** Shows the records of the widget through a template, or the template alone. */
 export class TemplateWidget extends UtilityDrawing {
   declare utility: ListUtility;
   declare md: ViewMetadata;
@@ -36,13 +36,13 @@ export class TemplateWidget extends UtilityDrawing {
   declare parentElem: HTMLElement;
   declare parentScope?: ListScope;
   declare templateConfig: string;
-  /** These go with every request. */
+  /** These fields go with every request. */
   declare additionalParams?: RequestParams;
-  /** A template that stands alone has none. */
+  /** Undefined for a template without records. */
   declare store?: Store;
-  /** Holds the records on the screen. */
+  /** The records on the screen. */
   declare listData: StoreRecord[];
-  /** The user has asked for further records. */
+  /** True after the user has asked for further records. */
   declare isPagination: boolean;
   declare private isLoading: boolean;
   declare private drawings: DrawingOrder;
@@ -73,7 +73,7 @@ export class TemplateWidget extends UtilityDrawing {
     return viewRequest('template', { widgetId, viewMd, ...handlers, own });
   }
 
-  /** Without columns and a function there is nothing to ask the server for. */
+  /** True for a view without columns and function, which has nothing to request. */
   private get isStatic(): boolean {
     return isEmpty(this.md.FLD_COLUMN_LIST) && isEmpty(this.md.FUNCTION_CODE);
   }
@@ -98,7 +98,7 @@ export class TemplateWidget extends UtilityDrawing {
       dataController: true,
       id: `store-${widgetID}`,
       accumulate: utility.accumulate,
-      // A template that arranges the records itself counts on all of them.
+      // A template that arranges the records itself needs all of them.
       bufferSize: isWhole(md) ? undefined : utility.perPage,
     });
     this.own(() => this.store?.destroy());
@@ -111,8 +111,8 @@ export class TemplateWidget extends UtilityDrawing {
       return;
     }
     const { file, basePath } = templateSettings(this.md, 'jqm');
-    const place = this.whileAlive((markup: string) => this.applyStaticTemplate(markup));
-    vq.templateManager.createTemplate(file, {}, basePath).getTemplate(place);
+    const show = this.whileAlive((markup: string) => this.applyStaticTemplate(markup));
+    vq.templateManager.createTemplate(file, {}, basePath).getTemplate(show);
   }
 
   applyStaticTemplate(markup: string): void {
@@ -126,12 +126,12 @@ export class TemplateWidget extends UtilityDrawing {
       if (isNewest()) this.renderNoDataMsg();
       return;
     }
-    const place = this.whileAlive((drawn: HTMLElement) => {
+    const show = this.whileAlive((drawn: HTMLElement) => {
       if (!isNewest()) return;
       this.listData = records;
       this.applyDynamicTemplate(drawn);
     });
-    drawRecords(this, records, additionalData, place);
+    drawRecords(this, records, additionalData, show);
   }
 
   /** What the user has typed and opened stays when further records come. */
@@ -158,7 +158,7 @@ export class TemplateWidget extends UtilityDrawing {
     if (this.templateConfig) this.raise(VWEC.AFTER_TEMPLATE_LOAD, details);
   }
 
-  /** A template may have a place of its own for this control. */
+  /** A template may contain this control itself. */
   private offerMore(): void {
     const { parentElem, store } = this;
     const controls = $(parentElem).find(moreControl);
@@ -186,7 +186,7 @@ export class TemplateWidget extends UtilityDrawing {
   private listenToContent(): void {
     const { parentElem } = this;
     listen(this, parentElem, 'click', moreControl, () => this.loadMore());
-    // A field keeps its taps, so that using it does nothing else to its record.
+    // A tap on a field must not do anything else to its record.
     listen(this, parentElem, 'click', '[data-input="true"]', (event) => event.stopPropagation());
     const recordAt = (rowIndex: number) => (this.isStatic ? '' : this.store?.getAt(rowIndex));
     listenToMarks(this, parentElem, {
@@ -194,7 +194,7 @@ export class TemplateWidget extends UtilityDrawing {
         this.raise(VWEC.CELL_DATA_CHANGE, recordAt(rowIndex), columnId, value, previous),
       tapped: ({ rowIndex, columnId, value }) => {
         const record = recordAt(rowIndex);
-        // Only a template that stands alone tells a form around it.
+        // Only a template without records raises events for a form around it.
         const { fm, config } = (this.isStatic && this.parentScope) || {};
         const itemId = config?.itemId ?? '';
         this.raise(VWEC.ROW_CLICK, rowIndex, record);

@@ -79,10 +79,10 @@ it.each([
   ['no right', { records: [root()], additionalData: { ENTL_ERROR: '' } }, 'Not you'],
 ])('with %s only a text takes the place of the tree', async (_, answer, text) => {
   await answerData({ records: [root()] }, answer);
-  const { view: tree, place } = showView(TreeView, view);
+  const { view: tree, host } = showView(TreeView, view);
   await expect.poll(shown).toEqual(all);
   tree.refresh();
-  await expect.poll(() => place.textContent).toBe(text);
+  await expect.poll(() => host.textContent).toBe(text);
 });
 
 it('a late answer does not replace that to a newer request', async () => {

@@ -5,8 +5,8 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
-import { showWidget } from '../placed/showWidget';
 import { Portlet } from '../portlet/portlet';
+import { showWidget } from '../single/showWidget';
 import {
   answer,
   emptyWidget,

@@ -15,7 +15,7 @@ import './stack.css';
 /** Arranges the widgets of a layout: one below the other, in columns, or in a carousel. */
 export class Stack extends Component implements Portal {
   declare parent: PortalConfig['parent'];
-  /** Takes the widgets. Whoever opens a single widget may put another element in its place. */
+  /** The element that receives the widgets. A caller that shows a single widget may replace it. */
   declare container: HTMLElement;
   declare private element: HTMLElement;
   declare private columns: HTMLElement[];
@@ -53,25 +53,25 @@ export class Stack extends Component implements Portal {
     const isInColumns = this.isLayoutResponsive(placements);
     for (const { PORTLET, BLOCK_POSITION } of placements) {
       const column = this.columns[columnOf(BLOCK_POSITION, this.arrangement.widths.length)];
-      const place = (isInColumns && column) || this.container;
-      place.append(...elementsOf(PORTLET.getItem(0) ?? []));
+      const target = (isInColumns && column) || this.container;
+      target.append(...elementsOf(PORTLET.getItem(0) ?? []));
     }
     if (isInColumns) {
       this.validateColumns();
       this.startCarousel();
     }
-    // A view may measure its place, so all of them stand before the first one starts.
+    // A view may measure its element, so all frames are on the page before the first view starts.
     for (const { PORTLET, scope } of placements) runSafely(() => PORTLET.initiateWidget(scope));
   }
 
-  /** Scripts may put a step of their own here, before the widgets come. */
+  /** Scripts may replace this step, which runs before the widgets are added. */
   cleanPortal(): void {}
 
   isLayoutResponsive(_placements: Placement[]): boolean {
     return this.columns.length > 0 && this.container === this.element;
   }
 
-  /** Leaves the room of empty columns to the others. */
+  /** Shares the width of empty columns among the others. */
   validateColumns(): void {
     const filled = this.columns.filter((column) => column.hasChildNodes());
     if (filled.length === this.columns.length || this.arrangement.carousel === 'widgets') return;

@@ -17,17 +17,17 @@ import { Apps, type Placement } from '#workspace/managers/appLoader';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { hideContextApp } from '../hideContextApp';
 
-/** Loads the widgets of a layout, and hands them to the portal once all of them have answered. */
+/** Loads the widgets of a layout, and adds them to the portal once all of them have answered. */
 export class WidgetContainer extends Component implements Contract {
   declare layoutID: string;
   declare workspaceID: string;
   declare portal: Portal | null;
   declare lookupWidgetConfig?: WidgetEntry;
   declare commManager: typeof CommManager;
-  /** The widgets of the layout find each other through it. */
+  /** The widgets of the layout find one another through this. */
   declare appMVRegistry: AppMVRegistry;
   declare widgetsArray: Apps[];
-  /** Counts the widgets that are still expected, and those that wait. */
+  /** The number of widgets still expected, followed by those that have answered. */
   declare totalApps: number;
   declare addRequestQueue: Placement[];
 
@@ -37,8 +37,8 @@ export class WidgetContainer extends Component implements Contract {
     this.addRequestQueue = [];
     this.widgetsArray = [];
     this.own(() => this.endWaiting());
-    const place = this.portal?.getItem(0);
-    if (place instanceof Element) endWith(this, place);
+    const element = this.portal?.getItem(0);
+    if (element instanceof Element) endWith(this, element);
     this.initializeApps(config);
     hideContextApp();
   }
@@ -62,7 +62,7 @@ export class WidgetContainer extends Component implements Contract {
     return isNamed ? entries.filter(({ WIDGET_ID }) => WIDGET_ID === address.WIDGET_ID) : entries;
   }
 
-  /** The frames that have not come onto the page can't end with it. */
+  /** Frames that never reached the page can't end with it, so this ends them. */
   private endWaiting(): void {
     for (const { portlet } of this.widgetsArray) {
       if (portlet?.hasEnded) continue;
@@ -71,7 +71,7 @@ export class WidgetContainer extends Component implements Contract {
     }
   }
 
-  /** Each widget answers once, with an empty record when there is nothing to place. */
+  /** Each widget calls this once, with an empty record if it has nothing to show. */
   appendChild(placement: Placement | Record<string, never>): void {
     if (this.hasEnded) {
       placement.PORTLET?.destroy();

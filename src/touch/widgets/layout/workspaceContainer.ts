@@ -14,7 +14,7 @@ import { hideContextApp } from '../hideContextApp';
 export class WorkspaceContainer extends Component {
   declare workspaceID: string;
   declare containerObj: HTMLElement;
-  /** Belongs to the layout that was built last. */
+  /** The manager of the layout that was built last. */
   declare layoutManager?: LayoutManager;
 
   override initialize({ WORKSPACE_ID }: WorkspaceConfig): void {

@@ -27,12 +27,15 @@ const prefetchWait = 200;
 interface Child {
   container: HTMLElement;
   metadata: ChildWidget;
-  /** Is there once the child has been loaded. */
+  /** Undefined until the child has been loaded. */
   placement?: Placement;
   isLoading?: boolean;
 }
 
-/** Shows the children of a container widget one at a time, by a strip of heads, and loads each only then. */
+/**
+ * Shows the children of a container widget one at a time, below a strip of heads. Each child loads when it first
+ * shows.
+ */
 export class ContainerWidget extends Component {
   declare config: LoadedMultiAppConfig;
   declare widgetMetadata: MultiWidgetMetadata;
@@ -40,9 +43,9 @@ export class ContainerWidget extends Component {
   declare mwMetadata: WidgetRecord;
   declare childApps: ChildWidget[];
   declare appendTo: HTMLElement;
-  /** Holds the children by their ids. */
+  /** The children by their ids. */
   declare appArray: Record<string, Child>;
-  /** Is the child on show, once it is there. */
+  /** The child on show, once it has been loaded. */
   declare cWidget?: Placement;
   declare private strip: TabStrip;
   declare private shownId?: string;
@@ -68,11 +71,11 @@ export class ContainerWidget extends Component {
   initiateControls(holder: HTMLElement): void {
     this.appArray = Object.create(null);
     const { list, wrapper, slots } = createStrip(this.widgetMetadata.WIDGET_ID ?? '');
-    for (const [place, metadata] of this.childApps.entries()) {
+    for (const [index, metadata] of this.childApps.entries()) {
       const container = createSlot(metadata.WIDGET_ID);
       const label = plainText(childLabel(metadata));
       this.appArray[metadata.WIDGET_ID] = { container, metadata };
-      list.append(createHead(metadata.WIDGET_ID, label, place === 0));
+      list.append(createHead(metadata.WIDGET_ID, label, index === 0));
       slots.append(container);
     }
     holder.append(wrapper, slots);
@@ -84,7 +87,7 @@ export class ContainerWidget extends Component {
   initiatePlugin(holder: HTMLElement): void {
     this.strip = new TabStrip(this, holder, {
       onToggle: (head, list) => this.toggle(head, list),
-      onActivate: (_, place) => this.activate(this.childApps[place] as ChildWidget),
+      onActivate: (_, index) => this.activate(this.childApps[index] as ChildWidget),
     });
   }
 
@@ -112,12 +115,12 @@ export class ContainerWidget extends Component {
     );
   }
 
-  /** The metadata of the child itself may still be there when its base metadata is not. */
+  /** The child's own metadata may be there even if its base metadata isn't. */
   private load({ metadata }: Child, base?: BaseMetadata): void {
     const { WIDGET_ID } = metadata;
-    const place = { WIDGET_ID, BLOCK_POSITION: 'CENTER', WGT_HEADER_IND: 'N' } as const;
+    const settings = { WIDGET_ID, BLOCK_POSITION: 'CENTER', WGT_HEADER_IND: 'N' } as const;
     new Apps({
-      widgetConfig: { ...metadata, ...base, ...place },
+      widgetConfig: { ...metadata, ...base, ...settings },
       widgetContainer: this,
       workspaceID: this.parentPortlet.app.workspaceID,
       scope: this.config.scope,
@@ -136,7 +139,7 @@ export class ContainerWidget extends Component {
   appendChild(placement: Placement | Record<string, never>): void {
     const { PORTLET, scope } = placement as Partial<Placement>;
     if (!PORTLET || !scope) {
-      // The record doesn't say which child could not be had. Its head tries again.
+      // The empty record doesn't say which child has failed, so each one may load again.
       for (const child of Object.values(this.appArray)) child.isLoading = false;
       return;
     }
@@ -162,7 +165,7 @@ export class ContainerWidget extends Component {
     return toolsIn((PORTLET as Portlet).viewMD.FLD_TOOLS_LIST);
   }
 
-  /** The header has the tools of the child on show, whichever child has arrived last. */
+  /** The header shows the tools of the child on show, even if another child has loaded since. */
   private showTools(): void {
     const frame = this.cWidget?.PORTLET as Portlet | undefined;
     if (!this.cWidget || !frame) this.updateParentPortlet();

@@ -1,5 +1,5 @@
 import { element } from '#kit/document/element';
-/** Makes the strip for the heads of a container widget's children, and the room for their slots. */
+/** Makes the strip with the heads of a container widget's children, and the element for their slots. */
 export function createStrip(widgetId: string) {
   const wrapperId = `resp-tabs-list${1 + Math.floor(Math.random() * 10_000)}`;
   const list = element('ul', { class: 'resp-tabs-list' });

@@ -13,13 +13,13 @@ export function startDateFilter(widget: MultiView): void {
   if (!portlet || !content || !view || !hasDateFilter(view)) return;
   const { requestFields, form } = dateFilterOf(view);
   widget.applyDefaultDateParams(requestFields);
-  const place = element('div', { class: dateFilterClass });
-  content.prepend(place);
+  const host = element('div', { class: dateFilterClass });
+  content.prepend(host);
   const modules = vq.downloadProvider.getMergedArray(['GLOBAL_DATE_FILTER', 'FORM_FRAMEWORK']);
   WUXDOWNLOADMGR.requestScripts(modules, () => {
     if (portlet.hasEnded) return;
     const settings = { VIEW_ID: view.VIEW_ID, WIDGET_ID, ...form };
     const filter = vq.globaldatefilterform?.filterPanelForm(widget as FilteredWidget, settings);
-    if (filter) place.append(filter.getFormView() as HTMLElement);
+    if (filter) host.append(filter.getFormView() as HTMLElement);
   });
 }

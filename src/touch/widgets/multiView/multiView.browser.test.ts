@@ -121,11 +121,11 @@ it('another widget takes the place of one, or stands in an element or a window',
   showDynamicWidget({ renderTo: 'CUSTOM', widgetId: 'W2', widgetIdSwitchFrom: 'W1', widgetMd });
   answer('W2');
   expect(textsOf('#L1_LAYOUT_CONTAINER p')).toEqual(['W2']);
-  const place = document.createElement('div');
-  find('#app').append(place);
-  showDynamicWidget({ renderTo: 'CUSTOM', widgetId: 'W1', containerPanel: place, widgetMd });
+  const host = document.createElement('div');
+  find('#app').append(host);
+  showDynamicWidget({ renderTo: 'CUSTOM', widgetId: 'W1', containerPanel: host, widgetMd });
   answer('W1');
-  expect(place.textContent).toContain('W1');
+  expect(host.textContent).toContain('W1');
   showDynamicWidget({ renderTo: 'WINDOW', widgetId: 'W1', widgetMd });
   answer('W1');
   expect(textsOf('#widget_container_panel p')).toEqual(['W1']);

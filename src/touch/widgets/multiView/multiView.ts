@@ -16,20 +16,20 @@ import { widgets } from '#workspace/widgets/widgets';
 import { refreshView } from '../tools/refreshView';
 import { startDateFilter } from './dateFilter';
 
-/** A form that shows a widget puts this behind the widget's view. */
+/** A form that shows a widget passes this with the widget's view. */
 interface FormScope {
   wpConfig?: { itemId?: string };
   fm?: { handlerEvent(event: string, itemId: string, ...values: unknown[]): unknown };
 }
 
-/** The widget as a whole works with these members of its view. */
+/** The members of a view that its widget uses. */
 export interface ShownView {
   md?: ViewMetadata;
   appEvents?: AppEventRegistry;
   workspaceID?: string;
   scope?: unknown;
   extraParams?: RequestParams;
-  /** Holds the form manager of a form view. */
+  /** The form manager of a form view. */
   fmObj?: unknown;
   /** The `params` are the fields of the last request. */
   store?: { params?: RequestParams };
@@ -47,18 +47,18 @@ interface MultiViewConfig {
   portlet?: WidgetFrame | null;
 }
 
-/** The frame offers more than the app loader needs. */
+/** The members of the frame that the app loader doesn't need. */
 interface WidgetFrame extends LoadedFrame {
   setTitle?(title: string): void;
-  /** Holds the view, and the widget's date filter. */
+  /** The element that holds the view and the widget's date filter. */
   content?: HTMLElement;
   viewMD?: ViewMetadata;
 }
 
-/** Only the first listener of an event hears it here, and its answer counts. */
+/** Only the first listener of an event runs here, and its answer counts. */
 const ListenerTable = Observable as unknown as new () => Omit<Observable, 'raiseEvent'>;
 
-/** Stands for a widget as a whole, whichever view it shows. Business code gets it as `this`. */
+/** The widget as a whole, whichever view it shows. Business code gets it as `this`. */
 export class MultiView extends ListenerTable {
   readonly viewId?: string;
   readonly widgetId: string;
@@ -68,7 +68,7 @@ export class MultiView extends ListenerTable {
   viewObj?: ShownView;
   dateParams?: RequestParams;
 
-  // Business code chooses the look of the view through these, before the view starts.
+  // Business code configures the view with these before the view starts.
   paginationType?: 'bySwipe' | 'byNumber';
   defaultNumberOfColumns?: number;
   defaultColumns?: string[];
@@ -103,7 +103,7 @@ export class MultiView extends ListenerTable {
     }
   }
 
-  /** Returns what the handler answers. Business code may also have registered it since the start. */
+  /** Returns what the handler answers. It may have been registered after the widget's start. */
   raiseEvent(event: string, given: unknown[] = []): unknown {
     const records = this.listeners[event];
     const [first] = isArray(records) ? (records as ListenerRecord[]) : [];
@@ -176,12 +176,12 @@ export class MultiView extends ListenerTable {
   clearDateFilter(isReloading?: boolean): void {
     const { dateParams } = this;
     if (!dateParams) return;
-    // Business code may have put fields of its own there.
+    // Business code may have added fields of its own, so only those of the date filter go.
     for (const name of Object.keys(chosenRangeFields({}))) delete dateParams[name];
     if (isReloading) this.refreshWidgetData();
   }
 
-  /** Shows another widget in the place of one. */
+  /** Shows another widget in place of one. */
   switchWidget(from: string, to: string, extraParams?: RequestParams): void {
     showDynamicWidget({
       widgetId: to,

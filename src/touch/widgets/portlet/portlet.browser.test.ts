@@ -9,7 +9,7 @@ import { $ } from '#kit/document/jquery';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { widgets } from '#workspace/widgets/widgets';
 import type { MultiView } from '../multiView/multiView';
-import { showWidget } from '../placed/showWidget';
+import { showWidget } from '../single/showWidget';
 import {
   answer,
   emptyWidget,

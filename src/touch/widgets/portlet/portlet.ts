@@ -32,7 +32,7 @@ export class Portlet extends Component implements LoadedFrame {
   declare widgetMD: WidgetRecord & ViewMetadata;
   declare widgetMetadata: WidgetRecord & ViewMetadata;
   declare fullMD: WidgetMetadata;
-  /** Describes the view, or the container of a widget that holds others. */
+  /** The metadata of the view, or of the container if the widget holds others. */
   declare viewMD: ViewMetadata & MultiWidgetMetadata;
   declare windowid: string;
   declare isParentInd?: Flag;
@@ -41,17 +41,17 @@ export class Portlet extends Component implements LoadedFrame {
   declare contentHeight: string;
   declare width: string;
   declare isCollapsed: boolean;
-  /** Holds the widget's multi-view, once the widget has started. */
+  /** The widget's multi-view, once the widget has started. */
   declare mvConf?: MultiView;
   declare formView?: unknown;
-  /** The widget's loader. A refresh starts the view with its settings. */
+  /** The widget's loader. A refresh starts the view with the loader's settings. */
   declare app: Apps;
   declare content: HTMLElement;
-  /** Shows this widget as one of its children, and folds it away in its own manner. */
+  /** The container widget that shows this one as a child, and folds it away in its own manner. */
   declare container?: { setFolded(isFolded: boolean): void };
   declare private element: HTMLElement;
   declare private title?: HTMLElement;
-  /** These stand in the header, which for a child is that of its container. */
+  /** The tools in the header. Those of a child stand in the header of its container. */
   declare private tools?: HTMLElement;
 
   override construct({ widgetConfig, widgetMD, fullMD, viewConf }: LoadedFrameConfig): void {
@@ -76,7 +76,7 @@ export class Portlet extends Component implements LoadedFrame {
 
   private setHeights(): void {
     const { WIDGET_PXL_HT, CONTAINER_FLAG } = this.widgetConfig;
-    // Metadata also writes 0 for a height that nobody has chosen.
+    // In metadata, a height of 0 also means that nobody has chosen one.
     const given = Number(WIDGET_PXL_HT || 0) === 0 ? '' : String(WIDGET_PXL_HT);
     this.height = given || '100%';
     this.contentHeight = given && !this.isSet(CONTAINER_FLAG) ? '' : '100%';
@@ -140,7 +140,7 @@ export class Portlet extends Component implements LoadedFrame {
     return this.tools;
   }
 
-  /** Scripts add icons of their own to a header. */
+  /** Scripts add icons of their own to a header with this. */
   createHeaderIconElement(
     iconClass: string,
     handlerName: string,
@@ -182,7 +182,7 @@ export class Portlet extends Component implements LoadedFrame {
     this.element.append(footer);
   }
 
-  /** A tap hands the button's id to the business code of the widget that the record names. */
+  /** Passes the button's id to the business code of the widget that the record names. */
   handleBBarButton(button: HTMLElement | JQuery, { id }: { id: string }): void {
     $(button as HTMLElement).on('click', (tap) => {
       // A second tap would send the records once more.

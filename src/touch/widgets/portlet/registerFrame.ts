@@ -1,7 +1,7 @@
 import { widgets } from '#workspace/widgets/widgets';
 import type { Portlet } from './portlet';
 
-/** A widget may stand in two layouts, or on the page and in a window. */
+/** A list for each id, since a widget may stand in two layouts, or on the page and in a window. */
 const frames = new Map<string, Portlet[]>();
 
 function announce(frame: Portlet): void {
@@ -11,7 +11,7 @@ function announce(frame: Portlet): void {
   } else widgets.setWidgetObject(windowid, { portlet: frame } as object);
 }
 
-/** Lets business code find a widget. When a window closes, the widget on the page counts again. */
+/** Registers a widget for business code. When a window closes, the same widget on the page takes over again. */
 export function registerFrame(frame: Portlet): void {
   const { windowid } = frame;
   frames.set(windowid, [...(frames.get(windowid) ?? []), frame]);
@@ -21,7 +21,7 @@ export function registerFrame(frame: Portlet): void {
     if (others.length > 0) frames.set(windowid, others);
     else frames.delete(windowid);
     const last = others.at(-1);
-    // The widgets of a workspace that is left are forgotten before they end.
+    // When a workspace closes, its widgets are unregistered before they end.
     if (last && widgets.hasWidgetObject(windowid)) announce(last);
   });
 }

@@ -7,7 +7,7 @@ import { printRequest } from '#kit/printing/printedRows';
 import { viewRequest } from '#kit/widgets/viewRequest';
 import type { Portlet } from '../portlet/portlet';
 
-/** Returns the fields of the last request for records. A view that loads all at once doesn't keep them. */
+/** Returns the fields of the last request for records. A view that loads all records at once doesn't keep them. */
 function standingRequest({ windowid, viewMD, mvConf, app }: Portlet): RequestParams {
   const { scope, extraParamsHandler } = app;
   const { store, extraParams } = mvConf?.viewObj ?? {};
@@ -24,7 +24,7 @@ export function exportWidget(frame: Portlet, format: string): void {
   postInNewWindow(exportAddress(), withCsrfToken(fields));
 }
 
-/** Prints all records that the list would show page by page. Rejects when they can't be loaded. */
+/** Prints all records that the list shows page by page. Rejects when they can't be loaded. */
 export async function printWidget(frame: Portlet): Promise<void> {
   const { fullMD, mvConf } = frame;
   const view = mvConf?.viewObj;

@@ -3,7 +3,7 @@ import type { ToolParameters } from './toolTypes';
 
 const withId = (id: string): string => `[id="${CSS.escape(id)}"]`;
 
-/** Returns the frame on which a tool works. A widget may stand in two layouts, or in a window too. */
+/** Returns the frame that a tool belongs to. A widget may stand in two layouts, or also in a window. */
 export function findFrame({
   appEvents,
   widgetID,

@@ -4,7 +4,7 @@ import { withCleanNodes } from '#kit/document/markup/cleaner';
 import { workspaceOnScreen } from '#workspace/utilities/workspaceOnScreen';
 import { createClosablePopup, openClosablePopup } from '../../windows/closable/closablePopup';
 
-/** This bypasses `ajax`, which takes a whole page for a sign that the session is over. */
+/** This doesn't use `ajax`, which takes a whole page as a sign that the session is over. */
 async function fetchBody(address: string): Promise<string | undefined> {
   try {
     const answer = await fetch(address, { headers: { Accept: 'text/html' } });
@@ -20,7 +20,7 @@ async function fetchBody(address: string): Promise<string | undefined> {
   }
 }
 
-/** Counts the requests, since only the latest page may show. */
+/** The number of the latest request, since only its page may show. */
 let latest = 0;
 
 /** Shows a help page above the workspace that asks for it, until the user closes it. */
@@ -42,7 +42,7 @@ export async function showHelp(address: string): Promise<void> {
   });
 }
 
-/** Help pages are all that opens in a window here. */
+/** Only help pages open in a window here. */
 vq.openNewWindow = (address, type) => {
   if (type === 'helpwin') void showHelp(address);
 };

@@ -4,7 +4,7 @@ import type { Portlet } from '../portlet/portlet';
 import type { ToolEntry } from './toolTypes';
 import { widgetListener } from './widgetListener';
 
-/** Runs what a tool does for the widget in a frame: the tool's own handler, else the shared one. */
+/** Runs a tool for the widget in a frame: the tool's own handler, or else the shared one. */
 export function runTool(tool: ToolEntry, frame: Portlet): void {
   const name = tool.qtip === 'collapse' && frame.isCollapsed ? 'expand' : tool.qtip;
   const handler = tool.handler ?? widgetListener[`${name}Handler`];

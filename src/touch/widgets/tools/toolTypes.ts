@@ -5,19 +5,19 @@ import type { AppEventRegistry } from '#workspace/widgets/appEvents';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 
 export interface ToolEntry {
-  /** Is the tool's name, such as "refresh". */
+  /** The tool's name, such as "refresh". */
   qtip: string;
-  /** Takes the place of the binding's own operation. */
+  /** Runs in place of the binding's own operation. */
   handler?: (...given: unknown[]) => unknown;
-  /** Takes the place of the tool's usual parameters. */
+  /** The handler gets this in place of the usual parameters. */
   scope?: unknown;
 }
 
-/** Each tool gets those of these parameters that it needs. */
+/** The parameters of all tools. Each tool gets only those that it needs. */
 export interface ToolParameters {
   md?: ViewMetadata;
   widgetID: string;
-  /** Names the element around the widget's layout. */
+  /** The id of the element around the widget's layout. */
   layoutID?: string;
   workspaceID?: string;
   appEvents?: AppEventRegistry;
@@ -25,7 +25,7 @@ export interface ToolParameters {
   extraParams?: RequestParams;
 }
 
-/** All others that metadata may name do nothing in this binding. */
+/** Any other tool that metadata may name does nothing in this binding. */
 const names = ['refresh', 'help', 'collapse', 'expand', 'print', 'pdf', 'excel', 'CSV'];
 
 /** Reads the tools that a view's metadata lists. */

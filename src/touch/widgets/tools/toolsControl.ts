@@ -32,7 +32,7 @@ function createMenuButton(tools: ToolEntry[], frame: Portlet): HTMLElement {
   return button;
 }
 
-/** Runs one tool. The icon of the collapse tool shows what the next tap does. */
+/** Makes the icon that runs a tool. The icon of the collapse tool shows what the next tap does. */
 export function createToolIcon(
   tool: ToolEntry,
   iconClass: string,
@@ -48,13 +48,13 @@ export function createToolIcon(
   const icon = element('span', { class: `${iconClass} header-toolbar-icons` });
   const button = element('button', settings, icon);
   button.addEventListener('click', (tap) => {
-    // A second tap would make a second document, or open what the first has folded away.
+    // A second tap would make another document, or open again what the first has folded away.
     if (!isSecondTap(tap)) runTool(tool, frame);
   });
   return button;
 }
 
-/** Makes the tools of a widget as a row of icons or as a menu, as the preferences say. */
+/** Makes the tools of a widget, as a row of icons or as a menu, according to the preferences. */
 export function createToolsControl(tools: ToolEntry[], frame: Portlet): HTMLElement | undefined {
   if (tools.length === 0) return undefined;
   if (!stringToBoolean(systemPreferences.getToolsAsLinearFlag())) {

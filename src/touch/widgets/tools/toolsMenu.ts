@@ -12,15 +12,15 @@ import './toolsMenu.css';
 
 interface ToolsMenuOptions {
   data: ToolEntry[];
-  /** Is the frame of the widget. */
+  /** The frame of the widget. */
   scope: Portlet | '';
-  /** Was raised by the element beside which the menu opens. */
+  /** The event whose element the menu opens beside. */
   evt: Event;
 }
 
 const id = 'toolTipPopupContainer';
 
-/** Lists the tools of a widget. The one that the user taps runs when the menu has closed. */
+/** A menu with the tools of a widget. The chosen tool runs after the menu has closed. */
 export class ToolsMenu extends FactoryWidget<ToolsMenuOptions> {
   declare private container: HTMLElement;
   declare private chosen?: ToolEntry;
@@ -35,10 +35,10 @@ export class ToolsMenu extends FactoryWidget<ToolsMenuOptions> {
     $(`#${id}`).remove();
     this.createContainer(scope.isCollapsed ? [{ qtip: 'expand' }] : data);
     const { container } = this;
-    // The back key may open another workspace below it.
+    // The back key may open another workspace while the menu is open.
     scope.own(() => closePopup(container));
     const { currentTarget, target } = evt;
-    openPopup(container, { place: (currentTarget ?? target) as Element, hasOverlay: false });
+    openPopup(container, { position: (currentTarget ?? target) as Element, hasOverlay: false });
     utility.disablePageScrolling();
   }
 

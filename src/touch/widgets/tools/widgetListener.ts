@@ -6,11 +6,11 @@ import { widgetHelp } from '#kit/widgets/helpHandler';
 import type { Portlet } from '../portlet/portlet';
 import { WidgetTools } from './widgetTools';
 
-/** Has an operation for each tool of a widget. Scripts put their own in place of these. */
+/** Has an operation for each tool of a widget. Scripts may replace them. */
 export class WidgetListeners extends Observable {
   [operation: `${string}Handler`]: unknown;
 
-  /** Lets an element raise the tool by its name. */
+  /** Adds the operation that raises the tool of this name. */
   registerToolsHandler(name: `${string}Handler`): void {
     const operation = this[name];
     if (this.listeners[name] || !isFunction(operation)) return;
@@ -67,5 +67,5 @@ export const widgetListener = new WidgetListeners();
 globalThis.widgetListener = widgetListener;
 publish('vq.lib.widget.listeners', WidgetListeners);
 
-/** Scripts leave here what the pages that print read. */
+/** Scripts leave data for the pages that print here. */
 globalThis.QGPM ??= {};

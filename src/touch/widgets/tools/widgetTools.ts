@@ -8,7 +8,7 @@ import { showHelp } from './helpPopup';
 import { refreshView } from './refreshView';
 import type { ToolParameters } from './toolTypes';
 
-/** Carries out one tool of a widget. The first argument holds the tool's parameters. */
+/** Runs the tools of a widget. The first argument of each operation holds the tool's parameters. */
 export class WidgetTools extends Observable {
   declare arg: unknown[];
 
@@ -26,7 +26,7 @@ export class WidgetTools extends Observable {
     return given ?? (this.parameters && findFrame(this.parameters));
   }
 
-  /** Gets the page's address in place of parameters. */
+  /** Gets the help page's address in place of parameters. */
   widgetHelpHandler(): void {
     void showHelp(String(this.arg[0]));
   }
@@ -48,7 +48,7 @@ export class WidgetTools extends Observable {
   widgetExportHandler(format: string, given?: Portlet): void {
     const frame = given ?? this.frame;
     if (!frame) return;
-    // The first screen does without what only these tools need.
+    // This file loads later, since the first screen doesn't need it.
     import('./exportWidget')
       .then(({ exportWidget, printWidget }) =>
         format === 'PRINT' ? printWidget(frame) : exportWidget(frame, format),

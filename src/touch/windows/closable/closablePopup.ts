@@ -10,7 +10,7 @@ import './closablePopup.css';
 interface ClosablePopup {
   id: string;
   className?: string;
-  /** These are the ids of the box that scrolls, and of the element inside it that takes the content. */
+  /** The ids of the box that scrolls, and of the element inside it that holds the content. */
   wrapperId: string;
   scrollerId: string;
 }
@@ -29,8 +29,8 @@ export function createCloseButton(popup: HTMLElement): HTMLElement {
 }
 
 /**
- * Makes a pop-up with a close button and a box that scrolls, and returns the element for the content.
- * The earlier one with this id goes.
+ * Makes a pop-up with a close button and a box that scrolls, and returns the element for the content. It replaces an
+ * earlier pop-up with this id.
  */
 export function createClosablePopup(settings: ClosablePopup): HTMLElement {
   const { id, className = '', wrapperId, scrollerId } = settings;
@@ -43,14 +43,14 @@ export function createClosablePopup(settings: ClosablePopup): HTMLElement {
   return scroller;
 }
 
-/** Opens it around its content. It has an entry in the address, so the back key closes it too. */
+/** Opens the pop-up around its content. The address names it, so the back key closes it too. */
 export function openClosablePopup(scroller: HTMLElement, settings: PopupSettings = {}): void {
   const popup = scroller.closest<HTMLElement>('.closable-popup');
   if (!popup) return;
   const { id } = popup;
   onceClosed(popup, () => {
     leaveAddress(id);
-    // What the content has opened ends with it.
+    // Removing the element also ends whatever its content has started.
     $(popup).remove();
   });
   // A tap beside it may be a slip, and would lose what the user has entered.

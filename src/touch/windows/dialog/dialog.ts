@@ -20,27 +20,27 @@ import { typedButtons } from './typedButtons';
 
 export interface DialogSettings extends ButtonSettings {
   dialogType?: string;
-  /** One element serves all dialogs with the same id. */
+  /** All dialogs with the same id share one element. */
   dialogId?: string;
-  /** Title and message are markup when they are texts, and are cleaned. */
+  /** Texts are markup, and get cleaned. */
   title?: string;
   message?: WindowContent;
-  /** Code for all bindings names the content of a window so. */
+  /** The content of a window, under the name that code for all bindings uses. */
   items?: WindowContent;
   cssClass?: string;
   transition?: string;
-  /** False leaves the page behind the dialog in use. */
+  /** False leaves the page behind the dialog usable. */
   isModal?: boolean;
   isDismissible?: boolean;
   dialogWidth?: string;
   dialogHeight?: string;
   /** The dialog covers the whole page. */
   dialogFitTOthePage?: boolean;
-  /** A form container keeps the element for the next time. */
+  /** True for a form container, which keeps the element for the next time. */
   formContinerDialog?: boolean;
 }
 
-/** A dialog that has just been closed by a tap must not hide the next one, so that comes later. */
+/** In milliseconds. Without this delay, the tap that has closed one dialog could close the next. */
 const openingDelay = 200;
 
 const owners = new WeakMap<HTMLElement, Dialog>();
@@ -67,7 +67,7 @@ export class Dialog implements DialogSettings {
   private lifetime = new Lifetime();
   private opening?: ReturnType<typeof setTimeout>;
 
-  /** All settings become members, also those that only the caller's handlers know. */
+  /** All settings become members, also those that only the caller's handlers use. */
   constructor(config: DialogSettings = {}) {
     const defaults = {
       dialogType: '',
@@ -81,36 +81,42 @@ export class Dialog implements DialogSettings {
     this.initDialog();
   }
 
-  /** Shows it a moment later. The callback runs when everything is in place. */
+  /** Shows the dialog after a short delay. The callback runs when it is on the page. */
   show(callback?: () => void): void {
     if (this.lifetime.hasEnded) this.initDialog();
     const { isModal, isDismissible, transition }: DialogSettings = this;
     const { dialogFitTOthePage }: DialogSettings = this;
     clearTimeout(this.opening);
     this.opening = setTimeout(() => {
-      const place = dialogFitTOthePage ? 'page' : 'middle';
+      const position = dialogFitTOthePage ? 'page' : 'middle';
       const foot = this.element.querySelector(':scope > [data-role="footer"]');
       const onEscape = isDismissible ? undefined : () => pressOnlyButton(foot);
-      openPopup(this.element, { place, hasOverlay: isModal, isDismissible, onEscape, transition });
+      openPopup(this.element, {
+        position,
+        hasOverlay: isModal,
+        isDismissible,
+        onEscape,
+        transition,
+      });
       callback?.call(this);
     }, openingDelay);
   }
 
-  /** Closes it, or keeps it from opening. */
+  /** Closes the dialog, or keeps it from opening. */
   close(): void {
     const { lifetime } = this;
     if (lifetime.hasEnded) return;
     closePopup(this.element);
-    // One that has not opened yet tells nothing of its closing.
+    // A dialog that has not opened yet raises no event when it closes.
     if (!lifetime.hasEnded) this.finish();
   }
 
-  /** One that is about to open counts, too. One that a script has taken off the page does not. */
+  /** Counts a dialog that is about to open, but not one that a script has removed from the page. */
   isOpen(): boolean {
     return !this.lifetime.hasEnded && this.element.isConnected;
   }
 
-  /** Listens to the events of its pop-up, such as "popupafterclose". */
+  /** Adds a listener to an event of the pop-up, such as "popupafterclose". */
   on(eventName: string, listener: () => void): void {
     this.element.addEventListener(eventName, ({ target }) => {
       if (target === this.element && owners.get(this.element) === this) listener();
@@ -131,7 +137,7 @@ export class Dialog implements DialogSettings {
     const earlier = document.getElementById(dialogId);
     const box = earlier ?? element('div');
     const owner = owners.get(box);
-    // One that the dialog has kept for the next time still holds its form.
+    // The element may still hold the form of the dialog that has kept it.
     if (owner !== this) {
       owner?.release();
       owners.set(box, this);
@@ -144,7 +150,7 @@ export class Dialog implements DialogSettings {
     listen(this.lifetime, box, 'popupafterclose', ({ target }) => {
       if (target === box) this.finish();
     });
-    // It may go with its page before it has opened, and the same message must be able to come again.
+    // The page may go before the dialog has opened. The same message must be able to come again.
     listen(this.lifetime, box, 'destroyed', () => this.close());
     if (this.dialogType !== 'WINDOW') return;
     const holdsForm = this.formContinerDialog;
@@ -170,7 +176,7 @@ export class Dialog implements DialogSettings {
     );
   }
 
-  /** Another dialog takes the element. */
+  /** Gives the element up for another dialog. */
   private release(): void {
     clearTimeout(this.opening);
     this.lifetime.end();
@@ -184,14 +190,14 @@ export class Dialog implements DialogSettings {
   }
 }
 
-/** Code for all bindings asks for a window by its class alone. */
+/** Code for all bindings opens a window by this class name. */
 export class DialogWindow extends Dialog {
   constructor(config: DialogSettings = {}) {
     super({ dialogType: 'WINDOW', ...config });
   }
 }
 
-/** Code for all bindings shows a message with buttons of its own by this. */
+/** Code for all bindings shows a message with buttons of its own through this class. */
 class MessageBox extends Dialog {
   protected override getButtons(): DialogButton[] {
     return dialogButtons(this);

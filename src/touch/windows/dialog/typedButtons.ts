@@ -12,7 +12,7 @@ interface TypedDialog extends ButtonSettings {
 }
 
 const buttonsOfType: Record<string, (dialog: TypedDialog) => DialogButton[]> = {
-  // The server's screens rely on what each of these runs.
+  // The server's screens rely on the handler that each of these buttons runs.
   CONFIRMATION: (dialog) => [
     choiceButton(dialog, 'Yes', 'okHandler'),
     choiceButton(dialog, 'Cancel'),
@@ -24,7 +24,7 @@ const buttonsOfType: Record<string, (dialog: TypedDialog) => DialogButton[]> = {
   WINDOW: windowButtons,
 };
 
-/** Returns the buttons in their order. Where the type says nothing of them, the style does. */
+/** Returns the buttons in their order. The style decides where the type has no buttons of its own. */
 export function typedButtons(dialog: TypedDialog): DialogButton[] {
   const ofType = buttonsOfType[dialog.dialogType ?? ''];
   if (ofType) return ofType(dialog);

@@ -14,7 +14,7 @@ import './page.css';
 
 interface PageSettings {
   pageId?: string;
-  /** A text is markup, and is cleaned. */
+  /** A text is markup, and gets cleaned. */
   message?: WindowContent;
   scope?: unknown;
 }
@@ -27,14 +27,14 @@ declare global {
 
 const owners = new Map<Element, FullPage>();
 
-/** Takes the place of the workspace, or of the page on screen, until it closes. */
+/** Covers the workspace, or the page on screen, until it closes. */
 export class FullPage extends Component {
   declare pageId: string;
   declare message?: WindowContent;
   declare private element: HTMLElement;
-  /** These give way while the page shows. */
+  /** The elements that are hidden while the page shows. */
   declare private hidden: JQuery;
-  /** Is how far the user had scrolled before. */
+  /** How far the user had scrolled before. */
   declare private scrolled: number;
   declare private opener: Element | null;
 
@@ -74,7 +74,7 @@ export class FullPage extends Component {
     this.destroy();
   }
 
-  /** A later page with the same id fills the same element, and hands on what its predecessor has hidden. */
+  /** A later page with the same id uses the same element, and restores what the earlier one has hidden. */
   private takeOver(): void {
     const earlier = owners.get(this.element);
     owners.set(this.element, this);

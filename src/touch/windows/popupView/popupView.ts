@@ -17,7 +17,7 @@ interface PopupDetails {
   POPUP_WIDTH?: number | string;
   POPUP_HEIGHT?: number | string;
   CLOSABLE?: Flag;
-  /** These are for the caller, who fills the content area. */
+  /** Only the caller reads these, and fills the content area. */
   BOTTOM_BAR_BUTTONS?: unknown;
   SHOWBUTTONS?: Flag;
   EDITABLE?: Flag;
@@ -37,7 +37,9 @@ declare global {
 
 const largest = 400;
 
-/** A pop-up that a record describes. It opens at once, and its caller fills the content area, the last item. */
+/**
+ * A pop-up that a record describes. It opens at once, and its caller fills the content area, which is the last item.
+ */
 export class PopupView extends Component {
   declare elem: HTMLElement;
   declare popupConfigData: PopupViewSettings['popupConfigData'];

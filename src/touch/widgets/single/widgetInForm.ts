@@ -6,27 +6,27 @@ import { Apps, type Placement } from '#workspace/managers/appLoader';
 
 interface FormScope {
   fm?: { wrapperPanel?: Item };
-  /** An item that asks for its own widget shows it itself. */
-  appendChild?: FormPlace['appendChild'];
+  /** An item that asks for its own widget shows the widget itself. */
+  appendChild?: WidgetHost['appendChild'];
 }
 
-interface FormPlace {
+interface WidgetHost {
   appendChild(placement: Placement | Record<string, never>): void;
 }
 
-/** Hands a widget to the item of a form that is to show it. */
+/** Loads a widget for the item of a form that shows it. */
 export class WidgetInForm extends Component {
   declare itemId: string;
   declare widgetHeaderInd: boolean;
   declare isContainer: Flag;
   declare label: string;
-  /** Is the id of the item's element. */
+  /** The id of the item's element. */
   declare containerId: string | null;
   declare extraParamsHandler: unknown;
   declare scope: FormScope | null;
 
   override initialize(): void {
-    const widgetContainer = this.findPlace();
+    const widgetContainer = this.findHost();
     if (!widgetContainer) return;
     const { itemId, widgetHeaderInd, isContainer, label, extraParamsHandler, scope } = this;
     new Apps({
@@ -43,14 +43,14 @@ export class WidgetInForm extends Component {
     });
   }
 
-  private findPlace(): FormPlace | undefined {
-    if (this.scope?.appendChild) return this.scope as FormPlace;
+  private findHost(): WidgetHost | undefined {
+    if (this.scope?.appendChild) return this.scope as WidgetHost;
     const panel = this.scope?.fm?.wrapperPanel;
     if (!this.containerId || !panel) return undefined;
     const root = panel instanceof Component ? panel.getItem(0) : panel;
     const selector = `[id="${CSS.escape(this.containerId)}"]`;
     const [element] = elementsOf(root ?? []).map((one) => one.querySelector(selector));
-    return element?.parentCt as unknown as FormPlace | undefined;
+    return element?.parentCt as unknown as WidgetHost | undefined;
   }
 }
 

@@ -1,11 +1,11 @@
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { createClosablePopup, openClosablePopup } from '../../windows/closable/closablePopup';
-import { PlacedWidget } from './placedWidget';
+import { SingleWidget } from './singleWidget';
 
 /** Shows a widget in a window above the screen. */
-export class WidgetInWindow extends PlacedWidget {
-  protected override place(frame: Element[]): boolean {
+export class WidgetInWindow extends SingleWidget {
+  protected override attach(frame: Element[]): boolean {
     const scroller = createClosablePopup({
       id: 'widget_container_panel',
       wrapperId: 'widget_container_wrapper',

@@ -5,8 +5,8 @@ import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { WidgetEntry } from '#metadata/holders/workspaces/definitions';
 
 /**
- * Shows one widget in an element of its own, such as a pop-up's. It gets a portal of its own, so the layout on
- * screen stays as it is.
+ * Shows one widget in an element of its own, such as that of a pop-up. A portal of its own leaves the layout on
+ * screen as it is.
  */
 export function showWidget(container: HTMLElement, widget: WidgetEntry): void {
   const layoutId = workspaceMetadata.getCurrentLayoutId() ?? '';
@@ -18,7 +18,7 @@ export function showWidget(container: HTMLElement, widget: WidgetEntry): void {
   );
   if (!portal) return;
   Object.assign(portal, { container });
-  // The portal's own element is not on the page, so nothing else would end it.
+  // The portal's own element never reaches the page, so it has to end with the container.
   whenRemoved(container, () => $(portal.getItem(0) as Element).remove());
   const lookupWidgetConfig = {
     WGT_HEADER_IND: 'Y',
@@ -27,6 +27,6 @@ export function showWidget(container: HTMLElement, widget: WidgetEntry): void {
     CONTAINER_FLAG: 'N',
     ...widget,
   } as const;
-  const place = { layoutID: layoutId, workspaceID, portal, lookupWidgetConfig };
-  VLCR.createInstance({ COMP_TYPE: 'LAYOUT_CONTAINER' }, place);
+  const config = { layoutID: layoutId, workspaceID, portal, lookupWidgetConfig };
+  VLCR.createInstance({ COMP_TYPE: 'LAYOUT_CONTAINER' }, config);
 }

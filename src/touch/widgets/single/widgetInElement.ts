@@ -2,15 +2,15 @@ import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { $ } from '#kit/document/jquery';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
-import { PlacedWidget } from './placedWidget';
+import { SingleWidget } from './singleWidget';
 
 /** Shows a widget in an element of the page, or in place of another widget. */
-export class WidgetInPlace extends PlacedWidget {
+export class WidgetInElement extends SingleWidget {
   declare renderEle: unknown;
   declare container?: Element | string;
   declare widgetIdSwitchFrom?: string;
 
-  protected override place(frame: Element[]): boolean {
+  protected override attach(frame: Element[]): boolean {
     const [target] = $((this.renderEle || this.container || []) as HTMLElement);
     if (target?.isConnected) {
       $(target).empty().append(frame);
@@ -30,5 +30,5 @@ export class WidgetInPlace extends PlacedWidget {
   }
 }
 
-VLCR.registerCmp({ COMPONENT: 'DYNAMIC_WIDGET_RENDERER', LAYOUT: 'CUSTOM' }, WidgetInPlace);
-publish('vq.lib.dynamicWidgetAppRenderer', WidgetInPlace);
+VLCR.registerCmp({ COMPONENT: 'DYNAMIC_WIDGET_RENDERER', LAYOUT: 'CUSTOM' }, WidgetInElement);
+publish('vq.lib.dynamicWidgetAppRenderer', WidgetInElement);

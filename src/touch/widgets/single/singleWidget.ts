@@ -7,12 +7,12 @@ import type { Flag } from '#core/values/flags';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { Apps, type Placement } from '#workspace/managers/appLoader';
 
-/** Loads one widget that somebody has asked for, and shows it in the place of the subclass. */
-export abstract class PlacedWidget extends Component {
+/** Loads a single widget on request. A subclass decides where it shows. */
+export abstract class SingleWidget extends Component {
   declare itemId: string;
   declare widgetHeaderInd: boolean;
   declare isContainer: Flag;
-  /** Is the title, or its key in the bundle. */
+  /** The title, or its key in the bundle. */
   declare label: string;
   declare bundleKey: string;
   declare extraParamsHandler: unknown;
@@ -45,13 +45,13 @@ export abstract class PlacedWidget extends Component {
     return plainText(VRB.getBundleValue(bundleKey, label, VRB.getFWBundleKey())) || label;
   }
 
-  /** The widget's loader calls this, also when there is nothing to place. */
+  /** The widget's loader calls this, also when there is nothing to show. */
   appendChild({ PORTLET, scope }: Partial<Placement>): void {
     if (!PORTLET || !scope) return;
-    if (this.place(elementsOf(PORTLET.getItem(0) ?? []))) PORTLET.initiateWidget(scope);
+    if (this.attach(elementsOf(PORTLET.getItem(0) ?? []))) PORTLET.initiateWidget(scope);
     else PORTLET.destroy();
   }
 
-  /** Returns false when the place has gone in the meantime. */
-  protected abstract place(frame: Element[]): boolean;
+  /** Puts the widget's frame onto the page. Returns false when its container has gone in the meantime. */
+  protected abstract attach(frame: Element[]): boolean;
 }
