@@ -32,13 +32,13 @@ declare global {
   }
 }
 
-/** Only entries of this module may go beside others of it. */
+/** Only entries of this module may be dropped beside its other entries. */
 const closedModule = 'c';
 
 const isRefused = (item: HTMLElement, other: HTMLElement): boolean =>
   $(other).data('module') === closedModule && $(item).data('module') !== closedModule;
 
-/** Shows forms and their items as a tree, whose entries the user can drag about. */
+/** Shows forms and their items as a tree, whose entries the user can drag. */
 export class CustomTree extends Component {
   /** An element or a selector. */
   declare renderTo: Element | string;
@@ -97,7 +97,7 @@ export class CustomTree extends Component {
   }
 }
 
-/** An entry with others below it can be closed. */
+/** An entry with children can be closed. */
 function addOpeners(tree: JQuery): void {
   tree.find('li:has(> ul)').addClass('tree-expand').prepend('<span class="tree-opener clickable">');
   tree.on('click', '.tree-opener', ({ currentTarget }) =>

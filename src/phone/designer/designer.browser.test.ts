@@ -30,7 +30,7 @@ const shown = (count: number) =>
 
 const buttons = ['STACK', 'TWO_COLUMN', 'THREE_COLUMN', 'SAVE', 'CLEAR'];
 
-/** Draws only the head of a widget, by which it is dragged. */
+/** Draws only the head of a widget, which is its handle for dragging. */
 class Renderer {
   constructor({ itemId, container }: { itemId: string; container: string }) {
     $(container).html(`<h2 class="dragableWidget">${itemId}</h2>`);
@@ -222,7 +222,7 @@ it('a double tap opens one picker, and saves a workspace once', async () => {
   ]);
 });
 
-it('an app that comes late keeps out of the place that is now for another', async () => {
+it('an app that comes late stays out of a slot that now has another app', async () => {
   const arrivals: (() => void)[] = [];
   vi.mocked(metadataCache.getMetaData).mockImplementation((_type, _id, callback) => {
     arrivals.unshift(() => callback('{}'));

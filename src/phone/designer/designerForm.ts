@@ -19,17 +19,17 @@ import { isDesigner } from '#kit/layouts/designer';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { type WorkspaceDefinition, widgetsOf } from '#metadata/holders/workspaces/definitions';
-import { markPlacedApps } from './appStore/appMarks';
+import { markUsedApps } from './appStore/appMarks';
 import { AppStore, type ChosenApp } from './appStore/appStore';
 import {
+  addWidget,
   columnsShown,
   dealWidgets,
   layoutArea,
-  placedWidgets,
-  placeWidget,
   removeSlots,
   slotSelector,
   slotsIn,
+  widgetsShown,
 } from './columns/columns';
 import { layoutButtons, markLayoutButton, watchButtons } from './formButtons';
 import { showEmptyName } from './messages';
@@ -50,15 +50,15 @@ declare global {
 const gridWidth = 12;
 
 /**
- * Lets users build workspaces of their own. The workspace's form and its view each make one of these,
- * so all that they share is on the page.
+ * Lets users build workspaces of their own. The workspace's form and its view each create one of
+ * these objects, so they keep what they share on the page.
  */
 export class DesignerForm {
   readonly fm?: FormManager;
   readonly appstore: AppStore;
   /** The template draws a column for each entry. */
   obj: string[] = [];
-  /** The width counts cells of the grid. */
+  /** The width of a column, in cells of the grid. */
   colWidth = gridWidth;
 
   constructor({ fm }: { fm?: FormManager }) {
@@ -82,7 +82,7 @@ export class DesignerForm {
     onClick('DYV_CLEAR_BTN', removeSlots);
   }
 
-  /** Lists the workspaces that the user has made. */
+  /** Shows the workspaces that the user has made. */
   createWSContainer(workspaces: WorkspaceDefinition[]): void {
     drawCards(workspaces, {
       edit: (workspaceId) => this.updateWorkspace(workspaceId),
@@ -100,9 +100,9 @@ export class DesignerForm {
     });
   }
 
-  /** The apps stay, dealt out anew. */
+  /** The apps stay, but are distributed again. */
   applyPlaceholder(markup: string): void {
-    const widgetIds = placedWidgets();
+    const widgetIds = widgetsShown();
     layoutArea().empty().append(markup);
     layoutArea()
       .find('.dyv-addwidget')
@@ -112,7 +112,7 @@ export class DesignerForm {
     dealWidgets(widgetIds);
   }
 
-  /** Goes for all apps that the columns will ever hold. */
+  /** This also applies to apps that are added to the columns later. */
   enableDragDrop(): void {
     dragLists(columnsShown(), {
       group: 'dyv-widgetcontainer',
@@ -126,7 +126,7 @@ export class DesignerForm {
   }
 
   filterWidgets(): void {
-    markPlacedApps(placedWidgets());
+    markUsedApps(widgetsShown());
   }
 
   getMD(): void {
@@ -177,7 +177,7 @@ export class DesignerForm {
       const columns = columnsShown();
       for (const [index, widget] of widgetsOf(layout).entries()) {
         const column = columns[designedColumn(design, widget)];
-        if (column) placeWidget(column, widget.WIDGET_ID, index, widget.POSITION);
+        if (column) addWidget(column, widget.WIDGET_ID, index, widget.POSITION);
       }
     });
   }

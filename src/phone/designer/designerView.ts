@@ -10,17 +10,19 @@ import './designerForm';
 import type { DesignerForm } from './designerForm';
 import './designer.css';
 
-/** The place that the workspace's metadata keeps for the designer. */
+/** The view that the workspace's metadata has for the designer. */
 interface DesignerView {
   appendUserContent(markup: string): void;
 }
 
-/** The form builds the designer as its listener. The user sees its twin, in a widget of its own. */
+/**
+ * The form creates one designer as its listener. The user sees another one, in a widget of its own.
+ */
 function openDesigner(form: FormManager): void {
   const designer = form.listenerScope as DesignerForm;
   $('#workspaceContainer').on('destroyed', () => form.destroy());
   designer.createWSContainer(workspaceMetadata.getWorkspaces());
-  // The buttons are there first, so a quick user may have chosen the columns already.
+  // The buttons appear first, so a quick user may have chosen the columns already.
   if (columnsShown().length === 0) designer.createPlaceholder(1);
 }
 

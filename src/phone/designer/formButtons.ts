@@ -2,7 +2,7 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { $ } from '#kit/document/jquery';
 import { columnsShown } from './columns/columns';
 
-/** Each shows the layout with one column more than the one before. */
+/** The buttons for layouts of one, two and three columns. */
 export const layoutButtons = ['DYV_STACK_BTN', 'DYV_TWO_COLUMN_BTN', 'DYV_THREE_COLUMN_BTN'];
 
 const cell = (itemId: string) => `[data-item-id="${itemId}"]`;
@@ -34,7 +34,9 @@ export function markLayoutButton(): void {
   $(cell(shown)).addClass('dyv-button-active');
 }
 
-/** Forms and columns come and change as they please, so each new element of the workspace counts. */
+/**
+ * Forms and columns may be drawn at any time, so this watches for new elements in the workspace.
+ */
 export function watchButtons(workspace: JQuery): void {
   const [element] = workspace;
   if (!element) return;

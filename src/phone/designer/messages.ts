@@ -2,7 +2,7 @@ import { showDialog } from '#core/dialogs/dialog';
 import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 
-/** Shows a text of the framework's bundle. What follows happens when the user has read it. */
+/** Shows a text of the framework's bundle. The next step runs once the user has read it. */
 export function showMessage(titleKey: string, messageKey: string, then?: () => void): void {
   const config = {
     dialogType: 'USERDEFINED',

@@ -6,12 +6,12 @@ const placeholder = 'ENTER WORKSPACE NAME HERE!';
 const title = '[data-item-id="vq-ws-title"]';
 const inputs = () => $(`input${title}`);
 
-/** In the designer the title of the page is where the user names the workspace. */
+/** In the designer, the user enters the workspace's name in the title of the page. */
 export const nameInput = (): JQuery => inputs().filter(':visible');
 
 export function createNameInput(workspace: JQuery): void {
   if (inputs().length > 0) return;
-  // The marketplace's own head has no title.
+  // The marketplace's own header has no title.
   if ($(title).length === 0) workspace.prepend('<h1 data-item-id="vq-ws-title"></h1>');
   const input = $('<input type="text">')
     .attr({ 'data-item-id': 'vq-ws-title', class: 'vq-ws-title', placeholder })

@@ -4,7 +4,10 @@ import type { StoreAnswer } from '#kit/designer/appStore';
 import { $ } from '#kit/document/jquery';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 
-/** After a save the page has the workspace's new name, and the list of workspaces the server's record. */
+/**
+ * After saving, the page shows the workspace's new name, and the list of workspaces has the
+ * server's record.
+ */
 export function takeSavedWorkspace(
   name: string,
   bundleKey: string | undefined,

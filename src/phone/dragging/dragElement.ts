@@ -3,11 +3,11 @@ import { followPointer, offsetIn, type Point } from '#kit/document/gestures/foll
 import { $ } from '#kit/document/jquery';
 
 interface ElementDragOptions {
-  /** False keeps the element from moving sideways. */
+  /** With false, the element does not move sideways. */
   dragX?: boolean;
-  /** False keeps it from moving up and down. */
+  /** With false, it does not move up and down. */
   dragY?: boolean;
-  /** Decides whether a click without a move runs the callback, with the two arguments. */
+  /** With this, a click without a move also runs the callback, with the two arguments. */
   useClick?: boolean;
   callback?(first: unknown, second: unknown): void;
   firstArgument?: unknown;
@@ -16,12 +16,12 @@ interface ElementDragOptions {
 
 declare global {
   interface JQuery {
-    /** Lets the user move an element about the page. */
+    /** Lets the user move an element on the page. */
     drag(options?: ElementDragOptions): this;
   }
 }
 
-/** No hand holds quite still while it taps. */
+/** A finger that taps still moves by a few pixels. */
 const tolerance = 4;
 
 const name = 'drag';

@@ -7,7 +7,7 @@ interface WindowDragOptions {
   delegate?: string;
   /** "this" moves the element itself, anything else its parent. */
   move?: string;
-  /** Decides whether a click runs the callback. */
+  /** With this, a click runs the callback too. */
   click?: boolean;
   callback?(): void;
 }

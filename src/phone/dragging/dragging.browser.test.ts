@@ -5,30 +5,30 @@ import './dragWindow';
 
 const find = (selector: string) => document.querySelector(selector) as HTMLElement;
 
-/** The events of a mouse, or those of a finger, from the middle of the element on its way. */
+/** Sends the events of a mouse or of a finger, from the middle of the element along the way. */
 function drag(selector: string, way: [x: number, y: number][], isTouch = false): void {
   const target = find(selector);
   const { x, y } = target.getBoundingClientRect();
   const send = (kind: 'start' | 'move' | 'end', [right, down]: [number, number]) => {
-    const place = { clientX: x + 5 + right, clientY: y + 5 + down };
+    const position = { clientX: x + 5 + right, clientY: y + 5 + down };
     if (isTouch) {
-      const point = { identifier: 1, target, pageX: place.clientX, pageY: place.clientY };
+      const point = { identifier: 1, target, pageX: position.clientX, pageY: position.clientY };
       const touches = kind === 'end' ? [] : [new Touch(point)];
       const event = { touches, bubbles: true, cancelable: true };
       target.dispatchEvent(new TouchEvent(`touch${kind}`, event));
       return;
     }
     const name = { start: 'mousedown', move: 'mousemove', end: 'mouseup' }[kind];
-    // A quick mouse leaves the handle behind.
+    // A quick mouse leaves the handle during the drag.
     const receiver = kind === 'start' ? target : document.body;
-    receiver.dispatchEvent(new MouseEvent(name, { ...place, bubbles: true, cancelable: true }));
+    receiver.dispatchEvent(new MouseEvent(name, { ...position, bubbles: true, cancelable: true }));
   };
   send('start', [0, 0]);
   for (const step of way) send('move', step);
   send('end', way.at(-1) ?? [0, 0]);
 }
 
-const placeOf = (selector: string) => {
+const positionOf = (selector: string) => {
   const { left, top } = find(selector).getBoundingClientRect();
   return [left, top];
 };
@@ -45,7 +45,7 @@ beforeEach(() => {
 it.each([false, true])('a window moves by its handle only, by finger: %s', (isTouch) => {
   $('#window').varnelDrag({ delegate: '#handle', move: 'this' });
   drag('#text', [[40, 40]], isTouch);
-  expect(placeOf('#window')).toEqual([20, 30]);
+  expect(positionOf('#window')).toEqual([20, 30]);
   drag(
     '#handle',
     [
@@ -54,16 +54,16 @@ it.each([false, true])('a window moves by its handle only, by finger: %s', (isTo
     ],
     isTouch,
   );
-  expect(placeOf('#window')).toEqual([70, 90]);
-  expect(placeOf('#outer')).toEqual([20, 30]);
+  expect(positionOf('#window')).toEqual([70, 90]);
+  expect(positionOf('#outer')).toEqual([20, 30]);
   document.body.dispatchEvent(new MouseEvent('mousemove', { clientX: 300, bubbles: true }));
-  expect(placeOf('#window')).toEqual([70, 90]);
+  expect(positionOf('#window')).toEqual([70, 90]);
 });
 
 it('without further options the parent moves', () => {
   $('#window').varnelDrag();
   drag('#text', [[5, 5]]);
-  expect(placeOf('#outer')).toEqual([25, 35]);
+  expect(positionOf('#outer')).toEqual([25, 35]);
 });
 
 it('an element moves in the allowed directions, and a tap runs its action', () => {
@@ -74,7 +74,7 @@ it('an element moves in the allowed directions, and a tap runs its action', () =
   drag('#outer', [[1, 1]]);
   find('#outer').click();
   expect(callback.mock.calls).toEqual([[1, null]]);
-  expect(placeOf('#outer')).toEqual([20, 30]);
+  expect(positionOf('#outer')).toEqual([20, 30]);
 
   drag('#outer', [
     [10, 10],
@@ -82,5 +82,5 @@ it('an element moves in the allowed directions, and a tap runs its action', () =
   ]);
   find('#outer').click();
   expect(callback).toHaveBeenCalledOnce();
-  expect(placeOf('#outer')).toEqual([20, 90]);
+  expect(positionOf('#outer')).toEqual([20, 90]);
 });

@@ -10,14 +10,14 @@ import type {
 import { listen } from '#kit/document/listen';
 import './formContainer.css';
 
-/** Names the anchor of each tool that a container draws. The close tool has none. */
+/** The name of the anchor for each tool that a container draws. The close tool has none. */
 export type ToolAnchors = Partial<Record<ContainerTool['id'], string>>;
 
 const buttonSelector = '.vq-form-container__button';
 
 /** Holds the tools and action buttons of a container, and passes their taps on. */
 export class ContainerControls {
-  /** Holds the tools by the ids of their anchors. */
+  /** The tools by the ids of their anchors. */
   readonly tools: Record<string, ContainerTool> = {};
   readonly buttons: Record<string, ContainerButton>;
   readonly left: DrawnButton[];
@@ -64,7 +64,7 @@ export class ContainerControls {
     if (this.isEnabled) button?.handler(button);
   }
 
-  /** Also counts for buttons that are drawn later. */
+  /** Also applies to buttons that are drawn later. */
   enable(isEnabled: boolean): void {
     this.isEnabled = isEnabled;
     for (const anchor of this.footer?.find(buttonSelector) ?? []) {

@@ -4,10 +4,10 @@ export function showCell(cell: HTMLElement, isShown: boolean): void {
 
 export const hiddenCell = '[data-item-type][hidden]';
 
-/** Only a hidden cell hides an item. One in a collapsed field set still counts as shown. */
+/** Only a hidden cell hides its item. An item in a collapsed field set still counts as visible. */
 export const isCellShown = (cell: HTMLElement): boolean => !cell.closest(hiddenCell);
 
-/** A tab panel keeps components of its shut tabs in an element of this class. */
+/** The class of the element in which a tab panel keeps components of its closed tabs. */
 export const shelfClass = 'vq-form__shelf';
 
 export function createCell(itemId = '', xtype = ''): HTMLElement {

@@ -20,22 +20,25 @@ const unsupportedComponents = [
   'wux-multiselectcombobox',
 ];
 
-/** Each element that has been laid out knows the cells of its items here. */
+/** Maps each element that has been laid out to the cells of its items. */
 const layouts = new WeakMap<HTMLElement, FormLayoutContainer>();
 
-/** A container with a template of its own has drawn the cells itself. */
+/** If a container has a template of its own, that has drawn the cells. */
 const cellOf = (item: ItemConfig, parent: HTMLElement) =>
   layouts.get(parent)?.cells.get(item) ??
   parent.querySelector<HTMLElement>(`div[data-item-id="${CSS.escape(item.itemId ?? '')}"]`);
 
-/** Is the base class of every container of a form. It lays out its children and builds them. */
+/** The base class of all containers in a form. It lays out its children and builds them. */
 export class FormCmpManager extends Component implements FormField, Placement {
   declare formManager: FormManager;
   declare parentContainer: HTMLElement;
   declare itemIndex: ItemIndex;
   declare multiFormIndex?: number;
   declare multiformId?: string;
-  /** A sub-form's panel has its own configuration here, any other container that of its form. */
+  /**
+   * The panel of a sub-form has its own configuration here. Any other container has that of its
+   * form.
+   */
   declare formData?: ItemConfig;
   declare metadata?: ItemConfig;
   declare itemType?: string;
@@ -67,7 +70,7 @@ export class FormCmpManager extends Component implements FormField, Placement {
   }
 
   prepareFormCreatorConfig(): CreatorConfig {
-    // A container that is no form has been given all members of its item.
+    // A container that is no form itself has all members of its item.
     const item = this as unknown as ItemConfig;
     const form = this.formData ?? item;
     const { formId, model, manager, preInitConfig, screenView } = form;
@@ -76,7 +79,7 @@ export class FormCmpManager extends Component implements FormField, Placement {
     return { formId, model, manager, preInitConfig, screenView, mode, metadata };
   }
 
-  /** Makes the children's cells inside the element. `renderChildItems` then fills them. */
+  /** Creates the cells of the children inside the element. `renderChildItems` then fills them. */
   ncollayout(parentObj: HTMLElement): void {
     const { xtype, totalColumns, formData } = this;
     this.parentObj = parentObj;
@@ -86,7 +89,7 @@ export class FormCmpManager extends Component implements FormField, Placement {
     layouts.set(parentObj, layout);
   }
 
-  /** The children of a repeated row go into that row's own index. */
+  /** The children of a repeated row are added to the row's own index. */
   renderChildItems(parentObj?: HTMLElement, index?: number, formId?: string, row?: ItemIndex) {
     if (!parentObj) return;
     const { previewMode, designerMode, preInitConfig } = this.formManager;
@@ -138,20 +141,25 @@ export class FormCmpManager extends Component implements FormField, Placement {
     return this.parentContainer;
   }
 
-  /** Lays the children out in the element and builds them, in the container's own row. */
+  /**
+   * Lays out the children in the element and builds them. They belong to the container's own row.
+   */
   protected drawChildren(element: HTMLElement): void {
     this.ncollayout(element);
     this.renderChildItems(element, this.multiFormIndex, this.multiformId);
   }
 
-  /** A handler may close the form while the container is at work, which must then be able to finish. */
+  /**
+   * A handler may close the form while the container is drawn. The drawing still needs these
+   * members to finish.
+   */
   protected override forgetMembers(): void {}
 
   private drawWidgetPlaceholder(item: ItemConfig, parentObj: HTMLElement): void {
     const { xtype, itemId, widgetId } = item;
-    const place = (markup: string) =>
+    const insert = (markup: string) =>
       cellOf(item, parentObj)?.insertAdjacentHTML('beforeend', markup);
-    drawTemplate('fdf/designerWidget.vqtpl', { xtype, itemId, widgetId }, this.whileAlive(place));
+    drawTemplate('fdf/designerWidget.vqtpl', { xtype, itemId, widgetId }, this.whileAlive(insert));
   }
 }
 

@@ -7,7 +7,7 @@ export interface ItemContainer extends Omit<PlacedContainer, keyof FormCmpManage
   itemId: string;
 }
 
-/** Is the base class of the containers that are no form. They have all members of their item. */
+/** The base class of the containers that are not forms. They have all members of their item. */
 // biome-ignore lint/suspicious/noUnsafeDeclarationMerging: The constructor copies the item's members.
 export abstract class ItemContainer extends FormCmpManager {
   constructor(config: PlacedContainer) {
@@ -26,7 +26,9 @@ export abstract class ItemContainer extends FormCmpManager {
     return this.hideLabel !== true && this.hideLabel !== 'Y';
   }
 
-  /** Returns the item's label, or else this text, as clean markup with the item's marker. */
+  /**
+   * Returns the label of the item, or else the given text, as clean markup with the item's marker.
+   */
   getLabel(given?: string): string {
     const { text, marker } = labelOf(this, this.formData);
     return cleanLabel(given ?? text) + (marker ? markers[marker] : '');

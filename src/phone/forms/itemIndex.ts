@@ -11,18 +11,21 @@ export type DrawnItem = Component &
 
 const isInShutTab = (item: DrawnItem) => Boolean(item.parentContainer?.closest(`.${shelfClass}`));
 
-/** Finds the components of a form, or of one repeated row, without a search of the page. */
+/** Finds the components of a form, or of one repeated row, without searching the page. */
 export class ItemIndex {
   private readonly byId = new Map<string, DrawnItem[]>();
   private readonly rows = new Set<ItemIndex>();
-  /** Holds the components that wait for their tab to open again. */
+  /** The components that are kept until their tab opens again. */
   private readonly shelved = new Set<DrawnItem>();
 
   constructor(private readonly parent?: ItemIndex) {
     parent?.rows.add(this);
   }
 
-  /** Ties a component to its cell, and keeps it under its ids until it ends. Only a form has a form id. */
+  /**
+   * Attaches a component to its cell, and keeps it under its ids until it ends. Only a form has a
+   * form id.
+   */
   add(item: DrawnItem, cell: HTMLElement, itemId?: string, formId?: string): void {
     cell.parentCt = item;
     endWith(item, cell);
@@ -30,14 +33,14 @@ export class ItemIndex {
     if (formId && formId !== itemId) this.enter(formId, item);
   }
 
-  /** Leaves the repeated rows out. Of several components, one in a shut tab comes last. */
+  /** Ignores repeated rows. If several components have the id, one in an open tab is preferred. */
   findOwn(id: string): DrawnItem | undefined {
     const namesakes = this.namesakes(id);
     if (namesakes.length < 2) return namesakes[0];
     return namesakes.find((item) => !isInShutTab(item)) ?? namesakes[0];
   }
 
-  /** An id that stands only in repeated rows is found in the first of them. */
+  /** Also searches the repeated rows, from the first one on. */
   find(id: string): DrawnItem | undefined {
     let found = this.findOwn(id);
     for (const row of this.rows) {
@@ -47,7 +50,7 @@ export class ItemIndex {
     return found;
   }
 
-  /** Lists the components outside the repeated rows, each once. */
+  /** Returns the components outside the repeated rows, each of them once. */
   items(): DrawnItem[] {
     return [...new Set([...this.byId.values()].flat())];
   }
@@ -57,7 +60,10 @@ export class ItemIndex {
     item.own(() => this.shelved.delete(item));
   }
 
-  /** Hands out the shelved component of an item. Two tabs may have items of one id. */
+  /**
+   * Returns the kept component of an item, which is then no longer kept. Two tabs may have items
+   * with the same id.
+   */
   unshelve({ itemId, formId }: ItemConfig): DrawnItem | undefined {
     if (this.shelved.size === 0) return undefined;
     const item = this.namesakes(itemId || formId).find(
@@ -67,7 +73,7 @@ export class ItemIndex {
     return item;
   }
 
-  /** The index of a row ends with the row. */
+  /** Removes the index of a row from that of its form. */
   end(): void {
     this.parent?.rows.delete(this);
   }
@@ -89,7 +95,7 @@ export class ItemIndex {
 
 const formIndexes = new WeakMap<object, ItemIndex>();
 
-/** The wrapper and the panel of one form share its index. */
+/** The wrapper and the panel of a form share one index. */
 export function itemIndexOf(formManager: object): ItemIndex {
   const index = formIndexes.get(formManager) ?? new ItemIndex();
   formIndexes.set(formManager, index);

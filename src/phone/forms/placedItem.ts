@@ -2,35 +2,35 @@ import type { ItemConfig } from '#forms/contract/itemConfig';
 import type { FormManager } from '#forms/manager/formManager';
 import type { ItemIndex } from './itemIndex';
 
-/** A container tells each of its children where it stands. */
+/** What a container passes to each of its children. */
 export interface Placement {
   formManager: FormManager;
-  /** The child draws itself into this cell, and is destroyed when the cell leaves the page. */
+  /** The child draws itself into this cell, and is destroyed when the cell is removed. */
   parentContainer: HTMLElement;
-  /** Changes when an earlier row is removed, so it is read at each use. */
+  /** This changes when an earlier row is removed, so it is read at each use. */
   multiFormIndex?: number;
   multiformId?: string;
-  /** A container enters its own children here. */
+  /** A container adds its own children to this index. */
   itemIndex: ItemIndex;
 }
 
-/** A field is built from this. */
+/** The configuration of a field. */
 export interface PlacedField extends ItemConfig, Placement {
-  /** Describes the form that holds the field. */
+  /** The form that holds the field. */
   metadata?: ItemConfig;
 }
 
-/** Every container but a sub-form's panel is built from this. */
+/** The configuration of every container except the panel of a sub-form. */
 export interface PlacedContainer extends ItemConfig, Placement {
-  /** Describes the form that holds the container. */
+  /** The form that holds the container. */
   formData?: ItemConfig;
   isFormField: true;
 }
 
-/** The panel of a form or sub-form is built from this. */
+/** The configuration of the panel of a form or sub-form. */
 export interface PlacedForm extends Placement {
   formData: ItemConfig;
-  /** Describes the form around this one. */
+  /** The form around this one. */
   metadata?: ItemConfig;
   mode?: ItemConfig['mode'];
   bundleKey?: string;

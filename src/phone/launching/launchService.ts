@@ -62,19 +62,22 @@ function displayAppInAWindow(widgetId?: string, additionalConfig?: WindowLaunch)
   showLookupWin({ widgetId, enableEvents: true, additionalConfig });
 }
 
-/** The head stays on top of the page. Above the first widget stands only the name of the screen. */
+/**
+ * The header stays at the top of the page. Above the first widget there is only the name of the
+ * screen.
+ */
 function scrollTo(widgetId: string): void {
   const widget = $(`[data-widgetid="${CSS.escape(widgetId)}"]`);
-  const place = widget.offset();
-  if (!place) return;
+  const position = widget.offset();
+  if (!position) return;
   const isFirst = widget.is($('#workspaceContainer [data-widgetid]').first());
   const headHeight = $('#HEADER_DIV').outerHeight() ?? 0;
-  const scrollTop = isFirst ? 0 : place.top - headHeight;
-  // The user cannot scroll in the meantime.
+  const scrollTop = isFirst ? 0 : position.top - headHeight;
+  // During the animation the user cannot scroll, so it runs only when it is needed.
   if (scrollTop !== scrollY) $('html, body').animate({ scrollTop }, scrollTime);
 }
 
-/** Does what the launch is for, once its widget is there. */
+/** Carries out the launch, once its widget is there. */
 function scrollWidget(this: Launch, { renderer, elem }: RenderedView): void {
   const { widgetId = '', formId, containerId, renderType, launchType, serviceData } = this;
   if (!isReached(this, renderer.widgetId)) return;
@@ -86,7 +89,7 @@ function scrollWidget(this: Launch, { renderer, elem }: RenderedView): void {
   if (launchType === 'SERVICE' && serviceData) replayEvent(serviceData, renderer, $(elem));
 }
 
-/** The workspace finds the layout that is wanted by itself: the address does not name it. */
+/** The address does not name the wanted layout. The workspace finds it by itself. */
 function openWorkspace(launch: Launch): void {
   endWaitingLaunch();
   announceLaunch(launch);
@@ -104,7 +107,7 @@ const openers: Record<LaunchTarget, (launch: WindowLaunch) => void> = {
   workspace: openWorkspace,
 };
 
-/** Opens whatever the caller names; a text is the id of a workspace. What goes wrong is only logged. */
+/** Opens whatever the caller names. A text is the id of a workspace. Errors are only logged. */
 function launchService(given: object | string): void {
   const wanted = isString(given) ? { workspaceId: given } : given;
   const launch: WindowLaunch = { ...wanted };

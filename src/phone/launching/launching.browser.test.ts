@@ -31,11 +31,11 @@ it.each([
   [{ eventType: 'groupdblclick', nodeId: 'N1' }, 'TREE', ['N1', 'N1']],
   [{ eventType: 'bbuttonclick' }, 'EMPTY', ['OK', 'NO']],
 ])('%j in a %s taps %j', async (event, viewType, expected) => {
-  const place = document.querySelector('main') as HTMLElement;
+  const container = document.querySelector('main') as HTMLElement;
   const tapped: (string | null)[] = [];
-  place.addEventListener('click', ({ target }) => tapped.push((target as Element).textContent));
-  replayEvent(event, { portlet: { appDiv: place, getViewType: () => viewType } }, $(place));
-  // The frame fills its footer later.
+  container.addEventListener('click', ({ target }) => tapped.push((target as Element).textContent));
+  replayEvent(event, { portlet: { appDiv: container, getViewType: () => viewType } }, $(container));
+  // The frame fills its footer only now.
   $('[data-item-id="portlet-footer"]').html(footer);
   await expect.poll(() => tapped).toEqual(expected);
 });

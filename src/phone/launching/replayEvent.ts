@@ -2,7 +2,7 @@ import { $ } from '#kit/document/jquery';
 import { type ReplayedEvent, replayOf } from '#kit/launching/replay';
 import { frameParts } from '#kit/widgets/frame/frameParts';
 
-/** A view that a launch has reached. */
+/** The view that a launch has opened. */
 export interface ReachedView {
   widgetId?: string;
   portlet?: { appDiv?: HTMLElement | JQuery; getViewType?(): string };
@@ -17,7 +17,7 @@ function cellIn(list: JQuery, { row_index, colId }: ReplayedEvent): JQuery {
 const nodeIn = (tree: JQuery, { nodeId = '' }: ReplayedEvent): JQuery =>
   tree.find(`.vq_group_click[menu-id="${CSS.escape(nodeId)}"]`).first();
 
-/** Each button stands in the bar twice, for wide and for narrow screens. */
+/** Each button is in the bar twice, for wide and for narrow screens. */
 function tapButtons(footer: JQuery): void {
   const buttons = new Map(
     footer
@@ -28,7 +28,7 @@ function tapButtons(footer: JQuery): void {
   for (const button of buttons.values()) button.click();
 }
 
-/** The frame fills its footer after the view has announced that it is there. */
+/** The frame fills its footer after the view has announced itself. */
 function whenFilled(footer: JQuery, act: (footer: JQuery) => void): void {
   const [element] = footer;
   if (!element || element.childElementCount > 0) {
@@ -42,7 +42,7 @@ function whenFilled(footer: JQuery, act: (footer: JQuery) => void): void {
   observer.observe(element, { childList: true });
 }
 
-/** Does to the widget what a user would do. */
+/** Taps on the widget as a user would do. */
 export function replayEvent(event: ReplayedEvent, { portlet }: ReachedView, elem: JQuery): void {
   const replay = replayOf(event.eventType, portlet?.getViewType?.());
   if (!replay) return;

@@ -5,15 +5,13 @@ import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { LayoutDefinition } from '#metadata/holders/workspaces/definitions';
 import type { Columns, LaunchData, LayoutContainerConfig } from '#workspace/contract/containers';
 
-/**
- * This is the base class of the layout containers. It knows the workspace and builds its layouts.
- */
+/** The base class of the layout containers. It knows the workspace and builds its layouts. */
 export class LayoutContainer extends Component {
   declare elem: HTMLElement;
   declare WORKSPACE_ID: string;
   declare uData: LaunchData;
   declare layoutManager: LayoutContainerConfig['layoutManager'];
-  /** Holds the columns of the layout that was built last. */
+  /** The columns of the layout that was built last. */
   declare layoutType?: Columns;
   declare itemId?: string;
   declare private hasOpened?: boolean;
@@ -22,11 +20,11 @@ export class LayoutContainer extends Component {
     return workspaceMetadata.getLayoutsForWS(this.WORKSPACE_ID);
   }
 
-  protected placeOf(layoutId: string): number {
+  protected indexOf(layoutId: string): number {
     return this.layouts.findIndex(({ LAYOUT_ID }) => LAYOUT_ID === layoutId);
   }
 
-  /** Returns the component that shows a widget, else the widget's elements. */
+  /** Returns the component that shows a widget, or else the widget's elements. */
   find(_property: string, widgetId: string): (Component | Element)[] | undefined {
     const selector = `[data-widgetid="${CSS.escape(widgetId)}"]`;
     const found = [...this.elem.querySelectorAll(selector)];
@@ -35,15 +33,15 @@ export class LayoutContainer extends Component {
     return found.length > 0 ? found : undefined;
   }
 
-  protected addLayout(layout: LayoutDefinition, place: HTMLElement, data?: LaunchData) {
-    this.layoutType = buildLayout(this, layout, place, data);
+  protected addLayout(layout: LayoutDefinition, container: HTMLElement, data?: LaunchData) {
+    this.layoutType = buildLayout(this, layout, container, data);
   }
 
-  /** Opens one layout in place of the last, and names it in the address. */
-  protected openLayout(layout: LayoutDefinition, place: HTMLElement): void {
+  /** Opens a layout in place of the previous one, and adds it to the address. */
+  protected openLayout(layout: LayoutDefinition, container: HTMLElement): void {
     nameInAddress(layout, !this.hasOpened);
     this.hasOpened = true;
-    $(place).empty();
-    this.addLayout(layout, place);
+    $(container).empty();
+    this.addLayout(layout, container);
   }
 }

@@ -72,7 +72,7 @@ beforeEach(() => {
   replace(vq.lib, 'app', standIn(App));
 });
 
-const numbered = ['A', 'B', 'C', 'D'].map((id, place) => widget(id, String(place + 1)));
+const numbered = ['A', 'B', 'C', 'D'].map((id, index) => widget(id, String(index + 1)));
 
 it.each([
   ['STACK', '', '.col-lg-12', ['ABCD']],
@@ -87,7 +87,7 @@ it.each([
   expect(started.mock.calls.map(([{ WIDGET_ID }]) => WIDGET_ID).join('')).toBe('ABCD');
 });
 
-/** Returns the widgets that the carousels show. */
+/** Returns the widgets in the current slides of the carousels. */
 const slidesOnShow = () =>
   Array.from(document.querySelectorAll('.item.active'), (item) =>
     item.getAttribute('data-widgetid'),
@@ -118,7 +118,7 @@ it('a carousel moves by swipes, but not by those from the edge or inside another
   expect(slidesOnShow()).toBe('C');
 });
 
-it('a layout takes the place of all others, with what it was last opened with', () => {
+it('a layout replaces all others, with what it was last opened with', () => {
   const stack = open(
     layout('L1', 'STACK', [widget('A', '1')]),
     layout('L2', 'STACK', [widget('B', '1')]),

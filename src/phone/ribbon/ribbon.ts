@@ -31,7 +31,7 @@ declare global {
 
 type Tap = JQuery.TriggeredEvent<HTMLElement, unknown, HTMLElement, HTMLElement>;
 
-/** Commands in groups, on tabs. */
+/** Shows groups of commands on tabs. */
 export class Ribbon extends Component {
   declare config: RibbonConfiguration;
 
@@ -53,7 +53,7 @@ export class Ribbon extends Component {
     return createGroup(group).outerHTML;
   }
 
-  /** All ribbons of a page share the switch. */
+  /** Switches the tabs of all ribbons on the page. */
   activateTabSwitch(): void {
     bindTap('.tab-head', ({ target }) => {
       const tab = $(target).closest('li');
@@ -81,7 +81,7 @@ export class Ribbon extends Component {
   }
 }
 
-/** Each ribbon binds the elements of those before it too, but a tap counts once. */
+/** Each ribbon also binds the elements of earlier ones, so the old listeners are removed first. */
 const bindTap = (selector: string, react: (tap: Tap) => void): JQuery =>
   $(selector)
     .off('click.ribbon')

@@ -2,25 +2,23 @@ import { plainText } from '#core/dialogs/plainText';
 import { DocumentLayer } from '#kit/document/layer';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 
-/**
- * Describes a part of the ribbon in the metadata. Which fields count depends on the kind of part.
- */
+/** A part of the ribbon in the metadata. Its kind determines which fields are used. */
 export interface RibbonPart {
   /** "combo", "icon", "btngrp" or the type of an input. */
   elemType?: string;
   id?: string;
   cssClass?: string;
   value?: string;
-  /** Holds the label, as markup. */
+  /** The label, as markup. */
   dpnk?: string;
   tooltip?: string;
-  /** Attributes beyond the common ones. */
+  /** Additional attributes. */
   attr?: Record<string, string>[];
-  /** Holds the options of a drop-down, or the buttons of a group. */
+  /** The options of a drop-down, or the buttons of a group. */
   valueOptions?: RibbonPart[];
-  /** An option or a label shows this text. */
+  /** The text of an option or a label. */
   text?: string;
-  /** Names a button in a group. */
+  /** The name of a button in a group. */
   name?: string;
   mutliSelectAllowed?: boolean;
   selection?: string;
@@ -112,7 +110,7 @@ const creators: Record<string, (part: RibbonPart) => HTMLElement[]> = {
 const createPart = (part: RibbonPart): HTMLElement[] =>
   (creators[part.elemType ?? ''] ?? createInput)(part);
 
-/** Inner groups stand before the group's own parts. */
+/** Inner groups come before the group's own parts. */
 export function createGroup(group: RibbonGroup, cssClass = group.cssClass): HTMLElement {
   const { dpnk, groups = [], elements = [], attr } = group;
   const element = attachAttribute(createLayer('div', group, cssClass), attr);

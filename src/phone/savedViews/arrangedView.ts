@@ -6,13 +6,13 @@ import type { View } from '#workspace/contract/view';
 import type { WidgetApp } from '#workspace/contract/widgetApp';
 import type { WidgetFrame } from '#workspace/contract/widgetFrame';
 
-/** The user has arranged this list or chart. */
+/** A list or chart that the user has arranged. */
 export interface ArrangedView extends View {
   viewConf: WidgetApp;
   portlet?: WidgetFrame;
-  /** A chart keeps its frame here. */
+  /** Charts have their frame here. */
   config?: { portlet?: WidgetFrame };
-  /** A chart keeps its records and its widget's id here. */
+  /** Charts have their records and their widget's id here. */
   renderer?: { records?: unknown[]; graphViewId?: string };
   /** Only charts have this operation. */
   getState?(): ChartState;
@@ -24,11 +24,14 @@ export const frameOf = ({ portlet, config }: ArrangedView): WidgetFrame | undefi
 export const recordsOf = (view: ArrangedView): unknown[] =>
   isListView(view) ? view.getRecords() : (view.renderer?.records ?? []);
 
-/** Also inside a container each widget keeps views of its own, though others may show the same records. */
+/**
+ * Returns the id of the widget whose views are meant. In a container, each widget has views of its
+ * own, even if several show the same records.
+ */
 export const widgetIdOf = ({ viewConf, renderer }: ArrangedView): string =>
   viewConf.WIDGET_ID || renderer?.graphViewId || '';
 
-/** Returns whether the view is a chart to which the user has added no order and no filter. */
+/** Returns whether the view is a chart without any order or filter of the user. */
 export function isChartAsSaved(view: ArrangedView): boolean {
   const state = view.getState?.();
   return state !== undefined && isEmpty(state._sortInfo) && isEmpty(state._colFilters);

@@ -12,14 +12,14 @@ import { SaveAsView } from './saveAsView';
 const records = [{ NAME: 'A' }];
 const views = [{ VIEW_ID: 'V4' }, { VIEW_ID: 'V9' }];
 
-/** A list that shows the view V9 of the widget. */
+/** Opens a list that shows the view V9 of the widget. */
 function openList(widgetId = 'W4') {
   const settings = viewSettings(
     { VIEW_ID: 'V9', SYSTEM_VIEW_ID: 'V4', PRODUCT_CODE: 'P' },
     widgetId,
   );
   const { viewConf, md } = settings;
-  // The neighbour in the same container shows the same records.
+  // The other widget in the container shows the same records.
   const neighbour = { WIDGET_ID: 'W5', VIEWS_LIST: [{ VIEW_ID: 'V4' }] };
   const container = { CONTAINER_FLAG: 'Y', md: { md: { CHILD_WIDGETS: [neighbour] } } };
   Object.assign(viewConf, { parentPortlet: container });

@@ -45,7 +45,7 @@ declare global {
   }
 }
 
-/** Changes the widget's record for a view that has been loaded, before the frame shows it. */
+/** Changes the widget's record for a loaded view, before the frame shows that. */
 type Preparation = (widget: WidgetRecord, loaded: LoadedView) => void;
 
 function tell(dialogType: string, titleKey: string, message: string): void {
@@ -55,7 +55,7 @@ function tell(dialogType: string, titleKey: string, message: string): void {
 const showSuccess = (key: string): void =>
   tell('MESSAGE', 'LBL_NUM_ALERT', VRB.getFWBundleValue(key));
 
-/** Sends a change to the server, which may refuse it without saying why. */
+/** Sends a change to the server, which may refuse it without a reason. */
 const change = (params: RequestParams, finish: (answer: ChangeAnswer) => void): void =>
   ajax({
     params,
@@ -65,21 +65,27 @@ const change = (params: RequestParams, finish: (answer: ChangeAnswer) => void): 
     },
   });
 
-/** Holds the last action that has asked for another view of a frame. What comes for an earlier one is not shown. */
+/**
+ * The latest action that has requested another view of a frame. Answers for earlier actions are not
+ * shown.
+ */
 const latest = new WeakMap<WidgetFrame, object>();
 
-/** Keeps the arrangement of a view, and shows the widget's other views. Serves one action of the user. */
+/**
+ * Saves the arrangement of a view, and shows other views of the widget. Each object serves one
+ * action of the user.
+ */
 export class SaveAsView {
   readonly scope: ArrangedView;
-  /** The caller may name the widget whose view is changed. */
+  /** The widget whose view is changed, if the caller names it. */
   widID?: string;
   modalObj?: ModalWindow;
-  /** The view itself may be gone when the server answers. */
+  /** The view itself may have ended when the server answers. */
   private readonly viewMd: ViewMetadata;
   private readonly frame: WidgetFrame | undefined;
   private readonly widgetId: string;
   private readonly widget: WidgetRecord;
-  /** The user saves what was on the screen when the window opened. */
+  /** The arrangement when the window opened, since that is what the user wants to save. */
   private arrangement = '';
 
   constructor({ scope }: { scope: ArrangedView }) {
@@ -124,7 +130,7 @@ export class SaveAsView {
     element.find('form').on('submit', (event) => {
       event.preventDefault();
       const name = String(input.val());
-      // Nobody could find a view without a name again.
+      // Nobody could find a view without a name later.
       if (!name.trim()) {
         input.trigger('focus');
         return;
@@ -160,7 +166,8 @@ export class SaveAsView {
 
   private update(viewId: string): void {
     const { viewMd, scope } = this;
-    // A chart's state holds only what the customizer has applied, so it would empty the view.
+    // The state of a chart holds only the customizer's changes. Without any, saving it would empty
+    // the view.
     if (viewId === viewMd.VIEW_ID && isChartAsSaved(scope)) {
       showSuccess('WIDGET_PREFERENCE_UPDATE_SUCCESS_MSG');
       return;
@@ -210,7 +217,10 @@ export class SaveAsView {
     frame?.viewConf?.raiseEvent(VWEC.SWITCH_VIEW_CHANGE, VIEW_ID, loaded, records);
   };
 
-  /** The widget's own metadata keeps its list of views, also for the next time that it opens. */
+  /**
+   * Loads a view, and updates the list of views in the widget's own metadata, which is used the
+   * next time the widget opens.
+   */
   private load(viewId = '', widgetId = '', prepare: Preparation): void {
     const shownId = this.widID || this.widgetId;
     if (this.frame) latest.set(this.frame, this);

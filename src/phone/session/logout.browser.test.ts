@@ -96,7 +96,7 @@ it('ends the session with the page when the installation wants that', async () =
   close();
   await vi.waitFor(async () => expect(await logouts()).toEqual([['POST', 'logout']]));
 
-  // The answer 204 keeps the browser on its page.
+  // With the answer 204, the browser stays on its page.
   await commands.answerRequests('/next', { status: 204 });
   page.open('/next');
   close();
@@ -113,7 +113,7 @@ it('every sign of life puts the question off', async () => {
   const listen = vi.spyOn(document, 'addEventListener');
   watchSession();
   const listeners = [...listen.mock.calls];
-  // The page goes on after the test, and would ask its later users, too.
+  // Other tests use the page later, and would get the question too.
   onTestFinished(() => {
     for (const listener of listeners) document.removeEventListener(...listener);
     for (const isUnderWay of [true, false]) sessionManager.setLoggingOut(isUnderWay);

@@ -39,10 +39,10 @@ export function logoutSuccess(): void {
   });
 }
 
-/** Asks first. */
+/** Asks the user before the session ends. */
 export const logoutUser = (): void => askToLogOut(logoutSuccess);
 
-/** A session that cannot be kept alive ends. */
+/** If the session cannot be kept alive, it ends. */
 export function sendActiveToken(): void {
   requestKeepAlive(() => {
     LOGGER.error(frameworkText('SYSERROR'));

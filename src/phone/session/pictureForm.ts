@@ -35,7 +35,7 @@ function markForm(form: JQuery, isWrong: boolean, isRefused: boolean): void {
   form.find('label').toggleClass('hidden', !isRefused);
 }
 
-/** Marks the form when its file can't be taken. */
+/** Marks the form if its file is not accepted. */
 function isAccepted(form: JQuery): boolean {
   const name = String(form.find('#uploadPic').val() ?? '');
   const isRefused = name !== '' && !isPictureName(name);
@@ -44,7 +44,7 @@ function isAccepted(form: JQuery): boolean {
 }
 
 function openForm(form: JQuery): void {
-  // After a double tap the first form is open already.
+  // After a double tap, the first form is already open.
   if (document.querySelector('#uploadPic')) return;
   let isSending = false;
   form.find('#uploadPic').on('focus', () => markForm(form, false, false));

@@ -6,7 +6,7 @@ export interface PictureUpload {
   getResponse(answer: StoreAnswer): void;
 }
 
-/** Sends a form with its file. A failure arrives as an answer, too. */
+/** Sends a form with its file. A failure is also reported as an answer. */
 export async function pictureUpload({ form, url, getResponse }: PictureUpload): Promise<void> {
   const body = new FormData(form[0] as HTMLFormElement);
   getResponse(await postPicture(url, body).catch(notStored));

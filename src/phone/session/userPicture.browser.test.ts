@@ -9,7 +9,8 @@ import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { preferences, systemPreferences } from '#metadata/preferences/preferences';
 import '#workspace/templates/templateManager';
 import '../shell/masks/loadMasks';
-// The form brings it only in the middle of a test, whose end would take it off the page again.
+// Otherwise the form would load this during a test, and the end of the test would remove it from
+// the page.
 import '../windows/dialog';
 import { editUploadPicture } from './userPicture';
 

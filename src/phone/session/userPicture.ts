@@ -10,11 +10,11 @@ declare global {
   }
 }
 
-/** Shows the picture wherever the page shows the user. */
+/** Replaces the picture in all elements that show the user. */
 export const setImageSrc = (source: string): void =>
   showPicture(source, '[data-item-id="vq_picedit"]');
 
-/** Few users change their picture, so the code for it comes with the first call. */
+/** Few users change their picture, so the code for it is loaded at the first call. */
 const loadForm = () => import('./pictureForm');
 
 /** Lets the user choose another picture. */

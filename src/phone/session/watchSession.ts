@@ -2,7 +2,7 @@ import { sessionManager } from '#kit/session/sessionTimer';
 
 const signsOfLife = ['ajaxStart', 'ajaxComplete', 'touchstart', 'keydown', 'click'];
 
-/** From now on an idle user is asked whether to stay signed in. */
+/** From this call on, an idle user is asked whether to stay signed in. */
 export function watchSession(): void {
   for (const event of signsOfLife) {
     document.addEventListener(event, sessionManager.startSessionTimer, {

@@ -15,7 +15,7 @@ import { noDataText } from '#kit/views/viewTexts';
 import { widgetRequest } from '#kit/widgets/widgetRequest';
 import { WidgetView } from './widgetView';
 
-/** The base class of trees and org charts, which draw one root with all that is below it. */
+/** The base class of trees and org charts, which draw a root with everything below it. */
 export abstract class HierarchyView extends WidgetView {
   declare context: ListContext;
   declare private loads: HierarchyLoads;
@@ -27,12 +27,14 @@ export abstract class HierarchyView extends WidgetView {
     this.doAjax();
   }
 
-  /** Business code may still change the metadata when the records come, so it is read at each use. */
+  /**
+   * Business code may still change the metadata when the records arrive, so it is read at each use.
+   */
   protected get settings(): HierarchySettings {
     return hierarchySettings(this.md, 'jqtbs');
   }
 
-  /** Handlers of context menus know the widget's id under this name. */
+  /** Handlers of context menus read the widget's id from this member. */
   get widgetID(): string {
     return this.widgetId;
   }
@@ -41,12 +43,12 @@ export abstract class HierarchyView extends WidgetView {
     return this.viewMd;
   }
 
-  /** Names the view in the log. */
+  /** The name of the view in the log. */
   protected abstract get kind(): string;
 
   protected abstract get root(): HierarchyNode | undefined;
 
-  /** Draws what has come from the server. */
+  /** Draws the server's answer. */
   protected abstract drawValue(value: ListValue<HierarchyNode>): void;
 
   prepareInputs(): RequestParams {
@@ -81,7 +83,7 @@ export abstract class HierarchyView extends WidgetView {
     });
   }
 
-  /** Shows a text of a bundle in place of a drawing. */
+  /** Shows a text of a bundle instead of a drawing. */
   protected showText(text: string): void {
     const message = $('<p class="vq-view-text"></p>').prop('innerHTML', cleanMarkup(text));
     $(this.elem).empty().append(message);

@@ -6,10 +6,10 @@ import { TemplateRecords } from '#kit/views/templateRecords';
 import { announceDrawing } from '#kit/views/viewAnnouncements';
 import { WidgetView } from './widgetView';
 
-/** Draws all records of the widget through one template, each time that they come. */
+/** Draws all records of the widget with one template, each time that they are loaded. */
 export abstract class RecordsView<Row extends StoreRecord = StoreRecord> extends WidgetView {
   declare store: Store;
-  /** Holds the records on the screen, as the template got them. */
+  /** The records on the screen, as the template got them. */
   declare records: Row[];
   declare private source: TemplateRecords<Row>;
 
@@ -17,8 +17,8 @@ export abstract class RecordsView<Row extends StoreRecord = StoreRecord> extends
     super.initialize();
     this.records = [];
     this.source = new TemplateRecords<Row>(this, {
-      templateAddress: () => this.templatePlace(),
-      insert: (markup, records) => this.place(markup, records),
+      templateAddress: () => this.templateAddress(),
+      insert: (markup, records) => this.insert(markup, records),
     });
   }
 
@@ -30,14 +30,14 @@ export abstract class RecordsView<Row extends StoreRecord = StoreRecord> extends
     this.source.load();
   }
 
-  protected abstract templatePlace(): TemplateAddress;
+  protected abstract templateAddress(): TemplateAddress;
 
   /** A view may complete its markup here, before the drawing is announced. */
   protected complete(finish: () => void): void {
     finish();
   }
 
-  private place(markup: string, records: Row[]): void {
+  private insert(markup: string, records: Row[]): void {
     this.records = records;
     // jQuery's `html` would run the scripts in the markup.
     $(this.elem).empty().prop('innerHTML', markup);

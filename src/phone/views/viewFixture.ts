@@ -12,7 +12,7 @@ import { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 
 export { requestsSent } from '#test/answerData';
 
-/** Hands the events of a view to business code, as the app of a widget does. */
+/** Passes the events of a view to business code, as the app of a widget does. */
 export const ownerOf = (WIDGET_ID: string) => ({
   WIDGET_ID,
   raiseEvent(event: string, ...given: unknown[]): unknown[] {
@@ -21,7 +21,10 @@ export const ownerOf = (WIDGET_ID: string) => ({
   },
 });
 
-/** Returns what the app of a widget gives its view, with a place on a page that has nothing else but its foot. */
+/**
+ * Returns what the app of a widget passes to its view, with an element on a page that is empty
+ * except for its footer.
+ */
 export function viewSettings(viewMd: ViewMetadata, widgetId = 'W8') {
   document.body.innerHTML = '<main></main><footer id="FOOTER_DIV"></footer>';
   const md = Object.assign(new WidgetMetadata({ VIEW_MD: viewMd }), { WIDGET_ID: widgetId });
@@ -29,14 +32,14 @@ export function viewSettings(viewMd: ViewMetadata, widgetId = 'W8') {
   return { md, viewConf: ownerOf(widgetId), elem, widgetInitialized: true };
 }
 
-/** Lets templates come precompiled, as on the phone. */
+/** Provides precompiled templates, as on the phone. */
 export function usePrecompiledTemplates(): void {
   preferences.setLoadCompiledTemplate(true);
   vq.templateManager.reInitIsJsFile();
   globalThis.WUXDOWNLOADMGR = { requestScripts: (_, callback) => callback?.() };
 }
 
-/** Holds back what is drawn from one template, as if its file were still on the way, until it is released. */
+/** Delays the results of one template until it is released, as if its file were still loading. */
 export function holdTemplate(file: string) {
   const { templateManager } = vq;
   const drawings: (() => void)[] = [];
@@ -54,7 +57,7 @@ export function holdTemplate(file: string) {
   return { drawings, release };
 }
 
-/** Answers each data request with the next list of records; the last one stays. */
+/** Answers each data request with the next list of records. The last one is repeated. */
 export const answerRecords = (...lists: object[][]): Promise<void> =>
   answerData(...lists.map((records) => ({ records })));
 

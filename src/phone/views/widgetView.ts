@@ -11,13 +11,13 @@ import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 
 /**
- * This is the base class of the phone's views. A view lives in an element of its frame, until the
- * frame shows another view or is removed. Drawing and listening through this class stop when the
- * view is destroyed.
+ * The base class of the phone's views. A view lives in an element of its frame, until the frame
+ * shows another view or is removed. Drawing and listening through this class stop when the view is
+ * destroyed.
  */
 export abstract class WidgetView extends Component implements View {
   declare md: WidgetMetadata;
-  /** Business code and templates read the raw record. The view itself reads its settings. */
+  /** The raw record, for business code and templates. The view itself reads its settings. */
   declare viewMd: ViewMetadata;
   declare widgetId: string;
   declare viewConf: WidgetApp;
@@ -32,19 +32,20 @@ export abstract class WidgetView extends Component implements View {
     const { elem } = this;
     endWith(this, elem);
     this.own(() => $(elem).empty());
-    // Business code looks for the widget while the view draws, and it is registered only after this.
+    // Business code looks for the widget while the view is drawn, but it is registered only after
+    // this.
     queueMicrotask(this.whileAlive(() => this.start()));
   }
 
   /** Draws the view for the first time. */
   protected abstract start(): void;
 
-  /** Calls back with the markup of a template, unless the view has ended before it arrives. */
-  draw(file: string, data: unknown, place: (markup: string) => void): void {
-    drawTemplate(file, data, this.whileAlive(place));
+  /** Calls back with the markup of a template, unless the view has ended by then. */
+  draw(file: string, data: unknown, insert: (markup: string) => void): void {
+    drawTemplate(file, data, this.whileAlive(insert));
   }
 
-  /** Listens to the matching elements inside the view, also to those that are drawn later. */
+  /** Listens to the matching elements inside the view, including those that are drawn later. */
   listen(events: string, selector: string, handler: Handler): void {
     listen(this, this.elem, events, selector, handler);
   }

@@ -4,7 +4,7 @@ import { otherChartTypes } from '#kit/widgets/frame/chartTypes';
 import { menuEntry } from './menuEntries';
 import type { Portlet } from './portlet';
 
-/** Offers to show a chart as a grid or as another type of chart. */
+/** Offers to show a chart as a grid, or as another type of chart. */
 export function fillChartMenu(frame: Portlet, menu: JQuery): void {
   const view = frame.renderer as ChartEngine | undefined;
   menu.empty();
@@ -19,7 +19,7 @@ export function fillChartMenu(frame: Portlet, menu: JQuery): void {
     view.loadGrid();
   });
   add('SWITCH_TO_CHART', 'chart', frameworkText('SWITCH_TO_CHART', 'Show as chart'), () => {
-    // A new request would undo what the user has set in the customizer.
+    // A new request would undo the user's changes in the customizer.
     view.config.viewData = view.config.drawnData;
     view.construct(view.config);
   });

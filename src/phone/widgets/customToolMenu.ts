@@ -5,13 +5,13 @@ import type { ToolConfiguration } from '#workspace/contract/widgetFrame';
 import { menuEntry } from './menuEntries';
 import type { Portlet } from './portlet';
 
-/** Returns what the handlers of custom tools and the customiser work with. */
+/** Returns what the handlers of custom tools and the customizer need. */
 export function toolConfiguration({
   viewMd,
   renderer,
   portletHeaderDiv,
 }: Portlet): ToolConfiguration {
-  // A container widget has no view of its own, so its tools act on the child that shows.
+  // A container widget has no view of its own, so its tools act on the visible child.
   const shown = viewMd.getViewMD() ? viewMd : (renderer?.md ?? viewMd);
   return Object.assign(viewMd, {
     VIEW_MD: shown.getViewMD(),
@@ -23,7 +23,7 @@ export function toolConfiguration({
 export const runCustomTool = (frame: Portlet, { CUSTOM_TOOLS_ID }: CustomTool): unknown =>
   VACTH.executeHandler(CUSTOM_TOOLS_ID, toolConfiguration(frame));
 
-/** Fills a list with the tools below another one. */
+/** Fills a list with the tools of a submenu. */
 export function listTools(frame: Portlet, tools: CustomTool[], list: JQuery): void {
   list.empty();
   for (const tool of tools) {
@@ -33,7 +33,7 @@ export function listTools(frame: Portlet, tools: CustomTool[], list: JQuery): vo
   }
 }
 
-/** Gives an entry its own list, or lets it run its tool. */
+/** Gives an entry its submenu, or lets it run its tool. */
 export function fillToolMenu(frame: Portlet, tool: CustomTool, entry: JQuery): void {
   if (tool.child_nodes.length === 0) {
     entry.on('click', () => runCustomTool(frame, tool));

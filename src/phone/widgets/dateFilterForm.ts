@@ -6,7 +6,7 @@ import { dateFilterOf, hasDateFilter, sendDefaultRange } from '#kit/widgets/date
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import type { Portlet } from './portlet';
 
-export interface DateFilterPlace {
+export interface DateFilterConfig {
   elem: HTMLElement;
   md: WidgetMetadata;
   portlet: Portlet;
@@ -15,11 +15,11 @@ export interface DateFilterPlace {
 /** Draws the date filter of a widget, and sends its default range until the user has chosen one. */
 export function drawDateFilter(
   owner: FilteredWidget,
-  { elem, md, portlet }: DateFilterPlace,
+  { elem, md, portlet }: DateFilterConfig,
 ): void {
   const view = md.getViewMD() ?? {};
   const isFiltered = hasDateFilter(view);
-  // No choice for an earlier view may stay in force, and its default range neither.
+  // Neither the chosen range nor the default range of an earlier view may stay active.
   Object.assign(portlet, { dateFilters: {}, isDateRangeChosen: !isFiltered });
   if (!isFiltered) {
     $(elem).empty();

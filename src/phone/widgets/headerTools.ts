@@ -12,7 +12,7 @@ import './headerTools.css';
 
 type Action = (frame: Portlet, tool: HTMLElement) => void;
 
-/** The bar above the view gives up a part of the width while it is shown. */
+/** Shows or hides the bar above the view. While it is visible, it is narrower. */
 function switchTopBar(frame: Portlet, tool: HTMLElement): void {
   const isOpening = !tool.classList.contains('tbarForm-displayed');
   const change = (part: string, added: string, removed: string) =>
@@ -27,7 +27,8 @@ function switchTopBar(frame: Portlet, tool: HTMLElement): void {
 }
 
 function customise(frame: Portlet): void {
-  // The panel writes into its configuration, and the charts of a container share one frame.
+  // The panel changes its configuration, and the charts of a container share one frame, so it gets
+  // a copy.
   openCustomizer({ ...toolConfiguration(frame) });
 }
 
@@ -62,7 +63,8 @@ export function bindHeaderTools(frame: Portlet): void {
     .off('click')
     .on('click', 'a', (event) => {
       event.preventDefault();
-      // The second of two hasty taps would make a second document, or close the widget that has moved up.
+      // The second of two hasty taps would create a second document, or close the widget that has
+      // moved up.
       if (isSecondTap(event)) return;
       const link = event.currentTarget as HTMLElement;
       const view = link.closest<HTMLElement>('[data-view-id]');

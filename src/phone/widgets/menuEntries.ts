@@ -1,5 +1,5 @@
 import { $ } from '#kit/document/jquery';
 
-/** Returns an entry of a menu in the header of a widget. */
+/** Creates an entry of a menu in the header of a widget. */
 export const menuEntry = (text: string): JQuery =>
   $('<li>').append($('<a href="#" role="button">').text(text));

@@ -6,7 +6,10 @@ declare global {
   }
 }
 
-/** Screens ask the desktop's model of its views. The phone has only the metadata of widgets. */
+/**
+ * Screens for the desktop read its model of the views. The phone provides only the metadata of
+ * widgets.
+ */
 globalThis.QMM = {
   getViewDefinition: () => undefined,
   getAppMetadata: widgetModel.getAppMetadata,

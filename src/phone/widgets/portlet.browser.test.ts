@@ -37,7 +37,7 @@ VLCR.registerCmp({ COMP_TYPE: 'WIDGET_WRAPPER' }, class {});
 
 let widgetNumber = 0;
 
-/** Shows a widget of its own for each test, since the app keeps metadata. */
+/** Each test shows a widget of its own, because the app caches metadata. */
 async function show(view: ViewMetadata = {}, more: object = {}): Promise<WidgetApp> {
   widgetNumber += 1;
   const VIEW_MD = { VIEW_ID: 'V1', SYSTEM_VIEW_ID: 'V1', FLD_VIEW_TYPE: 'TEST', ...view };
@@ -52,7 +52,7 @@ async function show(view: ViewMetadata = {}, more: object = {}): Promise<WidgetA
 }
 
 beforeEach(() => {
-  // The device keeps nothing here that would be worth a wait.
+  // Nothing is cached on the device, so there is no need to wait for it.
   replace(vq, 'metaDataLoadCallBackTimer', 0);
   usePrecompiledTemplates();
   workspaceMetadata.setControllerUrl('/widgets');

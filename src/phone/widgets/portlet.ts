@@ -59,18 +59,18 @@ export class Portlet extends Component implements WidgetFrame {
   declare rb?: Record<string, string>;
   declare wdManager?: unknown;
   declare widgetInitialized?: boolean;
-  /** A widget inside another one knows the frame of the other. */
+  /** The frame of the container, for a widget inside another one. */
   declare parentPortlet?: WidgetFrame;
 
   declare widgetId: string;
-  /** Holds the metadata with all that the templates read. */
+  /** The metadata, with everything that the templates read. */
   declare viewMd: WidgetMetadata & FrameFields;
   declare appDiv?: HTMLElement;
   declare portletHeaderDiv?: HTMLElement;
   declare renderer?: View;
 
   declare dateFilters: RequestParams;
-  /** The default range counts until the user has chosen a range, or none. */
+  /** The default range is sent until the user has chosen a range, or none. */
   declare isDateRangeChosen: boolean;
 
   declare viewId?: string;
@@ -88,7 +88,7 @@ export class Portlet extends Component implements WidgetFrame {
     this.bodyPart = new PortletBody(this);
     this.footerPart = new PortletFooter(this);
     this.sizePart = new PortletSize(this);
-    this.on('beforedestroy', this.leavePlace);
+    this.on('beforedestroy', this.leaveElement);
     this.own(() => $(this.appDiv ?? []).remove());
     if (!this.elem) return;
     endWith(this, this.elem);
@@ -98,12 +98,12 @@ export class Portlet extends Component implements WidgetFrame {
     else this.drawFrame((markup) => this.createItems(markup));
   }
 
-  private drawFrame(place: (markup: string) => void): void {
-    drawTemplate('portletContainerTemplate.vqtpl', this.viewMd, place);
+  private drawFrame(insert: (markup: string) => void): void {
+    drawTemplate('portletContainerTemplate.vqtpl', this.viewMd, insert);
   }
 
-  /** The place stays for the next frame of the widget. */
-  private leavePlace(): void {
+  /** The element stays on the page, for the next frame of the widget. */
+  private leaveElement(): void {
     this.bodyPart.cancelView();
     this.sizePart.restore();
     this.items = [];
@@ -111,25 +111,25 @@ export class Portlet extends Component implements WidgetFrame {
   }
 
   private massagePortletMD(): void {
-    const place = {
+    const device = {
       isWideScreen: matchMedia('(min-width: 768px)').matches,
-      isDockable: workspaceMetadata.isWidgetCatalogRequired() && Boolean(this.placeId),
+      isDockable: workspaceMetadata.isWidgetCatalogRequired() && Boolean(this.dockId),
     };
-    Object.assign(this.viewMd, frameFields(this.md, this as FramedWidget, place));
+    Object.assign(this.viewMd, frameFields(this.md, this as FramedWidget, device));
   }
 
-  /** The widget goes to the dock and comes back under this id. */
-  private get placeId(): string | undefined {
+  /** The id of the widget in the dock. */
+  private get dockId(): string | undefined {
     return this.elem?.dataset.widgetid;
   }
 
   checkCache(): void {
-    if (isDocked(this.placeId)) this.CLOSED_IND = 'Y';
+    if (isDocked(this.dockId)) this.CLOSED_IND = 'Y';
   }
 
   private dock(): void {
     dockWidget({
-      ITEM_ID: this.placeId ?? this.widgetId,
+      ITEM_ID: this.dockId ?? this.widgetId,
       ITEM_TITLE: dockTitle(this.viewMd, this.viewMd.WGT_TITLE),
       LAYOUT_ID: this.LAYOUT_ID ?? this.elem?.dataset.layoutId,
     });
@@ -160,7 +160,7 @@ export class Portlet extends Component implements WidgetFrame {
     if (stringToBoolean(options.widget.enableDnD)) void this.enableReordering();
   }
 
-  /** Few apps let users move widgets, so the others don't load what it takes. */
+  /** In few apps the user can move widgets, so the code for it is loaded only there. */
   private async enableReordering(): Promise<void> {
     const { DraggableWidget } = await import('../designer/reordering/draggableWidget');
     const { widgetId, elem } = this;
@@ -218,7 +218,10 @@ export class Portlet extends Component implements WidgetFrame {
     );
   }
 
-  /** Only some views of a widget have a date filter or buttons. The rest of the frame stays. */
+  /**
+   * Only some views of a widget have a date filter or buttons, so these are added or removed. The
+   * rest of the frame stays.
+   */
   private fitParts(markup: string): void {
     const { dateFilter, body, footer } = frameParts;
     const fresh = $(markup.trim());
@@ -226,7 +229,7 @@ export class Portlet extends Component implements WidgetFrame {
     if (this.findOwn(dateFilter).length === 0) ownBody.prepend(fresh.find(dateFilter));
     if (!this.viewMd.WGT_FOOTER_IND) this.findOwn(footer).remove();
     else if (this.findOwn(footer).length === 0) {
-      // The user may have collapsed the widget.
+      // If the user has collapsed the widget, its new footer is hidden too.
       const display = ownBody[0]?.style.display ?? '';
       $(this.appDiv ?? []).append(fresh.find(footer).css({ display }));
     }
@@ -273,7 +276,7 @@ export class Portlet extends Component implements WidgetFrame {
     );
   }
 
-  /** Says whether a chart shows its data as a grid. A refresh or another view ends that too. */
+  /** Whether a chart shows its data as a grid. A refresh or another view ends that. */
   get switchToGrid(): boolean {
     const chart = this.renderer as ChartEngine | undefined;
     return chart?.config?.isGridView === true;
@@ -300,13 +303,13 @@ export class Portlet extends Component implements WidgetFrame {
     this.footerPart.draw(md);
   }
 
-  /** Destroys the widget. The user gets it back from the dock. */
+  /** Destroys the widget. The user can open it again from the dock. */
   closePortlet(): void {
-    const { viewConf, placeId } = this;
+    const { viewConf, dockId } = this;
     this.sizePart.restore();
     viewConf.renderer?.destroy?.();
     viewConf.raiseEvent(VWEC.VQAPPONDESTROY);
-    if (placeId) rememberClosed(placeId);
+    if (dockId) rememberClosed(dockId);
     this.dock();
     this.destroy();
   }
@@ -319,12 +322,12 @@ export class Portlet extends Component implements WidgetFrame {
     return this.sizePart?.room;
   }
 
-  /** Without the flag a collapsed widget opens and an open one collapses. */
+  /** Collapses an open widget, and opens a collapsed one. With the flag, it only opens. */
   expandCollapsePortlet(tool: HTMLElement, isExpanding = false): void {
     this.sizePart.toggle(tool, isExpanding);
   }
 
-  /** Shows again what the widget had folded away. */
+  /** Shows the collapsed parts of the widget again. */
   collapsePortletContent(tool: HTMLElement): void {
     this.sizePart.expand(tool);
   }
@@ -337,7 +340,7 @@ export class Portlet extends Component implements WidgetFrame {
     return $(this.appDiv ?? []).find(selector);
   }
 
-  /** A container widget holds the frames of its children, with the same parts. */
+  /** Leaves out the frames of the children in a container widget, which have the same parts. */
   findOwn(selector: string): JQuery {
     return this.find(selector).filter(
       (_, element) => element.closest(frameParts.frame) === this.appDiv,

@@ -28,7 +28,10 @@ export class PortletBody {
     });
   }
 
-  /** The view comes a moment later; of several switches only the last one draws. */
+  /**
+   * The view is drawn a moment later. If the view is switched several times, only the last one is
+   * drawn.
+   */
   showView(): void {
     const { frame: portlet } = this;
     const { viewMd: md, viewConf, rb, wdManager, content: elem } = portlet;

@@ -9,9 +9,9 @@ import type { Portlet } from './portlet';
 
 type Frame = Pick<Portlet, 'viewConf' | 'findOwn' | 'setAppBBARHandlers'>;
 
-/** Draws the bar of buttons below a widget's view, and passes their taps on. */
+/** Draws the bar of buttons below a widget's view, and passes on their taps. */
 export class PortletFooter {
-  /** The buttons are bound anew for each view. */
+  /** The buttons are bound again for each view. */
   private taps?: Lifetime;
 
   constructor(private readonly frame: Frame) {}
@@ -29,7 +29,7 @@ export class PortletFooter {
     this.taps = new Lifetime();
     listen(this.taps, this.element, 'click', '[system_btn_ind]', (event) => {
       event.preventDefault();
-      // A second tap would send the records once more.
+      // A second tap would send the records again.
       if (isSecondTap(event)) return;
       const source = event.currentTarget;
       const isSystemButton = source.getAttribute('system_btn_ind') === 'Y';

@@ -30,13 +30,13 @@ export class PortletSize {
     frame.renderer?.maximizeOpen?.();
   }
 
-  /** Returns the part of the window in which the maximized frame stands. */
+  /** Returns the element of the window that holds the maximized frame. */
   get room(): HTMLElement | undefined {
     const parent = this.frame.appDiv?.parentElement;
     return this.maximized && parent?.matches('[data-content-id]') ? parent : undefined;
   }
 
-  /** Brings a maximized widget back to its place. */
+  /** Moves a maximized widget back to where it was. */
   restore(): void {
     this.maximized?.hideModal();
   }

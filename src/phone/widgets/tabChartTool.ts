@@ -4,7 +4,10 @@ import { $ } from '#kit/document/jquery';
 import { frameParts } from '#kit/widgets/frame/frameParts';
 import type { Portlet } from './portlet';
 
-/** A chart in a tab has no header, so that of its container offers to customize it while it shows. */
+/**
+ * A chart in a tab has no header of its own. So the header of its container offers to customize the
+ * chart while its tab is open.
+ */
 export function offerCustomizeTool(tab: Owner, container: Portlet): void {
   const toolId = 'portlet_customizeTool';
   const tools = container.findOwn(frameParts.tools);

@@ -5,13 +5,13 @@ import { withForm } from '#kit/launching/withForm';
 import { topBarOf } from '#kit/widgets/frame/topBar';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 
-export interface TopBarPlace {
+export interface TopBarConfig {
   elem: HTMLElement;
   md: WidgetMetadata;
 }
 
-/** Draws the form or template that the metadata puts beside the view. */
-export function drawTopBar(owner: Owner, { elem, md }: TopBarPlace): void {
+/** Draws the form or template that the metadata has for the bar above the view. */
+export function drawTopBar(owner: Owner, { elem, md }: TopBarConfig): void {
   const { formId, template } = topBarOf(md.getViewMD()) ?? {};
   if (formId) {
     withForm(formId, ['FORM_FRAMEWORK'], (manager) => {

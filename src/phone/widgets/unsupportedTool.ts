@@ -1,7 +1,7 @@
 import { VLCR } from '#core/registries/componentRegistry';
 import { VRB } from '#core/texts/resourceBundle';
 
-/** Tells the user that the view has nothing for the tool. */
+/** Tells the user that the tool does not work with this view. */
 export function showUnsupported(): void {
   const config = {
     title: 'Warning',

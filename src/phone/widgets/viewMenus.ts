@@ -9,7 +9,7 @@ import { menuEntry } from './menuEntries';
 import type { Portlet } from './portlet';
 import { showUnsupported } from './unsupportedTool';
 
-/** The menus stand in the header in this order. */
+/** The menus are in the header in this order. */
 const menus = ['portlet_switchTool', 'portlet_updateTool', 'portlet_removeTool'];
 
 const menuTools = (frame: Portlet) =>
@@ -19,7 +19,7 @@ const showViewMenus = (frame: Portlet): void => {
   menuTools(frame).parent().removeClass('hidden').addClass('show');
 };
 
-/** Lists the widget's views, as they are now, in each of the menus. */
+/** Fills each of the menus with the current list of the widget's views. */
 export function fillViewMenus(frame: Portlet): void {
   const { viewMd, WIDGET_ID } = frame;
   const views = viewChoices(viewMd.md);
@@ -33,7 +33,7 @@ export function fillViewMenus(frame: Portlet): void {
   if (views.length > 1) showViewMenus(frame);
 }
 
-/** Loads what keeps, changes and shows saved views, for one action of the user. */
+/** Loads the code for saved views, and passes an object for one action of the user. */
 export function withSavedViews(frame: Portlet, act: (action: SaveAsView) => void): void {
   const view = frame.renderer;
   if (!view) {
@@ -80,7 +80,7 @@ function update(frame: Portlet, viewId: string): void {
   } else showUnsupported();
 }
 
-/** Does with a view what the menu around its entry is for. */
+/** Runs the action of the menu that contains the entry. */
 export function chooseView(frame: Portlet, entry: HTMLElement): void {
   const { viewId = '', widgetId } = entry.dataset;
   const menu = menuTools(frame).filter((_, tool) => tool.parentElement?.contains(entry) ?? false);

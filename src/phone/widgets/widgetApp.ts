@@ -10,31 +10,31 @@ import type { View, ViewConfig } from '#workspace/contract/view';
 import type { WidgetApp, WidgetAppConfig } from '#workspace/contract/widgetApp';
 import type { WidgetFrame } from '#workspace/contract/widgetFrame';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
-import { chartPlace } from './chartPlace';
-import { type DateFilterPlace, drawDateFilter } from './dateFilterForm';
+import { chartContainer } from './chartContainer';
+import { type DateFilterConfig, drawDateFilter } from './dateFilterForm';
 import type { Portlet } from './portlet';
 import { offerCustomizeTool } from './tabChartTool';
-import { drawTopBar, type TopBarPlace } from './topBar';
+import { drawTopBar, type TopBarConfig } from './topBar';
 
-/** Stands for one widget on the phone. Its controller holds the order of the steps. */
+/** Represents one widget on the phone. Its controller determines the order of the steps. */
 export class PhoneWidgetApp extends Component implements WidgetApp {
   declare WIDGET_ID: string;
-  /** Callers give an element or a selector. */
+  /** Callers pass an element or a selector. */
   declare elem?: HTMLElement;
   declare CONTAINER_FLAG?: Flag;
   declare wdManager?: unknown;
-  /** Handlers of business code may choose the tab that a container opens first. */
+  /** The tab that a container opens first. Handlers of business code may set it. */
   declare defaultActiveTab?: number;
 
   declare initialConfig: WidgetAppConfig;
   declare enableEvents: boolean;
   declare portlet?: WidgetFrame;
   declare parentPortlet?: WidgetFrame;
-  /** A tab knows the id of its container widget. */
+  /** The id of the container widget, for a widget in a tab. */
   declare parentAppId?: string;
   declare renderer?: View;
   declare appMVReg?: AppMVRegistry;
-  /** The form of the date filter acts on this frame. */
+  /** The frame that the date filter's form changes. */
   declare mvh?: WidgetFrame;
   declare private controller: WidgetController;
 
@@ -51,7 +51,7 @@ export class PhoneWidgetApp extends Component implements WidgetApp {
     const holder = this.parentPortlet as Portlet;
     if (parentAppId === holder.WIDGET_ID) offerCustomizeTool(this, holder);
     Object.assign(this, { VIEW_MD: md.getViewMD(), widgetID: WIDGET_ID });
-    return { graphViewId: WIDGET_ID, mvConf: chartPlace(elem, WIDGET_ID, md.getViewId()) };
+    return { graphViewId: WIDGET_ID, mvConf: chartContainer(elem, WIDGET_ID, md.getViewId()) };
   }
 
   requestMd(): void {
@@ -78,12 +78,12 @@ export class PhoneWidgetApp extends Component implements WidgetApp {
     this.controller.forget(ended);
   }
 
-  renderToolBar(place: TopBarPlace): void {
-    drawTopBar(this, place);
+  renderToolBar(config: TopBarConfig): void {
+    drawTopBar(this, config);
   }
 
-  renderGlobalDate(place: DateFilterPlace): void {
-    drawDateFilter(this, place);
+  renderGlobalDate(config: DateFilterConfig): void {
+    drawDateFilter(this, config);
   }
 
   setEnableEvents(isEnabled: boolean): void {

@@ -19,16 +19,16 @@ declare global {
 
 const selector = 'div[data-item-id="widget-container"]';
 
-/** The layouts on a page share one element for all their widgets. */
-function sharedElement(place: Element): HTMLElement {
+/** Returns the element that the layouts on a page share for all their widgets. */
+function sharedElement(container: Element): HTMLElement {
   const known = document.querySelector<HTMLElement>(selector);
   if (known) return known;
   const made = new DocumentLayer({ eleType: 'div', 'data-item-id': 'widget-container' }).getLayer();
-  place.append(made);
+  container.append(made);
   return made;
 }
 
-/** Holds the widgets of one layout, which find each other through its directory. */
+/** Holds the widgets of one layout. They find each other in its registry. */
 export class WidgetContainer extends Component {
   declare elem: HTMLElement;
   declare WORKSPACE_ID: string;
@@ -71,29 +71,32 @@ export class WidgetContainer extends Component {
     }
   }
 
-  /** Two layouts may hold the same widget. The places of a container widget's children name none. */
-  private placeOf(appId: string, layoutId: string): Element | undefined {
-    const places = this.widgetContainer.querySelectorAll<HTMLElement>(
+  /**
+   * Two layouts may hold the same widget, so the layout counts too. The elements of a container
+   * widget's children name no layout.
+   */
+  private elementOf(appId: string, layoutId: string): Element | undefined {
+    const elements = this.widgetContainer.querySelectorAll<HTMLElement>(
       `[data-widgetid="${CSS.escape(appId)}"]`,
     );
-    return [...places].find(({ dataset }) => dataset.layoutId === layoutId) ?? places[0];
+    return [...elements].find(({ dataset }) => dataset.layoutId === layoutId) ?? elements[0];
   }
 
-  /** Returns the entry of a widget that stands inside another one. */
+  /** Returns the record of a widget inside another one. */
   private childRecord(containerId?: string, widgetId?: string): ChildWidget | undefined {
     const container = this.appMVRegistry.getWidget(containerId) as Partial<ColumnContainer>;
     return container?.CHILD_WIDGETS?.find(({ WIDGET_ID }) => WIDGET_ID === widgetId);
   }
 
-  /** Opens a closed widget again, in the place that it has left. */
+  /** Opens a closed widget again in its old element. */
   addApps(appId: string, layoutId = this.LAYOUT_ID): void {
-    // The dock id of a child begins with that of its container.
+    // In the dock, the id of a child begins with that of its container.
     const [WIDGET_ID = appId, containerId] = appId.split('---').reverse();
     const record =
       workspaceMetadata.getAppByLayoutId(this.WORKSPACE_ID, layoutId, WIDGET_ID) ||
       this.childRecord(containerId, WIDGET_ID);
     if (record) record.CLOSED_IND = 'N';
-    const elem = this.placeOf(appId, layoutId);
+    const elem = this.elementOf(appId, layoutId);
     if (!elem) return;
     startApp({
       elem,
@@ -104,7 +107,7 @@ export class WidgetContainer extends Component {
       WIDGET_ID,
       WGT_TITLE: record ? widgetTitle(record) : '',
       CLOSED_IND: 'N',
-      // Its events still lead where they did.
+      // With these, the widget's events have the same effect as before.
       ...(record && { JSON_STRING: record.JSON_STRING, CONFIG_TYPE: record.CONFIG_TYPE }),
     });
   }

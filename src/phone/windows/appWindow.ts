@@ -8,14 +8,14 @@ declare global {
   }
 }
 
-/** Starts a widget in an element of its own, for a window that shows it. */
+/** Starts a widget in a new element, for a window that shows it. */
 export function startWidget(settings: { WIDGET_ID: string; ptScope?: unknown }) {
   const elem = new DocumentLayer({ eleType: 'div' }).getLayer();
   const frame = { PORTLET_REQ: true, CONTAINER_FLAG: 'N', WGT_HEADER_IND: 'Y' } as const;
   return { elem, app: vq.lib.app && new vq.lib.app({ ...frame, ...settings, elem }) };
 }
 
-/** Opens a whole widget in a window. */
+/** Shows a whole widget in a window. */
 export class AppWindow {
   readonly appId: string;
 

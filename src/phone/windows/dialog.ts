@@ -3,7 +3,7 @@ import { vq } from '#core/root';
 import { DialogBox } from './dialogBox';
 
 /**
- * All screens ask for this class by its short name. Scripts may change it without affecting the
+ * The class that all screens use by its short name. Scripts may change it without affecting other
  * windows.
  */
 export class Dialog extends DialogBox {}

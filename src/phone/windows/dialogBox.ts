@@ -20,9 +20,9 @@ type WindowSettings = Pick<
 interface DialogConfiguration extends ButtonSettings, WindowSettings {
   dialogType?: string;
   title?: string;
-  /** A text is markup, and is cleaned. Elements stay as they are. */
+  /** A text is treated as markup, and is cleaned. Elements are used unchanged. */
   message?: WindowContent;
-  /** Comes before the message. */
+  /** Appears before the message. */
   items?: WindowContent;
   closePrevModal?: boolean;
 }
@@ -36,7 +36,7 @@ function createButton({ itemId, cssClass, label, tip, press }: DialogButton): JQ
   return button.on('click', press);
 }
 
-/** A message or a question over the page. It stays until a handler closes it. */
+/** A message or a question above the page. It stays until a handler closes it. */
 export class DialogBox extends Observable {
   declare title?: string;
   declare bundleKey?: string;
@@ -48,7 +48,7 @@ export class DialogBox extends Observable {
     super(config);
   }
 
-  /** All settings become members, also those that only the caller's handlers know. */
+  /** All settings become members, including those that only the caller's handlers know. */
   override construct(config?: DialogConfiguration): void {
     super.construct();
     apply(this, config);
@@ -61,7 +61,7 @@ export class DialogBox extends Observable {
     this.dialoginfo = [];
   }
 
-  /** The callback runs when everything is in place. */
+  /** The callback runs once the dialog is complete. */
   show(callback?: () => void): void {
     const { closePrevModal }: DialogConfiguration = this;
     this.close();

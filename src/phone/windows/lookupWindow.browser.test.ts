@@ -14,7 +14,7 @@ import './dialog';
 import { showLookupWin } from './lookupWindow';
 import { modalManager } from './modalManager';
 
-/** A widget with a list, which the test makes ask for its first records. */
+/** A widget with a list. The test tells it when to load its first records. */
 class ListApp extends Component {
   setEnableEvents = vi.fn();
   attachHandlerFor(event: string, scope: unknown, _key: string, handler: Listener): void {

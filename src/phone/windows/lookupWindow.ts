@@ -12,17 +12,17 @@ import { ModalWindow } from './modalWindow';
 
 interface LookupConfiguration extends LookupField {
   dblClickHandler?: Listener;
-  /** Takes the record in place of the field. */
+  /** Receives the record instead of the field. */
   rowdbclickhandler?: Listener;
   scope?: unknown;
   enableEvents?: boolean;
   itemId?: string;
   formId?: string;
   fullScreenInd?: boolean | string;
-  /** Serves as the window's width. */
+  /** The width of the window. */
   maxLength?: number | string;
   additionalConfig?: WindowConfiguration & { closePrevModal?: boolean };
-  /** Holds the window, for the field to close. */
+  /** The window, so that the field can close it. */
   modalObj?: ModalWindow;
 }
 
@@ -41,7 +41,7 @@ function showMissingWidget(): void {
   });
 }
 
-/** Hands the record that the user has chosen to whoever has asked for it. */
+/** Passes the chosen record to the code that has asked for it. */
 function takeRecord(config: LookupConfiguration, row: unknown[]): void {
   const { rowdbclickhandler, scope, lookUpComp, dblClickHandler, modalObj } = config;
   if (rowdbclickhandler) rowdbclickhandler.apply(scope, row);
@@ -49,7 +49,7 @@ function takeRecord(config: LookupConfiguration, row: unknown[]): void {
   modalObj?.hideModal();
 }
 
-/** Shows a widget in a window, most often for a form field whose value the user picks from a list. */
+/** Shows a widget in a window, usually for a form field whose value the user picks from a list. */
 export function showLookupWin(config: LookupConfiguration): void {
   const { widgetId, additionalConfig = {}, maxLength, itemId, formId } = config;
   if (!widgetId) {

@@ -8,7 +8,7 @@ declare global {
   }
 }
 
-/** The windows stand in the order in which they opened. They may close in any order. */
+/** The windows are in the order in which they were opened. They may close in any order. */
 let openWindows: ModalWindow[] = [];
 let modalIndex = 0;
 
@@ -43,7 +43,7 @@ export const modalManager = {
     modalIndex = highestIndex();
   },
 
-  /** Hides the active window, so that another can take its place. */
+  /** Hides the active window, so that another one can replace it. */
   closeModalWindow(): void {
     modalManager.getActiveModalWindow()?.hideModal();
   },

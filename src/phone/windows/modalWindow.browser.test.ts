@@ -14,7 +14,7 @@ import './modalWindow';
 import type { WindowConfiguration } from '#workspace/contract/window';
 import type { ModalWindow } from './modalWindow';
 
-/** Windows whose markup is on its way. */
+/** The windows whose markup is delayed. */
 let held: (() => void)[] | undefined;
 
 const find = (selector: string) => document.querySelector(selector) as HTMLElement;
@@ -161,7 +161,7 @@ it.each<[WindowConfiguration, string, object]>([
   [{ fullScreenInd: 'N', height: 'auto' }, '.modal-dialog', { width: '360px' }],
 ])('a window with %o is as large as its caller wants, within the screen', (config, part, size) => {
   const opened = create(config);
-  // Widgets draw themselves when the window is open already.
+  // Widgets are drawn when the window is already open.
   find('[data-content-id]').innerHTML = widget;
   expect(getComputedStyle(find(part))).toMatchObject(size);
   opened.hideModal();

@@ -27,7 +27,7 @@ declare global {
   }
 }
 
-/** Draws a window over the page. All its settings are members, which its template reads. */
+/** Draws a window above the page. All its settings are members, which its template reads. */
 export class ModalWindow extends Component {
   declare index: number;
   declare modalId: string;
@@ -35,10 +35,10 @@ export class ModalWindow extends Component {
   declare modalDialog: boolean;
   declare fullScreenInd: boolean;
   declare closeInd: boolean;
-  /** Is the tip of the close button. */
+  /** The tip of the close button. */
   declare close: string;
   declare content: HTMLElement | JQuery;
-  /** This element held the content before the window opened. */
+  /** The element that held the content before the window opened. */
   declare parent?: Element;
   declare ref: unknown;
   declare private giveBackContent?: () => void;
@@ -71,7 +71,7 @@ export class ModalWindow extends Component {
     drawTemplate('modalWindow.vqtpl', this, (markup) => this.applyTemplate(markup));
   }
 
-  /** The window may have closed before its markup comes. */
+  /** The window may have closed before its markup arrives. */
   applyTemplate(markup: string): void {
     if (!this.isOpen()) return;
     $('#FOOTER_DIV').append(markup.trim());
@@ -105,11 +105,12 @@ export class ModalWindow extends Component {
     nameByHeading(element, container);
   }
 
-  /** Closes this window, whichever others are open. Elements go back to where they came from. */
+  /** Closes this window, whatever others are open. Elements return to where they came from. */
   hideModal(): void {
     if (!this.isOpen()) return;
     const [element] = this.getElement();
-    // The focus must not leave with the content: the window gives it back to who had it before.
+    // The focus must not move with the content, because the window gives it back to the element
+    // that had it before.
     if (element?.contains(document.activeElement)) element.focus({ preventScroll: true });
     this.giveBackContent?.();
     if (element) closeWindow(element);
@@ -123,8 +124,8 @@ export class ModalWindow extends Component {
     const element = this.getElement();
     modalManager.removeModalWindowRef(this);
     element.remove();
-    // Content that never had a place on the page is removed with the window, even before it has
-    // shown.
+    // Content that was never on the page is removed with the window, even if it has not been shown
+    // yet.
     if (!this.parent) $(this.content).remove();
     markPage();
   }
@@ -138,7 +139,10 @@ export class ModalWindow extends Component {
     return modalManager.getOpenWindows().includes(this);
   }
 
-  /** Closes for the phone's back key, unless that would lose what the user has entered in a form. */
+  /**
+   * Closes the window when the phone's back key is pressed, unless the user would lose what they
+   * have entered in a form.
+   */
   takeBackKey(): void {
     const { closeInd, keepsEntries, isFormContainer }: WindowConfiguration = this;
     const isForm =
@@ -150,7 +154,7 @@ export class ModalWindow extends Component {
     if (this.getModalWindow(modalId)) fitWindows();
   }
 
-  /** Returns an empty set until the markup has come. */
+  /** Returns an empty set until the markup has arrived. */
   getElement(): JQuery {
     return $(`#FOOTER_DIV [data-item-id="modal-${this.index}"]`);
   }
@@ -176,7 +180,7 @@ export class ModalWindow extends Component {
     });
   }
 
-  /** Does what the close button does. A form container may have to ask before it goes. */
+  /** Does what the close button does. A form container may have to ask the user first. */
   private leave(): void {
     const { isFormContainer }: WindowConfiguration = this;
     const forms = isFormContainer ? globalThis.WUXFORMCONTAINER : undefined;
@@ -185,7 +189,7 @@ export class ModalWindow extends Component {
   }
 }
 
-// The screen must not change below an open window, which would then act on another one.
+// While a window is open, the back key must not change the screen below, on which the window acts.
 letWindowsTakeBackKey(() => {
   const opened = modalManager.getOpenWindows().findLast((one) => one.getElement().length > 0);
   opened?.takeBackKey();

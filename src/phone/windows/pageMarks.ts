@@ -3,7 +3,7 @@ import { isDesigner } from '#kit/layouts/designer';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { modalManager } from './modalManager';
 
-/** The landing page has no dock, and the designer needs its room. */
+/** The landing page has no dock, and the designer needs the room of the dock. */
 const isWithoutDock = () =>
   workspaceMetadata.isCardMasterScreen() || isDesigner(workspaceMetadata.getCurrentWorkspaceId());
 
@@ -14,7 +14,7 @@ function placeDock(isCovered: boolean): void {
   else if (!isWithoutDock()) dock?.showAppDock?.();
 }
 
-/** Fits the rest of the page to the windows that are open. */
+/** Adapts the rest of the page to the open windows. */
 export function markPage(): void {
   const windows = modalManager.getOpenWindows();
   const isCovered = windows.length > 0;

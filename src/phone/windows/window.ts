@@ -3,7 +3,7 @@ import { type DialogButton, windowButtons } from '#kit/windows/dialogButtons';
 import type { WindowConfiguration } from '#workspace/contract/window';
 import { DialogBox } from './dialogBox';
 
-/** Shows a form, or whatever else its caller has made, with the caller's own buttons. */
+/** Shows a form, or any other content of its caller, with the caller's own buttons. */
 export class FormWindow extends DialogBox {
   override initialize(): void {
     super.initialize();

@@ -1,7 +1,7 @@
 import { id } from '#core/values/ids';
 import { whenRemoved } from '#kit/document/removal';
 
-/** Names a window after the first heading in it, which a widget draws only when its data has come. */
+/** Names a window after its first heading, which a widget draws only when its data has loaded. */
 export function nameByHeading(window: Element, content: Element): void {
   const take = (): boolean => {
     // A dialog has a name of its own.

@@ -2,7 +2,10 @@ import type { WindowConfiguration } from '#workspace/contract/window';
 
 const lengthOf = (size: number | string) => (typeof size === 'number' ? `${size}px` : size);
 
-/** Whose body gets the height. The styles find it, because a widget draws its body later. */
+/**
+ * Returns the part whose body gets the height. The styles select it, because a widget draws its
+ * body later.
+ */
 const sizedPart = ({ widgetId, formId }: WindowConfiguration): string => {
   if (widgetId) return 'widget';
   return formId ? 'form' : 'content';

@@ -1,19 +1,19 @@
 import { cellsOfColumn, headerAt, headerOf } from '#kit/widgets/wrapper/targets';
 
-/** A column by its id or, when that is empty, by its place. */
+/** Names a column by its id or, if that is empty, by its index. */
 export interface ColumnChoice {
   columnId?: string;
-  place?: number | string;
+  index?: number | string;
 }
 
 const pagingAction = '[data-column="paging-action"]';
 const isGiven = (value: unknown) => value !== undefined && value !== '';
 
-/** Lists remember what users do in their menu of columns, so the change goes through it. */
-function toggleInMenu(menu: JQuery, { columnId, place }: ColumnChoice, isShown: boolean): void {
+/** Lists remember what users do in the menu of columns, so the change is made with that menu. */
+function toggleInMenu(menu: JQuery, { columnId, index }: ColumnChoice, isShown: boolean): void {
   const entry = columnId
     ? `[data-colid="${CSS.escape(columnId)}"]`
-    : `[data-column-id="${CSS.escape(String(place))}"]`;
+    : `[data-column-id="${CSS.escape(String(index))}"]`;
   const toggle = menu.find(entry).find('[data-item-id="showHideCol"]').first();
   if (toggle.hasClass('flaticon-checked') !== isShown) toggle[0]?.click();
 }
@@ -22,8 +22,8 @@ const isLastColumn = (header: JQuery): boolean =>
   header.siblings('[data-column-linked]').not('.hidden').length === 0;
 
 export function toggleColumn(widget: JQuery, column: ColumnChoice, isShown: boolean): void {
-  const { columnId, place } = column;
-  if (!isGiven(columnId) && !isGiven(place)) return;
+  const { columnId, index } = column;
+  if (!isGiven(columnId) && !isGiven(index)) return;
   const menu = widget
     .find('[data-icn-action="show-hide-columns"]')
     .nextAll('[data-action="show-hide-menu"]');
@@ -31,7 +31,7 @@ export function toggleColumn(widget: JQuery, column: ColumnChoice, isShown: bool
     toggleInMenu(menu, column, isShown);
     return;
   }
-  const header = widget.find(columnId ? headerOf(columnId) : headerAt(place as number)).first();
+  const header = widget.find(columnId ? headerOf(columnId) : headerAt(index as number)).first();
   const isHidden = header.hasClass('hidden');
   if (header.length === 0 || isHidden !== isShown || (!isShown && isLastColumn(header))) return;
   const cells = widget.find(cellsOfColumn(header.attr('data-column-linked') ?? ''));

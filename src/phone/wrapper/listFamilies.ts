@@ -2,10 +2,13 @@ import type { ListSettings } from '#kit/lists/listSettings';
 import { isClassicGrid } from '#workspace/widgets/viewTypes';
 
 type Filter = (columns: object[], values: object[][]) => void;
-/** The last value stands for nothing. */
-type Tap = (place: unknown, cells: unknown, unused: false) => void;
+/** The last argument has no meaning. */
+type Tap = (index: unknown, cells: unknown, unused: false) => void;
 
-/** The phone's two families of lists keep what business code uses in different places. */
+/**
+ * Business code uses the phone's two families of lists in the same way, but they name these members
+ * differently.
+ */
 export interface ListParts {
   settings?: Pick<ListSettings, 'selectionType'>;
   renderer?: {
@@ -18,10 +21,10 @@ export interface ListParts {
 }
 
 interface ListFamily {
-  /** The elements of the rows have their index in this attribute. */
+  /** The attribute with the index of a row. */
   rowAttribute: string;
 
-  /** Does what a tap of the user would do. */
+  /** Does the same as a tap of the user. */
   tapRow(view: ListParts, row: Element, cells: Element[]): void;
   filter(view: ListParts, ...filters: Parameters<Filter>): void;
   modifiedData(view: ListParts): unknown;

@@ -16,15 +16,15 @@ type Index = number | string;
 
 interface SortRequest {
   sortBy?: string;
-  /** "DESC" in any case; all else is ascending. */
+  /** "DESC" in any case. Anything else means ascending. */
   sortOrder?: string;
-  /** Only "column" is possible. */
+  /** Only "column" is supported. */
   sortType?: string;
 }
 
 const wholeNumber = (value: unknown): number => Number.parseInt(String(value), 10) || 0;
 
-/** Business code works on the rows, columns and cells of a list through this wrapper. */
+/** Business code uses this wrapper to work on the rows, columns and cells of a list. */
 export class ListWrapper extends WrappedElement {
   isClassicGrids(): boolean {
     return isClassicGrid(this.getViewType());
@@ -34,8 +34,8 @@ export class ListWrapper extends WrappedElement {
     return listFamily(this.getViewType());
   }
 
-  private columnAt = (place: Index): string =>
-    this.widgetDOM.find(headerAt(place)).attr('data-column-linked') ?? '';
+  private columnAt = (index: Index): string =>
+    this.widgetDOM.find(headerAt(index)).attr('data-column-linked') ?? '';
 
   getRecordsCount(): number | undefined {
     if (!this.isAPIValid()) return undefined;
@@ -89,12 +89,12 @@ export class ListWrapper extends WrappedElement {
     return undefined;
   }
 
-  showColumn(widget: HTMLElement | JQuery, columnId?: string, place?: Index): void {
-    toggleColumn($(widget as HTMLElement), { columnId, place }, true);
+  showColumn(widget: HTMLElement | JQuery, columnId?: string, index?: Index): void {
+    toggleColumn($(widget as HTMLElement), { columnId, index }, true);
   }
 
-  hideColumn(widget: HTMLElement | JQuery, columnId?: string, place?: Index): void {
-    toggleColumn($(widget as HTMLElement), { columnId, place }, false);
+  hideColumn(widget: HTMLElement | JQuery, columnId?: string, index?: Index): void {
+    toggleColumn($(widget as HTMLElement), { columnId, index }, false);
   }
 
   setStyle(request?: StyleRequest): null | undefined {
@@ -128,7 +128,7 @@ export class ListWrapper extends WrappedElement {
       .map(({ className }) => className);
   }
 
-  /** To read the look of a row or a column, its first element is enough. */
+  /** To read the style of a row or a column, its first element is enough. */
   getDOMforStyling(request: StyleRequest, isSetting: boolean): JQuery {
     const { columnAt, widgetDOM } = this;
     const { rowAttribute } = this.family;

@@ -2,7 +2,7 @@ import { LOGGER } from '#core/log/logger';
 import { cellsOfColumn } from '#kit/widgets/wrapper/targets';
 import type { ListParts, listFamily } from './listFamilies';
 
-/** Lists in narrow places show each record as a block of its own. */
+/** If a list is too narrow for a table, it shows each record as a card. */
 type SelectableList = ListParts & { renderer?: { compactView?: boolean; viewType?: string } };
 
 interface Selection {
@@ -10,7 +10,7 @@ interface Selection {
   family: ReturnType<typeof listFamily>;
   rows: JQuery;
   firstColumn: string;
-  /** Counts how many rows the caller has named. */
+  /** The number of rows that the caller has named. */
   wanted: number;
 }
 

@@ -16,7 +16,7 @@ const frame = (content: string) => `<section data-item-id="portlet">
   <div data-item-id="portlet-body">${content}</div></section>`;
 
 const headers = columns.map(
-  (id, place) => `<th data-thindex="${place}" data-column-linked="${id}">${id}</th>`,
+  (id, index) => `<th data-thindex="${index}" data-column-linked="${id}">${id}</th>`,
 );
 const row = (index: number) =>
   `<tr data-grid-rowindex="${index}">${columns.map((id) => `<td data-item-data="${id}|${index}">${id}${index}</td>`).join('')}</tr>`;
@@ -155,10 +155,10 @@ it('collapses a chart and saves its view through the frame, which charts keep el
 it('names the tabs of a container widget and refreshes the widgets in them', () => {
   const tab = (id: string) =>
     `<div data-item-id="childApp_C_${id}_TabStrip"><b data-item-id="tabStripLbl">${id}</b></div>`;
-  document.body.innerHTML = `<div class="place">${frame(tab('W1') + tab('W2'))}</div>`;
+  document.body.innerHTML = `<div class="parent">${frame(tab('W1') + tab('W2'))}</div>`;
   const CHILD_WIDGETS = ['W1', 'W2'].map((WIDGET_ID) => ({ WIDGET_ID }));
   const portlet = { getViewType: () => undefined, md: { md: { CHILD_WIDGETS } } } as never;
-  const elem = document.querySelector('.place') as HTMLElement;
+  const elem = document.querySelector('.parent') as HTMLElement;
   const wrapper = new WidgetWrapper({ widgetId: 'C', CONTAINER_FLAG: 'Y', elem, portlet });
   wrapper.setTitle([
     { widgetId: 'W1', title: 'A & B' },

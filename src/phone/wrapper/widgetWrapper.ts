@@ -24,7 +24,7 @@ declare global {
 
 type Index = number | string;
 
-/** Names a tab of a container widget, by text or by markup. */
+/** The title of a tab in a container widget, as text or as markup. */
 interface ChildTitle {
   widgetId: string;
   title?: string;
@@ -70,7 +70,7 @@ export class WidgetWrapper extends ListWrapper {
     else label.text(title);
   }
 
-  /** Without a row it acts on the whole widget. */
+  /** Without a row, this collapses the whole widget. */
   collapse(row?: Index): void {
     this.fold(true, row);
   }
@@ -87,7 +87,7 @@ export class WidgetWrapper extends ListWrapper {
       return;
     }
     const [tool] = this.findOwn(frameParts.collapseTool);
-    // The frame would open a widget that is collapsed already.
+    // If the widget is already collapsed, the frame would open it.
     if (!tool || (isCollapsing && isCollapsed(tool))) return;
     this.frame?.expandCollapsePortlet(tool, !isCollapsing);
   }
@@ -128,7 +128,7 @@ export class WidgetWrapper extends ListWrapper {
     else if (this.frame) exportHandler.execute(this.frame, 'PRINT');
   }
 
-  /** "TOOLSBAR" puts all tools side by side, anything else behind the button for more. */
+  /** With "TOOLSBAR" all tools are side by side, and otherwise behind the button for more. */
   showToolsAs(form = ''): void {
     if (!this.isAPIValid()) return;
     const isBar = form.toUpperCase() === 'TOOLSBAR';
@@ -138,7 +138,7 @@ export class WidgetWrapper extends ListWrapper {
     toggle(frameParts.toolBar, isBar);
   }
 
-  /** The list reads the marks when it draws. */
+  /** The list reads these attributes when it is drawn. */
   setFixedHeader(height: Index, position: string, columns: Index): void {
     this.findOwn(frameParts.body).css({
       height: Number.parseInt(String(height), 10),
@@ -157,7 +157,7 @@ export class WidgetWrapper extends ListWrapper {
     else showUnsupported();
   }
 
-  /** Removes the view on the screen. */
+  /** Removes the current view. */
   deleteView(): void {
     const { frame } = this;
     if (!frame) {

@@ -21,8 +21,7 @@ interface Operations {
 }
 
 /**
- * Describes the view of a widget or, for a container widget, its app. Each kind offers some of
- * this.
+ * The view of a widget. For a container widget, it is the app. Each kind has some of these members.
  */
 interface WrappedWidget extends Partial<Operations>, ListParts {
   widgetId?: string;
@@ -38,7 +37,7 @@ interface WrappedWidget extends Partial<Operations>, ListParts {
     viewType?: string;
     updateListAppCellValue?(...change: unknown[]): void;
     updateCellValueByColData?(...change: unknown[]): void;
-    /** A chart keeps its element and its frame here. */
+    /** Charts have their element and their frame here. */
     elem?: HTMLElement | JQuery;
     portlet?: Portlet;
   };
@@ -49,7 +48,7 @@ export class WrappedElement {
   readonly widgetObject: WrappedWidget;
   readonly widgetId: string;
   readonly isContainerWidget: boolean;
-  /** Holds the widget's element. */
+  /** The widget's element. */
   readonly widgetDOM: JQuery;
 
   constructor(widgetObject: WrappedWidget) {
@@ -58,10 +57,10 @@ export class WrappedElement {
     this.widgetId = widgetId;
     this.isContainerWidget = CONTAINER_FLAG.toUpperCase() === 'Y';
     const element = $(this.element as HTMLElement);
-    const place = element.closest(`[data-widgetid="${CSS.escape(widgetId)}"]`);
+    const container = element.closest(`[data-widgetid="${CSS.escape(widgetId)}"]`);
     if (this.isContainerWidget) this.widgetDOM = element;
-    // A window has no place with the widget's id around the frame.
-    else this.widgetDOM = place.length > 0 ? place : element.closest(frameParts.frame);
+    // In a window, no element with the widget's id is around the frame.
+    else this.widgetDOM = container.length > 0 ? container : element.closest(frameParts.frame);
   }
 
   getViewType(): string {
@@ -70,12 +69,12 @@ export class WrappedElement {
     return source?.getViewType() || 'Unknown';
   }
 
-  /** Callers may keep a wrapper longer than its widget lives. */
+  /** Callers may keep a wrapper after its widget has ended. */
   protected isAPIValid(): boolean {
     return Boolean(this.element);
   }
 
-  /** A chart keeps its frame elsewhere than the other views. */
+  /** Charts have their frame in another member than other views. */
   protected get frame(): Portlet | undefined {
     const { portlet, renderer } = this.widgetObject;
     return portlet ?? renderer?.portlet;
@@ -90,7 +89,10 @@ export class WrappedElement {
     return this.isChart ? renderer?.elem : elem;
   }
 
-  /** Returns the parts of the widget's own frame. Inside a container widget there are others. */
+  /**
+   * Returns the parts of the widget's own frame. A container widget also contains those of its
+   * children.
+   */
   protected findOwn(selector: string): JQuery {
     const { widgetDOM } = this;
     const [frame = null] = widgetDOM.find(frameParts.frame).addBack(frameParts.frame);

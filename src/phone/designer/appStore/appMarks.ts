@@ -1,6 +1,6 @@
 import { $ } from '#kit/document/jquery';
 
-/** In the picker each app has a tile, whose first child marks it as chosen. */
+/** Each app has a tile in the picker. The tile's first child marks the app as chosen. */
 const markOf = (widgetId: string) => `.dyv-ico > [data-widget-id="${CSS.escape(widgetId)}"]`;
 
 export const isChosen = (widgetId: string): boolean =>
@@ -16,6 +16,6 @@ export function chooseApp(widgetId: string, isChoice = true): void {
     .text(isChoice ? 'De-Select' : 'Select');
 }
 
-export function markPlacedApps(widgetIds: string[]): void {
+export function markUsedApps(widgetIds: string[]): void {
   for (const widgetId of widgetIds) chooseApp(widgetId);
 }

@@ -5,7 +5,7 @@ import { showMessage, showProblem } from '../messages';
 import { chooseApp } from './appMarks';
 import { closeSearch, openSearch, showResults } from './appSearch';
 
-/** An app as the user has picked it. */
+/** An app that the user has picked. */
 export interface ChosenApp {
   widgetId: string;
   productCategory?: string;
@@ -53,7 +53,7 @@ function bindSearch(picker: JQuery, catalogue: Catalogue): void {
   });
 }
 
-/** Lets the user choose. The apps go to the caller only when there are neither none nor too many. */
+/** Lets the user choose apps. The caller gets them only if their number is allowed. */
 export function bindPicker(
   picker: JQuery,
   catalogue: Catalogue,

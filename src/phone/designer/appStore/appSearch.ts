@@ -6,7 +6,7 @@ import { chooseApp, isChosen } from './appMarks';
 
 const cover = 'modal-backdrop-dyv-search';
 
-/** The search slides over the row above it. */
+/** The search field slides over the row above it. */
 export function openSearch(picker: JQuery): void {
   picker.find('.dyv-search-result').children().addClass(cover);
   picker.find('.dyv-search-cont').css('margin-top', '-45px');
@@ -18,7 +18,7 @@ export function closeSearch(picker: JQuery): void {
   picker.find('[data-item-id="dyv-search-box"]').empty();
 }
 
-/** Shows what the app looks like, with its data. A second tap takes it away. */
+/** Shows a preview of the app with its data. A second tap removes it. */
 function togglePreview(result: JQuery, widgetId: string): void {
   const shown = $('.data-preview-area');
   if (shown.length > 0) {

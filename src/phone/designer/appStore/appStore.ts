@@ -26,11 +26,11 @@ export type { ChosenApp } from './appPicker';
 import './appStore.css';
 import '../designer.css';
 
-/** Whoever builds a workspace out of apps. */
+/** The object that builds a workspace out of apps. */
 interface Owner {
-  /** Marks in the picker what is in the workspace already. */
+  /** Marks the apps in the picker that are already in the workspace. */
   filterWidgets(): void;
-  /** Takes what the user has chosen in its place. */
+  /** Adds the chosen apps to the workspace. */
   renderWidgets(apps: ChosenApp[]): void;
 }
 
@@ -56,7 +56,9 @@ export class AppStore {
     this.owner = scope;
   }
 
-  /** While the server works, a second tap would save a workspace twice, or open a second picker. */
+  /**
+   * While a request is running, a second tap would save a workspace twice, or open a second picker.
+   */
   private ask<Answer>(params: RequestParams, success: (answer: Answer) => void): void {
     if (this.isAsking) return;
     this.isAsking = true;
@@ -66,7 +68,7 @@ export class AppStore {
     ajax({ params, success, complete });
   }
 
-  /** The app starts anew with the saved workspace, so that all menus have it. */
+  /** The app restarts with the saved workspace, so that all menus list it. */
   appstoreSaveAjax<Scope>(
     workspace: object | undefined,
     scope: Scope,

@@ -4,12 +4,12 @@ import { showDynamicWidget } from '#workspace/widgets/dynamicWidget';
 import { element } from '../../layouts/columns/element';
 import './columns.css';
 
-/** Holds one live widget of the workspace that is being designed. */
+/** Selects the slots, each of which holds one live widget of the workspace in the designer. */
 export const slotSelector = '[data-item-id="dyv-widget"]';
 
 export const layoutArea = (): JQuery => $('#dyv-container .dyv-layoutcontainer');
 
-/** The layout is read from the page, because more than one object works on it. */
+/** The columns are read from the page, because several objects work on them. */
 export const columnsShown = (): HTMLElement[] => layoutArea().find('.dyv-widgetcontainer').get();
 
 export const slotsIn = (column: HTMLElement): Slot[] =>
@@ -18,21 +18,21 @@ export const slotsIn = (column: HTMLElement): Slot[] =>
     .get()
     .map(({ dataset }) => ({ widgetId: dataset.widgetId }));
 
-/** Returns the widgets from the top of the first column to the bottom of the last. */
-export const placedWidgets = (): string[] =>
+/** Returns the widgets in the order of the columns, and from top to bottom. */
+export const widgetsShown = (): string[] =>
   columnsShown()
     .flatMap(slotsIn)
     .flatMap(({ widgetId }) => widgetId ?? []);
 
 export const removeSlots = (): JQuery => $(slotSelector).remove();
 
-/** Puts the slot at the end of the column and draws its widget in it. */
+/** Adds the slot to the end of the column, and draws its widget there. */
 export function fillSlot(column: Element | undefined, slot: HTMLElement, widgetId: string): void {
   column?.append(slot);
   showDynamicWidget({ renderTo: 'CUSTOM', widgetId, containerPanel: slot });
 }
 
-export function placeWidget(
+export function addWidget(
   column: Element | undefined,
   widgetId: string,
   index: number,
@@ -47,11 +47,11 @@ export function placeWidget(
   fillSlot(column, slot, widgetId);
 }
 
-/** Deals the widgets out over the columns in turn. They take the place of all others. */
+/** Distributes the widgets among the columns in turn. They replace all others. */
 export function dealWidgets(widgetIds: string[]): void {
   removeSlots();
   const columns = columnsShown();
   for (const [index, widgetId] of widgetIds.entries()) {
-    placeWidget(columns[index % columns.length], widgetId, index);
+    addWidget(columns[index % columns.length], widgetId, index);
   }
 }

@@ -9,29 +9,28 @@ import { fillSlot } from '../columns/columns';
 
 const slotsOf = (block: Element): HTMLElement[] => $(block).children('[data-widgetid]').get();
 
-/**
- * Returns the columns of the layout on the screen. A widget that holds others has columns of its
- * own.
- */
+/** Returns the columns of the current layout, without those of container widgets. */
 function findBlocks(): HTMLElement[] {
   const layoutId = CSS.escape(workspaceMetadata.getCurrentLayoutId());
   return $(`[data-block-id][data-layout-id="${layoutId}"]`).get();
 }
 
-/** Returns the record from which the layout on the screen is drawn. */
+/** Returns the record of the current layout. */
 export function currentLayout(): LayoutDefinition | undefined {
   const current = workspaceMetadata.getCurrentLayoutId();
   return workspaceMetadata.getLayoutsForWS().find(({ LAYOUT_ID }) => LAYOUT_ID === current);
 }
 
-/** The user has closed it now, or before the workspace was saved the last time. */
+/** The user has closed the widget now, or before the workspace was last saved. */
 const isInDock = (widgetId?: string): boolean =>
   isDocked(widgetId) ||
   widgetsOf(currentLayout()).some(
     ({ WIDGET_ID, CLOSED_IND }) => WIDGET_ID === widgetId && CLOSED_IND === 'Y',
   );
 
-/** A closed widget leaves an empty slot behind. That of a widget which has yet to come is empty, too. */
+/**
+ * A closed widget leaves an empty slot. The slot of a widget that is still loading is empty, too.
+ */
 function readSlot({ dataset: { widgetid: widgetId }, childElementCount }: HTMLElement): Slot {
   return { widgetId, isClosed: childElementCount === 0 && isInDock(widgetId) };
 }
@@ -56,7 +55,7 @@ function freeSlotId(): string {
   return `div_${number}`;
 }
 
-/** New widgets go to the blocks in turn. */
+/** Distributes new widgets among the columns in turn. */
 export function addWidgets(widgetIds: string[]): void {
   const blocks = findBlocks();
   for (const [index, widgetId] of widgetIds.entries()) {

@@ -108,7 +108,7 @@ it('takes the new choice of apps and leaves the others where they are', async ()
   await commands.answerRequests('/store', { body: JSON.stringify(metadata) });
   const kept = $('#div_2')[0];
   redesign.renderWidgets(['C', 'LATE', 'D', 'E', 'F'].map((widgetId) => ({ widgetId })));
-  // The user looks at another layout when the answers come.
+  // The user sees another layout when the answers arrive.
   workspaceMetadata.setCurrentLayoutId('L1');
   expect(removeApp.mock.calls).toEqual([['B']]);
   expect(blocks()).toEqual([

@@ -9,7 +9,7 @@ import { drawTemplate } from '#kit/views/drawTemplate';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { type WorkspaceDefinition, widgetsOf } from '#metadata/holders/workspaces/definitions';
 import { type BaseMetadata, baseMetadataRequest } from '#workspace/widgets/requests';
-import { markPlacedApps } from '../appStore/appMarks';
+import { markUsedApps } from '../appStore/appMarks';
 import { AppStore, type ChosenApp } from '../appStore/appStore';
 import { showEmptyName } from '../messages';
 import { takeSavedWorkspace } from '../savedName';
@@ -17,7 +17,7 @@ import { addWidgets, currentLayout, readBlocks, removeWidget, shownWidgetIds } f
 import '../designer.css';
 import './redesign.css';
 
-/** Describes the screen of the workspace. */
+/** The parts of a workspace that the redesign needs. */
 interface Workspace {
   WORKSPACE_ID: string;
   SYSTEM_WORKSPACE_IND?: string;
@@ -32,7 +32,7 @@ declare global {
 
 const find = (part: string) => $(`[data-item-id="floating-container${part}"]`);
 
-/** Lets the user change the workspace that is open, from a panel that floats over it. */
+/** Lets the user change the open workspace, with a panel that floats over it. */
 export class Redesign {
   readonly appstore: AppStore;
 
@@ -56,10 +56,10 @@ export class Redesign {
     );
   }
 
-  /** Each workspace brings a panel of its own. */
+  /** Each workspace has a panel of its own. */
   renderFloatingWidgetTemplate(markup: string): void {
-    const place = $('[data-item-id="floating-widget"]').empty().append(markup);
-    const onTap = (selector: string, act: () => void) => place.find(selector).on('click', act);
+    const panel = $('[data-item-id="floating-widget"]').empty().append(markup);
+    const onTap = (selector: string, act: () => void) => panel.find(selector).on('click', act);
     onTap('[data-item-id="floating-container-toggler"]', () =>
       find('').addClass('floating-container-open'),
     );
@@ -105,16 +105,16 @@ export class Redesign {
   }
 
   filterWidgets(): void {
-    markPlacedApps(shownWidgetIds());
+    markUsedApps(shownWidgetIds());
   }
 
-  /** Leaves the widgets that stay untouched. */
+  /** Does not touch the widgets that stay. */
   renderWidgets(apps: ChosenApp[]): void {
-    const placed = shownWidgetIds();
+    const shown = shownWidgetIds();
     const chosen = apps.map(({ widgetId }) => widgetId);
-    const removed = placed.filter((widgetId) => !chosen.includes(widgetId));
+    const removed = shown.filter((widgetId) => !chosen.includes(widgetId));
     for (const widgetId of removed) removeWidget(widgetId);
-    const added = chosen.filter((widgetId) => !placed.includes(widgetId));
+    const added = chosen.filter((widgetId) => !shown.includes(widgetId));
     addWidgets(added);
     const layout = currentLayout();
     if (!layout) return;
@@ -122,7 +122,7 @@ export class Redesign {
       ({ WIDGET_ID }) => !removed.includes(WIDGET_ID),
     );
     for (const widgetId of added) {
-      // The user may have gone on to another layout when the answer comes.
+      // The user may be in another layout when the answer arrives.
       this.getWidgetMetadata(widgetId, (id, metadata) =>
         this.updateWidgetMetadata(id, metadata, layout),
       );
@@ -137,7 +137,10 @@ export class Redesign {
     ajax({ ...baseMetadataRequest(widgetId), success });
   }
 
-  /** The layout is drawn from its record again when the user comes back to it. */
+  /**
+   * Adds the widget to the layout's record, from which the layout is drawn when the user returns to
+   * it.
+   */
   updateWidgetMetadata(widgetId: string, metadata: BaseMetadata, layout = currentLayout()): void {
     if (!layout) return;
     const widget = {
@@ -148,7 +151,7 @@ export class Redesign {
       WIDGET_ID: widgetId,
       WIDGET_PXL_HT: metadata.WGT_HT_IN_PIXELS,
       POSITION: 0,
-      // A widget that names no device is shown on none.
+      // A widget that names no device is hidden on all of them.
       WI_CHANNEL_ID: 'A',
     };
     layout.CHILD_WIDGETS = [...widgetsOf(layout), widget];

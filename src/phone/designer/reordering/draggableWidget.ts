@@ -37,7 +37,7 @@ const idsIn = (list: JQuery, attribute: string): string[] =>
     .get()
     .map((entry) => entry.getAttribute(attribute) ?? '');
 
-/** Lets the user tap a widget's title and put all widgets of its layout into another order. */
+/** After a tap on a widget's title, the user can change the order of all widgets in its layout. */
 export class DraggableWidget {
   readonly widgetId: string;
   readonly layoutId: string;
@@ -71,7 +71,7 @@ export class DraggableWidget {
     );
   }
 
-  /** Returns the lists of the window, one for each column on the page. */
+  /** Returns the lists in the window. There is one for each column on the page. */
   getWidgetsMetadata(): object[] {
     const records = widgetsOf(this.layout);
     const titleOf = (widgetId: string) => {
@@ -105,7 +105,7 @@ export class DraggableWidget {
     dragLists(lists, { group: 'varnel-dragableGroup' });
   }
 
-  /** The order lasts until the app gets its workspaces anew. */
+  /** The order is lost when the app loads its workspaces again. */
   doWidgetOrdering(opened: OrderWindow): void {
     const order = this.sides.map((side): [Side, string[]] => [
       side,
@@ -120,7 +120,7 @@ export class DraggableWidget {
     }
     if (this.layout) applyOrder(this.layout, order);
     opened.close();
-    // Charts and lists fit themselves to the width of their new column.
+    // Charts and lists adapt to the width of their new column.
     window.dispatchEvent(new Event('resize'));
   }
 

@@ -39,7 +39,7 @@ function askToRemove(remove: () => void): void {
   showDialog(question, remove);
 }
 
-/** Shows the workspaces that users have made. Those of the system are not theirs to change. */
+/** Shows the workspaces that users have made. They cannot change those of the system. */
 export function drawCards(workspaces: WorkspaceDefinition[], { edit, remove }: CardActions): void {
   const context = {
     workspaces: workspaces

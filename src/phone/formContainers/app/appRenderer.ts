@@ -20,7 +20,7 @@ const toolAnchors: ToolAnchors = {
   email: 'portlet_emailTool',
 };
 
-/** Holds what the classes of a tool's list item and of its icon call it. */
+/** The names of each tool in the classes of its list item and of its icon. */
 const toolLooks: Record<string, [item: string, icon: string] | undefined> = {
   help: ['help', 'info'],
   export: ['pdf', 'pdf'],
@@ -32,7 +32,7 @@ export interface AppRenderer extends ContainerMembers {
   controls: ContainerControls;
 }
 
-/** Shows a form with its title, tools and buttons in the place of a widget. */
+/** Shows a form with its title, tools and buttons in place of a widget. */
 // biome-ignore lint/suspicious/noUnsafeDeclarationMerging: The prototype gets the operations below.
 export class AppRenderer extends Component implements FormContainer {
   declare itemId: string;
@@ -40,7 +40,7 @@ export class AppRenderer extends Component implements FormContainer {
   declare appWidget?: string;
   declare fcToolsConfig: ContainerControls['tools'];
   declare fcbuttonConfig: ContainerControls['buttons'];
-  /** Holds the frame. */
+  /** The frame of the form. */
   declare container: JQuery;
 
   initFormContainer(): void {
@@ -60,11 +60,14 @@ export class AppRenderer extends Component implements FormContainer {
     this.part('[data-item-id="formCont_body"]').append(this.formObj.getFormView());
     const fill = this.whileAlive((footer: string) => this.appendFooter(footer));
     drawTemplate('formContainerFooter.vqtpl', this.controls, fill);
-    this.takePlace();
+    this.openOnPage();
   }
 
-  /** The styles hide what stands before the container. Without the widget a window shows the form. */
-  private takePlace(): void {
+  /**
+   * Adds the container behind its widget, which the styles then hide. Without the widget, the form
+   * opens in a window.
+   */
+  private openOnPage(): void {
     const element = this.container[0] as HTMLElement;
     const widget = $(`[data-frame-of="${CSS.escape(this.appWidget ?? '')}"]`).last();
     steadyTaps(element);
@@ -86,7 +89,7 @@ export class AppRenderer extends Component implements FormContainer {
     });
   }
 
-  /** The form may hold widgets, whose frames have parts of the same names. */
+  /** The form may hold widgets whose frames have parts with the same names. */
   private part(selector: string): JQuery {
     return this.container.children(frameParts.frame).children(selector);
   }
@@ -126,7 +129,7 @@ export class AppRenderer extends Component implements FormContainer {
     this.container?.find(frameParts.title).first().text(title);
   }
 
-  /** Business code written for the desktop calls this. */
+  /** Business code for the desktop calls this. */
   attachAdditionalAttributes(): void {}
 }
 

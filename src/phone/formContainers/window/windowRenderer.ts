@@ -26,7 +26,10 @@ export interface WindowRenderer extends ContainerMembers {
   controls: ContainerControls;
 }
 
-/** Shows a form with its title, tools and buttons in a window. Its template reads its members. */
+/**
+ * Shows a form with its title, tools and buttons in a window. The template reads the members of
+ * this class.
+ */
 // biome-ignore lint/suspicious/noUnsafeDeclarationMerging: The prototype gets the operations below.
 export class WindowRenderer extends Component implements FormContainer {
   declare itemId: string;

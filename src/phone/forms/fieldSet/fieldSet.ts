@@ -12,9 +12,9 @@ import './fieldSet.css';
 const collapsedIcon = 'vq-form_fieldset_collapse_icon flaticon-expand_down';
 const expandedIcon = 'vq-form_fieldset_expand_icon flaticon-expand_up';
 
-/** Shows items under a heading, by which the user may fold them away. */
+/** Shows items under a heading with which the user may be able to hide them. */
 export class Fieldset extends ItemContainer {
-  /** Is the id of the body, and ties the toggler to it. */
+  /** The id of the body, by which the button refers to it. */
   declare toggleClass: string;
   declare private title: HTMLElement;
   declare private body: HTMLElement;
@@ -40,7 +40,7 @@ export class Fieldset extends ItemContainer {
     if (this.body.hidden) this.toggle();
   }
 
-  /** Without a toggler the user could not open the field set again, so it stays open. */
+  /** Without the button, the user could not open the field set again, so it stays open. */
   collapseFieldSet(): void {
     if (this.toggler && !this.body.hidden) this.toggle();
   }

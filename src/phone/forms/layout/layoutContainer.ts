@@ -18,7 +18,7 @@ export interface LayoutOwner {
 
 const isGap = ({ xtype }: ItemConfig) => xtype === 'wux-emptycell' || xtype === 'wux-rowclear';
 
-/** Makes one cell for each item of a container, in rows of columns that stack on a phone. */
+/** Creates one cell for each item of a container, in rows of columns that stack on a phone. */
 export class FormLayoutContainer extends Component {
   declare totalCols: number;
   declare elem: HTMLElement;
@@ -54,7 +54,7 @@ export class FormLayoutContainer extends Component {
     if (totalCols > 1) parent.classList.add('vq-form__table');
   }
 
-  /** Here no cell is wider than its column. */
+  /** In this layout, no cell is wider than its column. */
   addComponentsByColumnLayout(items: ItemConfig[], parent: HTMLElement): void {
     const { totalCols } = this;
     const widths = ['lg', 'md', 'sm'].map((size) => `col-${size}-${columnWidth(totalCols)}`);

@@ -3,8 +3,8 @@ import { deferSection, sectionSize } from '#kit/document/formSections';
 import { addBox } from '../cells';
 
 /**
- * Appends the first cells as they are, and the rest in sections. A key press makes the browser visit
- * every sibling of its cell, so a long form must not be one flat list.
+ * Appends the first cells directly, and the rest in sections. At each key press the browser visits
+ * all siblings of the cell, so a long form must not be one flat list.
  */
 export function appendInSections(owner: Owner, parent: HTMLElement, cells: HTMLElement[]): void {
   parent.append(...cells.slice(0, sectionSize));

@@ -11,7 +11,7 @@ import { itemIndexOf } from '../itemIndex';
 import './dateFilter.css';
 import './formPanel.css';
 
-/** Makes a form's element, off the page, and builds the form's items in it. */
+/** Creates a form's element, off the page, and builds the form's items in it. */
 export class FormPanel extends Component {
   declare scope: FormManager;
   declare formData?: ItemConfig;
@@ -49,7 +49,7 @@ export class FormPanel extends Component {
     this.formContainer.append(row);
   }
 
-  /** Each form gets a cell, by which it can be hidden like any item. */
+  /** Each form gets a cell, so that it can be hidden like any item. */
   createItems(item = this.formData, direction?: 'TOP' | 'BOTTOM'): void {
     if (!item || !this.formData) return;
     const { formManager, formContainer } = this;

@@ -9,10 +9,10 @@ import { addBox } from '../cells';
 import { ItemContainer } from '../itemContainer';
 import './plainPanel.css';
 
-/** Shows items in a frame, or whatever the form's handler gives in their place. */
+/** Shows items in a frame, or the content that the form's handler returns instead. */
 export class LazzyPanel extends ItemContainer {
   protected draw(cell: HTMLElement): void {
-    // The panel is built like a field, so it has been given no form's configuration.
+    // The panel is built like a field, so it has not received the configuration of a form.
     this.formData ??= this as unknown as ItemConfig;
     const panel = addBox(this.parentObj ?? cell, 'panel panel-default vq-form__panel');
     this.addItem(panel);

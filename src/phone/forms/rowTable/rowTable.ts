@@ -19,7 +19,7 @@ import './rowTable.css';
 export class RowTable extends FormCmpManager implements MultiForm {
   declare multiFormInd: true;
   declare formId: string;
-  /** Holds the items of the columns. */
+  /** The items that have a column. */
   declare children: ItemConfig[];
   declare multiFormBody: HTMLElement;
   declare private table: ItemConfig;
@@ -34,7 +34,7 @@ export class RowTable extends FormCmpManager implements MultiForm {
     this.settings = tableSettings(item);
     this.children = this.settings.columns;
     this.totalColumns = this.settings.totalColumns;
-    // A phone shows each field's own label. On a wide screen the header takes its place.
+    // A phone shows each field's own label. A wide screen shows the header instead.
     this.childItems = this.children.map((column) => ({
       ...column,
       hideLabel: 'N',
@@ -66,7 +66,9 @@ export class RowTable extends FormCmpManager implements MultiForm {
     this.drawRows();
   }
 
-  /** Is called when the model has got other data. The table then has one row for each record. */
+  /**
+   * The form calls this when the model has other data. The table then has one row for each record.
+   */
   setValue(): void {
     this.stored.followModel();
     this.removeRows(this.drawn.indexesFrom(this.stored.count));
@@ -74,7 +76,7 @@ export class RowTable extends FormCmpManager implements MultiForm {
     this.drawRows();
   }
 
-  /** Returns to the rows and values of the start. */
+  /** Restores the rows and values with which the form has started. */
   reset(): void {
     this.removeRows(this.drawn.indexesFrom(0));
     this.stored.reset();
@@ -100,13 +102,13 @@ export class RowTable extends FormCmpManager implements MultiForm {
       this.formManager.applyRowConditions(this.count - 1, this.formId);
     });
     this.onButton(element, 'rmv', (index, isRepeated) => {
-      // After the first tap the next row's button lies under the finger of a hasty user.
+      // After the first tap, the next row's button is under the finger of a hasty user.
       if (!isRepeated) this.removeAt(index);
     });
     this.onButton(element, 'mre', (index) => this.details.open(index));
   }
 
-  /** The action gets the index that the button's row has at the time of the tap. */
+  /** The action gets the index that the row has at the time of the tap. */
   private onButton(
     table: HTMLElement,
     name: string,
@@ -119,7 +121,7 @@ export class RowTable extends FormCmpManager implements MultiForm {
     });
   }
 
-  /** Draws the rows that the screen lacks, each off the page. */
+  /** Draws the rows that are missing on the screen. Each is built off the page. */
   private drawRows(): void {
     const { stored, drawn, formId } = this;
     for (let index = drawn.count; index < stored.count; index++) {

@@ -4,7 +4,7 @@ import { columnLabelOf, type TableSettings } from '#forms/rows/tableSettings';
 import { DocumentLayer } from '#kit/document/layer';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 
-/** The labels and the fields below them take the same share of the width. */
+/** The labels and the fields below them have the same share of the width. */
 const fieldShare = 'col-lg-10 col-md-10 col-sm-9 col-xs-12';
 
 function box(attributes: Record<string, unknown>, ...children: (Node | string)[]): HTMLElement {
@@ -25,7 +25,7 @@ function labelCell(column: ItemConfig, width: number): HTMLElement {
   return box({ class: `col-lg-${width}`, 'data-label-id': column.itemId, style }, text);
 }
 
-/** Makes the table with its header, and returns the still empty area of the rows beside it. */
+/** Creates the table with its header, and returns the empty element for the rows as well. */
 export function createTable(id: string, { columns, totalColumns, allowsAdding }: TableSettings) {
   const area = (name: string, classes: string, ...children: Node[]) =>
     box({ class: classes, 'data-item-id': `${id}_${name}` }, ...children);
@@ -41,7 +41,7 @@ export function createTable(id: string, { columns, totalColumns, allowsAdding }:
   return { element: area('wrapper', 'multiform-table', header, body, foot), body };
 }
 
-/** Makes a row with its buttons, and returns the still empty area of its fields beside it. */
+/** Creates a row with its buttons, and returns the empty element for its fields as well. */
 export function createRow(id: string, { allowsRemoving }: TableSettings) {
   const fields = box({ class: fieldShare });
   const buttons = box({ class: 'col-lg-2 col-md-2 col-sm-3 col-xs-12 btnsmultifrm' });

@@ -28,14 +28,17 @@ export class DrawnRows {
     return this.rows.map(({ element }) => element);
   }
 
-  /** Takes an element as the last row. The caller builds the row's items into the returned index. */
+  /** Adds an element as the last row. The caller adds the row's items to the returned index. */
   add(element: HTMLElement): ItemIndex {
     const itemIndex = new ItemIndex(this.formIndex);
     this.number(this.rows.push({ element, itemIndex }) - 1);
     return itemIndex;
   }
 
-  /** Takes the rows off the page, from the last one down, and numbers the later ones anew. */
+  /**
+   * Removes rows from the page. The indexes run from the last row to the first. The later rows get
+   * new numbers.
+   */
   remove(indexes: number[]): void {
     for (const index of indexes) {
       const [row] = this.rows.splice(index, 1);
@@ -45,12 +48,12 @@ export class DrawnRows {
     for (let index = Math.min(...indexes); index < this.count; index++) this.number(index);
   }
 
-  /** Lists the rows from this one on, in the order in which `remove` takes them. */
+  /** Returns the indexes from this row on, in the order that `remove` needs. */
   indexesFrom(first: number): number[] {
     return [...this.rows.keys()].slice(first).reverse();
   }
 
-  /** Removes the rows beyond this many. */
+  /** Keeps this many rows, and removes the rest. */
   cutTo(count: number): void {
     this.remove(this.indexesFrom(count));
   }
@@ -59,7 +62,7 @@ export class DrawnRows {
     return this.rows[index]?.itemIndex.find(itemId);
   }
 
-  /** Shows in every row what the model holds for these items. */
+  /** Shows the model's values for these items in every row. */
   showValues(model: FormModel, items: ItemConfig[]): void {
     for (const { itemId = '' } of dataItemsOf(items)) {
       for (const index of this.rows.keys()) {
@@ -70,7 +73,7 @@ export class DrawnRows {
     }
   }
 
-  /** Gives a row's element and all its components the row's index. */
+  /** Sets the index of a row on its element and on all its components. */
   number(index: number): void {
     const row = this.rows[index];
     if (!row) return;

@@ -20,7 +20,7 @@ export class LazzyFormPanel extends FormCmpManager {
   declare parentFormId: string;
   declare multiFormInd?: true;
   declare listenerScope?: object;
-  /** Only a repeated sub-form has these: its rows in the model and on the screen. */
+  /** The rows of a repeated sub-form, in the model and on the screen. Other forms have none. */
   declare private rows?: { stored: RepeatedRows; drawn: DrawnRows };
 
   constructor(config: PlacedForm) {
@@ -50,7 +50,7 @@ export class LazzyFormPanel extends FormCmpManager {
     this.listenerScope = startSubFormListener(formManager, formData);
   }
 
-  /** Counts the rows. */
+  /** The number of rows. */
   get addFormQueue(): number {
     return this.rows?.drawn.count ?? 0;
   }
@@ -72,7 +72,7 @@ export class LazzyFormPanel extends FormCmpManager {
     this.removeFrom(index, index);
   }
 
-  /** Without a last row, all rows from the first one on go. */
+  /** Without a last row, this removes all rows from the first one on. */
   removeFrom(first: number, last?: number): void {
     this.rows?.drawn.remove(this.rows.stored.remove(first, last));
     this.drawRows();
@@ -82,13 +82,16 @@ export class LazzyFormPanel extends FormCmpManager {
     return clone(value);
   }
 
-  /** Is called when the model has got other data for the rows. */
+  /** The form calls this when the model has other data for the rows. */
   setValue(): void {
     this.rows?.stored.followModel();
     this.rows?.drawn.showValues(this.formData.model, this.childItems ?? []);
   }
 
-  /** Returns to the rows and values of the start. The fields of a plain form reset themselves. */
+  /**
+   * Restores the rows and values with which the form has started. The fields of a plain form reset
+   * themselves.
+   */
   reset(): void {
     this.rows?.drawn.cutTo(0);
     this.rows?.stored.reset();
@@ -102,7 +105,7 @@ export class LazzyFormPanel extends FormCmpManager {
     return element;
   }
 
-  /** Draws the rows that the screen lacks, each off the page. */
+  /** Draws the rows that are missing on the screen. Each is built off the page. */
   private drawRows(): void {
     if (!this.rows) return;
     const { stored, drawn } = this.rows;

@@ -12,13 +12,13 @@ import { showStored } from '../showStored';
 
 type TabItem = DrawnItem & Partial<FormElements> & Pick<Placement, 'parentContainer'>;
 
-/** Holds the state in which each component of a tab was drawn. */
+/** The state in which each component of a tab was first drawn. */
 const firstStates = new WeakMap<DrawnItem, string>();
 
-/** Holds the value that each field on a shelf had when its tab was shut. */
+/** The value that each kept field had when its tab was closed. */
 const lastValues = new WeakMap<DrawnItem, unknown>();
 
-/** Lists the components inside an element, each container before its children. */
+/** Returns the components inside an element. Each container comes before its children. */
 const itemsIn = (element: HTMLElement): TabItem[] =>
   [...element.querySelectorAll<HTMLElement>('[data-item-type]')].flatMap((cell) => {
     const item = cell.parentCt as TabItem | undefined;
@@ -28,9 +28,12 @@ const itemsIn = (element: HTMLElement): TabItem[] =>
 const stateOf = ({ parentContainer, enabledByCode, readOnly, allowBlank, fieldLabel }: TabItem) =>
   [parentContainer.hidden, enabledByCode, readOnly, allowBlank, fieldLabel].join();
 
-/** A component that is drawn afresh knows only its item and the model. These would lose something. */
+/**
+ * Returns whether a component must be kept, because a new one would know only the item and the
+ * model.
+ */
 function holdsMore(item: TabItem): boolean {
-  // The item's own value would come back into a field that the user has emptied.
+  // A new field would show the item's initial value again, although the user has cleared it.
   const wasEmptied = !isEmpty(item.initialValue) && isEmpty(item.getValue?.());
   const wasChanged = item.storeUpdated === true || stateOf(item) !== firstStates.get(item);
   const field: DrawnItem = item;
@@ -40,7 +43,7 @@ function holdsMore(item: TabItem): boolean {
   return wasChanged || wasEmptied || holdsRows(field) || isTabPanel(field);
 }
 
-/** Keeps components of a panel's shut tabs alive and out of sight, until their tab is drawn again. */
+/** Keeps components of a panel's closed tabs alive but hidden, until their tab is drawn again. */
 export class Shelf {
   private readonly element: HTMLElement;
 
@@ -52,33 +55,35 @@ export class Shelf {
     this.element.hidden = true;
   }
 
-  /** Notes how a tab was drawn, so that `keepFrom` can tell what code has changed since. */
+  /** Remembers how a tab was drawn, so that `keepFrom` can tell what code has changed since. */
   noteStates(content: HTMLElement): void {
     for (const item of itemsIn(content)) {
       if (!firstStates.has(item)) firstStates.set(item, stateOf(item));
     }
   }
 
-  /** Takes what must last out of a tab's content, which the caller then empties. */
+  /**
+   * Moves the components that must be kept out of a tab's content, which the caller then empties.
+   */
   keepFrom(content: HTMLElement, tabId: string): void {
     for (const item of itemsIn(content)) {
       const cell = item.parentContainer;
       if (!content.contains(cell) || !holdsMore(item)) continue;
-      // The holder stands for the containers around the cell, which may have hidden it.
+      // The holder replaces the containers around the cell, which may have hidden it.
       const holder = createCell();
       holder.dataset.tabId = tabId;
       showCell(holder, !content.contains(cell.parentElement?.closest(hiddenCell) ?? null));
       this.element.appendChild(holder).append(cell);
       this.itemIndex.shelve(item);
       for (const kept of itemsIn(holder)) {
-        // A panel inside this tab has noted the values on its own shelf.
+        // A panel inside this tab has stored the values on its own shelf.
         if (kept.parentContainer.closest(`.${shelfClass}`) !== this.element) continue;
         lastValues.set(kept, kept.getValue?.());
       }
     }
   }
 
-  /** Destroys what a tab has left here. */
+  /** Destroys the kept components of a tab. */
   drop(tabId: string): void {
     $(this.element)
       .children()
@@ -87,13 +92,13 @@ export class Shelf {
   }
 }
 
-/** A field of the same id in another tab may have changed the value meanwhile. */
+/** A field with the same id in another tab may have changed the value in the meantime. */
 function catchUp(field: TabItem): void {
   const value = field.getValue?.();
   if (value !== lastValues.get(field)) showStored(field, value);
 }
 
-/** Puts an item's kept component in the place of its new cell. Returns false if there is none. */
+/** Replaces an item's new cell with its kept component. Returns false if there is none. */
 export function takeFromShelf(
   item: ItemConfig,
   { itemIndex, parentContainer }: Placement,

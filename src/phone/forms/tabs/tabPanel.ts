@@ -1,4 +1,5 @@
-// With its template at hand the strip draws at once, and the form is whole when it is attached.
+// With this template already loaded, the strip is drawn at once, and the form is complete when it
+// is attached.
 import '../../layouts/tabStrip/TabLayoutTemplate.vqtpl';
 import '../../layouts/tabStrip/tabLayout';
 import { plainText } from '#core/dialogs/plainText';
@@ -42,7 +43,7 @@ export class TabPanel extends ItemContainer implements contract.TabPanel {
   declare formTabLayoutObj?: TabLayout;
   declare pageIds: PageIds;
   declare private shelf: Shelf;
-  /** Holds the strip and the open tab, and is replaced whenever tabs come or go. */
+  /** Holds the strip and the open tab. It is replaced whenever tabs are added or removed. */
   declare private strip?: HTMLElement;
   declare private content?: HTMLElement;
 
@@ -79,7 +80,7 @@ export class TabPanel extends ItemContainer implements contract.TabPanel {
       activeClass: this.activeClass,
       itemList: this.childItems.map((tab) => ({
         ITEM_ID: idOf(tab),
-        // The strip writes texts, and the labels of a form are markup.
+        // The strip writes plain text, but the labels of a form are markup.
         ITEM_LABEL: plainText(tabLabelOf(tab)),
         IS_ENABLED: !this.disabledTabs.includes(tab.formId),
       })),
@@ -92,14 +93,14 @@ export class TabPanel extends ItemContainer implements contract.TabPanel {
     for (const formId of this.disabledTabs) this.enableTab(this.itemId, formId, false);
   }
 
-  /** Tells the strip whether the user may go on from this tab. */
+  /** Tells the strip whether the user may leave this tab. */
   validateForm(tabId: string): void {
     const row = rowOf({ index: this.multiFormIndex, multiFormId: this.multiformId });
     const mayLeave = mayLeaveTab(this.formManager, this, tabId, ...row);
     if (this.formTabLayoutObj) this.formTabLayoutObj.isTabFormValid = mayLeave;
   }
 
-  /** Draws a tab's form afresh. The callback moves a wizard's progress bar. */
+  /** Draws the form of a tab again. The callback updates a wizard's progress bar. */
   activateFormChild(
     tabId: string,
     contentId: string,
@@ -128,7 +129,7 @@ export class TabPanel extends ItemContainer implements contract.TabPanel {
     );
     content.append(...offPage.children);
     this.shelf.noteStates(content);
-    // The first tab opens while the panel is built, which a handler that throws must not undo.
+    // The first tab opens while the panel is built. A handler that throws must not prevent that.
     runSafely(() => {
       if (announceTab(this.formManager, this.itemId)) done?.(this);
     });
@@ -140,7 +141,7 @@ export class TabPanel extends ItemContainer implements contract.TabPanel {
     return false;
   }
 
-  /** The strip makes the change as for a tap, and so asks the handler a second time. */
+  /** The strip changes the tab as after a tap, so it asks the handler a second time. */
   activateTab(_panelId: string, formId: string): false | undefined {
     if (this.content) endTyping(this.content);
     const oldTabId = tabOf(this, this.activeTabId)?.formId;

@@ -35,7 +35,7 @@ export interface FormWrapper extends WrapperRequests {}
 export class FormWrapper extends Component implements contract.FormWrapper {
   declare config: contract.WrapperConfig['config'];
   declare wrapperPanel: HTMLElement;
-  /** Holds the result of the last check. */
+  /** The result of the last validation. */
   declare validFlag: boolean;
   declare private itemIndex: ItemIndex;
   declare private panel?: FormPanel;
@@ -89,12 +89,12 @@ export class FormWrapper extends Component implements contract.FormWrapper {
     this.panel?.pushForm(formData, formConfig?.direction);
   }
 
-  /** The panel is destroyed with its cell. */
+  /** Removing the cell also destroys the panel. */
   removeForm(panel: FormField): void {
     $((panel as DrawnItem).parentContainer ?? []).remove();
   }
 
-  /** Callers other than the manager give the id as the first argument. */
+  /** The manager gives the id as the second argument, and other callers as the first. */
   findField(name: string, value?: string, ...row: Row): FormField[] | null {
     const found = this.find(value || name, row);
     return found ? [found] : null;
@@ -127,7 +127,7 @@ export class FormWrapper extends Component implements contract.FormWrapper {
     return uploadPanelsIn(cells).flatMap((panel) => Array.from(panel.uploadReady()));
   }
 
-  /** Repeated rows go back to their start as a whole. */
+  /** Repeated rows are reset as a whole. */
   reset(): void {
     this.config.fm.resetUploadPanel();
     for (const item of this.itemIndex.items()) {
@@ -135,10 +135,12 @@ export class FormWrapper extends Component implements contract.FormWrapper {
     }
   }
 
-  /** One listener tells all fields what happens to the elements that bear their ids. */
+  /**
+   * One listener serves all fields, and passes on the events of elements that have a field's id.
+   */
   private note(event: string, target: Element): void {
     const field = target.closest('[data-item-type]')?.parentCt as Partial<FormElements> | undefined;
-    // An element that is removed with its field loses the focus too.
+    // An element that is removed with its field raises an event, too.
     if (!field || field.hasEnded || target.getAttribute('name') !== field.itemId) return;
     if (event === 'focusin') field.noteFocus?.(target);
     else if (event === 'focusout') field.noteBlur?.();

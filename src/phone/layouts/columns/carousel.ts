@@ -2,9 +2,9 @@ import { followSwipes } from '#kit/responsive/carousel';
 import { element } from './element';
 
 export interface Handles {
-  /** "dot" gives a dot for each slide. */
+  /** With "dot", each slide has a dot. */
   handler?: string;
-  /** Names one more class for the dots. */
+  /** One more class for the dots. */
   handlerposition?: string;
 }
 
@@ -14,7 +14,7 @@ export class LayoutCarousel {
   private readonly slides: HTMLElement;
   private readonly dots?: HTMLElement;
   private readonly target: string;
-  /** Holds the slide on show, and its dot. */
+  /** The current slide and its dot. */
   private active: Element[] = [];
 
   constructor(layoutId: string, attributes: object, { handler, handlerposition = '' }: Handles) {
@@ -44,12 +44,12 @@ export class LayoutCarousel {
   }
 
   /**
-   * A slide's index decides its dot, since slides may arrive in another order. The first that arrives
-   * shows until the one with the index 0 does, which may be missing on this device.
+   * Slides may be added in any order, so the index of a slide determines its dot. The first one
+   * added is shown until the one with the index 0 is there, which may be missing on this device.
    */
-  addSlide(slide: Element, place: number): void {
-    const isShown = place === 0 || this.slides.childElementCount === 0;
-    const dot = element('li', { 'data-target': this.target, 'data-slide-to': place });
+  addSlide(slide: Element, index: number): void {
+    const isShown = index === 0 || this.slides.childElementCount === 0;
+    const dot = element('li', { 'data-target': this.target, 'data-slide-to': index });
     this.dots?.append(dot);
     this.slides.append(slide);
     slide.classList.add('item');
@@ -72,7 +72,7 @@ export class LayoutCarousel {
         element('span', { class: `flaticon-${text.toLowerCase()}`, 'aria-hidden': true }),
         element('span', { class: 'sr-only' }, text),
       );
-    const place = isAmongSlides ? this.slides : this.element;
-    place.append(arrow('left', 'prev', 'Previous'), arrow('right', 'next', 'Next'));
+    const container = isAmongSlides ? this.slides : this.element;
+    container.append(arrow('left', 'prev', 'Previous'), arrow('right', 'next', 'Next'));
   }
 }

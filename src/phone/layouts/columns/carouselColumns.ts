@@ -23,12 +23,12 @@ export class WidgetSlides {
     this.columns = [element('div', { ITEM_ID: 'CAROUSEL' }, column)];
   }
 
-  place(widget: Element, { POSITION }: { POSITION?: string }): void {
+  add(widget: Element, { POSITION }: { POSITION?: string }): void {
     this.carousel.addSlide(widget, Number(POSITION) - 1);
   }
 }
 
-/** Each slide holds several widgets, as the cells of a row do. */
+/** Each slide holds several widgets, like the cells of a row. */
 export class CellSlides {
   readonly columns: HTMLElement[];
   private readonly cells: NumberedCells;
@@ -38,13 +38,13 @@ export class CellSlides {
     const slides = Array.from({ length: count }, () =>
       element('div', { class: fullWidth, 'data-layout-id': layoutId }),
     );
-    for (const [place, slide] of slides.entries()) carousel.addSlide(slide, place);
+    for (const [index, slide] of slides.entries()) carousel.addSlide(slide, index);
     carousel.addArrows(true);
     this.cells = new NumberedCells(slides);
     this.columns = [carousel.element];
   }
 
-  place(widget: Element, record: { POSITION?: string }): void {
-    this.cells.place(widget, record);
+  add(widget: Element, record: { POSITION?: string }): void {
+    this.cells.add(widget, record);
   }
 }

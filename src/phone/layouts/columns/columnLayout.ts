@@ -12,11 +12,11 @@ import { element, widthOf } from './element';
 import { NumberedCells } from './numberedCells';
 import { SideColumns } from './sideColumns';
 
-type PlacedWidget = Pick<WidgetEntry, 'POSITION' | 'BLOCK_POSITION'>;
+type WidgetPosition = Pick<WidgetEntry, 'POSITION' | 'BLOCK_POSITION'>;
 
 interface Arrangement {
   columns: HTMLElement[];
-  place(widget: Element, record: PlacedWidget): void;
+  add(widget: Element, record: WidgetPosition): void;
 }
 
 declare global {
@@ -27,12 +27,12 @@ declare global {
 
 const layouts = ['N-COLUMN', 'STACK', 'TWO-COLUMN', 'THREE-COLUMN', 'CAROUSEL'] as const;
 
-/** Arranges the widgets of one layout. Its item 0 is the row that holds the columns. */
+/** Arranges the widgets of one layout. Its item 0 is the row with the columns. */
 export class ColumnLayout extends Component implements Columns {
   declare layout: string;
   declare LAYOUT_ID: string;
   declare layoutProportion?: string;
-  /** Holds the handles of a carousel, as JSON text. */
+  /** The handles of a carousel, as JSON text. */
   declare layoutJsonConfig?: string;
   declare parent: HTMLElement;
   declare private arrangement: Arrangement;
@@ -44,8 +44,8 @@ export class ColumnLayout extends Component implements Columns {
     this.parent.append(row);
   }
 
-  createColComps(record: PlacedWidget, widget: Element): void {
-    this.arrangement.place(widget, record);
+  createColComps(record: WidgetPosition, widget: Element): void {
+    this.arrangement.add(widget, record);
   }
 
   private arrange(): Arrangement {

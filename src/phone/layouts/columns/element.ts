@@ -1,6 +1,6 @@
 import { DocumentLayer } from '#kit/document/layer';
 
-/** Returns one element with its attributes and children. */
+/** Creates an element with its attributes and children. */
 export function element(
   eleType: string,
   attributes: Record<string, unknown>,
@@ -13,6 +13,6 @@ export function element(
 
 export const fullWidth = 'col-xs-12 col-sm-12 col-md-12 col-lg-12';
 
-/** On a phone held upright the columns stand one below the other. */
+/** On a phone in portrait format, the columns are below each other. */
 export const widthOf = (cells = 12): string =>
   `col-xs-12 col-sm-${cells} col-md-${cells} col-lg-${cells}`;

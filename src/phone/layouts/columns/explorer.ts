@@ -14,12 +14,12 @@ const middle = '2';
 const right = '3';
 const below = '4';
 
-const placeOf = ({ POSITION }: ChildWidget): string =>
-  [left, middle, right].find((place) => place === String(POSITION)) ?? below;
+const sideOf = ({ POSITION }: ChildWidget): string =>
+  [left, middle, right].find((side) => side === String(POSITION)) ?? below;
 
 /**
- * Shows the children of a container widget in three columns, and more of them below. On a narrow
- * screen they stand one below the other. A side without a child leaves its room to the middle.
+ * Shows the children of a container widget in three columns, and further ones below. On a narrow
+ * screen all are below each other. If a side is empty, the middle column is wider.
  */
 export class Explorer extends Component implements WidgetInterface {
   declare commManager?: AppMVRegistry;
@@ -32,7 +32,7 @@ export class Explorer extends Component implements WidgetInterface {
     const block = element('div', { 'data-app-type': 'MULTI_APP' }, row);
     this.addItem(block);
     this.parentElem?.append(block);
-    const sides = [left, right].filter((place) => this.childrenAt(place).length > 0);
+    const sides = [left, right].filter((side) => this.childrenAt(side).length > 0);
     const middleCells = allCells - sides.length * sideCells;
     this.fill(row, left, sideCells);
     this.fill(row, middle, middleCells);
@@ -40,12 +40,12 @@ export class Explorer extends Component implements WidgetInterface {
     this.fill(row, below, allCells);
   }
 
-  private childrenAt(place: string): ChildWidget[] {
-    return this.CHILD_WIDGETS.filter((child) => placeOf(child) === place);
+  private childrenAt(side: string): ChildWidget[] {
+    return this.CHILD_WIDGETS.filter((child) => sideOf(child) === side);
   }
 
-  private fill(row: HTMLElement, place: string, cells: number): void {
-    const children = this.childrenAt(place);
+  private fill(row: HTMLElement, side: string, cells: number): void {
+    const children = this.childrenAt(side);
     if (children.length === 0) return;
     const column = element('div', { class: `col-xs-12 col-md-${cells}` });
     row.append(column);

@@ -27,7 +27,7 @@ export class MultiColumn implements ChildColumns {
     parentContainer.append(...columns.columns);
     for (const child of CHILDAPPS) {
       const elem = element('div', { 'data-widgetId': PARENTDATAWIDGETID + child.WIDGET_ID });
-      columns.place(elem, child);
+      columns.add(elem, child);
       if (vq.lib.app) new vq.lib.app({ elem, parentAppId: PARENTID, PORTLET_REQ: true, ...child });
     }
   }

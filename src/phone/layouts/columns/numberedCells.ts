@@ -1,10 +1,10 @@
 import { cellAt } from '#kit/layouts/columns';
 
-/** Cells without names, filled by the numbers of the widgets. */
+/** Cells without names. The position of a widget is the number of its cell. */
 export class NumberedCells {
   constructor(readonly columns: HTMLElement[]) {}
 
-  place(widget: Element, { POSITION }: { POSITION?: string }): void {
+  add(widget: Element, { POSITION }: { POSITION?: string }): void {
     this.columns[cellAt(POSITION, this.columns.length)]?.append(widget);
   }
 }

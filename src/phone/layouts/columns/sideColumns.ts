@@ -1,7 +1,9 @@
 import { type Side, SideBalance } from '#kit/layouts/columns';
 import { element, fullWidth, widthOf } from './element';
 
-/** One to three columns with the names of their sides, which screens and the designer look for. */
+/**
+ * One to three columns. Each has the name of its side, by which screens and the designer find it.
+ */
 export class SideColumns {
   readonly columns: HTMLElement[];
   private readonly balance: SideBalance;
@@ -25,7 +27,7 @@ export class SideColumns {
     );
   }
 
-  place(widget: Element, { BLOCK_POSITION }: { BLOCK_POSITION?: string }): void {
+  add(widget: Element, { BLOCK_POSITION }: { BLOCK_POSITION?: string }): void {
     this.columns[this.sides.indexOf(this.balance.take(BLOCK_POSITION))]?.append(widget);
   }
 }

@@ -18,15 +18,15 @@ declare global {
 const toggles = '[data-item-id="vq-tree_toggle"]';
 const names = '[data-item-id="vq-tree_name"]';
 
-/** A menu of a workspace's layouts, left or right of the one that is open. */
+/** Shows one layout of a workspace, with a menu of all of them to its left or right. */
 export class LayoutMenu extends LayoutContainer {
-  declare private place: HTMLElement;
+  declare private container: HTMLElement;
 
   override initialize(): void {
     workspaceMetadata.setCurrentLayoutObj(this);
-    this.place = document.createElement('div');
-    this.elem.append(this.place);
-    ownElement(this, this.place);
+    this.container = document.createElement('div');
+    this.elem.append(this.container);
+    ownElement(this, this.container);
     this.createItems();
   }
 
@@ -35,27 +35,27 @@ export class LayoutMenu extends LayoutContainer {
     drawTemplate('LRMenu.vqtpl', { data }, (markup) => this.buildTree(markup));
   }
 
-  /** The user may have left the workspace before its menu arrives. */
+  /** The user may have left the workspace before its menu is drawn. */
   buildTree(markup: string): void {
     if (this.hasEnded) return;
-    $(this.place)
+    $(this.container)
       .append(markup)
       .on('click', names, ({ currentTarget }) => this.resultHandler(currentTarget.dataset.layoutId))
       .on('click', toggles, ({ currentTarget }) => switchBranch(currentTarget));
     this.renderView();
   }
 
-  /** Opens a layout in place of the one before. */
+  /** Opens a layout in place of the previous one. */
   resultHandler(layoutId = ''): void {
-    const layout = this.layouts[this.placeOf(layoutId)];
-    const content = this.place.querySelector<HTMLElement>('#subworkspaceContainer');
+    const layout = this.layouts[this.indexOf(layoutId)];
+    const content = this.container.querySelector<HTMLElement>('#subworkspaceContainer');
     if (!layout || !content) return;
     this.markOpen(layoutId);
     this.openLayout(layout, content);
   }
 
   private markOpen(layoutId: string): void {
-    for (const name of this.place.querySelectorAll<HTMLElement>(names)) {
+    for (const name of this.container.querySelectorAll<HTMLElement>(names)) {
       name.querySelector('a')?.classList.toggle('active', name.dataset.layoutId === layoutId);
     }
   }
@@ -63,14 +63,14 @@ export class LayoutMenu extends LayoutContainer {
   renderView(): void {
     const kind = workspaceMetadata.getWorkSpaceById(this.WORKSPACE_ID)?.WORKSPACE_LAYOUT;
     if (kind === 'R-MENU') {
-      $(this.place).find('[data-item-id="vq-treeView-menu"]').addClass('pull-right');
-      $(this.place).find('#subworkspaceContainer').addClass('pull-left');
+      $(this.container).find('[data-item-id="vq-treeView-menu"]').addClass('pull-right');
+      $(this.container).find('#subworkspaceContainer').addClass('pull-left');
     }
     this.resultHandler(this.layouts[takeFirstLayout(this.layouts, this.uData)]?.LAYOUT_ID);
   }
 }
 
-/** A branch that is shut says so by its sign. */
+/** The sign of a branch shows whether it is open. */
 function switchBranch(toggle: Element): void {
   const isOpen = toggle.classList.contains('flaticon-collapse');
   $(toggle)

@@ -8,9 +8,9 @@ import { launchState } from '#kit/layouts/launchState';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { LaunchData } from '#workspace/contract/containers';
 import { LayoutContainer } from '../layoutContainer';
-import { createLayoutPlace } from '../layoutPlace';
+import { createLayoutElement } from '../layoutElement';
 
-/** A tab that keeps one layout, of which it has the id. */
+/** A tab that shows the layout with its id. */
 interface LayoutPanel extends HTMLElement {
   itemId: string;
   add(element: unknown): void;
@@ -24,24 +24,24 @@ declare global {
   }
 }
 
-/** Shows all layouts of a workspace one below the other, or a single one in their place. */
+/** Shows all layouts of a workspace below each other, or a single one instead. */
 export class StackLayout extends LayoutContainer {
-  /** Holds what each layout was last opened with. */
+  /** The data with which each layout was last opened. */
   declare uiDataMap: Record<string, LaunchData | undefined>;
-  declare private place: HTMLElement;
+  declare private container: HTMLElement;
 
   override initialize(): void {
     this.uiDataMap = Object.create(null);
-    this.place = createLayoutPlace();
-    this.elem.append(this.place);
-    ownElement(this, this.place);
+    this.container = createLayoutElement();
+    this.elem.append(this.container);
+    ownElement(this, this.container);
     this.createItems();
     launchState.newLayoutId = '';
     workspaceMetadata.setCurrentLayoutObj(this);
   }
 
   createItems(): void {
-    for (const layout of this.layouts) this.addLayout(layout, this.place, this.uData);
+    for (const layout of this.layouts) this.addLayout(layout, this.container, this.uData);
   }
 
   reload(): void {
@@ -54,12 +54,12 @@ export class StackLayout extends LayoutContainer {
   }
 
   indexOfLayoutId(layoutId: string): number {
-    return this.placeOf(layoutId);
+    return this.indexOf(layoutId);
   }
 
-  /** The order of the layouts is a way: going back forgets what lay further on. */
+  /** The layouts form a sequence. Returning to one clears the data of those after it. */
   switchLayout(layoutId: string, data = this.uiDataMap[layoutId]): void {
-    const position = this.placeOf(layoutId);
+    const position = this.indexOf(layoutId);
     for (const { LAYOUT_ID } of this.layouts.slice(position + 1)) this.resetUiData(LAYOUT_ID);
     this.uiDataMap[layoutId] = data;
     const layout = this.layouts[position];
@@ -69,14 +69,14 @@ export class StackLayout extends LayoutContainer {
       );
       return;
     }
-    $(this.place).empty();
-    this.addLayout(layout, this.place, data);
+    $(this.container).empty();
+    this.addLayout(layout, this.container, data);
   }
 
   tabSelectionHandler(panel: LayoutPanel): void {
     const { WORKSPACE_ID, layoutManager } = this;
-    const place = { elem: panel, LAYOUT_ID: panel.itemId, WORKSPACE_ID };
-    const widgets = layoutManager.widgetSelectionHandler(place) as Component | undefined;
+    const config = { elem: panel, LAYOUT_ID: panel.itemId, WORKSPACE_ID };
+    const widgets = layoutManager.widgetSelectionHandler(config) as Component | undefined;
     panel.add(widgets?.getCmp());
     panel.doLayout();
   }

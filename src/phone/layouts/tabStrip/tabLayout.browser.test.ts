@@ -20,12 +20,12 @@ const activate = vi.fn();
 
 beforeEach(() => {
   vi.clearAllMocks();
-  document.body.innerHTML = '<div id="place"></div>';
+  document.body.innerHTML = '<div id="parent"></div>';
 });
 
 const open = (more: Partial<TabLayoutConfiguration>) =>
   new TabLayout({
-    parent_elem: document.querySelector('#place') as HTMLElement,
+    parent_elem: document.querySelector('#parent') as HTMLElement,
     itemList: ['A', 'B', 'C'].map((id) => ({ ITEM_ID: id, ITEM_LABEL: `<b>${id}</b>` })),
     implementationSubstring: 'tab',
     activationHandler: activate,
@@ -46,8 +46,8 @@ it.each([
 ])('opens with %j the tab %s', (settings, id) => {
   const tabs = open(settings);
   expect(activeTab()).toBe(`<b>${id}</b>`);
-  const place = ['A', 'B', 'C'].indexOf(id);
-  expect(activate.mock.calls).toEqual([[id, tabs.tabCont_data_itemId, {}, place]]);
+  const index = ['A', 'B', 'C'].indexOf(id);
+  expect(activate.mock.calls).toEqual([[id, tabs.tabCont_data_itemId, {}, index]]);
   expect(activate.mock.contexts).toEqual([tabs]);
 });
 
@@ -93,7 +93,7 @@ const progress = () =>
 
 it('a wizard leads through its steps', () => {
   const panel = createPanel();
-  activate.mockImplementation((_id, _content, _panel, _place, done) => done?.(panel));
+  activate.mockImplementation((_id, _content, _panel, _index, done) => done?.(panel));
   open({ parentScope: panel, wizard });
   expect(buttons()).toEqual(['Next']);
   tap('#next-step');
@@ -149,7 +149,7 @@ it('the handle of a vertical strip has three states', async () => {
     tap('.expandrq-lftnv');
     return [...strip.classList].filter((name) => name.endsWith('-vw')).join();
   };
-  // The code of the handle comes with such a strip.
+  // The code for the handles is loaded with such a strip.
   await vi.waitFor(() => expect(tapHandle()).toBe('navhide-vw'));
   expect([tapHandle(), tapHandle()]).toEqual(['', 'navmin-vw']);
 });

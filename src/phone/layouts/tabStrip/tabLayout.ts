@@ -16,8 +16,8 @@ import type { TabPanel, Wizard } from './wizard';
 import './tabLayout.css';
 
 /**
- * The parent draws the tabs' contents. A form's panel and a container widget are also notified
- * before a change.
+ * The parent draws the contents of the tabs. A form's panel and a container widget are also
+ * notified before a change.
  */
 type ParentScope = Partial<TabPanel> & {
   layoutType?: unknown;
@@ -32,9 +32,12 @@ export interface TabLayoutConfiguration extends TabsConfig {
     position: number,
     done?: (panel: TabPanel) => void,
   ): void;
-  /** Sets `isTabFormValid` when the item that is left has faults. */
+  /** Sets `isTabFormValid` to false if the current item has errors. */
   deactivationHandler?(itemId: string): void;
-  /** Makes the tabs the steps of a wizard. Only forms have these, so only they load the class. */
+  /**
+   * Turns the tabs into the steps of a wizard. Only forms have wizards, so only they load the
+   * class.
+   */
   wizard?: (tabs: TabLayout) => Wizard;
 }
 
@@ -46,7 +49,7 @@ declare global {
 
 const dropDown = 'li.dropdown';
 
-/** Draws tabs over one content area, which the caller fills for the tab that opens. */
+/** Draws tabs above a content area, which the caller fills for each tab that opens. */
 export class TabLayout implements Tabs {
   readonly itemList: (TabItem & { tabStripIndex: number })[];
   readonly implementationString: string;
@@ -56,11 +59,11 @@ export class TabLayout implements Tabs {
   readonly isWizard: boolean;
   currActiveTab = '';
   currTabIndex = 0;
-  /** This is false while the item that is left has faults. */
+  /** False if the item that the user leaves has errors. */
   isTabFormValid = true;
-  /** Holds the tabs' elements, in the order of the items. */
+  /** The elements of the tabs, in the order of the items. */
   entries: HTMLElement[] = [];
-  /** Names the tab that was asked for while the strip's template was still loading. */
+  /** The tab that was requested before the strip's template had loaded. */
   private earlyItemId?: string;
   private readonly wizard?: Wizard;
   private readonly lifetime = new Lifetime();
@@ -110,16 +113,16 @@ export class TabLayout implements Tabs {
         contDivClass: verticalTab ? 'tab-content col-md-10 vq-tab__panel' : 'tab-content',
       },
     };
-    const place = this.lifetime.whileAlive((markup: string) => this.applyTabTemplate(markup));
+    const insert = this.lifetime.whileAlive((markup: string) => this.applyTabTemplate(markup));
     const file = 'TabLayoutTemplate.vqtpl';
-    // A form announces that it is drawn, so the fields of its first tab cannot come later.
+    // A form announces when it is drawn, and the fields of its first tab must be there by then.
     const atHand =
       this.panel.xtype === 'wux-tabpanel' &&
       vq.templateManager
         .createTemplate(file, data, vq.util.getFWTemplatePath())
         .getCompiledTemplate();
-    if (atHand) place(atHand(data));
-    else drawTemplate(file, data, place);
+    if (atHand) insert(atHand(data));
+    else drawTemplate(file, data, insert);
   }
 
   applyTabTemplate(markup: string): void {
@@ -141,7 +144,7 @@ export class TabLayout implements Tabs {
       const link = entry.querySelector('a');
       link?.addEventListener('click', (event) => {
         event.preventDefault();
-        // A click without a finger comes from code, which may have the open form drawn anew.
+        // A click by code has no count. Code may want the open form to be drawn again.
         if (event.detail === 0 || !this.isOpenForm(position)) this.tap(position, link);
       });
     }
@@ -163,13 +166,13 @@ export class TabLayout implements Tabs {
     return this.itemList.findIndex(({ ITEM_ID }) => ITEM_ID === itemId);
   }
 
-  /** Opens a tab as a tap on it does. */
+  /** Opens a tab in the same way as a tap. */
   openItem(itemId: string): void {
     if (this.entries.length === 0) this.earlyItemId = itemId;
     else this.entries[this.positionOf(itemId)]?.querySelector('a')?.click();
   }
 
-  /** A wizard's own rules for taps still hold for a step that is enabled. */
+  /** Enabling a step does not override the wizard's own rules for taps. */
   enableItem(itemId: string, isEnabled: boolean): void {
     const link = $(this.entries[this.positionOf(itemId)] ?? []).children();
     link.toggleClass('disabled', !isEnabled).attr('data-toggle', isEnabled ? 'true' : null);
@@ -192,7 +195,7 @@ export class TabLayout implements Tabs {
     this.activate(position);
   }
 
-  /** The second of two hasty taps would check a form that the user has not seen yet. */
+  /** The second of two hasty taps would validate a form that the user has not seen yet. */
   private isOpenForm(position: number): boolean {
     return this.panel.xtype === 'wux-tabpanel' && position === this.currTabIndex;
   }
@@ -215,7 +218,7 @@ export class TabLayout implements Tabs {
     return true;
   }
 
-  /** Returns whether the user may go on from the current item. Back is always allowed. */
+  /** Returns whether the user may leave the current item. Going back is always allowed. */
   leaveCurrent(isBack: boolean): boolean {
     const { deactivationHandler } = this.config;
     const current = this.entries[this.currTabIndex];

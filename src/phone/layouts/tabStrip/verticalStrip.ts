@@ -1,4 +1,4 @@
-/** The user can make a vertical strip narrow or hide it, so that the content has more room. */
+/** The user can narrow or hide a vertical strip, so that the content has more room. */
 export function bindHandles(strip: Element): void {
   const content = strip.parentElement?.querySelector(':scope > .tab-content');
   if (!content) return;

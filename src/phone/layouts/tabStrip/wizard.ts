@@ -7,24 +7,24 @@ import './wizard.css';
 
 export type WizardSettings = { [Setting in keyof WizardWay]?: unknown };
 
-/** Describes the form item whose children are the tabs. */
+/** The form item whose children are the tabs. */
 export interface TabPanel {
   xtype?: string;
   itemId: string;
   disabledTabs?: string[];
   formManager?: { designerMode?: boolean };
   formData?: { formId?: string };
-  /** Keeps the ids of the buttons apart from those of another wizard on the page. */
+  /** Makes the ids of the buttons unique among the wizards on the page. */
   pageIds?: { of(id: string): string };
-  /** Holds the place of the current step. */
+  /** The index of the current step. */
   currentIndexId?: number;
-  /** Names the button that was pressed last. */
+  /** The button that was pressed last. */
   buttonAction?: string;
-  /** Runs the form's handler for the change. Returning false refuses it. */
+  /** Runs the form's handler for the change. False refuses the change. */
   executeHandlers?(change: object): boolean;
 }
 
-/** Leads through tabs as steps: buttons, a bar for the progress, and rules for taps on the steps. */
+/** Turns tabs into steps, with buttons, a progress bar, and rules for taps on the steps. */
 export class Wizard {
   private readonly way: WizardWay;
 
@@ -63,12 +63,13 @@ export class Wizard {
     this.button('nxt')?.addEventListener('click', (event) => this.stepToStage(event, false));
     this.button('pre')?.addEventListener('click', (event) => this.stepToStage(event, true));
     this.button('submit')?.addEventListener('click', (event) => {
-      // The last step has it where the one before had "Next", and a hasty user has not seen that step yet.
+      // This button appears where the previous step had "Next". The second tap of a hasty user, who
+      // has not seen this step yet, must not press it.
       if (!isSecondTap(event)) this.panel.executeHandlers?.({ submitHandler: true });
     });
   }
 
-  /** Goes one step forward or back. */
+  /** Moves one step forward or back. */
   private stepToStage({ currentTarget }: Event, isBack: boolean): void {
     const { tabs, panel } = this;
     const button = currentTarget as HTMLElement;
@@ -94,11 +95,14 @@ export class Wizard {
     }
     this.reach(targetIndex);
     tabs.activate(targetIndex, () => this.updateProgressBar());
-    // The buttons stand at the end of a step, and the next one is read from its start.
+    // The buttons are at the end of a step, but the user reads the next step from its start.
     this.find('.progress')?.scrollIntoView({ block: 'nearest' });
   }
 
-  /** The strip may be wider than the screen, and is not on the page yet when the first step opens. */
+  /**
+   * The strip may be wider than the screen. When the first step opens, the strip is not on the page
+   * yet.
+   */
   private centerStep(step: number): void {
     requestAnimationFrame(() => {
       const entry = this.tabs.entries[step];
@@ -107,7 +111,7 @@ export class Wizard {
     });
   }
 
-  /** Sets buttons and steps for the one that becomes current. */
+  /** Updates the buttons and the steps for the new current step. */
   reach(step: number): void {
     this.panel.currentIndexId = step;
     this.centerStep(step);

@@ -7,7 +7,7 @@ import { takeFirstLayout } from '#kit/layouts/openLayout';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { Tabs, TabsConfig } from '#workspace/contract/tabs';
 import { LayoutContainer } from '../layoutContainer';
-import { createLayoutPlace } from '../layoutPlace';
+import { createLayoutElement } from '../layoutElement';
 
 declare global {
   interface VqLib {
@@ -30,12 +30,12 @@ export class TabbedLayouts extends LayoutContainer {
       const { LD_BUNDLE_KEY, LAYOUT_DISPLAY_NM = '' } = layout;
       layout.LAYOUT_DISPLAY_NM = nameInBundle(LD_BUNDLE_KEY, LAYOUT_DISPLAY_NM);
     }
-    // The strip empties its place, and the workspace's element holds more than the strip.
-    const place = document.createElement('div');
-    this.elem.append(place);
-    ownElement(this, place);
+    // The strip empties its container, and the workspace's element holds more than the strip.
+    const container = document.createElement('div');
+    this.elem.append(container);
+    ownElement(this, container);
     const config: TabsConfig = {
-      parent_elem: place,
+      parent_elem: container,
       defaultItemId: layouts[takeFirstLayout(layouts, this.uData)]?.LAYOUT_ID,
       activationHandler: this.activateSubWorkspace,
       implementationSubstring: 'subWorkspace_',
@@ -50,20 +50,20 @@ export class TabbedLayouts extends LayoutContainer {
     this.workspaceTabLayoutObj = VLCR.createInstance(criteria, config) ?? undefined;
   }
 
-  /** The container is an argument, because the tabs call this as an operation of their own. */
+  /** The tabs call this as an operation of their own, so the container is an argument. */
   activateSubWorkspace(layoutId: string, contentItemId: string, container: TabbedLayouts): void {
     const content = container.elem.querySelector<HTMLElement>(
       `[data-item-id="${CSS.escape(contentItemId)}"]`,
     );
-    const layout = container.layouts[container.placeOf(layoutId)];
+    const layout = container.layouts[container.indexOf(layoutId)];
     if (!content || !layout) return;
-    const place = createLayoutPlace();
-    $(content).empty().append(place);
-    container.openLayout(layout, place);
+    const element = createLayoutElement();
+    $(content).empty().append(element);
+    container.openLayout(layout, element);
   }
 
   indexOfLayoutId(layoutId: string): number {
-    return this.placeOf(layoutId);
+    return this.indexOf(layoutId);
   }
 
   switchLayout(layoutId: string): void {

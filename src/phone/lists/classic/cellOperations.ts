@@ -9,11 +9,11 @@ import type { ListRenderer } from './listRenderer';
 
 type Index = number | string;
 
-/** Cards show values in elements of their own. */
+/** Cards show values in different elements than a table. */
 const valuesIn = ({ compactView }: ListRenderer, tableCells: string): string =>
   compactView ? '.vq-listview-val' : tableCells;
 
-/** The elements that show one value. */
+/** Returns the elements that show one value. */
 export function findCells(list: ListRenderer, columnId: string, rowIndex: Index): HTMLElement[] {
   const address = cellAddress(columnId, rowIndex);
   return $(list.rowOf(rowIndex) ?? [])
@@ -60,14 +60,14 @@ export function setMatchingCells(
 
 type Callback = (told: object) => void;
 
-/** Each is optional. */
+/** Both callbacks are optional. */
 export interface DeletionCallbacks {
   SUCCESS?: Callback;
   FAILURE?: Callback;
   COMPLETE?: Callback;
 }
 
-/** Takes rows and their records off the list. Sends nothing to the server. */
+/** Removes rows and their records from the list, without a request to the server. */
 export function deleteRows(
   list: ListRenderer,
   records: StoreRecord[],
@@ -86,7 +86,7 @@ export function deleteRows(
       continue;
     }
     for (const { REC_CURR } of found) $(list.rowOf(REC_CURR) ?? []).remove();
-    // The store keeps its own list as it is.
+    // The store's own list of records must not change.
     list.records = list.records.filter((one) => !found.includes(one));
     list.eventHandler.updateData(list.records);
     tell(SUCCESS, { record, successMsg: 'record deleted successfully' });

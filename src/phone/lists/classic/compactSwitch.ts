@@ -12,7 +12,7 @@ type SwitchedList = Pick<
 
 const settleTime = 500;
 
-/** Shows each record as a card of its own while the table is wider than its place. */
+/** Shows each record as a card while the table is wider than its frame. */
 export class CompactSwitch {
   private width = innerWidth;
   private timer = 0;
@@ -24,24 +24,25 @@ export class CompactSwitch {
   ) {
     if (!list.rowTempUrl) {
       listen(owner, window, 'resize', this.onResize);
-      // Phones seldom have room for a table, so the cards come while the records are on their way.
+      // A phone seldom has room for a table, so the template for cards is loaded together with the
+      // records.
       const folder = vq.util.getFWTemplatePath();
       vq.templateManager.createTemplate('listViewMobile.vqtpl', {}, folder).prefetch();
     }
     owner.own(() => clearTimeout(this.timer));
   }
 
-  /** Draws cards in place of a table that does not fit, and returns whether it has done so. */
+  /** Replaces a table that does not fit with cards. Returns whether it has done so. */
   leaveTable(): boolean {
     if (this.lacksCards || this.list.compactView || !this.isOverflowing()) return false;
     LOGGER.log('Scrollbar enabled');
-    // The table must not flash until the cards have come, which take its place.
+    // The table is hidden until the cards replace it, so that it does not flash.
     $(this.list.parentCont).find('.table-responsive').css('visibility', 'hidden');
     this.list.drawAgain(true);
     return true;
   }
 
-  /** A table that scrolls sideways is better than nothing where the cards' template can't be had. */
+  /** If the template for cards cannot be loaded, the table stays and scrolls sideways. */
   stayTable(): void {
     this.lacksCards = true;
     this.list.drawAgain(false);
@@ -59,7 +60,7 @@ export class CompactSwitch {
   };
 
   private fit(): void {
-    // In a closed tab nothing has a width.
+    // In a closed tab, nothing has a width.
     if (this.list.parentCont.getClientRects().length === 0) return;
     if (!this.list.compactView) this.leaveTable();
     else if (this.list.config && !this.isOverflowing()) {
@@ -70,9 +71,9 @@ export class CompactSwitch {
 
   /** Closed groups count as well, since they may open. */
   private isOverflowing(): boolean {
-    const place = $(this.list.parentCont).find('.table-responsive');
-    const closed = place.find('tbody > tr.hidden').removeClass('hidden');
-    const { scrollWidth = 0, clientWidth = 0 } = place[0] ?? {};
+    const frame = $(this.list.parentCont).find('.table-responsive');
+    const closed = frame.find('tbody > tr.hidden').removeClass('hidden');
+    const { scrollWidth = 0, clientWidth = 0 } = frame[0] ?? {};
     closed.addClass('hidden');
     return scrollWidth > clientWidth;
   }

@@ -3,7 +3,7 @@ import { $ } from '#kit/document/jquery';
 import type { ListRenderer } from './listRenderer';
 import './fixedHeader.css';
 
-/** Keeps the head in sight, and columns at one edge, while the rows scroll in the widget's height. */
+/** Keeps the header and the columns at one edge visible while the rows scroll within the widget. */
 export function fixHeader(list: HTMLElement, position: string, columns: number | string): void {
   const [widget] = $(list).closest('[data-widgetid]');
   const [wrapper] = $(list).find('.table-responsive');
@@ -26,15 +26,15 @@ export function fixHeader(list: HTMLElement, position: string, columns: number |
     return distance - offsetWidth;
   });
   for (const row of wrapper.querySelectorAll<HTMLTableRowElement>('tr')) {
-    for (const [place, cell] of atEdge(row).entries()) {
+    for (const [index, cell] of atEdge(row).entries()) {
       if (cell.colSpan > 1) break;
       cell.classList.add('vq-fixed-column');
-      cell.style[side] = `${distances[place]}px`;
+      cell.style[side] = `${distances[index]}px`;
     }
   }
 }
 
-/** Fixes the header of a widget whose business code has asked for it. */
+/** Fixes the header of a widget if its business code has asked for it. */
 export function fixMarkedHeader(
   list: Pick<ListRenderer, 'parentCont' | 'setFixedHeaderView'>,
 ): void {

@@ -3,7 +3,10 @@ import type { KeyNavigator } from '../shared/keyNavigator';
 import { navigateRows } from '../shared/rowNavigation';
 import type { ListRenderer } from './listRenderer';
 
-/** The keys go on from the row next to the page before, unless the user is elsewhere by now. */
+/**
+ * After a page change, the keys continue from the nearest row, unless the user has moved the focus
+ * elsewhere.
+ */
 function goOn(navigator: KeyNavigator, direction: 'up' | 'down'): void {
   if (document.activeElement !== document.body) return;
   navigator.$parent[0]?.focus({ preventScroll: true });
@@ -11,7 +14,9 @@ function goOn(navigator: KeyNavigator, direction: 'up' | 'down'): void {
   if (row) navigator.setActive(row);
 }
 
-/** Lets the arrow keys move through the rows, and on to other pages where all records are here. */
+/**
+ * Lets the arrow keys move through the rows. If all records are loaded, they also turn the pages.
+ */
 export function enableKeyNavigation(
   list: Pick<ListRenderer, 'ptScope' | 'eventHandler' | 'listBodyCont' | 'turnedByKey'>,
 ): void {

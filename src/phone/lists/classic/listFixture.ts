@@ -24,7 +24,7 @@ export const parcels = [
   { NO: 'N-3', CITY: 'Pune', SIZE: '10' },
 ];
 
-/** Answers requests for a list in turn; the last answer stays. */
+/** Answers requests for a list in turn. The last answer is repeated. */
 export const answerLists = (...answers: Partial<Answer>[]): Promise<void> =>
   answerData(
     ...answers.map(({ records = parcels, total = records.length, ...more }) => ({
@@ -44,7 +44,8 @@ export function openList(more: ViewMetadata = {}, menu: object[] = []): ListView
     ...more,
   };
   const settings = viewSettings(view, 'L1');
-  // The usual columns and their boxes fit as a table, in whichever font. Long values still make cards.
+  // At this width the usual columns and their check boxes fit as a table, in any font. Long values
+  // still need cards.
   settings.elem.style.minWidth = '450px';
   Object.assign(settings.md.md, { CONTEXT_MENU_LIST: menu });
   return new ListView({ ...settings, portlet: { widgetInitialized: true } });

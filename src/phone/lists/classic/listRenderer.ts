@@ -56,7 +56,7 @@ declare global {
   }
 }
 
-/** Turns the answers of the server into a table and keeps it alive. */
+/** Draws the server's answers as a table, and keeps that up to date. */
 export class ListRenderer implements UtilityOwner {
   readonly ptScope: ListView;
   readonly model: ListModel;
@@ -66,28 +66,28 @@ export class ListRenderer implements UtilityOwner {
   readonly context: ListContext;
   readonly utility = new ListUtility(this);
   readonly templateClass: ListTemplateView;
-  /** Knows the records behind the rows. */
+  /** Finds the records of the rows. */
   readonly eventHandler: ListEventHandlers;
   protected readonly content: TableContent;
   private readonly compactSwitch: CompactSwitch;
 
-  /** The template of the table reads these. */
+  /** The template of the table reads these fields. */
   readonly tmplOpts: Fields = {};
   readonly pageVisible = 5;
   config?: TableAnswer;
   headerArray: HeaderEntry[] = [];
   sortInfo?: ListModel['sortInfo'];
-  /** Says whether each record is a card, which has no columns. */
+  /** True if each record is shown as a card. Cards have no columns. */
   compactView = false;
-  /** Is a template for the whole row in place of cells, or the empty text. */
+  /** A template for the whole row, which replaces the cells, or the empty text. */
   rowTempUrl: string;
   listHeaderCont?: HTMLElement;
   declare listBodyCont: HTMLElement;
-  /** Business code reads here what the latest long press was on. */
+  /** The record of the latest long press, for business code. */
   rowData?: StoreRecord;
   colId?: string;
   colValue?: unknown;
-  /** A key has led beyond the rows, and the page there is on its way. */
+  /** The direction of a key that has led beyond the rows, until the next page is there. */
   turnedByKey?: 'up' | 'down';
 
   constructor({ scope: view }: { scope: ListView }) {
@@ -97,7 +97,7 @@ export class ListRenderer implements UtilityOwner {
     this.filter = new ListFilter(
       {
         md,
-        filterPlace: elem,
+        filterContainer: elem,
         filterForms: 'classic',
         filterColumns: () => this.headerArray,
         loadFirstPage: () => view.refresh(),
@@ -121,9 +121,9 @@ export class ListRenderer implements UtilityOwner {
     this.bindHandlers();
   }
 
-  // Business code and the store reach the parts through the following members.
+  // Business code and the store use the parts through the following members.
 
-  /** All of the list's own markup is inside this element, and is drawn anew for each answer. */
+  /** This element contains all of the list's own markup, which is drawn again for each answer. */
   get parentCont(): HTMLElement {
     return this.ptScope.elem;
   }
@@ -204,7 +204,10 @@ export class ListRenderer implements UtilityOwner {
     return this.filter.saveAsColFilters;
   }
 
-  /** These columns together name a record: those that business code has asked with, or the answer's. */
+  /**
+   * The columns that identify a record: those in the request of business code, or else those in the
+   * answer.
+   */
   get primaryKey(): string[] {
     const asked = this.model.shownStore?.params.primaryKey;
     return isArray(asked) ? (asked as string[]) : this.ptScope.primaryKey;
@@ -244,7 +247,7 @@ export class ListRenderer implements UtilityOwner {
 
   // Paging and sorting
 
-  /** Asks for the page that a control of the pager stands for. Returns false for any other page. */
+  /** Requests a page. Returns false if the list does not have it. */
   showPage(pageNo: number): boolean {
     const { ptScope: view, model, pages: totalPage } = this;
     if (model.isRunning || pageNo < 1 || pageNo > totalPage) return false;
@@ -271,7 +274,7 @@ export class ListRenderer implements UtilityOwner {
 
   // Drawing
 
-  /** Takes an answer of the server. */
+  /** Draws an answer of the server. */
   initalizeRenderer(answer: TableAnswer): void {
     const total = totalOf(listValueIn(answer.md));
     this.config = answer;
@@ -279,19 +282,19 @@ export class ListRenderer implements UtilityOwner {
     this.drawAgain(Boolean(answer.compactView));
   }
 
-  /** Saved views and rows that are added later follow what the user has done to the columns. */
+  /** Reads the user's changes to the columns, for saved views and for rows that are added later. */
   noteColumns(): void {
     this.noteOrder();
     this.headerArray = this.getListHead();
   }
 
-  /** Cards have no header, so they keep the order from before. */
+  /** Cards have no header from which to read the order, so the last one stays. */
   private noteOrder(): void {
     const hasHeader = !this.compactView && this.headerCells().length > 0;
     if (hasHeader && this.content.isArrangeable) this.utility.updatePosition();
   }
 
-  /** Draws the same records in this layout. */
+  /** Draws the same records again in this layout. */
   drawAgain(compactView: boolean): void {
     this.noteOrder();
     this.compactView = compactView;
@@ -334,7 +337,7 @@ export class ListRenderer implements UtilityOwner {
     });
   }
 
-  /** Says so when the last row has gone. */
+  /** Shows the text for an empty list when the last row has been removed. */
   tellIfEmpty(): void {
     const body = $(this.listBodyCont);
     if (body.children().length > 0) return;
@@ -343,10 +346,10 @@ export class ListRenderer implements UtilityOwner {
   }
 
   applyTemplate(markup: string): void {
-    const place = $(this.parentCont).empty().prop('innerHTML', markup);
+    const container = $(this.parentCont).empty().prop('innerHTML', markup);
     this.templateClass.dropAwaitedRows();
-    [this.listHeaderCont] = place.find('thead').get();
-    this.listBodyCont = place.find('[data-item-id="vq_listBody"]')[0] as HTMLElement;
+    [this.listHeaderCont] = container.find('thead').get();
+    this.listBodyCont = container.find('[data-item-id="vq_listBody"]')[0] as HTMLElement;
     this.markSelectedRows();
     if (this.rowTempUrl) {
       const { tmplOpts, eventHandler: dataStore } = this;
@@ -359,12 +362,15 @@ export class ListRenderer implements UtilityOwner {
     this.enliven();
   }
 
-  /** Draws cards when the table has become too wide. */
+  /** Draws cards if the table has become too wide. */
   compactViewValidationOnload(): void {
     this.compactSwitch.leaveTable();
   }
 
-  /** Finishes markup that stays on the screen, unlike a table that gives way to cards. */
+  /**
+   * Completes markup that stays on the screen. A table that is replaced by cards does not need
+   * this.
+   */
   protected enliven(): void {
     const { parentCont: elem, ptScope: view } = this;
     this.createSortInfo();
@@ -387,7 +393,7 @@ export class ListRenderer implements UtilityOwner {
     templateClass.renderColTemplate(parentCont, columns, records, headerData, previous);
   }
 
-  /** The same records may come in another layout, where the selected ones still are selected. */
+  /** The same records may be drawn in another layout, where the selection must be visible again. */
   private markSelectedRows(): void {
     this.eventHandler.markRows(this.ptScope.selectedData);
   }
@@ -417,7 +423,7 @@ export class ListRenderer implements UtilityOwner {
     deleteRows(this, records, callbacks);
   }
 
-  /** The element of the list stays, so its listeners are bound once. */
+  /** The element of the list is never replaced, so its listeners are bound only once. */
   protected bindHandlers(): void {
     bindHeaderEvents(this);
     bindColumnMenu(this);

@@ -38,7 +38,7 @@ const hear = (...events: string[]) => {
   }
 };
 
-it('a tapped row is selected by its place, and business code hears of cell and row', async () => {
+it('a tapped row is selected by its index, and business code hears of cell and row', async () => {
   hear(VWEC.CELL_CLICK, VWEC.ROW_CLICK);
   await answerLists({});
   const view = openList({ FLD_SELECTION_TYPE: 'ROW_MULTIPLE' });
@@ -99,7 +99,7 @@ it.each([
     '.ws-list-row',
     ['N-1'],
   ],
-])('a tap on %s never opens the record that comes in its place', async (_, rows, first, opened) => {
+])('a tap on %s never opens the record that replaces it', async (_, rows, first, opened) => {
   VWEH.registerHandler('L1', VWEC.ROW_CLICK, (_, { NO }) => heard(NO));
   await answerLists({ records: [{ NO: 'N-1' }] });
   const view = openList(rows);
@@ -381,7 +381,7 @@ it('the values follow the head of a dragged column, also in rows that are added 
   await shows(view, 'N-1');
   const [first, , last] = find(view, 'th').toArray() as [HTMLElement, HTMLElement, HTMLElement];
   const head = first.closest('[data-item-id="gridColumnHeader"]') as HTMLElement;
-  // What it takes to drag arrives after the list.
+  // The library for dragging is loaded after the list.
   const { default: Sortable } = await import('sortablejs/modular/sortable.core.esm.js');
   await expect.poll(() => Sortable.get(head)).toBeDefined();
   await dragItem(first, last);

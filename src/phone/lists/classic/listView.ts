@@ -35,7 +35,7 @@ interface PageChoice {
 
 type AnswerListener = (this: ListView, answer: TableAnswer) => void;
 
-/** Shows records as a table, in groups, or as a sheet of names and values, one page at a time. */
+/** Shows records as a table, in groups, or as a list of names and values, one page at a time. */
 export class ListView extends ExportableList {
   declare viewConf: WidgetApp & { showRowSelectionCheckbox?: boolean };
 
@@ -44,9 +44,9 @@ export class ListView extends ExportableList {
 
   declare primaryKey: string[];
   declare callback?: AnswerListener;
-  /** Says whether each record is a card of its own, for lack of room. */
+  /** True if each record is shown as a card, because a table does not fit. */
   declare compactView: boolean;
-  /** Holds row copies, or one of them where only one row can be selected. */
+  /** Holds copies of the rows, or a single copy if only one row can be selected. */
   declare selectedData: unknown;
   declare modifiedData: RowCopy[];
   declare compiledColTemplates?: Record<string, Template>;
@@ -86,13 +86,13 @@ export class ListView extends ExportableList {
     else this.refresh();
   }
 
-  /** Loads the first page, unless the configuration names another one. */
+  /** Loads the first page, unless the argument names another one. */
   refresh(choice?: PageChoice): void {
     if (choice) this.whenStarted(() => this.doAjax(this.requestFor(choice)));
     else if (this.model) this.doAjax(this.requestFor({}));
   }
 
-  /** Shows another order or page. A list that sorts its own records has them already. */
+  /** Shows another order or page. A list that sorts its own records needs no request for that. */
   rearrange(choice: PageChoice = {}): void {
     const fields = this.requestFor(choice);
     const shown = this.getStore();
@@ -130,7 +130,7 @@ export class ListView extends ExportableList {
     showSort(this.elem, this.model.paging);
   }
 
-  /** Without the flag the new records keep the layout of those on the screen. */
+  /** Without the flag, the new records are drawn in the current layout. */
   doAjax(fields: RequestParams, callback?: AnswerListener, compactView = this.compactView): void {
     this.callback = callback;
     this.createStore(fields, compactView);
@@ -154,8 +154,8 @@ export class ListView extends ExportableList {
       this.refresh({ currentPage: 1 });
       return;
     }
-    // The selection is cleared only now, because after a failure the rows on the screen still are
-    // selected.
+    // The selection is cleared only now, because it would stay on the screen after a failed
+    // request.
     this.selectedData = [];
     this.modifiedData = [];
     const { primaryKey } = page.additionalData;
@@ -186,7 +186,7 @@ export class ListView extends ExportableList {
     return this.perPage;
   }
 
-  /** Returns the store of the records on the screen, also while others are on their way. */
+  /** Returns the store of the records on the screen, also while others are loading. */
   getStore(): Store | undefined {
     return this.model?.shownStore;
   }

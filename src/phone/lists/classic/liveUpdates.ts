@@ -4,15 +4,15 @@ import { isFunction } from '#core/values/kinds';
 import { $ } from '#kit/document/jquery';
 import type { ListView } from './listView';
 
-/** Belongs to whoever changes the records of the list. */
+/** Options of the code that changes the list's records. */
 export interface UpdateOptions {
   operation?: string;
   callbackObject?: { SUCCESS?: (told: object) => void };
-  /** The row that was drawn anew last. */
+  /** The row that was drawn last. */
   trNode?: HTMLElement;
 }
 
-/** Shows the changed values in place. */
+/** Replaces the changed values on the screen. */
 function showValues({ renderer }: ListView, change: RecordChange, options?: UpdateOptions): void {
   const { newRecord, oldRecord, updatedRecord = {} } = change;
   const { headerArray, utility } = renderer;
@@ -36,10 +36,10 @@ const operations: Record<RecordChange['operation'], Show> = {
   DELETE: ({ renderer }, { oldRecord }) => $(renderer.rowOf(oldRecord.REC_CURR) ?? []).remove(),
 };
 
-/** Redraws only what has changed in the records. */
+/** Redraws only the records that have changed. */
 export function showChanges(view: ListView, changes: RecordChange[], options?: UpdateOptions) {
   const { renderer, viewConf } = view;
-  // A list that is to be empty comes without changes.
+  // If the new list is empty, there are no changes that name the operation.
   const wanted = changes[0]?.operation ?? options?.operation?.trim().toUpperCase();
   if (wanted === 'REPLACE') {
     $(renderer.listBodyCont).empty();
@@ -49,7 +49,8 @@ export function showChanges(view: ListView, changes: RecordChange[], options?: U
     operations[change.operation](view, change, options);
     viewConf.raiseEvent(VWEC.CELL_DATA_CHANGE, change, options);
   }
-  // Rows that are added may still wait for their template.
+  // Added rows may still be waiting for their template, so only these operations can leave the list
+  // empty.
   const isShorter = wanted === 'DELETE' || (wanted === 'REPLACE' && changes.length === 0);
   if (isShorter) renderer.tellIfEmpty();
   const { SUCCESS } = options?.callbackObject ?? {};

@@ -10,7 +10,7 @@ import { TableContent } from './tableContent';
 
 const columnIds = ['PARTICULARS', 'VALUE'];
 
-/** Shows one record, each of its fields in a row with name and value. */
+/** Shows one record, with the name and value of each field in a row. */
 export class PropertyContent extends TableContent {
   override readonly isArrangeable = false;
 
@@ -35,7 +35,7 @@ export class PropertyContent extends TableContent {
     };
   }
 
-  /** The first field of a record names the column that the second one is a value of. */
+  /** The first field of a record names a column, and the second one is its value. */
   override rows(records: StoreRecord[]): CellEntry[][] {
     return records.map((record) => {
       const { PARTICULARS, VALUE, REC_CURR: rowIndex } = record;
@@ -44,13 +44,13 @@ export class PropertyContent extends TableContent {
         this.nameOf(String(PARTICULARS)),
         this.list.columns.format(PARTICULARS, VALUE, record),
       ];
-      return this.list.headerArray.map(({ COL_ID, LIST_DATA: colKey }, place) => ({
+      return this.list.headerArray.map(({ COL_ID, LIST_DATA: colKey }, index) => ({
         key: cellAddress(COL_ID, rowIndex),
         RECORD_ID: COL_ID,
         colKey,
         rowIndex,
-        rowValue: values[place],
-        title: plainCell(values[place]),
+        rowValue: values[index],
+        title: plainCell(values[index]),
         cssClass: '',
       }));
     });

@@ -21,7 +21,7 @@ declare global {
   }
 }
 
-/** Finds the records behind the rows of a table list, and answers taps on them. */
+/** Finds the records of the rows in a table list, and reacts to taps on them. */
 export class ListEventHandlers extends RowTaps {
   private records: StoreRecord[] = [];
 
@@ -29,14 +29,14 @@ export class ListEventHandlers extends RowTaps {
     super();
   }
 
-  /** The store calls it whenever records have changed. */
+  /** The store calls this whenever records have changed. */
   updateData(records: unknown): void {
     if (!isArray(records)) return;
     this.records = records as StoreRecord[];
     this.renewCopies();
   }
 
-  /** After sorting and live changes a record no longer stands where its number says. */
+  /** Sorting and live changes move records, so their number is not their index. */
   recordAt(rowIndex: number | string): StoreRecord | undefined {
     return this.records.find(({ REC_CURR }) => REC_CURR === Number(rowIndex));
   }
@@ -51,7 +51,7 @@ export class ListEventHandlers extends RowTaps {
     return row ? this.getRow(row.dataset.gridRowindex ?? '') : undefined;
   }
 
-  /** Shows a selection on rows that have been drawn anew. */
+  /** Marks the selected rows after they have been drawn again. */
   markRows(selection: unknown): void {
     if (isEmpty(selection)) return;
     const selected = isArray(selection) ? selection : [selection];
@@ -71,7 +71,10 @@ export class ListEventHandlers extends RowTaps {
       : [];
   }
 
-  /** Selected and changed rows are copies. Business code must not act once more on a record that is gone. */
+  /**
+   * Selected and changed rows are copies, so they are renewed here. Business code must not act on a
+   * record that no longer exists.
+   */
   private renewCopies(): void {
     const { view, selectionType } = this;
     const latest = (row: RowCopy) => {
@@ -134,7 +137,7 @@ export class ListEventHandlers extends RowTaps {
   }
 
   protected fillContextApp(row: HTMLElement, { record }: ListTap): void {
-    // A handler of the tap may have closed the window with the list.
+    // A handler of the tap may have closed the window that holds the list.
     if (this.view.hasEnded) return;
     const { context } = this.view.renderer;
     if (fillContextApp(context, row, record)) this.markOnly(row);

@@ -10,7 +10,7 @@ import type { ListRenderer } from './listRenderer';
 
 type Press = GlobalEventHandlersEventMap['longpress'];
 
-/** A long press or the right button of a mouse opens what the view offers for a record. */
+/** A long press or a right click opens the menu of a record. */
 export function bindRowMenus(
   list: Pick<
     ListRenderer,
@@ -33,7 +33,7 @@ export function bindRowMenus(
   });
 }
 
-/** Rows may draw buttons for actions that the view does not have. */
+/** Disables the buttons in rows whose actions the view does not offer. */
 export function disableActions(
   list: HTMLElement,
   { hasContextActions, hasDetailAction }: ListSettings,

@@ -13,7 +13,7 @@ function refuse(box: HTMLInputElement, message: string, title: string): void {
   askUser({ message, title, isPlain: true });
 }
 
-/** Only rows on the screen can be selected, so all of them have to be there. */
+/** Only rows on the screen can be selected, so this requires all records to be there. */
 function toggleAllRows(list: SelectableList, box: HTMLInputElement): void {
   const { eventHandler, viewType, pages, parentCont } = list;
   if (!box.checked) eventHandler.selectAll(false);

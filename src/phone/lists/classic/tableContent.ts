@@ -6,7 +6,7 @@ import { tableRows } from '#kit/lists/tableRows';
 import type { ListRenderer } from './listRenderer';
 import { footOptions, noDataOption, sortOptions, toolOptions } from './tableOptions';
 
-/** The content reads this of its list. */
+/** The members of the list that the content reads. */
 export type TableSource = Pick<
   ListRenderer,
   | 'ptScope'
@@ -21,9 +21,9 @@ export type TableSource = Pick<
   | 'pages'
 >;
 
-/** Makes what the templates of a table read. Groups and property sheets have contents of their own. */
+/** Prepares the data for the templates of a table. Groups and property lists have subclasses. */
 export class TableContent {
-  /** Says whether the user can move the columns, so that their order has to be noted. */
+  /** Whether the user can move the columns. If so, their order is read before each drawing. */
   readonly isArrangeable: boolean = true;
 
   constructor(protected readonly list: TableSource) {}
@@ -39,7 +39,10 @@ export class TableContent {
     });
   }
 
-  /** Every option of the last drawing is set anew, also those that nothing is left for. */
+  /**
+   * Sets every option again, also those without a value, so that none is left from the last
+   * drawing.
+   */
   options(): Fields {
     const { list } = this;
     const { records, settings, additionalData } = list.model;
@@ -74,10 +77,10 @@ export class TableContent {
     return this.list.headerArray;
   }
 
-  /** A list whose records have all come at once shows them page by page. */
+  /** If the server has sent all records at once, the list shows them page by page. */
   private pageRecords(): StoreRecord[] {
-    const { records, paging: place } = this.list.model;
+    const { records, paging } = this.list.model;
     const isPaged = this.list.ptScope.store?.params.clientPagination === true;
-    return isPaged ? records.slice(place.start, place.start + place.limit) : records;
+    return isPaged ? records.slice(paging.start, paging.start + paging.limit) : records;
   }
 }

@@ -6,7 +6,7 @@ import { selectionKind } from '#kit/lists/selection';
 import { isEntitled, noDataText, notEntitledText } from '#kit/views/viewTexts';
 import type { TableSource } from './tableContent';
 
-/** Describes the tools above a table, and how its rows can be used. */
+/** Returns the tools above a table, and what the user can do with its rows. */
 export function toolOptions(list: TableSource): Fields {
   const { ptScope, rowTempUrl, headerArray, filter } = list;
   const { settings } = ptScope;
@@ -36,11 +36,11 @@ export function sortOptions({ model, headerArray }: TableSource): Fields {
   return { SORTCOL: column !== undefined, sortLabel: column?.LIST_DATA, sortDirection };
 }
 
-/** Says where the user is in the list. */
+/** Returns the current page and the number of records, for the footer. */
 export function footOptions(list: TableSource): Fields {
   const { model, pages, utility } = list;
-  const { paging: place, total, settings } = model;
-  const { currentPage, previousPage, nextPage } = place;
+  const { paging, total, settings } = model;
+  const { currentPage, previousPage, nextPage } = paging;
   const counts = shownRecords(currentPage, total, settings);
   const pagingRecords = {
     displaying: frameworkText('DISPLAYING'),
@@ -57,7 +57,7 @@ export function footOptions(list: TableSource): Fields {
   };
 }
 
-/** Returns what stands in place of the records. */
+/** Returns the text that is shown if there are no records. */
 export function noDataOption({ ptScope, model }: TableSource): string {
   const tell = isEntitled(ptScope.md.md, model.additionalData) ? noDataText : notEntitledText;
   return plainText(tell(ptScope.viewMd));

@@ -51,7 +51,7 @@ function openList(filterForms: FilteredList['filterForms'], viewType: ViewType =
   filter = new ListFilter(
     {
       md,
-      filterPlace: elem,
+      filterContainer: elem,
       filterForms,
       filterColumns: () => columns,
       loadFirstPage() {
@@ -74,7 +74,7 @@ async function choose(column: string, searchType?: string): Promise<void> {
     await userEvent.click(element(`[data-colid="${column}"] [data-submenu="${searchType}"]`));
 }
 
-/** The form's code and template come when it opens. */
+/** The code and the template of the form are loaded when it opens. */
 const formIsOpen = () =>
   vi.waitFor(() =>
     expect(document.querySelector('[data-filter-form] :is(input, select)')).not.toBeNull(),

@@ -20,17 +20,17 @@ import type { FilterForm } from './form/filterForm';
 import type { formTemplates } from './form/formTemplates';
 import './listFilter.css';
 
-/** The filters need this of their list. */
+/** What the filters need of their list. */
 export interface FilteredList {
   md: WidgetMetadata;
-  /** Holds the tools, the form and the tags. It stays while these are drawn anew. */
-  filterPlace: HTMLElement;
+  /** Contains the tools, the form and the tags. The element itself is never replaced. */
+  filterContainer: HTMLElement;
   filterForms: keyof typeof formTemplates;
-  /** Returns the header entries, with those of the grouping columns. */
+  /** Returns the header entries, including those of the grouping columns. */
   filterColumns(): FilterColumn[];
   /**
-   * Asks for the first page with the filters now in force, and with nothing selected. A list whose
-   * columns can be moved notes their order first.
+   * Loads the first page with the current filters, and clears the selection. If the columns can be
+   * moved, the list first stores their order.
    */
   loadFirstPage(): void;
 }
@@ -47,18 +47,19 @@ const choiceIn = ({ dataset }: HTMLElement): FilterChoice => ({
   column: dataset.colid ?? '',
 });
 
-/** The server's groups cannot be removed. */
+/** The user cannot remove the groups of the server. */
 const keepGroups = () => askUser({ message: 'MANDATORY_GROUPS_MSG', title: 'LBL_MESSAGE' });
 
 /**
- * Runs the column filters of a list: the menu, the form and the tags. A list makes it before its first
- * request, with which the filters saved with the view go out. The partials in `bar` draw the rest.
+ * Manages the column filters of a list: the menu, the form and the tags. A list creates this before
+ * its first request, which includes the filters that were saved with the view. The partials in
+ * `bar` draw the rest.
  */
 export class ListFilter {
-  private readonly place: HTMLElement;
+  private readonly container: HTMLElement;
   private readonly chosen: ChosenFilters;
   private form?: FilterForm;
-  /** The form on the screen is for this filter. */
+  /** The filter whose form is open. */
   private opened?: FilterChoice;
 
   private readonly taps: Record<string, (element: HTMLElement) => void> = {
@@ -76,22 +77,22 @@ export class ListFilter {
     private readonly list: FilteredList,
     private readonly owner: Owner,
   ) {
-    this.place = list.filterPlace;
+    this.container = list.filterContainer;
     this.chosen = new ChosenFilters(list, list.md.getViewFilters() as SavedFilter[]);
     for (const [selector, tap] of Object.entries(this.taps)) {
-      listen(owner, this.place, 'click', selector, (event) => {
+      listen(owner, this.container, 'click', selector, (event) => {
         event.preventDefault();
         tap(event.currentTarget);
       });
     }
-    listen(owner, this.place, 'keydown', '[data-filter-form] input', (event) => {
+    listen(owner, this.container, 'keydown', '[data-filter-form] input', (event) => {
       if (event.key !== 'Enter') return;
       event.preventDefault();
       this.submit();
     });
     listen(
       owner,
-      this.place,
+      this.container,
       'mouseenter',
       '[data-icn-action="filter"] .dropdown-submenu',
       (event) => {
@@ -106,17 +107,20 @@ export class ListFilter {
     return this.chosen.state;
   }
 
-  /** Returns the templates' field `FILTERS`. */
+  /** Returns the field `FILTERS` of the templates. */
   tags(): FilterTag[] {
     return this.chosen.tags(this.list.filterColumns());
   }
 
-  /** Returns the filters as saved views keep them. */
+  /** Returns the filters in the form in which saved views store them. */
   get saveAsColFilters(): Record<string, unknown>[] {
     return this.filterClass.columnFilters().map(savedForm);
   }
 
-  /** Business code may set several filters at once, with what the form would hold for each. */
+  /**
+   * Business code may set several filters at once, each with the values that the user would type
+   * into the form.
+   */
   setFilteredData(
     choices: FilterChoice | FilterChoice[],
     values: FormValue[] | FormValue[][],
@@ -124,8 +128,8 @@ export class ListFilter {
     const all = isArray(choices) ? choices : [choices];
     const allValues = (isArray(choices) ? values : [values]) as FormValue[][];
     let accepted = 0;
-    for (const [place, choice] of all.entries()) {
-      const typed = allValues[place] ?? [];
+    for (const [index, choice] of all.entries()) {
+      const typed = allValues[index] ?? [];
       if (this.chosen.set(choice, typed)) accepted++;
       else if (choice.column === this.opened?.column) this.form?.refuse(refusalOf(choice, typed));
     }
@@ -146,12 +150,12 @@ export class ListFilter {
   private choose(choice: FilterChoice): void {
     if (this.list.md.getViewType() === 'PROPERTY') {
       const column = { id: choice.column, heading: this.columnHeading(choice.column) };
-      this.withForm((form, { openPropertyForm }) => openPropertyForm(form, this.place, column));
+      this.withForm((form, { openPropertyForm }) => openPropertyForm(form, this.container, column));
     } else if (quickFilters.includes(choice.searchType)) this.setFilteredData(choice, []);
     else this.renderFilterForm(choice);
   }
 
-  /** Shows the form of a filter in force again, with what was typed for it. */
+  /** Opens the form of an active filter again, with the values that the user had typed. */
   private reopen(columnId: string): void {
     const choice = this.tags().find(({ ID }) => ID === columnId)?.cfg;
     if (!choice || quickFilters.includes(choice.searchType)) return;
@@ -169,17 +173,17 @@ export class ListFilter {
       if (!file) return;
       this.opened = choice;
       drawTemplate(file, data, (markup) => {
-        // The user may have chosen another filter while the template was on its way.
+        // The user may have chosen another filter while the template was loading.
         if (this.opened === choice) form.show(markup, values);
       });
     });
   }
 
-  /** Most users open no form, so the forms stay out of the way of the first rows. */
+  /** Most users open no form, so the code for forms is not loaded with the first rows. */
   private async withForm(open: (form: FilterForm, forms: Forms) => void): Promise<void> {
     const forms = await loadForms().catch(() => tellFailedModule('The form of a filter'));
     if (!forms || this.owner.hasEnded) return;
-    this.form ??= new forms.FilterForm(this.place, this.owner);
+    this.form ??= new forms.FilterForm(this.container, this.owner);
     open(this.form, forms);
   }
 

@@ -12,7 +12,10 @@ function selectAll({ listview, listData, renderer }: ListRenderDataReady, isSele
   listData.updateSelectedData(isSelected ? (rows as RowCopy[]) : [], isSelected, true);
 }
 
-/** The box in the head selects what is on the screen. When there is more, the user should know. */
+/**
+ * The check box in the header selects only the rows on the screen. If there are more records, the
+ * user is told.
+ */
 function toggleAllRows(state: ListRenderDataReady, box: HTMLInputElement): void {
   const list = $(state.listview.elem);
   if (!box.checked) {
@@ -34,7 +37,7 @@ function toggleAllRows(state: ListRenderDataReady, box: HTMLInputElement): void 
   } else selectAll(state, true);
 }
 
-/** Columns may have a field in their head that fills in the same field of all selected rows. */
+/** Some columns have a field in their header that sets the same field in all selected rows. */
 function setColumn(state: ListRenderDataReady, field: HTMLSelectElement): void {
   const { listData, listview, renderer } = state;
   const selection = listData.selectedData;

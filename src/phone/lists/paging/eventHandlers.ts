@@ -13,7 +13,7 @@ import { bindRowDetails } from './rowDetails';
 import { bindRowMenus } from './rowMenus';
 import { bindSorting } from './sorting';
 
-/** Answers what the user does to the rows of a paging list. */
+/** Reacts to the user's actions on the rows of a paging list. */
 export class ListEventHandlerRegistry extends RowTaps {
   declare readonly rendererData: ListRenderDataReady;
 
@@ -22,7 +22,7 @@ export class ListEventHandlerRegistry extends RowTaps {
     if (rendererData) this.rendererData = rendererData;
   }
 
-  /** The element of the list stays, so it listens once for all that is drawn inside. */
+  /** The element of the list is never replaced, so it has one listener for everything inside. */
   bind(): void {
     const { rendererData: state } = this;
     const { listview: list } = state;
@@ -42,7 +42,7 @@ export class ListEventHandlerRegistry extends RowTaps {
     bindPaging(state);
   }
 
-  /** Rows from a template ask for it after each of them. */
+  /** Rows from a template call this after each of them. */
   checkLoadMore(state: ListOwner): void {
     state.enablePaginator?.();
   }
@@ -91,7 +91,9 @@ export class ListEventHandlerRegistry extends RowTaps {
     this.listData.updateSelectedData(record, false, isSingle(this.selectionType));
   }
 
-  /** The box leaves a list also where only one row can be selected. */
+  /**
+   * With the check boxes, the selection is always an array, even if only one row can be selected.
+   */
   override tickRow(row: Element, isSelected?: boolean): void {
     super.tickRow(row, isSelected);
     const { selectedData } = this.listData;
@@ -107,7 +109,10 @@ export class ListEventHandlerRegistry extends RowTaps {
     this.listData.updateSelectedData(record, false, false);
   }
 
-  /** The record on the screen stays as it came, so earlier changes of the row come from its last copy. */
+  /**
+   * The record on the screen keeps its original values, so earlier changes to the row are taken
+   * from its last copy.
+   */
   protected changeCell({ columnId, record }: ListTap): unknown[] {
     const { modifiedData } = this.listData;
     const earlier = modifiedData.findLast(({ rowIndex }) => rowIndex === record.rowIndex);

@@ -28,8 +28,10 @@ const groupLabel = (heading: string, value: string) =>
       `<span data-header-data class="group_headerData"> ${htmlEncode(heading)} : ${cleanMarkup(value)}</span>`,
   );
 
-/** Rows of a template arrive one by one, perhaps after the user has closed their group again. */
-function placeBelow(groupRow: HTMLElement, path: string): (row: HTMLElement) => void {
+/**
+ * A template's rows arrive one by one. The user may have closed their group again in the meantime.
+ */
+function addRowsBelow(groupRow: HTMLElement, path: string): (row: HTMLElement) => void {
   let last = groupRow;
   return (row) => {
     row.dataset.groupId = path;
@@ -39,10 +41,13 @@ function placeBelow(groupRow: HTMLElement, path: string): (row: HTMLElement) => 
   };
 }
 
-/** Draws the rows of the groups that the server has made. They open level by level, and the last one to records. */
+/**
+ * Draws the rows of the groups that the server has made. Each level opens the next one, and the
+ * last level opens records.
+ */
 export class GroupRows {
   groupedRecords: ServerGroup[] = [];
-  /** Holds the paths of groups whose content has been drawn. */
+  /** The paths of the groups whose content has been drawn. */
   private drawn = new Set<string>();
 
   constructor(private readonly state: ListRenderDataReady) {}
@@ -113,7 +118,7 @@ export class GroupRows {
       };
     });
     renderer.draw('listGroupRows.vqtpl', rows, (markup) => {
-      this.place(markup, outerRow);
+      this.addRows(markup, outerRow);
       if (!outerRow) renderer.announceList();
     });
   }
@@ -123,19 +128,19 @@ export class GroupRows {
     listData.addRecords(records);
     const context = bodyContext(this.state, records);
     if (rowTempUrl && records.length > 0) {
-      const place = placeBelow(groupRow, path);
-      templateClass.renderListBody({ listBodyData: context, dataStore: listData, place });
+      const addRow = addRowsBelow(groupRow, path);
+      templateClass.renderListBody({ listBodyData: context, dataStore: listData, addRow });
       return;
     }
     renderer.draw('listBody.vqtpl', context, (markup) => {
-      for (const row of this.place(markup, groupRow)) row.dataset.groupId = path;
+      for (const row of this.addRows(markup, groupRow)) row.dataset.groupId = path;
       renderer.handlerRegistryObj.markAllRowsBox();
       renderer.announceRows(records);
       letKeysReachNew(listBodyCont, listview.viewConf);
     });
   }
 
-  /** Local records give way to those of the server. */
+  /** Removes local records when those of the server replace them. */
   private removeRecords(path: string, records: StoreRecord[]): void {
     this.state.listData.removeRecords(records);
     $(this.state.listBodyCont)
@@ -144,7 +149,7 @@ export class GroupRows {
       .remove();
   }
 
-  private place(markup: string, outerRow?: HTMLElement): HTMLElement[] {
+  private addRows(markup: string, outerRow?: HTMLElement): HTMLElement[] {
     const rows = $('<tbody></tbody>').prop('innerHTML', markup).children().toArray();
     if (outerRow) outerRow.after(...rows);
     else this.state.listBodyCont.append(...rows);
@@ -160,14 +165,14 @@ export class GroupRows {
     this.hideClosedGroups();
   }
 
-  /** Inner groups stay open or closed while the group around them is closed. */
+  /** An inner group keeps its state while the group around it is closed. */
   private hideClosedGroups(): void {
     let closedPath = '';
     let isHidden = false;
     for (const row of this.state.listBodyCont.children) {
       const { rowIndex: path, groupId } = (row as HTMLElement).dataset;
       const outerPath = groupId ?? path?.slice(0, -1);
-      // The details of a record go with its row.
+      // The details of a record are hidden together with its row.
       if (outerPath !== undefined) isHidden = closedPath !== '' && outerPath.startsWith(closedPath);
       row.classList.toggle('hidden', isHidden);
       if (path && !isHidden) closedPath = row.matches('.group_collapsed') ? path : '';

@@ -1,6 +1,6 @@
 import type { ListRenderDataReady } from './renderState';
 
-/** Binds the controls below the rows. While records are on their way, they wait. */
+/** Binds the controls below the rows. They do nothing while records are loading. */
 export function bindPaging({ listview }: ListRenderDataReady): void {
   const turn = (selector: string, pages: number, isGrowing = false) =>
     listview.listen('click', selector, (event) => {

@@ -168,7 +168,7 @@ it('local records give way to those of the server, also further down', async () 
   });
   const view = openList();
   await shows(view, 'N-1');
-  // What follows the first page depends on the server's records.
+  // The later pages depend on the server's records.
   tap(view, more);
   await commands.releaseAnswers('/records');
   await shows(view, 'N-1', 'N-2');
@@ -265,7 +265,7 @@ it('links and boxes below a row do what their own in the cells do', async () => 
 });
 
 it('a table that is too wide scrolls while the pointer rests on its end', async () => {
-  const ids = Array.from({ length: 9 }, (_, place) => `COLUMN${place}`);
+  const ids = Array.from({ length: 9 }, (_, index) => `COLUMN${index}`);
   await answerLists({ records: [Object.fromEntries(ids.map((id) => [id, 'a-long-value']))] });
   const view = openList({ FLD_COLUMN_LIST: ids.map((id) => column(id)) });
   const arrows = () => find(view, '.vq-pan:visible').toArray();
@@ -284,7 +284,7 @@ it('groups open level by level and keep what is open inside', async () => {
     AMT: number,
     CHILD: [{ GRP_HEADER: 'STATE::::open', CHILD: parcels(number) }],
   });
-  await answerLists({ records: Array.from({ length: 12 }, (_, place) => city(place)) });
+  await answerLists({ records: Array.from({ length: 12 }, (_, index) => city(index)) });
   const group = (id: string, position: string) =>
     column(id, 'string', { FLD_GROUPED_IND: 'Y', FLD_POS_IN_GROUP: position });
   const view = openList({
@@ -306,7 +306,7 @@ it('groups open level by level and keep what is open inside', async () => {
   toggle(outer);
   toggle(groups().at(-1));
   expect(shownNumbers(view)).toEqual(['N-11']);
-  // This narrows the list as a scroll bar would.
+  // The margin narrows the list, as a scroll bar would.
   view.elem.style.marginRight = '15px';
   await untilMeasured(view.elem);
   expect(shownNumbers(view)).toEqual(['N-11']);

@@ -27,13 +27,13 @@ declare global {
 }
 
 interface Loading {
-  /** The rows on the screen stay above the new ones. */
+  /** The new rows are added below those on the screen. */
   isGrowing?: boolean;
   answered?(): void;
   failed?(): void;
 }
 
-/** Shows records that come page by page: below each other, one page at a time, or in groups. */
+/** Shows records page by page: below each other, one page at a time, or in groups. */
 export class PagingGridView extends ExportableList implements FilteredList {
   declare listViewMD: ListMetadataMassage;
   declare params: PageSteps;
@@ -73,13 +73,13 @@ export class PagingGridView extends ExportableList implements FilteredList {
     return this.filter.filterClass;
   }
 
-  // The filters ask their list for the following.
+  // The filters read the following members.
 
   get filterForms() {
     return 'paging' as const;
   }
 
-  get filterPlace(): HTMLElement {
+  get filterContainer(): HTMLElement {
     return this.elem;
   }
 
@@ -119,7 +119,7 @@ export class PagingGridView extends ExportableList implements FilteredList {
     this.rendererData.renderList(records, kept);
   }
 
-  /** Fields that a caller gives go out with all later requests, too. */
+  /** The given fields are also part of all later requests. */
   refresh(fields?: RequestParams): void {
     if (fields) this.whenStarted(() => this.load(this.params.setParams(fields)));
     else if (this.model) this.loadFirstPage();

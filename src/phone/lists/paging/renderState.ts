@@ -27,24 +27,24 @@ declare global {
   }
 }
 
-/** Holds what a paging list shows. */
+/** The current content of a paging list. */
 export class ListRenderDataReady implements UtilityOwner {
   readonly listViewMD: ListMetadataMassage;
   readonly listData: ListDataStore;
   readonly viewID: string;
-  /** Holds the columns in the order on the screen. */
+  /** The columns in the order on the screen. */
   headerCols: PagingColumn[];
   private readonly columns: ListColumns;
   readonly pageVisible = 0;
-  /** Only table lists turn into cards. */
+  /** Only table lists can change to cards. */
   readonly compactView = false;
   sortInfo?: { field: string; direction: string };
-  /** Is a template for the whole row, in place of cells. */
+  /** A template for the whole row, which replaces the cells. */
   rowTempUrl: string;
   readonly templateClass: ListTemplateView;
   readonly context: ListContext;
   readonly utility = new ListUtility(this);
-  /** Puts it all into the page. */
+  /** Draws the list on the page. */
   readonly renderer: ListDataRenderer;
   readonly groups = new GroupRows(this);
 
@@ -149,7 +149,7 @@ export class ListRenderDataReady implements UtilityOwner {
     this.columns.arrange(columnIds);
   }
 
-  /** Returns the columns that group, from the outermost level on. */
+  /** Returns the columns by which the records are grouped, from the outermost level on. */
   get fieldPosInGroup(): PagingColumn[] {
     return this.viewType === 'ADVGROUP' ? groupingColumns(this.headerCols) : [];
   }
@@ -163,7 +163,7 @@ export class ListRenderDataReady implements UtilityOwner {
     return hasContextActions || hasDetailAction;
   }
 
-  /** Counts hidden columns, too. */
+  /** The number of columns, including hidden ones. */
   getColLen(): number {
     const { hasContextColumn } = this.settings;
     const others = [true, this.rowSelection, hasContextColumn, this.hasActionColumn];
@@ -176,7 +176,7 @@ export class ListRenderDataReady implements UtilityOwner {
 
   // Drawing
 
-  /** Draws an answer. The rows before the first new one stay. */
+  /** Draws an answer. The first rows are kept, up to the given number. */
   renderList(records: StoreRecord[], kept: number): void {
     const { renderer } = this;
     this.sortInfo = this.listview.model.sortInfo;
@@ -195,7 +195,7 @@ export class ListRenderDataReady implements UtilityOwner {
     });
   }
 
-  /** Shows the ways to further records. */
+  /** Shows the controls that load further records. */
   enablePaginator(): void {
     this.renderer.showPager();
   }

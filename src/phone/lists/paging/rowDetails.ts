@@ -21,7 +21,7 @@ const isOpen = (icon: Element): boolean => icon.matches('.vq-row-collapse');
 
 const controls = '[data-drilldown], [data-boolcheck]';
 
-/** Returns the link or the box in the cell of the row, which stands for the same value. */
+/** Returns the link or check box in the row's cell that belongs to the same value. */
 function controlInRow(detail: HTMLElement): HTMLElement | null | undefined {
   const row = detail.closest('tr')?.previousElementSibling as HTMLTableRowElement | undefined;
   const columnId = detail.closest<HTMLElement>('[data-detail]')?.dataset.detail;
@@ -29,22 +29,22 @@ function controlInRow(detail: HTMLElement): HTMLElement | null | undefined {
   return cell?.querySelector<HTMLElement>(controls);
 }
 
-/** The user may have ticked a box since the records came. */
+/** The user may have ticked a check box since the records were loaded. */
 function showTicks(details: Element | null | undefined): void {
   for (const box of details?.querySelectorAll<HTMLInputElement>('[data-boolcheck]') ?? []) {
     box.checked = controlInRow(box)?.matches(':checked') ?? box.checked;
   }
 }
 
-/** Shows below a row, by name and value, what the table has no room for. */
+/** Shows the columns that the table hides as names and values below the row. */
 function openRow(state: ListRenderDataReady, icon: HTMLElement): void {
   const { headerCols, fieldPosInGroup, listData, renderer } = state;
   const { rowindex: rowIndex } = icon.dataset;
   const record = listData.records.find(({ REC_CURR }) => String(REC_CURR) === rowIndex);
   if (!record) return;
   const { LIST_DATA, colLen, colspace } = bodyContext(state, [record]);
-  const details = headerCols.map(({ COL_ID, HEADER_VAL, EXPAND_CLASS }, place) => {
-    return { COL_ID, HEADER_VAL, EXPAND_CLASS, VALUE: LIST_DATA[0]?.rowData[place]?.VALUE };
+  const details = headerCols.map(({ COL_ID, HEADER_VAL, EXPAND_CLASS }, index) => {
+    return { COL_ID, HEADER_VAL, EXPAND_CLASS, VALUE: LIST_DATA[0]?.rowData[index]?.VALUE };
   });
   const context = {
     rowIndex,
@@ -84,8 +84,8 @@ function toggleAll(state: ListRenderDataReady, allIcon: HTMLElement): void {
 }
 
 /**
- * New rows are all closed, and so the button in the head opens them. An empty list has none to open, and hides
- * the cell of the button.
+ * New rows are all closed, so the button in the header opens them. If there are no rows, the cell
+ * of the button is hidden.
  */
 export function showAllExpander(state: ListRenderDataReady, hasRows: boolean): void {
   const usual = expanderClass(state.headerCols);
@@ -96,7 +96,7 @@ export function showAllExpander(state: ListRenderDataReady, hasRows: boolean): v
   for (const allIcon of cell.find(allExpander)) markOpen(allIcon, false);
 }
 
-/** With more room the table shows all columns by itself. */
+/** On a wider screen, the table itself shows all columns. */
 export function closeNeedlessDetails({ listHeaderCont, listBodyCont }: ListRenderDataReady): void {
   const [allIcon] = $(listHeaderCont).find(allExpander);
   if (!allIcon || allIcon.getClientRects().length > 0) return;
@@ -106,7 +106,7 @@ export function closeNeedlessDetails({ listHeaderCont, listBodyCont }: ListRende
 
 export function bindRowDetails(state: ListRenderDataReady): void {
   state.listview.listen('click', `${rowsOf} ${expander}`, (event) => {
-    // It is no tap on the row.
+    // This is not a tap on the row itself.
     event.stopImmediatePropagation();
     // The second of two hasty taps would close the row again.
     if (isSecondTap(event)) return;
@@ -119,7 +119,7 @@ export function bindRowDetails(state: ListRenderDataReady): void {
   });
   state.listview.listen('click', '.vq-hidden-row [data-drilldown]', (event) => {
     event.preventDefault();
-    // The record is known only in the row itself.
+    // Only the row itself knows its record.
     event.stopImmediatePropagation();
     if (!isSecondTap(event)) controlInRow(event.currentTarget)?.click();
   });

@@ -11,14 +11,14 @@ import type { ListRenderDataReady } from './renderState';
 const container =
   '<div class="dropdown vq-dropdown" data-item-id="paging_context_menu_container" data-context-paging="true"></div>';
 
-/** A long press, the right button of a mouse or an icon opens what the view offers for a record. */
+/** A long press, a right click or an icon opens the menu of a record. */
 export function bindRowMenus({ listview, context, renderer }: ListRenderDataReady): void {
   if (!context.hasActions) return;
   const { elem, viewConf } = listview;
   const menu = $(container).hide().appendTo(elem);
-  const openMenu = (target: Element, place: PressPosition) => {
+  const openMenu = (target: Element, position: PressPosition) => {
     const record = renderer.handlerRegistryObj.recordAt(target);
-    if (record) openRecordMenu(target, place, allowedMenuFor(context, record), menu);
+    if (record) openRecordMenu(target, position, allowedMenuFor(context, record), menu);
     return record;
   };
   listview.listen('longpress', rowsOf, (event) => {

@@ -1,7 +1,7 @@
 import { sortClass } from '#kit/lists/sorting';
 import type { ListRenderDataReady } from './renderState';
 
-/** Each icon turns the order that it has brought about last. */
+/** Each icon reverses the order that it has set last. */
 export function bindSorting({ listview, utility }: ListRenderDataReady): void {
   listview.listen('click', '[data-action="column-sorter"]', (event) => {
     event.preventDefault();

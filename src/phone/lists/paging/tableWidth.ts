@@ -6,16 +6,19 @@ import './tableWidth.css';
 const scrollStep = 2;
 const scrollPause = 10;
 
-/** Shows where a table goes on that is wider than its place, and scrolls it while the pointer rests there. */
+/**
+ * Shows on which sides a table continues beyond its frame. The table scrolls while the pointer
+ * rests on one of the marks.
+ */
 export function watchWidth(state: ListRenderDataReady, frame: HTMLElement): () => void {
   const [table] = $(frame).children('table');
   const arrows = $(frame).nextAll('.vq-pan');
   if (!table) return () => {};
 
   const showArrows = () => {
-    const [place, whole] = [frame.getBoundingClientRect(), table.getBoundingClientRect()];
-    arrows.filter('.vq_panLeft').toggleClass('hidden', place.left - whole.left <= 1);
-    arrows.filter('.vq_panRight').toggleClass('hidden', whole.right - place.right <= 1);
+    const [visible, whole] = [frame.getBoundingClientRect(), table.getBoundingClientRect()];
+    arrows.filter('.vq_panLeft').toggleClass('hidden', visible.left - whole.left <= 1);
+    arrows.filter('.vq_panRight').toggleClass('hidden', whole.right - visible.right <= 1);
   };
 
   let timer = 0;
@@ -33,7 +36,7 @@ export function watchWidth(state: ListRenderDataReady, frame: HTMLElement): () =
     .on('mouseleave', stopScrolling);
   frame.addEventListener('scroll', showArrows, { passive: true });
 
-  // Rows that open may bring a scroll bar, which must not close them again.
+  // Opened rows may add a scroll bar, and the smaller width must not close them again.
   let width = innerWidth;
   const check = () => {
     showArrows();

@@ -8,7 +8,7 @@ import { noDataText } from '#kit/views/viewTexts';
 import { preferences } from '#metadata/preferences/preferences';
 import type { ListRenderDataReady } from './renderState';
 
-// These functions return what the templates of a paging list read.
+// These functions return the data for the templates of a paging list.
 
 const moreLabel = (): string => frameworkText('LBL_MORE', 'More');
 const hiddenUnless = (isShown: boolean): string => (isShown ? '' : 'hidden');
@@ -24,7 +24,10 @@ export const headerContext = (state: ListRenderDataReady): Fields => ({
   labelMore: moreLabel(),
 });
 
-/** Business code hides and shows columns in the head, which stays while the rows come and go. */
+/**
+ * Business code hides and shows columns in the header. The header is not replaced when the rows
+ * are.
+ */
 export function columnsOnShow(state: ListRenderDataReady): PagingColumn[] {
   const hidden = state.headerCells().filter((cell) => cell.classList.contains('hidden'));
   const hiddenIds = new Set(hidden.map(({ dataset }) => dataset.columnLinked));
@@ -59,7 +62,7 @@ export function bodyContext(
     DETAIL_ACTION: hiddenUnless(settings.hasDetailAction),
     CONTEXT_ACTION: hiddenUnless(settings.hasContextActions),
     labelMore: moreLabel(),
-    tipPlace: preferences.isLangDirectionRTL() ? 'right' : 'left',
+    tipSide: preferences.isLangDirectionRTL() ? 'right' : 'left',
     colLen: state.getColLen(),
     colspace: viewType === 'ADVGROUP' ? fieldPosInGroup.length + 1 : undefined,
   };
@@ -76,7 +79,7 @@ export const filterContext = (state: ListRenderDataReady): Fields => ({
   toolTipforClearFilter: frameworkText('TOOLTIP_CLEAR_FILTER'),
 });
 
-/** A list that grows counts from its first record. */
+/** The footer of a list that grows counts from its first record. */
 export function footerContext(state: ListRenderDataReady): Fields {
   const { recordsCount: total, viewType, settings, actionParams } = state;
   const { from, to } =

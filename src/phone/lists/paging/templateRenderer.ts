@@ -19,16 +19,21 @@ declare global {
   }
 }
 
-/** Returns the number of the record that a row, its details or a row of a template belongs to. */
+/**
+ * Returns the number of the record that an element shows: a row, its details, or a row of a
+ * template.
+ */
 const numberOf = ({ dataset }: HTMLElement): number =>
   Number(dataset.rowindex ?? dataset.detailsOf ?? dataset.rowIndex);
 
-/** Draws the parts of a paging list, each from its template, and puts them into the page. */
+/** Draws the parts of a paging list, each with its own template, and adds them to the page. */
 export class ListDataRenderer {
   readonly handlerRegistryObj: ListEventHandlerRegistry;
   declare listHeaderCont: HTMLElement;
   declare listBodyCont: HTMLElement;
-  /** Holds the elements that stay, by their item ids. A search for one would pass through all rows. */
+  /**
+   * The elements that are not replaced, by their item ids. Searching for one would visit all rows.
+   */
   private readonly parts = new Map<string | undefined, HTMLElement>();
   private readonly markerRow = $('<tr class="load-more"></tr>');
 
@@ -51,16 +56,16 @@ export class ListDataRenderer {
     return this.parts.get(name) as HTMLElement;
   }
 
-  draw(file: string, context: object, place: (markup: string) => void): void {
+  draw(file: string, context: object, insert: (markup: string) => void): void {
     this.config.utility.registerTemplateFunctions(context);
-    this.config.listview.draw(file, context, place);
+    this.config.listview.draw(file, context, insert);
   }
 
   private fill(name: string, markup: string): void {
     $(this.part(name)).empty().prop('innerHTML', markup);
   }
 
-  /** The frame of the table and its head are drawn once, and stay. */
+  /** The frame of the table and its header are drawn only once. */
   withTable(drawRows: () => void): void {
     if (this.listBodyCont) {
       drawRows();
@@ -81,7 +86,7 @@ export class ListDataRenderer {
     });
   }
 
-  /** The head stays while the order of the rows changes. */
+  /** The header is not replaced when the order of the rows changes. */
   showOrder(): void {
     const { actionParams } = this.config;
     showSort(this.list, actionParams);
@@ -103,11 +108,12 @@ export class ListDataRenderer {
     );
   }
 
-  /** Draws records below the rows that are kept. */
+  /** Draws records below the first rows, which are kept up to the given number. */
   renderListBody(records: StoreRecord[], kept: number): void {
     const { config, listBodyCont: body } = this;
     const context = bodyContext(config, records);
-    // The list may have become shorter since its last page. Then it only ends.
+    // The list may have become shorter since the last page. It then just ends, without the text for
+    // an empty list.
     if (kept > 0) context.NODATA = false;
     const hasEmptyContent = config.rowTempUrl !== '' && Boolean(context.NODATA);
     this.showEmptyContent(hasEmptyContent ? String(context.NODATA_MSG) : undefined);
@@ -128,7 +134,10 @@ export class ListDataRenderer {
     });
   }
 
-  /** A list with a row template says in a box of its own that it is empty. No text hides the box. */
+  /**
+   * A list with a row template shows the text for an empty list in an element of its own. Without a
+   * text, the element is hidden.
+   */
   showEmptyContent(text?: string): void {
     const box = $(this.part('vq_empty_content')).toggleClass('hidden', text === undefined);
     if (text !== undefined) box.find('.vq-info_text').text(text);
@@ -139,7 +148,10 @@ export class ListDataRenderer {
     this.config.templateClass.dropAwaitedRows();
   }
 
-  /** Removes the rows after those that are kept, such as local ones that the server's now replace. */
+  /**
+   * Removes the rows after those that are kept, such as local ones that the server's records
+   * replace.
+   */
   private removeRows(kept: number): void {
     const { listBodyCont: body } = this;
     if (kept === 0) this.clearRows();
@@ -166,7 +178,7 @@ export class ListDataRenderer {
     announceToLaunch(listview.widgetId, listview);
   }
 
-  /** The list has one control for further records, however often it is drawn. */
+  /** The list has a single control for further records, however often it is drawn. */
   private renderLoadMore(): void {
     if (this.part('load-more')) {
       this.showPager();
@@ -181,7 +193,7 @@ export class ListDataRenderer {
     });
   }
 
-  /** Shows only the ways that lead to records. While a list can grow, a row marks its end. */
+  /** Shows only the controls that lead to records. While a list can grow, a row marks its end. */
   showPager(): void {
     const { hasNextPage, viewType, actionParams } = this.config;
     const isGrowing = viewType === 'PAGING';

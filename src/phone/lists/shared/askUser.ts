@@ -10,7 +10,7 @@ interface Question {
   onCancel?(): void;
 }
 
-/** Either button closes the dialog. A plain message has a single button. */
+/** Both buttons close the dialog. A plain message has only one. */
 export function askUser({ message, title, isPlain, onOk, onCancel }: Question): void {
   const config = {
     dialogType: 'USERDEFINED',

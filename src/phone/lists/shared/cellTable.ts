@@ -1,20 +1,20 @@
 export interface CellPosition {
-  /** Holds the elements in one line from top to bottom. */
+  /** The elements in one column, from top to bottom. */
   column: HTMLElement[];
   rowIndex: number;
 }
 
-const place = (element: HTMLElement) => {
+const measure = (element: HTMLElement) => {
   const { left, top } = element.getBoundingClientRect();
   return { element, left: Math.round(left), top };
 };
 
-/** Elements by where they stand on the screen. Hidden ones stand nowhere. */
+/** Finds elements by their position on the screen. Hidden elements have none. */
 export class CellTable {
-  private readonly cells: ReturnType<typeof place>[];
+  private readonly cells: ReturnType<typeof measure>[];
 
   constructor(elements: HTMLElement[]) {
-    this.cells = elements.filter((element) => element.getClientRects().length > 0).map(place);
+    this.cells = elements.filter((element) => element.getClientRects().length > 0).map(measure);
   }
 
   findPosition(element: HTMLElement): CellPosition {

@@ -15,7 +15,10 @@ interface ColumnSortable {
 
 declare global {
   interface JQuery {
-    /** Older screens ask it where columns stand. The lists move their columns by another way. */
+    /**
+     * Older screens use this to find the positions of columns. The lists move their columns in
+     * another way.
+     */
     varnelColumnSortable: ColumnSortable;
   }
 }
@@ -23,7 +26,8 @@ declare global {
 const pixels = (value: string): number => Number.parseInt(value, 10) || 0;
 
 /**
- * Measures in pixels from the corner of the page, or of the nearest ancestor in relative position.
+ * Returns the position in pixels from the corner of the page, or of the nearest ancestor with a
+ * relative position.
  */
 function absolutePosition(element: HTMLElement, isEndingAtRelative = false) {
   let [x, y] = [0, 0];

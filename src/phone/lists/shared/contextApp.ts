@@ -6,7 +6,7 @@ import { allowedMenuFor } from '#kit/menus/menuFor';
 import { frameParts } from '#kit/widgets/frame/frameParts';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 
-/** The layout may keep a widget that shows what can be done with a record. */
+/** Returns the widget of the layout that shows the actions for a record, if there is one. */
 function contextAppAround(row: HTMLElement): JQuery {
   const layoutId = row.closest<HTMLElement>('[data-layout-id]')?.dataset.layoutId ?? '';
   const workspaceId = workspaceMetadata.getCurrentWorkspaceId() ?? undefined;
@@ -17,14 +17,14 @@ function contextAppAround(row: HTMLElement): JQuery {
     .first();
 }
 
-/** Returns whether there is such a widget. */
+/** Shows the actions for a record in that widget. Returns false if there is none. */
 export function fillContextApp(
   context: ListContext,
   row: HTMLElement,
   record: StoreRecord,
 ): boolean {
   if (context.getMenuRenderType() !== 'APP') return false;
-  const place = contextAppAround(row);
-  if (place.length > 0) fillRecordMenu(place, allowedMenuFor(context, record));
-  return place.length > 0;
+  const container = contextAppAround(row);
+  if (container.length > 0) fillRecordMenu(container, allowedMenuFor(context, record));
+  return container.length > 0;
 }

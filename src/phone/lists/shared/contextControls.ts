@@ -12,16 +12,16 @@ interface RowMenus {
   recordAt(element: Element): StoreRecord | undefined;
 }
 
-/** Columns may draw the actions in cells of their own. */
+/** Columns may have the icons for actions in cells of their own. */
 const icons = '[data-icns-context] [data-context-id], [data-item-id="CONTEXT"] [data-item-action]';
 
-/** Binds the icons and buttons in cells by which rows offer what can be done with their records. */
+/** Binds the icons and buttons in cells that offer the actions for a record. */
 export function bindContextControls(list: Pick<WidgetView, 'listen'>, menus: RowMenus): void {
   const { context } = menus;
   list.listen('click', icons, (event) => {
     event.preventDefault();
     event.stopPropagation();
-    // The second of two hasty taps would do it to the record once more.
+    // The second of two hasty taps would repeat the action.
     if (isSecondTap(event)) return;
     const icon: HTMLElement = event.currentTarget;
     const { action } = menuFor(context, menus.recordAt(icon));
@@ -33,7 +33,7 @@ export function bindContextControls(list: Pick<WidgetView, 'listen'>, menus: Row
     const button: HTMLElement = event.currentTarget;
     const record = menus.recordAt(button);
     const { left, bottom } = button.getBoundingClientRect();
-    const place = { clientX: left, clientY: bottom };
-    openRecordMenu(button, place, allowedMenuFor(context, record));
+    const position = { clientX: left, clientY: bottom };
+    openRecordMenu(button, position, allowedMenuFor(context, record));
   });
 }

@@ -1,7 +1,7 @@
 import { publish } from '#core/registries/publish';
 import { openWithRecord } from '#kit/launching/openForm';
 
-/** Handles menu entries that lead to a form. */
+/** Handles menu entries that open a form. */
 function formHandlerExecutor(
   _menu: unknown,
   containerId: string,

@@ -1,7 +1,7 @@
 import { VQLOADMASKMANAGER } from '#core/masks/loadMaskManager';
 import { $ } from '#kit/document/jquery';
 
-/** Puts a load mask over a list, and returns what takes it away. */
+/** Covers a list with a load mask. The returned function removes it. */
 export function coverList(list: HTMLElement, text: string): () => void {
   const mask = $(list);
   VQLOADMASKMANAGER.initiateLoadMask(mask, text, mask);

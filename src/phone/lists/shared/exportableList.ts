@@ -16,18 +16,17 @@ import type { Portlet } from '../../widgets/portlet';
 import { withSavedViews } from '../../widgets/viewMenus';
 
 /**
- * This is the base class of the phone's two lists. It serves the frame's tools and the code
- * outside.
+ * The base class of the phone's two lists. The frame's tools and business code call its members.
  */
 export abstract class ExportableList extends WidgetView implements ListContract {
   declare portlet: WidgetFrame;
   declare model: ListModel;
-  /** "Y" sends the document to the receivers. */
+  /** With "Y", the document is sent to the receivers. */
   declare isEmail?: string;
   declare SEND_TO?: string;
   declare store?: Store;
   declare renderer: ListState;
-  /** Business code has asked for records before the list could. */
+  /** The load that business code has requested before the list has started. */
   declare protected firstLoad?: () => void;
 
   abstract refresh(fields?: RequestParams): void;
@@ -35,18 +34,18 @@ export abstract class ExportableList extends WidgetView implements ListContract 
   abstract getSelectedData(): unknown;
   abstract getModifiedData(): unknown;
 
-  /** Business code may change the metadata when records come, so it is read at each use. */
+  /** Business code may change the metadata when records arrive, so it is read at each use. */
   get settings(): ListSettings {
     return listSettings(this.viewMd);
   }
 
-  /** What business code asks for before the start comes with the first load. */
+  /** A load that business code requests before the start replaces the first one. */
   protected whenStarted(load: () => void): void {
     if (this.model) load();
     else this.firstLoad = load;
   }
 
-  // A list has no model until it has started, and none after its end.
+  // A list has no model before it has started, and none after it has ended.
 
   getCurrentPage(): number {
     return this.model?.paging.currentPage ?? 1;
@@ -77,12 +76,12 @@ export abstract class ExportableList extends WidgetView implements ListContract 
     this.exportAs('RTF');
   }
 
-  /** Prints all records, with the filters and in the order of those on the screen. */
+  /** Prints all records, with the current filters and in the current order. */
   print(): void {
     const { widgetId, md, store, renderer, model } = this;
     if (!store) return;
     const request = { ...store.params };
-    // A list that sorts its records itself has never asked for their order.
+    // A list that sorts its records itself has no order in its request.
     if (request.clientSorting === true && model.sortInfo) {
       request.sort = model.sortInfo.field;
       request.dir = model.sortInfo.direction;

@@ -5,7 +5,7 @@ import './headerDrag';
 const send = (target: EventTarget | null, type: string, [clientX, clientY]: number[]) =>
   target?.dispatchEvent(new MouseEvent(type, { clientX, clientY, bubbles: true }));
 
-/** Drags the head to a place on the page. */
+/** Drags the header to a point on the page. */
 function drag(answer: unknown, end: number[]) {
   document.body.innerHTML = `
     <p style="position: absolute; left: 0; top: 100px; width: 100px; height: 50px; margin: 0"></p>
@@ -33,6 +33,6 @@ it.each([
 it.each([
   [200, 120],
   [100, 120],
-])('nothing is dropped at %i, %i', (...place) => {
-  expect(drag(undefined, place)).toEqual({ columns: [], target: '' });
+])('nothing is dropped at %i, %i', (...position) => {
+  expect(drag(undefined, position)).toEqual({ columns: [], target: '' });
 });

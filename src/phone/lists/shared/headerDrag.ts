@@ -4,26 +4,28 @@ import { $ } from '#kit/document/jquery';
 import './headerDrag.css';
 
 interface HeaderDragOptions {
-  /** The element can be dropped on these targets. */
+  /** The targets on which the element can be dropped. */
   droppableElement?: JQuery | HTMLElement | string;
   /**
-   * Answers what to put there: markup or text. Without an answer it is the text of the element, and with
-   * false nothing.
+   * Returns the markup or text to insert. Without a result, that is the text of the element. With
+   * false, nothing is inserted.
    */
   onDrop?(this: HTMLElement, dropped: JQuery): unknown;
 }
 
 declare global {
   interface JQuery {
-    /** Lets the user drag the names of elements onto other ones. */
+    /** Lets the user drag the names of elements onto others. */
     varnelDragDrop(options?: HeaderDragOptions): this;
   }
 }
 
 function isInside(element: HTMLElement, { left, top }: Point): boolean {
-  const place = offsetIn($(element), { left, top });
+  const offset = offsetIn($(element), { left, top });
   const { offsetWidth, offsetHeight } = element;
-  return place.left > 0 && place.top > 0 && place.left < offsetWidth && place.top < offsetHeight;
+  return (
+    offset.left > 0 && offset.top > 0 && offset.left < offsetWidth && offset.top < offsetHeight
+  );
 }
 
 function drop(target: HTMLElement, dropped: JQuery, { onDrop }: HeaderDragOptions): void {

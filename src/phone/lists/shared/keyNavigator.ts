@@ -12,13 +12,13 @@ type Direction = 'up' | 'down';
 
 interface KeyNavigatorOptions {
   activeClass: string;
-  /** An event of the parent at which it takes the focus. */
+  /** At this event, the parent takes the focus. */
   parentFocusOn?: string;
-  /** An event of a row that makes it the active one. */
+  /** At this event, a row becomes the active one. */
   activateOn?: string;
-  /** Goes on with the first row after the last one, and the other way round. */
+  /** After the last row, continues with the first one, and the reverse. */
   cycle?: boolean;
-  /** Hears the keys in place of the element around the rows. */
+  /** Receives the keys, in place of the element around the rows. */
   parent?: HTMLElement;
   removeOutline?: boolean;
   tabindex?: number;
@@ -33,7 +33,7 @@ interface KeyNavigatorOptions {
 
 declare global {
   interface JQuery {
-    /** Lets the user move through the elements by the arrow keys. */
+    /** Lets the user move through the elements with the arrow keys. */
     keynavigator(
       options: KeyNavigatorOptions,
       owner?: unknown,
@@ -50,14 +50,14 @@ const standardKeys: KeyNavigatorOptions['keys'] = {
   },
 };
 
-/** Fields in a row need the keys themselves. */
+/** Fields in a row handle the keys themselves. */
 const isField = (target: Element): boolean => target.matches('input, select, textarea');
 
 export class KeyNavigator {
   readonly options: KeyNavigatorOptions & { keys: NonNullable<KeyNavigatorOptions['keys']> };
   readonly $parent: JQuery;
   currentElement?: HTMLElement;
-  /** Holds the direction in which the last move found no row. */
+  /** The direction in which the last move found no row. */
   type?: Direction;
 
   constructor(
@@ -70,14 +70,14 @@ export class KeyNavigator {
     this.$parent = parent ? $(parent) : $nodes.parent();
     if (removeOutline) this.$parent.css('outline', 'none');
     if (!this.$parent.is('[tabindex]')) this.$parent.attr('tabindex', tabindex);
-    // The element may have had one for earlier rows.
+    // The element may still have the listeners for earlier rows.
     this.$parent
       .off(`.${name}`)
       .on(`keydown.${name}`, (event) => this.handleKeyDown(event))
       .on(`keyup.${name}`, (event) => this.handleKeyUp(event));
     if (parentFocusOn) {
       this.$parent.on(`${parentFocusOn}.${name}`, ({ currentTarget }) => {
-        // A field that the user fills in keeps the focus.
+        // A field in which the user types keeps the focus.
         if (!currentTarget.contains(document.activeElement)) {
           currentTarget.focus({ preventScroll: true });
         }
@@ -99,7 +99,7 @@ export class KeyNavigator {
     const rows = this.$nodes.toArray();
     const active = rows.find(({ classList }) => classList.contains(activeClass)) ?? rows[0];
     if (!active) return;
-    // Rows come, go and hide between two keys, so they are measured at each.
+    // Rows may be added, removed or hidden between two keys, so they are measured at each one.
     const position = new CellTable(rows).findPosition(active);
     if (action === 'up' || action === 'down') this[action](active, position);
     else action.call(this, active, position, event);

@@ -30,18 +30,18 @@ declare global {
   }
 }
 
-/** The utilities need this of either kind of list. */
+/** What the utilities need of either kind of list. */
 export interface UtilityOwner {
   pages: number;
-  /** The pager shows so many page numbers. */
+  /** The number of pages in the pager. */
   pageVisible: number;
   headerArray: { COL_ID: string; LIST_DATA?: unknown }[];
 
   sortOrder: { colID: string; sortClass: string };
   context: ListContext;
-  /** Returns the cells of the header on the screen, from the first to the last. */
+  /** Returns the header cells on the screen, in their order. */
   headerCells(): HTMLElement[];
-  /** Takes over the order of the ids. */
+  /** Sorts the columns by the order of the ids. */
   arrangeColumns(columnIds: string[]): void;
 }
 
@@ -51,7 +51,7 @@ interface SortableStore {
   localDataRecords?: StoreRecord[];
 }
 
-/** Finds rows in tables. */
+/** Describes the tables in which to search for rows. */
 export interface TableDescription {
   tableSelector: string | Element | JQuery;
   rowSelector: string;
@@ -66,7 +66,7 @@ export interface ColumnMatch {
 const isOfColumn = (cell: HTMLElement, columnId: string): boolean =>
   (cell.dataset.itemData ?? '').startsWith(`${columnId}|`);
 
-/** Holds the operations that all lists of the phone share. */
+/** The operations that all lists of the phone share. */
 export class ListUtility implements DrawnList {
   constructor(readonly config: UtilityOwner) {}
 
@@ -76,7 +76,7 @@ export class ListUtility implements DrawnList {
     return sortInPlace(held ?? localDataRecords, sort, dir);
   }
 
-  /** Lets the functions in a template ask this list. */
+  /** Makes this list available to the functions in a template. */
   registerTemplateFunctions(context: object): void {
     Object.assign(context, { drawnList: this });
   }
@@ -97,7 +97,7 @@ export class ListUtility implements DrawnList {
     return type === 'MENU' ? context.getContextBtnMenu(iconClass) : '';
   }
 
-  /** The formats are in the tokens of the date library. */
+  /** The formats use the tokens of the date library. */
   formatDate(value: unknown, from: string | undefined, to: string, hasTime = false): unknown {
     if (isEmpty(value)) return value;
     const format = from || (hasTime ? 'DD/MM/YYYY HH:mm:ss' : 'DD/MM/YYYY');
@@ -138,28 +138,30 @@ export class ListUtility implements DrawnList {
     return cellValue(type, value, column, record);
   }
 
-  /** Shows a changed value where the old one stands. */
+  /** Replaces a value on the screen. */
   updateCellValue(cell: Element, column: HeaderEntry, value: unknown, record: StoreRecord): void {
-    const place = cell.querySelector('[data-binding="true"]') ?? cell;
+    const element = cell.querySelector('[data-binding="true"]') ?? cell;
     const shown = cellValue(column.DATA_TYPE, value, column, record);
-    if (shown instanceof CellMarkup) place.innerHTML = String(shown);
-    else place.textContent = String(shown ?? '');
-    if (place.hasAttribute('title')) place.setAttribute('title', plainCell(shown));
+    if (shown instanceof CellMarkup) element.innerHTML = String(shown);
+    else element.textContent = String(shown ?? '');
+    if (element.hasAttribute('title')) element.setAttribute('title', plainCell(shown));
   }
 
-  /** Takes the order and the positions of the columns from the head on the screen. */
+  /** Reads the order and the positions of the columns from the header on the screen. */
   updatePosition(list: UtilityOwner = this.config): void {
     const cells = list.headerCells();
     const ids = cells.map((cell) => cell.dataset.columnLinked ?? '');
-    for (const [place, cell] of cells.entries()) cell.dataset.thindex = String(place);
+    for (const [index, cell] of cells.entries()) cell.dataset.thindex = String(index);
     list.arrangeColumns(ids);
   }
 
-  setContextMenu(place: PressPosition, container: JQuery): void {
-    vq.util.setContextMenu(place, container);
+  setContextMenu(position: PressPosition, container: JQuery): void {
+    vq.util.setContextMenu(position, container);
   }
 
-  /** Returns the rows that show all the values or, without a column, the cells of all rows. */
+  /**
+   * Returns the rows that show all the values. Without a column, it returns the cells of all rows.
+   */
   searchTable(columnId: string, matches: ColumnMatch[], table: TableDescription): HTMLElement[] {
     const { tableSelector, rowSelector, columnSelector } = table;
     const rows = $(tableSelector as string)
@@ -169,7 +171,7 @@ export class ListUtility implements DrawnList {
     if (!columnId) {
       return rows.flatMap(cellsOf).filter(({ dataset }) => dataset.itemData?.includes('|'));
     }
-    // The value comes from a record, in which the server writes character references.
+    // The value comes from a record, which contains the server's character references.
     const shows = (row: HTMLElement, { columnId: id, columnValue }: ColumnMatch) =>
       cellsOf(row).some(
         (cell) => isOfColumn(cell, id) && cell.textContent.trim() === htmlDecode(columnValue),

@@ -6,8 +6,8 @@ type ListApp = Pick<WidgetApp, 'WIDGET_ID'> &
   Partial<Pick<WidgetApp, 'enableEvents' | 'listeners'>>;
 
 /**
- * Returns the tap that leads on from a row of the list, if one does. A list from which the user picks a
- * record keeps its events for whoever has opened it, and they wait for a double tap.
+ * Returns the kind of tap on a row that has an effect, if any. In a list from which the user picks
+ * a record, the events belong to the code that has opened it, which waits for a double tap.
  */
 export function awaitedTap({ WIDGET_ID, enableEvents, listeners }: ListApp) {
   if (enableEvents === false) return listeners?.[VWEC.ROW_DBLCLICK] ? 'double' : undefined;
@@ -15,17 +15,20 @@ export function awaitedTap({ WIDGET_ID, enableEvents, listeners }: ListApp) {
   return events.some((event) => VWEH.getHandler(WIDGET_ID, event)) ? 'single' : undefined;
 }
 
-/** Makes a row a stop of the tab key. A row that has controls is reached through them. */
+/** Lets the Tab key reach a row. If a row has controls, the key reaches those instead. */
 function makeStop(row: HTMLElement): void {
   if (!row.querySelector('a, button')) row.tabIndex = 0;
 }
 
-/** Lets the tab key reach a row on which a tap leads on. */
+/** Lets the Tab key reach a row if a tap on it has an effect. */
 export function letKeysReach(row: HTMLElement, app: ListApp): void {
   if (awaitedTap(app)) makeStop(row);
 }
 
-/** Does so for the rows that a list has drawn since the last call. Those of a group may stand between others. */
+/**
+ * Does the same for all rows that the list has drawn since the last call. The rows of a group may
+ * be between others.
+ */
 export function letKeysReachNew(body: HTMLElement, app: ListApp): void {
   if (!awaitedTap(app)) return;
   const rows = body.querySelectorAll<HTMLElement>(':scope > [data-grid-records]:not([tabindex])');

@@ -14,16 +14,16 @@ interface NavigatedList {
   body: HTMLElement;
   taps: RowTaps;
   viewConf: WidgetApp;
-  /** Holds what the list has asked for. Business code may keep the keys for itself. */
+  /** The fields of the list's request. With one of them, business code can disable the keys. */
   params?: Fields;
   selectionType: SelectionType;
-  /** Is called when a key leads beyond the first or the last row. */
+  /** Runs when a key leads beyond the first or the last row. */
   onEnd?(direction: KeyNavigator['type']): void;
 }
 
 /**
- * Lets the tab key reach the rows, and where the system wants it, the arrow keys move through them. Then
- * the first one is active at once.
+ * Lets the Tab key reach the rows. If the system preferences enable it, the arrow keys move through
+ * them, and the first row is active at once.
  */
 export function navigateRows(list: NavigatedList): KeyNavigator | undefined {
   const { body, taps, viewConf, params, selectionType, onEnd } = list;
@@ -54,7 +54,7 @@ export function navigateRows(list: NavigatedList): KeyNavigator | undefined {
     onSpaceAction: (row) => {
       if (selectionType !== 'ROW_MULTIPLE') return;
       taps.tickRow(row);
-      // The keys go on from here, also when the row is no longer selected.
+      // The row stays the active one for the arrow keys, even if it is no longer selected.
       row.classList.add('vq-row-active');
     },
   }).keynavigator;

@@ -10,22 +10,22 @@ import type { WidgetOwner } from '#workspace/contract/widgetApp';
 import type { WidgetView } from '../../views/widgetView';
 import { awaitedTap } from './rowKeys';
 
-/** Is one element, or a jQuery set with the element first. */
-type Place = Element | ArrayLike<Element>;
+/** An element, or a jQuery set whose first member is the element. */
+type ElementOrSet = Element | ArrayLike<Element>;
 
-const firstOf = (place: Place): HTMLElement =>
-  (isValidDOMObject(place) ? place : place[0]) as HTMLElement;
+const firstOf = (given: ElementOrSet): HTMLElement =>
+  (isValidDOMObject(given) ? given : given[0]) as HTMLElement;
 
 export const rowsOf = '[data-grid-records]';
 const rowBox = 'input[data-item-checker]';
 export const allRowsBox = `[data-vq-input="rowselection-col"] ${rowBox}`;
 const address = '[data-item-data]';
-/** The box of a row and the icon that opens its details have an address, too. */
+/** The check box of a row and the icon for its details have an address, too, but are not values. */
 const valueOfRow = `${address}:not(.vq-rowselection, .vq-row-expander)`;
 
 /**
- * The arrow keys give the mark of a selected row to the one that they lead to, so the box counts. Only
- * cards in groups have none.
+ * The arrow keys move the class of a selected row, so the check box counts. Only cards in groups
+ * have none.
  */
 const isTicked = (row: Element): boolean =>
   row.querySelector<HTMLInputElement>(rowBox)?.checked ?? row.matches('.vq-row-active');
@@ -35,28 +35,28 @@ export interface ListTap extends RowTap {
 }
 
 /**
- * This is the base class for taps on rows and cells. A tap first changes the selection and its
- * marks, then raises the events for business code. Each kind of list says how it finds and keeps
- * its records.
+ * The base class for taps on rows and cells. A tap first changes the selection and its marks, then
+ * raises the events for business code. Each kind of list finds and stores its records in its own
+ * way.
  */
 export abstract class RowTaps {
   protected abstract get viewConf(): WidgetOwner;
-  /** Holds the head and the body of the list. */
+  /** The element around the header and the body of the list. */
   protected abstract get list(): HTMLElement;
   protected abstract get selectionType(): string | undefined;
 
-  /** Reads the address of a cell, and finds the record there. */
+  /** Reads the address of a cell, and finds its record. */
   protected abstract readTap(cell: HTMLElement): ListTap | undefined;
   protected abstract selectRow(record: RowCopy): void;
   protected abstract deselectRow(record: RowCopy): void;
   protected abstract selectCell(tap: ListTap): void;
   protected abstract deselectCell(tap: ListTap): void;
-  /** Keeps what the user has changed in the copy of a record. Returns all changed records. */
+  /** Stores the user's change in the copy of a record. Returns all changed records. */
   protected abstract changeCell(tap: ListTap): unknown[];
-  /** Fills the app that shows what can be done with a record, where there is one. */
+  /** Shows the actions for a record in their own app, if there is one. */
   protected abstract fillContextApp(row: HTMLElement, tap: ListTap): void;
 
-  rowSingleClick(dom: Place, parent: Place): void {
+  rowSingleClick(dom: ElementOrSet, parent: ElementOrSet): void {
     const tap = this.readTap(firstOf(parent));
     if (!tap) return;
     const row = firstOf(dom).closest<HTMLElement>(rowsOf);
@@ -64,7 +64,7 @@ export abstract class RowTaps {
     raiseTap(this.viewConf, false, tap);
   }
 
-  cellSingleClick(dom: Place, parent: Place): void {
+  cellSingleClick(dom: ElementOrSet, parent: ElementOrSet): void {
     const tap = this.readTap(firstOf(parent));
     if (!tap) return;
     const cell = firstOf(dom);
@@ -79,7 +79,7 @@ export abstract class RowTaps {
     raiseTap(this.viewConf, false, tap);
   }
 
-  emptySingleClick(dom: Place, parent: Place): void {
+  emptySingleClick(dom: ElementOrSet, parent: ElementOrSet): void {
     const tap = this.readEmptyTap(parent);
     if (!tap) return;
     raiseTap(this.viewConf, false, tap);
@@ -87,19 +87,19 @@ export abstract class RowTaps {
     if (row) this.fillContextApp(row, tap);
   }
 
-  rowDoubleClick(_: Place, parent: Place): void {
+  rowDoubleClick(_: ElementOrSet, parent: ElementOrSet): void {
     this.raiseDoubleTap(this.readTap(firstOf(parent)));
   }
 
-  cellDoubleClick(dom: Place, parent: Place): void {
+  cellDoubleClick(dom: ElementOrSet, parent: ElementOrSet): void {
     this.rowDoubleClick(dom, parent);
   }
 
-  emptyDoubleClick(_: Place, parent: Place): void {
+  emptyDoubleClick(_: ElementOrSet, parent: ElementOrSet): void {
     this.raiseDoubleTap(this.readEmptyTap(parent));
   }
 
-  /** Does what a tap on the cell does in this kind of list. */
+  /** Does what a tap on the cell means in this kind of list. */
   tap(cell: HTMLElement, isDouble: boolean): void {
     const kind = selectionKind(this.selectionType);
     if (kind === 'row') this[isDouble ? 'rowDoubleClick' : 'rowSingleClick'](cell, cell);
@@ -107,13 +107,13 @@ export abstract class RowTaps {
     else this[isDouble ? 'emptyDoubleClick' : 'emptySingleClick'](cell, cell);
   }
 
-  /** The box of a row selects it without an event, and so does a key. */
+  /** The check box of a row selects it without raising an event. So do the keys. */
   tickRow(row: Element, isSelected = !isTicked(row)): void {
     const tap = this.tapOn(row);
     if (tap) this.changeRow(row, tap.record, isSelected);
   }
 
-  /** Returns what a tap on the row's first value would raise. */
+  /** Returns the details of a tap on the row's first value. */
   tapOn(row: Element): ListTap | undefined {
     const cell = row.querySelector<HTMLElement>(address);
     return cell ? this.readTap(cell) : undefined;
@@ -147,14 +147,14 @@ export abstract class RowTaps {
     for (const box of row.querySelectorAll<HTMLInputElement>(rowBox)) box.checked = isSelected;
   }
 
-  /** The box in the head is ticked while every row is selected. */
+  /** The check box in the header is ticked while every row is selected. */
   markAllRowsBox(): void {
     const rows = this.find(rowsOf).toArray();
     const isComplete = rows.length > 0 && rows.every(isTicked);
     this.find(allRowsBox).prop('checked', isComplete).toggleClass('selectAll-active', isComplete);
   }
 
-  /** Marks one row alone, after a change that was not made by a tap. */
+  /** Marks only this row, after a change that was not made by a tap. */
   markOnly(row: Element): void {
     for (const one of this.find(rowsOf)) this.markRow(one, one === row);
   }
@@ -172,8 +172,8 @@ export abstract class RowTaps {
     this.markAllRowsBox();
   }
 
-  /** A cell that a template fills stands for its markup. */
-  private readEmptyTap(parent: Place): ListTap | undefined {
+  /** If a template fills the cell, the value is its markup. */
+  private readEmptyTap(parent: ElementOrSet): ListTap | undefined {
     const cell = firstOf(parent);
     const tap = this.readTap(cell);
     const markup = cell.querySelector('[data-item-id="templateContainer"]')?.innerHTML;
@@ -187,7 +187,7 @@ export abstract class RowTaps {
 
 const doubleTapWait = 300;
 
-/** Listens once for the whole list, so rows may come and go.  */
+/** Listens on the whole list, so rows may be added and removed. */
 export function bindRowTaps(
   list: Pick<WidgetView, 'listen' | 'whileAlive' | 'viewConf'>,
   taps: RowTaps,
@@ -195,27 +195,27 @@ export function bindRowTaps(
   const addTap = countTaps<void>(
     doubleTapWait,
     list.whileAlive((cell, isDouble) => {
-      // Once the rows have been drawn anew, the address may lead to another record.
+      // After the rows have been drawn again, the address may belong to another record.
       if (cell.isConnected) taps.tap(cell, isDouble);
     }),
   );
   const cells = `${rowsOf} ${address}:not(.vq-rowselection)`;
   list.listen('click', cells, (event) => {
-    // A tap on a field or a menu inside a cell is no tap on its row.
+    // A tap on a field or a menu inside a cell is not a tap on its row.
     if (event.target.closest('input, select, textarea, [data-icn-action]')) return;
     if (addTap(event.currentTarget, undefined, event.detail)) vq.util.hideContextMenu();
   });
   list.listen('click', '[data-drilldown="true"]', (event) => {
     event.preventDefault();
     event.stopPropagation();
-    // The second of two hasty taps would open the same once more.
+    // The second of two hasty taps would open the same thing again.
     if (!isSecondTap(event)) taps.drillDown(event.currentTarget);
   });
   list.listen('change', `${rowsOf} [data-boolcheck="true"], ${rowsOf} select`, (event) => {
     event.stopPropagation();
     taps.editCell(event.currentTarget);
   });
-  // A thumb does not always meet the box itself.
+  // A finger does not always hit the check box itself, so its whole cell reacts.
   list.listen('click', '.vq-rowselection', ({ target, currentTarget }) => {
     if (target === currentTarget) currentTarget.querySelector(rowBox)?.click();
   });
@@ -226,11 +226,11 @@ export function bindRowTaps(
     const { key, target, currentTarget: row } = event;
     const cell = row.querySelector(valueOfRow);
     if (key !== 'Enter' || target !== row || !cell) return;
-    // A window that closes now gives the focus back to its button, which the key would press.
+    // If a window closes now, its button gets the focus back. The key would then press that button.
     event.preventDefault();
     taps.tap(cell, awaitedTap(list.viewConf) === 'double');
   });
-  // The icons of head and rows are buttons for the keyboard, too, and so are rows that a template fills.
+  // The keyboard can press the icons of the header and the rows, and rows that a template fills.
   list.listen('keydown', '[role="button"][tabindex]', (event) => {
     const { key, currentTarget: button } = event;
     if (key !== 'Enter') return;

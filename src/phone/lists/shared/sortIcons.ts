@@ -10,7 +10,7 @@ export function showSort(list: HTMLElement, { colID, sortClass }: SortOrder): vo
   }
 }
 
-/** Marks the header and the cells of the column that the list is sorted by. */
+/** Marks the header and the cells of the column by which the list is sorted. */
 export function highlightColumn(list: HTMLElement, columnId: string): void {
   $(list)
     .find('th, td')

@@ -3,7 +3,7 @@ import { htmlDecode } from '#core/values/texts';
 import { plainCell } from '#kit/lists/cells';
 import { engine } from '#workspace/templates/engine';
 
-/** The templates of lists call these members of the list that they draw. */
+/** The members of a list that its templates call. */
 export interface DrawnList {
   sortClassOf(columnId: unknown): string;
   pagerClassOf(currentPage: unknown, entry: unknown): string;
@@ -13,7 +13,9 @@ export interface DrawnList {
 
 type Root = { drawnList?: DrawnList };
 
-/** Each template carries its own list, so that two lists on one page never answer for each other. */
+/**
+ * Each template has its own list in its data, so that two lists on one page do not get mixed up.
+ */
 const listIn = ({ data }: HelperOptions) => (data?.root as Root | undefined)?.drawnList;
 
 engine.registerHelper({
@@ -23,10 +25,13 @@ engine.registerHelper({
     listIn(options)?.pagerClassOf(currentPage, entry) ?? '',
   'varnel-context-icon': (iconClass: string, type: string, options: HelperOptions) =>
     new engine.SafeString(listIn(options)?.contextControl(iconClass, type) ?? ''),
-  /** Names a row after the first of its cells that has a text. One with a template still has it as the server wrote it. */
+  /**
+   * Names a row after its first cell that has a text. If the row has a template, the text is still
+   * as the server has written it.
+   */
   'varnel-row-name': (cells: Record<string, unknown>[], member: string) =>
     cells.map((cell) => htmlDecode(plainCell(cell[member])).trim()).find(Boolean) ?? '',
-  /** Returns a value of a compact list with its name before it. */
+  /** Returns a value of a compact list, preceded by its name. */
   contextMobile(rowIndex: unknown, key: unknown, value: unknown) {
     if (key === 'CONTEXT') return '';
     const [address, name, text] = [rowIndex, key, value].map((one) =>

@@ -9,7 +9,7 @@ import './calendarView.css';
 
 /** Shows the widget's records on the days of a month. */
 export class CalendarView extends RecordsView<DayRecord> {
-  /** Is any day of the month on the screen. */
+  /** Any day of the current month. */
   declare month: Date;
 
   override initialize(): void {
@@ -23,7 +23,7 @@ export class CalendarView extends RecordsView<DayRecord> {
     });
   }
 
-  protected override templatePlace() {
+  protected override templateAddress() {
     return { file: 'calendarview.vqtpl', basePath: vq.util.getFWTemplatePath() };
   }
 
@@ -38,9 +38,9 @@ export class CalendarView extends RecordsView<DayRecord> {
 
   private drawMonth(finish?: () => void): void {
     this.draw('calendarMonth.vqtpl', monthContext(this.month, this.records), (markup) => {
-      const place = $(this.elem).find('[data-item-id="calendarcontainer"]').html(markup);
-      // Set as a style, the value can be nothing but a colour.
-      for (const mark of place.find('[data-color]')) {
+      const container = $(this.elem).find('[data-item-id="calendarcontainer"]').html(markup);
+      // The server's value is set as a style, so it can only be a colour.
+      for (const mark of container.find('[data-color]')) {
         mark.style.backgroundColor = mark.dataset.color ?? '';
       }
       finish?.();

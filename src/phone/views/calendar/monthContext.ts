@@ -8,21 +8,21 @@ interface DayEvent {
   COLOR?: string;
 }
 
-/** The server sends one such record for a day. */
+/** A record of the server for one day. */
 export interface DayRecord extends StoreRecord {
   DATE?: string;
   EVENTS?: DayEvent[] | '';
 }
 
-/** The page and the records write a day in different formats. */
+/** The page and the records write days in different formats. */
 const codes = { page: 'm/d/Y', record: 'd/m/Y' };
 
 export const recordDate = (day: string): string => day.replace(/^(\d+)\/(\d+)/, '$2/$1');
 
-/** Any week that begins on a Sunday, as the grid does. */
+/** A week that begins on a Sunday, like those of the grid. */
 const sampleWeek = Array.from({ length: 7 }, (_, day) => new Date(2023, 0, day + 1));
 
-/** Returns what the template of a month draws. */
+/** Returns the data for the template of a month. */
 export function monthContext(month: Date, records: DayRecord[]) {
   const events = new Map<string | undefined, DayEvent[]>();
   for (const { DATE, EVENTS } of records) {

@@ -11,16 +11,16 @@ declare global {
   }
 }
 
-/** Draws a widget into any element of the page, for example into a place that a dashboard keeps for it. */
+/** Draws a widget into any element of the page, such as a slot of a dashboard. */
 export class DynamicWidgetRenderer extends Component {
   declare itemId: string;
   declare widgetHeaderInd: boolean;
-  /** The widget whose element to draw into. */
+  /** The id of the widget into whose element this one is drawn. */
   declare containerId?: string | null;
   declare container?: Element | string;
-  /** "Y" for a widget that holds others. */
+  /** "Y" for a container widget. */
   declare isContainer: Flag;
-  /** Holds the title or its key in the bundle. */
+  /** The title, or its key in the bundle. */
   declare label: string;
   declare bundleKey: string;
 
@@ -31,7 +31,7 @@ export class DynamicWidgetRenderer extends Component {
       WIDGET_ID: this.itemId,
       WGT_HEADER_IND: this.widgetHeaderInd && title ? 'Y' : 'N',
       WGT_TITLE: title,
-      elem: this.findPlace(),
+      elem: this.findContainer(),
       CONTAINER_FLAG: this.isContainer,
       PORTLET_REQ: this.widgetHeaderInd,
     });
@@ -42,7 +42,7 @@ export class DynamicWidgetRenderer extends Component {
     return plainText(text) || this.label;
   }
 
-  private findPlace(): Element | string | null | undefined {
+  private findContainer(): Element | string | null | undefined {
     const { containerId } = this;
     if (!containerId) return this.container;
     return document.querySelector(`[data-widgetid="${CSS.escape(containerId)}"]`);

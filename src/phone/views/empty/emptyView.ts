@@ -9,12 +9,12 @@ import { emptySettings } from '#kit/views/emptySettings';
 import { announceDrawing } from '#kit/views/viewAnnouncements';
 import { WidgetView } from '../widgetView';
 
-/** The application's handler returns these for the view. */
+/** The handlers that application code returns for the view. */
 interface CustomHandlers {
   reloadData?(this: EmptyView): void;
 }
 
-/** Application code fills this view. It registers a handler under the view's id. */
+/** A view that application code fills. It registers a handler under the view's id. */
 export class EmptyView extends WidgetView {
   declare parentElement: HTMLElement;
   declare viewId?: string;
@@ -55,7 +55,7 @@ export class EmptyView extends WidgetView {
     this.customHandlers = VGH.executeHandler(this.viewId ?? '', given, this) as CustomHandlers;
   }
 
-  /** Takes what jQuery takes: markup or elements. */
+  /** Accepts what jQuery does: markup or elements. */
   appendUserContent(content: string | Element | JQuery): void {
     $(this.elem).find(`[id="${this.containerId}"]`).empty().append(content);
   }

@@ -22,7 +22,7 @@ const appIdAt = (element: Element): string =>
 
 const isApp = (appId: string) => (app: AppRecord) => String(app.APP_ID) === appId;
 
-/** Shows the apps of a container, with those that the user has added. */
+/** Shows the apps of a container, including those that the user has added. */
 export class FavouriteAppsView extends WidgetView {
   declare widgetID: string;
   declare favAppMD: AppContainer;
@@ -31,7 +31,7 @@ export class FavouriteAppsView extends WidgetView {
   declare favAppsReq?: unknown;
   declare FAVOURITE_APPS: string;
   declare DEFAULT_APPS: string;
-  /** The window offers these apps. */
+  /** The apps in the window. */
   declare winApps: AppRecord[];
   declare private window?: JQuery;
 
@@ -59,9 +59,9 @@ export class FavouriteAppsView extends WidgetView {
   }
 
   renderFavourite(markup: string): void {
-    const place = $(this.elem).empty().prop('innerHTML', markup);
+    const container = $(this.elem).empty().prop('innerHTML', markup);
     this.showWhetherEmpty();
-    const icons = place.find('[data-element-id="vq-app-icon"]');
+    const icons = container.find('[data-element-id="vq-app-icon"]');
     if (systemPreferences.getDevice() === 'D') {
       icons.on('mouseenter mouseleave', ({ currentTarget, type }) => {
         $(currentTarget)
@@ -71,24 +71,24 @@ export class FavouriteAppsView extends WidgetView {
     }
     icons.on('click', ({ currentTarget, detail }) => {
       const app = this.childapps.find(isApp(appIdAt(currentTarget)));
-      // A hasty double tap would open a form twice, one above the other.
+      // The second of two hasty taps would open a form above the first one.
       if (app && !isSecondTap({ detail })) launchState.appClickHandler?.(app);
     });
-    place.find('[data-item-id="cross"]').on('click', (event) => {
+    container.find('[data-item-id="cross"]').on('click', (event) => {
       event.stopPropagation();
       hideTip();
       if (!isSecondTap(event)) this.closeApp(event.currentTarget);
     });
-    place.find('[data-item-id="add-apps"]').on('click', () => this.initiateApp());
+    container.find('[data-item-id="add-apps"]').on('click', () => this.initiateApp());
   }
 
   private showWhetherEmpty(): void {
-    const place = $(this.elem);
-    const hasFavourites = place.find('.vq-fav-apps').length > 0;
-    place.find('[data-item-id="vq-fav-apps-empty-txt"]').toggle(!hasFavourites);
+    const container = $(this.elem);
+    const hasFavourites = container.find('.vq-fav-apps').length > 0;
+    container.find('[data-item-id="vq-fav-apps-empty-txt"]').toggle(!hasFavourites);
   }
 
-  /** The server knows the app no longer, so it may go from the screen. */
+  /** The server has removed the app, so it can be removed from the screen. */
   closeApp(mark: Element): void {
     removeFavourite(appIdAt(mark), this.widgetID, () => {
       const entry = $(mark).closest('.vq-fav-apps');
@@ -104,7 +104,7 @@ export class FavouriteAppsView extends WidgetView {
   }
 
   private offerApps(): void {
-    // A second tap may have asked for the apps, too.
+    // A second tap may have requested the apps again.
     if (this.window?.[0]?.isConnected) return;
     const apps = this.getItemsForWindow();
     if (apps.length > 0) this.FavouriteWindow(apps);

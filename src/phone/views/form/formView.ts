@@ -12,7 +12,7 @@ import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import { WidgetView } from '../widgetView';
 
-/** Shows one form in a widget. It comes with the form modules, so it never has to wait for them. */
+/** Shows a form in a widget. This file is part of the form modules, so they are already loaded. */
 export class FormView extends WidgetView {
   declare md: WidgetMetadata & Partial<FrameFields>;
   declare viewMD: ViewMetadata;
@@ -25,20 +25,20 @@ export class FormView extends WidgetView {
   }
 
   protected override start(): void {
-    const place = $(this.elem);
+    const container = $(this.elem);
     const text = `${frameworkText('LOADING')}${this.md.WGT_TITLE ?? ''}`;
-    VQLOADMASKMANAGER.initiateLoadMask(place, text, place);
+    VQLOADMASKMANAGER.initiateLoadMask(container, text, container);
     try {
       const form = createWidgetForm(this);
       this.own(() => form.destroy());
       this.fm = form;
     } finally {
-      VQLOADMASKMANAGER.hideLoadMask(place, place);
+      VQLOADMASKMANAGER.hideLoadMask(container, container);
     }
     // A handler of the form's start may have closed the widget.
     if (this.hasEnded) return;
     this.formRef = this.fm.getFormView();
-    place.empty().append(this.formRef);
+    container.empty().append(this.formRef);
     announceDrawing(this);
   }
 
@@ -46,7 +46,7 @@ export class FormView extends WidgetView {
     return this.formRef;
   }
 
-  /** The server makes only one kind of document of a form, so the other formats lead here too. */
+  /** The server makes only one kind of document from a form, so the other formats use this too. */
   exportToPDF(): void {
     exportWidgetForm(this, 'PDF');
   }

@@ -8,13 +8,13 @@ import { viewTitle } from '#kit/widgets/frame/frameFields';
 import { WidgetView } from '../widgetView';
 import './frameView.css';
 
-/** Shows a page of its own in a frame. */
+/** Shows another page in a frame. */
 export class FrameView extends WidgetView {
   protected override start(): void {
     this.refresh();
   }
 
-  /** Loads the page anew. */
+  /** Reloads the page. */
   refresh(): void {
     const settings = frameSettings(this.viewMd);
     const context = {

@@ -13,10 +13,10 @@ import { systemPreferences } from '#metadata/preferences/preferences';
 import { WidgetView } from '../widgetView';
 import './mapView.css';
 
-/** Shows where the widget's records are. */
+/** Shows the places in the widget's records. */
 export class MapView extends WidgetView {
   declare private places: Place[];
-  /** The user had chosen these dates when the places were asked for. */
+  /** The dates that the user had chosen when the places were requested. */
   declare private dates?: RequestParams;
   declare private closeMap?: () => void;
 
@@ -40,7 +40,7 @@ export class MapView extends WidgetView {
         this.places = placesIn(readListAnswer(answer).records);
         this.createComponent();
       }),
-      // The next refresh tries again, also after an error of the server.
+      // After a failed request, the next refresh tries again.
       complete: () => {
         if (!isAnswered && this.dates === dates) this.dates = undefined;
       },
@@ -57,7 +57,7 @@ export class MapView extends WidgetView {
     this.loadMap();
   }
 
-  /** Draws the same places again, until the user chooses other dates. */
+  /** Draws the same places again, unless the user has chosen other dates. */
   refresh(): void {
     if (this.portlet?.dateFilters === this.dates) this.loadMap();
     else this.requestPlaces();
@@ -71,7 +71,7 @@ export class MapView extends WidgetView {
     announceToLaunch(this.widgetId, this);
   }
 
-  /** The map's library is large, so it comes with the first map. */
+  /** The map's library is large, so it is loaded with the first map. */
   private async drawMap(holder: HTMLElement): Promise<void> {
     try {
       const { openMap } = await import('#kit/map/map');

@@ -16,13 +16,13 @@ interface ColumnDrawing {
   container: Element;
   column: TemplateColumn;
   rows: StoreRecord[];
-  /** The same rows as they were before a change. */
+  /** The same rows before a change. */
   previousRows?: StoreRecord[];
   listview: ListView;
   dataStore: RowStore;
 }
 
-/** A column keeps the template that it was first drawn with. */
+/** A column keeps the template with which it was first drawn. */
 function columnTemplate(template: string | Template, id: string, listview: ListView): Template {
   if (!isString(template)) return template;
   listview.compiledColTemplates ??= Object.create(null) as Record<string, Template>;
@@ -30,13 +30,15 @@ function columnTemplate(template: string | Template, id: string, listview: ListV
   return listview.compiledColTemplates[id];
 }
 
-/** The box of a row has the address of its first value and, in a compact list, so has each label. */
+/**
+ * The check box of a row has the address of its first value. In a compact list, so do the labels.
+ */
 const cellsAt = (container: Element, address: string, isCompact?: boolean) =>
   container.querySelectorAll<HTMLElement>(
     `[data-item-data="${CSS.escape(address)}"]${isCompact ? '.vq-listview-val' : ':not(.vq-rowselection)'}`,
   );
 
-/** Draws the cells of one column over all rows. */
+/** Draws the cells of one column in all rows. */
 export function drawColumn(template: string | Template, drawing: ColumnDrawing): void {
   const { container, column, rows, previousRows, listview } = drawing;
   const { COL_ID } = column;
@@ -57,15 +59,15 @@ export function drawColumn(template: string | Template, drawing: ColumnDrawing):
 }
 
 function fillCell(cell: HTMLElement, markup: string, { listview, dataStore }: ColumnDrawing): void {
-  const place = $('<div data-item-id="templateContainer"></div>').prop('innerHTML', markup);
-  place.on('change', 'input', ({ currentTarget: input }) => {
+  const content = $('<div data-item-id="templateContainer"></div>').prop('innerHTML', markup);
+  content.on('change', 'input', ({ currentTarget: input }) => {
     const { columnId, rowIndex } = readAddress(cell.dataset.itemData);
     const isChoice = ['checkbox', 'radiobox'].includes(input.getAttribute('type'));
     if (isChoice && input.checked) input.dataset.checked = 'checked';
     else if (isChoice) delete input.dataset.checked;
-    const value = isChoice ? place.html() : '';
+    const value = isChoice ? content.html() : '';
     const row = dataStore.getRow(String(rowIndex));
     listview.viewConf.raiseEvent(VWEC.CELL_DATA_CHANGE, columnId, value, row);
   });
-  $(cell).empty().append($('<div class="container-fluid"></div>').append(place));
+  $(cell).empty().append($('<div class="container-fluid"></div>').append(content));
 }

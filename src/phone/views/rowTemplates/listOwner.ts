@@ -12,22 +12,25 @@ export interface ListView {
   elem: HTMLElement;
   renderer?: { compactView?: boolean };
   listViewMD?: ViewMetadata | ListMetadata;
-  /** Keeps the templates by column for as long as the list lives. */
+  /** The templates by column. They are kept until the list ends. */
   compiledColTemplates?: Record<string, Template>;
 }
 
-/** Describes what a paging list knows of itself. A table list has only the view metadata. */
+/** The metadata of a paging list. A table list has only the view metadata. */
 export interface ListMetadata {
   viewMD: ViewMetadata;
   metadata?: WidgetMetadata;
 }
 
 export interface RowStore {
-  /** Returns a copy of the record at that index, which also holds the index. */
+  /** Returns a copy of the record at this index, with the index as a member. */
   getRow(rowIndex: string): StoreRecord | undefined;
 }
 
-/** The part of a list that prepares its rows and has them drawn. Paging and table lists differ in names. */
+/**
+ * The part of a list that prepares its rows for drawing. Paging lists and table lists name its
+ * members differently.
+ */
 export interface ListOwner {
   /** A template file, or the markup of a row. */
   rowTempUrl: string;
@@ -41,10 +44,10 @@ export interface ListOwner {
   viewID?: string;
   listData?: RowStore;
   eventHandler?: RowStore;
-  /** These describe the row that was drawn last, for the handlers of its event. */
+  /** These members describe the row that was drawn last, for the handlers of its event. */
   isLast?: boolean;
   recordIndex?: number;
-  /** Shows the ways to further records. */
+  /** Shows the controls that load further records. */
   enablePaginator?(): void;
 }
 

@@ -35,32 +35,35 @@ declare global {
   }
 }
 
-type PlaceRow = (row: HTMLElement) => void;
+type AddRow = (row: HTMLElement) => void;
 
 interface RowData {
   records: Cell[][];
   additionalData: BodyData['additionalData'];
-  /** Puts each row into the body, where the rows do not belong at its end. */
-  place?: PlaceRow;
+  /** Adds each row to the body. Without it, rows are added at the end. */
+  addRow?: AddRow;
 }
 
-/** Owners whose markup has been decoded, with the result: a second time would change it. */
+/** The lists whose markup has been decoded, with the result. Decoding it again would change it. */
 const decodedMarkup = new WeakMap<ListOwner, string>();
 
-/** Draws the rows of a list through a template that the metadata names. */
+/** Draws the rows of a list with a template that the metadata names. */
 export class ListTemplateView {
   declare listview: ListView;
   declare listViewMD?: ListMetadata | ViewMetadata;
   declare dataStore: RowStore;
-  /** Describes what the list offers to do with a row. */
+  /** The actions that the list offers for a row. */
   declare context?: ListContext;
   declare fileUrl: string;
   declare basePath: string;
-  /** Holds the record of the latest long press. */
+  /** The record of the latest long press. */
   declare rowData?: StoreRecord;
   declare colId?: string;
   declare colValue?: Element;
-  /** Stands for what the body holds now, also for the rows whose markup is still to come. */
+  /**
+   * Identifies the current content of the body, so that late rows for an earlier content are
+   * dropped.
+   */
   private content = {};
 
   constructor(readonly scope: ListOwner) {}
@@ -76,10 +79,10 @@ export class ListTemplateView {
     });
   }
 
-  renderListBody(given: { listBodyData: BodyData; dataStore: RowStore; place?: PlaceRow }): void {
+  renderListBody(given: { listBodyData: BodyData; dataStore: RowStore; addRow?: AddRow }): void {
     this.listview = listViewOf(this.scope);
     this.dataStore = given.dataStore;
-    this.createTemplate({ ...this.createViewTmplOpts(given.listBodyData), place: given.place });
+    this.createTemplate({ ...this.createViewTmplOpts(given.listBodyData), addRow: given.addRow });
   }
 
   createViewTmplOpts(body: BodyData): RowData {
@@ -110,7 +113,7 @@ export class ListTemplateView {
     this.renderRecords(isFile ? this.fileUrl : scope.rowTempUrl, data);
   }
 
-  /** The body gets other rows, which those that are still on their way must not join. */
+  /** The body gets new content. Rows that are still being drawn must not be added to it. */
   dropAwaitedRows(): void {
     this.content = {};
   }
@@ -122,7 +125,8 @@ export class ListTemplateView {
     const contextMenu = this.contextMenu();
     const surroundings = rowSurroundings(data);
     const isAsked = VWEH.getHandler(listview.md.WIDGET_ID, VWEC.BEFORE_TEMPLATE_LOAD);
-    // One more than the rows, until all of them are asked for.
+    // Starts at one more than the number of rows, so that it does not reach 0 before all rows are
+    // requested.
     let awaited = 1;
     const finishRow = () => {
       awaited -= 1;
@@ -136,7 +140,7 @@ export class ListTemplateView {
           .getTemplate((markup: string) => {
             if (this.content !== content) return;
             prepare?.();
-            this.applyTemplate(markup, this, record[0]?.rowIndex, data.place);
+            this.applyTemplate(markup, this, record[0]?.rowIndex, data.addRow);
             finishRow();
           });
       };
@@ -153,14 +157,14 @@ export class ListTemplateView {
     if (data.records.length > 0) finishRow();
   }
 
-  /** The widget is there with the last row of its first records. */
+  /** The widget counts as drawn when the last of its first rows is there. */
   private announceRows(): void {
     const { viewConf, portlet, elem } = this.listview;
     announceFirstDrawing(portlet, { viewConf, elem });
   }
 
   /** Adds one row to the list. */
-  applyTemplate(markup: string, _view: this, rowIndex: unknown, place?: PlaceRow): void {
+  applyTemplate(markup: string, _view: this, rowIndex: unknown, addRow?: AddRow): void {
     const { scope, listview, dataStore } = this;
     const { listBodyCont: body, isLast: isLastRecord, recordIndex } = scope;
     const { viewConf } = listview;
@@ -171,10 +175,10 @@ export class ListTemplateView {
     row.dataset.rowIndex = String(rowIndex);
     row.innerHTML = markup;
     letKeysReach(row, listview.viewConf);
-    // Its texts are all that it is, and so name the button.
+    // The row's texts are its only content, so they name the button.
     if (row.tabIndex === 0) row.setAttribute('role', 'button');
     const last = body.lastElementChild;
-    if (place) place(row);
+    if (addRow) addRow(row);
     else if (last?.matches('tr.load-more')) {
       last.before(row);
       const Registry = vq.lib.listEventHandlerRegistry;

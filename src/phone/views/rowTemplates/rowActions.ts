@@ -21,7 +21,10 @@ const rowIndexAt = (element: Element): string =>
     element.closest<HTMLElement>('[data-row-index]')
   )?.dataset.rowIndex ?? '';
 
-/** Does what a menu entry or a button of a row stands for. One with entries of its own only leads there. */
+/**
+ * Runs the action of a menu entry or a button in a row. An entry with a menu of its own only opens
+ * that.
+ */
 export function runAction(element: HTMLElement, action: RecordMenu['action']): void {
   if (element.parentElement?.querySelector(':scope > ul')) return;
   const menuId = (element.dataset.contextId ?? '').trim();
@@ -42,12 +45,13 @@ function menuOf(element: HTMLElement, { context, dataStore }: ListTemplateView) 
   return menuFor(context as ListContext, dataStore.getRow(rowIndexAt(element)));
 }
 
-function openMenu(element: HTMLElement, place: PressPosition, body: HTMLElement): void {
-  openRecordMenu(element, place, menuOf(element, viewOf(body)), menuContainer(body));
+function openMenu(element: HTMLElement, position: PressPosition, body: HTMLElement): void {
+  openRecordMenu(element, position, menuOf(element, viewOf(body)), menuContainer(body));
 }
 
 /**
- * Raises the event with what was pressed, which business code also finds in the view afterwards.
+ * Raises the event of the long press. Business code can also read its details from the view
+ * afterwards.
  */
 function tellPress(element: HTMLElement, view: ListTemplateView): void {
   const rowData = view.dataStore.getRow(rowIndexAt(element));
@@ -57,8 +61,8 @@ function tellPress(element: HTMLElement, view: ListTemplateView): void {
 }
 
 /**
- * Lets rows offer what can be done with their records: by a long press, by icons, or by buttons that act
- * at once. Called again for the same body, it only changes the view.
+ * Lets the user open the actions for a record: with a long press, with icons, or with buttons that
+ * act at once. If it is called again for the same body, only the view changes.
  */
 export function bindRowActions(body: HTMLElement, view: ListTemplateView): void {
   const { context, scope } = view;
@@ -83,10 +87,10 @@ export function bindRowActions(body: HTMLElement, view: ListTemplateView): void 
     buttons.push(`${target} [data-context-id]`);
   }
   on('click', buttons.join(), (button, event) => {
-    // A hasty double tap would send an action twice, or open its form above itself.
+    // The second of two hasty taps would run an action twice, or open its form above the first one.
     if (isSecondTap(event as MouseEvent)) return;
     const { context: offered, action } = menuOf(button, viewOf(body));
-    // A template draws its buttons also for users to whom the view offers nothing.
+    // A template also draws its buttons for users to whom the view offers no actions.
     if (offered.getContextMenuList().length > 0) runAction(button, action);
   });
   on('click', '[data-icon-action="context"]', (icon, event) =>

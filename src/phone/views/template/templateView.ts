@@ -5,7 +5,10 @@ import { templateSettings } from '#kit/views/templateConfig';
 import { RecordsView } from '../recordsView';
 import '#kit/styles/records';
 
-/** Draws a whole screen from the template that the metadata names, or that a handler puts in its place. */
+/**
+ * Draws a whole screen with the template that the metadata names, or with one that a handler sets
+ * instead.
+ */
 export class TemplateView extends RecordsView {
   override initialize(): void {
     super.initialize();
@@ -15,7 +18,7 @@ export class TemplateView extends RecordsView {
     this.own(() => unbindTemplateHooks(elem));
   }
 
-  protected override templatePlace() {
+  protected override templateAddress() {
     return templateSettings(this.viewMd, 'jqtbs');
   }
 }

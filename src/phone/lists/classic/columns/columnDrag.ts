@@ -2,7 +2,7 @@ import type { DragIndexes } from '#kit/document/gestures/dragLists';
 import { $ } from '#kit/document/jquery';
 import { rowsOf } from '../../shared/rowTaps';
 
-/** The values follow the head of their column. */
+/** Moves the values of a column after its header. */
 function moveCells(table: Element, { oldIndex = -1, newIndex = -1 }: DragIndexes): void {
   if (oldIndex === newIndex) return;
   for (const { children } of table.querySelectorAll(`tbody > ${rowsOf}`)) {
@@ -15,7 +15,7 @@ function moveCells(table: Element, { oldIndex = -1, newIndex = -1 }: DragIndexes
   }
 }
 
-/** Few lists have columns that move, so the others don't load what it takes. */
+/** Few lists have movable columns, so the code for dragging is loaded only for those. */
 export async function letColumnsMove(list: HTMLElement, onMoved: () => void): Promise<void> {
   const [head] = $(list).find('[data-item-id="gridColumnHeader"]');
   if (!head?.querySelector('[data-attr="listColumnsDrag"][data-colorder="true"]')) return;

@@ -19,7 +19,10 @@ const entries = '[data-action="show-hide-menu"] [data-item-id="showHideCol"]';
 const columnOf = (link: Element): string =>
   link.closest<HTMLElement>('[data-colid]')?.dataset.colid ?? '';
 
-/** Returns the header of a column and its values. The selection boxes carry the address of the first value. */
+/**
+ * Returns the header of a column and its values. The check boxes of the rows have the address of
+ * the first value, so they are left out.
+ */
 function columnCells(list: HTMLElement, columnId: string): HTMLElement[] {
   const cells = $(list).find<HTMLElement>('th[data-column-linked], td[data-item-data]');
   return cells
@@ -39,7 +42,7 @@ function refuseLastColumn(): void {
   });
 }
 
-/** On narrow screens columns may be out of sight that the user has not hidden. */
+/** On a narrow screen, some columns are hidden although the user has not hidden them. */
 function markShownColumns(list: ArrangedList): void {
   const shown = new Set(
     list
@@ -69,7 +72,7 @@ function toggleColumn(list: ArrangedList, link: HTMLElement): void {
   list.noteColumns();
 }
 
-/** Lets the user choose the columns, without a request. */
+/** Lets the user show and hide columns, without a request. */
 export function bindColumnMenu(list: ArrangedList): void {
   list.ptScope.listen('click', '[data-icn-action="show-hide-columns"]', () =>
     markShownColumns(list),

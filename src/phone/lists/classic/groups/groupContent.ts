@@ -9,21 +9,24 @@ import type { CellEntry } from '#kit/lists/tableRows';
 import { TableContent } from '../tableContent';
 import { groupHeading } from './groupRows';
 
-/** The template draws titles and rows in turn. */
+/** Titles alternate with the rows of their groups, since the template draws them in this order. */
 type GroupedRows = (string | CellEntry[][])[];
 
-/** In groups only amounts stand at the end of their cells, and whole numbers as texts do. */
+/**
+ * In groups, only amounts are aligned at the end of their cells. Whole numbers are aligned like
+ * text.
+ */
 const besideTexts = (column: HeaderEntry): HeaderEntry =>
   column.DATA_TYPE === 'int'
     ? { ...column, cssClass: column.cssClass?.replace('text-right', '').trim() }
     : column;
 
-/** Makes what the templates read of a table whose records stand in groups. */
+/** Prepares the template data of a table with grouped records. */
 export class GroupContent extends TableContent {
-  /** Only the user changes these, so they outlive the answers. */
+  /** Only the user changes these, so they are kept when new records arrive. */
   groupedCols = this.list.model.settings.groupingColumns;
 
-  /** Two levels group. What else the metadata names stays a column. */
+  /** Only two columns group the records. Further ones in the metadata stay columns. */
   private get levels(): string[] {
     return this.groupedCols.slice(0, 2);
   }
@@ -54,7 +57,8 @@ export class GroupContent extends TableContent {
     const titleOf = (record: StoreRecord) => {
       const value = record[first];
       const text = plainCell(this.list.columns.format(first, value, record));
-      // A title may be markup, so a text keeps the character references that tell it from that.
+      // A title may be markup. The character references stay in a plain text, so that it is not
+      // taken for markup.
       return text === htmlDecode(value) ? value : text;
     };
     const valuesOf = [titleOf, ...(second ? [(record: StoreRecord) => record[second]] : [])];

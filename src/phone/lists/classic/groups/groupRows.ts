@@ -18,7 +18,7 @@ export const groupHeading = (title: string, kind: 'parent' | 'subgroup'): string
   `<a href="#" role="button" aria-expanded="false" data-btn-status="show"><span class="${closedIcon}"></span>` +
   `<span class="group-header-container"><span class="group-title">${cleanMarkup(title)}</span></span></a></div>`;
 
-/** Rows of records are drawn hidden. Those of inner groups hide as well. */
+/** Hides the rows of records and of inner groups, since all groups are closed at first. */
 export function prepareGroups(body: HTMLElement): void {
   for (const heading of body.querySelectorAll<HTMLElement>('[data-group]')) {
     const row = heading.closest('tr');
@@ -37,7 +37,7 @@ function showState(row: Element, isOpen: boolean): void {
   icon.className = isOpen ? openIcon : closedIcon;
 }
 
-/** A group opens to its inner groups, or to its records where it has none. */
+/** A group shows its inner groups when it opens, or its records if it has none. */
 function toggleGroup(row: HTMLElement): void {
   const isOpening = row.querySelector<HTMLElement>('a')?.dataset.btnStatus === 'show';
   const end = row.matches(parent) ? parent : `${parent}, ${subgroup}`;

@@ -2,17 +2,20 @@ import { $ } from '#kit/document/jquery';
 import '../../shared/headerDrag';
 import type { ListGroup } from './listGroup';
 
-/** The head of a column that is dropped on the bar above the table groups by that column. */
+/**
+ * When the user drops the header of a column on the bar above the table, the list is grouped by
+ * that column.
+ */
 export function letHeadersGroup(list: ListGroup): void {
-  const place = $(list.parentCont);
-  const heads = place.find('[data-groupdrag="listGroupDrag"][data-groupable="true"]');
+  const container = $(list.parentCont);
+  const heads = container.find('[data-groupdrag="listGroupDrag"][data-groupable="true"]');
   if (heads.length === 0) return;
   heads.varnelDragDrop({
-    droppableElement: place.find('.group-column-container'),
+    droppableElement: container.find('.group-column-container'),
     onDrop: (dropped: JQuery) => {
       const columnId = dropped.attr('data-lbl') ?? '';
       if (columnId !== 'CONTEXT') list.groupBy(columnId);
-      // The list has been drawn anew, with the column's tag.
+      // The list has been drawn again, and already shows the column in the bar.
       return false;
     },
   });

@@ -8,7 +8,7 @@ import { letHeadersGroup } from './headerDrop';
 /** Shows the records of an answer in groups that open and close. */
 export class ListGroup extends ListRenderer {
   protected override readonly content = new GroupContent(this);
-  /** The store announces new records before it hands them over, so the drawing has to wait. */
+  /** The store announces new records before the list has them, so the drawing has to wait. */
   private isWaiting = false;
 
   constructor(config: { scope: ListView }) {
@@ -28,20 +28,22 @@ export class ListGroup extends ListRenderer {
     openFirstGroups(this.listBodyCont, this.model.settings.openGroups);
   }
 
-  /** The new column takes the place of the first one. */
+  /** Groups by a new column. It replaces the first one. */
   groupBy(columnId: string): void {
     this.content.groupedCols = [...this.groupedCols.slice(1), columnId];
     this.renderListApp();
   }
 
-  /** One column always groups. */
+  /** At least one column always groups. */
   ungroup(columnId: string): void {
     if (this.groupedCols.length < 2) return;
     this.content.groupedCols = this.groupedCols.filter((id) => id !== columnId);
     this.renderListApp();
   }
 
-  /** The record may belong anywhere, so the groups are made anew as soon as the list has it. */
+  /**
+   * The record may belong to any group, so all groups are drawn again as soon as the list has it.
+   */
   override addRow(): void {
     if (this.isWaiting) return;
     this.isWaiting = true;

@@ -14,14 +14,14 @@ async function addCalendars(inputs: HTMLInputElement[]): Promise<void> {
   const { addDatePicker } = await import('#kit/document/calendar/datePicker');
   for (const input of inputs) {
     if (!input.isConnected) continue;
-    // Under a finger the calendar comes alone, without a keyboard.
+    // On a touch device, the calendar opens without the keyboard.
     if (isTouchDevice()) input.inputMode = 'none';
     const picker = addDatePicker(input, datePreferences.getDateFormat());
     input.addEventListener('focus', () => picker.open());
   }
 }
 
-/** Fields for amounts and numbers take nothing else. What is pasted is checked later. */
+/** Limits fields for amounts and numbers to digits. Pasted text is checked later. */
 function refuseLetters(event: JQuery.TriggeredEvent): void {
   const { inputType, data } = event.originalEvent as InputEvent;
   const mask = VFVR.getVtype('AMOUNT')?.mask ?? amountMask;
@@ -33,7 +33,10 @@ function unmark(group: Element): void {
   group.querySelector(errorIcon)?.classList.replace('show', 'hidden');
 }
 
-/** Shows the form for the filter on one column. Its place is drawn anew with each answer of the list. */
+/**
+ * Shows the form for the filter on one column. The list draws the form's container again for each
+ * answer.
+ */
 export class FilterForm {
   constructor(
     private readonly list: HTMLElement,
@@ -45,12 +48,12 @@ export class FilterForm {
     );
   }
 
-  /** The values are what was typed before. */
+  /** The values are those that the user had typed before. */
   show(markup: string, values: FormValue[] = []): void {
     const form = $(this.list).find('[data-filter-form]').empty().prop('innerHTML', markup);
     const fields = this.fields();
-    for (const [place, { value }] of values.entries()) {
-      const field = fields[place];
+    for (const [index, { value }] of values.entries()) {
+      const field = fields[index];
       if (field) field.value = String(value ?? '');
     }
     this.container.removeClass('hidden');
@@ -67,15 +70,15 @@ export class FilterForm {
     return this.fields().map(({ name, value }) => ({ name, value }));
   }
 
-  /** Returns the label of the chosen value, in forms where users choose among values. */
+  /** Returns the label of the chosen value, if the form offers a choice of values. */
   chosenText(): string | undefined {
     const choices = this.container.find<HTMLSelectElement>('[data-filtering-type="enum"]')[0];
     return choices?.selectedOptions[0]?.text;
   }
 
-  refuse({ fieldIndex: place, message }: Refusal): void {
+  refuse({ fieldIndex, message }: Refusal): void {
     this.container.find('.has-error').each((_, group) => unmark(group));
-    const group = this.fields()[place]?.closest('.input-group');
+    const group = this.fields()[fieldIndex]?.closest('.input-group');
     const icon = group?.querySelector<HTMLElement>(errorIcon);
     if (!group || !icon) return;
     group.classList.add('has-error');

@@ -6,13 +6,13 @@ import type { ListFilters } from '#kit/lists/filters/filterState';
 
 interface FormRequest {
   choice: FilterChoice;
-  /** This is the heading of the column. */
+  /** The heading of the column. */
   heading: string;
   state: ListFilters;
   viewId?: string;
 }
 
-/** A template file with its data; no file for columns that have no form. */
+/** Returns a template file with its data. The file is empty for columns that have no form. */
 type FormTemplate = (request: FormRequest) => { file: string; data: object };
 
 const labels = {
@@ -34,7 +34,7 @@ const classicLabels = {
   LessThan: 'LBL_DT_LT',
 };
 
-/** A label also marks its search type as chosen, so it must not be empty. */
+/** The template also marks the chosen search type by its label, so that must not be empty. */
 const textsOf = (keys: Record<string, string>): Record<string, string> =>
   Object.fromEntries(Object.entries(keys).map(([name, key]) => [name, frameworkText(key, key)]));
 
@@ -44,7 +44,7 @@ const variants: Record<string, string> = {
   'listDateForm.vqtpl': 'listFilters_date',
 };
 
-/** Paging lists have one template with all forms. */
+/** Paging lists have a single template for all forms. */
 const paging: FormTemplate = ({ choice, heading, state }) => {
   const xType = variants[state.getTmplObject(choice.xType)] ?? '';
   const chosen = state.getTemplateParams(choice.searchType);
@@ -54,7 +54,7 @@ const paging: FormTemplate = ({ choice, heading, state }) => {
   };
 };
 
-/** Some screens let users choose among the values of a column. */
+/** Some screens offer a choice among the values of a column. */
 function valuesOf(viewId: string | undefined, columnId: string): unknown {
   const columns = VGH.executeHandler(`FILTER_${viewId}`);
   return isObject(columns) && Object.hasOwn(columns, columnId) ? columns[columnId] : undefined;
@@ -77,5 +77,5 @@ const classic: FormTemplate = ({ choice, heading, state, viewId }) => {
   };
 };
 
-/** The two families of lists have forms of their own. */
+/** The two families of lists have different forms. */
 export const formTemplates = { paging, classic };

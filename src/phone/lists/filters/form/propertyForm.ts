@@ -3,12 +3,15 @@ import { readAddress } from '#kit/lists/cells';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import type { FilterForm } from './filterForm';
 
-/** Hides the rows whose value in the column does not contain the text, in small or capital letters. */
+/**
+ * Hides the rows whose value in the column does not contain the text. Upper and lower case count as
+ * the same.
+ */
 function showMatchingRows(list: HTMLElement, columnId: string, text: string): void {
   const wanted = text.toLowerCase();
   for (const row of list.querySelectorAll<HTMLElement>('[data-grid-records]')) {
     const cells = [...row.querySelectorAll<HTMLElement>('[data-item-data]')];
-    // In a compact list the label of a value has the same address, and stands before it.
+    // In a compact list, the label before a value has the same address.
     const value = cells.findLast(
       ({ dataset }) => readAddress(dataset.itemData).columnId === columnId,
     );
@@ -16,7 +19,7 @@ function showMatchingRows(list: HTMLElement, columnId: string, text: string): vo
   }
 }
 
-/** A property list has all its rows on the screen, so it filters them while the user types. */
+/** All rows of a property list are on the screen, so it filters them while the user types. */
 export function openPropertyForm(
   form: FilterForm,
   list: HTMLElement,

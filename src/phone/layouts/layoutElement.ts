@@ -1,7 +1,7 @@
 import { DocumentLayer } from '#kit/document/layer';
 
-/** The element into which the layouts of a workspace are built. */
-export const createLayoutPlace = (): HTMLElement =>
+/** Creates the element into which the layouts of a workspace are built. */
+export const createLayoutElement = (): HTMLElement =>
   new DocumentLayer({
     eleType: 'div',
     id: 'subworkspaceContainer',
