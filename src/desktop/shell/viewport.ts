@@ -4,7 +4,7 @@ import { vq } from '#core/root';
 import { tellStartFailure } from '#device/startUp/startFailure';
 import { listen } from '#kit/document/listen';
 import { loadCleaner } from '#kit/document/markup/cleaner';
-import { isRightToLeft } from '#kit/layouts/direction';
+import { applyTextSettings } from '#kit/document/textSettings';
 import { loadPlacing } from '#kit/responsive/placing';
 import { applicationLayout } from '#metadata/holders/applicationLayout';
 import { preferences } from '#metadata/preferences/preferences';
@@ -41,11 +41,9 @@ function noteHeights(tabs: Container, footer: Container): void {
   preferences.setWorkspaceHeaderHeight(excess);
 }
 
-/** The user chooses how large texts and the rows of grids are. */
-function showSizes(): void {
-  const { classList, style } = document.body;
-  const fontSize = preferences.getFontSize();
-  if (fontSize) classList.add(`font-${fontSize.toLowerCase()}`);
+/** The user chooses how high the rows of grids are. */
+function showRowHeights(): void {
+  const { style } = document.body;
   style.setProperty('--grid-head', `${preferences.getGridHeaderHeight()}px`);
   style.setProperty('--grid-row', `${preferences.getGridCellHeight()}px`);
 }
@@ -55,7 +53,7 @@ export class DesktopViewport extends Component {
   declare wsManager: WSManager;
 
   override initialize(): void {
-    document.documentElement.dir = isRightToLeft() ? 'rtl' : 'ltr';
+    applyTextSettings();
     // Content is cleaned and menus are placed at once, so the libraries for both come first.
     Promise.all([loadCleaner(), loadPlacing()])
       .then(this.whileAlive(() => this.draw()))
@@ -64,7 +62,7 @@ export class DesktopViewport extends Component {
 
   private draw(): void {
     listen(this, document.body, 'contextmenu', (event) => event.preventDefault());
-    showSizes();
+    showRowHeights();
     const page = VLCR.createInstance(pageRegions, {});
     if (!page) return;
     holdComponent(this, page);

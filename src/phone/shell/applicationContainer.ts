@@ -3,14 +3,12 @@ import { Component } from '#core/components/component';
 import { VLCR } from '#core/registries/componentRegistry';
 import { VGH } from '#core/registries/globalHandlers';
 import { vq } from '#core/root';
-import { stringToBoolean } from '#core/values/flags';
 import { isEmpty, isFunction, isObject } from '#core/values/kinds';
+import { element } from '#kit/document/element';
 import { embedPage, isPageAddress } from '#kit/document/frames/embeddedPage';
-import { $ } from '#kit/document/jquery';
-import { ownElement } from '#kit/document/ownElement';
+import { isDesignSet, WorkspaceHost } from '#kit/document/workspaceHost';
 import type { applicationLayout } from '#metadata/holders/applicationLayout';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
-import { systemPreferences } from '#metadata/preferences/preferences';
 import type { LaunchData, WorkspaceConfig } from '#workspace/contract/containers';
 import type { WSManager } from '#workspace/managers/workspaceManager';
 
@@ -27,14 +25,12 @@ export class ApplicationContainer extends Component {
   declare elem: HTMLElement;
   declare config: typeof applicationLayout;
   declare wsManager: WSManager;
-  declare private block: HTMLElement;
+  declare private host: WorkspaceHost;
 
   override initialize(): void {
     this.wsManager = workspaceMetadata.getWorkspaceManager() as WSManager;
-    this.block = document.createElement('div');
-    this.block.id = 'applicationContainer';
-    $(this.elem).append(this.block, '<div data-item-id="floating-widget"></div>');
-    ownElement(this, this.block);
+    this.host = new WorkspaceHost(this, element('div', { id: 'applicationContainer' }));
+    this.elem.append(this.host.element, element('div', { 'data-item-id': 'floating-widget' }));
   }
 
   indexOfWorkspaceId(wsId?: string): number {
@@ -46,16 +42,8 @@ export class ApplicationContainer extends Component {
     const workspaces = workspaceMetadata.getWorkspaces();
     const wsMD = workspaces[this.indexOfWorkspaceId(wsId)];
     const PREVIOUS_WORKSPACE_ID = workspaceMetadata.getCurrentWorkspaceId();
-    this.wsManager.leaveWorkspace();
-    $(this.block).empty();
-    const workspace = wsMD && {
-      elem: this.block,
-      appContainerConfig: this,
-      WORKSPACE_ID: wsMD.WORKSPACE_ID,
-      wsMD,
-      uData,
-      SYSTEM_WORKSPACE_IND: wsMD.SYSTEM_WORKSPACE_IND,
-    };
+    this.host.clear();
+    const workspace = wsMD && this.host.configFor(wsMD, uData);
     if (workspace && this.activateOtherwise(wsMD.WORKSPACE_ACTIVATE_HANDLER, workspace)) return;
     const showsLandingPage = this.needsLandingPage(uData, ignoreMaster);
     if (showsLandingPage && !uData.LAYOUT_ID) {
@@ -77,7 +65,7 @@ export class ApplicationContainer extends Component {
   /** A workspace may name a handler, or a page, that takes the screen in its place. */
   private activateOtherwise(handler = '', workspace: WorkspaceConfig): boolean {
     if (!isEmpty(VGH.getData(handler))) VGH.executeHandler(handler, workspace);
-    else if (isPageAddress(handler)) embedPage(this.block, handler);
+    else if (isPageAddress(handler)) embedPage(this.host.element, handler);
     else return false;
     return true;
   }
@@ -96,19 +84,7 @@ export class ApplicationContainer extends Component {
 
   private showLandingPage(uData: LaunchData): void {
     const COMPONENT = this.config.getLandingPageComponentName();
-    const page =
-      COMPONENT &&
-      VLCR.createInstance(
-        { COMPONENT, APPLICATION_FW: 'JQTBS' },
-        {
-          elem: this.block,
-          appContainer: this,
-          isDesignSet: isDesignSet(),
-          wsArr: workspaceMetadata.getWorkspaces(),
-          uData,
-        },
-      );
-    page?.getLandingDOM?.();
+    if (COMPONENT) this.host.drawLandingPage({ COMPONENT, APPLICATION_FW: 'JQTBS' }, { uData });
     workspaceMetadata.setCardMasterScreen(true);
   }
 
@@ -122,8 +98,6 @@ export class ApplicationContainer extends Component {
     return true;
   }
 }
-
-const isDesignSet = () => stringToBoolean(systemPreferences.getDesignVarnelInd());
 
 VLCR.registerCmp({ COMP_TYPE: 'APPLICATION_CONTAINER' }, ApplicationContainer);
 vq.lib.AppContainer = ApplicationContainer;

@@ -1,9 +1,9 @@
 import { Component } from '#core/components/component';
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
-import { isRightToLeft } from '#kit/layouts/direction';
+import { applyTextSettings } from '#kit/document/textSettings';
+import { drawFooter, drawHeader } from '#kit/layouts/edges';
 import { applicationLayout } from '#metadata/holders/applicationLayout';
-import { preferences } from '#metadata/preferences/preferences';
 import type { Footer, Header } from '#workspace/contract/viewport';
 import { WSManager } from '#workspace/managers/workspaceManager';
 import { watchSession } from '../session/watchSession';
@@ -15,8 +15,6 @@ declare global {
   }
 }
 
-const edgeConfig = (parentElem: string) => ({ parentElem, config: applicationLayout });
-
 /** Draws the whole screen: header, content and footer, as the application layout wants them. */
 export class Viewport extends Component {
   declare elem: HTMLElement;
@@ -25,34 +23,13 @@ export class Viewport extends Component {
   declare wsManager: WSManager;
 
   override initialize(): void {
-    document.documentElement.dir = isRightToLeft() ? 'rtl' : 'ltr';
+    applyTextSettings();
     applicationLayout.initializeApplicationLayoutMetadata();
-    this.drawEdges();
+    this.workspaceHeader = drawHeader('JQTBS');
+    this.workspaceFooter = drawFooter('JQTBS');
     this.elem.classList.add('container-fluid');
     this.wsManager = new WSManager({ elem: this.elem, config: applicationLayout });
-    const fontSize = preferences.getFontSize();
-    if (fontSize) document.body.classList.add(`font-${fontSize.toLowerCase()}`);
     watchSession();
-  }
-
-  /** The registry logs a name without a class, and the app then goes on without that edge. */
-  private drawEdges(): void {
-    const header = applicationLayout.getHeaderComponentName();
-    this.workspaceHeader =
-      header &&
-      VLCR.createInstance(
-        { COMPONENT: header, APPLICATION_FW: 'JQTBS' },
-        edgeConfig('#HEADER_DIV'),
-      );
-    this.workspaceHeader?.getHeaderDOM();
-    const footer = applicationLayout.getFooterComponentName();
-    this.workspaceFooter =
-      footer &&
-      VLCR.createInstance(
-        { COMPONENT: footer, APPLICATION_FW: 'JQTBS' },
-        edgeConfig('#FOOTER_DIV'),
-      );
-    this.workspaceFooter?.getFooterDOM();
   }
 }
 

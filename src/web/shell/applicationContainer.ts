@@ -2,8 +2,9 @@ import { Component } from '#core/components/component';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { isEmpty } from '#core/values/kinds';
+import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
-import { ownElement } from '#kit/document/ownElement';
+import { WorkspaceHost } from '#kit/document/workspaceHost';
 import { workspaceDisplayName } from '#kit/layouts/workspaceName';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { WorkspaceDefinition } from '#metadata/holders/workspaces/definitions';
@@ -19,15 +20,13 @@ export class ApplicationContainer extends Component {
   declare wsManager: WSManager;
   /** Holds the tabs. Whoever has drawn it sets it, and calls `createTabs`. */
   declare subNav?: JQuery;
-  declare private block: HTMLElement;
+  declare private host: WorkspaceHost;
   declare private openId?: string;
 
   override initialize(): void {
     this.wsManager = workspaceMetadata.getWorkspaceManager() as WSManager;
-    this.block = document.createElement('span');
-    this.block.className = 'applicationContainer';
-    this.elem.append(this.block);
-    ownElement(this, this.block);
+    this.host = new WorkspaceHost(this, element('span', { class: 'applicationContainer' }));
+    this.elem.append(this.host.element);
   }
 
   indexOfWorkspaceId(workspaceId?: string): number {
@@ -46,8 +45,7 @@ export class ApplicationContainer extends Component {
       if (!this.openId) this.activateCurrentWorkspace();
       return;
     }
-    this.wsManager.leaveWorkspace();
-    $(this.block).empty();
+    this.host.clear();
     // Pairs of earlier addresses would filter the lists of this one.
     this.open(workspace, { uData: withoutEarlierPairs(uData) });
   }
@@ -86,17 +84,9 @@ export class ApplicationContainer extends Component {
   }
 
   private open(wsMD: WorkspaceDefinition, given: object): void {
-    const { WORKSPACE_ID, SYSTEM_WORKSPACE_IND } = wsMD;
-    this.openId = WORKSPACE_ID;
+    this.openId = wsMD.WORKSPACE_ID;
     this.markTab();
-    this.wsManager.wsSelectionHandler({
-      elem: this.block,
-      appContainerConfig: this,
-      WORKSPACE_ID,
-      wsMD,
-      SYSTEM_WORKSPACE_IND,
-      ...given,
-    });
+    this.wsManager.wsSelectionHandler({ ...this.host.configFor(wsMD), ...given });
   }
 
   private markTab(): void {

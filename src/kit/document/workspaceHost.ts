@@ -1,0 +1,51 @@
+import type { Component } from '#core/components/component';
+import { VLCR } from '#core/registries/componentRegistry';
+import { stringToBoolean } from '#core/values/flags';
+import type { LandingPageName } from '#metadata/holders/applicationLayout';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import type { WorkspaceDefinition } from '#metadata/holders/workspaces/definitions';
+import { systemPreferences } from '#metadata/preferences/preferences';
+import type { LaunchData, WorkspaceConfig } from '#workspace/contract/containers';
+import type { LandingPageConfig } from '#workspace/contract/viewport';
+import type { WSManager } from '#workspace/managers/workspaceManager';
+import { $ } from './jquery';
+import { ownElement } from './ownElement';
+
+export const isDesignSet = (): boolean => stringToBoolean(systemPreferences.getDesignVarnelInd());
+
+/** The element in which an application container shows a workspace, or the landing page. */
+export class WorkspaceHost {
+  constructor(
+    private readonly container: Component & { wsManager: WSManager },
+    readonly element: HTMLElement,
+  ) {
+    ownElement(container, element);
+  }
+
+  /** The manager hears of it first, since what leaves the screen must not answer for what comes next. */
+  clear(): void {
+    this.container.wsManager.leaveWorkspace();
+    $(this.element).empty();
+  }
+
+  /** Returns what the workspace is built from. */
+  configFor(wsMD: WorkspaceDefinition, uData?: LaunchData): WorkspaceConfig {
+    const { element: elem, container: appContainerConfig } = this;
+    const { WORKSPACE_ID, SYSTEM_WORKSPACE_IND } = wsMD;
+    return { elem, appContainerConfig, WORKSPACE_ID, SYSTEM_WORKSPACE_IND, wsMD, uData };
+  }
+
+  drawLandingPage(
+    criteria: { COMPONENT: LandingPageName; APPLICATION_FW: string },
+    own: Pick<LandingPageConfig, 'uData' | 'config' | 'parentElem'>,
+  ): void {
+    const page = VLCR.createInstance(criteria, {
+      elem: this.element,
+      appContainer: this.container,
+      isDesignSet: isDesignSet(),
+      wsArr: workspaceMetadata.getWorkspaces(),
+      ...own,
+    });
+    page?.getLandingDOM?.();
+  }
+}
