@@ -5,7 +5,7 @@ import { DropDown } from '../toolkit/fields/dropDown';
 
 const noCurrency = 'No Currency Available';
 
-/** Offers the currencies in which the user can read a view. It stands in a title bar, hidden at first. */
+/** Makes the selector for the currency of a view. It stands in a title bar and is hidden at first. */
 export function createCurrencySelector(choose: (currency: string) => void): DropDown {
   const currencies = getCCYSelectorData();
   const store = new Store({

@@ -3,16 +3,16 @@ import type { ContainerSettings } from '../toolkit/base/container';
 import type { Panel } from '../toolkit/panel/panel';
 import type { WidgetSettings } from './widget';
 
-/** A layout gives these to the container of its widgets. */
+/** The settings that a layout passes to the container of its widgets. */
 export interface WidgetContainerSettings extends ContainerSettings {
   xtype: 'quorvel-stack' | 'quorvel-twocolumn' | 'quorvel-threecolumn';
-  /** Is the id of the layout. */
+  /** The id of the layout. */
   itemId: string;
   childWidgets: WidgetSettings[];
-  /** Has the share of each column, in per cent or as a fraction. */
+  /** The share of each column, as a percentage or as a fraction. */
   proportion: (number | string)[];
   totalColumns?: number;
-  /** The container is never lower than this. */
+  /** The least height of the container. */
   containerHeight?: number;
 }
 
@@ -20,12 +20,12 @@ export interface WidgetContainerSettings extends ContainerSettings {
 export interface WidgetContainer extends Panel {
   appMVRegistry: AppMVRegistry;
   defaultWidget?: string;
-  /** Puts a closed widget back. */
+  /** Opens a closed widget again. */
   addWidget(widgetId: string): void;
-  /** Takes all widgets out. */
+  /** Removes all widgets. */
   removeChildren(): void;
   /** Makes the container as high as its highest column. */
   resetHeight(): void;
-  /** The layout has got another height, and its only widget goes on filling it. */
+  /** Adapts the container to a new height of the layout, which its only widget fills. */
   fitInto(height: number): void;
 }

@@ -7,7 +7,7 @@ import { controlInUse } from '../../toolkit/masks/mask';
 import { Panel } from '../../toolkit/panel/panel';
 import { pageWindows } from '../../toolkit/windows/windowGroup';
 import { WidgetWindow } from '../../widgets/frame/widgetWindow';
-import type { ViewPlace } from '../../widgets/header/headerTypes';
+import type { ViewSlot } from '../../widgets/header/headerTypes';
 import type { MultiView } from '../../widgets/multiView/multiViewTypes';
 import { findInWorkspace } from '../../workspaces/findInWorkspace';
 import { focusWhenDrawn } from '../focusWhenDrawn';
@@ -18,7 +18,7 @@ import './formPlace.css';
 interface Place {
   widget: MultiView;
   /** Shows the view of the widget, and hides it behind a form. */
-  view: ViewPlace;
+  view: ViewSlot;
 }
 
 interface Settings extends Place {
@@ -43,7 +43,7 @@ export function placeOf(widgetId: string): Place | undefined {
 /** Stands in the place of a widget's content, and gives it back in the end, with the widget's size. */
 export class FormPlace extends Panel {
   declare widget: MultiView;
-  declare view: ViewPlace;
+  declare view: ViewSlot;
   declare controls: FrameControls;
   declare config: FormContainerConfig;
   declare private isFormDrawn?: boolean;

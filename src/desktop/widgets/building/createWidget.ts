@@ -2,11 +2,11 @@ import { LOGGER } from '#core/log/logger';
 import { ownBuilder } from '#workspace/widgets/ownBuilders';
 import { create } from '../../toolkit/base/component';
 import type { Item } from '../../toolkit/base/container';
-import type { MultiViewHeader, ViewPlace } from '../header/headerTypes';
+import type { MultiViewHeader, ViewSlot } from '../header/headerTypes';
 import type { Widget, WidgetPanel, WidgetSettings } from '../widget';
 import { widgetFactory } from './widgetFactory';
 
-/** Screens may give the settings of a panel in place of a ready one. */
+/** A widget whose panel may only exist as settings, as business code may give it. */
 type GivenWidget = Omit<Widget, 'mv'> & { mv: Item };
 
 /** Asks the builder that a screen has registered for the widget. Most widgets have none. */
@@ -19,14 +19,14 @@ export function createOwnWidget(widgetId: string, settings?: object): Widget | u
   return Object.assign(widget, { mv: panel });
 }
 
-/** A widget may have a way of its own to take a height. */
+/** Some widgets have a method of their own for a new height. */
 export function fixHeight(widget: Widget, height?: number): void {
   if (!height) return;
   if (widget.setParentHeight) widget.setParentHeight(height);
   else widget.mv.setHeight(height);
 }
 
-/** What no screen builds, the desktop makes. */
+/** Builds a widget. Without a builder of business code, the desktop's own classes make it. */
 export function createWidget(settings: WidgetSettings): Widget {
   const { WIDGET_ID, height } = settings;
   const widget = createOwnWidget(WIDGET_ID, settings) ?? widgetFactory.getWidget(settings);
@@ -34,22 +34,22 @@ export function createWidget(settings: WidgetSettings): Widget {
   return widget;
 }
 
-/** A widget inside another one, or in a form, can't be dragged out of that. */
+/** Names the view, and stops the user from dragging it out of the widget or form around it. */
 export function nameView(header: MultiViewHeader): void {
-  const view = header.getSelectedPanel() ?? (header.items[0] as ViewPlace | undefined);
+  const view = header.getSelectedPanel() ?? (header.items[0] as ViewSlot | undefined);
   if (!view) return;
   Object.assign(view, { draggable: false });
   view.setTitle(header.getSystemViewTitle());
 }
 
-/** The header of a single widget holds its views. */
+/** Adds the header, which holds the views, to a single widget. */
 export function showHeader({ mv }: Widget): void {
   if (!mv.mvh) return;
   mv.add(mv.mvh);
   mv.doLayout();
 }
 
-/** A widget that can't be built is missing from the screen, and all around it works. */
+/** Runs a function that builds a widget. After an error only this widget is missing from the screen. */
 export function guardBuilding(widgetId: string, build: () => Widget | null): Widget | null {
   try {
     return build();

@@ -11,7 +11,7 @@ import { passEvents, type WidgetListener } from './passEvents';
 
 /** The panel of a form in which a widget stands. */
 export interface FormWidgetPanel extends WidgetListener {
-  /** Keeps what the widget itself adds to its requests. */
+  /** Stores the handler that adds the widget's own fields to its requests. */
   addHandler?(handler: Listener): void;
   extraParamsHandler?: Listener;
   /** Runs after each load of the widget's data. */
@@ -25,11 +25,11 @@ interface FormWidgetRequest {
   extraParamsHandler?: unknown;
   extraParams?: unknown;
   scope?: unknown;
-  /** Runs last, after a failure too. */
+  /** Runs last, also after a failure. */
   complete?(): void;
 }
 
-/** Describes a widget that is to be built into a form. */
+/** A widget that is to be built into a form. */
 export interface FormWidget extends FormWidgetRequest {
   isContainer?: Flag;
   isClosed?: boolean;
@@ -76,7 +76,7 @@ export function getMDForFormWidget(
   });
 }
 
-/** Lets the form add to the requests of its widget, and hear of its loads. */
+/** Calls the handlers of the form when its widget sends a request or has loaded. */
 function joinHandlers(view: FormView, panel: FormWidgetPanel): void {
   const { extraParamsHandler, loadHandler } = view;
   if (extraParamsHandler) panel.addHandler?.(extraParamsHandler);
@@ -115,6 +115,6 @@ function build(settings: FormWidget): Widget | null {
   return widget;
 }
 
-/** Builds a widget for a panel of a form, which then hears what the user does in it. */
+/** Builds a widget for a panel of a form, which then gets the widget's events. */
 export const initiateWidgetForForm = (settings: FormWidget): Widget | null =>
   guardBuilding(settings.WIDGET_ID, () => (settings.isClosed === true ? null : build(settings)));

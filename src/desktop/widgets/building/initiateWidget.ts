@@ -9,7 +9,7 @@ function build(settings: WidgetSettings): Widget | null {
   return widget;
 }
 
-/** Builds a widget for a workspace or a window. A closed one, and one that fails, gives nothing. */
+/** Builds a widget for a workspace or a window. Returns null for a closed widget and after an error. */
 export const initiateWidget = (settings: WidgetSettings): Widget | null =>
   guardBuilding(settings.WIDGET_ID, () => {
     const widget = build(settings);

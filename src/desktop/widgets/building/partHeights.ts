@@ -4,12 +4,12 @@ import type { Component } from '../../toolkit/base/component';
 import type { Store } from '../../toolkit/data/store';
 import { barWidth } from '../../toolkit/portal/splitRules';
 
-/** Code that hands heights down counts on these. The styles are true to them. */
+/** The heights of a widget's parts. The styles have to use the same numbers. */
 const heights = { menuBar: 30, dateFilter: 30, toolLine: 27, note: 25 };
 
 const leastRows = 5;
 
-/** An installation may leave the height of a line open. */
+/** Used where an installation has no height for a line. */
 const usualLine = 18;
 
 export const getDefaultMenuPanelHeight = (): number => heights.menuBar;
@@ -26,7 +26,7 @@ export const getBBarHeight = (bar?: Component | null): number => bar?.getHeight(
 
 export const getSplitterWidth = (): number => barWidth;
 
-/** A widget is never made for fewer rows. */
+/** The least number of rows for which a widget is made. */
 export const getDefaultRowCount = (): number => leastRows;
 
 /** Grouped columns have a second line of headers. */
@@ -35,6 +35,6 @@ export const getGridGroupHeaderHeight = (): number => 2 * Number(preferences.get
 export const getTextAreaHeight = (lines: Amount): number =>
   Number(lines) * (Number(preferences.getTextAreaRowHeight()) || usualLine);
 
-/** The first field of a selector's rows has their values. */
+/** Says whether a selector has a row with this value. The value is in the first field. */
 export const isValidValueInStore = (store: Store, value: unknown): boolean =>
   store.queryBy(({ data }) => Object.values(data)[0] === value).length > 0;

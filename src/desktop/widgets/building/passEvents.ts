@@ -1,7 +1,7 @@
 import type { Listener } from '#core/events/observable';
 import type { WidgetPanel } from '../widget';
 
-/** The events of a widget that a form hears, with the number of their arguments. */
+/** The events of a widget that are passed on to a form, with the number of their arguments. */
 const events = {
   cellDataChangeHandler: 4,
   cellclick: 3,
@@ -10,7 +10,7 @@ const events = {
   rowdblclick: 2,
 };
 
-/** Has an operation for each event, which also gets the id of the widget, as its last argument. */
+/** Has a method for each event, whose last argument is the id of the widget. */
 export type WidgetListener = {
   [Name in keyof typeof events]?: Listener;
 };

@@ -1,10 +1,10 @@
 import { widgets } from '#workspace/widgets/widgets';
 import type { WidgetPanel } from '../widget';
 
-/** Holds the panels of each widget that stand on the page, the newest last. */
+/** The panels of each widget that are on the page, the newest last. */
 const standing = new Map<string, WidgetPanel[]>();
 
-/** Business code reaches the newest panel of a widget and, when that ends, the one that is still there. */
+/** Lets business code find the newest panel of a widget and, when that ends, the one before it. */
 export function registerPanel(widgetId: string, panel: WidgetPanel): void {
   standing.set(widgetId, [...(standing.get(widgetId) ?? []), panel]);
   widgets.setWidgetObject(widgetId, panel);

@@ -101,7 +101,7 @@ test('a workspace is ready once, when all its widgets have loaded', () => {
   expect(load('ORDERS', 'ORDERS', 'OLD')).toBe(0);
   expect(load('BIDS', 'BIDS')).toBe(1);
 
-  // What was left behind must not count in the next workspace.
+  // A widget that never loaded must not count in the next workspace.
   widgetFactory.renderedWidgets.push('NEVER_LOADED');
   CommManager.raiseEvent('onWorkspaceSwitch');
   widgetFactory.renderedWidgets.push('ORDERS', 'BIDS');
@@ -203,7 +203,7 @@ test('a form hears what happens in its widget, and adds to the requests of that'
   expect(ownLoad).toHaveBeenCalledBefore(containerPanel.loadHandler);
   mv.fireEvent('rowclick', 2, ['record'], 'event');
   mv.fireEvent('cellDataChangeHandler', 'QTY', 5, 'record', ['record']);
-  // The form has nothing for this one.
+  // The form has no method for this event.
   mv.fireEvent('cellclick', 'QTY', 5, 'record');
   expect(containerPanel.rowclick.mock.calls).toEqual([[2, ['record'], 'ORDERS']]);
   expect(containerPanel.cellDataChangeHandler.mock.calls).toEqual([

@@ -18,7 +18,10 @@ interface WidgetClasses {
 
 const classes = {} as WidgetClasses;
 
-/** Containers ask the factory for their children, so it can't import what it makes. */
+/**
+ * Registers a class that the factory makes. The factory can't import it, since the containers among them import the
+ * factory.
+ */
 export function registerWidgetClass<Kind extends keyof WidgetClasses>(
   kind: Kind,
   widgetClass: WidgetClasses[Kind],
@@ -28,7 +31,7 @@ export function registerWidgetClass<Kind extends keyof WidgetClasses>(
 
 /** Makes the widgets of the desktop, and raises "workspaceready" once all of a new workspace have loaded. */
 export class WidgetFactory extends Observable {
-  /** A container puts the ids of all its widgets here before it builds the first one. */
+  /** The ids of all widgets of a container, which it adds before it builds the first one. */
   declare renderedWidgets: string[];
   declare loadedWidgets: string[];
 
@@ -42,7 +45,7 @@ export class WidgetFactory extends Observable {
     return new classes.single(entry);
   }
 
-  /** Scripts may put a builder of their own on this object, under the id of a widget. */
+  /** Scripts may add a builder of their own to this object, under the id of a widget. */
   getInstance(widgetId?: string): Widget | undefined {
     if (!widgetId) return undefined;
     const build = Object.hasOwn(this, widgetId) && Reflect.get(this, widgetId);
@@ -59,7 +62,7 @@ export class WidgetFactory extends Observable {
     this.forgetWidgets();
   }
 
-  /** What is left of the last workspace would keep the next one from ever being ready. */
+  /** Without this, widgets that the last workspace never loaded would keep the next one from being ready. */
   forgetWidgets(): void {
     this.renderedWidgets = [];
     this.loadedWidgets = [];

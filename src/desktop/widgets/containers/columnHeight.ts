@@ -1,4 +1,4 @@
-/** A widget in a frame, as the height of its column counts it. */
+/** The height of a framed widget, and whether that is collapsed. */
 export interface FramedWidget {
   height: number;
   isCollapsed: boolean;

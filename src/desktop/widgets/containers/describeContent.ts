@@ -8,7 +8,7 @@ import type { WidgetColumns } from './widgetColumns';
 
 const evenShare = 0.5;
 
-/** The share of a column is written in per cent, or as a fraction. */
+/** The share of a column is written as a percentage or as a fraction. */
 function fractionOf(share?: number | string): number {
   const value = Number(share);
   if (!value) return evenShare;
@@ -22,7 +22,10 @@ const describeColumns = ({ totalColumns = 0, proportion = [] }: WidgetColumns): 
     columnWidth: fractionOf(proportion[index]),
   }));
 
-/** Header and footer may scroll with the widgets. Usually they stand fast, outside the container. */
+/**
+ * Returns the header and the footer if they scroll with the widgets. Usually they stay in sight, outside the
+ * container.
+ */
 function edgesThatScroll(): { header?: Item; footer?: Item } {
   const header = applicationLayout.getHeaderPosition();
   const footer = applicationLayout.getFooterPosition();

@@ -2,7 +2,7 @@ import { publish } from '#core/registries/publish';
 import type { Component } from '../../toolkit/base/component';
 
 interface Columns {
-  /** Is the type name of the container. */
+  /** The type name of the container. */
   layoutType?: string;
   leftColumnWidth?: number | string;
   centerColumnWidth?: number | string;
@@ -11,7 +11,7 @@ interface Columns {
   rightColumns: Component[];
 }
 
-/** Describes a container of widgets to business code, which can build it again from this. */
+/** The data of a container of widgets. Business code can build the container again from this. */
 export class LayoutData {
   constructor(columns: Columns) {
     Object.assign(this, columns);

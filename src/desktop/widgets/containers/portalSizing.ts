@@ -14,7 +14,7 @@ declare global {
 
 type PortalSizing = typeof portalSizing;
 
-/** A form or an app that opens in a widget may change its size for a while. */
+/** Keeps its first height, since a form or an app that opens in a widget may change that for a while. */
 interface SizedPanel extends WidgetPanel {
   initialHeight?: number;
 }
@@ -25,7 +25,7 @@ interface SizedFrame extends Portlet {
 
 const portalOf = (panel: WidgetPanel) => panel.findOwner('portal') as Portal | undefined;
 
-/** A column takes its width from the first one. The first one takes it from the second. */
+/** Returns the column that gives or takes the difference when a column gets another width. */
 const neighbourOf = (column: number): number => (column === 0 ? 1 : 0);
 
 function setWidth(column: PortalColumn | undefined, width: number): void {
@@ -34,7 +34,7 @@ function setWidth(column: PortalColumn | undefined, width: number): void {
   column.setWidth(width);
 }
 
-/** Gives a widget a new height, and its columns what follows from it. */
+/** Gives a widget a new height, and adapts the container to it. */
 export function giveHeight(panel: WidgetPanel, height: number): void {
   setWidgetHeight(panel, height);
   panel.doLayout();
@@ -63,9 +63,9 @@ function restoreWidth(panel: WidgetPanel): void {
   }
 }
 
-/** Widths count only between columns that the user can resize. All others keep their shares. */
+/** Changes widths only where the user can resize the columns. In other layouts they keep their shares. */
 const portalSizing = {
-  /** Keeps the size of a widget at the first call, and gives it back at later ones. */
+  /** Stores the size of a widget at the first call, and restores it at later ones. */
   doPortalSizing(panel: WidgetPanel): void {
     restoreHeight(panel);
     restoreWidth(panel);
@@ -83,7 +83,7 @@ const portalSizing = {
     portal.doLayout();
   },
 
-  /** Returns the width of the columns that neither hold the widget nor stand beside it. */
+  /** Returns the width of all columns but the widget's own and its neighbour. */
   getOtherColsWidth: (portal: Portal, _width: number, column: number): number =>
     portal.items
       .filter((_, position) => position !== column && position !== neighbourOf(column))

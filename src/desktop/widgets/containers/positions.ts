@@ -8,7 +8,7 @@ export interface WidgetPosition {
   POSITION: number;
 }
 
-/** Says where each widget of some columns stands. */
+/** Returns the position of each widget in some columns. */
 export const positionsIn = (sides: Side[], columns: string[][]): WidgetPosition[] =>
   columns.flatMap((widgetIds, column) =>
     widgetIds.map((WIDGET_ID, POSITION) => ({
@@ -18,13 +18,13 @@ export const positionsIn = (sides: Side[], columns: string[][]): WidgetPosition[
     })),
   );
 
-/** Only positions that a container has written are numbers. Those of the server mean nothing here. */
-const placeOf = ({ POSITION }: WidgetSettings): number =>
+/** Only positions that a container has written are numbers. Those from the server are ignored here. */
+const positionOf = ({ POSITION }: WidgetSettings): number =>
   isNumber(POSITION) ? POSITION : Number.POSITIVE_INFINITY;
 
-/** Returns the widgets as the user has ordered them. New ones stand last, as the metadata has them. */
+/** Returns the widgets in the user's order. New ones come last, in the order of the metadata. */
 export const inOrder = (widgets: WidgetSettings[]): WidgetSettings[] =>
   widgets.toSorted((one, other) => {
-    const [place, otherPlace] = [placeOf(one), placeOf(other)];
-    return place === otherPlace ? 0 : place - otherPlace;
+    const [position, otherPosition] = [positionOf(one), positionOf(other)];
+    return position === otherPosition ? 0 : position - otherPosition;
   });

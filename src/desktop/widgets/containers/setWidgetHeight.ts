@@ -1,6 +1,6 @@
 import type { WidgetPanel } from '../widget';
 
-/** What a widget shows has to fit its new height. */
+/** Gives a widget a new height, and fits its content into that. */
 export function setWidgetHeight(widget: WidgetPanel, height: number): void {
   widget.setHeight(height);
   if (widget.updateHeight) widget.updateHeight(height);

@@ -6,7 +6,7 @@ interface WidgetContent extends Component {
   mvConf?: { mvh?: { refresh?(): void } };
 }
 
-/** What a widget shows has to fit another column. */
+/** Fits the content of a widget into the column to which it has been moved. */
 export function tellOfDrop(widget?: WidgetPanel): void {
   const content = widget?.items[0] as WidgetContent | undefined;
   content?.fireEvent('validdrop');

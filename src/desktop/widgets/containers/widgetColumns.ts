@@ -43,11 +43,11 @@ export class WidgetColumns extends Panel implements WidgetContainer {
   declare containerHeight?: number;
   declare appMVRegistry: AppMVRegistry;
   declare defaultWidget?: string;
-  /** The frames find their layout by this mark. */
+  /** The frames find the container of their layout by this member. */
   declare lytContainer: true;
-  /** Each open widget takes this height besides its own. */
+  /** The margin below each open widget, in pixels. */
   declare widgetMargin: number;
-  /** The widgets learn that their frames show the titles. */
+  /** Tells the widgets that their frames show the titles. */
   declare titlesFrames: boolean;
   declare layoutType?: string;
   declare leftColumnWidth?: number | string;
@@ -96,10 +96,10 @@ export class WidgetColumns extends Panel implements WidgetContainer {
       height,
       addIconToCatlog: true,
     };
-    if (this.place(settings)) this.updateWSMetadata();
+    if (this.buildAndAdd(settings)) this.updateWSMetadata();
   }
 
-  /** Puts a widget on the side that its entry names, or where the fewest stand. */
+  /** Adds a widget to the side that its entry names, or to the one with the fewest widgets. */
   addItem(item: Item, entry?: WidgetSettings): void {
     if (this.titlesFrames) Object.assign(item, { isParentPortlet: true });
     const balance = new SideBalance(this.sides);
@@ -125,7 +125,7 @@ export class WidgetColumns extends Panel implements WidgetContainer {
     this.writePending();
     this.appMVRegistry = new AppMVRegistry();
     for (const column of this.columns) column.removeAll(true);
-    // The workspace would wait forever for a widget that has gone before it was ready.
+    // The workspace would wait forever for a widget that was removed before it had loaded.
     for (const { WIDGET_ID } of this.childWidgets ?? []) widgetFactory.setLoadedWidget(WIDGET_ID);
     this.isEmptying = true;
     const delay = removalDelay * (this.childWidgets?.length ?? 0);
@@ -133,7 +133,7 @@ export class WidgetColumns extends Panel implements WidgetContainer {
   }
 
   getTotalCalculatedHeight(column: PortalColumn): number {
-    // A widget without a height of its own makes room for itself.
+    // A widget without a height counts as 0, since the container grows with it anyway.
     const widgets = (column.items as Portlet[]).map(({ widget, collapsed = false }) => ({
       height: Number(widget?.height) || 0,
       isCollapsed: collapsed,
@@ -152,7 +152,7 @@ export class WidgetColumns extends Panel implements WidgetContainer {
     const { heightOfOnlyWidget } = this;
     this.containerHeight = height;
     const [only] = this.columns.flatMap(({ items }) => items as Portlet[]);
-    // The metadata may have given it another height.
+    // The metadata may have given the widget another height.
     if (heightOfOnlyWidget && only?.widget?.height === heightOfOnlyWidget) {
       setWidgetHeight(only.widget, this.heightOfOnlyWidget ?? heightOfOnlyWidget);
     }
@@ -166,7 +166,7 @@ export class WidgetColumns extends Panel implements WidgetContainer {
     return positionsIn(this.sides, columns);
   }
 
-  /** Keeps the places of the widgets for the next time. */
+  /** Saves the positions of the widgets. */
   updateWSMetadata(): void {
     this.cancelWrite ??= this.later(writeDelay, () => this.writePending());
   }
@@ -207,7 +207,7 @@ export class WidgetColumns extends Panel implements WidgetContainer {
     return portal?.items ?? [];
   }
 
-  /** The only widget of a layout fills the container with its frame. */
+  /** The height with which the only widget of a layout fills the container. */
   private get heightOfOnlyWidget(): number | undefined {
     const { containerHeight, childWidgets, widgetMargin } = this;
     if (!containerHeight || childWidgets?.length !== 1) return undefined;
@@ -220,7 +220,7 @@ export class WidgetColumns extends Panel implements WidgetContainer {
     entry.height = Number(height) || undefined;
     entry.addIconToCatlog = true;
     entry.isClosed = CLOSED_IND === 'Y';
-    const panel = this.place(entry, entry);
+    const panel = this.buildAndAdd(entry, entry);
     if (!panel) {
       widgetFactory.setLoadedWidget(WIDGET_ID);
       return;
@@ -229,8 +229,11 @@ export class WidgetColumns extends Panel implements WidgetContainer {
     if (DEFAULT_WIDGET_IND === 'Y') this.defaultWidget = WIDGET_ID;
   }
 
-  /** Returns nothing for a widget that is closed or can't be built. The others still follow. */
-  private place(settings: WidgetSettings, entry?: WidgetSettings): WidgetPanel | undefined {
+  /**
+   * Builds a widget and adds it. Returns nothing for one that is closed or can't be built, so that the others still
+   * follow.
+   */
+  private buildAndAdd(settings: WidgetSettings, entry?: WidgetSettings): WidgetPanel | undefined {
     try {
       const panel = initiateWidget(settings)?.mv;
       if (!panel) return undefined;
@@ -265,7 +268,7 @@ export class WidgetColumns extends Panel implements WidgetContainer {
     ]);
   }
 
-  /** The user may leave the workspace again, since its widgets are gone. */
+  /** Lets the user leave the workspace again, since its widgets are gone. */
   private allowWorkspaceChange(): void {
     if (!this.isEmptying) return;
     this.isEmptying = false;

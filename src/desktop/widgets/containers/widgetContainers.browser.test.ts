@@ -19,7 +19,7 @@ import './widgetContainers';
 
 let container: WidgetColumns;
 
-/** Draws a layout of the current workspace. The widgets are named by one letter each. */
+/** Draws a layout of the current workspace. Each widget has one letter as its id. */
 function draw(
   kind: 'stack' | 'twocolumn' | 'threecolumn',
   widgets: (Partial<WidgetEntry> & { WIDGET_ID: string })[],
@@ -37,7 +37,7 @@ function draw(
   return show(kind, settings);
 }
 
-/** Opens the layout as its metadata stands by now. */
+/** Opens the layout with the present state of its metadata. */
 function show(kind: string, settings: Partial<WidgetContainerSettings> = {}): WidgetColumns {
   container = create({
     xtype: `quorvel-${kind}`,
@@ -52,7 +52,7 @@ function show(kind: string, settings: Partial<WidgetContainerSettings> = {}): Wi
 const named = (...names: string[]) =>
   names.map((WIDGET_ID) => ({ WIDGET_ID, WGT_TITLE: `Title of ${WIDGET_ID}` }));
 
-/** What stands in each column, from the top. */
+/** Returns the widgets of each column, from the top. */
 const columns = () =>
   [...container.element.querySelectorAll('.vq-portal-column')].map((column) =>
     [...column.querySelectorAll('.x-portlet')]
@@ -101,7 +101,7 @@ it.each([
   ['twocolumn', ['AC', 'B']],
   ['threecolumn', ['C', 'B', 'A']],
 ] as const)(
-  '%s spreads widgets without a place, and goes on without a faulty one',
+  '%s spreads widgets without a position, and goes on without a faulty one',
   (kind, expected) => {
     draw(kind, [...named('A', 'X', 'B', 'C'), { WIDGET_ID: 'D', CLOSED_IND: 'Y' }]);
     expect(columns()).toEqual(expected);
@@ -153,7 +153,7 @@ test('a closed widget goes into the dock, and comes back from there', async () =
   reopenWidget(docked);
   expect(columns()).toEqual(['', 'C', 'A']);
   expect(entryOf('C')?.CLOSED_IND).toBe('N');
-  // It has room for its content again, and only a widget from elsewhere gets a height.
+  // Of widgets that open again, only one from elsewhere gets a height.
   container.addWidget('NEW');
   const heights = ['C', 'NEW'].map((id) => container.find('itemId', id)[0]?.height);
   expect(heights).toEqual([undefined, 100]);
@@ -201,9 +201,9 @@ it.each([
   ['absolute', 'relative', ['portal', 'footer']],
   ['relative', 'absolute', ['header', 'portal']],
   ['relative', 'fixed', ['portal']],
-])('with a %s header and a %s footer it holds %j', (headerPlace, footerPlace, expected) => {
-  vi.spyOn(applicationLayout, 'getHeaderPosition').mockReturnValue(headerPlace);
-  vi.spyOn(applicationLayout, 'getFooterPosition').mockReturnValue(footerPlace);
+])('with a %s header and a %s footer it holds %j', (headerPosition, footerPosition, expected) => {
+  vi.spyOn(applicationLayout, 'getHeaderPosition').mockReturnValue(headerPosition);
+  vi.spyOn(applicationLayout, 'getFooterPosition').mockReturnValue(footerPosition);
   vi.spyOn(applicationLayout, 'getHeaderComponent').mockReturnValue({ itemId: 'header' });
   vi.spyOn(applicationLayout, 'getFooterComponent').mockReturnValue({ itemId: 'footer' });
   draw('stack', named('A'));

@@ -17,7 +17,7 @@ class StackedWidgets extends WidgetColumns {
     super.initComponent();
   }
 
-  /** Code that builds a layout from its data puts each widget back by this. */
+  /** Adds a widget. Business code that rebuilds a layout from its data calls this for each. */
   addItems(item: Item): void {
     this.addItem(item);
   }

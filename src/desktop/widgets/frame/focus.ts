@@ -1,7 +1,7 @@
 import type { Component } from '../../toolkit/base/component';
 import { byId } from '../../toolkit/base/componentTable';
 
-/** Gives the focus to what holds the frames, for when none of them can take it. */
+/** Gives the focus to the container of the frames, for when no frame can take it. */
 export function focusContainer(container: Component | undefined): void {
   if (!container?.element) return;
   container.element.tabIndex = -1;

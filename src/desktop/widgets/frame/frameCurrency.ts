@@ -6,7 +6,7 @@ import type { DropDown } from '../../toolkit/fields/dropDown';
 import { isValidValueInStore } from '../building/partHeights';
 import type { Portlet } from './portlet';
 
-/** The server writes a missing rate card in several ways. */
+/** The server sends a missing rate card in several forms. */
 const isMissing = (rateCard: string | null): boolean =>
   ['', ' ', 'NULL'].includes((rateCard ?? '').toUpperCase());
 
@@ -21,22 +21,22 @@ export class FrameCurrency {
 
   show(isShown: boolean): void {
     if (!isShown && !this.selector) return;
-    this.place()?.setVisible(isShown);
+    this.findSelector()?.setVisible(isShown);
   }
 
-  /** Is called with nothing when there is no rate card. */
+  /** Sets the currency, or none if there is no rate card. */
   set(currency?: string): void {
-    const selector = this.place();
+    const selector = this.findSelector();
     if (!selector) return;
     if (isMissing(preferences.getRateCard())) {
       selector.markInvalid(frameworkText('CURRENCY_SELECT'));
       return;
     }
     if (!isString(currency)) return;
-    // What was wrong with the currency of the last view says nothing of this one.
+    // An error with the currency of the last view doesn't concern this one.
     selector.clearInvalid();
     const isKnown = isValidValueInStore(selector.store, currency);
-    // The first row has the empty key, so an empty text would choose that.
+    // The first row has an empty key, so an empty text would choose that.
     selector.setValue(isKnown ? currency : undefined);
     if (!isKnown) selector.markInvalid(frameworkText('CURRENCY_INVALID'));
     else if (!currency.trim() && !isConvertible(getPreferredCurrency())) {
@@ -44,8 +44,8 @@ export class FrameCurrency {
     }
   }
 
-  /** Returns the selector, which stands before the tools. A frame without a title bar has none. */
-  private place(): DropDown | undefined {
+  /** Returns the selector, and at first adds it before the tools. A frame without a title bar has none. */
+  private findSelector(): DropDown | undefined {
     const { frame } = this;
     const { headerElement } = frame;
     if (!headerElement || frame.isDestroyed) return undefined;

@@ -7,11 +7,11 @@ import type { WidgetPanel } from '../widget';
 import type { Portlet } from './portlet';
 import './portlet';
 
-/** Stands in the frame. The members make it a widget. */
+/** Makes a panel that stands for a widget in its frame. */
 export const createWidget = (members: Partial<WidgetPanel> = {}): WidgetPanel =>
   Object.assign(new Panel({ itemId: 'ORDERS', height: 100 }), members as object) as WidgetPanel;
 
-/** Draws the frame of a widget that its layout describes so. */
+/** Draws the frame of a widget with this entry in its layout. */
 export function drawFrame(
   entry: Partial<WidgetEntry> = {},
   widget = createWidget(),

@@ -1,6 +1,6 @@
 const suffix = '_PORTLET';
 
-/** A frame is named after its widget. */
+/** The id of a frame comes from the id of its widget. */
 export const frameIdOf = (widgetId: string): string => `${widgetId}${suffix}`;
 
 export const widgetIdOf = (frameId = ''): string => frameId.split(suffix)[0] ?? '';

@@ -6,16 +6,19 @@ import { Resizer } from '../../toolkit/splitting/resizer';
 import { setWidgetHeight } from '../containers/setWidgetHeight';
 import type { Portlet } from './portlet';
 
-/** Is the height of the tab strip in a widget that holds others. */
+/** The height of the tab strip in a widget that holds others. */
 const tabStrip = 26;
 
-/** Gives the widget in a frame its height: what the metadata say, what the records need, or what the user draws. */
+/**
+ * Gives the widget in a frame its height: that of the metadata, that of the records, or the one that the user
+ * chooses.
+ */
 export class FrameSize {
   private hasShrunk = false;
 
   constructor(private readonly frame: Portlet) {}
 
-  /** The user draws the lower edge. */
+  /** Lets the user move the lower edge. */
   letResize(): void {
     const { frame } = this;
     if (!this.canResize) return;
@@ -24,8 +27,8 @@ export class FrameSize {
   }
 
   /**
-   * A height of the metadata holds after each load. Records fit the widget only once, and never make it higher.
-   * The container has made the widget by the same heights, so these don't count the frame either.
+   * Fits the height to the loaded records. A height in the metadata holds after each load. Otherwise the records
+   * count only once, and never make the widget higher. All heights are those of the widget, without the frame.
    */
   fitRecords(count: number): void {
     const { widget, collapsed, widgetContainer } = this.frame;

@@ -10,10 +10,13 @@ import { getWindowTools } from '../tools/frameTools';
 import type { WidgetPanel } from '../widget';
 import { WidgetWindow } from './widgetWindow';
 
-/** The window is a little higher than the place of the workspaces, and its edge takes the other part. */
+/** The window is a little higher than the area of the workspaces, and its frame takes the other part. */
 const sizes = { more: 25, edge: 37 };
 
-/** Moves a form into the window and, in the end, back to its place. What the user has entered stays in it. */
+/**
+ * A window that shows the form itself and, in the end, moves it back into its frame. So what the user has entered
+ * stays.
+ */
 class FormWindow extends WidgetWindow {
   declare giveBack: () => void;
 
@@ -35,17 +38,17 @@ function borrow(form: WidgetPanel, height: number, settings: object): WidgetWind
   const window = new FormWindow({ ...settings, giveBack, items: form } as ConstructorParameters<
     typeof WidgetWindow
   >[0]);
-  // One without a height of its own is as high as its place.
+  // A form without a height of its own fills its container.
   if (usualHeight) setWidgetHeight(form, height);
   return window;
 }
 
-/** Any other view is built a second time, and the frame keeps its own. */
+/** Opens a second copy of any other view. The frame keeps the first. */
 function copy(widget: WidgetPanel, height: number, settings: object): WidgetWindow | undefined {
   const header = widget.mvh as MultiViewHeader | undefined;
   const chart = header?.getPanelCmp();
   const grid = header?.getGridCmp?.();
-  // The copy opens as the user has arranged the list. A state serves once, so the frame keeps its own again.
+  // The state is saved twice, since it can be read only once: here for the copy, and below for the frame.
   grid?.saveState();
   const isDrawn = chart?.isChartAvailable?.() && !chart.isTableShown?.();
   if (isDrawn) chart?.getState({ isMaximized: true });
@@ -77,7 +80,7 @@ export function maximize(frame: Panel): void {
   const show = isForm ? borrow : copy;
   const window = show(target, height - sizes.edge, settings);
   if (!window) return;
-  // A form must be back in the frame before that ends.
+  // The form has to be back in the frame before that is destroyed.
   window.listen(frame, 'beforedestroy', () => window.destroy());
   window.show();
   if (isForm) target.updateOwner?.();

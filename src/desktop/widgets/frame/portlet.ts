@@ -29,13 +29,13 @@ declare global {
   }
 }
 
-/** A widget shows this title until it knows its own. */
+/** The title until the widget knows its own. */
 const loading = 'Loading..';
 
 /** The frame of a widget in a column: a title bar with tools, by which the user moves and closes it. */
 export class Portlet extends Panel {
   declare draggable?: boolean;
-  /** Is laid out again when the frame is closed. */
+  /** Lays out again when the frame is closed. */
   declare widgetContainer?: WidgetContainer;
   declare resizable?: boolean;
   declare private size: FrameSize;
@@ -47,7 +47,7 @@ export class Portlet extends Panel {
 
   override initComponent(): void {
     const { widgetId } = this;
-    // What stands for a missing widget can't be closed, so it needs no title bar.
+    // An error text in place of a widget can't be closed, so it needs no title bar.
     const hasHeader =
       Boolean(widgetId) && workspaceMetadata.getWidgetHeaderInd(widgetId, this.layoutId);
     if (!hasHeader) this.header = false;
@@ -73,7 +73,7 @@ export class Portlet extends Panel {
     if (this.widgetId) this.size.letResize();
   }
 
-  /** A frame is as high as its widget, which gets all that the title bar leaves. */
+  /** A frame is as high as its widget, so the widget gets the height without the title bar. */
   override setSize(width?: Size, height?: Size): void {
     super.setSize(width);
     const room = Number(height) - this.getFrameHeight();
@@ -90,13 +90,13 @@ export class Portlet extends Panel {
     return this.items[0] as WidgetPanel | undefined;
   }
 
-  /** Decides how far the bar beside the column can be drawn. */
+  /** Limits how far the bar beside the column can be moved. */
   get containsAppWidget(): boolean {
     const { mvh } = this.widget ?? {};
     return mvh?.getSelectedViewMd?.()?.VIEW_MD?.FLD_VIEW_TYPE === 'APP';
   }
 
-  /** The widget has loaded so many records. */
+  /** Runs when the widget has loaded this number of records. */
   handleResizeAfterDataCall(count: number): void {
     this.size.fitRecords(count);
   }
@@ -126,7 +126,7 @@ export class Portlet extends Panel {
     return this.toolMap;
   }
 
-  /** Takes the focus itself, so that a key that is held down works none of the tools. */
+  /** The frame itself gets the focus, and not a tool, which a key that is held down would use. */
   override focus(): void {
     Object.assign(this.element, { tabIndex: -1, role: 'group', ariaLabel: this.title });
     super.focus();

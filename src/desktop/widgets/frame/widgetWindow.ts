@@ -7,7 +7,7 @@ import { showToolIcon } from '../tools/frameTools';
 import type { ToolFlags } from '../tools/toolTable';
 import type { WidgetPanel } from '../widget';
 
-/** Shows one widget over the page, with tools that follow its view. */
+/** Shows one widget in a window, with tools that depend on its view. */
 export class WidgetWindow extends Window implements WidgetOwner {
   constructor(settings: WindowSettings & { items: WidgetPanel }) {
     super(settings);
@@ -27,7 +27,7 @@ export class WidgetWindow extends Window implements WidgetOwner {
     this.tool('close')?.setName(frameworkText('TOOL_TIPS_CLOSE', 'Close'));
   }
 
-  /** A widget that is closed on the page is open here. */
+  /** In the window the widget is never collapsed, even if it is on the page. */
   showToolIcon(flags: ToolFlags): void {
     showToolIcon(this, { ...flags, INIT_COLLAPSED: false });
   }

@@ -11,7 +11,7 @@ const backOut = 'portal_neg_btn';
 
 type Press = (button: BottomBarButton) => void;
 
-/** Returns the buttons with which the user goes ahead, and then those with which they back out. */
+/** Returns the buttons that go on, followed by those that cancel. */
 export function bottomButtons(view: WidgetRecord, press: Press): BottomBarButton[] {
   const { POSITIVE_BUTTONS = [], NEGATIVE_BUTTONS = [] } = new WidgetMetadata(
     view,
@@ -23,7 +23,7 @@ export function bottomButtons(view: WidgetRecord, press: Press): BottomBarButton
       text: buttonText(button, view.VIEW_MD?.FLD_BUNDLE_KEY),
       cls,
       handler(_button, event) {
-        // The second click of a double one would send the records once more.
+        // Ignores the second click of a double one, which would send the records again.
         if (!isSecondTap(event as MouseEvent)) press(settings);
       },
     };
@@ -35,7 +35,7 @@ export function bottomButtons(view: WidgetRecord, press: Press): BottomBarButton
   ];
 }
 
-/** The two kinds stand at the two ends of a bar. */
+/** Puts a filler between the two kinds, so that they stand at the two ends of the bar. */
 export function withFiller(buttons: BottomBarButton[]): Item[] {
   const first = buttons.findIndex(({ cls }) => cls === backOut);
   return first < 0 ? buttons : buttons.toSpliced(first, 0, { xtype: 'filler' } as BottomBarButton);

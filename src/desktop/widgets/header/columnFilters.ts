@@ -8,26 +8,26 @@ import { type FilterableGrid, loadWith } from './filterableGrid';
 import type { MultiViewHeader } from './headerTypes';
 
 /**
- * Keeps the filters of the columns. A grid sends them with its own fields. For a view without one, and for a
- * search, they wait here until the view asks for records.
+ * Keeps the filters of the columns. A grid sends them with its own fields. For a view without a grid, and for a
+ * search, they wait here until the view requests records.
  */
 export class ColumnFilters {
-  /** Holds the fields by the ids of the views, whose columns may differ. */
+  /** The fields by the id of the view, since views may have different columns. */
   private readonly waiting = new Map<string, RequestParams>();
 
-  /** A window may show the same widget once more, with the records that it has on the page. */
+  /** If the page already shows the same widget, this one begins with its filters. */
   constructor(private readonly header: MultiViewHeader) {
     const standing = byId(header.id) as MultiViewHeader | undefined;
     const viewId = standing?.getSelectedViewId();
     if (standing && viewId) this.waiting.set(viewId, standing.getPendingFilters());
   }
 
-  /** Returns what the next request of the view sends with it. */
+  /** The filters that the next request of the view has to send. */
   get pending(): RequestParams {
     return this.waiting.get(this.viewId) ?? {};
   }
 
-  /** Returns all that is in force, with the other fields of a grid. */
+  /** All filters that apply now, with the other fields of a grid. */
   get inForce(): RequestParams {
     return { ...this.grid?.getStore().baseParams, ...this.pending };
   }
@@ -46,7 +46,7 @@ export class ColumnFilters {
     }
     this.waiting.delete(this.viewId);
     removeFilters(grid.getStore().baseParams);
-    // Without any filter, the plug-in forgets those that it has.
+    // Without any filter, the plug-in drops those that it has.
     pluginOf(grid)?.permanentState(slotsIn(fields).length ? fields : undefined);
     loadWith(grid, fields);
   }

@@ -9,7 +9,7 @@ import { registerView } from '../../views/registerView';
 import type { ViewSettings } from '../../views/view';
 import { gridIdOf } from './headerId';
 
-/** Holds the fields of each load. */
+/** The fields of each load. */
 export const loads: RequestParams[] = [];
 
 class LoadedStore extends Store {
@@ -21,7 +21,7 @@ class LoadedStore extends Store {
   }
 }
 
-/** Is a grid of orders with a plug-in for its filters. */
+/** A grid of orders with a plug-in for its filters. */
 export class OrderGrid extends GridPanel {
   filters = {
     permanentState: vi.fn(),
@@ -53,7 +53,7 @@ export class OrderGrid extends GridPanel {
   }
 }
 
-/** Draws nothing, and notes when it is told to load again. */
+/** A chart that draws nothing, and counts its loads. */
 class PlainChart extends Component {
   content = '<svg></svg>';
 
@@ -71,7 +71,7 @@ class OrderView extends Panel {
   }
 }
 
-/** Shows orders and plain charts in the tests of a file. */
+/** Registers the grid of orders and the plain chart as views for the tests of a file. */
 export const showOrders = () =>
   beforeAll(() => {
     registerView('CHART', PlainChart);

@@ -12,10 +12,10 @@ import { bottomButtons } from './bottomButtons';
 import { gridIdOf, widgetIdOf } from './headerId';
 import type { HeaderContent, MultiViewHeader } from './headerTypes';
 
-/** Is the height of the title bar that a view has inside some widgets. */
+/** The height of the title bar that a view has inside some widgets. */
 export const titleBar = 27;
 
-/** Finds what shows the view, gives it its height, and runs the buttons below it. */
+/** Finds the component of the view, sets its height, and handles the buttons below it. */
 export class ContentPart implements HeaderContent {
   constructor(private readonly header: MultiViewHeader) {}
 
@@ -27,7 +27,7 @@ export class ContentPart implements HeaderContent {
     return this.renderer?.view;
   }
 
-  /** A window may show the same widget, so the grid is looked up here and not by its id alone. */
+  /** A window may show the same widget, so the id alone could lead to the wrong grid. */
   getGridCmp(): DesktopView | undefined {
     const gridId = gridIdOf(this.header.mvConf.itemId);
     return this.renderer?.find('id', gridId)[0] as DesktopView | undefined;
@@ -83,7 +83,7 @@ export class ContentPart implements HeaderContent {
     if (Handler) new Handler(header, selection);
   }
 
-  /** Is missing until the view is there, and while a text says why there is none. */
+  /** Missing until the view is there, and while a text says why there is none. */
   private get renderer(): MultiViewRenderer | undefined {
     const renderer = this.header.getSelectedPanel()?.renderer;
     return renderer instanceof MultiViewRenderer ? renderer : undefined;

@@ -8,7 +8,7 @@ import type { HeaderCurrency, MultiViewHeader } from './headerTypes';
 export class CurrencyPart implements HeaderCurrency {
   constructor(private readonly header: MultiViewHeader) {}
 
-  /** Exports follow the choice, too. */
+  /** Also sets the currency for exports. */
   onCurrChange(currency: string): void {
     const { header } = this;
     const grid = header.getGridCmp() as FilterableGrid | undefined;
@@ -21,7 +21,7 @@ export class CurrencyPart implements HeaderCurrency {
     return this.header.vmd?.VIEW_MD?.FLD_EQCCY_EXIST_IND === 'Y';
   }
 
-  /** The frame has a choice of currency for its widget. A view with a title bar of its own has one there. */
+  /** The frame has the selector of the currency, unless the view has a title bar of its own with one. */
   showCurrencyInd(): void {
     const { header, owner } = this;
     const isShown = this.getCurrencyInd();

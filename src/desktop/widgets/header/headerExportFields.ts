@@ -9,13 +9,13 @@ import { QMM } from '../multiView/multiViewModel';
 import type { FilterableGrid } from './filterableGrid';
 import type { HeaderExportFields, MultiViewHeader } from './headerTypes';
 
-/** An address that is added to has a query already. */
+/** An address with fields already has a query, which then goes on with "&". */
 function withFields(address: string, fields: RequestParams): string {
   const query = urlEncode(fields);
   return query ? `${address}&${query}` : address;
 }
 
-/** Writes down which records a view shows, in which order and columns, for documents with the same. */
+/** Describes the records, order and columns of a view for requests of documents. */
 export class ExportFieldsPart implements HeaderExportFields {
   constructor(private readonly header: MultiViewHeader) {}
 
@@ -75,7 +75,7 @@ export class ExportFieldsPart implements HeaderExportFields {
   }
 
   appendFiltersIfAny(address: string): string {
-    // What a chart asks for stands in the address.
+    // The fields of a chart's requests are in the address.
     return withFields(address, this.grid ? this.standing : this.header.alterReqParams({}));
   }
 
@@ -93,14 +93,14 @@ export class ExportFieldsPart implements HeaderExportFields {
     return header.getGridCmp() as FilterableGrid | undefined;
   }
 
-  /** A chart has one like a grid. */
+  /** The store of a list or of a chart. */
   private get store(): StoreWithRequests | undefined {
     const { header } = this;
     const view = QMM.isChartView(header.vmd) ? header.getPanelCmp() : this.grid;
     return (view as FilterableGrid | undefined)?.getStore?.();
   }
 
-  /** Returns what the view asks with. A list adds the filters of business code. */
+  /** The fields of the view's own requests. A list adds the filters of business code. */
   private get standing(): RequestParams {
     const fields = { ...this.store?.baseParams };
     if (!this.grid?.completeRequest) return this.header.alterReqParams(fields);

@@ -25,7 +25,7 @@ const open = (md: Partial<ViewMetadata>, widget = {}) => {
 
 const exportForForms = vi.fn();
 
-/** Is an organisation chart, a form or a map, as far as exports know them. */
+/** An organisation chart, a form or a map, with the members that exports need. */
 class PlainDocument extends Component {
   fm = { exportForForms };
 
@@ -74,7 +74,7 @@ test('a grid is exported with its filters, order and columns', () => {
   const header = open({ FLD_VIEW_TYPE: 'CLASSIC_GRID' });
   header.applyFilterFromTree('Pune', 'CITY');
   header.ccySelectHandler('W1_SYSTEM', 'EUR');
-  // The entry "select" leaves the view where it is.
+  // The entry "select" doesn't change the view.
   header.setViewToViewSelector(header.getSelectViewId());
   header.excelExport();
   expect(posted).toEqual([

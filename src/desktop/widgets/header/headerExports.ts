@@ -79,7 +79,7 @@ export class ExportsPart implements HeaderExports {
     handler.call(scope, [fields]);
   }
 
-  /** Has a copy of the widget open on the view on show. */
+  /** Opens a copy of the widget with the view on show. */
   pullout(): void {
     const { header } = this;
     const { pullOutWidget: WidgetCopy } = header.mvConf;
@@ -109,7 +109,7 @@ export class ExportsPart implements HeaderExports {
     return this.header.getGridCmp()?.isDataAvailable?.() ?? false;
   }
 
-  /** A chart whose records show as a table counts as a list. */
+  /** A chart whose records show as a table is exported as a list. */
   private isDrawing(): boolean {
     const { vmd } = this.header;
     return QMM.isOrgView(vmd) || (QMM.isChartView(vmd) && this.chartContent !== 'gridview');
@@ -133,7 +133,7 @@ export class ExportsPart implements HeaderExports {
     const orgFields = {
       PAGE_CODE_TYPE: 'CHART_EXPORT',
       INPUT_FUNCTION_CODE: 'VSBLTY',
-      // The server has no other documents of this kind.
+      // The server makes only these two kinds of documents from a chart.
       EXPORT_FORMAT: format === 'HTML' ? 'CHARTHTML' : 'CHARTPDF',
     };
     return { ...fields, ...(isOrg && orgFields), WID_BUNDLE_KEY: bundle };

@@ -51,7 +51,7 @@ afterEach(() => {
 
 test('a grid loads with a range of dates until it is cleared, and never with an impossible day', () => {
   const error = vi.spyOn(LOGGER, 'error').mockReturnValue();
-  // The server knows one format, whatever the user reads.
+  // The server reads only one format, whatever the user has chosen.
   vi.spyOn(datePreferences, 'getDateFormat').mockReturnValue('m/d/Y');
   const { header, grid } = open();
   header.applyDateFilter(february, true);
@@ -155,7 +155,7 @@ test('the frame names the currency in which a list opens, or in which its header
     [['USD']],
     { W1_SYSTEM: 'USD' },
   ]);
-  // Amounts in the new currency haven't come.
+  // The view has no amounts in the new currency yet.
   renderer.ccySelectHandler('W1_SYSTEM');
   expect([frame.setCurrency.mock.lastCall, header.ccyViewMap]).toEqual([
     [''],

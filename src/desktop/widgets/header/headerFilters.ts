@@ -15,10 +15,10 @@ const isDay = (value: unknown): boolean =>
 /** Filters the view on show by its columns and by a range of dates. */
 export class FiltersPart implements HeaderFilters {
   private readonly columns: ColumnFilters;
-  /** Is missing until the user has chosen a range, or all days. */
+  /** Missing until the user has chosen a range, or all days. */
   private range?: ChosenRange;
 
-  /** A window may show the same widget once more, with the days that it has on the page. */
+  /** If the page already shows the same widget, this one begins with its range of dates. */
   constructor(private readonly header: MultiViewHeader) {
     this.columns = new ColumnFilters(header);
     this.range = (byId(header.id) as MultiViewHeader | undefined)?.getChosenRange();
@@ -54,7 +54,7 @@ export class FiltersPart implements HeaderFilters {
     this.columns.apply(fields);
   }
 
-  /** A search draws the view anew, which then asks for these records. */
+  /** Draws the view again, which then requests these records. */
   search(fields: RequestParams): void {
     this.columns.keep(fields);
     this.header.drawView();
@@ -105,7 +105,10 @@ export class FiltersPart implements HeaderFilters {
     else header.refresh();
   }
 
-  /** The form above the views goes on showing the range, which lies in the store of the grid. */
+  /**
+   * The range lies in the store of the grid, so it is copied for the next view. The form above the views still shows
+   * it.
+   */
   passOnDateFilter(): void {
     const standing = this.grid?.getStore().baseParams;
     if (!standing?.FILTER_DATE_CONSTRAINT) return;
@@ -118,7 +121,7 @@ export class FiltersPart implements HeaderFilters {
   }
 }
 
-/** The other grids don't keep a range of dates. */
+/** Only these grids keep a range of dates. */
 function datePluginOf({ xtype, filters, gridFilter }: FilterableGrid) {
   if (xtype === 'paginggrid') return filters;
   return xtype === 'livegrid' || xtype === 'groupgrid' ? gridFilter : undefined;

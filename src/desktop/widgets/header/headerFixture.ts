@@ -10,14 +10,14 @@ import { QMM } from '../multiView/multiViewModel';
 import type { MultiView } from '../multiView/multiViewTypes';
 import { MultiViewHeader } from './multiViewHeader';
 
-/** Shows the id of its view. */
+/** A view that shows its own id. */
 class PlainView extends Component {
   constructor({ viewConf }: ViewSettings) {
     super({ html: viewConf.VIEW_MD?.VIEW_ID, cls: 'shown-view' });
   }
 }
 
-/** Describes a view that the user has made of "SYSTEM", or that one itself. */
+/** Returns the metadata of the view "SYSTEM", or of one that the user has made of it. */
 export const viewMd = (VIEW_ID: string, more: Partial<ViewMetadata> = {}): ViewMetadata => ({
   VIEW_ID,
   SYSTEM_VIEW_ID: 'SYSTEM',
@@ -45,9 +45,9 @@ const savedView: SavedView = {
 export interface Stage {
   header: MultiViewHeader;
   mvConf: MultiView;
-  /** Stands around the widget, as its owner. */
+  /** The owner of the widget. */
   frame: Panel;
-  /** Hears the events of the widget. */
+  /** The events of the widget. */
   events: unknown[][];
 }
 
@@ -59,7 +59,7 @@ interface Given {
   launchView?: string;
 }
 
-/** Shows the views of the type "EMPTY" by their ids, in the tests of a file. */
+/** Registers plain views, which show their ids, for the tests of a file. */
 export const showPlainViews = () => beforeAll(() => registerView('EMPTY', PlainView));
 
 /** Opens the header of the widget "W1", which has one view of the system and one of the user. */

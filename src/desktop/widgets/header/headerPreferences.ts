@@ -9,21 +9,21 @@ import type { HeaderPreferences, MultiViewHeader } from './headerTypes';
 
 declare global {
   interface VqView {
-    /** Comes with the module "saveView". */
+    /** Defined by the module "saveView". */
     widgetPreference?: new (
       settings: WidgetPreferenceSettings,
     ) => unknown;
   }
 }
 
-/** Forgets how the user has arranged a list, which would hide a change of its view. */
+/** Drops the user's own arrangement of a list, which would hide a change of its view. */
 export function forgetArrangement(grid?: Pick<Component, 'id' | 'stateId'>): void {
   if (grid) stateStore.clear(grid.stateId ?? grid.id);
 }
 
-/** Saves what the user has arranged as a view, and goes to such views. */
+/** Saves the user's arrangement as a view, and opens such views. */
 export class PreferencesPart implements HeaderPreferences {
-  /** Is the window for the view on show. It opens once the server has answered. */
+  /** The window for the view on show. It opens when the server has answered. */
   private window?: WidgetPreferences;
 
   constructor(private readonly header: MultiViewHeader) {}
@@ -48,12 +48,12 @@ export class PreferencesPart implements HeaderPreferences {
     this.openDialog({ prefAction: 'PREF_DELETE_ACTION', viewId });
   }
 
-  /** A view that has changed is drawn anew, even if it is the one on show. */
+  /** A view that has changed is drawn again, even if it is already on show. */
   switchPreference(viewId: string): void {
     const { header } = this;
     forgetArrangement(header.getGridCmp());
-    const place = header.getSelectedPanel();
-    if (place && viewId === header.getSelectedViewId()) place.changeView = true;
+    const slot = header.getSelectedPanel();
+    if (slot && viewId === header.getSelectedViewId()) slot.changeView = true;
     header.setViewToViewSelector(viewId);
     header.switchMore();
   }

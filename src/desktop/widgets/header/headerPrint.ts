@@ -16,7 +16,7 @@ import { orgChartOf } from './orgChartOf';
 export class PrintPart implements HeaderPrint {
   constructor(private readonly header: MultiViewHeader) {}
 
-  /** A list may be long, so the user is asked first. */
+  /** Asks the user first, since a list may be long. */
   print(): void {
     const { header } = this;
     const { mvConf, vmd, rb } = header;
@@ -58,7 +58,7 @@ export class PrintPart implements HeaderPrint {
     vq.openNewWindow?.(address, 'PRINT_IMAGE');
   }
 
-  /** Is that of a page which shows the view as it is printed. */
+  /** The address of a page that shows the view for printing. */
   private get address(): string {
     const { header } = this;
     const { PRODUCT_NAME, INPUT_SUB_PRODUCT } = productFields(header.vmd?.VIEW_MD);

@@ -7,7 +7,7 @@ import { QMM } from '../multiView/multiViewModel';
 import type { WidgetOwner } from '../owner';
 import type { HeaderTitles, MultiViewHeader, ViewChoices } from './headerTypes';
 
-/** Stands for "select" among the ids of views. */
+/** The id that stands for "select" among those of the views. */
 const selectId = 'SELECT_VIEW';
 
 /** Names the views, and gives the widget the title of the one on show. */
@@ -40,7 +40,7 @@ export class TitlesPart implements HeaderTitles {
     return viewsTitles[this.header.findSystemViewId(view) ?? ''] ?? '';
   }
 
-  /** The user may have saved the view only now. */
+  /** The list of views is read each time, since the user may have just saved this one. */
   getViewTitle(): string {
     const shownId = this.header.getSelectedViewId();
     const view = this.header.allViews.find(({ VIEW_ID }) => VIEW_ID === shownId);
@@ -57,13 +57,13 @@ export class TitlesPart implements HeaderTitles {
     const { header } = this;
     const { owner, isParentPortlet } = header.mvConf;
     header.getSelectedPanel()?.setTitle(title);
-    // Some widgets that hold others have names of their own for them.
+    // Some widgets that hold others have their own names for them.
     if (isParentPortlet !== false)
       (owner as (Container & WidgetOwner) | undefined)?.setTitle?.(title);
     header.setTitle(title);
   }
 
-  /** The system's views have keys of the bundle as names. */
+  /** The name of a system's view is a key of the bundle. */
   private nameOf(view: SavedView): string {
     const { VIEW_DISPLAY_NM: name = '' } = view;
     return (QMM.isSystemView(view) && plainText(this.header.rb[name] ?? '')) || htmlDecode(name);

@@ -7,7 +7,7 @@ import type { ViewSettings } from '../../views/view';
 import { getTools, showToolIcon } from '../tools/frameTools';
 import { openHeader, type Stage, showPlainViews, type viewMd } from './headerFixture';
 
-/** Is what the tools need of a chart. */
+/** A chart with the members that the tools need. */
 class PlainChart extends Component {
   isTable = false;
   getChartTypes = () => ['COLUMN2D', 'PIE2D'];

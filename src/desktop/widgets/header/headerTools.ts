@@ -23,7 +23,7 @@ import { customToolsOf, toolFlagsOf } from './toolFlags';
 const pinOf = (frame?: Component): Tool | undefined =>
   frame instanceof Panel ? frame.tool('pin') : undefined;
 
-/** The frame runs its actions through the header, whose exports and filters have them. */
+/** The actions of the frame's tools. The other parts of the header carry them out. */
 const actions: Record<string, (header: MultiViewHeader) => void> = {
   HELP: (header) => header.handlehelp(),
   EXCEL: (header) => header.excelExport(),
@@ -37,9 +37,9 @@ const actions: Record<string, (header: MultiViewHeader) => void> = {
 
 /** Says which tools a widget has, and runs them. */
 export class ToolsPart implements HeaderTools {
-  /** Is the menu that was asked for last. */
+  /** The menu that was opened last. */
   private menu?: Menu;
-  /** The bar of tools has taken the place of their menu. */
+  /** True while a bar shows the tools, in place of the menu. */
   private replacesMenu = false;
 
   constructor(private readonly header: MultiViewHeader) {
@@ -51,7 +51,7 @@ export class ToolsPart implements HeaderTools {
     return this.replacesMenu ? { ...flags, TOOLS_IND: false } : flags;
   }
 
-  /** The way back from the bar shows the menu again, so that is only hidden. */
+  /** The tool that opens the menu is only hidden, since it shows again when the bar closes. */
   getTools(): ToolSettings[] {
     return toolsFor(this.flags).map((tool) =>
       tool.id === 'pin' ? { ...tool, hidden: this.replacesMenu } : tool,
@@ -94,7 +94,7 @@ export class ToolsPart implements HeaderTools {
     return this.createMenu(viewEntries(this.header));
   }
 
-  /** A table has no types. */
+  /** A table has no chart type. */
   getSwitchChartIcon(): Menu | undefined {
     const { chart } = this;
     if (!chart || chart.isTableShown?.()) return undefined;
@@ -123,7 +123,7 @@ export class ToolsPart implements HeaderTools {
     if (Object.hasOwn(actions, action)) actions[action]?.(this.header);
   }
 
-  /** The handler gets the record of the view itself, into which it may write. */
+  /** The handler gets the view's own record, which it may change. */
   handleCustomToolAction(_header: MultiViewHeader, toolId: string, toolScope: unknown): void {
     const { header } = this;
     const { vmd } = header;
@@ -141,7 +141,7 @@ export class ToolsPart implements HeaderTools {
     VACTH.executeHandler(toolId, configuration);
   }
 
-  /** The pages of a search widget explain its views. */
+  /** Opens the help of the widget. Those with a search have pages for their views. */
   handlehelp(): void {
     const { mvConf } = this.header;
     const name = QMM.isSearchMode(mvConf.itemId) ? this.header.getSelectedViewId() : mvConf.itemId;
@@ -156,7 +156,7 @@ export class ToolsPart implements HeaderTools {
     if (view?.isDataAvailable?.() === false) view.reloadData?.();
   }
 
-  /** Each kind of view has its own way to begin anew. */
+  /** Loads the view again. Each kind has its own method for that. */
   refresh(): void {
     const { header } = this;
     const { vmd } = header;
@@ -214,7 +214,7 @@ export class ToolsPart implements HeaderTools {
     );
   }
 
-  /** The system's view decides, also while the user has one of their own on show. */
+  /** The tools are those of the system's view, also while the user has one of their own on show. */
   private get flags(): ToolFlags {
     const { allViews, mvConf } = this.header;
     const system = allViews.find((view) => QMM.isSystemView(view));
@@ -235,7 +235,7 @@ export class ToolsPart implements HeaderTools {
     return bar instanceof Container ? bar : undefined;
   }
 
-  /** Opens the menu of tools: in the title bar of the view, or in that of the frame or window around it. */
+  /** The tool that opens the menu: in the title bar of the view, or in that of the frame or window around it. */
   private get pin(): Tool | undefined {
     const { header } = this;
     return pinOf(
@@ -245,7 +245,7 @@ export class ToolsPart implements HeaderTools {
     );
   }
 
-  /** Each menu is made for one opening, since its entries depend on the view. */
+  /** A menu is used only once, since its entries depend on the view. */
   private createMenu(items: object[]): Menu | undefined {
     this.menu?.destroy();
     this.menu = items.length > 0 ? new Menu({ once: true, items: items as Item[] }) : undefined;

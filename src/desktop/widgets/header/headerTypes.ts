@@ -16,28 +16,28 @@ import type { ToolFlags } from '../tools/toolTable';
 
 type Bundle = Record<string, string>;
 
-/** What takes the place of a view for a while: another widget, or the apps of a record. */
+/** Shown in place of a view for a while: another widget, or the apps of a record. */
 export interface Substitute {
   widget: unknown;
   newItem: Component;
   options: {
-    /** The substitute is a widget of its own, which the widget remembers. */
+    /** True for a widget, which the slot remembers. */
     isWUXContainer?: boolean;
     type?: 'W' | 'C';
-    callback?(newItem: Component, widget: unknown, place: ViewPlace, scope?: unknown): void;
+    callback?(newItem: Component, widget: unknown, slot: ViewSlot, scope?: unknown): void;
   };
 }
 
-/** The place of the view inside the header. Its item id names the view. */
-export interface ViewPlace extends Panel {
+/** The panel in the header that shows the view. Its item id is that of the view. */
+export interface ViewSlot extends Panel {
   renderer?: ViewRenderer | Component;
-  /** Draws the view again although it is on show. */
+  /** True if the view has to be drawn again although it is on show. */
   changeView?: boolean;
-  /** Chooses the currency of a view that has a title bar of its own. */
+  /** The selector of the currency, if the view has a title bar of its own. */
   ccySelector?: DropDown;
   getWrapperContainer(): Component | undefined;
   setWrapperContainer(container?: Component | null): void;
-  /** Waits until the view is there. */
+  /** Shows a component in place of the view, once that is there. */
   activateContainer(
     newItem: Component,
     widget: unknown,
@@ -46,53 +46,53 @@ export interface ViewPlace extends Panel {
   ): void;
 }
 
-/** A widget builds its header from these. */
+/** The settings of a widget's header. */
 export interface HeaderSettings {
   mvConf: MultiView;
-  /** Is the model's own list of the widget's views. */
+  /** The model's own list of the widget's views. */
   allViews: SavedView[];
-  /** Is the key of the widget's bundle. */
+  /** The key of the widget's bundle. */
   bundle?: string;
-  /** The widget opens on this view, unless the user has chosen one. It counts once. */
+  /** The view with which the widget opens the first time, unless the user has chosen one. */
   defaultLaunchViewId?: string;
 }
 
-/** The header's parts share these. */
+/** The members that the header's parts share. */
 export interface HeaderState extends HeaderSettings {
   viewsTitles: Record<string, string>;
-  /** Describes the view on show. */
+  /** The record of the view on show. */
   vmd?: WidgetRecord;
-  /** Is the id of the view that was last chosen, and of the one that was last drawn. */
+  /** The id of the view that was last chosen, and of the one that was last drawn. */
   selectedView?: string;
   preView?: string;
   IND: ToolFlags;
-  /** These hold the texts of the widget, and of the framework. */
+  /** The texts of the widget, and of the framework. */
   rb: Bundle;
   cmRb: Bundle;
-  /** Holds the currency by the ids of widget and view, joined by "_". */
+  /** The currencies by the ids of widget and view, joined by "_". */
   ccyViewMap: Record<string, string>;
-  /** These fields go with the next requests for data. */
+  /** Fields for the next requests for data. */
   dateFilters: RequestParams;
-  /** The owner shows the buttons and tools of the widget as its own. */
+  /** True if the owner shows the buttons and tools of the widget as its own. */
   ownerAcceptBBar?: boolean;
 }
 
-/** The state store has this under the id of the header. */
+/** The state of the header in the state store. */
 export interface HeaderRecord {
   _mvhOpt?: { sel_vw?: string };
 }
 
-/** Tells of a saved view that the user has changed. */
+/** A change of a saved view. */
 export interface PreferenceChange {
   WIDGET_ID?: string;
   VIEW_ID?: string;
-  /** The view is to be drawn anew at once. */
+  /** With "Y" the view has to be drawn again at once. */
   RENDER_FLG?: Flag;
-  /** The view is to be drawn anew when the user next chooses it. */
+  /** With "Y" the view has to be drawn again when the user next chooses it. */
   VIEW_RENDER?: Flag;
 }
 
-/** A search widget asks for records in a form of this kind. */
+/** The form with which the user of a search widget requests records. */
 export interface SearchFormSettings {
   id: string;
   mvConf: MultiView;
@@ -100,23 +100,23 @@ export interface SearchFormSettings {
   name: string;
 }
 
-/** Holds the ids of the views, and their names. The first of each stands for "select". */
+/** The ids of the views, and their names. The first of each stands for "select". */
 export type ViewChoices = [ids: string[], names: string[]];
 
 /** Chooses the view of the widget, and shows it. */
 export interface HeaderViews {
-  createViewItems(): ViewPlace[];
+  createViewItems(): ViewSlot[];
   /** Shows a view. Only the newest choice is drawn. */
   setViewToViewSelector(viewId: string): void;
-  /** Shows the view that the item id of the place names. */
-  viewSelectionHandler(place?: ViewPlace): void;
+  /** Shows the view with the item id of the slot. */
+  viewSelectionHandler(slot?: ViewSlot): void;
   fetchViewMetaData(viewId: string): void;
   renderView(): void;
-  /** Draws the chosen view. A search widget does so once the user has asked for records. */
+  /** Draws the chosen view. A search widget does so once the user has requested records. */
   drawView(): void;
   setDefaultView(viewId: string): void;
-  /** Is undefined until the place of the view is on show. */
-  getSelectedPanel(): ViewPlace | undefined;
+  /** Returns the panel of the view, or nothing until it is on show. */
+  getSelectedPanel(): ViewSlot | undefined;
   getSelectedViewMd(): WidgetRecord | undefined;
   setSelectedViewMd(view?: WidgetRecord): void;
   /** Returns the id of the view on show. */
@@ -126,11 +126,11 @@ export interface HeaderViews {
   isCustomizedView(view?: WidgetRecord): boolean;
   doAfterPrefChange(change: PreferenceChange): void;
   updateViewSelector(choices: ViewChoices, change: PreferenceChange): void;
-  /** The widget opens on its default view the next time. */
+  /** After this the widget opens with its default view the next time. */
   removeViewIdFromState(): void;
   getLastState(): HeaderRecord | undefined;
   isLastSateValid(): boolean;
-  /** Keeps the currency of a view, whose key is made of the ids of widget and view, joined by "_". */
+  /** Stores the currency of a view. The key contains the ids of widget and view, joined by "_". */
   ccySelectHandler(key: string, currency: string): void;
   destroyCCYSelector(): void;
 }
@@ -146,11 +146,11 @@ export interface HeaderTitles {
   updateViewTitle(title: string): void;
 }
 
-/** Works on the view on show. */
+/** What other code may do with the view on show. */
 export interface HeaderContent {
   /** Returns the id of the widget. */
   removeIdSuffix(): string;
-  /** Returns what the renderer shows, whatever kind of view it is. */
+  /** Returns the component of the view, whatever its kind. */
   getPanelCmp(): DesktopView | undefined;
   getGridCmp(): DesktopView | undefined;
   getTreeCmp(): DesktopView | undefined;
@@ -163,10 +163,10 @@ export interface HeaderContent {
   raiseBBarClickEvent(button: Pick<BottomBarButton, 'buttonId' | 'isSystemButton'>): void;
 }
 
-/** The widget hands the header over as the first argument. */
+/** The tools of the widget. It passes the header as the first argument. */
 export interface HeaderTools {
   isToolsAvailable(): ToolFlags;
-  /** Returns the tools for the title bar of the view's place, when that has one. */
+  /** Returns the tools for the title bar of the view, if it has one. */
   getTools(header?: MultiViewHeader): ToolSettings[];
   getToolsMenuItems(header?: MultiViewHeader): Menu | undefined;
   /** Returns the tools for a window that shows the widget alone. */
@@ -183,7 +183,7 @@ export interface HeaderTools {
   handleCustomToolAction(header: MultiViewHeader, toolId: string, toolScope: unknown): void;
   /** Opens the help page of the widget. */
   handlehelp(): void;
-  /** Loads what a collapsed widget has not loaded yet. */
+  /** Loads the records of a widget that was collapsed until now. */
   widgetExpand(): void;
   refresh(): void;
   getToolbar(): void;
@@ -193,7 +193,7 @@ export interface HeaderTools {
 }
 
 export interface HeaderExports {
-  /** Says whether the view can be exported. Unless asked with "VALIDATE", it tells the user why not. */
+  /** Says whether the view can be exported. Except for "VALIDATE", it tells the user why not. */
   validateExportRequest(action?: string): boolean;
   exportTemplate(format: string): void;
   excelExport(): void;
@@ -204,17 +204,17 @@ export interface HeaderExports {
     handler: (fields: object[]) => void,
     scope?: unknown,
   ): void;
-  /** Has a copy of the widget open on the view on show. */
+  /** Opens a copy of the widget with the view on show. */
   pullout(): void;
 }
 
-/** Describes what a view shows. The operations that begin with "append" add that to a request or an address. */
+/** Describes the records of a view. The methods that begin with "append" add this to a request or an address. */
 export interface HeaderExportFields {
   /** Returns the fields of a request for a document with the records of the view. */
   export_grid(format: string, bundleKey?: string): RequestParams;
-  /** Says how the user has arranged the grid. A chart has none. */
+  /** Returns how the user has arranged the grid, or nothing for a chart. */
   getGridState(): object | undefined;
-  /** Returns the fields that the grid sends with each request: the live record, no copy. */
+  /** Returns the fields that the grid sends with each request. This is the grid's own object and no copy. */
   getAppliedFilters(): RequestParams | undefined;
   appendFiltersParamsIfAny(fields: RequestParams): RequestParams;
   appendSortByParamsIfAny(fields: RequestParams): RequestParams;
@@ -229,11 +229,11 @@ export interface HeaderExportFields {
 
 export interface HeaderPrint {
   print(): void;
-  /** Prints the view without a question. */
+  /** Prints the view without asking. */
   processPrint(): void;
-  /** Opens the page that shows the view as it is printed, in the order of the server. */
+  /** Opens the page with the view for printing, in the order of the server. */
   printImage(): void;
-  /** Prints an organisation chart as it stands on the page. */
+  /** Prints an organisation chart as it shows on the page. */
   orgPrint(): void;
   getPrintMap(): RequestParams;
 }
@@ -255,13 +255,13 @@ export interface HeaderFilters {
   showHighlightInd(): void;
   applyDateFilter(values: ChosenRange, reloads?: boolean): void;
   clearDateFilter(reloads?: boolean): void;
-  /** Returns what the user has chosen in the form above the views. Without values it stands for all days. */
+  /** Returns the range that the user has chosen in the form above the views. An empty one stands for all days. */
   getChosenRange(): ChosenRange | undefined;
-  /** Lets the next view show the same days as the one before it. */
+  /** Gives the next view the same range of dates. */
   passOnDateFilter(): void;
 }
 
-/** Saves the view as the user has arranged it, and goes to such views. */
+/** Saves the view as the user has arranged it, and opens such views. */
 export interface HeaderPreferences {
   savePreference(): void;
   updatePreference(viewId: string): void;
@@ -272,18 +272,21 @@ export interface HeaderPreferences {
 }
 
 export interface HeaderCurrency {
-  /** The user has chosen a currency. */
+  /** Runs when the user has chosen a currency. */
   onCurrChange(currency: string): void;
   /** Says whether the user can read the view in another currency. */
   getCurrencyInd(): boolean;
   showCurrencyInd(): void;
   /** Shows the currency of the view, or the one in which its list has the amounts. */
   setCurrency(chosen?: string): void;
-  /** Returns undefined for a view that knows no other currencies. */
+  /** Returns the currency of the view, or nothing if it has only one. */
   getCurrencyValueForView(): string | undefined;
 }
 
-/** Stands between a widget's frame and its view. Its parts own the operations; the header only names them. */
+/**
+ * The component between a widget's frame and its view. Its parts have the methods, and the header only passes calls
+ * on to them.
+ */
 export interface MultiViewHeader
   extends Panel,
     HeaderState,

@@ -24,7 +24,7 @@ const open = (given?: Parameters<typeof openHeader>[0]) => {
 
 const savedViewId = () => stateStore.get<{ _mvhOpt?: object }>('W1_MVH')?._mvhOpt;
 
-/** The server sends the view of the user. */
+/** Answers a request with a view of the user. */
 function answer(request = requests.at(-1)): void {
   QMM.addViewMeta('MINE', { VIEW_MD: viewMd('MINE') });
   request?.successhandler?.(true, {}, {});
@@ -255,12 +255,12 @@ test('what takes the place of a view waits for it, and hides it', () => {
   const { header, mvConf } = open();
   const { headerElement } = drawFrame({}, mvConf).frame;
   headerElement?.classList.add('x-hidden');
-  const place = header.getSelectedPanel();
+  const slot = header.getSelectedPanel();
   const told: string[] = [];
   const items = ['first', 'second'].map((itemId) => new Component({ itemId, html: itemId }));
   for (const [index, item] of items.entries()) {
     const isWUXContainer = index === 1;
-    place?.activateContainer(item, 'widget', {
+    slot?.activateContainer(item, 'widget', {
       isWUXContainer,
       callback: (shown) => told.push(shown.itemId ?? ''),
     });
@@ -268,25 +268,25 @@ test('what takes the place of a view waits for it, and hides it', () => {
   expect(told).toEqual([]);
   waiting[0]?.();
   expect(told).toEqual(['first', 'second']);
-  expect(place?.getWrapperContainer()).toBe(items[1]);
+  expect(slot?.getWrapperContainer()).toBe(items[1]);
   expect([header.getPanelCmp()?.isVisible(), items[1]?.isVisible()]).toEqual([false, true]);
   expect(headerElement?.checkVisibility()).toBe(true);
   load.mockRestore();
-  Object.assign(place ?? {}, { changeView: true });
+  Object.assign(slot ?? {}, { changeView: true });
   header.setViewToViewSelector('SYSTEM');
   expect([items[1]?.isDestroyed, shownViews()]).toEqual([true, ['SYSTEM']]);
 });
 
 test('a widget that has taken the place of a view gives it back when the user closes it', () => {
   const { header } = open();
-  const place = header.getSelectedPanel();
+  const slot = header.getSelectedPanel();
   const [first, second] = ['first', 'second'].map((html) => new Component({ html }));
   for (const item of [first, second]) {
-    if (item) place?.activateContainer(item, 'widget', { isWUXContainer: true });
+    if (item) slot?.activateContainer(item, 'widget', { isWUXContainer: true });
   }
   expect([first?.isDestroyed, header.getPanelCmp()?.isVisible()]).toEqual([true, false]);
   second?.destroy();
-  expect([header.getPanelCmp()?.isVisible(), place?.getWrapperContainer()]).toEqual([
+  expect([header.getPanelCmp()?.isVisible(), slot?.getWrapperContainer()]).toEqual([
     true,
     undefined,
   ]);
@@ -294,9 +294,9 @@ test('a widget that has taken the place of a view gives it back when the user cl
 
 test('a view in another widget has its own title bar, with the choice of currency', () => {
   const { header } = open({ widget: { isLoadingToolsInside: true } });
-  const place = header.getSelectedPanel();
-  expect(place?.headerElement?.textContent).toContain('All & more');
-  expect(header.topBar).toBe(place?.topBar);
+  const slot = header.getSelectedPanel();
+  expect(slot?.headerElement?.textContent).toContain('All & more');
+  expect(header.topBar).toBe(slot?.topBar);
 });
 
 test('a search widget asks first what to show', () => {

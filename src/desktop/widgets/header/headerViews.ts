@@ -21,7 +21,7 @@ import type {
   SearchFormSettings,
   ViewChoices,
 } from './headerTypes';
-import { ViewPlacePanel } from './viewPlace';
+import { ViewSlotPanel } from './viewSlot';
 
 declare global {
   interface VqView {
@@ -31,23 +31,23 @@ declare global {
 
 /** Chooses the view of a widget, and shows it. */
 export class ViewsPart implements HeaderViews {
-  /** Each view is drawn here. The item id names the view. */
-  private place?: ViewPlacePanel;
+  /** The panel in which each view is drawn. Its item id is that of the view. */
+  private slot?: ViewSlotPanel;
   private isOpen = false;
-  /** These count what the user has chosen and what has been drawn. What comes in for an earlier one is late. */
+  /** Counts the choices and the drawings, so that an answer for an earlier one can be ignored. */
   private choices = 0;
   private drawings = 0;
 
   constructor(private readonly header: MultiViewHeader) {}
 
-  createViewItems(): ViewPlacePanel[] {
+  createViewItems(): ViewSlotPanel[] {
     const { header } = this;
     const [ids] = header.getViewSelectorVals();
-    this.place = new ViewPlacePanel(header, ids[1]);
-    return [this.place];
+    this.slot = new ViewSlotPanel(header, ids[1]);
+    return [this.slot];
   }
 
-  /** Opens the view of the last visit, else the one that the owner wants, else the widget's own. */
+  /** Opens the view of the last visit, else the one from the owner, else the widget's default. */
   openFirst(): void {
     const { header } = this;
     const launchId = header.defaultLaunchViewId;
@@ -58,20 +58,20 @@ export class ViewsPart implements HeaderViews {
   }
 
   setViewToViewSelector(viewId: string): void {
-    if (!this.place) return;
+    if (!this.slot) return;
     this.isOpen = true;
-    this.place.itemId = viewId;
-    this.viewSelectionHandler(this.place);
+    this.slot.itemId = viewId;
+    this.viewSelectionHandler(this.slot);
   }
 
-  viewSelectionHandler(place = this.place): void {
+  viewSelectionHandler(slot = this.slot): void {
     const { header } = this;
-    const viewId = place?.itemId;
+    const viewId = slot?.itemId;
     if (!viewId) return;
     header.selectedView = viewId;
     if (viewId === header.getSelectViewId()) return;
     this.choices += 1;
-    if (viewId === header.preView && !place.changeView) return;
+    if (viewId === header.preView && !slot.changeView) return;
     const view = QMM.getView(viewId);
     if (view) this.show(viewId, view);
     else this.fetchViewMetaData(viewId);
@@ -103,7 +103,7 @@ export class ViewsPart implements HeaderViews {
   renderView(): void {
     const { header, widgetId } = this;
     const { mvConf, vmd } = header;
-    if (!vmd || !this.place) return;
+    if (!vmd || !this.slot) return;
     const systemViewId = this.findSystemViewId(vmd);
     header.updateOwnerTitle();
     this.showToolsAndButtons();
@@ -117,19 +117,19 @@ export class ViewsPart implements HeaderViews {
   }
 
   drawView(): void {
-    const { header, place, widgetId } = this;
+    const { header, slot, widgetId } = this;
     const { mvConf, vmd } = header;
-    if (!vmd || !place) return;
+    if (!vmd || !slot) return;
     const key = `${widgetId}_${vmd.VIEW_MD?.VIEW_ID}`;
     const usual = preferences.getEquivalentCurrency() ?? '';
     this.ccySelectHandler(key, usual);
     this.drawings += 1;
     if (!QMM.isViewEntitled(widgetId, vmd)) {
-      place.showText(notEntitledText(vmd.VIEW_MD ?? {}));
+      slot.showText(notEntitledText(vmd.VIEW_MD ?? {}));
       return;
     }
     const draw = this.whileNewest('drawings', () =>
-      place.showView(
+      slot.showView(
         new MultiViewRenderer({
           viewConf: vmd,
           ccySelectHandler: (choiceKey, currency) => {
@@ -150,8 +150,8 @@ export class ViewsPart implements HeaderViews {
     this.header.defaultLaunchViewId = viewId;
   }
 
-  getSelectedPanel(): ViewPlacePanel | undefined {
-    return this.isOpen ? this.place : undefined;
+  getSelectedPanel(): ViewSlotPanel | undefined {
+    return this.isOpen ? this.slot : undefined;
   }
 
   getSelectedViewMd(): WidgetRecord | undefined {
@@ -188,10 +188,10 @@ export class ViewsPart implements HeaderViews {
     mvConf.fireEvent(VWEC.PREF_CHNG, change);
   }
 
-  /** The menu of views is made when it opens. So there is only the view on show to mark. */
+  /** Marks the changed view if it is on show. The menu of views needs no update, since it is made when it opens. */
   updateViewSelector(_choices: ViewChoices, { VIEW_ID, VIEW_RENDER }: PreferenceChange): void {
     const isShown = VIEW_ID === this.getSelectedViewId();
-    if (this.place && isShown && VIEW_RENDER === 'Y') this.place.changeView = true;
+    if (this.slot && isShown && VIEW_RENDER === 'Y') this.slot.changeView = true;
   }
 
   removeViewIdFromState(): void {
@@ -203,7 +203,7 @@ export class ViewsPart implements HeaderViews {
     return stateStore.get<HeaderRecord>(this.header.id);
   }
 
-  /** The user, or somebody else, may have removed the view since. */
+  /** Says whether the last view still exists. The user, or somebody else, may have removed it. */
   isLastSateValid(): boolean {
     const { allViews, stateful } = this.header;
     const viewId = this.getLastState()?._mvhOpt?.sel_vw;
@@ -215,7 +215,7 @@ export class ViewsPart implements HeaderViews {
   }
 
   destroyCCYSelector(): void {
-    this.place?.ccySelector?.destroy();
+    this.slot?.ccySelector?.destroy();
   }
 
   private get widgetId(): string {
@@ -226,7 +226,7 @@ export class ViewsPart implements HeaderViews {
     return this.header.mvConf.owner as WidgetOwner | undefined;
   }
 
-  /** Returns a callback that does nothing once a newer one counts, or the widget has gone. */
+  /** Returns a callback that does nothing after a newer choice or drawing, or when the widget has ended. */
   private whileNewest(counter: 'choices' | 'drawings', callback: () => void): () => void {
     const count = this[counter];
     return () => {
@@ -234,35 +234,35 @@ export class ViewsPart implements HeaderViews {
     };
   }
 
-  /** The metadata of the view is in. Only now is it the one to come back to. */
+  /** Shows a view whose metadata has loaded. Only now it becomes the one to which a failure returns. */
   private show(viewId: string, view: WidgetRecord, isChosen = true): void {
-    const { header, place, widgetId } = this;
+    const { header, slot, widgetId } = this;
     header.preView = viewId;
-    if (place) place.changeView = false;
+    if (slot) slot.changeView = false;
     this.setSelectedViewMd(view);
     if (isChosen && !QMM.isSearchMode(widgetId)) header.fireEvent('statechange', header);
     this.renderView();
   }
 
   /**
-   * The chosen view can't be had. At the start the widget's own view takes its place, and the next start tries
-   * the other one again.
+   * Returns to the view before, since the chosen one can't be loaded. If that was the first, the widget's default
+   * view opens, and the next start tries the chosen one again.
    */
   private returnToShown(): void {
-    const { header, place, widgetId } = this;
+    const { header, slot, widgetId } = this;
     const returnId = header.preView ?? QMM.getDefaultView(widgetId) ?? '';
     header.selectedView = returnId;
-    if (place) place.itemId = returnId;
+    if (slot) slot.itemId = returnId;
     const view = QMM.getView(returnId);
     if (!header.preView && view) this.show(returnId, view, false);
   }
 
-  /** An owner may show the tools and the buttons as its own. */
+  /** Shows the tools and the buttons here, or lets the owner show them as its own. */
   private showToolsAndButtons(): void {
-    const { header, place } = this;
+    const { header, slot } = this;
     const { mvConf, bottomBar } = header;
     const isLeftToOwner = header.ownerAcceptBBar || mvConf.ownerAcceptBBar;
-    if (mvConf.isLoadingToolsInside) place?.showTools(isLeftToOwner ? [] : header.getTools(header));
+    if (mvConf.isLoadingToolsInside) slot?.showTools(isLeftToOwner ? [] : header.getTools(header));
     const buttons = header.createBBarButtons();
     if (isLeftToOwner) this.owner?.showBottomBarButtons?.(buttons);
     if (!(bottomBar instanceof Container)) return;
@@ -278,9 +278,9 @@ export class ViewsPart implements HeaderViews {
     const { mvConf } = header;
     const id = `${mvConf.id}_SEARCHFORM`;
     header.find('id', id)[0]?.destroy();
-    // The records of the view before would stand below the form.
+    // Without this, records of the view before could still appear below the form.
     this.drawings += 1;
-    this.place?.clear();
+    this.slot?.clear();
     const { SearchForm } = vq.view ?? {};
     if (!SearchForm) return;
     const form = new SearchForm({ id, mvConf, vmd, name: header.getSystemViewTitle() });

@@ -44,7 +44,7 @@ interface Parts {
   currency: HeaderCurrency;
 }
 
-/** Names the part that owns each operation. Callers know them all as the header's own. */
+/** Names the part that has each method. Callers find them all on the header. */
 const owners: Record<keyof HeaderViews, 'views'> &
   Record<keyof HeaderTitles, 'titles'> &
   Record<keyof HeaderContent, 'content'> &
@@ -161,7 +161,7 @@ const owners: Record<keyof HeaderViews, 'views'> &
 
 export interface MultiViewHeader extends Contract {}
 
-/** Stands between the frame of a widget and its view. */
+/** The component between the frame of a widget and its view. */
 // biome-ignore lint/suspicious/noUnsafeDeclarationMerging: The prototype gets the operations below.
 export class MultiViewHeader extends Panel {
   declare private parts: Parts;
@@ -177,7 +177,7 @@ export class MultiViewHeader extends Panel {
       header: false,
       layout: 'pile',
       bbar: { hidden: true },
-      // A lookup opens as the system has it, whatever view the user has chosen in the widget itself.
+      // A lookup opens with the default view, whatever the user has chosen in the widget itself.
       stateful: !settings.mvConf.isLookup,
     };
   }
@@ -185,7 +185,7 @@ export class MultiViewHeader extends Panel {
   override initComponent(): void {
     const { mvConf, bundle = '' } = this;
     this.id = headerIdOf(mvConf.itemId);
-    // The menus of records find the header by this.
+    // The menus of records find the header by this id.
     this.itemId = `${mvConf.itemId}_WIDGET_HEADER`;
     Object.assign(this, { viewsTitles: {}, ccyViewMap: {}, dateFilters: {} });
     this.rb = VRB.getBundle(bundle) ?? {};
@@ -207,7 +207,7 @@ export class MultiViewHeader extends Panel {
     super.initComponent();
   }
 
-  /** The bar for the tools lies between the title bar of the view and the view. */
+  /** The bar for the tools stands between the view and its title bar. */
   override afterRender(): void {
     this.parts.views.openFirst();
     this.topBar = this.getSelectedPanel()?.topBar;
@@ -218,7 +218,7 @@ export class MultiViewHeader extends Panel {
     return { ...super.getState(), _mvhOpt: { sel_vw: this.getSelectedViewId() } };
   }
 
-  /** The header itself reads its state when it opens the first view. */
+  /** Does nothing, since the header reads its state when it opens the first view. */
   override applyState(): void {}
 }
 

@@ -1,11 +1,11 @@
 import type { MultiViewHeader } from './headerTypes';
 
-/** Returns the element in which the organisation chart of a widget stands. */
+/** Returns the element of a widget's organisation chart. */
 export function orgChartOf(header: MultiViewHeader): Element | undefined {
   const view = header.getPanelCmp();
   const id = view?.getChartcmpId?.();
   if (!view?.element || !id) return undefined;
-  // Two widgets may show the same chart, so the page isn't asked.
+  // Two widgets may show the same chart, so the id is only searched in this one.
   if (view.element.id === id) return view.element;
   return view.element.querySelector(`#${CSS.escape(id)}`) ?? undefined;
 }

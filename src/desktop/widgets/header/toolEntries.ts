@@ -8,7 +8,7 @@ import { actionRows } from '../tools/toolTable';
 import { toolText } from '../tools/toolText';
 import type { MultiViewHeader } from './headerTypes';
 
-/** Stands in a menu of tools, or in the bar that takes its place. */
+/** An entry of the menu of tools, or of the bar that replaces it. */
 export interface ToolEntry {
   text: string;
   iconCls?: string;
@@ -37,7 +37,7 @@ export function toolEntries(header: MultiViewHeader): ToolEntry[] {
   return entries;
 }
 
-/** Returns the views among which the user can choose, and what can be done with the one on show. */
+/** Returns entries for the views among which the user can choose, and for changes of the one on show. */
 export function viewEntries(header: MultiViewHeader): object[] {
   const [ids, names] = header.getViewSelectorVals();
   const shownId = header.getSelectedViewId() ?? '';
@@ -47,7 +47,7 @@ export function viewEntries(header: MultiViewHeader): object[] {
     text: names[index + 1],
     checked: id === shownId,
     handler() {
-      // Choosing the view on show again calls off another choice that has not been answered yet.
+      // Choosing the view on show again cancels another choice that has not been answered yet.
       if (id === shownId) header.setViewToViewSelector(id);
       else header.switchPreference(id);
     },

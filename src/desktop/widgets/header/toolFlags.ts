@@ -5,7 +5,7 @@ import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import type { CustomTool } from '../tools/customTools';
 import type { ToolFlags } from '../tools/toolTable';
 
-/** These show a single value, of which there is nothing to customise. */
+/** Views that show a single value, so there is nothing to customise. */
 const gauges = ['ANGULARGAUGE', 'HLINEARGAUGE'];
 
 const customizer: CustomTool = {
@@ -22,7 +22,7 @@ const toCustomTool = ({ CUSTOM_TOOLS_ID, DISPLAY_NAME, ...rest }: ReadTool): Cus
   child_nodes: rest.child_nodes.map(toCustomTool),
 });
 
-/** The bundle of the widget may have a name for it. */
+/** The bundle of the widget may have a name for the tool. */
 const customizerOf = ({ FLD_BUNDLE_KEY }: ViewMetadata): CustomTool[] =>
   customTools({ FLD_BUNDLE_KEY, FLD_CUSTOM_TOOLS_LIST: [customizer] }).map(toCustomTool);
 
@@ -31,7 +31,7 @@ const read = new WeakMap<ViewMetadata, CustomTool[]>();
 /** Returns the tools that a view describes itself, with their names in the user's language. */
 export function customToolsOf(view: ViewMetadata): CustomTool[] {
   const known = read.get(view);
-  // A list that can't be read is logged once, however often the tools are shown.
+  // A faulty list is cached, too, so that its error is logged only once.
   const tools = known ?? customTools(view).map(toCustomTool);
   read.set(view, tools);
   return tools;

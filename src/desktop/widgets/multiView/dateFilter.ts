@@ -12,24 +12,24 @@ export const dateFilterModules = (view: ViewMetadata): string[] =>
     ? downloadProvider.getMergedArray(['GLOBAL_DATE_FILTER', 'FORM_FRAMEWORK'])
     : [];
 
-/** A range without a first day stands for all days. */
+/** A range without a first day means all days. */
 const isLimited = (range: string): boolean =>
   !['', '-1'].includes(range.split('|')[0]?.trim() ?? '');
 
 /** Returns the entry of the list that stands for all days, or the blank one. */
 function allDays({ FLD_POSSIBLE_DATE_FILTERS }: ViewMetadata): string {
   const ranges = FLD_POSSIBLE_DATE_FILTERS || [];
-  const place = ranges.findIndex(({ FROM_DATE }) => FROM_DATE === '-1');
-  return place < 0 ? ' ' : `-1|${ranges[place]?.TO_DATE}|${place}`;
+  const index = ranges.findIndex(({ FROM_DATE }) => FROM_DATE === '-1');
+  return index < 0 ? ' ' : `-1|${ranges[index]?.TO_DATE}|${index}`;
 }
 
-/** Sends a range with the first request, and gives back the form in which the user changes it. */
+/** Sends the range with the first request, and returns the form in which the user changes it. */
 export function startDateFilter(widget: MultiView, view: ViewMetadata): Item | undefined {
   if (!hasDateFilter(view)) return undefined;
   const { mvh, itemId: WIDGET_ID } = widget;
   const { form } = dateFilterOf(view);
   const { DEFAULT_FILTER_VALUE: FILTER_COMBO, COLUMN_ID } = form;
-  // A window that shows the widget once more begins with what the user has chosen on the page.
+  // If the page already shows the same widget, the range is the one chosen there.
   const range = mvh?.getChosenRange?.();
   const noDays = { FILTER_COMBO: allDays(view), FILTER_FROMDATE: '', FILTER_TODATE: '' };
   const chosen = range && { ...noDays, ...range };
@@ -44,7 +44,7 @@ export function startDateFilter(widget: MultiView, view: ViewMetadata): Item | u
     header: false,
     scrollCmp: filter.getFormView() as unknown as Item,
   });
-  // Only now the fields have a width, which decides whether the strip scrolls.
+  // The strip can only now tell whether it has to scroll, since the fields have got their width.
   filter.on('initialized', () => strip.owner?.doLayout());
   return strip;
 }

@@ -8,14 +8,14 @@ import {
   getStandardTextNotePanelHeight,
 } from '../building/partHeights';
 
-/** The title bar of a view is higher when it shows the currency. */
+/** The title bar of a view is higher if it shows the currency. */
 const titleHeights = { plain: 15, withCurrency: 26 };
 
-/** The messages of a record stand in a note below the view. */
+/** Says whether a note below the view shows the messages of a record. */
 export const hasNote = ({ FLD_DETAIL_MSG_IND }: ViewMetadata): boolean =>
   FLD_DETAIL_MSG_IND === 'Y';
 
-/** Returns the height in which a widget shows so many rows, with all that stands around them. */
+/** Returns the height in which a widget shows so many rows, together with its bars. */
 export function heightForRows(
   rows: number | string | undefined,
   view: ViewMetadata,

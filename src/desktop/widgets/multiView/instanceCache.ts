@@ -9,12 +9,12 @@ declare global {
   }
 }
 
-/** The server drops what it keeps for a widget. The user doesn't wait for that. */
+/** Lets the server drop its cache for a widget. The user doesn't have to wait for this. */
 function executeClearEhCacheHandler(params: RequestParams): void {
   request({ params: { ...params, IGNORE_MASKING: 'Y' } });
 }
 
-/** The server may keep the records of a view for as long as the widget stands. */
+/** Clears the records of a view that the server has cached for the life of the widget. */
 export function clearInstanceCache(widgetId: string, view: ViewMetadata): void {
   if (view.FLD_IS_DATA_CACHED !== 'Y' || view.FLD_DATA_CACHE_SCOPE !== 'INSTANCE') return;
   vq.jsutil.executeClearEhCacheHandler({

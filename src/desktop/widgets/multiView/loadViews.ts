@@ -7,15 +7,15 @@ import { viewMetadataRequest } from '#workspace/widgets/requests';
 import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
 import { sendForRecord } from './sendForRecord';
 
-/** Is called with true, the answer and the fields of the request. */
+/** The arguments are true, the answer and the fields of the request. */
 type Handler = (isFromRequest: true, answer: unknown, request: object) => void;
 
-/** Asks for the views of a widget, or for one of them. */
+/** A request for the views of a widget, or for one of them. */
 export interface ViewsRequest {
   params: RequestParams & { WIDGET_ID?: string; VIEW_ID?: string };
   scope?: unknown;
   successhandler?: Handler;
-  /** Runs after every failure, and when the server has no record. The user has been told. */
+  /** Runs after every failure, and when the server has no record. The user has already got a message. */
   failurehandler?: Handler;
 }
 
@@ -27,7 +27,7 @@ export function defaultFields(): RequestParams {
 const asksForAll = ({ INPUT_ACTION }: RequestParams): boolean =>
   INPUT_ACTION === 'INIT_HEADER_ACTION';
 
-/** A single view lies in the cache as the text of a whole answer. */
+/** The cache has a single view as the text of a whole answer. */
 function recordIn(found: unknown): unknown {
   const text = isObject(found) && found.responseText;
   return isString(text) ? decode(text).response?.value : found;
@@ -36,7 +36,7 @@ function recordIn(found: unknown): unknown {
 const hasView = (record: unknown): record is WidgetRecord =>
   isObject(record) && isObject(record.VIEW_MD);
 
-/** Without a list of tools it isn't known whether the user can save views. */
+/** Says whether the user can't save views. Without a list of tools that isn't known. */
 function hasFixedViews(record: unknown): boolean {
   const { VIEW_MD } = record as WidgetRecord;
   return isString(VIEW_MD?.FLD_TOOLS_LIST) && !canSaveViews(VIEW_MD);
@@ -61,7 +61,7 @@ function sourceOf(fields: RequestParams): RecordSource<WidgetRecord> {
   };
 }
 
-/** Hands the record to `keep` before the caller hears of it. */
+/** Loads the views, and passes the record to `keep` before the caller gets it. */
 export function loadViews(
   { params, scope, successhandler, failurehandler }: ViewsRequest,
   keep: (record: WidgetRecord, widgetId: string, isForAll: boolean) => void,
@@ -72,7 +72,7 @@ export function loadViews(
     sourceOf(fields),
     (record, origin) => {
       const isCached = origin === 'cache';
-      // Callers read the text of the answer, which must not hold what they write into the record.
+      // Callers get a copy of the answer as a text, since they may change the record.
       const answer =
         isCached && isForAll
           ? encode(record)

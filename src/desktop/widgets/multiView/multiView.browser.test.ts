@@ -32,14 +32,14 @@ beforeAll(() => {
   return () => widgetFactory.purgeListeners('workspaceready', ready);
 });
 
-/** The server, or the device, tells of the widget. */
+/** Answers a request for the metadata of a widget, as the server or the cache would. */
 function answer(md: Partial<ViewMetadata> = {}, request = requests.at(-1)): void {
   const widgetId = String(request?.params.WIDGET_ID);
   QMM.setViews(widgetId, { VIEW_MD: viewMd('SYSTEM', md), VIEWS_LIST: [systemView] });
   request?.successhandler?.(true, {}, {});
 }
 
-function place(WIDGET_ID = 'SALES'): WidgetManager {
+function openWidget(WIDGET_ID = 'SALES'): WidgetManager {
   const widget = widgetFactory.getWidget({ WIDGET_ID });
   if (!(widget instanceof WidgetManager)) throw new Error('There is no such widget.');
   widget.setParentHeight(300);
@@ -50,9 +50,9 @@ function place(WIDGET_ID = 'SALES'): WidgetManager {
 
 const shown = (count = 1) => vi.waitFor(() => expect(shownViews()).toHaveLength(count));
 
-/** Lets the panel of a widget show a view, and gives it back. */
+/** Opens a widget with a view, and returns its panel. */
 async function show(md?: Partial<ViewMetadata>) {
-  const { mv } = place();
+  const { mv } = openWidget();
   answer(md);
   await shown();
   return mv;
@@ -84,7 +84,7 @@ test('a widget asks for its metadata once, and shows its view in a frame that kn
   Object.assign(frame, { showToolIcon });
   const opening = vi.fn(() => shownViews());
   VWEH.registerHandler('SALES', 'ctappbeforeinitialize', opening);
-  const { mv } = place();
+  const { mv } = openWidget();
   expect(requests.map(({ params }) => params)).toEqual([{ WIDGET_ID: 'SALES' }]);
   answer();
   await vi.waitFor(() => expect(showToolIcon).toHaveBeenCalledOnce());
@@ -94,7 +94,7 @@ test('a widget asks for its metadata once, and shows its view in a frame that kn
   expect(mv.getCurrentViewObj()?.itemId).toBe('SYSTEM');
 
   mv.destroy();
-  place();
+  openWidget();
   await shown();
   expect(requests).toHaveLength(1);
   VWEH.unregisterHandler('SALES', 'ctappbeforeinitialize');
@@ -113,15 +113,15 @@ test.each([
   ],
 ])('a widget %s says so, and the workspace does not wait for it', async (_, end, text) => {
   widgetFactory.renderedWidgets.push('SALES');
-  const { mv } = place();
+  const { mv } = openWidget();
   end();
   await vi.waitFor(() => expect(ready).toHaveBeenCalledOnce());
   expect(mv.element.textContent).toBe(text);
 });
 
 test('nothing is built in a widget that has gone', async () => {
-  const { mv } = place();
-  const other = place('BIDS').mv;
+  const { mv } = openWidget();
+  const other = openWidget('BIDS').mv;
   const error = vi.spyOn(LOGGER, 'error');
   answer({}, requests[1]);
   mv.destroy();
@@ -160,13 +160,13 @@ test('business code hears of a widget, also after it was drawn anew', async () =
 test('the menu of a record opens without business code, but not that of a group', () => {
   const getContextMenu = vi.fn();
   vi.stubGlobal('WUXCONTEXTMENU', { getContextMenu });
-  const { mv } = place();
+  const { mv } = openWidget();
   const [record, node, event] = [{ id: 'N-1' }, { parentNode: {} }, new MouseEvent('contextmenu')];
   mv.fireEvent('contextclick', 'NO', 'N-1', record, event);
   mv.fireEvent('contextclick', 'CITY', 'Pune', record, event, true);
   mv.fireEvent('nodecontextclick', 'N-1', node, true, event);
   mv.fireEvent('nodecontextclick', 'root', {}, true, event);
-  // The nodes of an org chart come as plain data.
+  // An org chart passes its nodes as plain data.
   mv.fireEvent('nodecontextclick', { NAME: 'North' });
   const opened = [
     [mv, record, event],
@@ -201,9 +201,9 @@ test.each([
 
 test('while a widget stands twice, the newer panel answers for it, and then the older one again', () => {
   const register = vi.spyOn(widgets, 'setWidgetObject');
-  const first = place().mv;
-  const second = place().mv;
-  const third = place().mv;
+  const first = openWidget().mv;
+  const second = openWidget().mv;
+  const third = openWidget().mv;
   second.destroy();
   expect(register.mock.lastCall?.[1]).toBe(third);
   third.destroy();
@@ -245,10 +245,10 @@ test('the default range of a date filter counts before the view asks for its dat
 
 test('a widget has room for a note below its view for as long as that has messages', async () => {
   const mv = await show({ FLD_DETAIL_MSG_IND: 'Y' });
-  const place = mv.getCurrentViewObj()?.element.getBoundingClientRect();
+  const area = mv.getCurrentViewObj()?.element.getBoundingClientRect();
   const note = mv.snt?.element.getBoundingClientRect();
   const end = mv.element.getBoundingClientRect().bottom;
-  expect([note?.top, note?.height, note?.bottom]).toEqual([place?.bottom, 25, end]);
+  expect([note?.top, note?.height, note?.bottom]).toEqual([area?.bottom, 25, end]);
   mv.reRenderWidget();
   answer();
   await shown();
@@ -256,10 +256,10 @@ test('a widget has room for a note below its view for as long as that has messag
 });
 
 test('the apps of a record take the place of the view in another widget, whatever that shows', async () => {
-  const source = place('BIDS').mv;
+  const source = openWidget('BIDS').mv;
   answer();
   await shown();
-  const appWidget = place().mv;
+  const appWidget = openWidget().mv;
   answer();
   await shown(2);
   const appMVRegistry = new AppMVRegistry();
@@ -283,10 +283,10 @@ test('the apps of a record take the place of the view in another widget, whateve
   expect(appWidget.element.querySelector('.shown-view')?.checkVisibility()).toBe(false);
   expect(appWidget.isMasked()).toBe(false);
 
-  // A transaction covers the apps, which the next record replaces together with it.
+  // A transaction hides the apps, and the next record replaces both.
   const form = new Panel({ html: 'Amount' });
   const view = appWidget.getCurrentViewObj();
-  // Forms bring back what they have hidden.
+  // Forms show again what they have hidden.
   form.on('destroy', () => view?.items.at(-1)?.show());
   view?.activateContainer(form, appWidget, { isWUXContainer: true, type: 'W' });
   expect([panels[0]?.isDestroyed, panels[0]?.isVisible()]).toEqual([false, false]);

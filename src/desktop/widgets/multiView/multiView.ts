@@ -17,7 +17,7 @@ import {
   getStandardTextNotePanelHeight,
 } from '../building/partHeights';
 import { widgetFactory } from '../building/widgetFactory';
-import type { ViewPlace } from '../header/headerTypes';
+import type { ViewSlot } from '../header/headerTypes';
 import { MultiViewHeader } from '../header/multiViewHeader';
 import type { WidgetOwner } from '../owner';
 import { getLookUpTools } from '../tools/lookupTools';
@@ -28,10 +28,10 @@ import { QMM } from './multiViewModel';
 import type { MultiView as Contract, MultiViewSettings } from './multiViewTypes';
 import { createContentPanel, type RecordAppsRequest, showRecordApps } from './recordApps';
 
-/** The widget first gets its place on the page. */
+/** In milliseconds. The widget is put into the page first. */
 const startDelay = 100;
 
-/** The grids have this much in common. */
+/** The members that all grids have. */
 interface Grid extends Component {
   bottomBar?: Component;
   getSelectionModel?(): { getSelected(): Row | undefined; getSelections(): Row[] };
@@ -39,7 +39,7 @@ interface Grid extends Component {
 
 const createNote = () => new Panel({ header: false, height: getStandardTextNotePanelHeight(true) });
 
-/** Stands for one widget: it fetches the metadata, has a header with the view, and raises all events. */
+/** The panel of one widget: it loads the metadata, has a header with the view, and raises all events. */
 export class MultiView extends Panel implements Contract {
   declare itemId: string;
   declare widgetId?: string;
@@ -73,21 +73,21 @@ export class MultiView extends Panel implements Contract {
     this.init();
   }
 
-  /** The same widget may stand on the page twice, so its id is no id of an element. */
+  /** The same widget may be on the page twice, so its id can't be the id of an element. */
   override initComponent(): void {
     if (this.id) this.itemId = this.id;
     this.id = '';
     super.initComponent();
   }
 
-  /** Asks for the metadata, unless the model has it. */
+  /** Loads the metadata, unless the model has it. */
   init(): void {
     const isKnown = this.cacheMetaData !== false && QMM.getViewDefinition(this.itemId);
     if (isKnown) this.later(startDelay, () => this.initHeaderSuccessHandler());
     else this.requestHeader();
   }
 
-  /** All that it needs is in the model by now. */
+  /** Runs when the model has the metadata. */
   initHeaderSuccessHandler(isFromRequest = true): void {
     const view = QMM.getViewDefinition(this.itemId)?.getViewMD() ?? {};
     const build = this.whileAlive(() => this.buildHeader(view, isFromRequest));
@@ -117,14 +117,14 @@ export class MultiView extends Panel implements Contract {
     this.mvh?.updateHeight(height);
   }
 
-  /** Begins anew, as after a change that the server has to tell of. */
+  /** Loads the widget again, after a change that only the server knows. */
   reRenderWidget(_widgetId?: string): void {
     this.removeHeader();
     this.update('');
     this.requestHeader();
   }
 
-  /** Runs on the request of the widget that shows the record. */
+  /** Called by the widget that shows the record, which is then `this`. */
   shuffleItems(this: RecordAppsRequest): void {
     showRecordApps(this);
   }
@@ -132,7 +132,7 @@ export class MultiView extends Panel implements Contract {
   createContentPanel = createContentPanel;
 
   getCurrentViewObj() {
-    return this.mvh?.getSelectedPanel() ?? (this.mvh?.items[0] as ViewPlace | undefined);
+    return this.mvh?.getSelectedPanel() ?? (this.mvh?.items[0] as ViewSlot | undefined);
   }
 
   getSelectedData(): unknown[] {
@@ -207,7 +207,7 @@ export class MultiView extends Panel implements Contract {
     if (child === this.mvh) this.mvh = undefined;
   }
 
-  /** A header that still waits for its place is no child yet. */
+  /** A header that hasn't been added yet is no child, and is destroyed here. */
   override onDestroy(): void {
     this.removeHeader();
     super.onDestroy();
@@ -230,7 +230,7 @@ export class MultiView extends Panel implements Contract {
     });
   }
 
-  /** The workspace doesn't wait for a widget that can't come. */
+  /** Tells the workspace that the widget has loaded, so that it doesn't wait for it. */
   private showFailure(): void {
     const notice = document.createElement('div');
     notice.className = 'vq-view-text';
@@ -240,7 +240,7 @@ export class MultiView extends Panel implements Contract {
   }
 
   private buildHeader(view: ViewMetadata, isFromRequest: boolean): void {
-    // A later answer for the same widget takes the place of an earlier one.
+    // A later answer for the same widget replaces the earlier header.
     this.removeHeader();
     this.fireEvent(VWEC.CTAPPBEFOREINITIALIZE, this);
     const header = new MultiViewHeader({
@@ -252,22 +252,22 @@ export class MultiView extends Panel implements Contract {
     this.mvh = header;
     this.later(0, () => {
       if (header !== this.mvh) return;
-      // The view asks for its data as soon as it stands.
+      // Created first, since the view requests its data as soon as it is there.
       const filterForm = startDateFilter(this, view);
-      if (isFromRequest) this.placeHeader(header, view);
+      if (isFromRequest) this.addHeader(header, view);
       this.updateOwner();
       this.showAbove(filterForm);
     });
   }
 
-  /** The date filter belongs to the views that go. */
+  /** The header goes together with the date filter, which belongs to its views. */
   private removeHeader(): void {
     this.mvh?.destroy();
     this.topBar?.destroy();
     Object.assign(this, { mvh: undefined, snt: undefined, topBar: undefined });
   }
 
-  /** The form is no child of the widget, which would count its end as the end of a view. */
+  /** Shows the date filter. It is no child of the widget, which takes the end of a child for the end of a view. */
   private showAbove(item?: Item): void {
     if (!item || !this.rendered) return;
     const height = getFilterPanelHeight(true);
@@ -276,9 +276,9 @@ export class MultiView extends Panel implements Contract {
     this.topBar.render(this.element, this.body);
   }
 
-  private placeHeader(header: MultiViewHeader, view: ViewMetadata): void {
+  private addHeader(header: MultiViewHeader, view: ViewMetadata): void {
     const report = () => widgetFactory.setLoadedWidget(this.itemId);
-    // A view is drawn there, or a text that says why there is none.
+    // The panel gets a view, or a text that says why there is none.
     this.getCurrentViewObj()?.on('add', report, this, { single: true });
     if (QMM.isSearchMode(this.itemId)) report();
     if (hasNote(view)) {

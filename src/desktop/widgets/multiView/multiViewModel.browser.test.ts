@@ -92,7 +92,7 @@ test.each([
   await commands.answerRequests('/controller', { body: body(record({ VIEW_MD })) });
   const stored = vi.spyOn(metadataCache, 'storeMetaData');
   await ask({ WIDGET_ID: 'SALES' });
-  // What is written back at all is written by then.
+  // By then the model would have written its changes back.
   await new Promise((resolve) => setTimeout(resolve, 150));
   expect(stored).not.toHaveBeenCalled();
   stored.mockRestore();
@@ -137,11 +137,11 @@ test('the list has the user’s views, and the one of the system from which the 
   QMM.setViews('SALES', { VIEW_MD, VIEWS_LIST: [system, other, saved] });
   const list = QMM.getViewsList('SALES');
   expect(list).toEqual([system, saved]);
-  // The widget on the page has this list, and the server may tell of the views anew.
+  // The widget on the page holds this list, so a new answer of the server has to change the list itself.
   QMM.setViews('SALES', { VIEW_MD, VIEWS_LIST: [system, other, saved] });
   expect(QMM.getViewsList('SALES')).toBe(list);
   expect(QMM.isWidgetEntitled('SALES')).toBe(true);
-  // On the phone, the user may have saved a view of the other one.
+  // On the phone, the user may have saved a view that was made from the other one.
   expect(QMM.isViewEntitled('SALES', { VIEW_MD: { SYSTEM_VIEW_ID: 'OTHER' } })).toBe(true);
   expect([QMM.isSystemView(system), QMM.isSystemView(saved)]).toEqual([true, false]);
   expect(QMM.isSystemView({ VIEW_ID: 'NEW', CUSTOMIZE_IND: 'Y' })).toBe(false);

@@ -7,7 +7,7 @@ import { Emitter } from '../../toolkit/base/emitter';
 import { defaultFields, loadViews, type ViewsRequest } from './loadViews';
 import { viewKinds } from './viewKinds';
 
-/** Says what the user has done to a saved view. */
+/** A change of a saved view by the user. */
 export interface ViewChange extends SavedView {
   PREF_ACTION?: string;
   WIDGET_ID?: string;
@@ -20,18 +20,18 @@ interface HeaderRecord extends WidgetRecord {
 const isOwned = ({ OD_USER_NO }: SavedView): boolean =>
   !isEmpty(OD_USER_NO) && String(OD_USER_NO) !== '-1';
 
-/** Holds the metadata of all widgets' views, and fetches what is missing. */
+/** Keeps the metadata of all widgets' views, and loads what is missing. */
 class ViewsModel extends Emitter {
-  /** Later code looks up the menus of a view here, by its id. */
+  /** The menus of records by the id of their view. */
   declare contextList: Record<string, RecordMenuRoot[] | undefined>;
   declare private views: Map<string, WidgetRecord>;
   declare private viewsLists: Map<string, SavedView[]>;
   declare private defaultViews: Map<string, string>;
-  /** Holds, for each widget, the ids of the views that the user may see, also of those that are not offered. */
+  /** For each widget, the ids of the views that the user may see, also of those that are not offered. */
   declare private entitledViews: Map<string, (string | undefined)[]>;
-  /** Holds the groups of accounts that each view can show. */
+  /** The groups of accounts that each view can show. */
   declare accountGroups: Map<string, unknown>;
-  /** Describes the widgets that hold others, by their ids. */
+  /** The records of the widgets that hold others, by their ids. */
   declare containers: Map<string, WidgetRecord>;
 
   override construct(): void {
@@ -45,7 +45,7 @@ class ViewsModel extends Emitter {
     this.containers = new Map();
   }
 
-  /** The cache of the device answers first. */
+  /** Loads views, if possible from the cache of the device. */
   initAjaxReq(request: ViewsRequest): void {
     loadViews(request, (record, widgetId, isForAll) => {
       const viewId = record.VIEW_MD?.VIEW_ID ?? '';
@@ -61,7 +61,7 @@ class ViewsModel extends Emitter {
 
   getParams = defaultFields;
 
-  /** Takes over what the server has sent about a widget, with its default view. */
+  /** Stores the record of a widget and its default view, as the server has sent them. */
   setViews(widgetId: string, record: WidgetRecord): void {
     const { VIEW_MD, VIEW_ADDL_MD } = record;
     const viewId = VIEW_MD?.VIEW_ID ?? '';
@@ -70,7 +70,7 @@ class ViewsModel extends Emitter {
     this.setDefaultView(widgetId, viewId);
   }
 
-  /** Other views of the system are not offered. The one behind a saved view says what the user may do. */
+  /** Stores the list of views. Views of the system other than the default one are not offered. */
   setViewsList(widgetId: string, { VIEWS_LIST, VIEW_MD }: WidgetRecord): void {
     const all = VIEWS_LIST || [];
     const entitled = all.filter(({ IS_ENTITLED }) => IS_ENTITLED === 'Y');
@@ -84,13 +84,13 @@ class ViewsModel extends Emitter {
         String(OD_USER_NO) !== '-1' ||
         VIEW_ID === VIEW_MD?.SYSTEM_VIEW_ID,
     );
-    // The headers that are open hold on to the list, also when a lookup has asked for the widget anew.
+    // The list itself is changed, since open headers hold it, also when a lookup has loaded the widget again.
     const list = this.viewsLists.get(widgetId) ?? [];
     list.splice(0, list.length, ...kept);
     this.viewsLists.set(widgetId, list);
   }
 
-  /** Returns the model's own list, to which callers may add. */
+  /** Returns the model's own list. Callers may add to it. */
   getViewsList(widgetId: string): SavedView[] | undefined {
     return this.viewsLists.get(widgetId);
   }
@@ -116,7 +116,7 @@ class ViewsModel extends Emitter {
     return this.getView(viewId)?.VIEW_MD;
   }
 
-  /** The view is fetched again when it is next used. */
+  /** After this the view is loaded again when it is next used. */
   deleteViewMeta(viewId: string): void {
     this.views.delete(viewId);
   }
@@ -129,7 +129,7 @@ class ViewsModel extends Emitter {
     return this.defaultViews.get(widgetId);
   }
 
-  /** Describes a widget by its default view, together with the list of all. */
+  /** Returns the record of the widget's default view, together with the list of all. */
   getViewDefinition(widgetId: string): WidgetMetadata | undefined {
     const view = this.getView(this.getDefaultView(widgetId) ?? '');
     if (!view) return undefined;
@@ -147,24 +147,24 @@ class ViewsModel extends Emitter {
     return this.isViewEntitled(widgetId, this.getView(this.getDefaultView(widgetId) ?? ''));
   }
 
-  /** The right to a view is the right to the view of the system from which it was made. */
+  /** Says whether the user may see a view. For a saved view, the view of the system behind it counts. */
   isViewEntitled(widgetId: string, view?: WidgetRecord): boolean {
     const systemViewId = view?.VIEW_MD?.SYSTEM_VIEW_ID;
     return Boolean(systemViewId && this.entitledViews.get(widgetId)?.includes(systemViewId));
   }
 
-  /** The views of a search widget each have a form in which the user asks for records. */
+  /** Says whether the user of the widget has to fill in a form before it loads records. */
   isSearchMode(widgetId: string): boolean {
     const list = this.getViewsList(widgetId) ?? [];
     return list.some(({ INQUIRY_SUPPORT_CLASS }) => !isEmpty(INQUIRY_SUPPORT_CLASS));
   }
 
-  /** The name of such a view is a key of the widget's bundle. */
+  /** Says whether a view belongs to the system. Its name is then a key of the widget's bundle. */
   isSystemView(view: SavedView): boolean {
     return view.CUSTOMIZE_IND !== 'Y' && !isOwned(view);
   }
 
-  /** Leaves out the columns of other devices. */
+  /** Returns the columns of a view without those for other devices. */
   getColumnList(view: WidgetRecord): Column[] {
     return new WidgetMetadata(view).getColumnList();
   }
@@ -185,7 +185,9 @@ class ViewsModel extends Emitter {
     this.containers.set(record.MULTI_WIDGET_MD?.WIDGET_ID ?? '', record);
   }
 
-  /** The dock calls it. Whether a widget is open stands in the workspace's metadata. */
+  /**
+   * Called by the dock. There is nothing to do, since the metadata of the workspace says whether a widget is open.
+   */
   markWidgetOpened(_widgetId: string): void {}
 
   widgetPrfChanged(change: ViewChange): void {
@@ -194,7 +196,7 @@ class ViewsModel extends Emitter {
     else if (change.PREF_ACTION === 'PREF_SAVE_NEW_ACTION') this.handleCreateViewAction(change);
   }
 
-  /** Runs after a save too, so that a view that replaces one stands in the list only once. */
+  /** Also runs after a view has been saved, so that the list has the view only once. */
   handleDeleteViewAction({ WIDGET_ID = '', VIEW_ID = '' }: ViewChange): void {
     this.deleteView(WIDGET_ID, VIEW_ID);
     this.deleteViewMeta(VIEW_ID);

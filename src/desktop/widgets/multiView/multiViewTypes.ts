@@ -1,28 +1,28 @@
 import type { RequestParams } from '#core/server/requestConfig';
 import type { Panel } from '../../toolkit/panel/panel';
 import type { PanelSettings } from '../../toolkit/panel/panelTypes';
-import type { MultiViewHeader, ViewPlace } from '../header/headerTypes';
+import type { MultiViewHeader, ViewSlot } from '../header/headerTypes';
 import type { WidgetPanel } from '../widget';
 
 type ExtraParamsHandler = (fields: RequestParams) => RequestParams | undefined;
 
-/** A widget is built from these. */
+/** The settings of a widget. */
 export interface MultiViewSettings extends PanelSettings {
-  /** Is the id of the widget. */
+  /** The id of the widget. */
   id: string;
   versionNo?: string | number;
   extraParamsHandler?: ExtraParamsHandler;
-  /** Holds what the widget can do for others, by name. */
+  /** Functions that the widget offers to other code, by name. */
   services?: Record<string, unknown>;
-  /** With false the server is asked even for metadata that is there already. */
+  /** With false the metadata is loaded from the server even if it is already there. */
   cacheMetaData?: boolean;
-  /** Go with the request for the metadata. The view that they name opens first. */
+  /** Fields of the request for the metadata. If they name a view, it opens first. */
   reqParms?: RequestParams & { VIEW_ID?: string };
-  /** Is the key of a bundle that takes the place of the view's own. */
+  /** The key of a bundle that replaces the view's own. */
   bundle?: string;
 }
 
-/** Says which records a lookup has chosen so far, by one of their fields. */
+/** The records that a lookup has chosen so far, by one of their fields. */
 export interface ChosenRecords {
   COLUMN_ID: string;
   VALUES: unknown[];
@@ -40,13 +40,13 @@ export interface MultiViewFlags {
   /** Settings that a widget hands down to those that it holds. */
   additionalConfig?: object;
   applyParentHeight?: boolean;
-  /** The list serves a lookup, and has nothing to do with how the user has left the widget itself. */
+  /** The list serves a lookup, and ignores the user's arrangement of the widget itself. */
   isLookup?: boolean;
   /** The list opens with these rows selected. */
   showselectedRowsinLookUp?: ChosenRecords;
-  /** The views of the widget are printed without a question. */
+  /** The views of the widget are printed without asking. */
   printPage?: boolean;
-  /** Makes a copy of the widget that stands elsewhere. */
+  /** Makes a copy of the widget for another window. */
   pullOutWidget?: new () => { widgetId: string };
 }
 
@@ -54,7 +54,7 @@ export interface MultiViewFlags {
 export interface MultiView extends WidgetPanel, MultiViewFlags {
   itemId: string;
   mvh?: MultiViewHeader;
-  /** Is empty. Business code fills it, and it stands below the view. */
+  /** An empty panel below the view, which business code fills. */
   snt?: Panel;
   versionNo?: string | number;
   services?: Record<string, unknown>;
@@ -64,15 +64,15 @@ export interface MultiView extends WidgetPanel, MultiViewFlags {
   /** Adds fields to the widget's requests for data. */
   extraParamsHandler?: ExtraParamsHandler;
   loadHandler?(...given: unknown[]): unknown;
-  /** Enter on a row counts as a click. */
+  /** True if Enter on a row counts as a click. */
   enableEnterkey?: boolean;
   /** Returns the height that the widget needs for so many rows. */
   computeHeight(rows?: number | string): number;
   updateHeight(height: number): void;
   updateOwner(): void;
   reRenderWidget(widgetId?: string): void;
-  getCurrentViewObj(): ViewPlace | undefined;
-  /** Returns a panel with the apps of a record, which shows in another widget. */
+  getCurrentViewObj(): ViewSlot | undefined;
+  /** Returns a panel with the apps of a record, for use in another widget. */
   createContentPanel(
     bundle: unknown,
     record: unknown,

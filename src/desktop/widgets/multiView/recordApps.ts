@@ -9,18 +9,18 @@ import type { MultiView } from './multiViewTypes';
 
 const panelName = 'content-panel';
 
-/** Names the record whose apps another widget is to show. */
+/** A request to show the apps of a record in another widget. */
 export interface RecordAppsRequest {
-  /** Is the widget that shows the record. */
+  /** The widget that shows the record. */
   scope: MultiView;
   record: unknown;
-  /** Is the id of the other widget. */
+  /** The id of the other widget. */
   appId: string;
   title: string;
 }
 
 interface RecordMenus {
-  /** The phone's lists open the menus of their records themselves. */
+  /** On the phone, lists open the menus of their records themselves. */
   getContextMenu?(widget: unknown, record: unknown, event?: Event): void;
   getContextAsAppItems(bundle: unknown, record: unknown, source: MultiView): Item[] | undefined;
 }
@@ -29,7 +29,7 @@ declare global {
   var WUXCONTEXTMENU: RecordMenus | undefined;
 }
 
-/** `loadContextApp` finds the record and its grid in the panel. */
+/** Makes the panel with the apps of a record. `loadContextApp` reads the record and its grid from the panel. */
 export function createContentPanel(
   bundle: unknown,
   record: unknown,
@@ -54,18 +54,18 @@ export function createContentPanel(
   return new Panel(settings);
 }
 
-function removeApps(place: Container): void {
-  for (const old of place.find('name', panelName)) old.destroy();
+function removeApps(slot: Container): void {
+  for (const old of slot.find('name', panelName)) old.destroy();
 }
 
-/** Shows what can be done with a record in place of another widget's view. */
+/** Shows the apps of a record in place of another widget's view. */
 export function showRecordApps({ scope: source, record, appId, title }: RecordAppsRequest): void {
   const directory = widgetContainerOf(layoutIdOf(source))?.appMVRegistry;
   const appWidget = directory?.getWidget(appId) as MultiView | undefined;
-  const place = appWidget?.getCurrentViewObj();
-  if (!appWidget || !place) return;
+  const slot = appWidget?.getCurrentViewObj();
+  if (!appWidget || !slot) return;
   vq.jsutil.doPortalSizing(appWidget);
-  removeApps(place);
+  removeApps(slot);
   const bundle = VRB.getFWBundle();
   const panel = source.createContentPanel(bundle, record, source, appWidget, title);
   const show = () => {
@@ -73,5 +73,5 @@ export function showRecordApps({ scope: source, record, appId, title }: RecordAp
     appWidget.unmask();
     appWidget.findOwner(({ itemId }) => getLayoutId(itemId) !== '')?.unmask();
   };
-  place.activateContainer(panel, appWidget, { isWUXContainer: false, type: 'C', callback: show });
+  slot.activateContainer(panel, appWidget, { isWUXContainer: false, type: 'C', callback: show });
 }

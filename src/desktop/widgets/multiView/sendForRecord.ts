@@ -2,7 +2,10 @@ import { decode } from '#core/values/encoding';
 import type { RecordRequest } from '#metadata/cache/recordLoader';
 import { request } from '../../toolkit/requests/request';
 
-/** After a failure the listeners of all requests show a dialog, and leave only the last callback. */
+/**
+ * Sends a request for a record. After a failure the listeners of all requests show a dialog, and leave only the last
+ * callback.
+ */
 export function sendForRecord({ params, success, failure }: RecordRequest): void {
   let answer: unknown;
   request({

@@ -6,7 +6,7 @@ const isOneOf =
   (view?: WidgetRecord): boolean =>
     types.some((type) => type === view?.VIEW_MD?.FLD_VIEW_TYPE);
 
-/** These tell the kinds of views apart. */
+/** Functions that tell the kind of a view. */
 export const viewKinds = {
   isListView: isOneOf('CLASSIC_GRID', 'LIST', 'PAGING'),
   isPropertyListView: isOneOf('PROPERTY'),

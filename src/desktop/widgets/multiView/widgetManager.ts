@@ -10,7 +10,7 @@ import { registerWidgetClass } from '../building/widgetFactory';
 import type { Widget } from '../widget';
 import { MultiView } from './multiView';
 
-/** Business code hears these. The views ask for the handlers of all others themselves. */
+/** The events that are passed on to business code. The views themselves call the handlers of all others. */
 const events = [
   VWEC.CELL_CLICK,
   VWEC.SWITCH_VIEW_CHANGE,
@@ -37,8 +37,8 @@ const events = [
 ];
 
 /**
- * The menu of a record opens without business code, which may do something else instead. A group has none, since
- * its first record would seem to stand for all. Nor has the root of a tree, or a node without a record.
+ * Handlers for events without one in business code. They open the menu of a record. A group has none, since its first
+ * record would seem to stand for all. Neither has the root of a tree, or a node without a record.
  */
 const usualHandlers: Record<string, Listener> = {
   [VWEC.CONTEXT_CLICK](this: unknown, _column, _value, record, event, isGroup) {
@@ -53,7 +53,7 @@ const usualHandlers: Record<string, Listener> = {
 export class WidgetManager implements Widget {
   declare WIDGET_ID: string;
   declare height?: number;
-  /** Holds the widget's services for clicks on cells. */
+  /** The widget's handlers for clicks on cells. */
   svcch: Record<string, unknown> = {};
   readonly mv: MultiView;
 
@@ -67,14 +67,14 @@ export class WidgetManager implements Widget {
         fields: RequestParams,
       ) => RequestParams | undefined,
       services: VWSH.getServiceList(WIDGET_ID) ?? {},
-      // Business code runs on the panel.
+      // Business code has the panel as its `this`, and finds these there.
       ...{ svcch: this.svcch },
       listeners: Object.fromEntries(events.map((event) => [event, this.getHandler(event)])),
     });
     registerPanel(WIDGET_ID, this.mv);
   }
 
-  /** Business code may register its handler, or replace it, at any time. */
+  /** Returns the handler of business code, which may register or replace it at any time. */
   getHandler(event: string) {
     const { WIDGET_ID } = this;
     return function (this: unknown, ...given: unknown[]): unknown {

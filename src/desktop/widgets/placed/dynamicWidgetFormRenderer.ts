@@ -14,15 +14,15 @@ declare global {
   }
 }
 
-interface FormPlace extends ResizablePanel, FormWidgetPanel {}
+interface HostPanel extends ResizablePanel, FormWidgetPanel {}
 
 /** Draws a widget into a panel of a form. */
 export class DynamicWidgetFormRenderer extends Component {
   declare itemId: string;
   declare isContainer?: Flag;
-  declare container: FormPlace;
+  declare container: HostPanel;
   declare extraParamsHandler?: unknown;
-  /** Is the number of rows that the widget shows. */
+  /** The number of rows that the widget shows. */
   declare maxNumLines?: Amount;
 
   override initialize(): void {

@@ -16,7 +16,7 @@ declare global {
   }
 }
 
-/** The title bar of the widget around it takes this long to change. */
+/** In milliseconds. The title bar of the outer widget takes this long to change. */
 const toolDelay = 550;
 
 /** A frame for a widget that another widget shows in place of its own content. */
@@ -30,13 +30,13 @@ class PlacedFrame extends Panel {
   }
 }
 
-/** Makes a widget that is placed on demand. Whoever has asked for it puts the frame into the page. */
+/** Makes a widget on demand, in a frame that the caller puts into the page. */
 export class DynamicWidgetRenderer extends Component {
   declare itemId: string;
   declare widgetHeaderInd: boolean;
   declare height?: number;
   declare isContainer?: Flag;
-  /** Is the key of the title. */
+  /** The key of the title. */
   declare label?: string;
 
   override initialize(): void {

@@ -17,8 +17,8 @@ export class WidgetInElement extends Component {
     if (!widget) return;
     // The widget fills the element, if that has a height of its own.
     if (container.clientHeight) widget.setParentHeight?.(container.clientHeight);
-    const place = new Container({ renderTo: container, items: [widget.mv] });
-    this.own(() => place.destroy());
+    const host = new Container({ renderTo: container, items: [widget.mv] });
+    this.own(() => host.destroy());
     endWith(this, container);
   }
 }

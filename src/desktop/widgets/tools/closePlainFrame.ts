@@ -7,7 +7,7 @@ import type { Panel } from '../../toolkit/panel/panel';
 import { frameIdOf, widgetIdOf } from '../frame/frameId';
 import type { WidgetPanel } from '../widget';
 
-/** Server scripts may show closed widgets in a catalogue of their own, each as an icon. */
+/** Adds an icon for a closed widget to the catalogue, if server scripts have made one. */
 function closeIntoCatalogue(frame: Panel, id: string): void {
   const catalogue = byId('WIDGET_CATALOGUE') as Container | undefined;
   if (!catalogue) return;
@@ -25,7 +25,7 @@ function closeIntoCatalogue(frame: Panel, id: string): void {
       iconCls: id,
       label,
       handler(this: Component) {
-        // Without the icon the user can't open the widget twice.
+        // With the icon hidden, the user can't open the widget twice.
         this.hide();
         reopenWidget({ id, label, LAYOUT_ID });
       },
@@ -37,7 +37,7 @@ function closeIntoCatalogue(frame: Panel, id: string): void {
   container?.doLayout();
 }
 
-/** Closes a frame that has no way of its own to close. */
+/** Closes a frame that has no method of its own for that. */
 export function closePlainFrame(frame: Panel): void {
   const widgetId = widgetIdOf(frame.itemId);
   if (frame.itemId === frameIdOf(widgetId)) closeIntoCatalogue(frame, widgetId);

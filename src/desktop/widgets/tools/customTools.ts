@@ -2,11 +2,11 @@ import { frameworkText } from '#core/texts/frameworkText';
 import type { ToolSettings } from '../../toolkit/panel/panelTypes';
 import { onWidget } from './toolActions';
 
-/** A view describes its own tools as a tree of these. */
+/** A tool that a view describes itself. Tools may form a tree. */
 export interface CustomTool {
-  /** Names the action and the icon. */
+  /** The id of the action and of the icon. */
   MENU_ID: string;
-  /** Is a text, or the key of one. */
+  /** A text, or the key of one. */
   DISPLAY_NAME?: string;
   TOOL_TYPE?: string;
   child_nodes?: CustomTool[] | '';
@@ -32,7 +32,7 @@ const actionTool = (item: CustomTool): ToolSettings =>
     onWidget((target, element) => target.handleCustomToolAction?.(item.MENU_ID, element)),
   );
 
-/** Makes a tool of each leaf of the tree, in the order in which they stand. */
+/** Makes a tool of each leaf of the tree, in their order. */
 export function linearTools(item: CustomTool): ToolSettings[] {
   const children = item.child_nodes || [];
   return children.length > 0 ? children.flatMap(linearTools) : [actionTool(item)];

@@ -78,7 +78,7 @@ test('a tool runs what the widget has for it, and opens the menu that it gets', 
   await press('More');
   await expect.element(page.getByRole('menuitem', { name: 'Export all' })).toBeVisible();
   menu.destroy();
-  // The widget has nothing for this one.
+  // The widget has no method for this tool.
   await press('Chart type');
 
   systemPreferences.setToolsAsLinearFlag('Y');

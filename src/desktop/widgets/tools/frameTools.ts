@@ -26,19 +26,19 @@ export const settingsOf = ({ id, tip, iconCls, handler }: ToolRow): ToolSettings
   hidden: true,
 });
 
-/** These change the frame itself, which a window has other ways to do. */
+/** Tools that change the frame itself. A window has its own. */
 const ofFrames = ['toggle', 'maximize', 'switchWidget'];
 
 /**
- * Returns the tools for the title bar of a frame. They work on the frame's first child, and all but the last
- * are out of sight until that asks for them.
+ * Returns the tools for the title bar of a frame. They work on the frame's first child. All but the last are hidden
+ * until that child shows them.
  */
 export const getTools = (): ToolSettings[] => [
   ...toolTable.filter(({ id }) => id !== 'rtf').map(settingsOf),
   closeTool(),
 ];
 
-/** Returns the tools for a window that shows one widget. The window brings its own way to close. */
+/** Returns the tools for a window that shows one widget. The window has its own tool to close. */
 export const getWindowTools = (): ToolSettings[] =>
   toolTable.filter(({ id }) => !ofFrames.includes(id)).map(settingsOf);
 
@@ -52,7 +52,7 @@ function customToolsFor({ CUSTOM_TOOLS_IND, CUSTOM_TOOLS }: ToolFlags, mode: Mod
   return mode === 'linear' ? items.flatMap(linearTools) : items.map(menuTool);
 }
 
-/** Returns the tools for a title bar that gets new ones with each view. */
+/** Returns the tools for a title bar whose tools are replaced with each view. */
 export function toolsFor(flags: ToolFlags): ToolSettings[] {
   const mode = currentMode();
   const rows = toolTable.filter(
@@ -66,7 +66,7 @@ export function toolsFor(flags: ToolFlags): ToolSettings[] {
 
 const onceCollapsed = new WeakSet<Panel>();
 
-/** A view reports after each drawing, but only the first report may close what the user has opened since. */
+/** Collapses a frame only once. The view reports after each drawing, and the user may have opened the frame since. */
 function collapseAtFirst(frame: Panel): void {
   if (onceCollapsed.has(frame)) return;
   onceCollapsed.add(frame);
@@ -75,12 +75,12 @@ function collapseAtFirst(frame: Panel): void {
 
 function replaceCustomTools(frame: Panel, tools: ToolSettings[]): void {
   for (const id of Object.keys(frame.toolMap).filter(isCustom)) frame.removeTool(id);
-  // The tool that closes the frame stays the last one. A window has its own.
+  // The closing tool stays the last one. A window has its own.
   const close = frame.tool('close') ?? frame.addTool(closeTool());
   for (const tool of tools) close.element.before(frame.addTool(tool).element);
 }
 
-/** Shows the tools that the view in a frame has a use for. */
+/** Shows the tools that the view in a frame can use. */
 export function showToolIcon(frame: Panel, flags: ToolFlags): void {
   if (frame.isDestroyed) return;
   const mode = currentMode();
@@ -88,7 +88,7 @@ export function showToolIcon(frame: Panel, flags: ToolFlags): void {
     if (ownMode === mode) frame.tool(id)?.setVisible(Boolean(flags[flag]));
   }
   if (flags.INIT_COLLAPSED) collapseAtFirst(frame);
-  // Nothing else could open a closed frame.
+  // Without this tool the user couldn't open a collapsed frame.
   if (frame.collapsed) frame.tool('toggle')?.setVisible(true);
   replaceCustomTools(frame, customToolsFor(flags, mode));
 }

@@ -3,16 +3,16 @@ import type { ToolSettings } from '../../toolkit/panel/panelTypes';
 import { currentMode, settingsOf } from './frameTools';
 import { type ToolFlags, type ToolRow, toolTable } from './toolTable';
 
-/** The user only looks for a record there, so the tools that change the widget are left out. */
+/** In a lookup the user only searches for a record, so the tools that change the widget are left out. */
 const rows = (): ToolRow[] =>
   currentMode() === 'menu'
     ? toolTable.filter(({ id }) => id === 'pin')
     : toolTable.filter(({ id, mode }) => mode === 'linear' && id !== 'rtf');
 
-/** Returns the tools for the window of a lookup, out of sight until its list asks for them. */
+/** Returns the tools for the window of a lookup. They are hidden until its list shows them. */
 export const getLookUpTools = (): ToolSettings[] => rows().map(settingsOf);
 
-/** Shows those that the list has a use for. */
+/** Shows the tools that the list can use. */
 export function showLookUpTools(window: Panel, flags: ToolFlags): void {
   for (const { id, flag } of rows()) window.tool(id)?.setVisible(Boolean(flags[flag]));
 }

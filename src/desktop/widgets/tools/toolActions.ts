@@ -4,9 +4,9 @@ import type { Panel } from '../../toolkit/panel/panel';
 import type { ToolSettings } from '../../toolkit/panel/panelTypes';
 import type { ToolTarget } from '../widget';
 
-/** Frames have these besides. One that can't close by itself just ends. */
+/** A frame with methods for its tools. One without `handleClose` closes in the usual way. */
 export interface ToolFrame extends Panel {
-  /** The tools work on this, and not on the first child. */
+  /** The tools work on this component, if it is set, and else on the first child. */
   toolTarget?: ToolTarget;
   handleClose?: ToolSettings['handler'];
   /** Shows the widget in a window as large as the page. */
@@ -15,7 +15,7 @@ export interface ToolFrame extends Panel {
 
 type Action = ToolSettings['handler'];
 
-/** Runs an operation of the frame's widget. The menu that it may return opens at the tool. */
+/** Makes a handler that calls a method of the frame's widget. If that returns a menu, it opens at the tool. */
 export const onWidget =
   (run: (target: ToolTarget, element: HTMLElement) => unknown): Action =>
   (_event, element, frame) => {
@@ -24,7 +24,7 @@ export const onWidget =
     if (menu instanceof Menu) menu.showAt(element);
   };
 
-/** Runs an operation of the frame itself, if it has that. */
+/** Makes a handler that calls a method of the frame itself, if it has that. */
 export const onFrame =
   (name: 'handleClose' | 'handleMaximize', otherwise?: (frame: Panel) => void): Action =>
   (event, element, frame, tool) => {

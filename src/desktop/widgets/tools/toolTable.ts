@@ -2,7 +2,7 @@ import type { ToolSettings } from '../../toolkit/panel/panelTypes';
 import type { CustomTool } from './customTools';
 import { onFrame, onWidget } from './toolActions';
 
-/** A view tells its frame by these which tools it has. One that is absent counts as false. */
+/** The tools that a view can use. One that is absent counts as false. */
 export interface ToolFlags {
   TOOLS_IND?: boolean;
   HELP_IND?: boolean;
@@ -16,14 +16,14 @@ export interface ToolFlags {
   PREFS_IND?: boolean;
   CHART_TOOL_IND?: boolean;
   MAXIMIZE_IND?: boolean;
-  /** The user can have the tools in a bar of their own. */
+  /** The user can show the tools in a bar of their own. */
   SHOW_AS_TOOLBAR_IND?: boolean;
   COLLAPSE_IND?: boolean;
   INIT_COLLAPSED?: boolean;
   CUSTOM_TOOLS_IND?: boolean;
   /** A view without such tools may send an empty record. */
   CUSTOM_TOOLS?: CustomTool[] | Record<string, never>;
-  /** The widget stands for one of several, among which the user switches. */
+  /** The widget is one of several, among which the user switches. */
   SWITCH_WIDGET_IND?: boolean;
   /** The view has a form of its own above it. */
   SHOW_TBAR_IND?: boolean;
@@ -33,11 +33,11 @@ export interface ToolRow extends Pick<ToolSettings, 'id' | 'iconCls' | 'handler'
   /** The key of the tip, and the text without a bundle. */
   tip: [key: string, text: string];
   flag: keyof ToolFlags;
-  /** An installation has either a button for each action, or a few that open menus. */
+  /** An installation either has a button for each action, or a few buttons that open menus. */
   mode?: 'linear' | 'menu';
 }
 
-/** Is a tool that runs an action of the view. */
+/** A tool that runs an action of the view. */
 export interface ActionRow extends ToolRow {
   action: string;
 }
@@ -58,7 +58,7 @@ const linear = (
   handler: onWidget((target) => target.handleToolAction?.(action)),
 });
 
-/** The menu and the bar of a widget's tools have the same actions, in the same order. */
+/** The actions of a widget's tools, in the order in which the menu and the bar show them. */
 export const actionRows: ActionRow[] = [
   linear('help', 'HELP_IND', 'HELP', ['TOOL_TIPS_HELP', 'Help']),
   linear('excel', 'EXCEL_IND', 'EXCEL', ['TOOL_TIPS_EXCEL', 'Excel'], 'flaticon-excel'),
@@ -76,7 +76,7 @@ export const actionRows: ActionRow[] = [
   linear('rtf', 'RTF_IND', 'RTF', ['TOOLTIP_RTF', 'RTF'], 'flaticon-rtf'),
 ];
 
-/** They stand in this order, before the tools of the view and the one that closes the frame. */
+/** The tools of a frame in their order. The tools of the view and the one that closes the frame follow them. */
 export const toolTable: ToolRow[] = [
   {
     id: 'toggle',

@@ -1,6 +1,6 @@
 import { frameworkText } from '#core/texts/frameworkText';
 
-/** Bundles have the name of this tool under either key. */
+/** Some bundles have the name of this tool under another key. */
 const otherKeys: Record<string, string> = { TOOLTIP_RTF: 'TOOL_TIPS_RTF' };
 
 /** Returns the name of a tool. */

@@ -4,7 +4,7 @@ import type { ToolSettings } from '../../toolkit/panel/panelTypes';
 import { type CustomTool, linearTools } from './customTools';
 import { getTools, showToolIcon } from './frameTools';
 
-/** Server scripts make frames of their own with these. */
+/** Functions for the frames that server scripts make. */
 const widgetUtil = {
   getTools,
   showtoolIcon: showToolIcon,
@@ -12,7 +12,7 @@ const widgetUtil = {
   getCustomToolsLinear(item: CustomTool, tools: ToolSettings[]): void {
     tools.push(...linearTools(item));
   },
-  /** Frames borrow it, so it answers for the one that calls it. */
+  /** Frames take over this method, so `this` is the frame that calls it. */
   getToolsMap(this: Panel): Panel['toolMap'] {
     return this.toolMap;
   },

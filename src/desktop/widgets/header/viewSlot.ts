@@ -11,23 +11,23 @@ import { getSplitterWidth } from '../building/partHeights';
 import '../containers/portalSizing';
 import { createCurrencySelector } from '../currencySelector';
 import type { MultiView } from '../multiView/multiViewTypes';
-import type { MultiViewHeader, Substitute, ViewPlace } from './headerTypes';
-import './viewPlace.css';
+import type { MultiViewHeader, Substitute, ViewSlot } from './headerTypes';
+import './viewSlot.css';
 
 interface Waiting extends Substitute {
   scope?: unknown;
 }
 
-/** Shows the view of a widget, or for a while something else in its place. */
-export class ViewPlacePanel extends Panel implements ViewPlace {
+/** Shows the view of a widget, or for a while another component in its place. */
+export class ViewSlotPanel extends Panel implements ViewSlot {
   declare mvConf: MultiView;
   declare mvh: MultiViewHeader;
-  declare renderer?: ViewPlace['renderer'];
+  declare renderer?: ViewSlot['renderer'];
   declare changeView?: boolean;
   declare combundleKey?: string;
-  /** Chooses the currency of a view that has a title bar of its own. */
+  /** The selector of the currency, if the view has a title bar of its own. */
   declare ccySelector?: DropDown;
-  /** Holds what is to be shown once the view is there, in the order in which it came. */
+  /** The components that wait until the view is there, in the order in which they came. */
   declare activateRequestQueue: Waiting[];
   declare private wrapperContainer?: Component;
 
@@ -51,7 +51,7 @@ export class ViewPlacePanel extends Panel implements ViewPlace {
     this.on('destroy', () => this.mvh.destroyCCYSelector());
   }
 
-  /** A view with a title bar of its own has the choice of currency there. */
+  /** A view with a title bar of its own has the selector of the currency there. */
   override afterRender(): void {
     super.afterRender();
     if (!this.mvConf.isLoadingToolsInside) return;
@@ -77,13 +77,13 @@ export class ViewPlacePanel extends Panel implements ViewPlace {
     for (const tool of tools) this.addTool(tool);
   }
 
-  /** What waits for a view follows it. */
+  /** Shows a view, and then the components that have waited for it. */
   showView(renderer: ViewRenderer): void {
     this.fill(renderer);
     for (const waiting of this.activateRequestQueue.splice(0)) this.substitute(waiting);
   }
 
-  /** Says why there is no view. */
+  /** Shows a text that says why there is no view. */
   showText(markup: string): void {
     this.fill(new Component({ html: markup, cls: 'vq-view-text' }));
   }
@@ -99,7 +99,7 @@ export class ViewPlacePanel extends Panel implements ViewPlace {
     else this.activateRequestQueue.push(request);
   }
 
-  /** What the next view belongs to is not known yet. */
+  /** Removes all content. The next view may belong to another component, so that is forgotten, too. */
   clear(): void {
     this.mvh.passOnDateFilter();
     this.removeAll();
@@ -115,22 +115,22 @@ export class ViewPlacePanel extends Panel implements ViewPlace {
   }
 
   private substitute({ newItem, widget, options, scope }: Waiting): void {
-    // It may have ended while it waited.
+    // The component may have been destroyed while it waited.
     if (newItem.isDestroyed) return;
     const restoreWidths = this.rememberWidths();
-    // A transaction that was started on the apps of a record goes back to them.
+    // The apps of a record stay behind a transaction that was started on them, which returns to them.
     const staysBehind = (item: Component) =>
       item === this.renderer || (options.isWUXContainer && item !== this.wrapperContainer);
     const ending = this.items.filter((item) => item !== newItem && !staysBehind(item));
     for (const item of ending) item.destroy();
-    // A form that ends has brought back what stood behind it.
+    // At its end a form may have shown again what it had hidden.
     for (const item of this.items) item.hide();
     newItem.on('destroy', restoreWidths);
     newItem.on('destroy', () => this.bringBack(newItem));
     this.add(newItem);
     this.setWrapperContainer(options.isWUXContainer ? newItem : undefined);
     newItem.show();
-    // Business code may have hidden the title bar of the frame, as the view could do without it.
+    // The view may have needed no title bar in the frame, so business code may have hidden that.
     const frame = this.findOwner('portlet') as Panel | undefined;
     frame?.headerElement?.classList.remove('x-hidden');
     vq.jsutil.doPortalSizing(this.mvConf);
@@ -138,7 +138,7 @@ export class ViewPlacePanel extends Panel implements ViewPlace {
     options.callback?.(newItem, widget, this, scope);
   }
 
-  /** The user can close a widget that stands here. Then what it has hidden shows again. */
+  /** When the user closes a widget that was shown here, shows again what it had hidden. */
   private bringBack(closed: Component): void {
     if (this.isDestroyed || closed !== this.wrapperContainer) return;
     this.setWrapperContainer();
@@ -146,7 +146,7 @@ export class ViewPlacePanel extends Panel implements ViewPlace {
     this.doLayout();
   }
 
-  /** Returns a function that gives the column of the widget, and the one beside it, their widths back. */
+  /** Returns a function that restores the widths of the widget's column and of the one beside it. */
   private rememberWidths(): () => void {
     const portal = this.findOwner('portal') as Portal | undefined;
     if (!portal) return () => {};
