@@ -3,7 +3,10 @@ import type { ViewType } from '#workspace/widgets/viewTypes';
 import type { Component } from '../toolkit/base/component';
 import type { ViewSettings } from './view';
 
-/** The renderer builds the views of this type from the class. Other bindings give theirs other settings. */
+/**
+ * Registers the class of a type of view, from which the renderer builds it. Other bindings pass other settings to
+ * their views.
+ */
 export function registerView(
   VIEW_TYPE: ViewType,
   view: new (settings: ViewSettings) => Component,

@@ -8,19 +8,19 @@ import type { SortInfo } from '../toolkit/data/store';
 import type { MultiViewHeader } from '../widgets/header/headerTypes';
 import type { MultiView } from '../widgets/multiView/multiViewTypes';
 
-/** The header builds the renderer of a view from this. */
+/** The settings from which the header builds the renderer of a view. */
 export interface RendererSettings {
-  /** Describes the view that is drawn. The header may have moved on to another one. */
+  /** The record of the view. The header may already have another one. */
   viewConf: WidgetRecord;
   mvh: MultiViewHeader;
   mvConf: MultiView;
-  /** Is the id of the widget. */
+  /** The id of the widget. */
   itemId: string;
-  /** Is called without a currency when the list has amounts in that of the view again. */
+  /** Sets the currency of the amounts. Without one, the list has that of the view again. */
   ccySelectHandler(key: string, currency?: string): void;
 }
 
-/** The renderer builds a view from this. */
+/** The settings from which the renderer builds a view. */
 export interface ViewSettings extends Omit<RendererSettings, 'itemId'> {
   widgetId: string;
   conf: RendererSettings;
@@ -29,7 +29,7 @@ export interface ViewSettings extends Omit<RendererSettings, 'itemId'> {
   functionCode?: string;
 }
 
-/** The frame of a widget, its tools and its exports use what a kind of view offers of this. */
+/** The members that the frame of a widget, its tools and its exports use. Each kind of view has some of them. */
 export interface ViewOperations extends Partial<Omit<View, keyof FrameworkComponent>> {
   updateHeight?(height: number): void;
   /** Says whether there are records to export, or to refresh. */
@@ -37,15 +37,15 @@ export interface ViewOperations extends Partial<Omit<View, keyof FrameworkCompon
   isFormAvailable?(): boolean;
   isOrgAvailable?(): boolean;
   reloadOrgData?(): void;
-  /** A tree and a page have their own ways to begin anew. */
+  /** Loads the view again. A tree and a page have this method for that. */
   reload?(): void;
   setSrc?(address?: string): void;
-  /** Opens the default app of a record. Returns true when there was one. */
+  /** Opens the default app of a record. Returns true if there was one. */
   evaluator?: { doSelect(view: unknown): boolean };
 
   isChartAvailable?(): boolean;
   getChartTypes?(): string[];
-  /** Names the element in which the drawing stands. */
+  /** Returns the id of the element with the drawing. */
   getChartcmpId?(): string;
   switchChart?(change: { isChartTypeBeingChanged: boolean; switchChartTo: string }): void;
   /** Returns the type in which the chart is drawn. */
@@ -69,7 +69,7 @@ export interface ViewRenderer extends Container, Pick<ViewOperations, 'evaluator
   updateHeight(height: number): void;
 }
 
-/** Grids keep the fields of their requests in the store, and send them with each load. */
+/** The store of a grid holds the fields of its requests, and sends them with each load. */
 export interface StoreWithRequests {
   baseParams?: RequestParams;
   sortInfo?: SortInfo;

@@ -1,11 +1,11 @@
 import { formatDate as writeDate } from '#core/dates/dateText';
 import { isDate, isNumber } from '#core/values/kinds';
 
-/** The rule of an ad speaks of these. */
+/** The values that the rule of an ad can name. */
 export interface AdFacts {
   PRODUCT: string;
   LANGUAGE: string;
-  /** Has the day, the month and the year. */
+  /** The day, the month and the year. */
   DATE: string;
 }
 
@@ -20,10 +20,10 @@ const comparisons = {
   '=': (value: Comparable, operand: Comparable) => value === operand,
 };
 
-/** An operator stands before those that are a part of it. */
+/** The longer operators come first, since some contain others. */
 const operators = Object.keys(comparisons) as (keyof typeof comparisons)[];
 
-/** The value stands to the left of the operator. */
+/** Compares the value with the operand, in this order. */
 function compare(
   value: Comparable,
   expression: string,
@@ -34,13 +34,15 @@ function compare(
   return comparisons[operator](value, read(expression.slice(operator.length)));
 }
 
-/** An ad is shown on the same days of every year. */
+/** Leaves out the year, since an ad is shown on the same days of every year. */
 function dayOfYear(date: string): string {
   const [day, month] = date.split('/');
   return `${month}/${day}`;
 }
 
-/** A number is compared with numbers only, and a text character by character. */
+/**
+ * Says whether a value meets an expression. Numbers are only compared with numbers, and texts character by character.
+ */
 export const isRuleQualified = (value: Comparable, expression: string): boolean =>
   compare(value, expression, (operand) =>
     isNumber(value) ? Number(operand || Number.NaN) : operand,
@@ -61,7 +63,7 @@ export const isGreaterOrEqual = (first: string, second: string): boolean =>
 export const isLessOrEqual = (first: string, second: string): boolean =>
   dayOfYear(first) <= dayOfYear(second);
 
-/** Writes a date as the rules have it, and leaves anything else as it is. */
+/** Writes a date in the format of the rules, and returns anything else as it is. */
 export const formatDate = (value: unknown): unknown =>
   isDate(value) ? writeDate(value, 'd/m/Y') : value;
 
@@ -87,7 +89,10 @@ function isSubRuleMet(subRule: string, facts: AdFacts): boolean {
   return (name === 'PRODUCT' || name === 'LANGUAGE') && isRuleQualified(facts[name], expression);
 }
 
-/** With "&" all sub-rules have to hold, and with "|" one of them. An ad without a rule suits everyone. */
+/**
+ * Says whether a rule holds. With "&" all sub-rules have to hold, and with "|" one of them. An ad without a rule is
+ * always shown.
+ */
 export function isRuleMet(rule: string | null | undefined, facts: AdFacts): boolean {
   if (!rule?.trim()) return true;
   const isMet = (subRule: string) => isSubRuleMet(subRule, facts);

@@ -15,7 +15,7 @@ const ad = (ADS_IMAGE_NAME: string, PRODUCT_CODE = 'P', ADS_RULE = '') => ({
 });
 
 const framed = () => document.querySelector('iframe') as HTMLIFrameElement;
-/** The next ad takes the place of the last one as soon as it has loaded. */
+/** Returns the ad on show. The next one replaces it as soon as it has loaded. */
 const shownAd = () => framed().src.split('ADS_IMAGE=')[1];
 
 const workspace = {

@@ -18,10 +18,10 @@ import type { AdsData } from './adsData';
 
 const usualHeight = 200;
 
-/** This page asks for the ads of the marketplace, as an empty address does. */
+/** A view with this page or without any requests the ads of the marketplace. */
 const defaultPage = 'quorvel/jsps/ads-default.html';
 
-/** The page of the ads has a picture of its own for this name. */
+/** With this name, the page shows its own picture. */
 const defaultImage = 'dummy.jsp';
 
 const adsRequest = {
@@ -37,7 +37,7 @@ type AdEntry = [imageName: string, second: string];
 
 const entryOf = (imageName: string): AdEntry => [imageName, '1'];
 
-/** Shows a page, or the ads that suit the user and the product on screen. */
+/** Shows a page, or the ads for the user and the product on show. */
 export class AdsView extends Panel implements ViewOperations {
   declare viewConf: ViewSettings['viewConf'];
   declare mvConf: ViewSettings['mvConf'];
@@ -85,7 +85,7 @@ export class AdsView extends Panel implements ViewOperations {
     super.initComponent();
   }
 
-  /** Returns the ads for the product on screen whose rules hold. */
+  /** Returns the ads for the product on show whose rules hold. */
   getAdsUrl(data: AdsData): AdEntry[] {
     const PRODUCT = this.getAdsTargetProductCode(data);
     if (!PRODUCT) return [];
@@ -101,7 +101,7 @@ export class AdsView extends Panel implements ViewOperations {
     return ads.find(({ WORKSPACE_ID }) => WORKSPACE_ID === workspaceId)?.ADS_IMAGE_NAME;
   }
 
-  /** Without a target of its own, the view has the ads of the workspace. */
+  /** Returns the product whose ads the view shows. Without a target of its own, that is the one of the workspace. */
   getAdsTargetProductCode(data: AdsData): string | undefined {
     const viewId = QMM.getDefaultView(this.mvConf.itemId);
     const target = (data.ADS_TARGET_MAP_DATA || []).find(

@@ -11,7 +11,7 @@ interface EvaluatorSettings {
   VIEW_ID?: string;
 }
 
-/** A layout has a new container at each opening. These have had their default app. */
+/** The containers whose default app has been opened. A layout gets a new container each time it opens. */
 const served = new WeakSet<Component>();
 
 /** Opens the default app of a widget together with its layout. */
@@ -24,13 +24,13 @@ export class AppEvaluator {
     )?.APP_ID;
   }
 
-  /** Looks for the app in a view or in a part of it. Returns true when it has opened the app. */
-  doSelect(place?: Container, appId = this.getDefaultApp()): boolean {
-    const layout = place?.findOwner((owner) => 'lytContainer' in owner) as
+  /** Opens an app whose icon is in the container. Returns true when it has opened it. */
+  doSelect(container?: Container, appId = this.getDefaultApp()): boolean {
+    const layout = container?.findOwner((owner) => 'lytContainer' in owner) as
       | WidgetContainer
       | undefined;
     const isMeant = (one: Component) => one instanceof AppIcon && one.itemId === String(appId);
-    const icon = place?.findBy(isMeant)[0] as AppIcon | undefined;
+    const icon = container?.findBy(isMeant)[0] as AppIcon | undefined;
     if (!layout || !icon || served.has(layout)) return false;
     if (layout.defaultWidget !== this.settings.WIDGET_ID) return false;
     served.add(layout);

@@ -8,7 +8,7 @@ import { Panel } from '../../toolkit/panel/panel';
 import type { PanelSettings } from '../../toolkit/panel/panelTypes';
 import './appIcon.css';
 
-/** An icon stands for an app alone, or has a mark with which the user removes or chooses the app. */
+/** The mark on an icon, by which the user removes or chooses the app. */
 type Mark = 'remove' | 'check';
 
 export interface AppIconSettings extends PanelSettings {
@@ -17,24 +17,24 @@ export interface AppIconSettings extends PanelSettings {
   mark?: Mark;
   handler?(event: Event): void;
   addHandler?(event: Event, element: HTMLElement): void;
-  /** Code that launches an app looks here, too. */
+  /** Code that launches an app reads this, too. */
   scope?: { panel: Component; metadata: AppRecord };
   isFavouriteApp?: Flag;
   defaultSelectionReq?: unknown;
 }
 
-/** Themes know these classes. */
+/** Themes use these classes. */
 const usualLook = 'LayoutAppsContainerOpacNone';
 const selectedLook = 'LayoutAppsContainerOpacVal';
 
-/** Shows an app with its label. Scripts find the parts of its body by their places. */
+/** Shows an app with its label. Scripts find the parts of its body by their order. */
 export class AppIcon extends Panel {
   declare label: string;
   declare md: AppRecord;
   declare mark?: Mark;
   declare checked: boolean;
   declare isFavouriteApp?: Flag;
-  /** A value asks for the app to open with its layout. */
+  /** If set, the app opens together with its layout. */
   declare defaultSelectionReq?: unknown;
 
   constructor(settings: AppIconSettings) {
@@ -62,7 +62,7 @@ export class AppIcon extends Panel {
     });
   }
 
-  /** Shows the present label, icon and mark. */
+  /** Shows the current label, icon and mark. */
   override update(): void {
     if (this.rendered) this.writeContent();
   }
@@ -71,7 +71,7 @@ export class AppIcon extends Panel {
     this.control?.focus();
   }
 
-  /** Opens the app, and shows that it was the last one of its container. */
+  /** Opens the app, and marks it as the last one opened in its container. */
   open(): void {
     launchState.appClickHandler?.call(this, this.md);
     const container = this.findOwner(({ itemId }) => itemId === 'app-container');
@@ -94,7 +94,7 @@ export class AppIcon extends Panel {
     body.replaceChildren(wrapper, name);
     const { control } = this;
     if (!control) return;
-    // The label names the control, and a click on it counts as one there.
+    // With this id the label names the control, and a click on it counts as one on the control.
     control.id = `${id}-control`;
     name.htmlFor = control.id;
     if (mark === 'remove') control.setAttribute('aria-keyshortcuts', 'Delete');
@@ -113,7 +113,7 @@ export class AppIcon extends Panel {
   private onClick(event: MouseEvent): void {
     const target = event.target as HTMLElement;
     if (this.mark !== 'check' && isSecondTap(event)) {
-      // The label would pass the click on to the button, where it counts as a first one.
+      // The label would pass the click on to the button, where it would count as a first one.
       event.preventDefault();
       return;
     }
@@ -127,7 +127,7 @@ function createButton(): HTMLButtonElement {
   return Object.assign(document.createElement('button'), { type: 'button' });
 }
 
-/** The keyboard removes an app with a key of its own, so only the pointer needs that mark. */
+/** The keyboard has its own key for removing an app, so only the pointer needs this mark. */
 function createMark(mark: Mark): HTMLElement {
   const element = document.createElement('span');
   element.className = `vq-app-${mark}`;

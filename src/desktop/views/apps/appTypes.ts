@@ -1,14 +1,14 @@
 import type { AppRecord } from '#metadata/holders/appContainers';
 import type { Panel } from '../../toolkit/panel/panel';
 
-/** Holds the icons of an app view, in two regions. */
+/** The panel with the icons of an app view, in two regions. */
 export interface AppContainerPanel extends Panel {
   owner: AppsOwner;
-  /** The user is adding apps to this one. */
+  /** True while the user is adding apps to this panel. */
   isActiveAppContainer?: boolean;
 }
 
-/** What the window with further apps needs of the view. */
+/** The members of the view that the window with further apps needs. */
 export interface AppsOwner extends Panel {
   widgetId: string;
   /** Shows apps that the user has added. */

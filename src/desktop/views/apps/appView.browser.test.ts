@@ -112,7 +112,7 @@ test('the user removes a favourite app only when the server has removed it', asy
   });
   expect(launch).not.toHaveBeenCalled();
 
-  // The user can take it back.
+  // The user can add the removed app again.
   await market.answer(offer, { json: { ALL_APPS: [app('A1'), app('A2'), app('A3')] } });
   await userEvent.keyboard('{Enter}');
   await expect.poll(() => labels('dialog')).toEqual(['<b>Two</b>', 'LBL_A3']);
@@ -205,7 +205,7 @@ test('without an app that opens by itself, a transaction leads to none', async (
   const container = new Container({ ...layout, items });
   onTestFinished(() => container.destroy());
   expect(view.evaluator?.doSelect(view)).toBe(false);
-  // The user has removed the last one, and the servers write an empty list so.
+  // The user has removed the last one. The servers then send an empty text.
   appContainers.setAppMetaData({ W1: { CHILD_APPS: '' } });
   expect(view.evaluator?.doSelect(view)).toBe(false);
 });

@@ -18,10 +18,10 @@ import { FavouritesStrip } from './favouritesStrip';
 import { IconPanel } from './iconPanel';
 import { attachAppConfigurations } from './removeApp';
 
-/** Application code puts a value there to open the next icon's app with its layout. */
+/** The name under which application code sets a value, so that the app of the next icon opens with its layout. */
 const selectionKey = 'IS_DEFAULT_SHORTCUT_REQ';
 
-/** A widget may be on show twice: in its place, and in a window as large as the page. */
+/** The app views on the page. A widget may show twice: in its frame, and in a window as large as the page. */
 const openViews = new Set<AppView>();
 
 /** Shows the apps that everybody has, and below them those that the user has added. */
@@ -109,7 +109,7 @@ export class AppView extends Panel implements ViewOperations, AppsOwner {
     return this.favoriteApps;
   }
 
-  /** Those on show stay as they are: the answer to an earlier saving may have brought them. */
+  /** Adds favourites. Those on show stay, since the answer to an earlier saving may have brought them. */
   addFavourites(apps: AppRecord[]): void {
     const isNew = ({ APP_ID }: AppRecord) => !this.strip.find('itemId', String(APP_ID)).length;
     this.strip.add(apps.filter(isNew).map((app) => this.buildIcon(app, 'Y')));
@@ -133,10 +133,10 @@ export class AppView extends Panel implements ViewOperations, AppsOwner {
     return icon;
   }
 
-  /** The widget takes its height from the icons. */
+  /** Does nothing, since the icons decide the height of the widget. */
   updateHeight(_height: number): void {}
 
-  /** Shows the favourites that the user has by now. */
+  /** Shows the user's present favourites. */
   private followRecord(): void {
     const apps = appsOf(this.widgetId).filter(isFavourite);
     for (const icon of this.getFavoriteApps()) {
@@ -152,7 +152,7 @@ export class AppView extends Panel implements ViewOperations, AppsOwner {
     return this.getFavouritesFor(app, widgetId, panel, flag);
   }
 
-  /** An app opens by itself only in a layout that the user has opened, not in one that a launch has. */
+  /** Opens the app if its layout was opened by the user. After a launch no app opens by itself. */
   private openDefault(icon: AppIcon): void {
     const asked = VGH.getData(selectionKey);
     if (!isEmpty(asked)) {
@@ -161,7 +161,7 @@ export class AppView extends Panel implements ViewOperations, AppsOwner {
     }
     const layout = workspaceMetadata.getCurrentLayout() as { loadingMode?: string } | null;
     if (!icon.defaultSelectionReq || layout?.loadingMode !== 'L') return;
-    // The launch looks for the widget, which is still being drawn.
+    // Delayed, since the widget is still being drawn, and the launch has to find it.
     this.later(0, () => this.evaluator?.doSelect(icon.owner, icon.itemId));
   }
 }

@@ -2,14 +2,14 @@ import { VRB } from '#core/texts/resourceBundle';
 import { htmlDecode } from '#core/values/texts';
 import { type AppContainer, type AppRecord, appContainers } from '#metadata/holders/appContainers';
 
-/** Returns what the metadata says of a widget's apps. */
+/** Returns the record of a widget's apps. */
 export const containerRecord = (widgetId: string): AppContainer =>
   (appContainers.getAppContainerMetadata(widgetId) ?? {}) as AppContainer;
 
-/** Returns a widget's apps. The servers write a list without entries as an empty text. */
+/** Returns a widget's apps. The servers send an empty text for an empty list. */
 export const appsOf = (widgetId: string): AppRecord[] => containerRecord(widgetId).CHILD_APPS || [];
 
-/** Returns a text as the container of the apps names it, or else its key. */
+/** Returns a text from the bundle of the apps' container, or else its key. */
 export function containerText(widgetId: string, key = ''): string {
   const frameworkKey = VRB.getFWBundleKey();
   const { BUNDLE_KEY } = containerRecord(widgetId);

@@ -9,7 +9,7 @@ import { ContainerPanel, type FavouritesStrip } from './favouritesStrip';
 import { favoritesWindow } from './favouritesWindow';
 import './favouritesRegion.css';
 
-/** A folded region has this name in every language. */
+/** The title of the collapsed region in every language. */
 const foldedTitle = 'Favourite-Apps';
 
 /** Shows the apps that the user has added, with a tool to add more. */

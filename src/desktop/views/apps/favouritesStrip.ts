@@ -3,7 +3,7 @@ import { Panel } from '../../toolkit/panel/panel';
 import type { AppIcon } from './appIcon';
 import { IconPanel } from './iconPanel';
 
-/** Is as wide as the icons in it, which scroll with it. */
+/** As wide as its icons, which scroll with it. */
 export class ContainerPanel extends Panel {
   declare private widths: Map<Component, number>;
 
@@ -21,7 +21,7 @@ export class ContainerPanel extends Panel {
     return [...this.widths.values()].reduce((sum, width) => sum + width, 0);
   }
 
-  /** Makes room for an icon that was added ("A"), or takes that of one that is removed ("R"). */
+  /** Changes the width for an icon that is added ("A") or removed ("R"). */
   updateWidth(icon: Component, mode: 'A' | 'R'): void {
     const wrapper = icon.element.querySelector<HTMLElement>('.appicon-wrap');
     if (mode === 'R') this.widths.delete(icon);
@@ -30,7 +30,7 @@ export class ContainerPanel extends Panel {
   }
 }
 
-/** Holds the user's favourite apps in one row. */
+/** The user's favourite apps in one row. */
 export class FavouritesStrip extends IconPanel {
   override initComponent(): void {
     this.addClass('vq-app-strip');

@@ -21,7 +21,7 @@ interface FavouritesWindowSettings extends WindowSettings {
 /** Offers the apps that a container doesn't have yet. */
 class FavouritesWindow extends Window {
   declare activeAppContainer: AppContainerPanel;
-  /** Holds the apps that are being added. */
+  /** The apps that the user is adding. */
   declare selectedAppArray: AppRecord[];
 
   constructor(settings: FavouritesWindowSettings) {
@@ -90,7 +90,7 @@ class FavouritesWindow extends Window {
     showErrorDialog(frameworkText('LBL_MESSAGE', 'Message'), text);
   }
 
-  /** The container gets the apps even if the user has closed the window by then. */
+  /** Saves the apps. The container gets them even if the user has closed the window meanwhile. */
   saveApps(): void {
     const icons = this.findBy((one) => one instanceof AppIcon && one.checked) as AppIcon[];
     if (!icons.length || this.selectedAppArray.length) return;

@@ -3,7 +3,7 @@ import { Panel } from '../../toolkit/panel/panel';
 import type { PanelSettings } from '../../toolkit/panel/panelTypes';
 import './iconPanel.css';
 
-/** Shows icons in even rows, or a text while there are none. */
+/** Shows icons in even rows, or a text if there are none. */
 export class IconPanel extends Panel {
   declare private message: HTMLElement;
 

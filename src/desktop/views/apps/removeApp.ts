@@ -18,9 +18,9 @@ declare global {
 
 const leavingTime = 0.5;
 
-/** Takes a favourite app out of its container, once the server has done so. */
+/** Removes a favourite app from its container when the server has removed it. */
 export function appCloseHandler(this: AppIcon, event: Event): void {
-  // The click would launch the app, too.
+  // Otherwise the click would also launch the app.
   event.stopPropagation();
   const strip = this.findOwner('buttonscrollpanel');
   const view = this.findOwner(({ itemId }) => itemId === 'APP_VIEW_PANEL');
@@ -55,7 +55,7 @@ export function appCloseHandler(this: AppIcon, event: Event): void {
   );
 }
 
-/** Whoever removes apps by key goes on with the next one, or with the tool that adds some. */
+/** Moves the focus to the next app or, without any, to the tool that adds some. */
 function focusNear(strip: Container | undefined, position: number): void {
   const next = strip?.items[position] ?? strip?.items.at(-1);
   const region = strip?.findOwner((owner) => owner.region === 'south') as Panel | undefined;
@@ -63,7 +63,7 @@ function focusNear(strip: Container | undefined, position: number): void {
   else region?.tool('plus')?.element.focus();
 }
 
-/** Lets the user launch and remove the app of an icon that stands among the favourites. */
+/** Lets the user launch and remove a favourite app by its icon. */
 export function attachAppConfigurations(icon: AppIcon): void {
   Object.assign(icon, {
     mark: 'remove',
@@ -73,7 +73,7 @@ export function attachAppConfigurations(icon: AppIcon): void {
   icon.update();
 }
 
-/** Tells that the apps could not be changed. */
+/** Shows the user that the apps could not be changed. */
 export function showErrorWin(bundle: ReturnType<typeof VRB.getFWBundle> = {}): void {
   const title = bundle.LBL_ERROR || frameworkText('LBL_ERROR', 'Error');
   const usual = frameworkText('LBL_APP_ERR_MSG', 'The apps could not be changed.');

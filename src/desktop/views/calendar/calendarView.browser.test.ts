@@ -14,7 +14,7 @@ const marked = (selector: string) =>
 const day = (name: string) => page.getByRole('cell', { name, exact: true });
 const tip = () => page.getByRole('tooltip').query()?.textContent;
 
-/** It is the tenth of January. */
+/** Opens a calendar on the tenth of January. */
 async function openCalendar(records: object[], members?: object) {
   const { market, show } = await openViews(...records);
   vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 0, 10, 12) });

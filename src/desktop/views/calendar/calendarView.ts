@@ -26,7 +26,7 @@ export class CalendarView extends Panel implements ViewOperations {
   declare productCode?: string;
   declare subProductCode?: string;
   declare functionCode?: string;
-  /** These fields of the requests win over all others. */
+  /** Fields of the requests that win over all others. */
   declare filterparams?: RequestParams;
   declare private calendar: EventCalendar;
   declare private loading: NewestRequest;
@@ -50,29 +50,29 @@ export class CalendarView extends Panel implements ViewOperations {
     this.load();
   }
 
-  /** Asks for the records anew, past whatever the server has kept. */
+  /** Loads the records again. The server then ignores its cache. */
   reloadData(): void {
     this.isRefreshed = true;
     this.load();
   }
 
-  /** The widget asks for new records whenever it opens. */
+  /** Always false, so that the widget loads new records whenever it opens. */
   isDataAvailable(): boolean {
     return false;
   }
 
-  /** The calendar fills the view. */
+  /** The calendar fills the view, so it gets the height, too. */
   updateHeight(height: number): void {
     this.setHeight(height);
   }
 
-  /** Says below the calendar that there are no records. */
+  /** Shows below the calendar that there are no records. */
   showEmptyMessage(): void {
     this.bottomBar?.update(noDataText(this.viewMd));
     this.bottomBar?.show();
   }
 
-  /** Returns what a chart of the view would show on its axes. */
+  /** Returns the fields that a chart of the view would show on its axes. */
   getXYSeries() {
     const columns = this.viewMd.FLD_COLUMN_LIST || [];
     const isOfY = (column: Column) => column.FLD_Y_SERIES_IND === 'Y';
@@ -97,12 +97,12 @@ export class CalendarView extends Panel implements ViewOperations {
     this.loading.send({
       params: this.requestFields(),
       take: ({ responseText }) => this.take(responseText),
-      // The page has told the user.
+      // The page has already told the user.
       fail: () => this.showRecords([]),
     });
   }
 
-  /** The widget gives its fields for each request anew, and may write into what it gets. */
+  /** Returns the fields of a request. The widget gets a new copy each time, since it may change that. */
   private requestFields(): RequestParams {
     const { widgetId, filterparams, isRefreshed, mvConf, mvh } = this;
     const { productCode = 'VARNEL', subProductCode = 'VARNEL', functionCode = 'VSBLTY' } = this;
@@ -132,7 +132,7 @@ export class CalendarView extends Panel implements ViewOperations {
     if (records?.length === 0) this.showEmptyMessage();
   }
 
-  /** A failed load says nothing of records, whatever the one before has said. */
+  /** Shows the records of an answer. A failed load has none, and no message of the load before may stay. */
   private showRecords(records: DayRecord[]): void {
     this.bottomBar?.hide();
     this.calendar.unmask();

@@ -21,7 +21,7 @@ beforeEach(async () => {
   await market.answer(dataRequest, { json: { response: { value: { ALL_RECORDS: cities } } } });
 });
 
-/** Shows the chart in a widget of this height. */
+/** Opens the chart in a widget of this height. */
 function start(height = 260) {
   const VIEW_MD = {
     VIEW_ID: 'V1',

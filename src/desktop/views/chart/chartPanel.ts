@@ -14,10 +14,10 @@ import './chartPanel.css';
 
 type ChartSwitch = Parameters<NonNullable<DesktopView['switchChart']>>[0];
 
-/** The manager of a widget doesn't connect these with business code, which still waits for them. */
+/** Events that the widget's manager doesn't pass on to business code, so the chart does. */
 const ownEvents: string[] = [VWEC.SWITCH_CHART_CHANGE, VWEC.WIDGET_RENDERED];
 
-/** Returns how a chart tells its widget of events, and asks it for fields of its requests. */
+/** Returns the function by which a chart raises events on its widget, and gets fields for its requests. */
 const raiseOn = (widget: MultiView): Listener =>
   function raiseEvent(event: string, ...given: unknown[]): unknown[] {
     if (event === VWEC.EXTRA_PARAMS_HDLR) {
@@ -34,7 +34,7 @@ export class ChartPanel extends Component implements DesktopView {
   declare viewConf: ViewSettings['viewConf'];
   declare mvConf: MultiView;
   declare mvh: ViewSettings['mvh'];
-  /** Loads and draws the chart. It is there from the first drawing on. */
+  /** Loads and draws the chart. Created at the first drawing. */
   declare engine?: ChartEngine;
 
   constructor(settings: ViewSettings) {
@@ -100,7 +100,7 @@ export class ChartPanel extends Component implements DesktopView {
     this.engine?.loadGrid();
   }
 
-  /** A new request would undo what the user has set in the customizer. */
+  /** Shows the chart without a new request, which would undo the user's changes in the customizer. */
   loadChart(): void {
     this.engine?.showData(this.engine.config.drawnData);
   }
@@ -121,7 +121,7 @@ export class ChartPanel extends Component implements DesktopView {
     return this.engine?.getExportContent() ?? '';
   }
 
-  /** With true, the next chart of this widget is a copy of this one, until the call with false. */
+  /** With true, the next chart of this widget opens as a copy of this one, until a call with false. */
   override getState(change?: { isMaximized?: boolean }): object | undefined {
     const { engine } = this;
     if (engine && change?.isMaximized === false) chartCache.removeChartAttr(engine.config.id);
@@ -135,7 +135,7 @@ export class ChartPanel extends Component implements DesktopView {
     return { baseParams: store?.params, sortInfo };
   }
 
-  /** The chart is as high as its widget leaves room for. */
+  /** Does nothing, since the styles fit the chart into its widget. */
   updateHeight(_height: number): void {
     this.engine?.maximizeOpen();
   }

@@ -14,17 +14,17 @@ import type { MultiView } from '../../widgets/multiView/multiViewTypes';
 import { registerView } from '../registerView';
 import type { ViewSettings } from '../view';
 
-/** The frame of the widget has settled by then. */
+/** In milliseconds, after which the frame of the widget has its size. */
 const drawingDelay = 500;
 
-/** Application code fills this view. It registers a handler under the view's id. */
+/** A view that application code fills. The code registers a handler under the view's id. */
 export class EmptyView extends Panel {
   declare viewConf: WidgetRecord;
   declare mvConf: MultiView;
   declare emptyViewId?: string;
-  /** Covers the content while the code that draws it waits for something. */
+  /** Covers the content while the code that draws it waits. */
   declare loadMask: { show(): void; hide(): void };
-  /** The code that draws the content may put its own way to reload here. */
+  /** The code that draws the content may set a method here that reloads it. */
   declare componentHandlers?: { reloadData?(): void };
 
   constructor(settings: ViewSettings) {
@@ -70,7 +70,7 @@ export class EmptyView extends Panel {
     return `${this.emptyViewId}__EMPTY`;
   }
 
-  /** Returns the id of the element into which the content goes. */
+  /** Returns the id of the element for the content. */
   getContainerCmpId(): string {
     return this.items[0]?.id ?? '';
   }
@@ -79,7 +79,7 @@ export class EmptyView extends Panel {
     this.componentHandlers?.reloadData?.();
   }
 
-  /** The content fills the widget by itself. */
+  /** Does nothing, since the content fills the widget by itself. */
   updateHeight(_height: number): void {}
 }
 

@@ -12,7 +12,10 @@ import { registerView } from '../registerView';
 import type { ViewOperations, ViewSettings } from '../view';
 import './formView.css';
 
-/** A widget among others has a tab or a title of its own above the form. */
+/**
+ * The parts of the height that the form doesn't get, in pixels. A widget among others has a tab or a title above the
+ * form.
+ */
 const room = { edge: 10, line: 5, title: 32 };
 
 /** Returns the height that the widget leaves for its form. */
@@ -25,7 +28,7 @@ function heightIn({ mvConf, mvh: { bottomBar } }: ViewSettings): number {
   return Math.trunc(height - getBBarHeight(bottomBar) + rest);
 }
 
-/** Shows one form as the content of a widget, whose business code hears of the form's start. */
+/** Shows one form as the content of a widget, and tells its business code when the form starts. */
 export class FormView extends Panel implements ViewOperations {
   declare viewConf: ViewSettings['viewConf'];
   declare mvConf: MultiView;
@@ -37,7 +40,7 @@ export class FormView extends Panel implements ViewOperations {
   }
 
   protected override derive(settings: ViewSettings): object {
-    // A window may give its widget no height.
+    // The widget of a window may have no height.
     const height = heightIn(settings) || undefined;
     const look = { cls: 'vq-form-view', header: false, autoScroll: true };
     return { ...super.derive(settings), ...look, height };

@@ -14,7 +14,7 @@ export class FrameView extends FramePanel implements ViewOperations {
     return { ...super.derive(settings), src, frameTitle: mvh.getViewTitle() };
   }
 
-  /** The page fills the widget by itself. */
+  /** Does nothing, since the page fills the widget by itself. */
   updateHeight(_height: number): void {}
 }
 

@@ -14,7 +14,7 @@ import { registerView } from '../registerView';
 import type { ViewOperations, ViewSettings } from '../view';
 import './mapView.css';
 
-/** The map can be used after so many milliseconds, however slow its pictures are. */
+/** In milliseconds. After this time the map can be used even if its pictures are still loading. */
 const longestWait = 10_000;
 
 const worldZoom = 1;
@@ -22,7 +22,7 @@ const usualZoom = 3;
 
 type MapLibrary = typeof import('#kit/map/map');
 
-/** Stands at a place, and tells its address when it is clicked. */
+/** A marker that shows its address when it is clicked. */
 interface AddressMarker extends Marker {
   addressCmp: HTMLElement;
 }
@@ -33,7 +33,7 @@ export class MapView extends Panel implements ViewOperations {
   declare viewConf: ViewSettings['viewConf'];
   declare mvConf: ViewSettings['mvConf'];
   declare mvh: ViewSettings['mvh'];
-  /** Is there as soon as the library has come. */
+  /** Set when the library has loaded. */
   declare mapObj?: LeafletMap;
   declare private library: MapLibrary;
   declare private holder: Component;
@@ -54,11 +54,11 @@ export class MapView extends Panel implements ViewOperations {
     this.holder = new Component({ cls: 'vq-map' });
     this.items = [this.holder];
     super.initComponent();
-    // The map measures its box, which has its place only now.
+    // The map measures its element, which is on the page only now.
     this.on('afterrender', () => this.later(0, () => this.createMap()));
   }
 
-  /** Asks for the places anew. */
+  /** Loads the places again. */
   reloadData(): void {
     this.loading.send({
       params: { ...dataFields(this), __LISTVIEW_REQUEST: 'Y' },
@@ -71,7 +71,7 @@ export class MapView extends Panel implements ViewOperations {
     });
   }
 
-  /** Shows the place of a record in the middle. */
+  /** Moves the map to the place of a record. */
   loadAdressInMap(record?: object): void {
     const { mapObj } = this;
     const [place] = placesIn(record ? [record] : []);
@@ -93,7 +93,7 @@ export class MapView extends Panel implements ViewOperations {
     return Object.assign(marker, { addressCmp: describe(address) });
   }
 
-  /** Each click opens a window of its own, which goes with the marker. */
+  /** Opens the address at each click, in a new pop-up that is removed together with the marker. */
   attachMarkerClickListener(marker: AddressMarker): void {
     marker.on('click', () => {
       const content = marker.addressCmp.cloneNode(true) as HTMLElement;
@@ -103,7 +103,7 @@ export class MapView extends Panel implements ViewOperations {
     });
   }
 
-  /** The library is large, so it comes with the first map. */
+  /** Loads the library, which is large, together with the first map. */
   private async createMap(): Promise<void> {
     const { holder } = this;
     const tiles = systemPreferences.getMapTilesUri();

@@ -6,11 +6,14 @@ type Widget = Pick<ViewSettings, 'mvConf' | 'mvh'>;
 type Source = Widget &
   Pick<ViewSettings, 'widgetId' | 'viewConf' | 'productCode' | 'subProductCode' | 'functionCode'>;
 
-/** Adds what the widget sends with each request for its records now, such as the filters that the user has set. */
+/** Adds the fields that the widget sends with each request at the moment, such as the user's filters. */
 export const withWidgetFields = ({ mvConf, mvh }: Widget, fields: RequestParams): RequestParams =>
   mvh.alterReqParams({ ...(mvConf.extraParamsHandler?.(fields) ?? fields) });
 
-/** Returns what a view without a grid sends for its records: its own fields, and those that the widget adds now. */
+/**
+ * Returns the fields with which a view without a grid requests its records: its own, and those that the widget adds
+ * at the moment.
+ */
 export function dataFields(view: Source): RequestParams {
   const { widgetId, viewConf } = view;
   const { productCode = 'VARNEL', subProductCode = 'VARNEL', functionCode = 'VSBLTY' } = view;
@@ -21,7 +24,7 @@ export function dataFields(view: Source): RequestParams {
       FUNCTION_CODE: functionCode,
     }),
     WIDGET_ID: widgetId,
-    // A view that the user has saved has the records of the one it was made from.
+    // A saved view has the records of the view from which it was made.
     VIEW_ID: viewConf.VIEW_MD?.SYSTEM_VIEW_ID,
     forceCallbacks: true,
   });

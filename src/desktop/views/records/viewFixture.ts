@@ -13,7 +13,7 @@ export const answerOf = (...records: object[]) => ({
   json: { response: { value: { ALL_RECORDS: records } } },
 });
 
-/** Opens a marketplace that answers with these records, and returns how a test shows a view of them. */
+/** Opens a marketplace that answers with these records, and returns a function that shows a view of them. */
 export async function openViews(...records: object[]) {
   const market: Market = await openMarket();
   await market.answer(dataRequest, answerOf(...records));
@@ -43,6 +43,6 @@ export async function openViews(...records: object[]) {
   return { market, show };
 }
 
-/** Says that nothing covers the page or a part of it. */
+/** Resolves when no mask is left on the page. */
 export const untilUncovered = () =>
   expect.poll(() => document.querySelector('.vq-mask')).toBeNull();

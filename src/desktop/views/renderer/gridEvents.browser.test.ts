@@ -46,7 +46,7 @@ function open(md: Partial<ViewMetadata> = {}): void {
   grid = renderer.view as unknown as GridPanel;
 }
 
-/** Does in a cell what a user does, event by event. */
+/** Raises the events of a user's action in a cell. */
 function press(names: string[], row: number, column = 0): void {
   for (const name of names) {
     const cell = grid.getView().getCell(row, column);

@@ -8,12 +8,12 @@ import type { Grid } from '../../toolkit/grid/gridTypes';
 import type { MultiView } from '../../widgets/multiView/multiViewTypes';
 import { pauseAfter } from './pauseAfter';
 
-/** A second click within this time makes a double click. */
+/** In milliseconds. A second click within this time makes a double click. */
 const doubleClickTime = 300;
 
 const pauses = { click: 1000, doubleClick: 3000, enter: 3000 };
 
-/** A column of check boxes may only show them. */
+/** A column of check boxes may be read-only. */
 type CheckColumn = Column & { disable?: boolean };
 
 interface Cell {
@@ -24,12 +24,12 @@ interface Cell {
   value: unknown;
 }
 
-/** Turns what the user does in the grid of a view into the events of the widget. */
+/** Turns the events of a view's grid into those of the widget. */
 export class GridEvents {
   private readonly takesClick: (key: string) => boolean;
   private readonly takesDoubleClick: (key: string) => boolean;
   private readonly takesEnter: (key: string) => boolean;
-  /** Holds for each cell and row what ends the wait for a second click. */
+  /** For each cell and row, the function that ends the wait for a second click. */
   private readonly waiting = new Map<string, () => void>();
 
   constructor(
@@ -50,7 +50,7 @@ export class GridEvents {
     grid.on('groupdblclick', this.groupdoubleclickHandler, this);
   }
 
-  /** Code that only selects a row gives a fifth argument, whatever it is. */
+  /** Code that only selects a row passes a fifth argument. */
   cellSingleClickHandler(
     _grid: Grid,
     rowIndex: number,
@@ -67,7 +67,7 @@ export class GridEvents {
       for (const { FLD_COLUMN_ID, FLD_DD_REQ_IND } of this.viewConf.VIEW_MD?.FLD_COLUMN_LIST ||
         []) {
         if (FLD_COLUMN_ID === columnId && FLD_DD_REQ_IND === 'Y') {
-          // Handlers serve all bindings, which give the plain record.
+          // Handlers work for all bindings, so they get the plain record.
           this.raise(VWEC.DRILL_DOWN, columnId, value, row.data);
         }
       }
@@ -83,7 +83,7 @@ export class GridEvents {
     this.raise(VWEC.CELL_DBLCLICK, cell.columnId, cell.value, cell.row.data);
   }
 
-  /** Enter stands for a click on the first column. */
+  /** Enter counts as a click on the first column. */
   keyDownHandler(event: KeyboardEvent): void {
     if (event.key !== 'Enter' || !this.mvConf.enableEnterkey) return;
     const cell = this.cellAt(this.grid.getSelectionModel().getSelectedIndex(), 0);
@@ -109,7 +109,7 @@ export class GridEvents {
     if (this.selectsRows) this.raise(VWEC.ROW_DBLCLICK, rowIndex, row.data, grid);
   }
 
-  /** A press beside the cells, or on the mark of the menu, belongs to the record as a whole. */
+  /** A press beside the cells, or on the button of the menu, concerns the record as a whole. */
   rowContextMenuHandler(grid: Grid, rowIndex: number, event: Event): void {
     const column = grid.getView().columnOf(event.target as Element);
     const cell = this.cellAt(rowIndex, column || 0);
@@ -141,7 +141,7 @@ export class GridEvents {
     const { grid } = this;
     const row = grid.getStore().getAt(rowIndex);
     const { columns } = grid.cm;
-    // The one cell of a narrow grid stands for the first column with data, not for boxes or icons.
+    // The only cell of a narrow grid counts as that of the first column with data, not with boxes or icons.
     const clicked = grid.getView().isResponsiveGrid
       ? columns.filter(({ dataIndex, hidden }) => dataIndex && !hidden)
       : columns;
@@ -170,8 +170,8 @@ export class GridEvents {
   }
 
   /**
-   * Returns the selected row, if it belongs to the group, else the first one of the group. The value of rows without
-   * one is an empty text.
+   * Returns the selected row if it belongs to the group, and else the first one of the group. For rows without a
+   * value, the value is an empty text.
    */
   private rowOf(field: string, value: unknown): Row | undefined {
     const selected = this.grid.getSelectionModel().getSelected();

@@ -1,6 +1,6 @@
 import type { Emitter } from '../../toolkit/base/emitter';
 
-/** Lets one event through for each key, and then none for a while. */
+/** Returns a function that lets one event through for each key, and then none for a while. */
 export function pauseAfter(owner: Emitter, time: number): (key: string) => boolean {
   const resting = new Set<string>();
   return (key) => {

@@ -24,12 +24,12 @@ type ViewClass = new (settings: ViewSettings) => Component;
 
 const showText = (html: string) => new Component({ html, cls: 'vq-view-text' });
 
-/** A view that is missing or fails says so in its place, where the view before would stay otherwise. */
+/** Makes the view, or a text if that is missing or fails. Otherwise the view before would stay. */
 function createView(conf: RendererSettings): Component {
   const { itemId: widgetId, viewConf, mvConf, mvh, ccySelectHandler } = conf;
   const { FLD_VIEW_TYPE, PRODUCT_CODE, SUB_PRODUCT_CODE, FUNCTION_CODE } = viewConf.VIEW_MD ?? {};
   const ViewOfType = findViewClass(FLD_VIEW_TYPE) as ViewClass | undefined;
-  // The registry has logged it.
+  // The registry has already logged the fault.
   if (!ViewOfType) return showText(systemErrorText());
   try {
     return new ViewOfType({
@@ -49,7 +49,7 @@ function createView(conf: RendererSettings): Component {
   }
 }
 
-/** Draws one view of a widget, and passes on what the user does in it. */
+/** Draws one view of a widget, and passes the user's actions on to it. */
 export class MultiViewRenderer extends Panel implements ViewRenderer {
   declare mvh: MultiViewHeader;
   declare mvConf: MultiView;
@@ -69,12 +69,12 @@ export class MultiViewRenderer extends Panel implements ViewRenderer {
     return this.items[0] as DesktopView | undefined;
   }
 
-  /** Code that opens the default app of a record looks for it here. */
+  /** Code that opens the default app of a record reads this. */
   get evaluator(): ViewRenderer['evaluator'] {
     return this.view?.evaluator;
   }
 
-  /** Takes the height of the view's place. Some lines of the widget need a part of it. */
+  /** Sets the height of the view. Some lines of the widget need a part of it. */
   updateHeight(height: number): void {
     const { view, mvh } = this;
     const metadata = this.viewConf.VIEW_MD ?? {};

@@ -16,10 +16,13 @@ import { NewestRequest } from '../../toolkit/requests/newestRequest';
 import { dataFields } from '../records/dataFields';
 import { registerView } from '../registerView';
 import type { ViewOperations, ViewSettings } from '../view';
-import { PlacesTemplate } from './placesTemplate';
+import { PlaceholderTemplate } from './placeholderTemplate';
 import './templateView.css';
 
-/** The template decides what the page shows, so it comes from the app's package or from its own server. */
+/**
+ * Says whether a file comes from the app's package or from its own server. The template decides what the page shows,
+ * so no other source is allowed.
+ */
 function isOwnFile(address: string): boolean {
   const packageFolder = new URL('.', document.baseURI).href;
   return new URL(address, packageFolder).href.startsWith(packageFolder) || isOwnAddress(address);
@@ -31,11 +34,11 @@ export class TemplateView extends Panel implements ViewOperations {
   declare viewConf: ViewSettings['viewConf'];
   declare mvConf: ViewSettings['mvConf'];
   declare mvh: ViewSettings['mvh'];
-  /** Is the address of the template, or its markup. */
+  /** The address of the template, or its markup. */
   declare templateConfig: string;
-  /** Holds the records as they came. Business code may reshape those that it gets. */
+  /** The records as the server has sent them. Business code gets copies, which it may change. */
   declare allRecords: Fields[];
-  /** Is the template that was shown last. */
+  /** The template that was shown last. */
   declare templateContent?: string;
   declare private loading: NewestRequest;
   declare private drawings: number;
@@ -65,7 +68,7 @@ export class TemplateView extends Panel implements ViewOperations {
     this.on('afterrender', () => this.initElements());
   }
 
-  /** Asks for the records. */
+  /** Loads the records. */
   initElements(): void {
     this.loading.send({
       params: { ...dataFields(this), __PIGGYBACKREQUEST: 'Y' },
@@ -78,7 +81,7 @@ export class TemplateView extends Panel implements ViewOperations {
     this.initElements();
   }
 
-  /** Fetches the template of a view anew, and shows it there with the data. A list repeats the template. */
+  /** Loads the template of a view again, and shows the data with it. A list repeats the template. */
   applyDataToTemplate(view: TemplateView, data: object): void {
     view.applyData(data);
   }
@@ -104,7 +107,7 @@ export class TemplateView extends Panel implements ViewOperations {
   private applyData(data: object): void {
     const number = ++this.drawings;
     const isCurrent = () => !this.isDestroyed && number === this.drawings;
-    // Business code works on the nodes as soon as it hears of them.
+    // Business code works on the elements as soon as it is called.
     const show = async (text: string) => {
       await loadCleaner();
       if (isCurrent()) this.drawTemplate(text, data);
@@ -119,13 +122,13 @@ export class TemplateView extends Panel implements ViewOperations {
   }
 
   private drawTemplate(text: string, data: object): void {
-    const template = new PlacesTemplate(text);
+    const template = new PlaceholderTemplate(text);
     this.templateContent = text;
     this.update(template.apply(data) || this.noDataText);
     this.raise(VWEC.AFTER_TEMPLATE_LOAD, template, data);
   }
 
-  /** What is on show stays. */
+  /** Logs a failure. The view stays as it is. */
   private giveUp(reason: string): void {
     LOGGER.error(reason);
     if (this.templateContent === undefined) this.update(this.noDataText);
@@ -135,7 +138,9 @@ export class TemplateView extends Panel implements ViewOperations {
     return noDataText(this.viewConf.VIEW_MD ?? {});
   }
 
-  /** Returns whether business code has a handler, which widgets don't connect with these events. */
+  /**
+   * Calls the handler of business code, which the widget doesn't do for these events. Returns whether there is one.
+   */
   private raise(event: string, ...given: unknown[]): boolean {
     this.mvConf.fireEvent(event, this, ...given);
     const handler = VWEH.getHandler(this.widgetId, event);

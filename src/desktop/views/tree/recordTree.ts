@@ -11,17 +11,17 @@ import { RecordTreeLoader, type RecordTreeLoaderSettings } from './recordTreeLoa
 import './recordTree.css';
 
 export interface RecordTreeSettings extends Omit<TreeSettings, 'loader'> {
-  /** These go along with each request. */
+  /** Fields of each request. */
   params?: RequestParams;
   dataUrl?: string;
   requestMethod?: string;
-  /** Holds what all records above others get. */
+  /** The data of all records that have others below them. */
   defaultDataConfig?: object;
-  /** Is a loader, or the settings of one. */
+  /** A loader, or the settings of one. */
   loader?: RecordTreeLoader | RecordTreeLoaderSettings;
 }
 
-/** Shows the records of a widget, each below the one to which it belongs. */
+/** Shows the records of a widget as a tree. */
 export class RecordTree extends Tree {
   declare owner?: Container & Pick<ViewSettings, 'viewConf'>;
   declare loader: RecordTreeLoader;
@@ -61,7 +61,7 @@ export class RecordTree extends Tree {
     });
   }
 
-  /** The records that were there before are out of date, too. */
+  /** The records from before are outdated, too. */
   datahandler(isMissing: boolean): void {
     if (isMissing) this.root.replaceChildren([]);
   }

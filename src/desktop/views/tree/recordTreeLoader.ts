@@ -14,7 +14,7 @@ import { TreeNode } from '../../toolkit/tree/treeNode';
 import type { RecordTree } from './recordTree';
 import { childrenOf, labelRecord, prepareRecord, type TreeRecord } from './treeRecords';
 
-/** A record may choose one of these looks by its name. Without one, a long label takes several lines. */
+/** The class for each look that a record can choose. By default a long label takes several lines. */
 const looks: Record<string, string> = { MULTI_LINE: 'vq-tree-lines', SINGLE_LINE: '' };
 
 const lookOf = ({ uiProvider }: TreeRecord): string | undefined =>
@@ -22,13 +22,13 @@ const lookOf = ({ uiProvider }: TreeRecord): string | undefined =>
 
 export interface RecordTreeLoaderSettings extends TreeLoaderSettings {
   explorertree?: RecordTree;
-  /** Holds what all records above others get. */
+  /** The data of all records that have others below them. */
   defaultDataConfig?: object;
 }
 
 /**
- * Makes nodes of the nested records of a widget, which all come in one answer. It also fires
- * "treeDataIndicator" (true) when an answer has no list of records.
+ * Makes nodes of the nested records of a widget, which all come in one answer. It also fires "treeDataIndicator"
+ * (true) if an answer has no list of records.
  */
 export class RecordTreeLoader extends TreeLoader {
   declare explorertree?: RecordTree;
@@ -38,7 +38,7 @@ export class RecordTreeLoader extends TreeLoader {
     super(settings);
   }
 
-  /** Only what a node knows is taken over, since a record may have fields of any name. */
+  /** Only the settings of a node are copied, since a record may have fields of any name. */
   createNode(record: TreeRecord): TreeNode {
     const { id, text, expanded } = record;
     const node = new TreeNode({ id, text, expanded, cls: lookOf(record) });
@@ -67,7 +67,7 @@ export class RecordTreeLoader extends TreeLoader {
     callback?.call(scope, node);
   }
 
-  /** Prepares the records at the top. */
+  /** Prepares the records at the top of the tree. */
   insertDefaultDataConfig(records?: TreeRecord[]): TreeRecord[] {
     if (!isArray(records)) {
       this.fireEvent('treeDataIndicator', true);

@@ -44,7 +44,7 @@ test('a widget shows its records as a tree, and hears which one the user means',
   const node = expect.objectContaining({ id: '1' });
   expect(onMenu.mock.calls).toEqual([['1', node, true, expect.any(MouseEvent)]]);
 
-  // The keys lead to the new nodes, too.
+  // The keys also reach the new nodes.
   await market.answer(dataRequest, answerOf(south));
   view.reload();
   await expect.poll(labels).toEqual(['<b>South</b> & sea']);

@@ -9,11 +9,11 @@ import { registerView } from '../registerView';
 import type { ViewOperations, ViewSettings } from '../view';
 import { RecordTree } from './recordTree';
 
-/** Fills a widget with the tree of its records, and tells the widget which node the user means. */
+/** Shows the records of a widget as a tree, and tells the widget which node the user has pressed. */
 export class TreePanel extends Panel implements ViewOperations {
   declare widgetId: string;
   declare viewConf: ViewSettings['viewConf'];
-  /** Business code names the root. The empty text hides it. */
+  /** Business code sets the text of the root. An empty text hides the root. */
   declare mvConf: MultiView & { rootText?: string };
   declare mvh: ViewSettings['mvh'];
   declare private tree: RecordTree;
@@ -31,7 +31,7 @@ export class TreePanel extends Panel implements ViewOperations {
     const { rootText } = mvConf;
     this.tree = new RecordTree({
       root: new TreeNode({ id: 'root', text: rootText, expanded: true }),
-      // A row without a text would tell the user nothing.
+      // A root without a text would tell the user nothing.
       showsRoot: Boolean(rootText),
       header: false,
       autoScroll: true,

@@ -1,22 +1,22 @@
 import { isArray } from '#core/values/kinds';
 import { labelOf } from '#kit/views/hierarchy';
 
-/** The server nests a record with those below it so. Its other values stay in it, for business code. */
+/** A record of the server, which contains those below it. Its other values are kept for business code. */
 export interface TreeRecord {
   id?: string;
-  /** Holds the values by column. */
+  /** The values by column. */
   data: Record<string, unknown>;
-  /** Is missing, or the text "null", for a leaf. */
+  /** Missing, or the text "null", for a leaf. */
   children?: TreeRecord[] | 'null' | null;
   STRUCTURE_GROUP_ID?: string;
-  /** Names one of the looks that a node can have. */
+  /** The name of a look that a node can have. */
   uiProvider?: unknown;
 
   topNode?: boolean;
   textData?: string;
-  /** Is the node's label. */
+  /** The node's label. */
   text?: string;
-  /** Is the record itself. */
+  /** The record itself. */
   textDetails?: TreeRecord;
   leaf?: boolean;
   expanded?: boolean;
@@ -26,14 +26,14 @@ export interface TreeRecord {
 export const childrenOf = ({ children }: TreeRecord): TreeRecord[] =>
   isArray(children) ? children : [];
 
-/** Names a record, and all below it, by the columns on show. */
+/** Sets the label of a record, and of all below it, from the columns on show. */
 export function labelRecord(record: TreeRecord, columns: string[]): TreeRecord {
   record.textData = labelOf(record, columns);
   for (const child of childrenOf(record)) labelRecord(child, columns);
   return record;
 }
 
-/** Gives a record that has its label, and all below it, what a node needs. The defaults are for branches. */
+/** Adds the settings of a node to a record that has its label, and to all below it. The defaults are for branches. */
 export function prepareRecord(record: TreeRecord, defaults?: object): TreeRecord {
   const { children } = record;
   const isLeaf = !children || children === 'null';

@@ -38,7 +38,7 @@ async function open() {
   return { ...opened, grid };
 }
 
-// A list would open in the order of the test before.
+// Otherwise a list would open in the order of the test before.
 beforeEach(() => stateStore.keys().forEach(stateStore.clear));
 
 test('rows are sorted beside one another, and the keys open and close them', async () => {

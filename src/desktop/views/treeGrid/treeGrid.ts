@@ -14,7 +14,7 @@ import { registerView } from '../registerView';
 import { TreeStore } from './treeStore';
 import './treeGrid.css';
 
-/** Shows the records of a widget in columns, each below the one to which it belongs. */
+/** Shows the records of a widget as a tree with columns. */
 export class TreeGrid extends ListGrid {
   declare store: TreeStore;
 
@@ -24,7 +24,7 @@ export class TreeGrid extends ListGrid {
     if (first) this.growIn(first);
   }
 
-  /** The side arrows open and close the row that has the focus. */
+  /** Lets the side arrows open and close the row that has the focus. */
   override initEvents(): void {
     super.initEvents();
     this.on('keydown', (event: KeyboardEvent) => {
@@ -32,7 +32,7 @@ export class TreeGrid extends ListGrid {
       const row = line.matches('tr') && this.view.rowOf(line);
       const record = row === false ? undefined : this.store.getAt(row);
       const step = sideStep(event);
-      if (!record || !step || this.store.placeOf(record).isOpen === step > 0) return;
+      if (!record || !step || this.store.stateOf(record).isOpen === step > 0) return;
       event.preventDefault();
       this.store.toggle(record);
     });
@@ -42,9 +42,9 @@ export class TreeGrid extends ListGrid {
     return new TreeStore(settings);
   }
 
-  /** Whatever the type of the column, its cells show how deep a record stands. */
+  /** Indents the cells of a column of any type by the depth of their record. */
   private growIn(column: Column): void {
-    // Nobody could open a row without it.
+    // Without this column the user couldn't open a row.
     column.hideable = false;
     const draw = column.draw.bind(column);
     const processEvent = column.processEvent.bind(column);
@@ -53,24 +53,24 @@ export class TreeGrid extends ListGrid {
       const cell = document.createElement('div');
       const content = document.createElement('span');
       cell.className = 'vq-tree-cell';
-      cell.style.setProperty('--depth', String(this.store.placeOf(record).depth));
+      cell.style.setProperty('--depth', String(this.store.stateOf(record).depth));
       setText(content, draw(...given));
       cell.append(this.createSign(record), content);
       return cell;
     };
-    column.processEvent = (name, event, grid, row, place) => {
+    column.processEvent = (name, event, grid, row, index) => {
       const record = this.store.getAt(row);
       if (!record || !(event.target as Element).closest('.vq-tree-sign')) {
-        return processEvent(name, event, grid, row, place);
+        return processEvent(name, event, grid, row, index);
       }
-      // The second click of a hasty user would close the row again.
+      // A hasty second click would close the row again.
       if (name === 'click' && !isSecondTap(event as MouseEvent)) this.store.toggle(record);
       return false;
     };
   }
 
   private createSign(record: Row): HTMLElement {
-    const { isLeaf, isOpen } = this.store.placeOf(record);
+    const { isLeaf, isOpen } = this.store.stateOf(record);
     const sign = document.createElement('button');
     sign.type = 'button';
     sign.className = 'vq-tree-sign';

@@ -3,7 +3,7 @@ import type { RequestOptions } from '../../toolkit/requests/request';
 import type { LocalAnswer } from '../list/store/localAnswer';
 import { TreeStore } from './treeStore';
 
-/** Holds the requests that wait for an answer, the newest last. */
+/** The requests that wait for an answer, the newest last. */
 const { sent } = vi.hoisted(() => ({ sent: [] as RequestOptions[] }));
 
 vi.mock('../../toolkit/requests/request', () => ({
@@ -27,14 +27,14 @@ function open(): TreeStore {
 function toggle(store: TreeStore, id: string) {
   const row = store.getById(id);
   if (row) store.toggle(row);
-  return row && store.placeOf(row);
+  return row && store.stateOf(row);
 }
 
 test('a record without any below it turns out to be a leaf', () => {
   const store = open();
-  const place = toggle(store, 'A');
+  const state = toggle(store, 'A');
   answer({});
-  expect([namesIn(store), place?.isLeaf]).toEqual(['A B', true]);
+  expect([namesIn(store), state?.isLeaf]).toEqual(['A B', true]);
 });
 
 test('branches that open one right after the other all fill, and one closed meanwhile stays closed', () => {

@@ -5,28 +5,28 @@ import type { Row } from '../../toolkit/data/row';
 import type { Comparison, LoadOptions } from '../../toolkit/data/store';
 import { GridStore, type GridStoreSettings } from '../list/store/gridStore';
 
-/** The server may nest a record with those below it, or send them once they are asked for. */
+/** A record of the server. Those below it are in the same answer, or are requested later. */
 interface Branch {
   children?: Branch[] | null;
   leaf?: unknown;
   expanded?: boolean;
 }
 
-/** Says where a record stands. */
-interface Place {
+/** The state of a record in the tree. */
+interface TreeState {
   parent?: object;
-  /** Counts the records above it. */
+  /** The number of records above it. */
   depth: number;
-  /** Numbers the records as they have come. */
+  /** The records are numbered in the order in which they came. */
   number: number;
   isLeaf: boolean;
-  /** The records below it are there. */
+  /** True if the records below it have been loaded. */
   isFilled: boolean;
   isOpen: boolean;
 }
 
-/** Business code may add records of its own, which stand at the top. */
-const ownPlace: Place = {
+/** The state of records that business code adds. They stand at the top. */
+const addedState: TreeState = {
   depth: 0,
   number: Number.MAX_SAFE_INTEGER,
   isLeaf: true,
@@ -34,7 +34,7 @@ const ownPlace: Place = {
   isOpen: false,
 };
 
-/** The server may leave out the list when nothing stands below a record. */
+/** The server may leave out the list if there are no records below another one. */
 class BranchReader extends Reader {
   override read(given: unknown): ReadRecords | undefined {
     const read = super.read(given);
@@ -44,17 +44,20 @@ class BranchReader extends Reader {
 }
 
 /**
- * Holds the records of a tree as one list, each followed by those below it. What stands below a closed record is
- * hidden. The rows beside one another are sorted among themselves.
+ * Holds the records of a tree as one list, each followed by those below it. Records below a closed one are hidden.
+ * Only records with the same parent are sorted among one another.
  */
 export class TreeStore extends GridStore {
-  declare private places: WeakMap<object, Place>;
+  declare private states: WeakMap<object, TreeState>;
   declare private count: number;
-  /** Are open, and what stands below them is asked for one by one, since a load ends an earlier one. */
+  /**
+   * Open rows that wait for the records below them. These are requested one after the other, since each load ends the
+   * one before.
+   */
   declare private missing: Row[];
 
   override construct(settings?: GridStoreSettings): void {
-    this.places = new WeakMap();
+    this.states = new WeakMap();
     this.count = 0;
     this.missing = [];
     super.construct({ ...settings, remoteSort: false });
@@ -62,46 +65,46 @@ export class TreeStore extends GridStore {
     this.hideClosed();
   }
 
-  placeOf(row: Row): Place {
-    return this.places.get(row.json as object) ?? ownPlace;
+  stateOf(row: Row): TreeState {
+    return this.states.get(row.json as object) ?? addedState;
   }
 
-  /** Opens or closes a row. What stands below it is asked for when it is missing. */
+  /** Opens or closes a row. When it first opens, the records below it are loaded. */
   toggle(row: Row): void {
-    const place = this.placeOf(row);
-    if (place.isLeaf) return;
-    place.isOpen = !place.isOpen;
+    const state = this.stateOf(row);
+    if (state.isLeaf) return;
+    state.isOpen = !state.isOpen;
     this.hideClosed();
-    if (!place.isOpen || place.isFilled || this.missing.includes(row)) return;
+    if (!state.isOpen || state.isFilled || this.missing.includes(row)) return;
     if (this.missing.push(row) === 1) this.fillNext();
   }
 
   private fillNext(): void {
     const [row] = this.missing;
     if (!row) return;
-    const place = this.placeOf(row);
+    const state = this.stateOf(row);
     const callback = (rows: Row[], _options: LoadOptions | undefined, isLoaded: boolean) => {
-      place.isFilled = isLoaded;
-      place.isLeaf = isLoaded && rows.length === 0;
-      // A closed row can be opened again.
-      place.isOpen &&= isLoaded;
+      state.isFilled = isLoaded;
+      state.isLeaf = isLoaded && rows.length === 0;
+      // After a failure the row closes, so that the user can open it again.
+      state.isOpen &&= isLoaded;
       this.fireEvent('update', this, row);
       this.missing.shift();
       this.fillNext();
     };
     const isSent = this.load({ params: { node: row.id }, add: true, callback });
-    // Business code may have refused the load, or answered it already.
-    if (!isSent && !place.isFilled) callback([], undefined, false);
+    // Business code may have refused or already answered the load.
+    if (!isSent && !state.isFilled) callback([], undefined, false);
   }
 
   override load(options: LoadOptions = {}): boolean {
     const isSent = super.load(options);
-    // All rows come anew.
+    // All rows are replaced.
     if (isSent && options.params?.node === undefined) this.missing = [];
     return isSent;
   }
 
-  /** All records of a branch come at once. */
+  /** Does nothing, since all records of a branch come in one answer. */
   override loadNextPage(): boolean {
     return false;
   }
@@ -113,10 +116,10 @@ export class TreeStore extends GridStore {
     super.loadRecords({ records, total: records.length }, options);
   }
 
-  /** Rows that come later stand below the one that was opened. */
+  /** Inserts rows below the one that was opened. */
   override insert(position: number, rows: Row | Row[]): void {
     const [first] = [rows].flat();
-    const above = first && this.placeOf(first)?.parent;
+    const above = first && this.stateOf(first)?.parent;
     const parent = this.rows.findIndex(({ json }) => json === above);
     super.insert(above && parent >= 0 ? parent + 1 : position, rows);
   }
@@ -127,7 +130,7 @@ export class TreeStore extends GridStore {
     const rows = new Map(this.queryBy(() => true).map((row) => [row.json as object, row]));
     const paths = new Map<Row, Row[]>();
     const pathOf = (row: Row): Row[] => {
-      const above = rows.get(this.placeOf(row).parent ?? row);
+      const above = rows.get(this.stateOf(row).parent ?? row);
       const path = paths.get(row) ?? [...(above ? pathOf(above) : []), row];
       paths.set(row, path);
       return path;
@@ -136,26 +139,26 @@ export class TreeStore extends GridStore {
       const [path, otherPath] = [pathOf(one), pathOf(other)];
       const fork = path.findIndex((row, depth) => row !== otherPath[depth]);
       const [first, second] = [path[fork], otherPath[fork]];
-      // One of them stands above the other.
+      // One of the rows contains the other.
       if (!first || !second) return path.length - otherPath.length;
-      return compare(first, second) || this.placeOf(first).number - this.placeOf(second).number;
+      return compare(first, second) || this.stateOf(first).number - this.stateOf(second).number;
     };
   }
 
   private hideClosed(): void {
-    this.filterBy((row) => this.isShown(this.placeOf(row)));
+    this.filterBy((row) => this.isShown(this.stateOf(row)));
   }
 
-  private isShown({ parent }: Place): boolean {
-    const above = parent && this.places.get(parent);
+  private isShown({ parent }: TreeState): boolean {
+    const above = parent && this.states.get(parent);
     return !above || (above.isOpen && this.isShown(above));
   }
 
   private flatten(branches: Branch[], parent?: object): Branch[] {
-    const depth = parent ? (this.places.get(parent)?.depth ?? 0) + 1 : 0;
+    const depth = parent ? (this.states.get(parent)?.depth ?? 0) + 1 : 0;
     return branches.flatMap((branch) => {
       const { children, leaf, expanded } = branch;
-      this.places.set(branch, {
+      this.states.set(branch, {
         parent,
         depth,
         number: this.count++,

@@ -108,7 +108,7 @@ test('a range without a reload, or for a view without a grid, goes with the next
   expect(refresh).toHaveBeenCalledTimes(2);
 });
 
-test('a filter from a tree takes the place of earlier ones, and can be cleared', () => {
+test('a filter from a tree replaces earlier ones, and can be cleared', () => {
   const { header, grid } = open();
   const old = { FILTER1_FIELD: 'A', FILTER2_FIELD: 'B', COLUMN_COUNT: 2, IS_FILTER_FORM: true };
   Object.assign(grid.getStore(), { baseParams: { ...old, KEPT: 'yes' } });

@@ -248,7 +248,7 @@ test('an owner can show the buttons as its own', () => {
   ]);
 });
 
-test('what takes the place of a view waits for it, and hides it', () => {
+test('what replaces a view waits for it, and hides it', () => {
   const waiting: (() => void)[] = [];
   const load = vi.spyOn(WUXDOWNLOADMGR, 'requestScripts');
   load.mockImplementation((_, next) => next && waiting.push(next));
@@ -277,7 +277,7 @@ test('what takes the place of a view waits for it, and hides it', () => {
   expect([items[1]?.isDestroyed, shownViews()]).toEqual([true, ['SYSTEM']]);
 });
 
-test('a widget that has taken the place of a view gives it back when the user closes it', () => {
+test('a widget that has replaced a view gives it back when the user closes it', () => {
   const { header } = open();
   const slot = header.getSelectedPanel();
   const [first, second] = ['first', 'second'].map((html) => new Component({ html }));

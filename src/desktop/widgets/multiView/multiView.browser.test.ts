@@ -255,7 +255,7 @@ test('a widget has room for a note below its view for as long as that has messag
   expect([mv.snt, mv.mvh?.items.length]).toEqual([undefined, 1]);
 });
 
-test('the apps of a record take the place of the view in another widget, whatever that shows', async () => {
+test('the apps of a record replace the view in another widget, whatever that shows', async () => {
   const source = openWidget('BIDS').mv;
   answer();
   await shown();

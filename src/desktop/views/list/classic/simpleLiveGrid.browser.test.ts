@@ -12,7 +12,7 @@ import './simpleLiveGrid';
 askTestServer();
 
 const numbered = (count: number) =>
-  Array.from({ length: count }, (_, place) => ({ NO: `N-${String(place + 1).padStart(3, '0')}` }));
+  Array.from({ length: count }, (_, index) => ({ NO: `N-${String(index + 1).padStart(3, '0')}` }));
 
 let renderer: MultiViewRenderer;
 let grid: SimpleLiveGrid;
@@ -58,7 +58,7 @@ test('a page begins with its first rows, and shows the others on demand', async 
   await expect.element(button('Show the whole page')).not.toBeInTheDocument();
   grid.getSelectionModel().selectRow(20);
 
-  // The keyboard goes on where the other button was.
+  // The other button has taken over the focus.
   await userEvent.keyboard('{Enter}');
   expect([seen(), grid.getSelectedData()]).toEqual([['N-001', 'N-010', 10], []]);
 

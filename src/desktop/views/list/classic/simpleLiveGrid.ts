@@ -17,12 +17,12 @@ import type { GridStore, GridStoreSettings } from '../store/gridStore';
 
 type SimpleLiveGridSettings = ListGridSettings & Partial<PageSizes>;
 
-/** A list of pages that the user turns. It shows the first rows of a page, and the others when asked to. */
+/** A list whose pages the user turns. It shows the first rows of a page, and the others on demand. */
 export class SimpleLiveGrid extends ListGrid {
   declare perPage: number;
   declare initialRecords: number;
   declare bottomBar: PagingToolbar;
-  /** Has the rows held back from the page on show, by its number. */
+  /** The hidden rows of the page on show, by its number. */
   declare bufferCols: Map<number, Row[]>;
 
   constructor(settings: SimpleLiveGridSettings) {
@@ -94,13 +94,13 @@ export class SimpleLiveGrid extends ListGrid {
     return this.currentPage;
   }
 
-  /** Shows each of the two buttons for which the text is "SHOW". */
+  /** Shows each of the two buttons whose argument is "SHOW". */
   showHideBbarButtons(expander: string, compressor: string): void {
     this.button('expander')?.setVisible(expander === 'SHOW');
     this.button('compressor')?.setVisible(compressor === 'SHOW');
   }
 
-  /** The user stays on the page. */
+  /** Loads the present page again. */
   private reloadPage(fields?: RequestParams): void {
     if (!this.store.isLoading) this.bottomBar.turnTo(this.currentPage, fields);
   }
@@ -115,24 +115,24 @@ export class SimpleLiveGrid extends ListGrid {
     bottomBar.setVisible(isShortened || store.totalLength > perPage);
   }
 
-  /** The button that the user has pressed gives way to the other one. */
+  /** Shows all rows or only the first ones. The other button then replaces the one that was pressed. */
   showRows(areAllShown: boolean): void {
     if (!areAllShown) this.holdBack();
     else if (this.bufferCols.has(this.currentPage)) {
       this.store.clearFilter();
       this.showHideBbarButtons('HIDE', 'SHOW');
-      // In a low box the user would see no change.
+      // Otherwise the user of a low list would see no change.
       this.view.ensureVisible(this.initialRecords);
     }
     this.button(areAllShown ? 'compressor' : 'expander')?.focus();
   }
 
-  /** The other button comes in the place of this one, and the second click of a hasty user isn't meant for it. */
+  /** Ignores the second click of a double one, which would hit the other button. */
   private press(areAllShown: boolean, event: MouseEvent): void {
     if (!isSecondTap(event)) this.showRows(areAllShown);
   }
 
-  /** The store keeps the rows, but hides them from the grid. */
+  /** Hides the last rows of the page. The store keeps them. */
   private holdBack(): void {
     const held = new Set(this.bufferCols.get(this.currentPage));
     this.store.filterBy((row) => !held.has(row));

@@ -3,8 +3,8 @@ import { CheckItem } from '../../../toolkit/menu/checkItem';
 import type { GridColumnFilter } from './filterTypes';
 
 /**
- * Makes the entry of a menu that opens the filter of a column. Its tick says whether the filter is in force. The
- * filter keeps its values when the user unticks it, and can't be ticked without any.
+ * Makes the menu entry that opens the filter of a column. It is ticked while the filter is on. If the user unticks
+ * it, the filter keeps its values. Without values it can't be ticked.
  */
 export function filterEntry(
   filter: GridColumnFilter,

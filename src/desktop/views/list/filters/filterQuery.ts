@@ -1,15 +1,15 @@
 import type { RequestParams } from '#core/server/requestConfig';
 
-/** Is one condition on a column, in the form of other makers' servers. */
+/** A condition on one column, in the format that servers of other makers expect. */
 export interface FilterEntry {
   field: string;
   data: object;
 }
 
 export interface QueryForm {
-  /** Begins the names of the fields. */
+  /** The beginning of the fields' names. */
   paramPrefix: string;
-  /** All conditions go in one field, as JSON. */
+  /** True if one field has all conditions as JSON. */
   encode: boolean;
 }
 
@@ -21,17 +21,17 @@ export function buildQuery(
     const conditions = entries.map(({ field, data }) => ({ field, ...data }));
     return conditions.length ? { [paramPrefix]: JSON.stringify(conditions) } : {};
   }
-  const named = entries.flatMap(({ field, data }, place) => [
-    [`${paramPrefix}[${place}][field]`, field],
+  const named = entries.flatMap(({ field, data }, index) => [
+    [`${paramPrefix}[${index}][field]`, field],
     ...Object.entries(data).map(([key, value]) => [
-      `${paramPrefix}[${place}][data][${key}]`,
+      `${paramPrefix}[${index}][data][${key}]`,
       value,
     ]),
   ]);
   return Object.fromEntries(named);
 }
 
-/** Removes what an earlier call of `buildQuery` has put into the fields of a request. */
+/** Removes the fields of an earlier call of `buildQuery` from a request. */
 export function cleanParams(fields: RequestParams, { paramPrefix, encode }: QueryForm): void {
   if (encode) delete fields[paramPrefix];
   else {

@@ -41,7 +41,7 @@ const filtersIn = (fields: RequestParams = {}) =>
 
 /** Opens the menu of a header, and returns its entry for the filter. */
 function openMenu(id: string): CheckItem | undefined {
-  // A press of the pointer would close the menu of another header.
+  // Closes the menu of another header, as a press of the pointer would.
   hideMenus();
   headerOf(id)?.querySelector<HTMLElement>('.vq-grid-menu-button')?.click();
   const { menu } = opened.grid.getView().headerMenu;
@@ -55,7 +55,7 @@ async function enter(menu: Menu, itemId: string, text: string): Promise<void> {
 }
 
 beforeEach(() => {
-  testServer.records = ['Pune', 'Agra', 'Pune'].map((CITY, place) => ({ NO: `N-${place}`, CITY }));
+  testServer.records = ['Pune', 'Agra', 'Pune'].map((CITY, index) => ({ NO: `N-${index}`, CITY }));
   opened = openList({ FLD_VIEW_TYPE: 'PAGING', FLD_COLUMN_LIST: columns });
   sent.length = 0;
 });
@@ -86,7 +86,7 @@ test('a number typed in the menu of a header filters the list, and a wrong one i
   ]);
 });
 
-/** Opens the filter of a column. Where that has entries, it returns the one of this id, with its fields open. */
+/** Opens the filter of a column, and returns its menu. */
 function openFilter(id: string): Menu {
   openMenu(id)?.openMenu();
   return opened.grid.gridFilter?.getFilter(id)?.menu as Menu;

@@ -22,7 +22,7 @@ import './gridFilters.css';
 
 type GivenFilter = ColumnFilter | ColumnFilterSettings;
 
-/** With true, the filter is that of the column's type. */
+/** With true, the column has the filter for its type. */
 export interface FilteredColumn {
   dataIndex?: string;
   filter?: ColumnFilterSettings | boolean;
@@ -34,16 +34,16 @@ export interface FilteredColumn {
 const fieldOf = ({ actualId, dataIndex = '' }: FilteredColumn): string => actualId ?? dataIndex;
 
 export interface GridFiltersSettings extends EmitterSettings, Partial<QueryForm> {
-  /** Without any, the columns say by what the user can filter. */
+  /** The filters of the columns. Without any, the settings of the columns describe them. */
   filters?: GivenFilter[];
-  /** The browser filters the records that it has. */
+  /** True if the browser filters the records that it has. */
   local?: boolean;
   autoReload?: boolean;
-  /** So many milliseconds after the last change the grid asks for records. */
+  /** The grid loads so many milliseconds after the last change. */
   updateBuffer?: number;
   showMenu?: boolean;
   menuFilterText?: string;
-  /** Marks the headers of filtered columns. */
+  /** The class of the headers of filtered columns. */
   filterCls?: string;
 }
 
@@ -60,7 +60,7 @@ export class GridFilters extends Emitter implements Plugin, GridFilterPlugin {
   declare grid: ListGrid;
   declare filters: Map<string, ColumnFilter>;
   declare gridViewFilters: FilterRow[];
-  /** Ends when the grid gets another store. */
+  /** The listeners to the present store. They end when the grid gets another one. */
   declare private following?: Emitter;
   declare private stopWaiting?: () => void;
 
@@ -107,7 +107,7 @@ export class GridFilters extends Emitter implements Plugin, GridFilterPlugin {
     }
   }
 
-  /** Takes filters, or finds the columns that have one. A filter that is there already stays as it is. */
+  /** Adds filters, or those that the columns describe. A column that has one already keeps it. */
   addFilters(given: GivenFilter[] | ColumnModel): void {
     const described = isArray(given) ? given : given.columns.map((one) => this.describe(one));
     for (const filter of described) {
@@ -137,7 +137,7 @@ export class GridFilters extends Emitter implements Plugin, GridFilterPlugin {
     return this.getFilter(fieldOf(this.grid.getColumnModel().columnAt(column) ?? {}));
   }
 
-  /** The user has changed a filter, or ended it. */
+  /** Runs when the user has changed or ended a filter. */
   onStateChange(event: string, filter: ColumnFilter): void {
     if (event === 'serialize') return;
     const { grid } = this;
@@ -154,7 +154,7 @@ export class GridFilters extends Emitter implements Plugin, GridFilterPlugin {
     this.stopWaiting = this.later(this.updateBuffer, () => this.reload());
   }
 
-  /** Shows the records that pass. The server is asked at once, also while it still answers something else. */
+  /** Shows the records that pass. A request is sent at once, even during another load. */
   reload(): void {
     this.stopWaiting?.();
     if (this.local) this.filterRecords();
@@ -163,13 +163,13 @@ export class GridFilters extends Emitter implements Plugin, GridFilterPlugin {
 
   updateColumnHeadings(): void {
     const { grid, filterCls } = this;
-    for (const [place, column] of grid.getColumnModel().columns.entries()) {
+    for (const [index, column] of grid.getColumnModel().columns.entries()) {
       const isFiltered = Boolean(this.getFilter(fieldOf(column))?.active);
-      grid.getView().getHeaderCell(place)?.classList.toggle(filterCls, isFiltered);
+      grid.getView().getHeaderCell(index)?.classList.toggle(filterCls, isFiltered);
     }
   }
 
-  /** Ends all filters. Their menus keep what was entered. Whoever calls this asks for the records. */
+  /** Ends all filters. Their menus keep the values. The caller has to load the records. */
   clearFilters(): void {
     this.stopWaiting?.();
     this.gridViewFilters = [];
@@ -186,7 +186,7 @@ export class GridFilters extends Emitter implements Plugin, GridFilterPlugin {
   }
 
   permanentState(fields?: RequestParams): void {
-    // A range of dates alone leaves the filters of the columns as they are.
+    // A range of dates alone doesn't change the filters of the columns.
     if (fields && !('COLUMN_COUNT' in fields)) return;
     const { grid } = this;
     this.clearFilters();
@@ -196,7 +196,7 @@ export class GridFilters extends Emitter implements Plugin, GridFilterPlugin {
     grid.saveState();
   }
 
-  /** Returns the conditions in force, each with its column. */
+  /** Returns the conditions that apply now, each with its column. */
   getFilterData(): FilterEntry[] {
     return this.activeFilters.flatMap((filter) =>
       filter.serialize().map((data) => ({ field: filter.dataIndex, data })),
@@ -211,7 +211,7 @@ export class GridFilters extends Emitter implements Plugin, GridFilterPlugin {
     cleanParams(fields, this);
   }
 
-  /** Returns the test of a record that passes all filters in force now. */
+  /** Returns a function that says whether a record passes all filters. */
   getRecordFilter(): (record: Row) => boolean {
     const { activeFilters } = this;
     return (record) => activeFilters.every((filter) => filter.validateRecord(record));
@@ -230,7 +230,9 @@ export class GridFilters extends Emitter implements Plugin, GridFilterPlugin {
     this.grid.store.filterBy(this.getRecordFilter());
   }
 
-  /** A column says with `filter` or `filterable` what its filter is like, or only that there is one. */
+  /**
+   * Returns the settings of a column's filter, which are in its `filter` or `filterable`, or nothing if it has none.
+   */
   private describe(column: Column): GivenFilter | undefined {
     const { filter, filterable } = column as FilteredColumn;
     const dataIndex = fieldOf(column);
@@ -242,7 +244,10 @@ export class GridFilters extends Emitter implements Plugin, GridFilterPlugin {
     return { type, valuesHeld, ...(given === true ? {} : given), dataIndex };
   }
 
-  /** The menu serves all headers, and has the filter of the one from which it opens. */
+  /**
+   * Adds the entry for the filter to the menu. All headers share that menu, so it gets the filter of the one that
+   * opens it.
+   */
   private createMenu(menu: Menu): void {
     if (!this.showMenu) return;
     const line = menu.add({ xtype: 'separator' });

@@ -7,18 +7,18 @@ import type { Store } from '../../../toolkit/data/store';
 import type { Grid } from '../../../toolkit/grid/gridTypes';
 
 export interface GridFooterSettings extends ToolbarSettings {
-  /** Is the grid that the bar belongs to. By default that is its owner. */
+  /** The grid of the bar, by default its owner. */
   grid?: Grid;
-  /** Shows which rows are in sight. */
+  /** True if the bar says which rows are in sight. */
   displayInfo?: boolean;
   refreshButton?: boolean;
-  /** These are keys of the framework's texts. */
+  /** The keys of texts of the framework. */
   emptyMsg?: string;
   refreshText?: string;
   loadingMessage?: string;
 }
 
-/** Stands below a list. It tells which rows are in sight, and can load them anew. */
+/** The bar below a list. It says which rows are in sight, and can load them again. */
 export class GridFooter extends Toolbar {
   declare grid: Grid;
   declare displayInfo?: boolean;
@@ -26,9 +26,9 @@ export class GridFooter extends Toolbar {
   declare emptyMsg: string;
   declare refreshText: string;
   declare loadingMessage: string;
-  /** Has places for the first row in sight, the last one, and the count of all. */
+  /** The text has placeholders for the first row in sight, the last one, and the number of all. */
   declare displayMsg: string;
-  /** Loads the list anew. */
+  /** The button that loads the list again. */
   declare loading: Button;
   declare displayEl: Label;
 
@@ -67,7 +67,7 @@ export class GridFooter extends Toolbar {
     this.followStore(this.grid.getStore());
   }
 
-  /** Counts the rows from 0. */
+  /** Shows which rows are in sight. The first row of the list is 0. */
   updateInfo(row: number, visibleRows: number, total: number): void {
     const last = Math.min(row + visibleRows, total);
     const text =

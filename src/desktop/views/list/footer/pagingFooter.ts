@@ -4,7 +4,7 @@ import { registerType } from '../../../toolkit/base/component';
 import type { ListGrid } from '../grid/listGrid';
 import { GridFooter } from './gridFooter';
 
-/** Follows the rows of a list that grows as the user scrolls. */
+/** The bar below a list that grows as the user scrolls. */
 export class PagingFooter extends GridFooter {
   declare grid: ListGrid;
 
@@ -12,7 +12,7 @@ export class PagingFooter extends GridFooter {
     super.initEvents();
     const { grid } = this;
     const show = () => this.handleReady();
-    // The browser has laid out the rows by then, and is asked for nothing in between.
+    // Waits for the next picture. By then the browser has laid out the rows, so reading their sizes costs nothing.
     const showLater = () => afterPicture(this.whileAlive(show));
     for (const event of ['refresh', 'rowsinserted', 'rowremoved']) {
       this.listen(grid.view, event, showLater);
@@ -22,7 +22,7 @@ export class PagingFooter extends GridFooter {
     this.listen(grid, 'resize', show);
   }
 
-  /** Reads from the page which rows are in sight. */
+  /** Measures which rows are in sight. */
   handleReady(): void {
     const { view, store } = this.grid;
     const { scrollTop, clientHeight } = view.element;
@@ -32,7 +32,7 @@ export class PagingFooter extends GridFooter {
       if (!store.isLoading) this.updateInfo(0, 0, 0);
       return;
     }
-    // A list that isn't on show has no heights.
+    // The rows of a hidden list have no height.
     if (!row.offsetHeight) return;
     const height = clientHeight - view.header.element.offsetHeight;
     const count = Math.max(Math.floor(height / row.offsetHeight), 1);

@@ -9,20 +9,23 @@ import { ownMenu } from '../../../toolkit/menu/ownMenu';
 import { type CurrencyColumn, currencyText, equivalentId } from '../panel/currencyHeader';
 import type { ListGrid } from './listGrid';
 
-/** Title bar and exports of the widget follow the currency of the list. Without one, it is that of the view. */
+/**
+ * Passes the currency of the list to the title bar and the exports of the widget. Without one, they use that of the
+ * view.
+ */
 export function tellCurrency(grid: ListGrid, currency?: string): void {
   grid.fireEvent('currencychange', `${grid.widgetId}_${grid.view_id}`, currency);
 }
 
-/** Lets the user choose the currency in the header of the column with the amounts in his own one. */
+/** Lets the user choose another currency for the column with the amounts in their own one. */
 export class CurrencyMenu {
   private menu?: MenuLike;
   private readonly usual = preferences.getEquivalentCurrency() ?? '';
-  /** The amounts on show are in this one. Until the user chooses another, it is their own. */
+  /** The currency of the amounts on show. Until the user chooses another, it is their own. */
   private held = this.usual;
-  /** They were asked for with this code, if any. */
+  /** The currency in the request for these amounts, if it had one. */
   private heldCode?: string;
-  /** The currency chosen last has failed to come. It goes with the next load, too. */
+  /** True if the load with the last chosen currency has failed. The next load requests it again. */
   private hasFailed = false;
 
   constructor(private readonly grid: ListGrid) {
@@ -31,18 +34,18 @@ export class CurrencyMenu {
       if (isOurs) grid.eqlCcyhandler();
       return !isOurs;
     });
-    // The widget's header has a choice of currency, too.
+    // The user can also choose the currency in the widget's header.
     grid.listen(grid.store, 'load', () => {
       this.heldCode = this.chosenCode;
       if (this.hasFailed) tellCurrency(grid, this.heldCode);
       this.hasFailed = false;
-      // There the user can also go back to the usual one, which has no code.
+      // There the user can also return to their own currency, for which requests have no code.
       const currency = this.heldCode || (this.held !== this.usual && getPreferredCurrency());
       if (!currency) return;
       this.held = currency;
       this.show(this.held);
     });
-    // The amounts have stayed as they were. An answer from here would keep the event from the others that hear it.
+    // The amounts haven't changed. Nothing may be returned here, since that could stop the event.
     grid.listen(grid.store, 'loadexception', () => {
       this.show(this.held);
       if (this.chosenCode === this.heldCode) return;
@@ -71,20 +74,20 @@ export class CurrencyMenu {
     grid.fireEvent('statechange', grid);
   }
 
-  /** Says whether the header has changed. */
+  /** Shows the currency in the header. Says whether it has changed. */
   show(currency: string): boolean {
     const { cm } = this.grid;
     const column = cm.columnById(equivalentId) as CurrencyColumn | undefined;
-    const place = this.find('SPAN');
-    if (!column || (place?.textContent ?? currencyText(column)).includes(currency)) return false;
+    const label = this.find('SPAN');
+    if (!column || (label?.textContent ?? currencyText(column)).includes(currency)) return false;
     column.currency = currency;
-    if (place) place.textContent = currencyText(column);
-    // A narrow list has no such header, but names it in the tips of its rows.
+    if (label) label.textContent = currencyText(column);
+    // A narrow list has no such header, but shows it in the tips of its rows.
     else cm.fireEvent('headerchange', cm, cm.columns.indexOf(column), column.header);
     return true;
   }
 
-  /** Goes with each load. */
+  /** The currency that goes with each load. */
   private get chosenCode(): string | undefined {
     const { CURRENCY_CD } = this.grid.store.baseParams;
     return isString(CURRENCY_CD) ? CURRENCY_CD : undefined;
@@ -94,7 +97,7 @@ export class CurrencyMenu {
     return this.find('IMG');
   }
 
-  /** A window may show the same widget once more, with the same ids. */
+  /** Searches only in this grid, since a window may show the same widget with the same ids. */
   private find(part: 'SPAN' | 'IMG'): HTMLElement | null {
     const { id, element } = this.grid;
     return element?.querySelector<HTMLElement>(`#${CSS.escape(`${id}_${part}_$$$`)}`) ?? null;

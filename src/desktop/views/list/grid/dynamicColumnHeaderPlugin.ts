@@ -15,17 +15,17 @@ export class DynamicColumnHeaderPlugin implements Plugin {
     component.listen(component.store, 'load', (store: Store) => this.afterLoad(store));
   }
 
-  /** A column that the answer doesn't name keeps its header, also one from an earlier answer. */
+  /** Sets the headers of the answer. A column that it doesn't name keeps its present header. */
   afterLoad({ reader }: Store): void {
     const { MODIFIED_COLUMN_NAMES } = readListAnswer(reader.lastAnswer).additionalData;
     const names = new Map(Object.entries((MODIFIED_COLUMN_NAMES ?? {}) as Record<string, unknown>));
     const model = this.grid.cm;
-    for (const [place, { id }] of model.columns.entries()) {
+    for (const [index, { id }] of model.columns.entries()) {
       const given = names.get(id);
       if (given === undefined || given === null) continue;
       const name = htmlDecode(given);
-      model.setHeader(place, name);
-      model.setTip(place, name);
+      model.setHeader(index, name);
+      model.setTip(index, name);
     }
   }
 }

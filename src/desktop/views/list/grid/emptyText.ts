@@ -4,7 +4,7 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 
 interface EmptySource {
-  /** Is the last answer as a whole. */
+  /** The last answer as a whole. */
   answer: unknown;
   isFiltered: boolean;
   widgetId: string;
@@ -13,11 +13,11 @@ interface EmptySource {
   emptyText?: string;
 }
 
-/** Says whether the answer refuses the records to the user. */
+/** Returns the server's refusal, if the user may not see the records. */
 export const refusalIn = (answer: unknown): unknown =>
   readListAnswer(answer).additionalData.ENTL_ERROR;
 
-/** Returns the text that stands in place of records while there are none. */
+/** Returns the text that shows when there are no records. */
 export function emptyTextFor(source: EmptySource): string {
   const { answer, isFiltered, widgetId, bundle, systemViewId, emptyText } = source;
   const textOf = (key: string) => plainText(VRB.getBundleValue(bundle, `${systemViewId}_${key}`));

@@ -4,17 +4,20 @@ import type { FilterRow } from '../filters/filterTypes';
 import { rowOfState, slotOf, stateOf } from './filterForms';
 import type { ListGrid } from './listGrid';
 
-/** The filter that a lookup makes of the text in its field carries the type of the column besides. */
+/**
+ * Says whether a filter comes from a lookup, which makes it of the text in its field. Only these have the type of the
+ * column.
+ */
 const isOfLookup = (slot: FilterSlot): boolean => '_TYPE' in slot;
 
 /**
- * Brings the filters of a list from its plug-in into the requests. There they follow those of business code, which
- * keep their numbers.
+ * Adds the list's filters from its plug-in to the requests. There they follow those of business code, which keep
+ * their numbers.
  */
 export class FilterFields {
   constructor(private readonly grid: ListGrid) {}
 
-  /** The store sends the rows in force from now on. */
+  /** Writes the conditions of the plug-in into the store, which then sends them. */
   write(): void {
     const { gridFilter, store } = this.grid;
     if (!gridFilter) return;
@@ -23,7 +26,7 @@ export class FilterFields {
     writeSlots(store.baseParams, slots);
   }
 
-  /** Takes the filters of a stored state in place of those that the list has. */
+  /** Replaces the list's filters with those of a stored state. */
   restore(): void {
     const { gridFilter, store, _colFilters } = this.grid;
     if (!gridFilter || !_colFilters) return;
@@ -31,7 +34,7 @@ export class FilterFields {
     gridFilter.gridViewFilters = _colFilters.map(rowOfState);
   }
 
-  /** Shows the rows in force in the menus of their columns, and marks the headers. */
+  /** Shows the conditions in the menus of their columns, and marks the headers. */
   show(): void {
     const { gridFilter } = this.grid;
     if (!gridFilter) return;
@@ -49,19 +52,19 @@ export class FilterFields {
     gridFilter.updateColumnHeadings();
   }
 
-  /** Adds the fields of the widget to a request, which has those of the store. */
+  /** Adds the fields of the widget to a request, which already has those of the store. */
   join(request: RequestParams, fields: RequestParams): void {
     const own = slotsIn(fields);
-    const place = own.findLastIndex(isOfLookup);
-    const isLookup = fields.LOOKUP_FLAG === 'true' && place >= 0 && this.grid.gridFilter;
-    const [preset] = isLookup ? own.splice(place, 1) : [];
+    const index = own.findLastIndex(isOfLookup);
+    const isLookup = fields.LOOKUP_FLAG === 'true' && index >= 0 && this.grid.gridFilter;
+    const [preset] = isLookup ? own.splice(index, 1) : [];
     const standing = preset && this.take(preset) ? this.grid.store.baseParams : request;
     const users = slotsIn(standing);
     Object.assign(request, fields);
     writeSlots(request, [...own, ...users]);
   }
 
-  /** The user sees the filter of a lookup in its column, and can clear it. So it is taken only once. */
+  /** Takes over the filter of a lookup. The user can see and clear it in its column, so this happens only once. */
   private take(slot: FilterSlot): boolean {
     const { grid } = this;
     const { gridFilter } = grid;

@@ -20,7 +20,7 @@ test.each([
   expect('_VALUE_DATE' in slot).toBe(type !== 'numeric');
 });
 
-test('filters take the place of earlier ones, and the last one takes their count along', () => {
+test('filters replace earlier ones, and the last one takes their count along', () => {
   const fields: RequestParams = { WIDGET_ID: 'L1', FILTER_DATE_FIELD: 'DUE' };
   const slots = [row('CITY', 'contains', 'Pu'), row('AMT', 'M', '9')].map((one) => slotOf(one));
   writeSlots(fields, slots);

@@ -4,7 +4,7 @@ import type { FilterSlot } from '#kit/lists/filters/filterSlots';
 import type { SavedFilter } from '#kit/lists/filters/savedFilters';
 import type { FilterRow } from '../filters/filterTypes';
 
-/** A filter of the user, as stored states and saved views keep it. Times come from the header's filters. */
+/** A filter of the user in the format of stored states and saved views. Times come from the header's filters. */
 export interface FilterState {
   _constraint: unknown;
   _field: unknown;
@@ -12,16 +12,16 @@ export interface FilterState {
   _value_date2: unknown;
   _value_time: unknown;
   _value_time2: unknown;
-  /** Holds the text, or the count of periods. */
+  /** The text, or the number of periods. */
   _value_txt: unknown;
 }
 
-/** Filters of these types compare with a text or a number alone. */
+/** The types of filters that use only a text or a number, and no date. */
 const textTypes = ['string', 'numeric', 'float'];
 
 const isPeriod = (constraint: unknown): boolean => comparisonOf(constraint) === 'period';
 
-/** The server gets the dates of a row unless its column is known to have none. */
+/** Returns a condition in the format of requests. It has dates unless the type of its column is one without. */
 export function slotOf(row: FilterRow, columnType?: string): FilterSlot {
   const { FLD_COLUMN_ID, FLD_FILTER_TYPE, FLD_FILTER_VALUES } = row;
   const [text = '', first = '', second = ''] = FLD_FILTER_VALUES;
@@ -50,7 +50,7 @@ export const rowOfState = (state: FilterState): FilterRow => ({
   FLD_FILTER_VALUES: [state._value_txt, state._value_date ?? '', state._value_date2 ?? ''],
 });
 
-/** Some views keep the dates of a filter without the text before them. */
+/** Returns the condition of a saved filter. Some views have its dates without the text before them. */
 export function rowOfSaved(saved: SavedFilter): FilterRow {
   const { FLD_COLUMN_ID, FLD_FILTER_TYPE, FLD_FILTER_VALUES: values = [], _VALUE_PERIOD } = saved;
   const isDate = isDateConstraint(FLD_FILTER_TYPE) && !isPeriod(FLD_FILTER_TYPE);

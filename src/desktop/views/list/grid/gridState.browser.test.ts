@@ -66,15 +66,15 @@ test('a list opens as the user has left it, once', () => {
   first.store.singleSort('AMT');
   expect(first.getState()).toEqual({
     _sortInfo: { field: 'AMT', direction: 'ASC', position: 1 },
-    _colProperties: ['AMT', 'NO', 'CITY', 'EQUIV_AMT'].map((_id, place) => ({
+    _colProperties: ['AMT', 'NO', 'CITY', 'EQUIV_AMT'].map((_id, index) => ({
       _id,
       _hidden: _id === 'CITY' ? 'Y' : 'N',
       _dataindex: _id,
-      _position: place + 1,
+      _position: index + 1,
     })),
     _colFilters: [expect.objectContaining({ _field: 'AMT', _constraint: '>=', _value_txt: '500' })],
   });
-  // What the user has left wins over what the view has saved.
+  // The state that the user has left wins over the saved view.
   const again = open({ FILTERS: [{ ...amount, FLD_COLUMN_ID: 'NO' }] });
   expect(shown(again)).toEqual(['NO', 'AMT', 'EQUIV_AMT']);
   const fields = { FILTER1_FIELD: 'AMT', FILTER1_CONSTRAINT: '>=', sort: 'AMT', dir: 'ASC' };
@@ -143,7 +143,7 @@ test('the filter of a lookup is shown in its column, and the user can clear it a
   grid.refresh();
   expect(lastSent()).toMatchObject({ COLUMN_COUNT: 1, FILTER1_FIELD: 'AMT' });
   expect(lastSent()).not.toHaveProperty('FILTER2_FIELD');
-  // The widget itself opens as the user has left it.
+  // The widget itself opens with the user's own arrangement.
   expect([state, stateStore.get(stateId)]).toEqual([left.getState(), state]);
 });
 
@@ -158,7 +158,7 @@ test('the user chooses the currency of the amounts in their header', () => {
     expect(entries.map(({ textContent }) => textContent)).toEqual(['INR', 'USD']);
     entries.find(({ textContent }) => textContent === currency)?.click();
   };
-  // The amounts stay in the earlier currency when the server fails, and so do the header and the title bar.
+  // When the server fails, the amounts keep the earlier currency, and so do the header and the title bar.
   testServer.isDown = true;
   for (const _ of ['first', 'second']) {
     choose('USD');
@@ -166,7 +166,7 @@ test('the user chooses the currency of the amounts in their header', () => {
     expect(chosen).toHaveBeenLastCalledWith('L1_V1', undefined);
   }
   testServer.isDown = false;
-  // The next load asks for it once more.
+  // The next load requests the currency again.
   grid.reload();
   expect(header().textContent).toContain('USD');
   expect(chosen).toHaveBeenLastCalledWith('L1_V1', 'USD');
@@ -183,7 +183,7 @@ test('the user chooses the currency of the amounts in their header', () => {
   const title = () => again.getView().getHeaderCell(3)?.textContent;
   expect([lastSent().CURRENCY_CD, again.selectedCcy]).toEqual(['USD', 'USD']);
   expect(title()).toContain('USD');
-  // The widget has a choice of its own, which the header follows.
+  // The widget has its own selector of the currency, and the header follows that.
   for (const [CURRENCY_CD, shown] of [
     ['EUR', 'EUR'],
     ['', 'INR'],

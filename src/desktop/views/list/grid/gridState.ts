@@ -8,18 +8,18 @@ import { type FilterState, stateOf } from './filterForms';
 
 type SortState = SortInfo & { position?: number };
 
-/** Says how the user has arranged a list. Exports and saved views take it from here. */
+/** The user's arrangement of a list. Exports and saved views use it. */
 export interface GridState {
-  /** Names the currency in which the user reads the amounts. */
+  /** The currency in which the user reads the amounts. */
   _gvOpt?: { eqvt_ccy: unknown };
   _sortInfo?: SortState;
   _colProperties: ColumnState[];
   _colFilters: FilterState[];
-  /** Only other code adds it to a stored state. */
+  /** Only set by other code, in a stored state. */
   viewTitle?: string;
 }
 
-/** Some lists keep these besides, and no currency. */
+/** The state of lists that also store their columns, but no currency. */
 export interface ColumnsState extends GridState {
   columns: { id: string; width: number; hidden?: boolean; sortable?: true }[];
   sort?: SortState;
@@ -27,11 +27,11 @@ export interface ColumnsState extends GridState {
 }
 
 export const columnStatesIn = (model: ColumnModel): ColumnState[] =>
-  model.columns.map(({ id, hidden, dataIndex = '' }, place) => ({
+  model.columns.map(({ id, hidden, dataIndex = '' }, index) => ({
     _id: id,
     _hidden: hidden ? 'Y' : 'N',
     _dataindex: dataIndex,
-    _position: place + 1,
+    _position: index + 1,
   }));
 
 export function gridState(store: GridStore, model: ColumnModel): GridState {
@@ -45,7 +45,7 @@ export function gridState(store: GridStore, model: ColumnModel): GridState {
   };
 }
 
-/** A column of fixed width that shows has no hidden flag. */
+/** Returns the state with the columns. A visible column of fixed width has no `hidden` member. */
 export function columnsState(store: GridStore, model: ColumnModel): ColumnsState {
   const { _gvOpt, ...state } = gridState(store, model);
   const { _sortInfo: sort } = state;

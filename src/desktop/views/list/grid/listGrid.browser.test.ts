@@ -13,7 +13,7 @@ import { takeRequests } from '../../../toolkit/requests/requestFixture';
 import { PagingGrid } from '../paging/pagingGrid';
 import type { ListGridSettings } from './listGridTypes';
 
-/** Holds the requests that wait for an answer, the newest last. */
+/** The requests that wait for an answer, the newest last. */
 const sent: RequestOptions[] = [];
 
 takeRequests((request) => void sent.push(request));
@@ -38,9 +38,9 @@ function open(settings: Partial<ListGridSettings> = {}): void {
   owner.render(document.body);
 }
 
-/** The server answers the newest request with so many records of 120. */
+/** Answers the newest request with so many of 120 records. */
 function answer(count: number, ADDITIONAL_DATA: Fields | '' = ''): void {
-  const ALL_RECORDS = Array.from({ length: count }, (_, place) => ({ NO: `N-${place}` }));
+  const ALL_RECORDS = Array.from({ length: count }, (_, index) => ({ NO: `N-${index}` }));
   const value = { ALL_RECORDS, TOTAL_COUNT: 120, ADDITIONAL_DATA };
   const responseText = JSON.stringify({ response: { value } });
   sent.at(-1)?.success?.({ status: 200, responseText }, {} as never);
@@ -100,12 +100,12 @@ test('the keys go on in the same row after a reload, unless the user has left it
   const focused = () => document.activeElement?.textContent;
   grid.view.focusRow(30);
   grid.reload();
-  // The browser takes the focus away from what is covered.
+  // The browser takes the focus away from covered elements.
   await expect.poll(() => document.activeElement).toBe(document.body);
   answer(45);
   await expect.poll(focused).toBe('N-30');
   grid.reload();
-  // This row isn't there any more.
+  // The focused row is missing in this answer.
   answer(20);
   await expect.poll(focused).toBe('N-0');
 
@@ -145,7 +145,7 @@ test('each request has the fields of the widget anew, and a forced refresh count
 
 test('a page that leaves the box half empty brings the next one, unless the same records come again', async () => {
   open();
-  // The list has heard of its first size by then, which may bring a page, too.
+  // By then the list knows its first size, which may cause the load of another page.
   await new Promise((resolve) => afterPicture(() => resolve(undefined)));
   answer(3, { UNIQUE_COLUMN: 'NO' });
   await vi.waitFor(() => expect(sent).toHaveLength(2));
@@ -195,7 +195,7 @@ test('the footer calls a list empty only when the first answer has come', async 
   await new Promise((resolve) => afterPicture(() => resolve(undefined)));
   expect(footer()).toContain('Loading');
   fail();
-  // The user can try once more.
+  // The button that loads again can be used.
   expect(owner.body.querySelector<HTMLButtonElement>('[role=toolbar] button')?.disabled).toBe(
     false,
   );

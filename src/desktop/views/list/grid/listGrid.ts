@@ -30,7 +30,7 @@ import { readStoredDate } from './storedDate';
 import { takeStoredState } from './storedState';
 import './listGrid.css';
 
-/** Code that serves all bindings uses these of a list. */
+/** The members of a list that code for all bindings uses. */
 type ListOperations = Pick<
   ListView,
   | 'refresh'
@@ -42,8 +42,8 @@ type ListOperations = Pick<
 >;
 
 /**
- * The base of all grids with the records of a widget. It asks the server for them with the fields that the
- * widget adds, and runs the steps of each load. A subclass says in `derive` where it differs.
+ * The base of all grids with the records of a widget. It loads them with the fields that the widget adds, and runs
+ * the steps of each load. A subclass sets its differences in `derive`.
  */
 export class ListGrid extends GridPanel implements ListOperations {
   declare owner?: ListOwner;
@@ -65,24 +65,26 @@ export class ListGrid extends GridPanel implements ListOperations {
   declare gridFilter?: ListGridSettings['gridFilter'];
   declare filters?: GridFilterPlugin;
   declare viewFilters?: FilterRow[];
-  /** Holds the filter that a lookup has made of the text in its field, once the list has it. */
+  /** The filter that a lookup has made of the text in its field, set when the list has taken it over. */
   declare gridViewFilters_lookup?: FilterRow[];
-  /** Is the currency in which the user has chosen to read the amounts. */
+  /** The currency that the user has chosen for the amounts. */
   declare selectedCcy?: string | null;
   declare storesColumns?: boolean;
-  /** These are there when the list opens as the user has left it. */
+  /** The next three are set if the list opens with a stored state. */
   declare _sortInfo?: GridState['_sortInfo'];
   declare _colProperties?: GridState['_colProperties'];
   declare _colFilters?: GridState['_colFilters'];
-  /** So many milliseconds after the rows have come, the mask goes and business code hears that they are drawn. */
+  /**
+   * The delay in milliseconds from the answer until the mask goes and business code learns that the rows are drawn.
+   */
   declare settling: number;
-  /** Business code hears before and after the rows are drawn. */
+  /** True if business code is called before and after the rows are drawn. */
   declare tellsDrawing: boolean;
-  /** The next page joins the rows when the user has scrolled to their end. */
+  /** If true, the next page is added when the user has scrolled to the end. */
   declare growsByScrolling: boolean;
   /** Has the column in which a narrow grid shows each record. */
   declare responsivecm?: NarrowColumnModel;
-  /** Covers the list while it waits for records. */
+  /** The mask over the list while it waits for records. */
   declare lmask: { show(): void; hide(): void };
   declare private ownFields: RequestParams;
   declare private filterFields: FilterFields;
@@ -144,7 +146,7 @@ export class ListGrid extends GridPanel implements ListOperations {
     if (this.autoLoadStore) this.loadStore();
   }
 
-  /** The browser tells of a new size before the columns share out the width. */
+  /** Runs before the columns share out the width. */
   override onResize(width: number, height: number): void {
     this.fireEvent('bodyresize', this, width, height);
     super.onResize(width, height);
@@ -155,7 +157,7 @@ export class ListGrid extends GridPanel implements ListOperations {
     return (view?.isResponsiveGrid && responsivecm) || cm;
   }
 
-  /** Business code knows all columns of a narrow grid by this name. */
+  /** All columns of a narrow grid. Business code uses this name. */
   get expandcm(): ColumnModel {
     return this.cm;
   }
@@ -168,7 +170,7 @@ export class ListGrid extends GridPanel implements ListOperations {
     return this.view;
   }
 
-  /** Returns the fields that the widget gives each request. The handler may write into its copy. */
+  /** Returns the fields that the widget adds to each request. The handler gets a copy, which it may change. */
   requestFields(): RequestParams {
     const { ownFields, extraParamsHandler, filterparams, owner } = this;
     const copy = { ...ownFields };
@@ -176,12 +178,12 @@ export class ListGrid extends GridPanel implements ListOperations {
     return owner?.mvh ? owner.mvh.alterReqParams(fields) : fields;
   }
 
-  /** Adds to a request what the widget wants of it. The filters of the user follow those of the widget. */
+  /** Adds the widget's fields to a request. The user's filters follow those of the widget. */
   completeRequest(request: RequestParams): void {
     this.filterFields.join(request, this.requestFields());
   }
 
-  /** Asks for the records anew, unless they are on their way. */
+  /** Loads the records, unless a load is under way. */
   loadStore(): void {
     if (!this.store.isLoading) this.store.load();
   }
@@ -190,15 +192,12 @@ export class ListGrid extends GridPanel implements ListOperations {
     this.loadStore();
   }
 
-  /** Asks for the records anew, past whatever the server has kept. */
+  /** Loads the records again. The server then ignores its cache. */
   reloadData(): void {
     if (!this.store.isLoading) this.refresh({ REFRESH_DATA: 'Y' });
   }
 
-  /**
-   * Begins anew with the first page, also while other records are on their way. The fields go with this request
-   * alone.
-   */
+  /** Loads the first page again, even during another load. The fields go with this request only. */
   refresh(fields?: RequestParams): void {
     this.store.load({ params: fields });
   }
@@ -207,7 +206,7 @@ export class ListGrid extends GridPanel implements ListOperations {
     this.store.sort(columnId, direction);
   }
 
-  /** A list that grows is on the page that came last. */
+  /** Returns the page that was loaded last, since the list grows. */
   getCurrentPage(): number {
     const { pagedCount, bufferSize } = this.store;
     return Math.max(Math.ceil(pagedCount / bufferSize), 1);
@@ -235,11 +234,11 @@ export class ListGrid extends GridPanel implements ListOperations {
     return describe(this.store, this.cm);
   }
 
-  /** The rest of a stored state counts once the list is drawn. */
+  /** Applies the columns of a stored state. The other parts follow when the list is drawn. */
   override applyState(state: Partial<ColumnsState>): void {
     const { columns, _sortInfo, _colProperties, _colFilters } = state;
     if (this.storesColumns && columns) {
-      // The columns share out the width of the box anew, which may be another one by now.
+      // The columns get new widths, since the box may have another size by now.
       const widthOf = (id: string) => this.cm.columnById(id)?.width ?? 0;
       super.applyState({ columns: columns.map((one) => ({ ...one, width: widthOf(one.id) })) });
     }
@@ -249,13 +248,13 @@ export class ListGrid extends GridPanel implements ListOperations {
   /** Hides the columns that the user has hidden. */
   updateColumnsState(): void {
     for (const { _id, _hidden } of this._colProperties ?? []) {
-      const place = this.cm.getIndexById(_id);
-      if (this.cm.columnAt(place)?.hideable !== false)
-        this.cm.setHidden(place, _hidden === 'Y', true);
+      const index = this.cm.getIndexById(_id);
+      if (this.cm.columnAt(index)?.hideable !== false)
+        this.cm.setHidden(index, _hidden === 'Y', true);
     }
   }
 
-  /** Gives the rows of the filter plug-in to the store, which sends them with each request. */
+  /** Writes the filters of the plug-in into the store, which sends them with each request. */
   setFilters(): void {
     this.filterFields.write();
   }
@@ -264,7 +263,7 @@ export class ListGrid extends GridPanel implements ListOperations {
     this.filterFields.restore();
   }
 
-  /** Shows the filters in force in the menus of their columns. */
+  /** Shows the present filters in the menus of their columns. */
   updateColumnHeaders(): void {
     this.filterFields.show();
   }
@@ -273,7 +272,7 @@ export class ListGrid extends GridPanel implements ListOperations {
     return readStoredDate(value);
   }
 
-  /** Opens the choice of currencies at the header of the amounts. */
+  /** Opens the menu of currencies at the header of the amounts. */
   eqlCcyhandler(): void {
     this.currencies.open();
   }
@@ -282,7 +281,7 @@ export class ListGrid extends GridPanel implements ListOperations {
     this.currencies.choose(text);
   }
 
-  /** Says whether the header has changed. */
+  /** Shows the currency in the header. Says whether it has changed. */
   updateCcyInHeader(currency: string): boolean {
     return this.currencies.show(currency);
   }

@@ -9,42 +9,42 @@ import type { FilterRow, GridFilterPlugin } from '../filters/filterTypes';
 import type { NarrowColumnModel } from '../narrow/narrowColumns';
 import type { RecordField } from '../store/gridStore';
 
-/** The panel around a grid carries these for it. */
+/** The panel around a grid, with the members that the grid needs. */
 export interface ListOwner extends Panel {
-  /** Stands for the widget. Its item id is that of the widget, by which the handlers are found. */
+  /** The widget. Its item id is that of the widget, by which handlers are found. */
   mvConf: MultiView;
   mvh: MultiViewHeader;
-  /** Says which records a lookup has chosen so far. */
+  /** The records that a lookup has chosen so far. */
   showselectedRowsinLookUp?: ChosenRecords;
 }
 
-/** The panel builds every list grid from these. Server scripts may build one, too. */
+/** The settings from which the panel builds every list grid. Server scripts may build one, too. */
 export interface ListGridSettings extends Omit<ToolkitSettings, 'store'> {
-  /** Is the id of the widget and "__GRID". */
+  /** The id of the widget, followed by "__GRID". */
   id: string;
   view_id?: string;
-  /** Begins the keys of the texts that stand in place of records. */
+  /** The beginning of the keys for texts that show when there are no records. */
   systemViewId?: string;
   productCode?: string;
   subProductCode?: string;
   functionCode?: string;
-  /** Is the key of the widget's bundle. */
+  /** The key of the widget's bundle. */
   bundle?: string;
   emptyText?: string;
   recordType?: RecordField[];
   sortConfig?: SortInfo;
-  /** Asks for the records as soon as the grid is drawn. */
+  /** True if the grid loads its records as soon as it is drawn. */
   autoLoadStore?: boolean;
-  /** Takes the fields of a request, and returns them with those of the widget. */
+  /** Returns the fields of a request with those of the widget added. */
   extraParamsHandler?(fields: RequestParams): RequestParams | undefined;
-  /** These fields go with every request. */
+  /** Fields of every request. */
   filterparams?: RequestParams;
-  /** Looks after the filters of the columns. The grid attaches it. */
+  /** The plug-in for the filters of the columns. The grid attaches it. */
   gridFilter?: GridFilterPlugin & Plugin;
-  /** Is in force until the user changes the filters, or comes back to a list that he has filtered. */
+  /** The filters of the view. They apply until the user changes them, or if a stored state has others. */
   viewFilters?: FilterRow[];
   /** Has the column in which a narrow grid shows each record. */
   responsivecm?: NarrowColumnModel;
-  /** The list opens with its columns in the order that the user has given them. */
+  /** True if the list opens with the columns in the user's own order. */
   storesColumns?: boolean;
 }

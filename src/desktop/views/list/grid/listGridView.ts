@@ -2,7 +2,7 @@ import { publish } from '#core/registries/publish';
 import { TableView } from '../../../toolkit/grid/tableView';
 import type { ListGrid } from './listGrid';
 
-/** Sorts by a column. The store knows in which direction it is sorted first. */
+/** Sorts by a column. The store decides the first direction. */
 export function sortByHeader(view: ListGridView, column: number): void {
   const { sortable, dataIndex } = view.grid.getColumnModel().columnAt(column) ?? {};
   if (!view.headersOff && sortable && dataIndex) view.grid.store.singleSort(dataIndex);

@@ -7,8 +7,8 @@ import { emptyTextFor, refusalIn } from './emptyText';
 import type { ListGrid } from './listGrid';
 
 /**
- * Runs what comes before and after each load of a list: the fields of the widget, the handlers of business code,
- * the mask, and the text in place of records.
+ * The steps before and after each load of a list: the fields of the widget, the handlers of business code, the mask,
+ * and the text if there are no records.
  */
 export class LoadSteps {
   constructor(private readonly grid: ListGrid) {
@@ -20,7 +20,7 @@ export class LoadSteps {
     grid.listen(store, 'load', (_store, rows: Row[], options: PreparedLoad) =>
       this.finish(rows, options),
     );
-    // An answer without records may say why there are none.
+    // An answer without records may contain the reason.
     grid.listen(store, 'loadexception', (_store, options: PreparedLoad) =>
       this.finish([], options),
     );
@@ -40,7 +40,7 @@ export class LoadSteps {
   private finish(rows: Row[], options: PreparedLoad): void {
     const { grid } = this;
     const { store, widgetId, owner, settling, tellsDrawing } = grid;
-    // The frame of the widget takes the height that the records need.
+    // The frame of the widget fits its height to the records.
     owner?.mvConf.fireEvent('resizeafterdatacall', store.getCount());
     callHandler(grid, VWEC.AFTER_DATA_LOAD, widgetId, options, activeState, rows);
     this.showText();
@@ -56,7 +56,7 @@ export class LoadSteps {
   private showText(): void {
     const { store, widgetId, bundle, systemViewId, emptyText, view } = this.grid;
     const answer = store.reader.lastAnswer;
-    // The user may not see the earlier records either.
+    // After a refusal, the user may not see the earlier records either.
     if (refusalIn(answer) && store.getCount()) store.removeAll();
     const text = emptyTextFor({
       answer,
@@ -66,7 +66,7 @@ export class LoadSteps {
       systemViewId,
       emptyText,
     });
-    // It also shows when the list loses its last record later.
+    // The text also shows if the list loses its last record later.
     view.showEmptyText(text);
   }
 }

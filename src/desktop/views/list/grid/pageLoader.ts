@@ -5,14 +5,14 @@ import type { GridStore } from '../store/gridStore';
 
 type PagedGrid = GridPanel & { store: GridStore; view: TableView };
 
-/** The next page is asked for when the last rows are this close, in pixels. */
+/** The next page is requested when the last rows are this close, in pixels. */
 const nearEnd = 10;
 
-/** Asks for the next page of a list when the user has scrolled to its end, or sees the end already. */
+/** Loads the next page of a list when the user has scrolled to its end, or the end is in sight already. */
 export class PageLoader {
-  /** The user has scrolled as far as this for the last page. */
+  /** The scroll position at which the last page was requested. */
   private lastTop = 0;
-  /** The list had so many rows after the last page. */
+  /** The number of rows after the last page. */
   private lastCount = 0;
 
   constructor(private readonly grid: PagedGrid) {
@@ -20,13 +20,13 @@ export class PageLoader {
     grid.on('bodyscroll', (_left: number, top: number) => this.follow(top));
     grid.listen(store, 'load', (_store, rows: unknown[], { add }) => {
       if (!add) this.lastTop = 0;
-      // A server that sends the same records again would be asked for them without end.
+      // If a server sends the same records again, they must not be requested without end.
       const isLonger = rows.length > 0 && (!add || store.getCount() > this.lastCount);
       this.lastCount = store.getCount();
-      // The browser has laid out the rows by then, and is asked for nothing in between.
+      // By the next picture the browser has laid out the rows, so reading their sizes costs nothing.
       if (isLonger) afterPicture(grid.whileAlive(() => this.fill()));
     });
-    // The next scroll asks again.
+    // After a failure the next scroll requests the page again.
     grid.listen(store, 'loadexception', () => {
       this.lastTop = 0;
     });
@@ -40,12 +40,12 @@ export class PageLoader {
     if (store.isLoading || top === this.lastTop || !isNearEnd) return;
     this.lastTop = top;
     const { pagedTotal: total, bufferSize, lastOptions } = store;
-    // A long list asks once more at its end, since the server may have more by now.
+    // At its end, a list of several pages requests one more time, since the server may have new records.
     const hasAskedAll = total < bufferSize || lastOptions?.params?.start === total;
     if (store.isOutdated || this.hasMore || !hasAskedAll) store.loadNextPage();
   }
 
-  /** Nobody can scroll to the end of a page that doesn't fill the box. */
+  /** Loads further pages until the box is full, since the user can't scroll before. */
   private fill(): void {
     const { store, view } = this.grid;
     const { scrollHeight, clientHeight } = view.element;

@@ -8,7 +8,7 @@ type Source = Pick<
   'view_id' | 'productCode' | 'subProductCode' | 'functionCode'
 > & { widgetId: string };
 
-/** Returns what every request of a list has. The store adds the filters and the currency in force. */
+/** Returns the fields of every request of a list. The store adds the filters and the currency. */
 export function baseFields(source: Source): RequestParams {
   const { INPUT_PRODUCT: _, ...action } = dataAction({
     PRODUCT_CODE: source.productCode,

@@ -1,13 +1,13 @@
 import { LOGGER } from '#core/log/logger';
 import { isString } from '#core/values/kinds';
 
-/** Some views keep dates as month, day and year with hyphens. Any other value comes back as it is. */
+/** Reads a date that some views store as month, day and year with hyphens. Any other value is returned as it is. */
 export function readStoredDate(value: unknown): unknown {
   if (!isString(value) || !value) return value;
   const [month = Number.NaN, day = Number.NaN, year = Number.NaN] = value.split('-').map(Number);
   const date = new Date();
   const read = new Date(year, month - 1, day);
-  // Months have different lengths, and a year of two digits means another one.
+  // This finds a day that its month doesn't have. A year of two digits is changed, too.
   const isReal =
     read.getFullYear() === year && read.getMonth() === month - 1 && read.getDate() === day;
   if (!isReal) {

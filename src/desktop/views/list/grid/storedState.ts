@@ -5,8 +5,8 @@ import type { GridState } from './gridState';
 import type { ListGrid } from './listGrid';
 
 /**
- * Gives a list the currency, the filters and the order that the user has left, before it is drawn. A stored state
- * serves once.
+ * Restores the currency, the filters and the order of a stored state before the list is drawn. A stored state is used
+ * once.
  */
 export function takeStoredState(grid: ListGrid): void {
   const { store, stateId = '', sortConfig, gridFilter, viewFilters } = grid;

@@ -68,12 +68,12 @@ test('the rows of a group stand together, and the first group opens with each lo
   ]);
   for (const line of lines().slice(0, 2)) press(line);
   expect([opened(), numbers()]).toEqual([[false, true, false], ['N-002']]);
-  // Other columns leave the groups as they are.
+  // Moving other columns doesn't change the groups.
   grid.getColumnModel().moveColumn(2, 1);
   expect(opened()).toEqual([false, true, false]);
   testServer.records = [...testServer.records.reverse(), recordOf(5, 'Goa')];
   grid.reload();
-  // The first group is another one now, and the user's own choice stays.
+  // Another group is the first one now. The groups that the user has opened or closed stay so.
   expect([titles()[0], opened()]).toEqual([`CITY: ${hostile} (1)`, [true, false, true, false]]);
   expect('hit' in window).toBe(false);
 });
@@ -107,8 +107,8 @@ test.each([
 });
 
 test('the link of a group selects its rows, also in a closed one, and follows the selection', async () => {
-  testServer.records = Array.from({ length: 120 }, (_, place) =>
-    recordOf(place + 1, place % 2 ? 'Agra' : 'Pune'),
+  testServer.records = Array.from({ length: 120 }, (_, index) =>
+    recordOf(index + 1, index % 2 ? 'Agra' : 'Pune'),
   );
   open();
   const marks = () => links().map((link) => link?.className);

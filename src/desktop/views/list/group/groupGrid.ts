@@ -9,11 +9,11 @@ import { GroupGridView } from './groupGridView';
 
 /** Shows all records of a widget at once, in groups by the values of one column. */
 export class GroupGrid extends ListGrid {
-  /** Is the field by which the rows are grouped. */
+  /** The field by which the rows are grouped. */
   declare groupingField?: string;
-  /** After each load the first group is open. */
+  /** True if the first group is open after each load. */
   declare expandFirstRow?: boolean;
-  /** Groups are open until the user closes them. */
+  /** True if groups are open until the user closes them. */
   declare expandsAll?: boolean;
 
   protected override derive(settings: ListGridSettings): object {

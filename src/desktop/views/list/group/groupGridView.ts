@@ -17,12 +17,15 @@ export class GroupGridView extends ListGridView {
     super(settings);
   }
 
-  /** Says by its id whether a group is open. One that neither the user nor a load has changed is missing. */
+  /**
+   * Says for each group, by its id, whether it is open. Groups that neither the user nor a load has changed are
+   * missing.
+   */
   get state(): Record<string, boolean> {
     return this.grouping.state;
   }
 
-  /** Has the place of each group's first row in the store, by the id of the group. */
+  /** The index of each group's first row in the store, by the id of the group. */
   get groupingIndex(): Record<string, number> {
     return this.grouping.groupingIndex;
   }

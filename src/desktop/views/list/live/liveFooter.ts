@@ -3,7 +3,7 @@ import { registerType } from '../../../toolkit/base/component';
 import type { BufferedView } from '../../../toolkit/grid/bufferedView';
 import { GridFooter } from '../footer/gridFooter';
 
-/** Follows the rows in sight of a long list. */
+/** The bar below a long list, which shows the rows in sight. */
 export class LiveFooter extends GridFooter {
   declare view: BufferedView;
 
@@ -16,9 +16,9 @@ export class LiveFooter extends GridFooter {
       this.updateInfo(row, count, total),
     );
     for (const event of ['rowsinserted', 'rowremoved']) {
-      this.listen(view, event, () => this.showPlace());
+      this.listen(view, event, () => this.showRange());
     }
-    this.listen(store, 'loadexception', () => this.showPlace());
+    this.listen(store, 'loadexception', () => this.showRange());
     this.listen(view, 'beforebuffer', () => this.disableLoading());
     for (const event of ['buffer', 'bufferfailure']) {
       this.listen(view, event, () => this.enableLoading());
@@ -29,7 +29,7 @@ export class LiveFooter extends GridFooter {
     this.view.reset(true);
   }
 
-  private showPlace(): void {
+  private showRange(): void {
     const { rowIndex, shownCount } = this.view;
     this.updateInfo(rowIndex, shownCount, this.grid.getStore().totalLength);
   }

@@ -21,7 +21,7 @@ const sent: RequestOptions[] = [];
 takeRequests((request) => void sent.push(request));
 
 const total = 10_000;
-/** The server is slow while this is off, and `answer` answers. */
+/** While this is false the server doesn't answer, and the test calls `answer`. */
 let answersAtOnce = true;
 let owner: Panel;
 let grid: LiveGrid;
@@ -30,12 +30,12 @@ const fieldsOf = (request = sent.at(-1)) => request?.params as RequestParams;
 
 const nameOf = (row: number) => `N-${row + 1}`;
 
-/** Marketplace records bring no id. Every second one looks like the one before. */
+/** Answers a request. Marketplace records have no id, and every second one equals the one before. */
 function answer(request = sent.at(-1)): void {
   const { start, limit, dir } = fieldsOf(request);
   const count = Math.min(Number(limit), total - Number(start));
-  const ALL_RECORDS = Array.from({ length: count }, (_, place) => {
-    const row = Number(start) + place;
+  const ALL_RECORDS = Array.from({ length: count }, (_, index) => {
+    const row = Number(start) + index;
     return {
       NO: nameOf(dir === 'DESC' ? total - 1 - row : row),
       CITY: row % 4 < 2 ? 'Pune' : 'Agra',
@@ -48,7 +48,7 @@ function answer(request = sent.at(-1)): void {
 
 const fail = () => sent.at(-1)?.failure?.({ status: 500, responseText: '' }, {} as never);
 
-/** The frame that is under way may have told of its scrolling already, so the next one counts. */
+/** Waits two frames, since the scrolling may already have been reported in the present one. */
 const afterFrame = () =>
   new Promise<void>((resolve) => {
     requestAnimationFrame(() => afterPicture(resolve));
@@ -82,14 +82,14 @@ const textAt = (row: number) => grid.view.getCell(row, 0)?.textContent;
 const isCovered = () => owner.body.querySelector('.vq-mask') !== null;
 const footer = () => owner.body.querySelector('.vq-toolbar')?.textContent;
 
-/** Returns what stands in the box below the headers, from top to bottom. */
+/** Returns the texts of the lines below the headers, from top to bottom. */
 function textsInSight(): string[] {
   const box = grid.view.element.getBoundingClientRect();
   const top = box.top + grid.view.header.element.offsetHeight;
   return lines()
     .filter((line) => {
-      const place = line.getBoundingClientRect();
-      return place.bottom > top + 1 && place.top < box.top + grid.view.element.clientHeight - 1;
+      const area = line.getBoundingClientRect();
+      return area.bottom > top + 1 && area.top < box.top + grid.view.element.clientHeight - 1;
     })
     .map((line) => line.cells[grid.getColumnModel().getIndexById('NO')]?.textContent ?? '');
 }
@@ -143,7 +143,7 @@ test('rows that fail to come give way to those from before', async () => {
   await scrollTo(5000);
   answer();
   expect(textsInSight()).toContain('N-5001');
-  // These rows stand near the edge of those held. The way back to them is no reason to ask again.
+  // These rows are near the edge of the buffer. Scrolling back to them is no reason for another request.
   await scrollTo(4990);
   fail();
   await scrollTo(9000);
@@ -221,7 +221,7 @@ test('records of business code stay below those of the server, until it sends th
   expect(grid.store.totalLength).toBe(total + 2);
   await scrollTo(total);
   expect(textsInSight().slice(-3)).toEqual(['N-10000', 'N-5001', 'X-9']);
-  // These records bring nothing that tells them apart.
+  // These records have nothing that tells them apart.
   late({
     response: { dataMerge: true, value: { ALL_RECORDS: [{ CITY: 'Goa' }, { CITY: 'Goa' }] } },
   });

@@ -24,7 +24,7 @@ export class LiveGrid extends ListGrid {
     return {
       ...super.derive(settings),
       growsByScrolling: false,
-      // Business code hears it at other moments than from other lists.
+      // This list calls the handlers of business code itself, at other moments than other lists.
       tellsDrawing: false,
       settling: 0,
       bbar: { xtype: 'livefooter', displayInfo: true, refreshButton: true },
@@ -64,7 +64,7 @@ export class LiveGrid extends ListGrid {
     callHandler(this, VWEC.AFTER_TEMPLATE_LOAD, this.owner?.body, this.store, activeState);
   }
 
-  /** The keys begin with the first row, unless the user is somewhere else by now. */
+  /** Moves the focus to the first row, unless the user has already moved it elsewhere. */
   private begin(): void {
     if (document.activeElement === document.body) this.view.focusRow(0);
   }

@@ -2,7 +2,7 @@ import { BufferedView } from '../../../toolkit/grid/bufferedView';
 import { sortByHeader } from '../grid/listGridView';
 import type { LiveGrid } from './liveGrid';
 
-/** Draws the records of a widget that are in sight, out of any number. */
+/** Draws the records in sight of a list of any length. */
 export class LiveGridView extends BufferedView {
   declare grid: LiveGrid;
 

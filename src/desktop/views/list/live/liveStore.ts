@@ -6,7 +6,7 @@ import type { BufferedStore, BufferFields } from '../../../toolkit/grid/buffered
 import { GridStore, type GridStoreSettings } from '../store/gridStore';
 import { type MergeSet, mergeRecords } from '../store/localAnswer';
 
-/** Records hold texts and numbers. A list inside of one counts as another. */
+/** Compares the texts and numbers of two records. A list inside a record always counts as different. */
 function isSame(one: unknown, other: unknown): boolean {
   const [earlier, later] = [one, other] as Record<string, unknown>[];
   const names = Object.keys(later ?? {});
@@ -17,17 +17,17 @@ function isSame(one: unknown, other: unknown): boolean {
 }
 
 /**
- * Holds a part of a long list, which it counts among all records. A load brings the first part, and the view asks
- * for the others as the user scrolls. Nobody else hears of these.
+ * Holds a part of a long list, but counts all records. A load fetches the first part, and the view requests the
+ * others as the user scrolls. These requests raise no events of a load.
  */
 export class LiveStore extends GridStore implements BufferedStore {
-  /** Has the places of the rows that have come since the whole list was loaded. */
+  /** The indexes of the rows that have come since the last load of the whole list. */
   declare private known: WeakMap<Row, number>;
-  /** Business code has added these. They stand below all those of the server, which keep their places. */
+  /** Rows that business code has added. They stand below those of the server, whose indexes don't change. */
   declare private joined: Row[];
-  /** Names the field by which the server's record is known when it comes for one of these. */
+  /** The field by which such a row is recognised when the server sends its record later. */
   declare private joinedBy?: string;
-  /** Counts the loads of the whole list. */
+  /** The number of loads of the whole list. */
   declare private round: number;
   declare private buffering?: AbortController;
 
@@ -40,20 +40,20 @@ export class LiveStore extends GridStore implements BufferedStore {
   }
 
   override load(options: LoadOptions = {}): boolean {
-    const place = { start: 0, limit: this.bufferSize };
-    return super.load({ ...options, add: false, params: { ...options.params, ...place } });
+    const firstPart = { start: 0, limit: this.bufferSize };
+    return super.load({ ...options, add: false, params: { ...options.params, ...firstPart } });
   }
 
   loadBuffer(params: BufferFields, end: (isLoaded: boolean) => void): void {
     if (this.isOutdated) {
-      // No part of another list may join the rows held.
+      // The answer would belong to another list than the rows held.
       end(false);
       this.load();
       return;
     }
     const buffering = new AbortController();
     this.buffering = buffering;
-    // The server has none of the rows that have joined its own.
+    // The server doesn't know the rows that business code has added, so the part begins with one of its own.
     const start = Math.max(0, Math.min(params.start, this.pagedTotal - 1));
     this.ask({ ...params, start }, buffering, (read) => {
       buffering.abort();
@@ -105,26 +105,26 @@ export class LiveStore extends GridStore implements BufferedStore {
     return read;
   }
 
-  /** Rows only join those held when business code adds them, and `join` has taken them already. */
+  /** Redraws the list when business code has added rows. `join` has already stored them. */
   protected override append(): void {
     this.hold(this.queryBy((row) => !this.joined.includes(row)));
     this.fireEvent('add', this, [], this.totalLength);
   }
 
-  /** Takes rows of the server. */
+  /** Holds rows of the server. */
   protected override hold(rows: Row[]): void {
     const { joined } = this;
     const end = this.first + rows.length;
     super.hold(end < this.totalLength ? rows : [...rows, ...joined]);
     this.totalLength = Math.max(this.totalLength, end) + joined.length;
-    for (const [place, row] of rows.entries()) this.known.set(row, this.first + place);
+    for (const [index, row] of rows.entries()) this.known.set(row, this.first + index);
     const next = this.totalLength - joined.length;
-    for (const [place, row] of joined.entries()) this.known.set(row, next + place);
+    for (const [index, row] of joined.entries()) this.known.set(row, next + index);
   }
 
-  /** Records that can't be told apart otherwise are known by their place, until the list is loaded anew. */
-  protected override idOf(record: unknown, place: number): string | number {
-    return super.idOf(record, place) ?? `${this.round}/${this.first + place}`;
+  /** A record without an id gets one from its index, which is valid until the whole list is loaded again. */
+  protected override idOf(record: unknown, index: number): string | number {
+    return super.idOf(record, index) ?? `${this.round}/${this.first + index}`;
   }
 
   private begin(): void {
@@ -137,14 +137,14 @@ export class LiveStore extends GridStore implements BufferedStore {
 
   private join(records: unknown[]): void {
     for (const record of records) {
-      // Their places change with what the server has.
+      // The index would be no id here, since it changes with the server's records.
       const row = new Row({ ...(record as object) }, record, super.idOf(record, 0));
       row.store = this;
       this.joined.push(row);
     }
   }
 
-  /** The server has sent some of the records that business code has added. */
+  /** Drops the added rows whose records the server has sent itself. */
   private leave(sent: Fields[]): void {
     const { joinedBy = '' } = this;
     const values = new Set(sent.map((record) => record[joinedBy]));
@@ -152,16 +152,16 @@ export class LiveStore extends GridStore implements BufferedStore {
     this.joined = this.joined.filter((row) => !values.has(row.get(joinedBy)));
   }
 
-  /** A record that has come again stays the same row, with what the user has changed in it. */
+  /** Holds the rows of another part. A record that has come again keeps its row, and with it the user's changes. */
   private takeBuffer({ records, total }: ReadRecords, start: number): void {
-    const held = new Map(this.rows.map((row, place) => [this.first + place, row]));
+    const held = new Map(this.rows.map((row, index) => [this.first + index, row]));
     this.leave(records as Fields[]);
     this.first = start;
     this.totalLength = total;
     this.pagedTotal = total;
     this.hold(
-      this.readAll(records).map((row, place) => {
-        const earlier = held.get(start + place);
+      this.readAll(records).map((row, index) => {
+        const earlier = held.get(start + index);
         return earlier && isSame(earlier.json, row.json) ? earlier : row;
       }),
     );

@@ -35,7 +35,9 @@ function open(view: Partial<ViewMetadata> = {}): void {
   });
 }
 
-/** Resolves when the grid has heard of its new width, which the browser tells it with the next picture. */
+/**
+ * Resizes the grid, and resolves when the browser has reported the new width, which it does with the next picture.
+ */
 const resize = (width: number) =>
   new Promise<void>((resolve) => {
     list.grid.on('bodyresize', (_grid: unknown, now: number) => {
@@ -64,10 +66,10 @@ beforeAll(() => {
 beforeEach(async () => {
   await page.viewport(1280, 800);
   testServer.sent.length = 0;
-  testServer.records = Array.from({ length: 120 }, (_, place) => ({
-    NO: `N-${place + 1}`,
-    CITY: place ? 'Pune' : hostile,
-    AMT: 1000 * (place + 1),
+  testServer.records = Array.from({ length: 120 }, (_, index) => ({
+    NO: `N-${index + 1}`,
+    CITY: index ? 'Pune' : hostile,
+    AMT: 1000 * (index + 1),
     DUE: '05/06/2026',
   }));
 });
@@ -182,10 +184,10 @@ test.each<[ViewType, string[]]>([
   ['GROUP', ['N-2', 'Pune', '2,000.00']],
   ['CLASSIC_GRID', ['N-2', 'Pune', '2,000.00']],
   ['PROPERTY', ['CITY', 'Agra', '']],
-  // Records that open into others keep their columns.
+  // Lists whose records open into others keep their columns.
   ['ADVGROUP', []],
 ])(
-  'a list of the type %s that opens in a narrow place shows the values %j',
+  'a list of the type %s that opens in a narrow container shows the values %j',
   async (type, values) => {
     if (type === 'PROPERTY') {
       testServer.records = [
@@ -206,7 +208,7 @@ test.each([
   ['LIST', 5000],
 ] as const)('a list of the type %s stays with its first row in sight', async (type, row) => {
   const records = (length: number) =>
-    Array.from({ length }, (_, place) => ({ NO: `N-${place + 1}` }));
+    Array.from({ length }, (_, index) => ({ NO: `N-${index + 1}` }));
   testServer.records = records(type === 'LIST' ? 10_000 : 120);
   open({ FLD_VIEW_TYPE: type });
   await resize(700);
@@ -244,12 +246,12 @@ test('a long value ends before the icons of its row', async () => {
   ]);
 });
 
-/** Returns the cells in the tip of the first row, line by line. */
+/** Returns the texts of the first row's tip, line by line. */
 function tipCells(): string[][] {
   const content = list.grid.view.getRow(0)?.querySelector<HTMLElement>('.vq-narrow-content');
-  const place = document.createElement('div');
-  place.innerHTML = content?.dataset.content ?? '';
-  return [...place.querySelectorAll('tr')].map((line) =>
+  const tip = document.createElement('div');
+  tip.innerHTML = content?.dataset.content ?? '';
+  return [...tip.querySelectorAll('tr')].map((line) =>
     [...line.cells].map(({ textContent }) => textContent),
   );
 }

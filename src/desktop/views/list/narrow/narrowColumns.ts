@@ -11,23 +11,23 @@ import { emptyTemplateData, type ResponsiveColumn } from './responsiveColumn';
 
 /** Has one column, which shows whole records. */
 export interface NarrowColumnModel extends ListColumnModel {
-  /** Some column shows. Without any, the grid stays as it is. */
+  /** True if a column is visible. Without any, the grid keeps its usual columns. */
   isResponsive?: boolean;
 }
 
 export interface NarrowSettings {
   gridType: string;
-  /** Holds the settings of all columns. */
+  /** The settings of all columns. */
   columns: ColumnEntry[];
   hasBoxes: boolean;
-  /** Draws the records in place of the usual template. */
+  /** A template that replaces the usual one. */
   template?: string;
 }
 
-/** Records that open into others need all columns. */
+/** These grids need all columns, since their records open into others. */
 const alwaysWide = ['advgroupinggrid', 'varneltreegrid'];
 
-/** Returns the columns that a grid has while it is narrow. Only a paging grid keeps its icons in them. */
+/** Returns the columns of a grid while it is narrow. Only a paging grid still shows its icons then. */
 export function createNarrowColumns(settings: NarrowSettings): NarrowColumnModel | undefined {
   const { gridType, columns, hasBoxes, template: userTemplate } = settings;
   if (alwaysWide.includes(gridType)) return undefined;
@@ -47,14 +47,17 @@ export function createNarrowColumns(settings: NarrowSettings): NarrowColumnModel
   return new Model({ columns: [column] });
 }
 
-/** The header of a column may say more than its text, such as a currency. */
+/** Returns the text of a column's header. That may contain more than the title, such as a currency. */
 function labelOf(column: Column): string {
   const label = document.createElement('span');
   setText(label, column.drawHeader());
   return label.textContent.trim() || column.id;
 }
 
-/** The columns on show decide what a narrow grid has of each record, the most important first. */
+/**
+ * Chooses the values that a narrow grid shows of each record. They are those of the visible columns, the most
+ * important first.
+ */
 export function chooseValues(narrow: NarrowColumnModel, { columns }: ColumnModel): void {
   const priorityOf = (column: object) => (column as ListColumnSettings).priority ?? 0;
   const shown = columns

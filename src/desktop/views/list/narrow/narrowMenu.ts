@@ -5,7 +5,10 @@ import { MenuItem } from '../../../toolkit/menu/menuItem';
 import { filterEntry } from '../filters/filterEntry';
 import type { ListGrid } from '../grid/listGrid';
 
-/** A column that always shows is there too, or nobody could end its filter. One that never shows stays secret. */
+/**
+ * Says whether the menu has an entry for a column. A hidden column is included, so that its filter can be removed,
+ * but not one that the user may never see.
+ */
 const isOffered = ({ dataIndex, hidden, hideable }: Column): boolean =>
   Boolean(dataIndex) && (hideable !== false || !hidden);
 
@@ -15,7 +18,7 @@ export class NarrowMenu {
 
   constructor(private readonly grid: ListGrid) {}
 
-  open(place: Element): void {
+  open(anchor: Element): void {
     const { grid } = this;
     this.made ??= this.create();
     const menu = this.made;
@@ -30,7 +33,7 @@ export class NarrowMenu {
       ];
       menu.add(new MenuItem({ itemId: `resp-col-${id}`, text: header || id, menu: entries }));
     }
-    menu.showAt(place);
+    menu.showAt(anchor);
   }
 
   private create(): Menu {

@@ -16,13 +16,13 @@ import {
 import type { ListGrid } from '../grid/listGrid';
 import './responsiveColumn.css';
 
-/** Says what a narrow grid shows of its records. Position 0 of each list is never shown. */
+/** The values that a narrow grid shows of its records. Index 0 of each list is never shown. */
 export interface ResponsiveTemplateData {
-  /** Holds the ids of the columns whose values the template shows. */
+  /** The ids of the columns whose values the template shows. */
   priorityCols: string[];
-  /** Holds the values of the row that is drawn. */
+  /** The values of the row that is drawn. */
   priorityColValues: string[];
-  /** Holds the ids of the columns in the tip, and their labels. */
+  /** The ids of the columns in the tip, and their labels. */
   toolTipCols: string[];
   toolTipColLabels: string[];
   isCheckBoxEnabled?: boolean;
@@ -31,13 +31,13 @@ export interface ResponsiveTemplateData {
 
 export interface ResponsiveColumnSettings extends ColumnSettings {
   respTemplateData?: ResponsiveTemplateData;
-  /** The cells have the icons of its first entry. */
+  /** The cells show the icons of its first entry. */
   respCntxtCol?: ColumnSettings[];
-  /** Shows the values at places such as {1}, in place of the usual two lines. */
+  /** A template with placeholders such as {1}. It replaces the usual two lines. */
   userTemplate?: string;
 }
 
-/** Shows nothing yet. */
+/** Returns the data of a template without columns. */
 export const emptyTemplateData = (): ResponsiveTemplateData => ({
   priorityCols: [],
   priorityColValues: [],
@@ -45,14 +45,14 @@ export const emptyTemplateData = (): ResponsiveTemplateData => ({
   toolTipColLabels: [],
 });
 
-const valuePlace = (position: number): string =>
+const valueBox = (position: number): string =>
   `<div class="vq-narrow-value" data-toggle="tooltip" data-original-title="{${position}}">{${position}}</div>`;
 
-const twoLines = `<div class="vq-narrow-lines">${[1, 2, 3].map(valuePlace).join('')}</div>`;
+const twoLines = `<div class="vq-narrow-lines">${[1, 2, 3].map(valueBox).join('')}</div>`;
 
 const controls = '.x-grid3-row-checker, .x-action-col-icon';
 
-/** Shows a whole record in one cell: its main values, a box to select it and what the user can do with it. */
+/** Shows a whole record in one cell: its main values, a box to select it, and icons for its actions. */
 export class ResponsiveColumn extends TypedColumn {
   declare respTemplateData: ResponsiveTemplateData;
   declare respCntxtCol?: ColumnSettings[];
@@ -69,7 +69,7 @@ export class ResponsiveColumn extends TypedColumn {
     if (icons && this.respTemplateData.hasContextColumn) this.icons = createColumn(icons);
   }
 
-  /** Takes the values of a row for the template. */
+  /** Sets the values of a row for the template. */
   setPriorityCols(values: Record<string, string>, data: ResponsiveTemplateData): void {
     if (!data.priorityCols.length) return;
     data.priorityColValues = data.priorityCols.map((id) => values[id] ?? '');
@@ -88,7 +88,7 @@ export class ResponsiveColumn extends TypedColumn {
     return cellElement('table', {}, line('th', ['Columns', 'Values']) + lines.join(''));
   }
 
-  /** A press on the box only selects the row, and one on an icon only does what that says. */
+  /** A press on the box only selects the row, and one on an icon only runs its action. */
   override processEvent(
     name: string,
     event: Event,

@@ -7,11 +7,11 @@ import type { ListGridView } from '../grid/listGridView';
 import { chooseValues } from './narrowColumns';
 import { NarrowMenu } from './narrowMenu';
 
-/** The scroll bar and the frame of the cells take so much of a narrow grid. */
+/** The width that a narrow grid needs for its scroll bar and the frame of the cells. */
 const spareWidth = 20;
 
-/** The rows get another height, but the first one in sight stays there. */
-function keepPlaceWhile(view: ListGridView, draw: () => void): void {
+/** Draws rows of another height, and keeps the first one in sight where it is. */
+function keepFirstRowWhile(view: ListGridView, draw: () => void): void {
   const header = view.header.element;
   const edge = Math.ceil(header.getBoundingClientRect().bottom);
   const first =
@@ -26,7 +26,7 @@ function keepPlaceWhile(view: ListGridView, draw: () => void): void {
 
 /** Lets a grid show each record in one cell while there is no room for its columns. */
 export class ResponsiveGridPlugin implements Plugin {
-  /** Ends when the grid is wide again. */
+  /** The listeners of a narrow grid. They end when it is wide again. */
   private following?: Emitter;
 
   init(component: Component): void {
@@ -36,11 +36,11 @@ export class ResponsiveGridPlugin implements Plugin {
     const grid = component;
     const menu = new NarrowMenu(grid);
     grid.on('bodyresize', this.bodyresize, this);
-    // The browser tells of the first size only after the grid has been drawn, with all of its columns.
+    // The browser reports the first size only after the grid has been drawn with all of its columns.
     grid.on('render', () => this.bodyresize(grid, grid.getWidth()));
-    grid.listen(grid.view, 'beforeheadermenu', (_column: number, place: Element) => {
+    grid.listen(grid.view, 'beforeheadermenu', (_column: number, anchor: Element) => {
       if (!grid.view.isResponsiveGrid) return true;
-      menu.open(place);
+      menu.open(anchor);
       return false;
     });
     grid.own(() => this.following?.destroy());
@@ -59,10 +59,10 @@ export class ResponsiveGridPlugin implements Plugin {
     view.isResponsiveGrid = isResponsiveGrid;
     this.following?.destroy();
     this.following = isResponsiveGrid ? this.follow(grid) : undefined;
-    if (grid.rendered) keepPlaceWhile(view, () => view.rebind());
+    if (grid.rendered) keepFirstRowWhile(view, () => view.rebind());
   }
 
-  /** The server may rename columns, and code may hide some, while none of them is on show. */
+  /** Updates the narrow grid when the server has renamed columns or code has hidden some. */
   private follow(grid: ListGrid): Emitter {
     const following = new Emitter();
     let cancel: (() => void) | undefined;

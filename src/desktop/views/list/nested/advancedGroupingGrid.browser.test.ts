@@ -16,12 +16,12 @@ const due = { id: 'P/1/D', GRP_HEADER: 'DUE::::a::::b', ...leaf };
 const amount = { id: 'P/1', GRP_HEADER: 'AMT::::1', CHILD: [due], ...leaf };
 const groups = [
   { id: 'P', GRP_HEADER: 'CITY::::Pune', CHILD: [amount] },
-  // The servers write a list without entries so.
+  // The servers send an empty text for an empty list.
   { id: 'A', GRP_HEADER: 'CITY::::Agra', CHILD: '', ...leaf },
 ];
 
 /** A group has 60 records, of which the server sends 45 at a time. */
-const parcels = Array.from({ length: 60 }, (_, place) => ({ id: place + 1, NO: `N-${place}` }));
+const parcels = Array.from({ length: 60 }, (_, index) => ({ id: index + 1, NO: `N-${index}` }));
 
 const server = { sent: [] as RequestParams[], isDown: false };
 
@@ -57,7 +57,7 @@ const asked = () => server.sent.filter(({ DATA_REQ_TYPE }) => DATA_REQ_TYPE === 
 const innermost = () => document.querySelector<HTMLElement>('.ag-inner-grid-final .vq-grid-box');
 const records = () => innermost()?.querySelectorAll('tr[data-row-index]').length;
 
-/** Opens the group that is closed below the open ones. */
+/** Opens the first closed group below the open ones. */
 const openDeeper = () =>
   document.querySelector<HTMLElement>('.ag-inner-grid button[aria-expanded=false]')?.click();
 
@@ -148,7 +148,7 @@ test.each<[SelectionType | undefined, string[], string[]]>([
     grid.expander.expandRow(0);
     openDeeper();
     openDeeper();
-    // The groups that opened last stand above.
+    // The groups that were opened last stand above the others.
     select(1);
     expect(selected()).toEqual(two);
     grid.expander.collapseRow(0);
@@ -168,7 +168,7 @@ test('a filter offers the values by which the groups are made, and those of the 
   ]);
 });
 
-test('columns that have a fixed place among the groups keep it', () => {
+test('columns that have a fixed position among the groups keep it', () => {
   const grid = open();
   expect(grid.validateSelection(['CITY', 'NO'])).toBe(true);
   const show = vi.spyOn(grid, 'showMessage').mockReturnValue();

@@ -45,9 +45,9 @@ export class AdvancedGroupingGrid extends ListGrid {
   declare groupableColumns?: GroupSettings['groupableColumns'];
   declare relPosOfCol?: GroupSettings['relPosOfCol'];
   declare isGroupModifiable?: GroupSettings['isGroupModifiable'];
-  /** Holds the settings of all columns, also of those by which the records are grouped. */
+  /** The settings of all columns, also of those by which the records are grouped. */
   declare recordColumns: ListColumnSettings[];
-  /** Holds the columns by which the records are grouped now. */
+  /** The ids of the columns by which the records are grouped now. */
   declare grouping: string[];
   declare private nested: NestedGrids;
   declare private groupSelectors: GroupSelectors;
@@ -76,7 +76,10 @@ export class AdvancedGroupingGrid extends ListGrid {
     this.on('viewready', () => this.handleViewReady());
   }
 
-  /** The list may have filters for the columns of its groups, which get a place in it when the user chooses others. */
+  /**
+   * Also adds filters for the columns by which the records are grouped, since these become visible when the user
+   * chooses others.
+   */
   override onRender(parent: HTMLElement, before: Node | null): void {
     const { gridFilter, recordColumns: columns } = this;
     gridFilter?.addFilters(new ColumnModel(columns.filter(({ id }) => !gridFilter.getFilter(id))));
@@ -85,7 +88,7 @@ export class AdvancedGroupingGrid extends ListGrid {
 
   override afterRender(): void {
     super.afterRender();
-    this.groupSelectors.place();
+    this.groupSelectors.attach();
   }
 
   handleViewReady(): void {
@@ -93,7 +96,7 @@ export class AdvancedGroupingGrid extends ListGrid {
     this.view.showEmptyText(frameworkText(isFiltered ? 'FILTER_NO_DATA_MSG' : 'LOADING'));
   }
 
-  /** Describes the columns as the user has arranged them. */
+  /** The settings of the columns, with the user's own widths and order. */
   get cols(): GroupColumnSettings[] {
     const described = columnsInGroups(this.recordColumns, this.grouping);
     return this.cm.columns.map(({ id, width, hidden }) => ({
@@ -107,7 +110,7 @@ export class AdvancedGroupingGrid extends ListGrid {
     return this.nested.valuesOf(field);
   }
 
-  /** Exports and saved views also have the columns that are in the titles of the groups. */
+  /** Exports and saved views also need the columns that stand in the titles of the groups. */
   override getState(): ReturnType<ListGrid['getState']> {
     const state = super.getState();
     const covered = coveredColumns(this.recordColumns, this.grouping).map(({ id, hidden }) => ({
@@ -117,11 +120,11 @@ export class AdvancedGroupingGrid extends ListGrid {
     }));
     const _colProperties = state._colProperties
       .toSpliced(2, 0, ...(covered as ColumnState[]))
-      .map((column, place) => ({ ...column, _position: place + 1 }));
+      .map((column, index) => ({ ...column, _position: index + 1 }));
     return { ...state, _colProperties };
   }
 
-  /** Returns the columns of a nested list. One without an expander holds records. */
+  /** Returns the columns of a nested list. If it has no expander, it shows records. */
   updateColModel(
     columns: GroupColumnSettings[],
     groupHeaders: GroupHeaders,
@@ -131,29 +134,29 @@ export class AdvancedGroupingGrid extends ListGrid {
     return expander ? [expander, ...innerColumns(columns, levels)] : recordColumns(columns, levels);
   }
 
-  /** Shows the groups of the next level. */
+  /** Makes a list with the groups of the next level. */
   getGrid(
     source: ColumnSource,
     rows: object[],
-    place?: HTMLElement,
+    parent?: HTMLElement,
     groupHeaders: GroupHeaders = {},
   ): GridPanel {
     const grid = this.nested.createGroups(source, rows, groupHeaders);
-    place?.classList.add('ag-inner-grid');
-    if (place) grid.render(place);
+    parent?.classList.add('ag-inner-grid');
+    if (parent) grid.render(parent);
     return grid;
   }
 
-  /** Shows the records of a group, for which it asks the server. */
+  /** Makes a list with the records of a group, which it loads from the server. */
   getChildGrid(
     source: ColumnSource,
     _group: ServerGroup,
-    place: HTMLElement,
+    parent: HTMLElement,
     groupHeaders: GroupHeaders,
   ): GridPanel {
     const grid = this.nested.createRecords(source, groupHeaders);
-    place.classList.add('ag-inner-grid-final');
-    grid.render(place);
+    parent.classList.add('ag-inner-grid-final');
+    grid.render(parent);
     return grid;
   }
 
@@ -170,7 +173,7 @@ export class AdvancedGroupingGrid extends ListGrid {
     this.fireEvent('advGrpGridChildRowClick', grid, row, event);
   }
 
-  /** Has the selectors in the title bar, by which the user groups the records, the outermost first. */
+  /** The selectors in the title bar, by which the user groups the records, the outermost first. */
   get grpSelectorComp(): DropDown[] {
     return this.groupSelectors.selectors;
   }
@@ -183,7 +186,7 @@ export class AdvancedGroupingGrid extends ListGrid {
     this.groupSelectors.change(selector);
   }
 
-  /** Returns the header of a column, also of one that stands in the titles of the groups. */
+  /** Returns the header of a column, also of one by which the records are grouped. */
   titleOf(columnId: string): string {
     return this.recordColumns.find(({ id }) => id === columnId)?.header ?? columnId;
   }
@@ -205,7 +208,7 @@ export class AdvancedGroupingGrid extends ListGrid {
     this.groupSelectors.destroy();
   }
 
-  /** Asks for the groups by these columns. The others get a place in the list. */
+  /** Loads the groups by these columns. All other columns become visible in the list. */
   groupBy(columns: string[]): void {
     this.grouping = columns;
     this.store.baseParams.GROUPS = encode({ COLUMN_IDS: columns });

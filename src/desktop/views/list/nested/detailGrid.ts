@@ -7,7 +7,7 @@ import { PageLoader } from '../grid/pageLoader';
 import { GridStore } from '../store/gridStore';
 
 interface DetailSettings extends GridSettings {
-  /** Adds to each request which records are wanted. */
+  /** Adds the fields that select the records to each request. */
   prepareLoad(options: PreparedLoad): void;
 }
 
@@ -28,7 +28,7 @@ export class DetailGrid extends GridPanel {
     const { store, view } = this;
     this.listen(store, 'beforeload', (_store, options: PreparedLoad) => this.prepareLoad(options));
     this.listen(store, 'load', () => view.showEmptyText(frameworkText('NO_DATA_MSG')));
-    // The user has been told of the failure, and can open the group again.
+    // The user has already got a message, and can open the group again.
     this.listen(store, 'loadexception', () => view.showEmptyText(''));
     new PageLoader(this);
   }

@@ -25,7 +25,7 @@ test('a selector that the user empties has its column again, and the list stays 
     groupBy,
   };
   selectors = new GroupSelectors(grid as unknown as AdvancedGroupingGrid);
-  selectors.place();
+  selectors.attach();
   const [selector] = selectors.selectors as [DropDown];
   await userEvent.clear(selector.input);
   selector.input.blur();

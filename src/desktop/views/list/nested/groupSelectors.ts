@@ -5,17 +5,20 @@ import type { AdvancedGroupingGrid } from './advancedGroupingGrid';
 
 const isMaximized = ({ cls = '' }: Container): boolean => cls.split(' ').includes('maxwindow');
 
-/** Lets the user choose, in the title bar around a list, by which columns its records are grouped. */
+/**
+ * Lets the user choose by which columns the records of a list are grouped. The selectors stand in the title bar
+ * around the list.
+ */
 export class GroupSelectors {
-  /** Has a selector for each level, the outermost first. */
+  /** One selector for each level, the outermost first. */
   selectors: DropDown[] = [];
 
   constructor(private readonly grid: AdvancedGroupingGrid) {
     grid.own(() => this.destroy());
   }
 
-  /** Puts the selectors before the tools of the frame, or of the window that shows the widget alone. */
-  place(): void {
+  /** Adds the selectors before the tools of the frame, or of the window that shows the widget alone. */
+  attach(): void {
     const { grid } = this;
     const frame = grid.findOwner('portlet') ?? grid.findOwner(isMaximized);
     const bar = (frame as Panel | undefined)?.headerElement;
@@ -41,7 +44,7 @@ export class GroupSelectors {
         selectOnFocus: true,
         emptyText: `Group ${level}`,
       });
-      // A column can also be typed.
+      // The user can also type the name of a column.
       for (const event of ['select', 'change']) {
         selector.on(event, () => grid.changeGrouping(selector));
       }
@@ -49,15 +52,15 @@ export class GroupSelectors {
     });
   }
 
-  /** Takes what the user has chosen, unless the columns can't stand in this order. */
+  /** Applies the user's choice, unless the columns can't stand in this order. */
   change(selector: DropDown): void {
     const { grid, selectors, chosen } = this;
     const { grouping: applied } = grid;
     const level = selectors.indexOf(selector);
     if (chosen[level] === applied[level]) return;
-    // A message takes the focus, and the selector then tells of its value again.
+    // Set back first: a message takes the focus, and the selector then raises "change" again.
     selector.setValue(applied[level]);
-    // Each level needs a column, so an emptied selector has its own again.
+    // Each level needs a column, so an emptied selector keeps its column.
     if (!chosen[level] || !grid.validateSelection(chosen)) return;
     selector.setValue(chosen[level]);
     grid.groupBy(chosen);

@@ -1,7 +1,7 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import { misplacedColumn } from '#kit/lists/columnPlacement';
 
-/** Returns in words why the records can't be grouped by these columns, the outermost first. */
+/** Returns a message that says why the records can't be grouped by these columns, the outermost first. */
 export function groupingFault(
   columns: string[],
   rules: Record<string, string> = {},
@@ -13,7 +13,9 @@ export function groupingFault(
   const misplaced = misplacedColumn(columns, rules);
   if (!misplaced) return undefined;
   const { column, rule } = misplaced;
-  const place = frameworkText(`WAR_SHLD_${rule.position.toUpperCase()}`);
+  const position = frameworkText(`WAR_SHLD_${rule.position.toUpperCase()}`);
   const neighbour = rule.neighbour && titleOf(rule.neighbour);
-  return [frameworkText('WAR_COLMN'), titleOf(column), place, neighbour].filter(Boolean).join(' ');
+  return [frameworkText('WAR_COLMN'), titleOf(column), position, neighbour]
+    .filter(Boolean)
+    .join(' ');
 }

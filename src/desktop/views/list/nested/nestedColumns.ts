@@ -1,26 +1,26 @@
 import type { ColumnSettings } from '../../../toolkit/grid/column';
 import { groupColumnId, type ListColumnSettings } from '../settings/columnSettings';
 
-/** Opens the groups. Its sign takes this width, by which each further level stands in. */
+/** The type of the column that opens the groups. Its width is also the indent of each level. */
 export const expanderType = 'rowexpander';
 export const indent = 20;
 
-/** A column that the user has made narrow can still be read. */
+/** A column that the user has made narrow must stay readable. */
 const leastWidth = 25;
 
 const groupWidth = 300;
 const secondWidth = 400;
 const otherWidth = 145;
 
-/** The column of the groups shows another one in the innermost lists, which hold records. */
+/** In the innermost lists, which hold records, the column of the groups shows another column. */
 export interface GroupColumnSettings extends ColumnSettings {
   actualId?: string;
   actualXtype?: string;
 }
 
 /**
- * Returns the columns that have no place of their own while the records are grouped so: those by which they are
- * grouped, and the one that the column of the groups shows for each record.
+ * Returns the columns that aren't visible by themselves while the records are grouped: those of the grouping, and the
+ * one that the column of the groups shows for each record.
  */
 export function coveredColumns(
   columns: ListColumnSettings[],
@@ -34,8 +34,8 @@ export function coveredColumns(
 }
 
 /**
- * Returns the columns of a list in groups. The sign that opens a group comes first, then the group, and then all
- * columns that say something about it.
+ * Returns the columns of a list in groups: first the button that opens a group, then the group, and then all other
+ * columns.
  */
 export function columnsInGroups(
   columns: ListColumnSettings[],
@@ -61,15 +61,15 @@ export function columnsInGroups(
   };
   const others = columns
     .filter((column) => column !== own && !covered.includes(column))
-    .map((column, place) => {
+    .map((column, index) => {
       if (column.fixed) return column;
-      if (place === 0) return { ...column, width: secondWidth };
+      if (index === 0) return { ...column, width: secondWidth };
       return keepsWidths ? column : { ...column, width: otherWidth };
     });
   return [{ id: 'expander', xtype: expanderType }, group, ...others];
 }
 
-/** Returns what can be said again of a column. Whatever runs belongs to the outer list. */
+/** Returns the settings of a column that a nested list can use, too. Functions belong to the outer list. */
 const described = (column: GroupColumnSettings): GroupColumnSettings =>
   Object.fromEntries(
     Object.entries(column).filter(
@@ -77,19 +77,19 @@ const described = (column: GroupColumnSettings): GroupColumnSettings =>
     ),
   );
 
-/** Takes from the first column what the signs before it need, so that the others stand below those outside. */
+/** Makes the first column narrower by the indent, so that the others are aligned with those of the outer list. */
 const standingIn = (columns: GroupColumnSettings[], levels: number): GroupColumnSettings[] =>
-  columns.map((column, place) =>
-    place === 0
+  columns.map((column, index) =>
+    index === 0
       ? { ...column, width: Math.max((column.width ?? 100) - indent * levels, leastWidth) }
       : column,
   );
 
-/** Returns the columns of a list of groups that lies in so many groups. */
+/** Returns the columns of a list of groups at this level. */
 export const innerColumns = (columns: GroupColumnSettings[], levels: number) =>
   standingIn(columns.slice(1).map(described), levels);
 
-/** Returns the columns of the records in a group, which lies in as many as there are levels. */
+/** Returns the columns of the records in a group, where the levels include that group. */
 export function recordColumns(columns: GroupColumnSettings[], levels: number) {
   const own = columns.slice(1).map((column) => {
     const { actualId: id, actualXtype: xtype, ...others } = described(column);

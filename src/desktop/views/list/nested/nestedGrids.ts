@@ -15,19 +15,19 @@ import { DetailGrid } from './detailGrid';
 import type { GroupColumnSettings } from './nestedColumns';
 import { RowExpander } from './rowExpander';
 
-/** Holds the values of the groups in which a row lies by the ids of their columns, the outermost first. */
+/** The values of the groups around a row by the ids of their columns, the outermost first. */
 export type GroupHeaders = Record<string, string>;
 
-/** Nested lists take their columns from it. */
+/** The component from which nested lists take their columns. */
 export interface ColumnSource {
   cols: GroupColumnSettings[];
 }
 
-/** Takes the nested list of an open row. */
+/** The class of the element for the nested list of an open row. */
 const boxClass = 'ux-row-expander-box';
 export const rowBody = `<div class="${boxClass}"></div>`;
 
-/** Nested lists look like a part of the one around them. */
+/** With these settings, nested lists look like a part of the outer one. */
 const look: GridSettings = {
   header: false,
   hasHeaderMenu: false,
@@ -37,11 +37,11 @@ const look: GridSettings = {
   hasColumnLines: true,
 };
 
-/** Makes the lists that lie in the open rows of a list in groups. They end when their row closes. */
+/** Makes the lists in the open rows of a list in groups. They are destroyed when their row closes. */
 export class NestedGrids {
   constructor(private readonly grid: AdvancedGroupingGrid) {}
 
-  /** Returns the values of a column that stand in the titles of groups, and in the records on show. */
+  /** Returns the values of a column that are in the titles of groups and in the records on show. */
   valuesOf(field: string): unknown[] {
     const inTitles = (groups: ServerGroup[]): unknown[] =>
       groups.flatMap((group) => {
@@ -54,7 +54,7 @@ export class NestedGrids {
     return [...inTitles(groups), ...records.map((record) => record.get(field))];
   }
 
-  /** Puts into each row that opens what its group holds. */
+  /** Adds the groups or records of a row when it opens. */
   follow(expander: RowExpander): void {
     const { grid } = this;
     const headersOf = ({ json }: Row): GroupHeaders => {
@@ -63,10 +63,10 @@ export class NestedGrids {
     };
     expander.on('expand', (_expander, record: Row, body: HTMLElement) => {
       const group = record.json as ServerGroup & { IS_LEAF?: string };
-      const place = body.querySelector(`.${boxClass}`) as HTMLElement;
+      const box = body.querySelector(`.${boxClass}`) as HTMLElement;
       if (!group.CHILD && group.IS_LEAF === 'true') {
-        grid.getChildGrid(grid, group, place, headersOf(record));
-      } else grid.getGrid(grid, group.CHILD || [], place, headersOf(record));
+        grid.getChildGrid(grid, group, box, headersOf(record));
+      } else grid.getGrid(grid, group.CHILD || [], box, headersOf(record));
       grid.fireEvent('onRowExpand', grid, group, headersOf(record));
     });
     expander.on('collapse', (_expander, record: Row) => {
@@ -107,7 +107,7 @@ export class NestedGrids {
       ...look,
       cls: 'ag-inner-grid-wrap-final',
       cm: new ListColumnModel({ columns: columns() }),
-      // Boxes to tick would push the columns out of line.
+      // A column of check boxes would move the other columns out of line.
       selectionModel:
         selectionType === 'ROW_MULTIPLE'
           ? new RowSelection()
@@ -121,19 +121,19 @@ export class NestedGrids {
       grid.childGridRowClick(nested, row, event),
     );
     const { mvConf, viewConf } = (grid.owner ?? {}) as Partial<ListViewPanel>;
-    // Links, clicks and menus of the records work as in any list.
+    // With these events, links, clicks and menus of the records work as in any list.
     if (mvConf && viewConf) new GridEvents(nested, mvConf, viewConf);
     return nested;
   }
 
-  /** The columns of a nested list stay below those outside, whatever the user does with them. */
+  /** Adapts the columns of a nested list whenever the user changes those of the outer one. */
   private lineUp(nested: GridPanel, columns: () => ColumnEntry[]): void {
     for (const event of ['widthchange', 'hiddenchange', 'columnmoved', 'configchange']) {
       nested.listen(this.grid.cm, event, () => nested.cm.setConfig(columns()));
     }
   }
 
-  /** The records of a group pass the same filters as the groups, and show the same currency. */
+  /** Requests the records of a group with the same filters and currency as the groups. */
   private askForRecords({ params }: PreparedLoad, headers: GroupHeaders): void {
     const { GROUPS: _, ...fields } = this.grid.store.baseParams;
     const page = { ...params };

@@ -3,9 +3,9 @@ import type { Row } from '../../../toolkit/data/row';
 import type { GridPanel } from '../../../toolkit/grid/gridPanel';
 import { RowSelection } from '../../../toolkit/grid/rowSelection';
 
-/** Is the selection of a list in groups. The groups can't be selected, but the records in the open ones can. */
+/** The selection of a list in groups. The groups can't be selected, but the records in the open ones can. */
 export class RecordSelection extends RowSelection {
-  /** Holds the lists of the records on show. */
+  /** The lists of the records on show. */
   declare openGroups: GridPanel[];
 
   override construct(): void {
@@ -14,7 +14,7 @@ export class RecordSelection extends RowSelection {
     this.lock();
   }
 
-  /** Counts the records of a group in, as long as it is open. */
+  /** Adds the records of a group to the selection as long as it is open. */
   include(group: GridPanel): void {
     const { selectionModel } = group;
     this.openGroups.push(group);
@@ -24,7 +24,7 @@ export class RecordSelection extends RowSelection {
     });
     selectionModel.on('selectionchange', () => this.fireEvent('selectionchange', this));
     selectionModel.on('rowselect', () => {
-      // Where only one record can be selected, it is the only one in all groups.
+      // If only one record can be selected, it is the only one in all groups.
       if (!selectionModel.singleSelect) return;
       for (const other of this.openGroups) {
         if (other !== group) other.selectionModel.clearSelections();

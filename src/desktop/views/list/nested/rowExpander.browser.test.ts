@@ -10,7 +10,7 @@ let heard: string[];
 
 const events = ['beforeexpand', 'expand', 'beforecollapse', 'collapse'];
 
-/** Each row opens to the city of its order. */
+/** Opens a list of orders. Below each row it shows the city of the order. */
 function open(settings: ExpanderSettings = {}): void {
   expander = new RowExpander({ tpl: '<p>{CITY}</p>', ...settings });
   for (const name of events) {
@@ -31,7 +31,7 @@ beforeEach(() => {
 });
 afterEach(() => grid.destroy());
 
-test('a press on the sign opens and closes the place below a row, and a double click opens it', async () => {
+test('a press on the sign opens and closes the body below a row, and a double click opens it', async () => {
   open();
   await userEvent.dblClick(signs()[1] as HTMLElement);
   expect([bodies(), openRows()]).toEqual([['Agra'], 1]);
@@ -87,11 +87,11 @@ test('closing a row destroys the grids in it, the innermost first, and so does t
   const ended: string[] = [];
   function nest(): void {
     expander.expandRow(0);
-    let place = grid.view.getRowBody(0);
+    let body = grid.view.getRowBody(0);
     for (const name of ['outer', 'inner']) {
-      const nested = openGrid({ renderTo: place });
+      const nested = openGrid({ renderTo: body });
       nested.on('beforedestroy', () => void ended.push(name));
-      place = nested.view.openRowBody(0);
+      body = nested.view.openRowBody(0);
     }
   }
   nest();
@@ -102,7 +102,7 @@ test('closing a row destroys the grids in it, the innermost first, and so does t
   expect(ended).toEqual(['inner', 'outer', 'inner', 'outer']);
 });
 
-test('the end of a grid leaves alone the one that takes its place', () => {
+test('the end of a grid leaves alone the one that replaces it', () => {
   open();
   const next = openGrid({ id: grid.id });
   grid.destroy();

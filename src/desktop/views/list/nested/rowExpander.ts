@@ -31,15 +31,15 @@ declare global {
 }
 
 export interface ExpanderSettings extends ColumnSettings {
-  /** Draws what stands below the cells of an open row, from the values of its record. */
+  /** The content below the cells of an open row, drawn from the values of its record. */
   tpl?: ContentTemplate;
-  /** Some rows are leaves: the field of this name is true for them. */
+  /** If true, rows whose field of this name is true are leaves. */
   actAsTree?: boolean;
   treeLeafProperty?: string;
   expandOnEnter?: boolean;
   expandOnDblClick?: boolean;
   triggerExpand?: boolean;
-  /** Holds the groups in which the rows lie, by the ids of their columns. */
+  /** The values of the groups around the rows, by the ids of their columns. */
   prevGroupHeader?: Record<string, string>;
 }
 
@@ -48,11 +48,11 @@ const leafClass = 'x-grid-expander-leaf';
 const gridClass = 'vq-grid-panel';
 
 /**
- * Opens and closes a place below the cells of a row. It is a column with the signs for that, and a plug-in of the
+ * Opens and closes a body below the cells of a row. It is a column with the buttons for that, and a plug-in of the
  * grid.
  *
- * Events: "beforeexpand", "expand", "beforecollapse" and "collapse" (expander, record, body, row). Those that come
- * before can refuse.
+ * Events: "beforeexpand", "expand", "beforecollapse" and "collapse" (expander, record, body, row). Those that begin
+ * with "before" can refuse.
  */
 export class RowExpander extends Column implements Plugin {
   declare tpl?: ContentTemplate;
@@ -63,9 +63,9 @@ export class RowExpander extends Column implements Plugin {
   declare triggerExpand?: boolean;
   declare prevGroupHeader?: Record<string, string>;
   declare grid: Grid;
-  /** Says of each record, by its id, whether its row is open. */
+  /** For each record, by its id, whether its row is open. */
   declare state: Record<string, boolean>;
-  /** Holds content that other code has ready for a record, by its id. */
+  /** Content that other code has prepared for a record, by its id. */
   declare bodyContent: Record<string, Content>;
 
   constructor(settings?: ExpanderSettings) {
@@ -122,7 +122,7 @@ export class RowExpander extends Column implements Plugin {
     return sign;
   }
 
-  /** A press on the sign means the place below the row, and not the row. */
+  /** A press on the button opens or closes the row, and doesn't select it. */
   override processEvent(
     name: string,
     event: MouseEvent,
@@ -130,7 +130,7 @@ export class RowExpander extends Column implements Plugin {
     row: number,
   ): boolean | undefined {
     if (!(event.target as Element).closest(`.${signClass}`)) return undefined;
-    // The second press of a double click would close what the first has opened.
+    // The second press of a double click would close the row again.
     const isPress = name === 'mousedown' && event.button === 0 && !isSecondTap(event);
     // Screen readers click without a press.
     if (isPress || (name === 'click' && event.detail === 0)) this.toggle(row);
@@ -141,7 +141,7 @@ export class RowExpander extends Column implements Plugin {
     return this.state[id] === true;
   }
 
-  /** Takes the number of a row, or its element. */
+  /** Opens a row, which is given by its index or its element. */
   expandRow(given: number | Element): void {
     const view = this.grid.getView();
     const { row, record } = this.find(given);
@@ -179,12 +179,12 @@ export class RowExpander extends Column implements Plugin {
   }
 
   /** Destroys all grids in an element, the innermost first. */
-  destroyNestedGrids(place?: Element): void {
-    const grids = [...(place?.querySelectorAll(`.${gridClass}`) ?? [])];
-    if (place?.matches(`.${gridClass}`)) grids.unshift(place);
+  destroyNestedGrids(within?: Element): void {
+    const grids = [...(within?.querySelectorAll(`.${gridClass}`) ?? [])];
+    if (within?.matches(`.${gridClass}`)) grids.unshift(within);
     for (const element of grids.reverse()) {
       const grid = byId(element.id);
-      // A view that is drawn anew has a second grid of the same id for a moment.
+      // While a view is drawn again, there are two grids with the same id for a moment.
       if (grid !== this.grid && grid?.element === element) grid.destroy();
     }
   }
@@ -215,7 +215,10 @@ export class RowExpander extends Column implements Plugin {
     return row === false ? { row: -1 } : { row, record: this.grid.getStore().getAt(row) };
   }
 
-  /** The record has left the list. After a load, the one that stands for it has been drawn as open. */
+  /**
+   * Drops the state of a record that has left the list. After a load, the new record has been drawn as open, and is
+   * closed here.
+   */
   private forget({ id }: Row, body: HTMLElement): void {
     const store = this.grid.getStore();
     const next = store.getById(id);
@@ -224,7 +227,7 @@ export class RowExpander extends Column implements Plugin {
     if (next) this.showState(store.indexOf(next), false);
   }
 
-  /** The arrows open and close the row that has the focus. */
+  /** Lets the arrows open and close the row that has the focus. */
   private useKey(event: KeyboardEvent): void {
     const line = event.target as HTMLElement;
     const { row, record } = this.find(line);

@@ -15,7 +15,7 @@ const lines = () => document.querySelectorAll('.x-grid3-row').length;
 
 function open(): void {
   const FLD_COLUMN_LIST = [{ FLD_COLUMN_ID: 'NO', FLD_SORTABLE_IND: 'Y' as const }];
-  testServer.records = Array.from({ length: 45 }, (_, place) => ({ NO: `N-${place}` }));
+  testServer.records = Array.from({ length: 45 }, (_, index) => ({ NO: `N-${index}` }));
   list = openList({ FLD_VIEW_TYPE: 'PAGING', FLD_COLUMN_LIST });
 }
 

@@ -5,7 +5,7 @@ import { PromptRows } from '../../../toolkit/grid/promptRows';
 import type { RowDrawing } from '../../../toolkit/grid/rowDrawing';
 import { ListGridView } from '../grid/listGridView';
 
-/** Shows the rows in sight before the rest of their page. */
+/** Draws the rows in sight first, and the rest of their page later. */
 export class PagingGridView extends ListGridView {
   declare private height?: number;
 
@@ -22,7 +22,9 @@ export class PagingGridView extends ListGridView {
     });
   }
 
-  /** A user who has scrolled may see any of them. */
+  /**
+   * Returns the number of rows to draw at once. If the user has scrolled, these are all, since any may be in sight.
+   */
   private countInSight(): number {
     const { height, box } = this;
     if (!height || !box.isAtTop) return Number.POSITIVE_INFINITY;

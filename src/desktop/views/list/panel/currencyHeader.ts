@@ -6,11 +6,11 @@ import { createIconButton } from '../../../toolkit/base/iconButton';
 import type { Column } from '../../../toolkit/grid/column';
 import type { ListColumnSettings } from '../settings/columnSettings';
 
-/** The column of this id has amounts in the user's own currency. */
+/** The id of the column with amounts in the user's own currency. */
 export const equivalentId = 'EQUIV_AMT';
 
 export interface CurrencyColumn extends Column {
-  /** Is what the user has chosen for this list. */
+  /** The currency that the user has chosen for this list. */
   currency?: string;
 }
 
@@ -20,19 +20,19 @@ export const currencyText = ({ currency }: Pick<CurrencyColumn, 'currency'>): st
   `\u00a0${currency ?? preferences.getEquivalentCurrency() ?? ''}`;
 
 /**
- * Names the currency beside the title of such a column, with a button for another one. Code that changes them finds
- * both by their ids.
+ * Adds the currency to the header of such a column, and a button for choosing another one. Other code finds both by
+ * their ids.
  */
 export function withCurrency(column: ListColumnSettings, gridId: string): ListColumnSettings {
   if (column.id !== equivalentId) return column;
   const hasChoice = !isEmpty(preferences.getRatecardCurrencies()?.[0]);
-  // The column may have got another title since.
+  // The title may have changed since.
   const drawHeader = function (this: CurrencyColumn) {
     const title = document.createElement('span');
-    const place = document.createElement('span');
-    place.id = `${gridId}_SPAN_$$$`;
-    place.textContent = currencyText(this);
-    title.append(this.header ?? '', place);
+    const label = document.createElement('span');
+    label.id = `${gridId}_SPAN_$$$`;
+    label.textContent = currencyText(this);
+    title.append(this.header ?? '', label);
     if (!hasChoice) return title;
     const name = frameworkText('LBL_CHOOSE_CURRENCY', 'Choose the currency');
     const button = createIconButton('contextcol vq-currency-button', '', name);

@@ -1,7 +1,7 @@
 import type { ListColumnSettings } from '../settings/columnSettings';
 import './listViewPanel.css';
 
-/** A header needs so much beside its text. */
+/** The width that a header needs beside its text. */
 const headerFrame = 23;
 
 function createLabel({ header = '' }: ListColumnSettings): HTMLElement {
@@ -12,13 +12,13 @@ function createLabel({ header = '' }: ListColumnSettings): HTMLElement {
 
 /** Makes each column as wide as its header. All headers are laid out together, since each layout costs time. */
 export function withHeaderWidths(columns: ListColumnSettings[]): ListColumnSettings[] {
-  const place = document.createElement('div');
-  place.className = 'vq-list-header vq-measured';
+  const box = document.createElement('div');
+  box.className = 'vq-list-header vq-measured';
   const labels = columns.map(createLabel);
-  place.append(...labels);
-  document.body.append(place);
+  box.append(...labels);
+  document.body.append(box);
   const widths = labels.map((label) => Math.ceil(label.getBoundingClientRect().width));
-  place.remove();
+  box.remove();
   return columns.map((column, position) => ({
     ...column,
     width: (widths[position] ?? 0) + headerFrame,

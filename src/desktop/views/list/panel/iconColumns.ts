@@ -7,7 +7,7 @@ import type { ColumnSettings } from '../../../toolkit/grid/column';
 import type { Grid } from '../../../toolkit/grid/gridTypes';
 import { contextColumnId } from '../settings/columnSettings';
 
-/** Columns of icons keep their width and place, and the user can't sort by them. */
+/** Columns of icons keep their width and position, and the user can't sort by them. */
 const fixed = {
   fixed: true,
   hideable: false,
@@ -16,15 +16,14 @@ const fixed = {
   hasMenu: false,
 } satisfies ColumnSettings;
 
-/** Each icon takes this width. */
+/** The width of each icon. */
 const iconWidth = 26;
 
 const isDisabled = (record: Row | undefined): boolean =>
   record?.get('DISABLED_CONTEXT_IND') === 'Y';
 
 /**
- * Returns the column with what the user can do to each record at once, if there is any such thing. At the end of a
- * list it has another title.
+ * Returns the column with the actions for each record, if there are any. At the end of a list it has another title.
  */
 export function actionColumn(viewId: string, isLast: boolean): ColumnSettings[] {
   const items = (getContextAsIconItems(viewId) ?? []).map((icon) => ({
@@ -38,7 +37,7 @@ export function actionColumn(viewId: string, isLast: boolean): ColumnSettings[] 
   return [column as ColumnSettings];
 }
 
-/** Returns the column with a mark that opens the menu of a record. */
+/** Returns the column with the button that opens the menu of a record. */
 export function contextColumn(viewId: string): ColumnSettings {
   const header =
     frameworkText(`LBL_${viewId}_CONTEXTCOL_HEADER`) || frameworkText('LBL_CONTEXTCOL_HEADER');

@@ -4,7 +4,7 @@ import { MultiViewRenderer } from '../../renderer/renderer';
 import type { RendererSettings } from '../../view';
 import type { ListViewPanel } from './listViewPanel';
 
-/** Draws the list "L1" from its metadata, 600 pixels wide. The view's module must be there. */
+/** Draws the list "L1" from its metadata, 600 pixels wide. The test has to import the view's module. */
 export function openList(view: Partial<ViewMetadata>, widget: object = {}) {
   const renderer = new MultiViewRenderer({
     viewConf: { VIEW_MD: { VIEW_ID: 'V1', ...view } },

@@ -1,7 +1,7 @@
 import { publish } from '#core/registries/publish';
 import { getController } from '#workspace/utilities/session';
 
-/** These names of request fields and types of columns are ids of the filter form, too. */
+/** The filter form uses these names of request fields and types of columns as ids. */
 const filterFields = [1, 2].flatMap((number) =>
   [
     'FIELD',

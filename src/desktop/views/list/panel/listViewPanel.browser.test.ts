@@ -28,7 +28,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-/** Draws a list whose records business code has, so no server is asked. */
+/** Draws a list whose records come from business code, so that no server is needed. */
 function open(view: Partial<ViewMetadata>, widget: object = {}) {
   VWEH.registerHandler('L1', 'beforeDataLoad', (_id, _store, _state, answer) => {
     const value = {

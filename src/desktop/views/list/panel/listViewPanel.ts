@@ -22,7 +22,7 @@ import { actionColumn, contextColumn } from './iconColumns';
 import { selectionOf } from './selectionOf';
 import './listViewPanel.css';
 
-/** Names the type of the grid for each type of view. */
+/** The type of the grid for each type of view. */
 const gridTypes: Record<string, string> = {
   PROPERTY: 'propertygrid',
   GROUP: 'groupgrid',
@@ -39,21 +39,21 @@ export class ListViewPanel extends Panel implements ListOwner {
   declare mvConf: ListOwner['mvConf'];
   declare mvh: ListOwner['mvh'];
   declare showselectedRowsinLookUp?: ListOwner['showselectedRowsinLookUp'];
-  /** Is the type of the grid. */
+  /** The type of the grid. */
   declare gridType: string;
   declare cm: ListColumnModel;
-  /** Holds the settings of the columns. */
+  /** The settings of the columns. */
   declare cols: ColumnEntry[];
   declare groupingColumns: string[];
-  /** Code that builds a list hands these two down to its grid. */
+  /** Code that builds a list sets these two for its grid. */
   declare filterparams?: ListGridSettings['filterparams'];
   declare emptyText?: string;
-  /** The columns keep the widths that they have been given. */
+  /** True if the columns keep the widths of the metadata. */
   declare forceRespectWidth?: boolean;
-  /** Draws the records of a narrow grid in place of the usual template. */
+  /** A template for the records of a narrow grid, which replaces the usual one. */
   declare responsiveTemplate?: string;
   declare ccySelectHandler?: ViewSettings['ccySelectHandler'];
-  /** Holds the settings of all columns, also of those by which the server groups the records. */
+  /** The settings of all columns, also of those by which the server groups the records. */
   declare private recordColumns?: ListColumnSettings[];
 
   constructor(settings: ViewSettings) {
@@ -86,12 +86,12 @@ export class ListViewPanel extends Panel implements ListOwner {
     return this.items[0] as Component as ListGrid;
   }
 
-  /** A lookup opens with the rows that the user has chosen before. */
+  /** Selects the rows that the user of a lookup has chosen before. */
   private selectChosen(): void {
     const { showselectedRowsinLookUp: chosen, grid } = this;
     if (!chosen) return;
     const selection = grid.getSelectionModel();
-    // Where only one row can be selected, the user may have taken another one since.
+    // If only one row can be selected, the user may already have chosen another one.
     if (selection.singleSelect && selection.getCount() > 0) return;
     const isChosen = (row: Row) => indexInChosen(chosen, row) >= 0;
     selection.selectRecords(grid.store.rows.filter(isChosen), true);

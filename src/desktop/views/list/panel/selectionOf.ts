@@ -6,7 +6,7 @@ import type { GridSelection } from '../../../toolkit/grid/gridTypes';
 import { RadioSelection } from '../../../toolkit/grid/radioSelection';
 import { RowSelection } from '../../../toolkit/grid/rowSelection';
 
-/** Returns what the user can select in a list. Without a type that is nothing. */
+/** Returns the selection model for a type. Without a type, the user can select nothing. */
 export function selectionOf(type: string): GridSelection {
   if (type === 'ROW_MULTIPLE') {
     return new CheckSelection({

@@ -9,10 +9,10 @@ interface Sent {
   failure?(answer: { status: number; responseText: string }, options: never): void;
 }
 
-/** Stands for the server of a list in tests. A test sets its records. */
+/** The server of a list in tests. A test sets its records. */
 export const testServer = {
   records: [] as Fields[],
-  /** Has the fields of each request, the newest last. */
+  /** The fields of each request, the newest last. */
   sent: [] as RequestParams[],
   isDown: false,
 
@@ -32,7 +32,7 @@ export const testServer = {
   },
 };
 
-/** Lets the lists in the tests of a file ask this server. */
+/** Sends the requests of lists to this server during the tests of a file. */
 export function askTestServer(): void {
   takeRequests(testServer.request);
   beforeEach(() => {

@@ -14,9 +14,9 @@ import { ListViewPanel } from '../panel/listViewPanel';
 import './propertyGrid.css';
 
 interface PropertyGridSettings extends ListGridSettings {
-  /** The grid is as high as its rows, and doesn't scroll. */
+  /** True if the grid is as high as its rows, and doesn't scroll. */
   scrollNotRequired?: boolean;
-  /** Runs after each load, also one that has failed, with what its event tells. */
+  /** Runs after each load, also after one that has failed, with the arguments of its event. */
   loadHandler?(...given: unknown[]): void;
 }
 
@@ -25,7 +25,7 @@ const shownColumns = ['PARTICULARS', 'VALUE'];
 /** Shows one record, with the names of its fields in one column and their values in the other. */
 export class PropertyGrid extends ListGrid {
   declare loadHandler?: PropertyGridSettings['loadHandler'];
-  /** Brought the records on show. */
+  /** The fields of the request for the records on show. */
   declare private request: RequestParams;
 
   constructor(settings: PropertyGridSettings) {
@@ -70,7 +70,7 @@ export class PropertyGrid extends ListGrid {
     return this.request;
   }
 
-  /** A field without a text keeps the name that the server gives it. */
+  /** Sets the name of a field. Without a text of its own, it keeps the name from the server. */
   private nameField(row: Row): void {
     const { PARTICULARS } = row.data;
     const name = plainText(VRB.getBundleValue(this.bundle, `LBL_${PARTICULARS}`));

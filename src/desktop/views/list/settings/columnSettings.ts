@@ -6,7 +6,7 @@ import { preferences } from '#metadata/preferences/preferences';
 import type { Column, DataType } from '#workspace/widgets/viewRecords';
 import type { ColumnSettings } from '../../../toolkit/grid/column';
 
-/** The column of this id has the menus of the records. */
+/** The id of the column with the menus of the records. */
 export const contextColumnId = 'CONTEXT';
 export const groupColumnId = 'GRP_HEADER';
 
@@ -15,24 +15,24 @@ interface ColumnFilterKind {
   defaultValue?: null;
 }
 
-/** The types of columns read these beside the settings that all columns have. */
+/** Settings for single types of columns, in addition to those that all columns have. */
 export interface ListColumnSettings extends ColumnSettings {
   id: string;
-  /** "Y" makes each value a link. */
+  /** With "Y" each value is a link. */
   drillDownReq?: string;
-  /** Is the key of the bundle in which translated values stand. */
+  /** The key of the bundle with the translated values. */
   rbKey?: string;
-  /** Is the side on which dates stand. */
+  /** The side on which dates are aligned. */
   alignment?: string;
-  /** The values of an amount column are counts, without decimals. */
+  /** True if the values of an amount column are counts, without decimals. */
   isCount?: boolean;
   FLD_APPEND_CURRENCY_MODE?: string;
   LINKED_SOURCE_CCY?: string;
-  /** Draws the cells. */
+  /** The template for the cells. */
   tpl?: string;
-  /** Says by what kind of value the user can filter. */
+  /** The kind of filter that the column has. */
   filter?: ColumnFilterKind;
-  /** The values of 1 matter most, and come first in a narrow grid. */
+  /** A value of 1 is the most important, and comes first in a narrow grid. */
   priority?: number;
 }
 
@@ -63,19 +63,19 @@ const filterKinds: Record<string, ColumnFilterKind> = {
   rate: { type: 'numeric' },
   list: { type: 'list' },
   string: { type: 'string' },
-  // Neither flag is ticked while the list shows both.
+  // The list first shows records with and without the flag, so no option is ticked.
   bool: { type: 'boolean', defaultValue: null },
 };
 
 const { filterTypeMap } = new ListFilters();
 
-/** Some kinds of data have no filter. */
+/** Some types of data have no filter. */
 function filterOf({ FLD_FILTER_ENABLE_IND, FLD_DATA_TYPE = 'string' }: Column) {
   const kind = filterTypeMap[FLD_DATA_TYPE];
   return FLD_FILTER_ENABLE_IND === 'Y' && kind ? filterKinds[kind] : undefined;
 }
 
-/** A header that has no text shows the id of its column. */
+/** Returns the text of a header, or the id of its column if it has none. */
 function labelOf({ FLD_COLUMN_ID: id, FLD_COLUMN_DISPLAY_NAME_KEY }: Column, rbKey?: string) {
   return plainText(VRB.getBundleValue(rbKey, `LBL_${FLD_COLUMN_DISPLAY_NAME_KEY || id}`)) || id;
 }
@@ -90,7 +90,7 @@ export function columnSettings(column: Column, rbKey?: string): ListColumnSettin
     xtype: typeOf(column),
     header,
     tooltip: header,
-    // The header stands over the boxes.
+    // Aligns the header with the boxes.
     ...(column.FLD_DATA_TYPE === 'boolcheck' && { align: 'center' }),
     ...(column.FLD_DATA_TYPE === 'int' && { isCount: true }),
     hidden: isSecret || FLD_VISIBLE_IND === 'N',

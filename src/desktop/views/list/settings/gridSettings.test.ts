@@ -38,7 +38,7 @@ test.each<[Partial<Column>, Partial<ListColumnSettings>]>([
   expect(read([column('CITY', given)]).columns[0]).toMatchObject(expected);
 });
 
-test('the last column on show fills the list, and the menu of the records has a place of its own', () => {
+test('the last column on show fills the list, and the menu of the records has a column of its own', () => {
   const columns = [
     column('CONTEXT'),
     column('AMT', { FLD_PRIORITY: '2' }),
@@ -73,7 +73,7 @@ test('columns below one header stand side by side, and the header has no records
   expect(read(columns).grpColumns).toBeUndefined();
 });
 
-test('a list in groups of the server names their columns by their places', () => {
+test('a list in groups of the server names their columns by their positions', () => {
   const columns = [
     column('STATE', { FLD_GROUPED_IND: 'Y', FLD_POS_IN_GROUP: '2', FLD_GROUPABLE_IND: 'Y' }),
     column('CITY', { FLD_GROUPED_IND: 'Y', FLD_POS_IN_GROUP: '1' }),

@@ -15,20 +15,20 @@ import { columnSettings, contextColumnId, type ListColumnSettings } from './colu
 import { type GroupedHeaders, groupedHeaders } from './groupedHeaders';
 import { type GroupSettings, groupSettings } from './groupSettings';
 
-/** Describes a list at the desk. The panel and the grids read no metadata besides. */
+/** The settings of a list on the desktop. The panel and the grids read no other metadata. */
 export interface GridSettings extends ListSettings, GroupSettings {
   systemViewId: string;
-  /** Leaves out the columns of icons and boxes, which the panel adds. */
+  /** All columns without those of icons and boxes, which the panel adds. */
   columns: ListColumnSettings[];
   recordType: RecordField[];
   sortConfig?: SortInfo;
-  /** Holds the filters that were saved with the view. */
+  /** The filters that were saved with the view. */
   viewFilters: FilterRow[];
-  /** Is the id of the column that takes the spare width. */
+  /** The id of the column that takes the spare width. */
   fillColumn?: string;
-  /** Describes the upper row of headers, if some stand below one that they share. */
+  /** The headers in the upper row, if some columns share one. */
   grpColumns?: GroupedColumn[];
-  /** The records have a menu, whose mark stands in a column of its own. */
+  /** True if the records have a menu, whose button stands in a column of its own. */
   hasContextMenu: boolean;
 }
 
@@ -48,7 +48,7 @@ function withPropertyColumns(columns: Column[]): Column[] {
   return [...columns, ...propertyColumns.filter(({ FLD_COLUMN_ID }) => !ids.has(FLD_COLUMN_ID))];
 }
 
-/** The two columns have names of the framework's, unless the view has its own. */
+/** The names of the two columns come from the framework, unless the view has its own. */
 function propertyColumn(column: ListColumnSettings): ListColumnSettings {
   const { id, header } = column;
   if (!propertyColumns.some(({ FLD_COLUMN_ID }) => FLD_COLUMN_ID === id)) return column;
@@ -88,14 +88,14 @@ export function gridSettings(record: WidgetRecord): GridSettings {
   return {
     ...settings,
     ...groups,
-    // A list that groups its records itself names the columns in the view.
+    // For a list that groups its records itself, the view has the columns of the grouping.
     groupingColumns: viewType === 'ADVGROUP' ? groups.groupingColumns : settings.groupingColumns,
     systemViewId: view.SYSTEM_VIEW_ID ?? settings.viewId,
     columns,
     recordType: data.map(fieldOf),
     sortConfig: sortOf(data),
     viewFilters: filtersOf(metadata),
-    // The columns of nested lists have to line up.
+    // The columns of nested lists have to be aligned, so none takes the spare width.
     fillColumn: viewType === 'ADVGROUP' ? undefined : shown.at(-1)?.id,
     grpColumns,
     hasContextMenu: hasContextActions || hasContextColumn || all.length > data.length,

@@ -6,12 +6,12 @@ export interface GroupableColumn {
   FLD_COLUMN_DISPLAY_NAME_KEY?: string;
 }
 
-/** Says by what the server groups the records of a list, and what the user may change about that. */
+/** How the server groups the records of a list, and what the user may change about that. */
 export interface GroupSettings {
-  /** Holds the ids of the columns by which the records are grouped, the outermost first. */
+  /** The ids of the columns by which the records are grouped, the outermost first. */
   groupingColumns: string[];
   groupableColumns: GroupableColumn[];
-  /** Has for some columns the rule for their place among the groups, by their ids. */
+  /** By the id of a column, the rule for its position among the groups. Only some columns have one. */
   relPosOfCol: Record<string, string>;
   /** With "Y" the user can change the groups. */
   isGroupModifiable: 'Y' | 'N';
@@ -23,7 +23,8 @@ export function groupSettings(view: ViewMetadata, columns: Column[]): GroupSetti
   );
   return {
     groupingColumns: groupingColumns(columns).map(({ FLD_COLUMN_ID }) => FLD_COLUMN_ID),
-    // A column that groups is among them, or its selector would show its id, and never offer it again.
+    // Columns of the present grouping are included. Otherwise their selectors would show ids, and never offer them
+    // again.
     groupableColumns: columns
       .filter((column) => [column.FLD_GROUPABLE_IND, column.FLD_GROUPED_IND].includes('Y'))
       .map(({ FLD_COLUMN_ID: COLUMN_ID, FLD_COLUMN_DISPLAY_NAME_KEY }) => ({

@@ -2,13 +2,13 @@ import type { GroupedColumn } from '../../../toolkit/grid/columnGroups';
 import type { ListColumnSettings } from './columnSettings';
 
 export interface GroupedHeaders {
-  /** Holds the columns with records, those below one header side by side. */
+  /** The columns with records. Those below one header stand side by side. */
   columns: ListColumnSettings[];
-  /** Describes the upper row of headers. */
+  /** The headers of the upper row. */
   grpColumns: GroupedColumn[];
 }
 
-/** A column that others name as their parent has no records, only the header above them. */
+/** Returns the columns and the headers above them. A column that others name as their parent is only a header. */
 export function groupedHeaders(all: ListColumnSettings[]): GroupedHeaders {
   const ids = new Set(all.map(({ id }) => id));
   const isBelowOther = ({ parentId = '' }: ListColumnSettings) => ids.has(parentId);

@@ -6,7 +6,7 @@ import type { RequestOptions } from '../../../toolkit/requests/request';
 import { GridStore, type GridStoreSettings } from './gridStore';
 import type { LocalAnswer } from './localAnswer';
 
-/** Holds the requests that wait for an answer, the newest last. */
+/** The requests that wait for an answer, the newest last. */
 const { sent } = vi.hoisted(() => ({ sent: [] as RequestOptions[] }));
 
 vi.mock('../../../toolkit/requests/request', () => ({
@@ -14,7 +14,7 @@ vi.mock('../../../toolkit/requests/request', () => ({
 }));
 
 const numbers = (first: number, last: number): Fields[] =>
-  Array.from({ length: last - first + 1 }, (_, place) => ({ NO: `N-${first + place}` }));
+  Array.from({ length: last - first + 1 }, (_, index) => ({ NO: `N-${first + index}` }));
 
 const value = (records: Fields[], total = 120) => ({
   ALL_RECORDS: records,
@@ -22,9 +22,9 @@ const value = (records: Fields[], total = 120) => ({
   ADDITIONAL_DATA: { UNIQUE_COLUMN: 'NO' },
 });
 
-/** The server answers the request at this place, unless somebody has stopped it. */
-function answer(records: Fields[] | undefined, total?: number, place = -1): void {
-  const { signal, success, failure } = sent.at(place) as RequestOptions;
+/** Answers the request at this index, unless it has been aborted. */
+function answer(records: Fields[] | undefined, total?: number, index = -1): void {
+  const { signal, success, failure } = sent.at(index) as RequestOptions;
   if (signal?.aborted) return;
   const text = JSON.stringify({ response: { value: records && value(records, total) } });
   if (records) success?.({ status: 200, responseText: text }, {} as never);
@@ -40,7 +40,7 @@ const open = (settings?: GridStoreSettings) =>
 
 const numbersIn = (store: GridStore) => store.rows.map((row) => row.get('NO')).join(' ');
 
-/** Business code answers the next loads with these, one after the other. */
+/** Lets business code answer the next loads, one after the other. */
 function answerLocally(store: GridStore, ...answers: LocalAnswer['response'][]): void {
   store.on('beforeload', (_store, _options, callback: (answer: LocalAnswer) => void) => {
     const response = answers.shift();
@@ -132,7 +132,7 @@ test('business code answers a load in place of the server, which still answers t
   store.load();
   answerLocally(store, { cancelLoad: true, dataMerge: true, value: value([{ NO: 'X-9' }], 1) });
   expect(store.load()).toBe(false);
-  // The earlier request has come too late.
+  // This is the answer of the earlier request, which comes too late.
   answer(numbers(1, 45));
   expect([numbersIn(store), store.totalLength, store.isLoading]).toEqual(['X-9', 1, false]);
   expect(store.load()).toBe(true);
@@ -186,7 +186,7 @@ test('rows of business code join those of the server once, and pages count witho
   expect(sent.at(-1)?.params).toMatchObject({ start: 45 });
   answer(numbers(46, 90));
   expect(store.getCount()).toBe(94);
-  // The mask goes after a failure, too.
+  // The mask also goes after a failure.
   store.load();
   answer(undefined);
   expect([store.getCount(), masks.join(' ')]).toEqual([94, 'on off on off']);

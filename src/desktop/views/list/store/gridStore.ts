@@ -20,16 +20,16 @@ import { type LocalAnswer, type MergeSet, mergeRecords } from './localAnswer';
 
 const chosenFields = /FILTER|^(CURRENCY_CD|GROUPS)$/;
 
-/** Describes a field of the records. */
+/** A field of the records. */
 export interface RecordField {
   name: string;
   type?: string;
-  /** The first click on the header sorts this way. */
+  /** The direction of the first click on the header. */
   direction?: SortDirection;
 }
 
 export interface GridStoreSettings extends StoreSettings {
-  /** Only these fields can be sorted. */
+  /** The fields by which the list can be sorted. */
   recordType?: RecordField[];
   bufferSize?: number;
   autoLoad?: boolean;
@@ -38,30 +38,30 @@ export interface GridStoreSettings extends StoreSettings {
 }
 
 /**
- * Holds the records of a list at the desk, which come page by page and are sorted by the server. Business code
- * may answer a load from what it has, in place of the server or beside it.
+ * Holds the records of a list on the desktop, which are loaded in pages and sorted by the server. Business code may
+ * answer a load with records of its own, in place of the server or in addition to it.
  */
 export class GridStore extends Store {
-  /** These go with each request. Others put filters and the currency here. */
+  /** Fields of each request. Other code adds filters and the currency. */
   declare baseParams: RequestParams;
   declare recordType: RecordField[];
-  /** Is the size of a page. */
+  /** The size of a page. */
   declare bufferSize: number;
   declare groupField?: string | false;
-  /** The rows are grouped by the column that sorts them. */
+  /** If true, the rows are grouped by the column that sorts them. */
   declare groupOnSort?: boolean;
-  /** Business code has answered the load, so the server isn't asked. */
+  /** True if business code has answered the load, so that no request is sent. */
   declare cancelLoad: boolean;
-  /** Counts the records that have come as pages, without those that business code has added to them. */
+  /** The number of records that have been loaded as pages, without those of business code. */
   declare pagedCount: number;
-  /** Counts the records that the server has in all, likewise. */
+  /** The number of records that the server has in all, also without those of business code. */
   declare pagedTotal: number;
-  /** Is the newest load, what the user had chosen by then, and the load that ran when it began. */
+  /** The newest load, the user's choice at that time, and the load that was running when it began. */
   declare private asked: { options: PreparedLoad; choice?: string; earlier?: AbortController };
-  /** Is what the user had chosen when he got the records. */
+  /** The user's choice for the records on show. */
   declare private shownChoice?: string;
   declare private merging?: MergeSet;
-  /** Tells the records of the last answer apart. */
+  /** The field that tells the records of the last answer apart. */
   declare private uniqueColumn: string;
 
   constructor(settings?: GridStoreSettings) {
@@ -94,12 +94,12 @@ export class GridStore extends Store {
     return super.load({ ...options, params: { ...options.params, ...order } });
   }
 
-  /** The user has chosen other filters, groups, a currency or an order, but the server has failed to answer. */
+  /** True if the user has chosen other filters, groups, a currency or an order, but the server has not answered. */
   get isOutdated(): boolean {
     return this.pagedCount > 0 && this.shownChoice !== this.choice;
   }
 
-  /** Asks for the page that follows the records held. Only the first one can follow records that are outdated. */
+  /** Loads the next page. If the records held are outdated, it loads the first one. */
   loadNextPage(): boolean {
     if (this.isOutdated) return this.load();
     const { pagedCount: start, bufferSize: limit } = this;
@@ -111,7 +111,7 @@ export class GridStore extends Store {
     else super.sort(field, direction);
   }
 
-  /** Sorts by a field. Without a direction, each further call turns the order round. */
+  /** Sorts by a field. Without a direction, each further call reverses the order. */
   singleSort(field: string, direction?: SortDirection): boolean {
     const { sortInfo, lastOptions } = this;
     const known = this.recordType.find(({ name }) => name === field);
@@ -125,7 +125,7 @@ export class GridStore extends Store {
       return true;
     }
     const { limit } = lastOptions?.params ?? {};
-    // The rows keep their order then, and further pages have to follow in it.
+    // After a failure the rows keep their order, so the next pages must be requested in it, too.
     const goBack = () => {
       if (this.sortInfo === wanted) this.sortInfo = sortInfo;
     };
@@ -145,7 +145,7 @@ export class GridStore extends Store {
     return groupField || undefined;
   }
 
-  /** Takes what business code has ready for the newest load. */
+  /** Answers the newest load with records of business code. */
   beforeLoadCallBack({ response }: LocalAnswer): void {
     if (!response) {
       LOGGER.error('Business code has answered the load of a list without a "response".');
@@ -157,7 +157,7 @@ export class GridStore extends Store {
     if (!cancelLoad && !dataMerge) return;
     const read = this.reader.read({ response: { value } }) ?? { records: [], total: 0 };
     if (cancelLoad) {
-      // The request of this load may be on its way by now, and its answer still counts.
+      // Only a request from before this load is aborted. If this load has sent one already, its answer still counts.
       if (this.loading === earlier) this.stopLoading();
       this.loadRecords(read, options);
       return;
@@ -165,22 +165,24 @@ export class GridStore extends Store {
     this.endMerge();
     const { WIDGET_ID } = options.params;
     this.merging = { records: read.records, uniqueColumn, syncMode, WIDGET_ID };
-    // Code of other widgets may read it there.
+    // Code of other widgets may read the records there.
     StoreReader(this.merging);
     if (syncMode) VQLOADMASKMANAGER.initiateLoadMask(this.merging, frameworkText('LOADING_MSG'));
-    // The server's records are there already.
+    // The server has already answered.
     if (!this.isLoading) this.loadRecords({ records: [], total: this.pagedTotal }, { add: true });
   }
 
   protected override execute(options: PreparedLoad): boolean {
     const isSent = super.execute(options);
-    // Listeners may have changed it.
+    // Set again, since listeners may have changed the fields.
     this.asked.choice = this.choice;
     if (!isSent && !this.isLoading) this.endMerge();
     return isSent;
   }
 
-  /** A handler may answer later, when another load has begun. */
+  /**
+   * Returns the function with which business code answers a load. It does nothing if another load has begun since.
+   */
   protected override answerFor(options: PreparedLoad): (answer: LocalAnswer) => void {
     this.asked = { options, earlier: this.loading };
     this.cancelLoad = false;
@@ -204,7 +206,7 @@ export class GridStore extends Store {
     return mergeRecords(read, merging, held);
   }
 
-  /** No page of the server follows the records of business code. */
+  /** Replaces or adds records of business code. After these the server has no further page. */
   override loadData(data: unknown[], add = false): void {
     if (!add) this.endPages();
     super.loadData(data, add);
@@ -220,21 +222,21 @@ export class GridStore extends Store {
     this.pagedTotal = 0;
   }
 
-  /** Says which records the user wants, and in which order. */
+  /** Describes the records that the user has chosen, and their order. */
   private get choice(): string {
     const fields = Object.entries(this.baseParams).filter(([name]) => chosenFields.test(name));
     return JSON.stringify([this.sortInfo, fields.sort()]);
   }
 
-  /** Most servers name the field that tells their records apart. */
+  /** Reads the records of an answer, in which most servers name the field that tells them apart. */
   protected override readAll(entries: unknown[]): Row[] {
     const { UNIQUE_COLUMN } = readListAnswer(this.reader.lastAnswer).additionalData;
     this.uniqueColumn = String(UNIQUE_COLUMN);
     return super.readAll(entries);
   }
 
-  protected override idOf(record: unknown, place: number): string | number | undefined {
-    const own = super.idOf(record, place) ?? (record as Fields)[this.uniqueColumn];
+  protected override idOf(record: unknown, index: number): string | number | undefined {
+    const own = super.idOf(record, index) ?? (record as Fields)[this.uniqueColumn];
     return isEmpty(own) ? undefined : (own as string | number);
   }
 

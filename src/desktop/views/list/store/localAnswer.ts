@@ -2,22 +2,22 @@ import type { ListValue } from '#core/store/listAnswer';
 import { isEmpty } from '#core/values/kinds';
 import type { ReadRecords } from '../../../toolkit/data/reader';
 
-/** Business code may hand over records of its own before a list asks the server. */
+/** Records with which business code answers a load before the server is asked. */
 export interface LocalAnswer {
   response?: {
     value?: ListValue;
-    /** The records are the whole answer, and the server isn't asked. */
+    /** True if the records are the whole answer, so that no request is sent. */
     cancelLoad?: boolean;
-    /** The records join those of the server. */
+    /** True if the records are added to those of the server. */
     dataMerge?: boolean;
-    /** The page is covered until they have. */
+    /** If true, the page is covered until they have been added. */
     syncMode?: boolean;
-    /** Names a field. Of several records with the same value, the first one stays. */
+    /** The name of a field. Of several records with the same value, only the first one is kept. */
     uniqueColumn?: string;
   };
 }
 
-/** These records wait for those of the server. */
+/** Records of business code that wait for those of the server. */
 export interface MergeSet {
   records: unknown[];
   uniqueColumn?: string;
@@ -28,7 +28,7 @@ export interface MergeSet {
 const fieldOf = (record: unknown, field = ''): unknown =>
   (record as Record<string, unknown> | undefined)?.[field];
 
-/** Adds the waiting records to those of the server. Some may be in the list already. */
+/** Adds the waiting records to those of the server. Some may already be in the list. */
 export function mergeRecords(
   read: ReadRecords,
   { records, uniqueColumn }: MergeSet,
@@ -37,7 +37,7 @@ export function mergeRecords(
   const seen = new Set(held.map((record) => fieldOf(record, uniqueColumn)));
   const merged = [...read.records, ...records].filter((record) => {
     const value = fieldOf(record, uniqueColumn);
-    // Records that have no value there can't be told apart, so all of them stay.
+    // Records without a value can't be told apart, so all of them are kept.
     if (isEmpty(value)) return true;
     const isNew = !seen.has(value);
     seen.add(value);

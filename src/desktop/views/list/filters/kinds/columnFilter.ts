@@ -10,18 +10,18 @@ export interface ColumnFilterSettings extends EmitterSettings {
   type?: string;
   active?: boolean;
   disabled?: boolean;
-  /** Returns the values that the grid holds in the column. */
+  /** Returns the values of the column that the grid holds. */
   valuesHeld?(): unknown[];
 }
 
-/** Is one condition as plug-ins of other makers read it. */
+/** A condition in the format of other makers' plug-ins. */
 export interface SerialEntry {
   type: string;
   comparison?: string;
   value: unknown;
 }
 
-/** The base of the filters of all kinds of columns. Its menu is made when somebody first needs it. */
+/** The base of the filters for all kinds of columns. Its menu is made when it is first needed. */
 export abstract class ColumnFilter<Made extends Menu = Menu>
   extends Emitter
   implements GridColumnFilter
@@ -32,7 +32,7 @@ export abstract class ColumnFilter<Made extends Menu = Menu>
   declare disabled?: boolean;
   declare valuesHeld?: ColumnFilterSettings['valuesHeld'];
   declare private made?: Made;
-  /** Are in force, and come into the menu as soon as that is made. */
+  /** The conditions until the menu is made, which then gets them. */
   declare private shown: FilterRow[];
 
   constructor(settings: ColumnFilterSettings) {
@@ -48,7 +48,7 @@ export abstract class ColumnFilter<Made extends Menu = Menu>
     if (this.made) return this.made;
     const menu = this.init();
     this.made = menu;
-    // The entries from which it opens come and go.
+    // The menu belongs to the filter, since the entries that open it may be destroyed earlier.
     ownMenu(this, menu);
     this.writeRows(this.shown);
     return menu;
@@ -69,13 +69,13 @@ export abstract class ColumnFilter<Made extends Menu = Menu>
     if (isChanged && !isQuiet) this.fireEvent('update', this);
   }
 
-  /** The user has changed the value. Without one the filter ends. */
+  /** Runs when the user has changed the value. Without a value the filter ends. */
   fireUpdate(): void {
     this.active = this.getRows().length > 0;
     this.fireEvent('update', this);
   }
 
-  /** Takes what `getValue` returns, as if the user had entered it. */
+  /** Sets a value as `getValue` returns it, as if the user had entered it. */
   setValue(value: unknown): void {
     this.writeValue(value, this.menu);
     this.fireUpdate();
@@ -92,10 +92,10 @@ export abstract class ColumnFilter<Made extends Menu = Menu>
 
   /** Makes the menu with its entries. */
   protected abstract init(): Made;
-  /** Shows a value in the menu, and tells nobody. */
+  /** Shows a value in the menu without an event. */
   protected abstract writeValue(value: unknown, menu: Made): void;
   protected abstract readRows(): FilterRow[];
-  /** Shows rows in the menu, and tells nobody. What the menu has no place for is left out. */
+  /** Shows conditions in the menu without an event. Those for which it has no field are left out. */
   protected abstract writeRows(rows: FilterRow[]): void;
 
   protected rowOf(constraint: string, text: unknown = '', first = '', second = ''): FilterRow {

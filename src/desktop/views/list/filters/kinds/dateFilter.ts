@@ -43,16 +43,16 @@ function createFields({ dates, count }: DateMode, text: string): Field[] {
   const ends = [frameworkText('LBL_FROM', 'From'), frameworkText('LBL_TO', 'To')];
   const labels = dates.length > 1 ? ends : [text];
   return dates.map(
-    (itemId, place) => new DateField({ itemId, name: itemId, fieldLabel: labels[place] }),
+    (itemId, index) => new DateField({ itemId, name: itemId, fieldLabel: labels[index] }),
   );
 }
 
-/** Compares the values of a column with dates, in one of several ways at a time. */
+/** Compares the values of a column with dates, in one of several modes. */
 export class DateFilter extends ColumnFilter {
-  /** Holds the entries that are ticked, and the fields below them, by their keys. */
+  /** The entries of the modes, and the fields below them, by their keys. */
   declare fields: Record<string, CheckItem | Field>;
 
-  /** Returns the dates or the count by the way in which they are compared. */
+  /** Returns the dates or the number of the present mode, by its key. */
   getValue(): DateValues {
     const { mode } = this;
     if (!mode) return {};
@@ -70,7 +70,7 @@ export class DateFilter extends ColumnFilter {
       .map(([comparison, value]) => ({ type: 'date', comparison, value: write(value) }));
   }
 
-  /** Periods are left to the server. */
+  /** Says whether a record passes. Only the server can check periods, so they let all records pass. */
   validateRecord(record: Row): boolean {
     const value = record.get(this.dataIndex);
     if (!isDate(value)) return false;
@@ -83,7 +83,7 @@ export class DateFilter extends ColumnFilter {
     );
   }
 
-  /** Says whether a way to compare can be used with what stands in its fields. If not, the user learns why. */
+  /** Says whether the fields of a mode are valid. If not, the user gets a message. */
   validate(mode: DateMode): boolean {
     const refusal = refusalOf(mode, this.values);
     if (refusal) this.showErrMsg(refusal, mode);
@@ -96,7 +96,7 @@ export class DateFilter extends ColumnFilter {
     return new Menu({ items: dateModes.map((mode) => this.createMode(mode, group)) });
   }
 
-  /** The empty text clears all. */
+  /** Fills the fields. An empty text clears all. */
   protected writeValue(value: DateValues | ''): void {
     const { after, before, lastmonth, ...given } = value || {};
     const isRange = after && before;
@@ -106,7 +106,7 @@ export class DateFilter extends ColumnFilter {
     const mode = dateModes.find(({ key }) => !isEmpty(entered[key]));
     const names = mode ? fieldKeys(mode) : [];
     const values = isRange ? [after, before] : [mode && entered[mode.key]];
-    this.show(mode, Object.fromEntries(names.map((name, place) => [name, values[place]])));
+    this.show(mode, Object.fromEntries(names.map((name, index) => [name, values[index]])));
   }
 
   protected readRows(): FilterRow[] {
@@ -121,7 +121,7 @@ export class DateFilter extends ColumnFilter {
     this.show(mode, mode && row ? fieldValues(mode, row) : {});
   }
 
-  /** Ticks one way to compare, fills its fields and empties the others. */
+  /** Ticks one mode, fills its fields and empties the others. */
   private show(shown: DateMode | undefined, values: DateValues): void {
     for (const mode of dateModes) {
       this.tickOf(mode).setChecked(mode === shown, true);
@@ -152,12 +152,12 @@ export class DateFilter extends ColumnFilter {
     return item;
   }
 
-  /** A click on an entry opens its fields, and ticks it only if they are filled. */
+  /** Says whether a mode can be ticked. Until its fields are filled, a click on the entry only opens them. */
   private canTick(mode: DateMode): boolean {
     return isComplete(mode, this.values) && this.validate(mode);
   }
 
-  /** The user has entered a value. One date of two doesn't filter yet. */
+  /** Runs when the user has entered a value. With only one date of two the filter doesn't apply yet. */
   private take(mode: DateMode): void {
     const item = this.tickOf(mode);
     if (isComplete(mode, this.values)) {
@@ -168,7 +168,7 @@ export class DateFilter extends ColumnFilter {
     } else if (!this.giveUp(mode)) this.validate(mode);
   }
 
-  /** Ends the filter if it compares in this way, in which something is missing now. */
+  /** Ends the filter if it uses this mode, since a value is missing now. */
   private giveUp(mode: DateMode): boolean {
     const item = this.tickOf(mode);
     if (!item.checked) return false;
@@ -181,7 +181,9 @@ export class DateFilter extends ColumnFilter {
     for (const field of this.fieldsOf(mode)) field.setValue('');
   }
 
-  /** What is missing shows at its field. Two dates in the wrong order have to be entered anew. */
+  /**
+   * Shows a message about missing values at the field. Dates in the wrong order are cleared, and a dialog says so.
+   */
   private showErrMsg(key: string, mode: DateMode): void {
     const message = frameworkText(key, messages[key]);
     if (key !== 'LBL_DATE_SELECT') {

@@ -3,14 +3,16 @@ import { isDate, isEmpty } from '#core/values/kinds';
 import { storedDate } from '#forms/values/dates/typedDate';
 import type { FilterRow } from '../filterTypes';
 
-/** Is one way to compare a column with dates. */
+/** A way to compare a column with dates. */
 export interface DateMode {
-  /** Is the key of the entry that is ticked. */
+  /** The key of the entry that is ticked. */
   key: string;
   itemId: string;
   constraint: string;
   label: string;
-  /** Hold the keys of the fields with the dates, or with the count of days or months. */
+  /**
+   * The keys of the fields with the dates. The next member is that of the field with the number of days or months.
+   */
   dates: string[];
   count?: string;
 }
@@ -42,10 +44,10 @@ export const dateModes: DateMode[] = [
 /** Returns the keys of the fields of a mode. */
 export const fieldKeys = ({ dates, count }: DateMode): string[] => (count ? [count] : dates);
 
-/** Holds what stands in the fields, by their keys: a date, a count, or the empty text. */
+/** The values of the fields by their keys: a date, a number, or an empty text. */
 export type DateValues = Record<string, unknown>;
 
-/** Returns the key of the message that tells why a mode can't be used with these values, or undefined. */
+/** Returns the key of the message that says why a mode can't be used with these values, or undefined. */
 export function refusalOf({ dates, count }: DateMode, values: DateValues): string | undefined {
   if (count) {
     if (isEmpty(values[count])) return 'LBL_DATE_ENTER';
@@ -56,27 +58,27 @@ export function refusalOf({ dates, count }: DateMode, values: DateValues): strin
   return dates.length && !isDate(first) && !isDate(second) ? 'LBL_DATE_ENTERDATE' : undefined;
 }
 
-/** Says whether all has been entered that a mode needs. */
+/** Says whether all fields of a mode are filled. */
 export const isComplete = (mode: DateMode, values: DateValues): boolean =>
   fieldKeys(mode).every((key) => !isEmpty(values[key]));
 
-/** Returns the values of a row of the grid: the count, and the dates as requests have them. */
+/** Returns the values of a condition: the number, and the dates in the format of requests. */
 export function rowValues({ dates, count }: DateMode, values: DateValues): unknown[] {
   const [first = '', second = ''] = dates.map((key) => storedDate(values[key] as Date));
   return [count ? values[count] : '', first, second];
 }
 
-/** Rows of requests have the day first, some stored ones the month. */
+/** Conditions in requests have the day first, and some stored ones the month. */
 const readDay = (value: unknown): unknown => {
   const text = String(value ?? '');
   return isDate(value) ? value : (readDate(text, 'd/m/Y') ?? readDate(text, 'm-d-Y') ?? '');
 };
 
-/** Returns what a row of the grid puts into the fields of its mode. */
+/** Returns the values of a condition for the fields of its mode. */
 export function fieldValues({ dates, count }: DateMode, row: FilterRow): DateValues {
   const { FLD_FILTER_VALUES: values } = row;
-  // Some saved views leave out the text before the dates.
+  // Some saved views have no text before the dates.
   const days = values.length > 2 ? values.slice(1) : values;
-  const filled = dates.map((key, place) => [key, readDay(days[place])]);
+  const filled = dates.map((key, index) => [key, readDay(days[index])]);
   return Object.fromEntries(count ? [[count, values[0]]] : filled);
 }

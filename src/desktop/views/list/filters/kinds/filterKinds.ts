@@ -10,7 +10,7 @@ export type FilterClass = new (settings: ColumnFilterSettings) => ColumnFilter;
 
 declare global {
   interface VqUx {
-    /** Has a class for each kind of filter. Server scripts add their own. */
+    /** The class for each kind of filter. Server scripts add their own. */
     filter: Record<string, FilterClass | undefined>;
   }
 }
@@ -22,7 +22,7 @@ const kinds: Record<string, string> = {
   bool: 'boolean',
 };
 
-/** Returns the class for a type of field. What has no kind of its own is compared as text. */
+/** Returns the class for a type of field. Types without a filter of their own are compared as text. */
 export function filterClassOf(type = 'string'): FilterClass {
   const kind = kinds[type] ?? type;
   const name = `${kind.charAt(0).toUpperCase()}${kind.slice(1)}Filter`;

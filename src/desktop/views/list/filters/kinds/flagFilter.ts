@@ -9,13 +9,13 @@ import type { FilterRow } from '../filterTypes';
 import { ColumnFilter, type ColumnFilterSettings, type SerialEntry } from './columnFilter';
 
 interface FlagFilterSettings extends ColumnFilterSettings {
-  /** Is ticked at first. With null, neither is. */
+  /** The option that is ticked at first. With null, neither is. */
   defaultValue?: boolean | null;
   yesText?: string;
   noText?: string;
 }
 
-/** Tells the records with a flag from those without it. */
+/** Shows the records with a flag, or those without it. */
 export class FlagFilter extends ColumnFilter {
   declare defaultValue: boolean | null;
   declare yesText: string;
@@ -50,7 +50,7 @@ export class FlagFilter extends ColumnFilter {
     this.yes = new CheckItem({ text: yesText, group, checked: defaultValue === true });
     this.no = new CheckItem({ text: noText, group, checked: defaultValue === false });
     const items = [this.yes, this.no];
-    // A click counts also where the default is ticked already.
+    // A click on an option also sets the filter if the option was ticked by default.
     for (const item of items) item.on('click', () => this.fireUpdate());
     return new Menu({ items });
   }

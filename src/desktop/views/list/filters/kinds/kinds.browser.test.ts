@@ -82,7 +82,7 @@ test.each<
   const passes = (A: unknown) => filter.validateRecord(new Row({ A }, {}));
   expect([passing.filter(passes), others.filter(passes)]).toEqual([passing, []]);
   expect([filter.active, heard.mock.calls.length]).toEqual([false, 0]);
-  // Another filter takes the value, also before its menu is there.
+  // Another filter takes over the conditions, also before its menu is made.
   const other = open(type);
   other.setValue(filter.getValue());
   expect([other.active, other.serialize()]).toEqual([true, entries]);

@@ -11,7 +11,7 @@ import { ColumnFilter, type SerialEntry } from './columnFilter';
 /** Lets the user choose one of the values that a column has. */
 export class ListFilter extends ColumnFilter {
   declare private selected: string;
-  /** Keeps the values of earlier records, since a filtered grid holds only one. */
+  /** Also has the values of earlier records, since a filtered grid has only one value left. */
   declare private known: Set<string>;
 
   override construct(settings: never): void {
@@ -24,7 +24,7 @@ export class ListFilter extends ColumnFilter {
     return String(this.getRows()[0]?.FLD_FILTER_VALUES[0] ?? '');
   }
 
-  /** Ticks an option, and tells nobody. */
+  /** Ticks an option without an event. */
   setSelected(value: unknown): void {
     this.writeValue(value, this.menu);
   }
@@ -61,7 +61,7 @@ export class ListFilter extends ColumnFilter {
   private listOptions(): void {
     const { menu, known, selected } = this;
     const group = id();
-    // The server writes character references into the texts of lists, and finds none that has them.
+    // The server writes character references into the texts of lists, but doesn't find a text by them.
     for (const text of [selected, ...(this.valuesHeld?.() ?? []).map(htmlDecode)]) {
       if (text) known.add(text);
     }
@@ -72,7 +72,7 @@ export class ListFilter extends ColumnFilter {
       item.on('click', () => this.setValue(text));
       menu.add(item);
     }
-    // A list in groups has no records before one of them opens.
+    // A list in groups has no records until a group opens.
     if (!options.length) {
       menu.add({ text: frameworkText('LBL_NO_VALUES', 'No values on show'), disabled: true });
     }

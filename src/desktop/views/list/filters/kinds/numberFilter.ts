@@ -8,7 +8,7 @@ import { ColumnFilter, type SerialEntry } from './columnFilter';
 
 interface Comparison {
   key: string;
-  /** Is what requests say. */
+  /** The name of the comparison in requests. */
   constraint: string;
   label: string;
   holds(value: number, asked: number): boolean;
@@ -45,7 +45,7 @@ export class NumberFilter extends ColumnFilter<RangeMenu> {
     const menu = new RangeMenu({
       menuItems: ['lt', 'gt', 'most', 'least', '-', 'eq'],
       fields: Object.fromEntries(labels),
-      // What is no number can be typed, and is marked then. No decimals are dropped.
+      // Any text can be typed, and is marked if it is no number. Decimals are not rounded off.
       menuItemCfgs: { maskRe: /./, decimalPrecision: 10, invalidText } as object,
     });
     menu.on('update', () => this.fireUpdate());
@@ -60,7 +60,7 @@ export class NumberFilter extends ColumnFilter<RangeMenu> {
     return this.asked.map(({ constraint, value }) => this.rowOf(constraint, value));
   }
 
-  /** Saved views may have signs in place of the letters. */
+  /** Some saved views have signs in place of the letters. */
   protected writeRows(rows: FilterRow[]): void {
     const values = rows.flatMap(({ FLD_FILTER_TYPE: type, FLD_FILTER_VALUES: [value] }) =>
       comparisons
@@ -70,7 +70,7 @@ export class NumberFilter extends ColumnFilter<RangeMenu> {
     this.menu.showValues(Object.fromEntries(values));
   }
 
-  /** Returns the comparisons for which the user has entered a number. */
+  /** The comparisons for which the user has entered a number. */
   private get asked(): (Comparison & { value: unknown })[] {
     const values = this.getValue();
     return comparisons

@@ -11,9 +11,9 @@ import { ColumnFilter, type SerialEntry } from './columnFilter';
 
 const constraint = 'contains';
 
-/** Looks for a text in the values of a column. */
+/** Searches for a text in the values of a column. */
 export class TextFilter extends ColumnFilter<TextMenu> {
-  /** Code gives these to let the user look up the text in another widget's list. */
+  /** With these settings the user can choose the text from another widget's list. */
   declare widgetId?: string;
   declare columnVal?: string;
   declare extraParams?: RequestParams;

@@ -6,7 +6,7 @@ import type { MenuSettings } from '../../../../toolkit/menu/menuTypes';
 import './fieldMenu.css';
 
 /**
- * Holds fields with their labels, which keep their keys. Events: "fieldinput" (field), and "fieldenter" (field)
+ * A menu with labelled fields, which handle their own keys. Events: "fieldinput" (field), and "fieldenter" (field)
  * when the user presses Enter in a field with a valid value.
  */
 export class FieldMenu extends Menu {
@@ -20,7 +20,7 @@ export class FieldMenu extends Menu {
       const field = this.fieldOf(target);
       if (field) this.fireEvent('fieldinput', field);
     });
-    // The key that has opened the menu is released here, so only a press counts.
+    // The key that has opened the menu is released here, so the event of the release doesn't count.
     this.listen(this.element, 'keydown', (event) => {
       const field = event.key === 'Enter' && !event.isComposing && this.fieldOf(event.target);
       if (!field) return;
@@ -30,7 +30,10 @@ export class FieldMenu extends Menu {
     });
   }
 
-  /** What a field has opened, such as days to pick from, is no part of its text. */
+  /**
+   * Returns the field whose text was edited. An element that a field has opened, such as a date picker, doesn't
+   * count.
+   */
   private fieldOf(target: EventTarget | null): Field | undefined {
     return (this.items as unknown as Field[]).find(({ input }) => input && input === target);
   }

@@ -13,7 +13,7 @@ afterEach(() => {
   menu.destroy();
 });
 
-/** Shows the menu, and returns how often it has told of new values. */
+/** Shows the menu, and returns the number of its "update" events. */
 function open<Opened extends RangeMenu>(opened: Opened) {
   menu = opened;
   const heard = vi.fn();
@@ -33,7 +33,7 @@ const pressEnter = (key: string) =>
     new KeyboardEvent('keydown', { key: 'Enter', bubbles: true, cancelable: true }),
   );
 
-test('an exact number and a range take the place of each other', () => {
+test('an exact number and a range replace each other', () => {
   open(new RangeMenu({ menuItems: ['lt', 'gt', 'most', '-', 'eq'] }));
   type('lt', '9');
   type('gt', '5');
@@ -61,7 +61,7 @@ test('two presses of Enter in a row are told once, and a wrong value not at all'
   expect(heard).toHaveBeenCalledOnce();
 });
 
-test('a value from another list takes the place of a typed text', () => {
+test('a value from another list replaces a typed text', () => {
   const lookup = { widgetId: 'CITIES', columnVal: 'CITY', extraParams: {} };
   const opened = new TextMenu({ menuItems: ['def', 'lkp'], ...lookup });
   const heard = open(opened);

@@ -10,23 +10,23 @@ import { FieldMenu } from './fieldMenu';
 export type FieldValues = Record<string, unknown>;
 
 export interface RangeMenuSettings extends MenuSettings {
-  /** Holds the keys of the fields in their order, and "-" for a line between them. */
+  /** The keys of the fields in their order, and "-" for a line between them. */
   menuItems: string[];
-  /** Has the settings of single fields. The fields take their place. */
+  /** The settings of single fields. They are later replaced by the fields themselves. */
   fields?: Record<string, FieldSettings>;
-  /** Has more settings by key, for those that `fields` leaves out. */
+  /** Settings by key for fields that are missing in `fields`. */
   fieldCfg?: Record<string, FieldSettings>;
-  /** Is for all fields. */
+  /** Settings for all fields. */
   menuItemCfgs?: FieldSettings;
   fieldCls?: new (settings: never) => Field;
   /** So many milliseconds after Enter the menu raises "update". */
   updateBuffer?: number;
 }
 
-/** Holds a field for each way to compare a column with a number. Raises "update" (menu) when the user is done. */
+/** A menu with a field for each comparison with a number. It raises "update" (menu) when the user is done. */
 export class RangeMenu extends FieldMenu {
   declare menuItems: string[];
-  /** Holds the fields by their keys. */
+  /** The fields by their keys. */
   declare fields: Record<string, Field>;
   declare fieldCfg?: RangeMenuSettings['fieldCfg'];
   declare menuItemCfgs?: FieldSettings;
@@ -66,7 +66,7 @@ export class RangeMenu extends FieldMenu {
     this.fireEvent('update', this);
   }
 
-  /** Returns the values that are valid, by the keys of their fields. */
+  /** Returns the valid values by the keys of their fields. */
   getValue(): FieldValues {
     const filled = Object.entries(this.fields)
       .map(([key, field]) => [key, field.getValue(), field.isValid()] as const)
@@ -79,7 +79,7 @@ export class RangeMenu extends FieldMenu {
     this.fireUpdate();
   }
 
-  /** Fills the fields, and tells nobody. */
+  /** Fills the fields without an event. */
   showValues(values: FieldValues): void {
     for (const [key, field] of Object.entries(this.fields)) {
       field.setValue(values[key] ?? '');
@@ -92,13 +92,13 @@ export class RangeMenu extends FieldMenu {
     return new this.fieldCls(described as never);
   }
 
-  /** An exact value and a range exclude each other. */
+  /** Empties the fields that can't be used together with this one: an exact value and a range exclude each other. */
   protected clearOthers(typed: Field): void {
     const { eq, gt, lt } = this.fields;
     for (const field of typed === eq ? [gt, lt] : [eq]) field?.setValue('');
   }
 
-  /** Closes all menus. A further Enter begins the wait anew. */
+  /** Closes all menus, and then raises "update". A further Enter starts the delay again. */
   protected finish(): void {
     this.outermost.hide();
     this.stopWaiting?.();

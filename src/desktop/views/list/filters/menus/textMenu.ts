@@ -8,13 +8,13 @@ import { TextField } from '../../../../toolkit/fields/textField';
 import { RangeMenu, type RangeMenuSettings } from './rangeMenu';
 
 export interface TextMenuSettings extends RangeMenuSettings {
-  /** Offers its values where all three are given. */
+  /** If all three are given, the user can choose a value from this widget's list. */
   widgetId?: string;
   columnVal?: string;
   extraParams?: RequestParams;
 }
 
-/** Holds a field for a text, and one that looks the text up in another widget's list. */
+/** A menu with a field for a text, and one in which the user chooses the text from another widget's list. */
 export class TextMenu extends RangeMenu {
   declare widgetId?: string;
   declare columnVal?: string;
@@ -28,7 +28,7 @@ export class TextMenu extends RangeMenu {
     return { ...super.derive(settings), fieldCls: TextField, updateBuffer: 1000 };
   }
 
-  /** The user has chosen a value from the list, which takes the place of the typed one. */
+  /** Runs when the user has chosen a value from the list, which replaces the typed one. */
   setDefaultValue({ fields }: TextMenu): void {
     if (isEmpty(fields.lkp?.getValue())) return;
     fields.def?.setValue('');
