@@ -22,8 +22,8 @@ export class AmountField extends TextField {
   /** The amount is formatted and stored at every key, and not only when the user leaves. */
   declare keyPressFormatting?: boolean;
   declare linkedCurrComp?: string;
-  declare private currencyPlace?: HTMLElement;
-  /** Is the text that stands for `value`, which may have other decimals. */
+  declare private currencyElement?: HTMLElement;
+  /** The text that stands for `value`, which may have other decimals. */
   declare private shownText: string;
 
   protected override build(): void {
@@ -38,8 +38,8 @@ export class AmountField extends TextField {
     if (!this.linkedCurrComp) return;
     // The currency's own item may come later in the form, and has the plain id.
     const id = this.pageIds.of(`${this.linkedCurrComp}_currencytype`);
-    this.currencyPlace = element('span', { id, class: 'currencytype' });
-    this.input.after(this.currencyPlace);
+    this.currencyElement = element('span', { id, class: 'currencytype' });
+    this.input.after(this.currencyElement);
   }
 
   override getFieldConfig(): Record<string, string> {
@@ -79,13 +79,12 @@ export class AmountField extends TextField {
   }
 
   /** What is no amount, or breaks a limit, stays in the field and out of the model. */
+  refusalOf(value: unknown): string | undefined {
+    return this.isBlank(value) ? undefined : this.faultOf(value);
+  }
+
   override syncModelData(): void {
     const value = this.getValue();
-    const fault = this.isBlank(value) ? undefined : this.faultOf(value);
-    if (fault !== undefined) {
-      this.refuse(fault);
-      return;
-    }
     super.syncModelData();
     // A text that the form's handler has refused stays for the user to correct.
     if (this.value !== value || this.hasEnded) return;
@@ -150,17 +149,17 @@ export class AmountField extends TextField {
   private reformat(): void {
     if (this.input.value === this.shownText) this.showValue(this.value);
     else this.showCurrency();
-    this.updateScreenView();
+    this.updateScreenViewData();
   }
 
   /** Only an amount has the code of its currency beside it. */
   private showCurrency(): void {
-    const { model, linkedCurrComp, address, currencyPlace } = this;
-    if (!currencyPlace) return;
+    const { model, linkedCurrComp, address, currencyElement } = this;
+    if (!currencyElement) return;
     const value = this.getValue();
     const isAmount = this.isBlank(value) || isPlainAmount(plainAmount(value));
     const currency = chosenCurrency(model.md, linkedCurrComp, address);
-    currencyPlace.textContent = (isAmount && currency) || '';
+    currencyElement.textContent = (isAmount && currency) || '';
   }
 
   private followKeys(): void {
@@ -172,7 +171,7 @@ export class AmountField extends TextField {
     listen(this, input, 'input', ({ originalEvent }) => {
       const inserted = originalEvent instanceof InputEvent ? originalEvent.data : null;
       if (!inserted || readInserted(input, inserted)) this.amountFormatOnKeyPress(earlierCaret);
-      else this.refuse(checkMessage('ERR_INVALID_AMOUNT'));
+      else this.fieldValue.refuse(checkMessage('ERR_INVALID_AMOUNT'));
     });
   }
 }

@@ -12,7 +12,7 @@ export class StaticAmountField extends StaticField {
     if (!linkedCurrComp) return;
     const follow = () => {
       this.showValue(this.value);
-      this.updateScreenView();
+      this.updateScreenViewData();
     };
     this.own(followCurrency(model, linkedCurrComp, follow));
   }

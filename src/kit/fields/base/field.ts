@@ -1,6 +1,5 @@
 import { Component } from '#core/components/component';
 import { plainText } from '#core/dialogs/plainText';
-import { isEmpty } from '#core/values/kinds';
 import { htmlEncode } from '#core/values/texts';
 import { judgedText } from '#forms/checks/judge';
 import type { FormField } from '#forms/contract/field';
@@ -8,10 +7,9 @@ import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
 import type { FormModel } from '#forms/model/formModel';
 import { isInRow, type ValueAddress } from '#forms/model/modelData';
-import { raiseFieldEvent, rowOf, storedValue, storeValue } from '#forms/rows/fieldAddress';
+import { raiseFieldEvent, rowOf } from '#forms/rows/fieldAddress';
 import type { FormScreenView } from '#forms/screenView/formScreenView';
-import { notifyAmounts } from '#forms/values/numbers/linkedCurrency';
-import { startValue } from '#forms/values/startValue';
+import { FieldValue, type ValuedField, type ValueSteps } from '#forms/values/fieldValue';
 import { screenViewData } from '#forms/values/texts/shownText';
 import { element } from '../../document/element';
 import { endWith } from '../../document/endWith';
@@ -37,7 +35,7 @@ export interface FieldTraits {
   canValidate: boolean;
   /** The field shows a value of the model, at its own address. */
   hasValue: boolean;
-  /** Is "S" for a class that only shows something. Its label has no mark. */
+  /** "S" for a class that only shows something. Its label has no mark. */
   eleType: 'N' | 'S';
   isContainer?: boolean;
   invalidClass?: string;
@@ -53,11 +51,11 @@ const usualTraits: FieldTraits = {
 export interface Field extends FieldOperations, FieldTraits {}
 
 /**
- * Is the base of every field. A field is drawn while it is constructed, so a subclass writes its members with
+ * The base of every field. A field is drawn while it is constructed, so a subclass writes its members with
  * `declare`, and overrides the steps below. It never calls the model by itself.
  */
 // biome-ignore lint/suspicious/noUnsafeDeclarationMerging: The prototype gets the operations below.
-export class Field extends Component implements FormField, OperableField {
+export class Field extends Component implements FormField, OperableField, ValuedField, ValueSteps {
   declare config: FieldConfig;
   declare xtype: string;
   declare itemId: string;
@@ -72,10 +70,10 @@ export class Field extends Component implements FormField, OperableField {
   declare index?: number;
   declare multiFormId?: string;
 
-  /** Is the label without its stars, as the server has written it or as code has set it. */
+  /** The label without its stars, as the server has written it or as code has set it. */
   declare label: string;
   declare labelMarkup: string;
-  /** Is what the label shows. */
+  /** What the label shows. */
   declare captionMarkup: string;
   declare blankText?: string;
   declare allowBlank: boolean;
@@ -84,19 +82,17 @@ export class Field extends Component implements FormField, OperableField {
   declare isReadOnly: boolean;
   declare isValid: boolean;
   declare validationHolder?: HTMLElement;
-  /** Holds the message of the last check that failed. */
+  /** The message of the last check that failed. */
   declare ErrMsgDetail: string;
   declare value: unknown;
-  /** Is what `reset` returns to. */
   declare initialValue: unknown;
+  declare protected fieldValue: FieldValue;
 
-  /** Is the element around the whole field. Its id is the item id, which each row repeats. */
+  /** The element around the whole field. Its id is the item id, which each row repeats. */
   declare wrapper: HTMLElement;
   declare pageIds: PageIds;
   declare labelPart?: FieldLabel;
   declare private formField: JQuery;
-  /** Holds the message for an entry that stands in the field, and that the form has refused to store. */
-  declare private refusal?: string;
 
   constructor(config: FieldConfig) {
     super(config);
@@ -121,6 +117,7 @@ export class Field extends Component implements FormField, OperableField {
     this.captionMarkup = caption;
     this.labelMarkup = this.label;
     this.pageIds = new PageIds(this);
+    this.fieldValue = new FieldValue(this, this);
     this.formField = $();
     this.wrapper = this.createWrapper();
     this.build();
@@ -249,12 +246,8 @@ export class Field extends Component implements FormField, OperableField {
 
   /** Shows a value that code has chosen, in place of what the user has entered. With true it is stored, too. */
   setValue(value: unknown, updatesModel?: boolean): void {
-    this.refusal = undefined;
-    this.value = value;
-    this.showValue(value);
-    this.clearInvalid();
-    this.updateScreenView();
-    if (updatesModel) this.store(value);
+    this.fieldValue.show(value);
+    if (updatesModel) this.fieldValue.store(value, this.tellsAlways);
   }
 
   setFieldValue(value: unknown): void {
@@ -263,35 +256,59 @@ export class Field extends Component implements FormField, OperableField {
 
   /** Stores the value on show, unless the form's VALIDATE handler refuses it by returning false. */
   syncModelData(): void {
-    const value = this.getValue();
-    this.refusal = undefined;
-    if (this.raiseFormEvent(VFEC.VALIDATE, value) === false) {
-      this.refusal = marksOf(this).message;
-      return;
-    }
-    if (this.hasEnded) return;
-    // A handler of the change may mark the field anew.
+    this.fieldValue.enter(this.getValue(), this.tellsAlways);
+  }
+
+  /** A class may judge or announce a value from code, but the first one comes back without a mark or an event. */
+  reset(): void {
+    if (this.hasValue) this.fieldValue.reset(this.tellsAlways);
+    else this.clearInvalid();
+  }
+
+  protected get storedValue(): unknown {
+    return this.fieldValue.stored;
+  }
+
+  /** In a row, each entry counts as a change, even if the value is the old one. */
+  private get tellsAlways(): boolean {
+    return isInRow(this.address);
+  }
+
+  protected showFirst(): void {
+    this.value = this.fieldValue.begin(this.ownValue());
+    this.showValue(this.value);
+    this.updateScreenViewData();
+  }
+
+  // These steps in the life of the value are the same for all fields.
+
+  showGiven(value: unknown): void {
+    this.value = value;
+    this.showValue(value);
+    this.clearInvalid();
+  }
+
+  acceptsEntry(value: unknown): boolean {
+    return this.raiseFormEvent(VFEC.VALIDATE, value) !== false;
+  }
+
+  /** The mark goes first, since a handler of the change may mark the field anew. */
+  showEntry(value: unknown): void {
     this.clearInvalid();
     this.value = value;
-    this.store(value);
   }
 
-  /** Keeps an entry out of the model. The field is not valid until another value takes its place. */
-  protected refuse(message: string): void {
-    this.refusal = message;
-    marksOf(this).show(message, false);
+  /** What the form has refused is marked when the user leaves. */
+  markRefusal(message?: string): string {
+    const marks = marksOf(this);
+    if (message !== undefined) marks.show(message, false);
+    return marks.message;
   }
 
-  /** An item that has never had a value stays out of the form's data. */
-  reset(): void {
-    const { initialValue, storedValue: stored } = this;
-    if (!this.hasValue) {
-      this.clearInvalid();
-      return;
-    }
-    // A class may judge or announce a value from code, but the first one comes back without a mark or an event.
-    const isStored = !isEmpty(initialValue) || !isEmpty(stored);
-    Field.prototype.setValue.call(this, initialValue, isStored);
+  updateScreenViewData(): void {
+    const { screenView, formId, itemId, address } = this;
+    const shown = this.getScreenViewData();
+    screenView?.updateScreenViewData(formId, itemId, shown, ...rowOf(address));
   }
 
   // Checks
@@ -351,46 +368,15 @@ export class Field extends Component implements FormField, OperableField {
     return anchor;
   }
 
-  protected get storedValue(): unknown {
-    return storedValue(this.model.md, this.address);
-  }
-
   /** A handler may close the form while the field is at work, which must then be able to finish. */
   protected override forgetMembers(): void {}
 
   private findFault(): string | undefined {
+    const { refusal } = this.fieldValue;
     const value = this.getValue();
-    if (this.refusal !== undefined) return this.refusal;
+    if (refusal !== undefined) return refusal;
     if (this.isBlank(value)) return this.allowBlank ? undefined : blankMessage(this);
     return this.faultOf(value);
-  }
-
-  /** In a row, each entry counts as a change, even if the value is the old one. */
-  private store(value: unknown): void {
-    const { model, address } = this;
-    if (isInRow(address)) model.updateValue(address.itemId, value, false, ...rowOf(address));
-    else storeValue(model, address, value);
-    this.updateScreenView();
-  }
-
-  /** The item's own value fills a gap in the model, which does not mark the form as changed. */
-  protected showFirst(): void {
-    const { model, address, storedValue: stored } = this;
-    const value = startValue(stored, this.ownValue());
-    this.initialValue = value;
-    this.value = value;
-    if (isEmpty(stored) && !isEmpty(value)) {
-      model.updateField(address.itemId, value, ...rowOf(address));
-      notifyAmounts(model, address.itemId);
-    }
-    this.showValue(value);
-    this.updateScreenView();
-  }
-
-  protected updateScreenView(): void {
-    const { screenView, formId, itemId, address } = this;
-    const shown = this.getScreenViewData();
-    screenView?.updateScreenViewData(formId, itemId, shown, ...rowOf(address));
   }
 }
 

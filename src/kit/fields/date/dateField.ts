@@ -248,7 +248,7 @@ export class DateField extends Field {
       return true;
     }
     this.knownEntry = entry;
-    this.refuse(fault);
+    this.fieldValue.refuse(fault);
     return false;
   }
 }

@@ -23,7 +23,7 @@ export class CaptionItem extends Field {
   override setFieldLabel(label: string): void {
     super.setFieldLabel(label);
     this.showValue('');
-    this.updateScreenView();
+    this.updateScreenViewData();
   }
 
   protected override showValue(value: unknown): void {

@@ -79,10 +79,8 @@ export class SliderField extends Field {
   }
 
   /** A position beyond the bounds stays out of the model. */
-  override syncModelData(): void {
-    const fault = boundsFault(this.itemId, this.getValue(), this.bounds);
-    if (fault === undefined) super.syncModelData();
-    else this.refuse(fault);
+  refusalOf(value: unknown): string | undefined {
+    return this.faultOf(value);
   }
 
   /** An empty model gets 0, or the bound that is nearer, which the browser has found by now. */

@@ -59,6 +59,6 @@ export class StaticChoice extends StaticField {
     this.laterOptions = options;
     this.addData = options;
     this.showValue(this.value);
-    this.updateScreenView();
+    this.updateScreenViewData();
   }
 }

@@ -166,6 +166,6 @@ export class FileUploadPanel extends Field implements UploadingField, PanelField
     if (hasEnded) return;
     this.value = records;
     model.updateValue(address.itemId, records, true, ...rowOf(address));
-    if (!this.hasEnded) this.updateScreenView();
+    if (!this.hasEnded) this.updateScreenViewData();
   }
 }

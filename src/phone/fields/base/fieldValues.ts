@@ -1,22 +1,26 @@
 import { options } from '#core/options';
 import { isEmpty } from '#core/values/kinds';
 import { type CheckRules, checkMessage } from '#forms/checks/judge';
-import { rowOf } from '#forms/rows/fieldAddress';
-import { notifyAmounts } from '#forms/values/numbers/linkedCurrency';
-import { startValue } from '#forms/values/startValue';
+import { FieldValue, type ValueSteps } from '#forms/values/fieldValue';
 import type { FormElements } from './formElements';
 
 const containerTypes = ['FIELD-SET', 'PANEL', 'TABPANEL', 'FORMCOMPOSIT', 'DESIGNER_PANEL'];
 
 /**
- * Keeps a field's control, its mark and the model in step. An invalid value is stored and marked;
- * only a refused one stays out of the model.
+ * Brings a field's value to its control, label and mark. An invalid value is stored and marked; only a refused one
+ * stays out of the model.
  */
-export class FieldValues {
-  /** Holds the message for a text that stands in the control but not in the model. */
-  refusal?: string;
+export class FieldValues implements ValueSteps {
+  private readonly fieldValue: FieldValue;
 
-  constructor(private readonly field: FormElements) {}
+  constructor(private readonly field: FormElements) {
+    this.fieldValue = new FieldValue(field, this, { storesRefused: true, keepsNumbers: true });
+  }
+
+  /** The message for a text that stands in the control but not in the model. */
+  get refusal(): string | undefined {
+    return this.fieldValue.refusal;
+  }
 
   get isRefusing(): boolean {
     return this.refusal !== undefined;
@@ -33,36 +37,36 @@ export class FieldValues {
 
   /** Shows a value in its display form, and stores it. */
   update(value: unknown): void {
-    this.present(value);
-    this.field.updateModelData(value);
+    this.fieldValue.enter(value);
   }
 
   /** Stores a value that the user is still typing or dragging. It is too early to judge it. */
   accept(value: unknown): void {
     this.write(value, value);
     this.mark(true);
-    this.field.updateModelData(value);
+    this.store(value);
+  }
+
+  store(value: unknown): void {
+    this.fieldValue.store(value);
   }
 
   /** Shows a value as it is, since the model holds it already. */
   show(value: unknown): void {
-    const isValid = this.field.validateValue(value);
-    this.write(value, value);
-    this.mark(isValid);
+    this.fieldValue.show(value);
   }
 
   /** An empty field gets no mark here: the user has not had the chance to fill it. */
   clear(): void {
     this.write('', '');
+    this.field.updateScreenViewData();
     this.field.setValid(true);
     this.field.clearInvalid();
   }
 
   /** Marks the text in the control, and lets the field fail until another value takes its place. */
   refuse(message: string): void {
-    this.refusal = message;
-    this.field.ErrMsgDetail = message;
-    this.mark(false);
+    this.fieldValue.refuse(message);
   }
 
   /** Judges what the form would send, which is the model's value and not the shown text. */
@@ -74,20 +78,12 @@ export class FieldValues {
     return isValid;
   }
 
-  /** The item's own value fills a gap in the model, without marking the form as changed. */
   showFirst(): void {
     const { field } = this;
     field.initialValue = '';
     if (containerTypes.includes(field.itemType ?? '')) return;
-    const stored = field.getValue();
-    const value = startValue(stored, field.value);
-    if (isEmpty(value)) return;
-    if (value !== stored) {
-      field.model.updateField(field.itemId, value, ...rowOf(field.address));
-      notifyAmounts(field.model, field.itemId);
-    }
-    field.initialValue = value;
-    this.present(value);
+    const value = this.fieldValue.begin(field.value);
+    if (!isEmpty(value)) this.present(value);
   }
 
   /** Fills a control that was drawn anew. An empty one keeps its mark. */
@@ -99,25 +95,48 @@ export class FieldValues {
       return;
     }
     this.write('', '');
+    this.field.updateScreenViewData();
     if (field.marks.hasError) field.markInvalidField();
   }
 
-  private present(value: unknown): void {
+  // These are the phone's own steps in the life of a value.
+
+  showGiven(value: unknown): void {
+    const isValid = this.acceptsEntry(value);
+    this.write(value, value);
+    this.mark(isValid);
+  }
+
+  acceptsEntry(value: unknown): boolean {
+    return this.field.validateValue(value);
+  }
+
+  /** A value that is wrong stays as it was entered. */
+  showEntry(value: unknown, isAccepted: boolean): void {
     const { field } = this;
     const { failureKey } = field;
-    const isValid = field.validateValue(value);
-    this.write(value, isValid ? field.formatValue(value) : value);
-    if (!isValid && failureKey) field.ErrMsgDetail = checkMessage(failureKey, field.elemLabel);
-    this.mark(isValid);
+    this.write(value, isAccepted ? field.formatValue(value) : value);
+    if (!isAccepted && failureKey) field.ErrMsgDetail = checkMessage(failureKey, field.elemLabel);
+    this.mark(isAccepted);
+  }
+
+  markRefusal(message = ''): string {
+    this.field.ErrMsgDetail = message;
+    this.mark(false);
+    return message;
+  }
+
+  private present(value: unknown): void {
+    this.showEntry(value, this.acceptsEntry(value));
+    this.field.updateScreenViewData();
   }
 
   private write(value: unknown, shown: unknown): void {
     const { field } = this;
-    this.refusal = undefined;
+    this.fieldValue.refusal = undefined;
     field.value = value;
     field.setFieldValue(shown ?? '');
     if (field.labelAlignType === 'INLINE') field.labels.raise(!isEmpty(value));
-    field.updateScreenViewData();
   }
 
   private mark(isValid: boolean): void {

@@ -6,14 +6,13 @@ import type { Owner } from '#core/components/lifetime';
 import type { Listener } from '#core/events/observable';
 import { publish } from '#core/registries/publish';
 import { vq } from '#core/root';
-import { isNumber } from '#core/values/kinds';
 import { type CheckRules, judge, type Verdict } from '#forms/checks/judge';
 import { allowsTyping } from '#forms/checks/keyFilter';
 import type { FormField } from '#forms/contract/field';
 import { VFCR } from '#forms/formComponentRegistry';
 import type { WaitingCall } from '#forms/manager/callQueue';
 import { isInRow, type ValueAddress } from '#forms/model/modelData';
-import { rowOf, storedValue, storeValue } from '#forms/rows/fieldAddress';
+import { rowOf, storedValue } from '#forms/rows/fieldAddress';
 import { datatypeFormatter } from '#forms/values/numbers/datatypeFormatter';
 import { $ } from '#kit/document/jquery';
 import { PageIds } from '#kit/document/pageIds';
@@ -48,7 +47,7 @@ export interface FormElements
     FieldStates {}
 
 /**
- * Is the base of every field, and the context of its template. A field is drawn while it is
+ * The base of every field, and the context of its template. A field is drawn while it is
  * constructed, so a subclass writes its members with `declare`, and overrides the hooks below.
  */
 export class FormElements extends Component implements FormField {
@@ -65,7 +64,7 @@ export class FormElements extends Component implements FormField {
   declare func_queue: WaitingCall[];
 
   declare cell: HTMLElement;
-  /** Holds the elements that are named by the item id. It is empty until the field is drawn. */
+  /** The elements that are named by the item id. There are none until the field is drawn. */
   declare control: JQuery;
   declare pageIds: PageIds;
   declare labels: FieldLabels;
@@ -173,7 +172,7 @@ export class FormElements extends Component implements FormField {
     if (input) this.typedInput = new TypedInput(this, input as TextControl, options);
   }
 
-  /** Is called when an element that bears the field's id has got the focus. */
+  /** An element that bears the field's id has got the focus. */
   noteFocus(element: Element): void {
     if (element === this.control[0]) this.typedInput?.enter();
     if (!(element instanceof HTMLInputElement)) return;
@@ -182,10 +181,10 @@ export class FormElements extends Component implements FormField {
     this.formManager.wrapper.setLastFocussedField?.({ itemId, index, formId });
   }
 
-  /** Is called when an element that bears the field's id has lost the focus. */
+  /** An element that bears the field's id has lost the focus. */
   noteBlur(): void {}
 
-  /** Is called when the user or the browser has put another value into such an element. */
+  /** The user or the browser has put another value into such an element. */
   noteChange(): void {
     this.typedInput?.takeFilled();
   }
@@ -239,11 +238,8 @@ export class FormElements extends Component implements FormField {
     return this.getValue();
   }
 
-  /** A text that stands for what the model holds is no change, be that a number or no entry at all. */
   updateModelData(value: unknown): void {
-    const stored = this.getValue() ?? '';
-    const staysAsItIs = (stored === '' || isNumber(stored)) && value === String(stored);
-    if (!this.hasEnded && !staysAsItIs) storeValue(this.model, this.address, value);
+    this.values.store(value);
   }
 
   updateScreenViewData(): void {

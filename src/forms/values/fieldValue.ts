@@ -1,0 +1,138 @@
+import type { Owner } from '#core/components/lifetime';
+import { isEmpty, isNumber } from '#core/values/kinds';
+import type { FormModel } from '../model/formModel';
+import type { ValueAddress } from '../model/modelData';
+import { rowOf, storedValue, storeValue } from '../rows/fieldAddress';
+import { notifyAmounts } from './numbers/linkedCurrency';
+import { startValue } from './startValue';
+
+export interface ValuedField extends Pick<Owner, 'hasEnded'> {
+  readonly model: FormModel;
+  readonly address: ValueAddress;
+  /** A reset returns to this. */
+  initialValue: unknown;
+  updateScreenViewData(): void;
+}
+
+/** These steps in the life of a value are a binding's own, or even a field's. */
+export interface ValueSteps {
+  /** Shows a value from the model or from code, in place of whatever stands in the field. */
+  showGiven(value: unknown): void;
+  /** Returns the message for an entry that must not reach the model. A stored value may break the same rules. */
+  refusalOf?(value: unknown): string | undefined;
+  /** Asks the form's VALIDATE handler, and judges whatever else this binding judges before it stores an entry. */
+  acceptsEntry(value: unknown): boolean;
+  /** Shows what has become of an entry that is about to be stored. */
+  showEntry(value: unknown, isAccepted: boolean): void;
+  /** Marks an entry that stays out of the model. Without a message, the form's handler has refused it. */
+  markRefusal(message?: string): string;
+}
+
+/** Bindings go about an entry in different ways. */
+export interface EntryRules {
+  /** An entry that is not accepted is stored all the same. */
+  storesRefused?: boolean;
+  /** A text that stands for what the model holds is no change, be that a number or no value at all. */
+  keepsNumbers?: boolean;
+  /** While a handler of CHANGE runs, another value of the same field raises none. */
+  tellsOnce?: boolean;
+}
+
+/** The life of a field's value, from the model to the screen and back. It needs no document. */
+export class FieldValue {
+  /** The message for an entry that stands in the field, and not in the model. The field fails with it. */
+  refusal?: string;
+  /** A handler of this field's CHANGE is running. */
+  isStoring = false;
+
+  constructor(
+    private readonly field: ValuedField,
+    private readonly steps: ValueSteps,
+    private readonly rules: EntryRules = {},
+  ) {}
+
+  get stored(): unknown {
+    return storedValue(this.field.model.md, this.field.address);
+  }
+
+  /** Returns the value to begin with. The item's own fills a gap in the model, and doesn't mark the form as changed. */
+  begin(own: unknown): unknown {
+    const { field, stored } = this;
+    const { model, address } = field;
+    field.initialValue = startValue(stored, own);
+    if (isEmpty(stored) && !isEmpty(field.initialValue)) {
+      this.storeSilently(field.initialValue);
+      notifyAmounts(model, address.itemId);
+    }
+    return field.initialValue;
+  }
+
+  /** Shows a value that code has chosen. The model has it already, or is not to have it. */
+  show(value: unknown): void {
+    this.refusal = undefined;
+    this.steps.showGiven(value);
+    this.field.updateScreenViewData();
+  }
+
+  /** Takes what the user has entered. With true, CHANGE is raised even if it is the old value. */
+  enter(value: unknown, tellsAlways?: boolean): void {
+    const { field, steps, rules } = this;
+    const fault = steps.refusalOf?.(value);
+    if (fault !== undefined) {
+      this.refuse(fault);
+      return;
+    }
+    this.refusal = undefined;
+    const isAccepted = steps.acceptsEntry(value);
+    // A handler may have closed the form.
+    if (field.hasEnded) return;
+    if (!isAccepted && !rules.storesRefused) {
+      this.refuse();
+      return;
+    }
+    steps.showEntry(value, isAccepted);
+    this.store(value, tellsAlways);
+  }
+
+  /** Leaves an entry in the field and out of the model, until another value takes its place. */
+  refuse(message?: string): void {
+    this.refusal = this.steps.markRefusal(message);
+  }
+
+  store(value: unknown, tellsAlways = false): void {
+    const { field, rules, isStoring } = this;
+    if (field.hasEnded) return;
+    this.isStoring = true;
+    if (isStoring && rules.tellsOnce) this.storeSilently(value);
+    else if (tellsAlways) this.tell(value);
+    else if (!this.isAsStored(value)) storeValue(field.model, field.address, value);
+    this.isStoring = isStoring;
+    if (!field.hasEnded) field.updateScreenViewData();
+  }
+
+  /** Writes a value that no handler has to hear of, and that doesn't mark the form as changed. */
+  storeSilently(value: unknown): void {
+    const { model, address } = this.field;
+    model.updateField(address.itemId, value, ...rowOf(address));
+  }
+
+  /** Brings the first value back. An item that has never had a value stays out of the form's data. */
+  reset(tellsAlways?: boolean): void {
+    const { initialValue } = this.field;
+    const isUnused = isEmpty(initialValue) && isEmpty(this.stored);
+    this.show(initialValue);
+    if (!isUnused) this.store(initialValue, tellsAlways);
+  }
+
+  private tell(value: unknown): void {
+    const { model, address } = this.field;
+    model.updateValue(address.itemId, value, false, ...rowOf(address));
+  }
+
+  private isAsStored(value: unknown): boolean {
+    const stored = this.stored ?? '';
+    return Boolean(
+      this.rules.keepsNumbers && (stored === '' || isNumber(stored)) && value === String(stored),
+    );
+  }
+}
