@@ -42,6 +42,22 @@ describe('an amount', () => {
     expect(manager.model.dataChanged).toBe(false);
   });
 
+  test.each([
+    ['1,234.5', '1,234.50', '1234.5'],
+    ['77.125', '77.12', '77.125'],
+    [77.5, '77.50', 77.5],
+    ['', '', ''],
+    ['12a', '12a', '5'],
+  ])('from code, such as %j, shows as %s and is sent as %j', async (given, shown, sent) => {
+    const { control, manager } = await openItems([price()], { PRICE: '5' });
+    manager.findField('PRICE')?.setValue?.(given);
+    expect([control('PRICE').value, manager.getModelData()]).toEqual([shown, { PRICE: sent }]);
+    expect(manager.model.dataChanged).toBe(false);
+    manager.model.setValue('PRICE', '2,000');
+    await expect.poll(() => control('PRICE').value).toBe('2,000.00');
+    expect(manager.getModelData()).toEqual({ PRICE: '2000' });
+  });
+
   test('keeps what is no amount, or has too many digits, out of the model', async () => {
     const { manager, field, control } = await openItems([
       price({ maxLength: '3', requiredInd: 'Y' }),

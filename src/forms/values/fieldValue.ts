@@ -116,6 +116,12 @@ export class FieldValue {
     model.updateField(address.itemId, value, ...rowOf(address));
   }
 
+  /** Lets the model have what a value from code stands for. */
+  follow(value: unknown): void {
+    const { stored } = this;
+    if (value !== stored && !(isEmpty(value) && isEmpty(stored))) this.storeSilently(value);
+  }
+
   /** Brings the first value back. An item that has never had a value stays out of the form's data. */
   reset(tellsAlways?: boolean): void {
     const { initialValue } = this.field;

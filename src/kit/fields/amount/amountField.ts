@@ -1,5 +1,6 @@
 import { isPlainAmount } from '#core/numbers/amountFormatter';
 import { decimalsOf } from '#core/numbers/currencies';
+import { isNumber } from '#core/values/kinds';
 import { htmlEncode } from '#core/values/texts';
 import { checkMessage, isTooLong, isTooShort } from '#forms/checks/judge';
 import { amountParts, withoutExcessDecimals } from '#forms/values/numbers/amounts';
@@ -71,11 +72,16 @@ export class AmountField extends TextField {
     return text === this.shownText ? (this.value ?? '') : this.readEntry(text);
   }
 
-  /** Code hears at once that its value is no amount. One that was and stays empty may still be filled by the user. */
+  /**
+   * Code may group an amount, and the form must not send it so. It hears at once that its value is no amount. One
+   * that was and stays empty may still be filled by the user.
+   */
   override setValue(value: unknown, updatesModel?: boolean): void {
     const staysEmpty = this.isBlank(this.value) && this.isBlank(value);
-    super.setValue(value, updatesModel);
-    if (!staysEmpty) this.validate();
+    const sent = isNumber(value) ? value : plainAmount(value);
+    super.setValue(sent, updatesModel);
+    const isValid = staysEmpty || this.validate();
+    if (!updatesModel && (isValid || sent === '')) this.fieldValue.follow(sent);
   }
 
   /** What is no amount, or breaks a limit, stays in the field and out of the model. */
