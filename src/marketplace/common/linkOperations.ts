@@ -11,13 +11,13 @@ import './screens/incidents';
 import './session/partnerPages';
 import { getValueForKey } from './session/settings';
 
-/** Opens a document of an order by its number, which this query field carries. */
+/** Returns an operation that opens a document of an order. The query field holds the order's number. */
 const openDocument =
   (operation: DocumentOperation, field: string) =>
   (number: string): void =>
     globalThis[operation](`/fulfilment/fds?${field}=${encodeURIComponent(number)}`);
 
-/** Runs an operation that comes with the workspace of the incidents. */
+/** Runs an operation of the incidents' workspace. */
 function runForIncident(owner: object, name: string, ...given: string[]): void {
   const operation = (owner as Record<string, unknown>)[name];
   if (isFunction(operation)) operation(...(given as never[]));
@@ -25,13 +25,13 @@ function runForIncident(owner: object, name: string, ...given: string[]): void {
 }
 
 /**
- * The marketplace's links and buttons run these operations, by the name that their templates give. Screens
- * may replace what stands in a global place, so it is looked up at each tap.
+ * The marketplace's links and buttons run these operations, by the name that their templates give. Screens may
+ * replace a global operation, so it is looked up at each tap.
  */
 addOperations({
   partner: (key) => vq.zav.redirectToPartner(key),
   bids: (key) => vq.zav.launchBidsPage(String(getValueForKey(key))),
-  // The values may arrive after the head. A key without one is used as it stands.
+  // The values may arrive after the head. A key without a value is the address itself.
   address: (key) => openAddress(String(getValueForKey(key) || key)),
   incidents: () => vq.zav.launchIncidentPage(),
   incident: (id) => vq.zav.launchIncidentById(id),

@@ -133,9 +133,9 @@ it('marks an empty answer only', () => {
   expect(answers).toEqual([[{ noData: true }], [{ noData: true }], [{ a: 1 }]].map(answer));
 });
 
-it('puts another widget into the place of one, which ends', () => {
+it('puts another widget in place of one, which ends', () => {
   document.body.innerHTML = '<div data-widgetid="ORDERS_APP"><p>old</p></div>';
-  const place = document.querySelector('div');
+  const host = document.querySelector('div');
   const destroy = vi.fn();
   const started = vi.fn();
   vi.spyOn(widgets, 'getWidget').mockReturnValue({
@@ -152,5 +152,5 @@ it('puts another widget into the place of one, which ends', () => {
   expect(destroy).toHaveBeenCalledOnce();
   expect(document.body.innerHTML).toBe('<div data-widgetid="SERVICES_APP"></div>');
   const config = { WIDGET_ID: 'SERVICES_APP', PORTLET_REQ: true, WGT_HEADER_IND: 'N' };
-  expect(started.mock.calls).toEqual([[place, config]]);
+  expect(started.mock.calls).toEqual([[host, config]]);
 });

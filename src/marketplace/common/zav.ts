@@ -1,7 +1,7 @@
 import { ns } from '#core/values/namespace';
 
 declare global {
-  /** The marketplace's screens call these by a global name. A file adds its own at its end. */
+  /** The marketplace's screens call these by a global name. Each file that adds some declares them itself. */
   interface Zav {}
   var zav: Zav;
 }

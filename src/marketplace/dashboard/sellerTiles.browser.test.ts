@@ -162,7 +162,7 @@ it.each([
   ['PAYMENT_STATUS_APP', 'PAYMENT_STATUS_DETAIL_APP', 'PaymentCount', 'Open'],
 ])('a count of %s opens %s for its status', (tileId, widgetId, countMember, STATUS) => {
   device.mockReturnValue('D');
-  // A list tells a hasty double tap from a single one, but both mean the same here.
+  // A list tells a hasty double tap from a single one, but here both mean the same.
   for (const tap of [VWEC.CELL_CLICK, VWEC.CELL_DBLCLICK]) {
     launch.mockClear();
     raise(tileId, tap, 'STATUS', ' Open ', { STATUS: ' Open ' });

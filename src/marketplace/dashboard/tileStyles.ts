@@ -1,3 +1,3 @@
-// A module cannot import a style sheet of another layer, so this file does it.
+// A module cannot import a style sheet of another layer, so it imports this file.
 import './goTo.css';
 import './tiles.css';

@@ -6,7 +6,7 @@ const statusLabels = incidentStatuses.map(({ value, label }) => [value, label]);
 /** Each choice begins with an entry for no value. */
 const choices = (labels: object) => ({ select: 'Select', ...labels });
 
-/** Maps the columns of the administrators' list to the values by which users can filter it. */
+/** The values by which users can filter the columns of the administrators' list. */
 const columnFilters = {
   STATUS: choices(Object.fromEntries(statusLabels)),
   OFFERING_TYPE: choices({ goods: 'Products', services: 'Services' }),

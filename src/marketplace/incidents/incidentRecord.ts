@@ -1,17 +1,17 @@
-/** Describes an incident as its details and its actions read it. The templates read further fields. */
+/** The fields of an incident that its details and actions read. The templates read further ones. */
 export interface IncidentRecord {
   INCIDENT_ID?: string;
-  /** Is the incident's text. */
+  /** The incident's text. */
   MESSAGE?: string | null;
   STATUS?: string;
-  /** Is a second form of the status. */
+  /** The status in another spelling. */
   STATUS_FIND_COLOR?: string;
   INCIDENT_STATUS?: string;
-  /** Is "true" when the user may escalate now. */
+  /** "true" when the user may escalate now. */
   ESCALATE_IND?: string;
   ESCALATE_ALLOW_DATE?: string;
   ADMIN_SEVERITY?: string;
-  /** Says what the incident is about: "CATALOG" and "PRODUCT" stand for an offer. */
+  /** The subject of the incident: "CATALOG" and "PRODUCT" mean an offer. */
   INCIDENT_FOR?: string;
   OFFERING_TYPE?: string;
   RAISED_AGAINST_ROLE?: string;
@@ -21,6 +21,6 @@ export interface IncidentRecord {
   ORDER_NO?: string;
   PRODUCT_CATEGORY_ID?: string;
   PRODUCT_CATEGORY_NAME?: string;
-  /** Marks the record that stands for an empty list. */
+  /** True for the record that stands for an empty list. */
   noData?: boolean;
 }

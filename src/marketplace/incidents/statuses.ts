@@ -1,10 +1,10 @@
-/** Describes a state of an incident. */
+/** A state of an incident. */
 interface IncidentStatus {
-  /** Is the server's name for it. */
+  /** The server's name for the state. */
   value: string;
-  /** Names it in the filters of lists. */
+  /** The text in the filters of lists. */
   label: string;
-  /** Lists all incidents in this state. */
+  /** The button that lists all incidents in this state. */
   buttonId: string;
 }
 
@@ -14,7 +14,7 @@ const status = (value: string, label: string, buttonId: string): IncidentStatus 
   buttonId,
 });
 
-/** Lists the states in the order in which filters offer them. */
+/** In the order in which filters offer them. */
 export const incidentStatuses = [
   status('Pending', 'Pending', 'ADM_PENDING_BTN'),
   status('In-Progress', 'In-Progress', 'ADM_INPROGRESS_BTN'),
@@ -27,12 +27,12 @@ export const incidentStatuses = [
   status('Closed', 'Closed', 'ADM_CLOSE_BTN'),
 ];
 
-/** Maps each status button to what the server lists for it. No status stands for all incidents. */
+/** The status that each button filters by. An empty one means all incidents. */
 export const statusOfButton: ReadonlyMap<string, string> = new Map([
   ['ADM_INC_ALL_BTN', ''],
   ...incidentStatuses.map(({ buttonId, value }): [string, string] => [buttonId, value]),
 ]);
 
-/** Nothing can be changed on an incident that has ended, and it takes no more documents. */
+/** A settled incident can't be changed any more, and takes no more documents. */
 export const isSettled = ({ STATUS = '' }: { STATUS?: string }): boolean =>
   ['Closed', 'Rejected'].includes(STATUS);

@@ -4,7 +4,7 @@ import { vq } from '#core/root';
 import { listValueIn } from '#core/store/listAnswer';
 import { widgets } from '#workspace/widgets/widgets';
 
-/** An overview counts incidents by one of these. */
+/** The field by which an overview counts incidents. */
 interface Category {
   INCIDENT_STATUS?: string;
   REASON?: string;
@@ -12,7 +12,7 @@ interface Category {
 
 declare global {
   interface VqZav {
-    /** At most one of these two is set: it names what the user has tapped in an overview. */
+    /** What the user has tapped in an overview. At most one of these two is set. */
     selectedIncidentsStatus?: string;
     selectedIncidentsReason?: string;
   }
@@ -28,7 +28,7 @@ function selection(): Category {
   return REASON ? { REASON } : {};
 }
 
-/** Returns the fields with which the detail list asks for the selected incidents. */
+/** Returns the fields that the detail list sends for the selected incidents. */
 export const detailFields = () => ({
   VIEW_TYPE: 'INCIDENT_DETAIL_VIEW',
   ACTION: 'SEARCH_RECORD',

@@ -27,7 +27,7 @@ export const ids = {
   addressContainer: 'ADDRESS_FRM_CONTAINER',
 } as const;
 
-/** Lists the `data-form-id` of the summary's sections, in the order of the wizard's steps. */
+/** The `data-form-id` of each section of the summary, in the order of the wizard's steps. */
 export const sections = [
   'constitution_form',
   'org_details_form',

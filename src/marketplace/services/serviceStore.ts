@@ -2,7 +2,7 @@ import { dataStore, type ScreenStore } from '../orders/record/screenStore';
 import type { GridModel } from './grid/recording';
 import type { AggregateCycle, BillingCycle, LogRow } from './requests/records';
 
-/** What the screens of service contracts keep beside the chosen order. */
+/** The data that the screens of service contracts share, in addition to the chosen order. */
 export interface ServiceStore extends ScreenStore {
   /** The log rows that the diary shows. */
   LOG_CYCLES_DATA?: LogRow[];
@@ -10,29 +10,29 @@ export interface ServiceStore extends ScreenStore {
   LOG_MODEL_DATA?: GridModel;
   /** The weeks of the chosen month, by id. */
   aggregateCycles?: Record<string, AggregateCycle>;
-  /** The id and the state of the week that the log diary shows. Both are "" without one. */
+  /** The id and the state of the week that the log diary shows. Both are empty texts without a week. */
   AggCycleActive?: string;
   AggCycleActiveStatus?: string;
-  /** Counts for each SLA clause the rows that apply it. */
+  /** The number of rows that apply each SLA clause. */
   SLA?: Record<string, number>;
-  /** The clauses that the contract knows, from the answer with the log rows. */
+  /** The clauses of the contract, which come with the log rows. */
   sla_clauses?: { id: string | number; name: string }[];
-  /** Is markup with character references. */
+  /** Markup with character references. */
   sla_document?: string;
   sla_total_amount?: string | number;
   crac_deduction_total_amount?: string | number;
   /** The unsaved changes of the units. */
   CONSUMABLE_MODEL_DATA?: GridModel;
-  /** Counts the rows that were added to the units since they were drawn. */
+  /** The number of rows that were added to the units since they were drawn. */
   pk_id?: number;
-  /** The stage of the units: "WaitingForConsigneeReview" while the consignee has to decide. */
+  /** The stage of the units. With "WaitingForConsigneeReview" the consignee has to decide. */
   logCycleWfStage?: string;
   /** The months of the last list, and the one that is being invoiced. */
   billingCycles?: BillingCycle[];
   billingCycleId?: string;
   billingCycleName?: string;
   billingCycleSubTotal?: string | number;
-  /** Names the service of that month, as requests do. */
+  /** The service of that month, with the fields that requests have. */
   billedService?: object;
 }
 

@@ -14,7 +14,7 @@ import './showCause.css';
 const listId = 'SCN_ACKNOWLEDGE_APP';
 const detailsId = 'SCN_DETAILS_APP';
 
-/** Holds the last window of each of the two widgets. */
+/** The last window of each of the two widgets. */
 const windows = new Map<string, ModalWindow>();
 
 function openWindow(widgetId: string, configuration: WindowConfiguration = {}): void {
@@ -34,7 +34,7 @@ function closeWindows(): void {
   windows.clear();
 }
 
-/** Puts ticks in the place of buttons in both windows, and offers "Proceed" after the last. */
+/** Replaces the buttons of acknowledged reasons by ticks in both windows. After the last one it offers "Proceed". */
 function showProgress(): void {
   for (const reason of reasons().filter(isAcknowledged)) {
     const id = `#${CSS.escape(String(reason.response_id))}`;
@@ -57,7 +57,7 @@ async function acknowledgeInDetails(id: string): Promise<void> {
   showProgress();
 }
 
-/** Binds a widget's buttons, by their class, each time that its template is drawn. */
+/** Adds the handlers for a widget's buttons, by their classes, after each drawing of its template. */
 function bindButtons(widgetId: string, actions: Record<string, (id: string) => unknown>): void {
   VWEH.registerHandler(widgetId, VWEC.AFTER_TEMPLATE_LOAD, ({ elem }: { elem: HTMLElement }) => {
     showProgress();
@@ -70,7 +70,7 @@ function bindButtons(widgetId: string, actions: Record<string, (id: string) => u
   });
 }
 
-/** Asks for the seller's open reasons, and lists them in a window that only "Proceed" closes. */
+/** Loads the seller's open reasons, and lists them in a window that only "Proceed" closes. */
 export async function checkNotices(screenReady: Promise<unknown>): Promise<void> {
   await Promise.all([loadReasons(), screenReady]);
   if (reasons().length > 0) openWindow(listId, { closeInd: false });

@@ -25,11 +25,11 @@ interface NoticeAnswer {
 
 declare global {
   interface VqZav {
-    /** The list of reasons is drawn from this answer. */
+    /** The answer from which the list of reasons is drawn. */
     ackData?: NoticeAnswer;
-    /** Holds the reasons with the id that was chosen last. The details are drawn from them. */
+    /** The reasons with the id that was chosen last. The details are drawn from them. */
     ackSelection?: Reason[];
-    /** Holds what the server has said of the last acknowledgement. */
+    /** The server's answer to the last acknowledgement. */
     scnFlagData?: { responseId: ReasonId }[];
   }
 }
@@ -38,7 +38,7 @@ export const reasons = (): Reason[] => vq.zav.ackData?.message?.data?.showCauseR
 
 export const isAcknowledged = ({ ackIndexFlag }: Reason): boolean => ackIndexFlag === 'Y';
 
-/** The server may send an id as a number, and a button gives it back as text. */
+/** The server may send an id as a number, but a button returns it as text. */
 const withId = (id: ReasonId): Reason[] =>
   reasons().filter(({ response_id }) => String(response_id) === String(id));
 
@@ -47,13 +47,13 @@ export function selectReason(id: ReasonId): Reason[] {
   return vq.zav.ackSelection;
 }
 
-/** Resolves without an answer when the request has failed. The user has been told, then. */
+/** Resolves without an answer if the request has failed. The user has been told then. */
 const send = (action: string, fields: RequestParams) =>
   sendRequest(actionEnvelope(action, 'ZAV_FULFILMENT', fields)) as Promise<
     NoticeAnswer | undefined
   >;
 
-/** Asks for the reasons that the seller has not acknowledged yet, and keeps them. */
+/** Loads and keeps the reasons that the seller has not acknowledged yet. */
 export async function loadReasons(): Promise<void> {
   const answer = await send('SCN_ACKNOWLEDGE', {
     sellerOrgId: userDetails.getPrimaryOrgId(),
@@ -82,7 +82,8 @@ export async function acknowledge(id: ReasonId): Promise<void> {
   }
   const flags = answer.message?.data?.scnAckFlagData;
   vq.zav.scnFlagData = flags;
-  // A success that names no reason, or another one, must not keep the seller in the window for good.
+  // If the answer names no reason, or another one, the chosen reason counts. Otherwise the seller could never leave
+  // the window.
   const named = flags?.[0]?.responseId ?? id;
   for (const reason of [...withId(id), ...withId(named)]) reason.ackIndexFlag = 'Y';
 }

@@ -1,6 +1,6 @@
 import type { ToolConfiguration } from '#workspace/contract/widgetFrame';
 
-/** The id of a tab's container is the base id with one of these. */
+/** The endings that make the ids of the tabs' containers out of the base id. */
 export const containerIds = {
   filter: '_Tab-1-Container',
   axis: '_Tab-2-Container',
@@ -9,30 +9,30 @@ export const containerIds = {
 
 export type ContainerId = (typeof containerIds)[keyof typeof containerIds];
 
-/** The panel extends its host's record in place, and hands it to every global handler. */
+/** The panel adds members to its host's record, and passes it to every global handler. */
 export interface Configuration extends ToolConfiguration {
-  /** Is the record itself, so that a handler may take it in either form. */
+  /** The record itself, so that a handler can read it in either form. */
   config?: Configuration;
   baseId: string;
-  /** Names the active tab. */
+  /** The container of the active tab. */
   containerId: ContainerId;
-  /** Holds the ids of the columns in each tab. The pivot's fields are known only by their rows. */
+  /** The ids of the columns in each tab. The fields of the pivot are only known from their rows. */
   draggedColumns: Record<ContainerId, string[]>;
 
-  /** Removes those children of the holder that have the class. */
+  /** Removes the children with this class from the element. */
   killChilren?(holder: Element, className: string): void;
 
-  /** These hold the chart's present columns for the builder of a row. */
+  /** The chart's current columns, for the function that builds a row. */
   xColumns?: { id: string; dp?: string }[];
   yColumns?: { id: string; dp?: string; py?: string; sy?: string }[];
-  /** These hold the ids of the columns that the user has turned to each axis. */
+  /** The ids of the columns that the user has moved to each axis. */
   xAxis?: string[];
   yAxis?: string[];
   toggleClass?(event: { currentTarget: unknown }): void;
   handleChange?(event: unknown, choice: HTMLSelectElement): void;
 }
 
-/** The builder of a row gets this of a column's box. */
+/** A column as its box describes it. */
 export interface PlacedColumn {
   id: string;
   displayNameKey: string;

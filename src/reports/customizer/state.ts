@@ -6,7 +6,7 @@ import { baseIdOf } from './configuration';
 
 const state: Record<string, CustomizerState | ''> = {};
 
-/** Replaces what was applied before, so a column whose row is gone leaves the state. */
+/** Replaces the earlier settings, so a column without a row is removed from them. */
 export function keepSettings(baseId: string, columns: ColumnSettings[]): void {
   const entries = Object.fromEntries(columns.map((column) => [column.ID, column]));
   state[stateKeyOf(baseId)] = { ...entries, isStateSaved: true };
@@ -16,7 +16,7 @@ export function forgetSettings(baseId: string): void {
   state[stateKeyOf(baseId)] = '';
 }
 
-/** Returns whether the panel has yet to be built, and notes that it exists from now on. */
+/** Returns whether the panel still has to be built, and remembers that it exists from now on. */
 function claimPanel(config: ToolConfiguration): boolean {
   const key = stateKeyOf(baseIdOf(config));
   if (state[key]) return false;

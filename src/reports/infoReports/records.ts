@@ -10,33 +10,33 @@ export interface ReportCodes {
 export interface ReportColumn {
   ID: string;
   NAME: string;
-  /** Is "date", "float", "string" or a type without rules of its own. */
+  /** "date", "float", "string" or a type without rules of its own. */
   DATA_TYPE: string;
 }
 
-/** The definition form has these as its `additionalConfig`. */
+/** The definition form gets these as its `additionalConfig`. */
 export interface ReportSettings {
   COLUMNS?: ReportColumn[];
   MAX_SORT_COLUMNS?: number | string;
   FROM_DATE?: string;
   TO_DATE?: string;
-  /** Is the code of the schedule's frequency, and missing without a schedule. */
+  /** The code of the schedule's frequency. Undefined without a schedule. */
   SCHEDULER_TYPE?: string;
-  /** Is the day of a weekly schedule, or the date of a monthly one. */
+  /** The day of a weekly schedule, or the date of a monthly one. */
   SCHEDULER_FREQUENCY_VALUE?: string;
 }
 
-/** A node in the tree of available reports has this data. */
+/** The data of a node in the tree of available reports. */
 export interface AvailableReport extends ReportCodes, ReportSettings {
   REPORT_ID?: string;
-  /** Is -1 for a system report. A saved report names the system report that it was made from. */
+  /** -1 for a system report. For a saved report, the id of the system report that it was made from. */
   PARENT_REPORT_ID?: number | string;
   IS_SCHEDULED?: string;
-  /** Holds the values of the definition form by field id. */
+  /** The values of the definition form by field id. */
   DEFINITION?: ModelData;
 }
 
-/** The list of generated reports has one such row for each run. */
+/** A row in the list of generated reports, one for each run. */
 export interface GeneratedReport {
   REPORT_NAME?: string;
   REPORT_INSTANCE_ID?: string;
@@ -48,7 +48,7 @@ export interface GeneratedReport {
   OD_FUNC_CODE?: string;
 }
 
-/** The handler of a context menu's entry is given this. The node of a desktop's tree has attributes. */
+/** The argument for the handler of a context menu's entry. On the desktop the node of a tree has attributes. */
 export interface MenuContext<Subject> {
   record: { data: Subject } | { attributes: Subject };
 }

@@ -1,6 +1,6 @@
-/** The widgets of the reports workspace tell each other through these topics to switch or reload. */
+/** The widgets of the reports workspace use these topics to make one another switch or reload. */
 export const topics = {
-  /** Carries the data of a report's node. The others carry nothing. */
+  /** Published with the data of a report's node. The others have no data. */
   openForm: 'loadReportFormApp',
   closeForm: 'loadReportEmptyApp',
   reloadTree: 'refreshAvailableReports',

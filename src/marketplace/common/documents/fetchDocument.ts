@@ -14,7 +14,7 @@ export interface DocumentKind {
   /** This query field identifies the document, and its value names the file. */
   key: string;
   method: 'GET' | 'POST';
-  /** Without this flag the address is a path on the app's server. */
+  /** True if the address is complete. Otherwise it is a path on the app's server. */
   isWholeAddress?: boolean;
 }
 
@@ -30,8 +30,8 @@ function isPage(bytes: ArrayBuffer): boolean {
 }
 
 /**
- * A stalled request would hold one of the few connections to the server for good. The time limit
- * counts from the last bytes, because a long document may take minutes on a slow network.
+ * A stalled request would block one of the few connections to the server for good. The time limit counts from the
+ * last bytes, because a long document may take minutes on a slow network.
  */
 function createLimitedRequest(): XMLHttpRequest {
   const request = new XMLHttpRequest();
@@ -63,7 +63,7 @@ const requestBytes = (method: string, url: string) =>
     });
   });
 
-/** The addresses of the documents that are on their way. */
+/** The addresses of the documents that are loading. */
 const awaited = new Set<string>();
 
 /** Resolves without bytes while an earlier tap still waits for the same document. */

@@ -6,8 +6,8 @@ declare global {
 }
 
 /**
- * Opens a document of the app's server, or one that stands elsewhere. The app fetches only those that a
- * query identifies. All others, such as manuals, are pages like any other.
+ * Opens a document of the app's server, or of another one. The app only fetches documents that a query identifies.
+ * Others, such as manuals, open as ordinary pages.
  */
 export function openDocument(address: string): void {
   if (/^\/(?!\/)[^?]*\?./.test(address)) downloadDocument(address);

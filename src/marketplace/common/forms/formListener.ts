@@ -4,7 +4,7 @@ import { VFLR } from '#core/registries/handlerRegistries';
 import { publish } from '#core/registries/publish';
 import type { FormManager } from '#forms/manager/formManager';
 
-/** Is the business code of one form. Extend it only if server scripts call more of it than its handlers. */
+/** The business code of one form. Extend it only if server scripts call more of it than its handlers. */
 export class FormListener<Form extends FormManager = FormManager> extends Observable {
   declare readonly fm: Form;
 

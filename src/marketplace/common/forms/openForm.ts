@@ -11,13 +11,13 @@ export interface FormSettings {
   title: string;
   modelData?: ModelData;
   window?: DialogWindowConfig;
-  /** Names the container that has the buttons of this form. Other forms bring their own. */
+  /** The id of the container that has the buttons of this form. Other forms bring their own. */
   containerId?: string;
   container?: OpeningConfig;
 }
 
-/** Says how to close what a form stands in. */
-const places = new WeakMap<FormManager, () => void>();
+/** The functions that close the window or container of each form. */
+const closers = new WeakMap<FormManager, () => void>();
 
 let isOpening = false;
 
@@ -35,7 +35,7 @@ function showInWindow(
   const items = form.getFormView();
   const window = new vq.Window({ title, items, hideDefaultButton: true, ...config });
   Object.assign(form.additionalConfig ?? {}, { currentForm: window });
-  places.set(form, () => window.close());
+  closers.set(form, () => window.close());
   return new Promise((resolve) => window.show(resolve));
 }
 
@@ -44,7 +44,7 @@ async function showInContainer(
   { title, containerId = '', container }: FormSettings,
 ): Promise<void> {
   const { openInContainer } = await import('./formInContainer');
-  places.set(form, await openInContainer({ form, title, containerId, config: container }));
+  closers.set(form, await openInContainer({ form, title, containerId, config: container }));
 }
 
 /** The window would otherwise stay over the next screen when the user goes back. */
@@ -61,7 +61,7 @@ async function open(settings: FormSettings): Promise<FormManager | undefined> {
   const { formId, title, modelData, window, containerId } = settings;
   const form = new Manager({ formId, modelData, additionalConfig: {} });
   endWithScreen(form);
-  // A window that closes before it shows never reports that it is there.
+  // A window that closes before it shows never calls back.
   const hasEnded = new Promise<void>((resolve) => form.own(resolve));
   const isShown = containerId ? showInContainer(form, settings) : showInWindow(form, title, window);
   await Promise.race([isShown, hasEnded]);
@@ -69,8 +69,7 @@ async function open(settings: FormSettings): Promise<FormManager | undefined> {
 }
 
 /**
- * Opens a form in a window of its own. Resolves when the window is there. While one form is on its way,
- * no other opens.
+ * Opens a form in a window of its own. Resolves when the window is there. While one form is opening, no other opens.
  */
 export async function openForm(settings: FormSettings): Promise<FormManager | undefined> {
   if (isOpening) return undefined;
@@ -82,9 +81,9 @@ export async function openForm(settings: FormSettings): Promise<FormManager | un
   }
 }
 
-/** Closes the window in which the form stands, and no other. A form that stands in none stays. */
+/** Closes the window of this form, and no other. A form without a window stays. */
 export function closeForm(form: FormManager): void {
-  const close = places.get(form);
+  const close = closers.get(form);
   if (!close || form.hasEnded) return;
   close();
   form.destroy();

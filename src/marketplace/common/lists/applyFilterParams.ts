@@ -2,7 +2,7 @@ import type { RequestParams } from '#core/server/requestConfig';
 import { isEmpty } from '#core/values/kinds';
 import type { FilterDescription } from './filterFields';
 
-/** A list hands out each of its filters in this form. */
+/** A list returns each of its filters in this form. */
 export interface SavedListFilter {
   _field: string;
   _constraint: string;
@@ -24,7 +24,7 @@ const describe = (saved: SavedListFilter): FilterDescription => ({
   ...(!isEmpty(saved._badge_label) && { FILTER_LABEL: saved._badge_label }),
 });
 
-/** Notes a list's saved filters and page in its request, and returns the request. */
+/** Adds a list's saved filters and page to its request, and returns the request. */
 export function applyFilterParams(
   filters: SavedListFilter[] | undefined,
   params: RequestParams,

@@ -12,15 +12,15 @@ import { handleRowTaps } from './tapHandlers';
 export type ListApp = Pick<WidgetApp, 'renderer'> & { POSITION?: number };
 
 export interface IncidentList extends StateHolders {
-  /** A list that stands deeper inside a tab names that tab here. */
+  /** The tab of a list that is nested deeper inside a tab. */
   tabId?: number;
-  /** Returns the fields that each of its requests carries. */
+  /** Returns the fields that each of its requests has. */
   fields?(): RequestParams;
 }
 
 /**
- * Opens the incident of a row. The list is there again, as it was, when the user comes back. A row that
- * leads nowhere keeps nothing, or a filter that the user removes next would go out once more.
+ * Opens the incident of a row. When the user comes back, the list is as it was. A row without an incident saves no
+ * state, or a filter that the user removes next would be sent once more.
  */
 export function leaveForIncident(
   app: ListApp,
@@ -32,7 +32,7 @@ export function leaveForIncident(
   openIncident(record, list.tabId ?? app.POSITION);
 }
 
-/** The first request after the way back brings the list's state with it. */
+/** The first request after the user has come back includes the list's saved state. */
 export function registerRequests(widgetId: string, list: IncidentList): void {
   VWEH.registerHandler(widgetId, VWEC.EXTRA_PARAMS_HDLR, (params: RequestParams) =>
     restoreListState(Object.assign(params, list.fields?.()), list),
@@ -49,8 +49,8 @@ export function registerIncidentList(widgetId: string, list: IncidentList): void
 }
 
 /**
- * Opens the tab that the user has left, when a screen has brought them back. `vq.zav.autoLoad` names the
- * workspace to which that screen led, or is true for any.
+ * When a screen leads the user back, this opens the tab that they had left. `vq.zav.autoLoad` is the workspace to
+ * which the screen leads, or true for any.
  */
 export function reopenTab(container: { defaultActiveTab?: number }): void {
   const { autoLoad } = vq.zav;

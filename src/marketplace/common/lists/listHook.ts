@@ -3,7 +3,10 @@ import { VWEC } from '#core/registries/widgetEvents';
 import type { RequestParams } from '#core/server/requestConfig';
 import { applyDynamicFilter, type FilterDescription } from './filterFields';
 
-/** The next request of the list asks for this page. Later ones may find fewer records, and the user turns the pages. */
+/**
+ * The next request of the list asks for this page. Later requests don't, since the user may have turned the page by
+ * then.
+ */
 export function askForPage(widgetId: string, currentPage: unknown): void {
   const hook = VWEH.getHandler(widgetId, VWEC.EXTRA_PARAMS_HDLR);
   VWEH.registerHandler(widgetId, VWEC.EXTRA_PARAMS_HDLR, (params: RequestParams) => {
@@ -13,7 +16,7 @@ export function askForPage(widgetId: string, currentPage: unknown): void {
   });
 }
 
-/** From now on the list asks with these filters, until others are set. */
+/** Makes the list send these filters until others are set. */
 export function setListHook(
   widgetId: string,
   filters: () => FilterDescription[],

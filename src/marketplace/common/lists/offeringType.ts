@@ -1,13 +1,13 @@
 import { getGlobal, setGlobal } from '../session/sessionValues';
 import { setListHook } from './listHook';
 
-/** Returns the list of contracts that the user looks at. */
+/** Returns the id of the list of contracts on the screen. */
 export const currentOrdersApp = (): string => getGlobal('ordersAppName') || 'ORDERS_APP';
 
 export const offeringOf = (widgetId: string): string =>
   widgetId === 'ORDERS_APP' ? 'goods' : 'services';
 
-/** Points the list that the user has chosen at its kind of offering. */
+/** Makes the chosen list ask for its kind of offering. */
 export function selectOfferingType(): void {
   const widgetId = currentOrdersApp();
   setGlobal('ordersAppName', widgetId);

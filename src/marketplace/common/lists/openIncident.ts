@@ -2,7 +2,7 @@ import { vq } from '#core/root';
 import { isEmpty } from '#core/values/kinds';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 
-/** Opens the incident of a list's row. The address says to which workspace and tab to come back. */
+/** Opens the incident of a list's row. The address names the workspace and the tab to come back to. */
 export function openIncident({ INCIDENT_ID }: { INCIDENT_ID?: unknown }, tabId?: number): void {
   if (isEmpty(INCIDENT_ID)) return;
   vq.HashManager?.setHash({

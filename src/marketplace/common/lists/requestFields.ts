@@ -3,8 +3,8 @@ import { VWEC } from '#core/registries/widgetEvents';
 import type { RequestParams } from '#core/server/requestConfig';
 
 /**
- * From now on the widget asks with these fields too, until others are set. A form gets them as its
- * extra parameters. A function finds them anew for each request.
+ * Adds these fields to the widget's requests until others are set. A form gets them as its extra parameters. A
+ * function is called anew for each request.
  */
 export function addToRequests(widgetId: string, fields: object | (() => object)): void {
   VWEH.registerHandler(widgetId, VWEC.EXTRA_PARAMS_HDLR, (params: RequestParams) =>

@@ -5,10 +5,10 @@ import type { View } from '#workspace/contract/view';
 import { applyFilterParams, type SavedListFilter } from './applyFilterParams';
 import { applyDynamicFilter } from './filterFields';
 
-/** Names the members of `vq.zav` that keep a list's state while the user is away from it. */
+/** The members of `vq.zav` that keep a list's state while the user is away from it. */
 export interface StateHolders {
   filters: string;
-  /** A list that has all its records on one page needs none. */
+  /** Undefined for a list that shows all its records on one page. */
   page?: string;
 }
 
@@ -18,7 +18,7 @@ export function saveListState(list: View | undefined, holders: StateHolders): vo
   if (holders.page) vq.zav[holders.page] = list.getCurrentPage();
 }
 
-/** The list begins anew, as for a user who has not been away. */
+/** Lets the list begin anew, as if the user had not been away. */
 export function forgetListState({ filters, page }: StateHolders): void {
   vq.zav[filters] = undefined;
   if (page) vq.zav[page] = undefined;
@@ -26,7 +26,7 @@ export function forgetListState({ filters, page }: StateHolders): void {
 
 const savedIn = (holder?: string): unknown => holder && vq.zav[holder];
 
-/** Puts the saved state into a request and forgets it, because the list keeps it from then on. */
+/** Moves the saved state into a request, because the list keeps it from then on. */
 export function restoreListState(params: RequestParams, holders: StateHolders): void {
   const filters = savedIn(holders.filters) as SavedListFilter[] | undefined;
   const page = savedIn(holders.page) as number | undefined;

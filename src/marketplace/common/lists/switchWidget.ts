@@ -6,13 +6,13 @@ import { widgets } from '#workspace/widgets/widgets';
 interface Switch {
   sourceWidgetId: string;
   targetWidgetId: string;
-  /** Holds the source widget, if that is not in the elements that carry its id. */
+  /** The element of the source widget. By default it is found by the widget's id. */
   widgetContainer?: HTMLElement | JQuery;
   headerInd?: boolean;
 }
 
 interface View {
-  /** Holds the widget's app. */
+  /** The widget's app. */
   viewConf?: Component;
 }
 
@@ -22,16 +22,16 @@ function endWidget(widgetId: string): void {
   view?.viewConf?.destroy();
 }
 
-/** Shows another widget in the place of one. */
+/** Shows another widget in place of one. */
 export function switchWidget(change: Switch): void {
   const { sourceWidgetId, targetWidgetId, widgetContainer, headerInd } = change;
-  const places = `[data-widgetid="${CSS.escape(sourceWidgetId)}"]`;
-  const place = $((widgetContainer ?? places) as HTMLElement);
+  const selector = `[data-widgetid="${CSS.escape(sourceWidgetId)}"]`;
+  const host = $((widgetContainer ?? selector) as HTMLElement);
   endWidget(sourceWidgetId);
-  place.empty().attr('data-widgetid', targetWidgetId);
+  host.empty().attr('data-widgetid', targetWidgetId);
   if (!vq.lib.app) return;
   new vq.lib.app({
-    elem: place,
+    elem: host,
     WIDGET_ID: targetWidgetId,
     PORTLET_REQ: true,
     WGT_HEADER_IND: headerInd ? 'Y' : 'N',

@@ -1,4 +1,4 @@
-/** Most dashboard charts share this record, so each also has what the others wrote before it. */
+/** Most dashboard charts share this record, so each also gets what earlier charts have written into it. */
 export const dyChartProp: Record<string, string | number> = {};
 
 export const straightLabels = { labelDisplay: 'auto', slantLabels: 0 };

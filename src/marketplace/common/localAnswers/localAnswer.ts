@@ -2,24 +2,24 @@ import { deviceTime } from '#core/dates/deviceTime';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 
-/** What a widget is answered with, in place of the server's records. */
+/** The answer that a widget gets in place of the server's. */
 export interface LocalContent {
   records: unknown[];
   /** The key field of the records. */
   uniqueColumn?: string;
   /** The default is true. */
   dataMerge?: boolean;
-  /** A chart is drawn with these attributes. */
+  /** The attributes with which a chart is drawn. */
   chartProperties?: object;
-  /** A summary counts as one record, however many it has. */
+  /** A summary counts as one record, however many records it consists of. */
   isSummary?: boolean;
-  /** Counts what the records tell of, if it is more than one thing each. */
+  /** The total, if a record stands for more than one thing. */
   total?: number;
-  /** The answer carries neither counts nor additional data. */
+  /** True leaves out the counts and the additional data. */
   isBare?: boolean;
 }
 
-/** Returns nothing when the device lacks the records, so that the widget asks the server. */
+/** Returns undefined when the device lacks the records, so that the widget asks the server. */
 export type LocalSource = () => LocalContent | undefined;
 
 /** Builds an answer that looks like the server's and cancels the request. */

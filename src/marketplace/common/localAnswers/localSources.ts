@@ -11,7 +11,7 @@ import {
 } from './chartAttributes';
 import { answerLocally, type LocalContent, type LocalSource } from './localAnswer';
 
-/** A chart of fewer categories gets narrow columns. */
+/** With fewer categories than this, a chart gets narrow columns. */
 const FEW_CATEGORIES = 5;
 
 const memberOf = (record: unknown, name: string): unknown =>

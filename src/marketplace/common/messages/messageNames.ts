@@ -21,8 +21,7 @@ async function open(name: keyof Messages): Promise<void> {
 }
 
 /**
- * Few users open these windows, so their code loads on first use. A second tap in the meantime opens no
- * second window.
+ * Few users open these windows, so their code loads on first use. A second tap while it loads opens no second window.
  */
 const onFirstUse = (name: keyof Messages) => (): Promise<void> => {
   opening ??= open(name);

@@ -26,7 +26,7 @@ function showMessage({ template, data = {}, afterOk, afterCancel, ...config }: M
   drawTemplate(template, data, show, templateFolder);
 }
 
-/** Explains the vendor assessment, and leads to its page. */
+/** Explains the vendor assessment, with a link to its page. */
 export const vendor = (): void =>
   showMessage({
     dialogType: 'WARNING',
@@ -38,7 +38,7 @@ export const vendor = (): void =>
 
 const openIncidents = () => vq.HashManager?.setHash({ WORKSPACE_ID: 'INCIDENT_WS' });
 
-/** Offers the incident policy on the way to the incidents. */
+/** Offers the incident policy before it opens the incidents. */
 export function dwnldIM(): void {
   const assetServer = String(getValueForKey('ASSET_SERVER')).replace(/\/$/, '');
   showMessage({

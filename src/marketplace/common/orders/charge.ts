@@ -11,7 +11,7 @@ function percentOf(orderValue: number): number {
   return hasOwnRate ? 1 + steps.filter((step) => orderValue > step).length : 5;
 }
 
-/** Returns what the marketplace takes for an order of this value. */
+/** Returns the marketplace's charge for an order of this value. */
 export function getCharge(orderValue: number): Charge {
   const percent = percentOf(orderValue);
   return { percentage: `${percent}%`, value: (orderValue * percent) / 100 };

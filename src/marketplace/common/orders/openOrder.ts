@@ -9,14 +9,14 @@ const summary = {
   widgetId: 'ORDER_SUM_FULL_APP',
 };
 
-/** Both widgets of the summary ask for the order that was opened last, also after a reload. */
+/** Makes both widgets of the summary ask for the order that was opened last, also after a reload. */
 export function askForOpenOrder(): void {
   for (const widgetId of [summary.widgetId, 'INVOICE_DETAILS_APP']) {
     addToRequests(widgetId, () => ({ orderNo: getGlobal('orderNo') ?? '' }));
   }
 }
 
-/** Opens an order's summary, by either of its numbers, for a user who may see it. */
+/** Opens an order's summary, by either of its numbers, if the user may see it. */
 export async function openOrder(orderNo: string): Promise<void> {
   if (!(await isUserAllowed())) return;
   setGlobal('orderNo', orderNo);

@@ -15,16 +15,13 @@ export const pendingEBGConfirmation = waitsFor('WaitingForEpbgConfirmation');
 export const isPaymentDone = (...state: State): boolean =>
   waitsForSeller(...state) && String(state[2]) !== '-1';
 
-/**
- * Returns whether the order waits for the payment, or for word that it or the bank guarantee has
- * arrived.
- */
+/** Returns whether the order waits for the payment, or for the confirmation of the payment or the bank guarantee. */
 export const waitsForMoney = (...state: State): boolean =>
   isProceedToPayment(...state) || isPaymentPending(...state) || pendingEBGConfirmation(...state);
 
 export const canBeAccepted = (...state: State): boolean =>
   waitsForMoney(...state) || waitsForSeller(...state);
 
-/** Names the button that goes on, and its text. */
+/** Returns the key of the text for the button of the next step. */
 export const getESignText = (...state: State): string =>
   isProceedToPayment(...state) ? 'PROCEED_PAYMENT' : 'proceed_to_e-Sign';

@@ -7,15 +7,15 @@ import { userDetails } from '../session/userDetails';
 const refusal =
   'You do not have the permission to access Orders details.Please contact your primary seller to enable respective role for your user Id.';
 
-/** Whoever administers the organisation may act on its orders, and who is in the group for it. */
+/** Users may act on the organisation's orders if they administer it, or are in the group for that. */
 const mayAct = (): boolean =>
   userDetails.getDetails('adminUser') !== 'N' ||
   userDetails.getGroupName().includes('can_manage_order_fullfillment');
 
 /**
- * Tells the user about a missing right. On a slow line the first orders can be on show before the
- * server has said what rights the user has. Whoever has gone on to another screen by then wants no step
- * of an order any more.
+ * Returns whether the user may act on orders, and tells them if not. On a slow line the orders may show before the
+ * server has sent the user's rights. A user who has gone on to another screen by then no longer wants the step, so
+ * nothing happens.
  */
 export async function isUserAllowed(): Promise<boolean> {
   const workspaceId = workspaceMetadata.getCurrentWorkspaceId();

@@ -1,7 +1,7 @@
-/** The results of actions, and the answer to a cancellation, write the code in any case. */
+/** In the results of actions and in the answer to a cancellation, the code may have any letter case. */
 export const isSuccess = ({ responseCode }: { responseCode?: string }): boolean =>
   String(responseCode).toUpperCase() === 'SUCCESS';
 
-/** An answer that lacks the code is neither a success nor a refusal. */
+/** An answer without the code is neither a success nor a refusal. */
 export const isRefusal = ({ responseCode }: { responseCode?: string }): boolean =>
   String(responseCode).toUpperCase() === 'FAIL';

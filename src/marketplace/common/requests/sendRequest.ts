@@ -2,8 +2,8 @@ import { ajax } from '#core/server/ajax';
 import type { RequestParams } from '#core/server/requestConfig';
 
 /**
- * Resolves at each end of the request, without an answer when there was none for the app. The user
- * has then been told: of a lost request by `tellLoss`, else by the general error window.
+ * Always resolves when the request ends. Without an answer for the app, the user has already been told: of a lost
+ * request by `tellLoss`, or else by the general error window.
  */
 export const sendRequest = (params: RequestParams, tellLoss?: () => void) =>
   new Promise<unknown>((resolve) => {
@@ -12,7 +12,7 @@ export const sendRequest = (params: RequestParams, tellLoss?: () => void) =>
       params,
       ...(tellLoss && { invokeFailure: () => false, failure: tellLoss }),
       success(answer) {
-        // The server writes null for a result that it lacks, and nobody has told the user of that.
+        // For a missing result the server writes null, and the user hasn't been told of that.
         received = answer ?? {};
       },
       complete: () => resolve(received),

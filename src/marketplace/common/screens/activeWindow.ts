@@ -1,6 +1,6 @@
 import { vq } from '#core/root';
 
-/** Only some bindings keep a list of their windows. */
+/** Only some bindings have a list of their windows. */
 interface Windows {
   getActiveModalWindow(): { hideModal(): void } | undefined;
 }

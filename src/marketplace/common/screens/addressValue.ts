@@ -1,8 +1,8 @@
 import { vq } from '#core/root';
 
 /**
- * Returns what the address says under a key, or what an earlier one has said. Other pairs can be given in
- * their place. Ids stand there percent-encoded.
+ * Returns the value of a key in this address or an earlier one, or in other pairs if they are given. In addresses,
+ * ids are percent-encoded.
  */
 export function addressValue(key: string, pairs = vq.HashManager?.getHashData()): string {
   const value = pairs?.[key] ?? '';

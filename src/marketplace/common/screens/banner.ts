@@ -5,7 +5,7 @@ import './banner.css';
 
 const changed = 'The order status has been changed successfully!';
 
-/** Returns what a banner of this kind says when it is given no text. */
+/** Returns the default text for a banner of this kind. */
 export const usualText = (kind: string): string =>
   kind === 'success' ? changed : VRB.getFWBundleValue('SYSERROR');
 
@@ -18,8 +18,8 @@ function messageArea(): JQuery {
 }
 
 /**
- * Shows a text above the screen until the user closes it, or the next one comes. Its kind may come from
- * an address.
+ * Shows a text above the screen until the user closes it, or until the next one shows. Its kind may come from an
+ * address.
  */
 export function showSuccessMessage(text?: string, kind = 'success'): void {
   const mark = kind.replace(/[^a-z\d-]/gi, '');
@@ -38,7 +38,7 @@ export function showSuccessMessage(text?: string, kind = 'success'): void {
   area.prepend(banner);
 }
 
-/** Also finds users who have scrolled away from the top, where the banner stands. */
+/** Scrolls up to the banner too, since the user may have scrolled away from it. */
 export function showResultBanner(text?: string, kind?: string): void {
   showSuccessMessage(text, kind);
   document.querySelector('.zav-banner')?.scrollIntoView({ block: 'center' });

@@ -1,7 +1,7 @@
 import { showDialog } from '#core/dialogs/dialog';
 import type { DialogConfig } from '#core/needs';
 
-/** Shows a message. A next step waits until the user has read it, so then only OK closes it. */
+/** Shows a message. If a next step waits until the user has read it, only OK closes it. */
 export function showDialogBox(
   dialogType: string,
   title: string,
@@ -13,7 +13,7 @@ export function showDialogBox(
   showDialog(config, callback);
 }
 
-/** Tells the user what is wrong. What the server says is escaped first, as `showFailure` does. */
+/** Shows an error. A text of the server has to be escaped first, as `showFailure` does. */
 export const showError = (message: string, callback?: () => void): void =>
   showDialogBox('ERROR', 'Error', message, callback);
 

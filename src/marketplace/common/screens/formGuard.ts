@@ -1,7 +1,7 @@
 import type { FormManager } from '#forms/manager/formManager';
 import { runAlone } from './runAlone';
 
-/** Does for the buttons of a form what `guardTaps` does for those of a screen. */
+/** Guards the buttons of a form as `guardTaps` guards those of a screen. */
 export const guardButtons = (
   form: FormManager,
   buttonIds: string[],

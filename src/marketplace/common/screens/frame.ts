@@ -12,7 +12,7 @@ const plainWorkspaces = [
   'INCIDENT_PRODUCT_WS',
 ];
 
-/** A page of another origin around this one may keep its window to itself. */
+/** If the surrounding page has another origin, its window may not be readable. */
 export function isInIframe(): boolean {
   try {
     return window.self !== window.top;
@@ -26,8 +26,8 @@ const isPlain = (workspaceId: string): boolean =>
   plainWorkspaces.includes(workspaceId) ||
   (workspaceId === 'INCIDENT_WS' && /^(admin|buyer)$/i.test(userDetails.getUserType()));
 
-/** Some workspaces have the screen to themselves, without the app's head and foot. */
-function placeFrame({ CURRENT_WORKSPACE_ID }: { CURRENT_WORKSPACE_ID: string }): void {
+/** Some workspaces hide the app's head and foot. */
+function toggleFrame({ CURRENT_WORKSPACE_ID }: { CURRENT_WORKSPACE_ID: string }): void {
   const isShown = !isPlain(CURRENT_WORKSPACE_ID);
   $('#HEADER_DIV').toggle(isShown);
   setTimeout(
@@ -36,5 +36,5 @@ function placeFrame({ CURRENT_WORKSPACE_ID }: { CURRENT_WORKSPACE_ID: string }):
   );
 }
 
-MessageBus.subscribe('onWorkspaceSwitch', '', undefined, placeFrame);
+MessageBus.subscribe('onWorkspaceSwitch', '', undefined, toggleFrame);
 Object.assign(globalThis, { isInIframe });

@@ -23,7 +23,7 @@ function launchIncidentPage(): void {
   );
 }
 
-/** The id travels in the address, from where the incidents' list takes it. */
+/** The incidents' list reads the id from the address. */
 const launchIncidentById = (incidentId: string): void =>
   launch({ workspaceId: `INCIDENT_WS&incdId=${encodeURIComponent(incidentId)}` });
 

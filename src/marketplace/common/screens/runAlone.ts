@@ -1,12 +1,12 @@
 import { LOGGER } from '#core/log/logger';
 import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 
-/** Holds the controls and forms whose flow is under way. */
+/** The controls and forms whose flow is running. */
 const busy = new WeakSet<object>();
 
 /**
- * Runs a flow unless one of these controls or forms is busy with another. They are locked until it has
- * ended, whatever becomes of its requests.
+ * Runs a flow unless one of these controls or forms is busy with another one. They stay locked until the flow has
+ * ended, however its requests end.
  */
 export async function runAlone(
   owners: object[],
@@ -14,7 +14,7 @@ export async function runAlone(
   flow: () => Promise<unknown>,
 ): Promise<void> {
   if (owners.some((owner) => busy.has(owner))) return;
-  // A quick answer may end the flow between the two taps of a hasty user.
+  // With a quick answer, the flow could end between the two taps of a hasty user.
   dropSecondTap();
   for (const owner of owners) busy.add(owner);
   setLocked(true);

@@ -3,7 +3,7 @@ import { LOGGER } from '#core/log/logger';
 import { appDetailsSettled } from '#device/startUp/detailsRequest';
 import { getValueForKey } from '../session/settings';
 
-/** Before the first workspace opens, the binding may have no place for a window. */
+/** Before the first workspace opens, the binding may not be able to show a window. */
 const workspaceOpened = new Promise((resolve) => {
   MessageBus.subscribe('onWorkspaceSwitch', 'showCauseCheck', undefined, resolve);
 });

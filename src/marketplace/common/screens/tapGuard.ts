@@ -7,8 +7,8 @@ const isUsable = (control: HTMLElement): control is HTMLButtonElement =>
 const isLink = (control: HTMLElement): boolean => !('disabled' in control);
 
 /**
- * Runs what a tap on one of these controls has started. Until that has ended, none of them starts
- * anything again. A load mask alone lets second taps through.
+ * Runs what a tap on one of these controls has started. None of them starts anything else until that has ended. A
+ * load mask alone lets second taps through.
  */
 export function guardTaps(
   controls: Iterable<HTMLElement>,

@@ -7,13 +7,13 @@ import { templateFolder } from '../templateFolder';
 
 export interface TemplateWindow {
   window: DialogWindow;
-  /** Holds what the template has drawn. It leaves the page with its window. */
+  /** The element with the drawn template. It is removed together with the window. */
   content: HTMLElement;
 }
 
 let latest: DialogWindow | undefined;
 
-/** Shows one of our templates in a window, in place of an earlier one. Resolves when it is there. */
+/** Shows one of our templates in a window, and closes an earlier one. Resolves when the window is there. */
 export async function openTemplate(
   file: string,
   data: object,
@@ -23,7 +23,7 @@ export async function openTemplate(
   content.innerHTML = await new Promise<string>((resolve) => {
     drawTemplate(file, data, resolve, templateFolder);
   });
-  // The window would clean a text, which takes the controls out of it.
+  // As a text the markup would be cleaned, and lose its controls.
   const window = new vq.Window({ ...config, items: content });
   latest?.close();
   latest = window;

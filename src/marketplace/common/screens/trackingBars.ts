@@ -8,8 +8,8 @@ declare global {
 }
 
 /**
- * The parts of each step light up after these delays. Every bar goes on counting where the one
- * before has stopped.
+ * The delays after which the parts of each step appear. The steps of all bars are counted together, so a later bar
+ * goes on where the one before has stopped.
  */
 const delays = [
   { circle: '0.1s', line: '.15s' },
@@ -19,7 +19,7 @@ const delays = [
   { circle: '3.6s', line: '0.1s' },
 ];
 
-/** Maps a step's `data-done` to how far the step has come. */
+/** The classes for each value of a step's `data-done`, which says how far the step has come. */
 const states = new Map([
   ['0', { circle: '', line: '' }],
   ['1', { circle: '-limit', line: '-limit' }],
@@ -36,7 +36,7 @@ function revealed(className: string, stateClass: string, delay: string): HTMLEle
   return element;
 }
 
-/** Draws the circles and lines of all bars of a kind. Those from an earlier call stay as they are. */
+/** Draws the circles and lines of all bars of a kind. Steps that an earlier call has drawn stay as they are. */
 function decorate(kind: string): void {
   const steps = document.querySelectorAll<HTMLElement>(`.${kind}-status li`);
   for (const [position, step] of steps.entries()) {

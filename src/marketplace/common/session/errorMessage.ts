@@ -6,8 +6,8 @@ const messageOf = (code: unknown): string =>
   VRB.getBundleValue('fulfilment', String(code)) || htmlEncode(code);
 
 /**
- * Returns the messages for the codes of a refused request, line by line. The bundle's texts are
- * markup. The server may write a single code without a list, and null or the empty text for none.
+ * Returns the messages for the error codes of a request, one on each line. The bundle's texts are markup. The server
+ * may send a single code without a list, and null or an empty text for none.
  */
 export const errorMessage = (codes?: unknown): string =>
   [codes]

@@ -10,7 +10,7 @@ declare global {
   }
 }
 
-/** Ends the session at the server. What the user sees next is up to the caller. */
+/** Ends the session on the server. The caller decides what the user sees next. */
 function logoutUser(callback?: (answer: unknown) => void): void {
   ajax({
     url: joinAddress(workspaceMetadata.getContextRoot(), preferences.getloginServletPath()),

@@ -11,15 +11,13 @@ declare global {
   }
 }
 
-/**
- * Marks the session as invalid for the partners' pages, which share these storages in a browser.
- */
+/** Marks the session as ended for the partners' pages, which read these storages in the same browser. */
 function invalidateSession(): void {
   for (const storage of [sessionStorage, localStorage])
     storage.setItem('invalidateSession', 'true');
 }
 
-/** Opens a page of the marketplace's other applications, by the key of a setting or by its address. */
+/** Opens a page of the marketplace's other applications, by its address or by the key of a setting that holds it. */
 function redirectToPartner(keyOrAddress: string, isWanted = true, opensWindow = false): void {
   if (!isWanted) return;
   if (getValueForKey('GLOBAL_INVALIDATE_SESSION') === 'Y') invalidateSession();
@@ -28,7 +26,7 @@ function redirectToPartner(keyOrAddress: string, isWanted = true, opensWindow = 
   else replaceApp(address);
 }
 
-/** A form that is sent by GET would lose the address's own query. */
+/** A form that is sent with GET would drop the query of the address. */
 function redirectToHost(method: string, address: string): void {
   if (method.toUpperCase() === 'POST') postFields(address, {});
   else replaceApp(address);

@@ -2,7 +2,7 @@ import { LOGGER } from '#core/log/logger';
 import { decode, encode } from '#core/values/encoding';
 import { isString } from '#core/values/kinds';
 
-/** Serves web views without a storage. */
+/** Replaces the storage in web views that have none. */
 const memory = new Map<unknown, unknown>();
 
 const storage = (): Storage | undefined => globalThis.sessionStorage;
@@ -14,7 +14,7 @@ function isName(name: unknown): name is string {
   return isString(name);
 }
 
-/** Keeps a value until the user signs off, also while pages are left and reloaded. */
+/** Keeps a value until the user signs off, even when pages are closed or reloaded. */
 export function setGlobal(name: string, value: unknown, asJson = false): void {
   const store = storage();
   if (!store) memory.set(name, value);

@@ -15,7 +15,7 @@ const text = (name: string): string => String(details[name] ?? '');
 
 const isOfType = (type: string): boolean => text('userType').toLowerCase() === type;
 
-/** Holds the details of the signed-in user. They are empty until the server has sent them. */
+/** The details of the signed-in user. They are empty until the server has sent them. */
 export const userDetails = {
   setDetails(record: Details): void {
     details = record;
@@ -36,7 +36,7 @@ export const userDetails = {
   getLastLoginDate: () => text('lastLoginDate'),
 };
 
-// The answer of the start-up may still come: it fills this very record.
+// The start-up's answer may still be to come, and is then written into this record.
 vq.userDetails ??= {};
 userDetails.setDetails(vq.userDetails);
 Object.assign(ns('vq.zav'), { userDetails });

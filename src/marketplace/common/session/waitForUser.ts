@@ -1,5 +1,5 @@
 import { appDetailsSettled } from '#device/startUp/detailsRequest';
 
-// What a workspace shows and asks for depends on who the user is. After a start on that workspace the server may
-// still have to say so. A workspace opens when its module has run, so this holds it back.
+// A workspace shows and loads what is meant for the user, so it has to know who that is. Right after the start the
+// server may not have answered yet. A workspace opens when its module has run, so this delays it.
 await appDetailsSettled();

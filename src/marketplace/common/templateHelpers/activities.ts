@@ -4,8 +4,8 @@ import { engine } from '#workspace/templates/engine';
 import { fromNowDate } from './dates';
 
 /**
- * Each activity of a seller has a title, the text around the order's number, and the word for its
- * end.
+ * For each activity of a seller: its title, the texts before and after the order's number, and the word for its
+ * deadline.
  */
 const events = new Map([
   [
@@ -18,9 +18,7 @@ const events = new Map([
   ],
 ]);
 
-/**
- * Returns an entry of the list of activities. The row's cells hold the order and when it is due.
- */
+/** Returns an entry of the list of activities. The row's cells hold the order's number and the deadline. */
 export function showEventMessage(type: unknown, _rowIndex: unknown, { data }: HelperOptions) {
   const event = events.get(String(type).toLowerCase());
   if (!event) return '';

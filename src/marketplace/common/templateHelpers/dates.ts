@@ -2,7 +2,7 @@ import { datePreferences } from '#core/dates/datePreferences';
 import { formatDate } from '#core/dates/dateText';
 import { distanceFromNow, readDateTime } from '#core/dates/dateTimes';
 
-/** The date as the user likes to read it. */
+/** Formats a date according to the user's preferences. */
 export function toPreferedDate(value: unknown): string {
   const date = readDateTime(value);
   if (!date) return '--';

@@ -4,13 +4,13 @@ const SECOND = 1000;
 const MINUTE = 60 * SECOND;
 const HOUR = 60 * MINUTE;
 
-/** The key is the last letter of "HOUR" or "DAY". A day of the acceptance period counts double. */
+/** The hours of each unit, by the last letter of "HOUR" or "DAY". A day of the acceptance period counts double. */
 const hoursOf = new Map([
   ['R', 1],
   ['Y', 48],
 ]);
 
-/** Returns the hours of a setting such as "48 HOUR"; nothing when it names another unit. */
+/** Returns the hours of a setting such as "48 HOUR", or undefined for any other unit. */
 function periodOf(setting: unknown): number | undefined {
   const text = String(setting ?? '');
   const hours = hoursOf.get(text.slice(-1));
@@ -28,7 +28,7 @@ function inWords(time: number): string {
   return `${count} ${unit}${count === 1 ? '' : 's'}`;
 }
 
-/** Returns what is left of a period of hours. */
+/** Returns the remaining time of a period of hours. */
 export function getDuration(hours: number, confirmedAt: unknown): string {
   const left = timeLeft(hours, confirmedAt);
   return left > 0 ? inWords(left) : 'Invalid confirmedAt date';
@@ -42,7 +42,7 @@ export function getExpireDuration(confirmedAt: unknown, setting: unknown): strin
 Object.assign(globalThis, { getDuration, getExpireDuration });
 
 export const durationValues = {
-  /** An order that has expired has no time to show. */
+  /** For an expired order it returns an empty text. */
   getOrderExpireDuration(confirmedAt: unknown, setting: unknown): string {
     const left = timeLeft(periodOf(setting), confirmedAt);
     return left > 0 ? inWords(left) : '';

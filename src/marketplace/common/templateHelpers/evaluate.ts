@@ -37,8 +37,7 @@ function solve(expression: Expression, context: Members): unknown {
       const { operator } = node;
       const operate = comparisons.get(operator) ?? calculations.get(operator);
       const left = read(node.left);
-      // The right side is skipped when the left decides, since it may not be possible to evaluate
-      // it.
+      // If the left side decides, the right side is skipped, since it may be impossible to evaluate.
       if (operator === '&&' ? !left : operator === '||' && left) return left;
       if (operate) return operate(left as number, read(node.right) as number);
     }
@@ -47,8 +46,8 @@ function solve(expression: Expression, context: Members): unknown {
 }
 
 /**
- * Returns the value of an expression over the fields of a record. It calls nothing and sees nothing
- * else.
+ * Returns the value of an expression over the fields of a record. The expression can't call functions, or read
+ * anything but the record.
  */
 export const evaluate = (expression: string, record: unknown): unknown =>
   solve(jsep(expression), Object(record));

@@ -18,9 +18,7 @@ const ownMember = (owner: unknown, name: string): unknown =>
 const resultOf = (found: unknown, receiver: object, given: unknown[]): unknown =>
   isFunction(found) ? found.apply(receiver, given as never[]) : found;
 
-/**
- * Returns the value of an expression in the context of the template; nothing for one that has none.
- */
+/** Returns the value of an expression in the context of the template, or undefined if it has none. */
 function x(this: unknown, ...parts: unknown[]): unknown {
   const expression = parts.join('');
   try {
@@ -38,16 +36,13 @@ export const expressionValues = {
   x,
   z: x,
 
-  /** Returns what the marketplace's helper object has under the name. */
+  /** Returns the member with this name of the marketplace's helper object. */
   u(name: string, ...given: unknown[]): unknown {
     if (Object.hasOwn(util, name)) return resultOf(ownMember(util, name), util, given);
     LOGGER.error(`util.${name} is not a function nor a property`);
   },
 
-  /**
-   * Returns what stands at a path such as "vq.zav.hasOrders". Templates reach no other global
-   * names.
-   */
+  /** Returns the value at a path such as "vq.zav.hasOrders". Templates can read no other global names. */
   g(path = '', ...given: unknown[]): unknown {
     const found = path.split('.').reduce<unknown>(ownMember, { vq, zav });
     if (found !== undefined && found !== null) return resultOf(found, {}, given);

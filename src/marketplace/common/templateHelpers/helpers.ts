@@ -35,7 +35,7 @@ engine.registerHelper({
   }),
   ifCond: condition(ifCond),
   showEventMessage,
-  /** Lets the parts inside read these values, which each screen words in its own way. */
+  /** Passes these values to the block inside, since each screen names its values differently. */
   withValues(this: object, { fn, hash }: HelperOptions): string {
     return fn({ ...this, ...hash });
   },

@@ -6,10 +6,7 @@ const formatter = amountFormatter.getInstance();
 
 const signs = new Map([['INR', '₹']]);
 
-/**
- * Returns an amount with the decimals of its currency. Only a currency that the marketplace knows
- * is named.
- */
+/** Returns an amount with the decimals of its currency. It shows the currency only if the marketplace knows it. */
 function amount(value: unknown, currency?: string): string {
   const plain = String(value).replaceAll(',', '').replace(/^\./, '0.');
   const text = formatter.basicFormatter(plain, decimalsOf(currency));

@@ -1,10 +1,10 @@
 type Operator = (one: number, other: number) => unknown;
 
-/** Records hold one and the same value now as a number, now as a text. */
+/** A value may be a number in one record and a text in another. */
 // biome-ignore lint/suspicious/noDoubleEquals: see above
 export const areAlike = (one: unknown, other: unknown): boolean => one == other;
 
-/** They take texts too, as templates expect it. */
+/** They also compare texts, as templates expect. */
 export const comparisons = new Map<unknown, Operator>([
   ['==', areAlike],
   ['!=', (one, other) => !areAlike(one, other)],
@@ -26,7 +26,7 @@ export const calculations = new Map<unknown, Operator>([
   ['%', (one, other) => one % other],
 ]);
 
-/** Two values that begin with whole numbers are compared by these alone. */
+/** Two values that begin with whole numbers are compared only by these numbers. */
 export function ifCond(left: unknown, operator: unknown, right: unknown): boolean {
   const [one, other] = [Number.parseInt(left as string, 10), Number.parseInt(right as string, 10)];
   const areNumbers = !Number.isNaN(one) && !Number.isNaN(other);

@@ -1,16 +1,13 @@
 import { sumOf } from '../values/sums';
 
-/** Returns how far the order's bar has come at the step of the dispatch: 3 is all, 2 a part. */
+/** Returns the state of the order's dispatch for its bar: 3 for all items, 2 for some of them. */
 export function checkAllQtyDispatched(quantity: unknown, items: unknown): number {
   const dispatched = sumOf(items, 'dispatchedQty');
   if (dispatched === 0) return 0;
   return dispatched >= Number(quantity) ? 3 : 2;
 }
 
-/**
- * Returns the step at which the order stands, and how far it has come there: 3 is done, 2 done in part,
- * 1 only reached.
- */
+/** Returns the order's current step, and the state of that step: 3 is done, 2 partly done, 1 only reached. */
 function progressOf(
   stage: unknown,
   quantity: unknown,
@@ -32,7 +29,7 @@ const steps = [
   { caption: 'ORDER_PAID_TEMP' },
 ];
 
-/** Returns the steps from the order to its payment. Up to where it stands they carry their quantities. */
+/** Returns the steps from the order to its payment. Those that the order has reached have their quantities. */
 export function orderSteps(stage: unknown, quantity: unknown, items: unknown) {
   const [current, doneThere] = progressOf(stage, quantity, items);
   return steps.map(({ caption, unit, field }, position) => {

@@ -14,7 +14,7 @@ import { checkAllQtyDispatched, orderSteps } from './orderSteps';
 
 const endStages = ['OrderPaid', 'OrderCancelled', 'OrderRejected', 'OrderCompleted'];
 
-/** An order that the seller has not answered, or not in time, goes nowhere yet. */
+/** An order that the seller has not answered, or not in time, has no progress to show. */
 const isOnItsWay = (stage: unknown, status: unknown): boolean =>
   !endStages.includes(String(stage)) &&
   !(
@@ -22,7 +22,7 @@ const isOnItsWay = (stage: unknown, status: unknown): boolean =>
     ['OrderExpired', 'WaitingForSellerConfirmation'].includes(String(status))
   );
 
-/** A payment under way has an id, but no receipt yet. */
+/** A payment gets its id before there is a receipt. */
 const hasReceipt = (status: unknown, paymentId: unknown): boolean =>
   status !== 'WaitingForPaymentConfirmation' && !isEmpty(paymentId) && String(paymentId) !== '-1';
 

@@ -6,18 +6,18 @@ const star = (mark: string): string => `<img src="images/${mark}.png" alt="ratin
 const numberIn = (value: unknown): number => Number.parseFloat(String(value)) || 0;
 
 export const ratingValues = {
-  /** A row of stars, as many as the scale has. */
+  /** Returns a row of stars, one for each point of the scale. */
   showOverallRating(rating: unknown, scale: number) {
     if (isEmpty(rating)) return '';
     const stars = Math.min(numberIn(rating), scale);
-    const marks = Array.from({ length: scale }, (_, place) => {
-      if (place + 1 <= stars) return 'star-filled';
-      return place < stars ? 'half-filled-star' : 'star-empty';
+    const marks = Array.from({ length: scale }, (_, index) => {
+      if (index + 1 <= stars) return 'star-filled';
+      return index < stars ? 'half-filled-star' : 'star-empty';
     });
     return new engine.SafeString(marks.map(star).join(''));
   },
 
-  /** There is no bar for one star. */
+  /** A rating of one star has no bar. */
   ratingBarValue(rating: unknown): string {
     const stars = numberIn(rating);
     if (stars <= 0) return 'bar-zero';

@@ -22,7 +22,7 @@ const paymentFields = [
   'amount_paid',
 ];
 
-/** Returns the sum of a field over the shipments' whole allotments. */
+/** Returns the sum of a field over the parent shipments, which hold the whole quantities. */
 function getTotalOf(shipments: unknown, field: string): number {
   const allotments = listOf(shipments).map(({ parentShipment }) => parentShipment);
   return allotments.reduce<number>(
@@ -31,7 +31,7 @@ function getTotalOf(shipments: unknown, field: string): number {
   );
 }
 
-/** A value inside of nested records, by a path with "$" between the names. */
+/** Returns a value inside nested records, by a path with "$" between the names. */
 const getProductDetails = (source: unknown, path: string): unknown =>
   path.split('$').reduce((level, name) => (isObject(level) ? level[name] : undefined), source);
 
@@ -60,7 +60,7 @@ export const shipmentBlocks = {
 };
 
 export const shipmentValues = {
-  /** The parent shipment is only the consignee's allotment. */
+  /** Leaves out the parent shipment, which is no dispatch but the consignee's whole quantity. */
   dispatches: (shipments: unknown) =>
     listOf(shipments).filter(({ parentShipmentNumber }) => Number(parentShipmentNumber) !== -1),
 
@@ -72,7 +72,7 @@ export const shipmentValues = {
     return toPreferedDate(latest(dates));
   },
 
-  /** Templates call it inside of comments only. */
+  /** Templates only call this inside comments. */
   getMaxExpectedDate: () => '',
 
   getExpectedDeliveryDate(items: unknown, shippedItems: unknown): string {

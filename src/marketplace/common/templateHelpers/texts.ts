@@ -23,7 +23,10 @@ export const textValues = {
   getValueForKey,
   getUserDetailByKey: userDetails.getDetails,
   getCurrentWorkspaceId: () => workspaceMetadata.getCurrentWorkspaceId(),
-  /** The server writes names with character references. The engine escapes the result again. */
+  /**
+   * The server writes names with character references. The engine escapes the result, so they have to be decoded
+   * first.
+   */
   ucFirst: (text: unknown) => ucFirst(htmlDecode(text)),
   manipulateData(value: unknown): string {
     if (isEmpty(value)) return '--';
@@ -35,7 +38,7 @@ export const textValues = {
       ? texts.map((text) => ucFirst(htmlDecode(text))).join(', ')
       : '--',
 
-  /** Notices come as markup that is written with character references. */
+  /** Notices are markup that is itself encoded with character references. */
   convertHTML: (text: unknown) => new engine.SafeString(cleanMarkup(htmlDecode(text))),
 
   aggregate: sumOf,

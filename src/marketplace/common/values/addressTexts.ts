@@ -1,8 +1,8 @@
-/** One character of up to four bytes. */
+/** The codes of one character, which has up to four bytes. */
 const percentCodes =
   /%[0-7][\da-f]|%[cd][\da-f]%[\da-f]{2}|%e[\da-f](?:%[\da-f]{2}){2}|%f[\da-f](?:%[\da-f]{2}){3}/gi;
 
-/** Reads a text from an address. People write percent signs too, so only what is a code is decoded. */
+/** Decodes a text from an address. Users also type percent signs, so only valid codes are decoded. */
 export const readable = (text?: string | null): string =>
   (text ?? '').replace(percentCodes, (code) => {
     try {
@@ -12,7 +12,7 @@ export const readable = (text?: string | null): string =>
     }
   });
 
-/** Writes a text for an address, unless it is written so already. */
+/** Encodes a text for an address, unless it is encoded already. */
 export function addressText(text = ''): string {
   const isWritten = /^[\w.!~*'()-]*$/.test(text.replace(percentCodes, ''));
   return isWritten ? text : encodeURIComponent(text);

@@ -6,7 +6,7 @@ export const withoutCommas = (value: unknown): string =>
     .replaceAll(',', '')
     .trim();
 
-/** Reads an amount of a record or a form, also one with commas. What is no number counts as 0. */
+/** Reads an amount from a record or a form. It may have commas, and anything that is no number counts as 0. */
 export function decimalOf(value: unknown): Big {
   const text = withoutCommas(value);
   return new Big(isPlainAmount(text) ? text : 0);

@@ -1,12 +1,12 @@
 import { isArray, isObject, isString } from '#core/values/kinds';
 import { htmlDecode } from '#core/values/texts';
 
-/** Says whether a text is JSON as it stands, without character references in place of its quotes. */
+/** Returns whether a text is plain JSON, without character references in place of its quotes. */
 export const isRecordText = (text: string): boolean => /^\s*[[{][\s[{]*"/.test(text);
 
 /**
- * The server may write texts with character references. This reads them in the record itself, however deep they
- * lie. A text that holds a record waits until that is read, or a quote in one of its values would end it.
+ * The server may write texts with character references. This decodes them in the record itself, at any depth. JSON
+ * inside a text is not decoded before it is parsed, since a decoded quote could end one of its values.
  */
 export function decodeTexts(value: unknown): unknown {
   if (isString(value)) return isRecordText(value) ? value : htmlDecode(value);

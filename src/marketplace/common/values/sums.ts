@@ -4,7 +4,7 @@ type Item = Record<string, unknown>;
 
 const whole = (value: unknown): number => Number.parseInt(String(value), 10) || 0;
 
-/** A record may lack a list, and the server may write an empty one as the empty text. */
+/** A record may lack a list, and the server may write an empty text for an empty one. */
 export const listOf = (items: unknown): Item[] => (isArray(items) ? (items as Item[]) : []);
 
 /** Counts come as numbers and as texts, and some records have none. */

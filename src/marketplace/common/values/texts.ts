@@ -8,7 +8,7 @@ export function ucFirst(value: unknown): string {
   return text.charAt(0).toUpperCase() + text.slice(1).toLowerCase();
 }
 
-/** The server writes some records as texts, with character references throughout or in the values only. */
+/** The server writes some records as texts. Either the whole text or only its values may have character references. */
 export function stringToJson(text: string, caller = ''): unknown {
   try {
     return isRecordText(text) ? decodeTexts(decode(text)) : decode(htmlDecode(text));

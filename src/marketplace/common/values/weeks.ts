@@ -1,6 +1,6 @@
 /**
- * Returns how many calendar weeks the rest of a month touches, from a day on. Weeks start on a
- * weekday from 0, Sunday.
+ * Returns the number of calendar weeks from a day to the end of its month. Weeks start on a weekday counted from 0,
+ * Sunday.
  */
 export function getNumberOfWeeksInMonth(
   year: number,

@@ -1,4 +1,4 @@
-// The metadata names these templates, and their links need no code of their own.
+// The metadata names these templates, and their links need no handlers.
 import './accountTiles.css';
 import './assessment.vqtpl';
 import './certificateDetails.vqtpl';

@@ -8,7 +8,7 @@ interface Category {
   CATEGORY_NAME?: string;
 }
 
-/** The row of this name counts the offers that have no category. */
+/** The row with this name counts the offers without a category. */
 const NO_CATEGORY = '--NA--';
 
 function openCatalogue(_rowIndex: unknown, category?: Category): void {

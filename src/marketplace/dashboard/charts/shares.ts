@@ -1,4 +1,4 @@
-/** A smaller share would leave its bar no room for a label. */
+/** In per cent. In a smaller bar the label would not fit. */
 const LEAST_SHARE = 20;
 
 /** Returns the value's share of the total in whole per cent, but never less than 20. */
@@ -7,7 +7,7 @@ export function calculate(total: unknown, value: unknown): number {
   return Number.isFinite(share) ? Math.max(share, LEAST_SHARE) : LEAST_SHARE;
 }
 
-/** Serves as the callback of `reduce`. */
+/** A callback for `reduce`. */
 export const getSum = (sum: number, value: number): number => sum + value;
 
 Object.assign(globalThis, { calculate, getSum });

@@ -1,7 +1,7 @@
 import { valueHelpers } from '#kit/templateHelpers/valueHelpers';
 import { engine } from '#workspace/templates/engine';
 
-/** Lists crore, lakh and thousand. A unit serves for the amounts above it. */
+/** Crore, lakh and thousand. Each unit serves for the amounts from its value on. */
 const units = [
   [10_000_000, 'Cr'],
   [100_000, 'L'],

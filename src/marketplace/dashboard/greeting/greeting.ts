@@ -5,7 +5,7 @@ import '#kit/responsive/tips';
 import './greeting.css';
 import './sellerName.vqtpl';
 
-/** Pairs the controls with the hidden blocks that hold the content of their pop-overs. */
+/** Pairs of selectors: the controls, and the hidden blocks with the content of their pop-overs. */
 const popOvers: [controls: string, content: string][] = [
   ['.dataShow', '.seller-assessment-popout-main'],
   ['.has-popover', '.seller-ratings-popout-main'],

@@ -1,4 +1,4 @@
-/** Returns the words that begin within the first characters, so that no word is cut. */
+/** Returns the words that begin within the first characters, so that no word is cut in two. */
 export function previewText(text: string, length: number): string {
   const line = text.trim().replace(/[\r\n]/g, '');
   const [restOfWord] = /^\S*/.exec(line.slice(length)) ?? [];

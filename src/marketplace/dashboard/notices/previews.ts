@@ -8,16 +8,19 @@ import { previewText } from './previewText';
 import './notices.css';
 
 interface Preview {
-  /** These select the text to cut, what takes the tap, and the hidden list with the whole text. */
+  /**
+   * Selectors for the text to shorten, for the element that takes the tap, and for the hidden list with the whole
+   * text.
+   */
   text: string;
   teaser: string;
   fullList: string;
-  /** The dialog has a title of its own, and leaves these headings of the list out. */
+  /** The headings of the list that the dialog leaves out, since it has a title itself. */
   headings?: string;
   length: number;
   title: string;
   dialogClass: string;
-  /** The widget shows only while it has a text. */
+  /** True hides the widget when it has no text. */
   hidesEmpty?: boolean;
 }
 
@@ -51,7 +54,7 @@ const previews: Record<string, Preview> = {
   },
 };
 
-/** The dialog gets elements, since it would clean the operations out of the links of a text. */
+/** The dialog gets elements, since it would clean a text and remove the operations of its links. */
 function showFullList({ fullList, headings, title, dialogClass }: Preview, view: JQuery): void {
   const copy = view.children(fullList).clone().removeAttr('id hidden').addClass('zav-tile');
   if (headings) copy.find(headings).remove();
@@ -62,11 +65,11 @@ function showFullList({ fullList, headings, title, dialogClass }: Preview, view:
 /** Each drawing brings new elements, so the teaser never has an earlier listener. */
 function shorten(widgetId: string, preview: Preview, view: JQuery): void {
   const teaser = view.children(preview.teaser);
-  const place = teaser.children(preview.text);
-  if (place.length === 0) return;
-  const text = previewText(place.text(), preview.length);
+  const target = teaser.children(preview.text);
+  if (target.length === 0) return;
+  const text = previewText(target.text(), preview.length);
   if (preview.hidesEmpty) view.closest(`[data-widgetid="${widgetId}"]`).toggle(text !== '');
-  place.text(`${text} ... `).append('<span><button type="button">Read More</button></span>');
+  target.text(`${text} ... `).append('<span><button type="button">Read More</button></span>');
   teaser.on('click', () => showFullList(preview, view));
 }
 

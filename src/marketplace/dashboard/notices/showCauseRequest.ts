@@ -3,7 +3,7 @@ import { VWEC } from '#core/registries/widgetEvents';
 import { getValueForKey } from '../../common/session/settings';
 import { userDetails } from '../../common/session/userDetails';
 
-/** Names the seller's flag that asks for each kind of notice. */
+/** The seller's flag that asks for each kind of notice. */
 const flags = {
   NOTIFIED: 'slrDefaulterInd',
   DISABLE: 'slrDisabledInd',
@@ -11,7 +11,7 @@ const flags = {
   SUSPEND: 'slrSuspendedInd',
 };
 
-/** Does not answer, so the request goes to the server with these fields. */
+/** Only adds fields. It doesn't answer, so the request still goes to the server. */
 function addSellerState(_widgetId: string, request: Record<string, unknown>): void {
   request.LAST_LOGIN = userDetails.getLastLoginDate();
   for (const [field, flag] of Object.entries(flags)) {

@@ -11,7 +11,7 @@ const isApprover = (): boolean => userDetails.isInGroup('ACEO', 'INCIDENT ACTION
 /** Draws the approver's or the officer's incident dashboard into the empty widget. */
 async function showDashboard({ elem }: { elem: HTMLElement }): Promise<void> {
   elem.classList.add('DCEO_EMPTY_APP');
-  // The choice is made only once, so it must not be made without the user's groups.
+  // The dashboard is chosen only once, so the user's groups have to be known before.
   await appDetailsSettled();
   // Only officers need the code of their dashboard.
   const { forgetOfficer } = await import('../../incidents/officers/officerHandlers');

@@ -12,13 +12,13 @@ import './statusTiles.css';
 type Row = Record<string, unknown>;
 
 interface StatusTile {
-  /** These members of `vq.zav` keep what was tapped last. */
+  /** The names of the members of `vq.zav` that keep what was tapped last. */
   statusMember: string;
   countMember: string;
   trimsStatus?: boolean;
   detailWidgetId: string;
   modalId: string;
-  /** A tap on a row of the details opens what this field of the row names. */
+  /** A tap on a row of the details opens the order or incident that this field names. */
   opens?: [field: string, open: (id: string) => void];
 }
 

@@ -9,7 +9,7 @@ function openBids(): void {
   replaceApp(`${getValueForKey('BID_2_5')}${organisation}/0/0`);
 }
 
-/** Leads from the dashboard's bids form to the bids of the seller's organisation. */
+/** Links the dashboard's bids form to the bids of the seller's organisation. */
 listenToForm(
   'BID_2_5',
   (form) => form.registerHandler(VFEC.CLICK, 'MORE_BIDS', openBids),

@@ -47,7 +47,7 @@ function show(fm: FormManager, incident: IncidentRecord): void {
   showPolicyStrip();
 }
 
-/** The form holds the buttons for all that can be done about the selected incident. */
+/** Makes the buttons of the form work, which has all actions for the selected incident. */
 function attachActions(fm: FormManager): void {
   fm.registerHandler(VFEC.POST_FORM_RENDERER, () => {
     if (!vq.zav.SELECTED_INCIDENT) show(fm, {});

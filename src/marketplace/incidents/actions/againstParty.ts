@@ -11,7 +11,7 @@ import { registerForm } from '../forms/registerForm';
 import { sendForm } from '../forms/sendForm';
 import { askShowCause, type ShowCause } from '../requests/askShowCause';
 
-/** Opens a form that starts from what is known of the party. */
+/** Opens a form that starts with the server's summary of the party. */
 export async function openWithSummary(formId: IncidentFormId, actions: FormManager): Promise<void> {
   const responseData = await askShowCause(actions);
   if (!responseData) return;

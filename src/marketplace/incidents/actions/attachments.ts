@@ -46,7 +46,7 @@ interface Upload {
   message?: string;
 }
 
-/** Tells how an upload has ended. The window of its form closes when all files are stored. */
+/** Shows the result of an upload. The form's window closes when all files are stored. */
 function showUpload(answer: Upload | UploadResult, form?: FormManager): void {
   const { FileData = [], message }: Upload = answer === 'uploaded' ? {} : answer;
   if (FileData.length === 0) {
@@ -62,7 +62,7 @@ function showUpload(answer: Upload | UploadResult, form?: FormManager): void {
   });
 }
 
-/** Resolves at each end of the upload. The panel itself tells the user of files that it cannot send. */
+/** Resolves however the upload ends. The panel itself tells the user of files that it cannot send. */
 const upload = (form: FormManager) =>
   new Promise<void>((resolve) => {
     form.own(resolve);

@@ -1,7 +1,7 @@
 import { userDetails } from '../../common/session/userDetails';
 import type { Actor } from './usableActions';
 
-/** Tells what the signed-in user is to the incidents. */
+/** Returns the role in which the signed-in user deals with incidents. */
 export function currentActor(): Actor {
   const isAdmin = userDetails.isAdmin();
   return {

@@ -10,7 +10,7 @@ import { registerForm } from '../forms/registerForm';
 import { currentActor } from './currentActor';
 import { mayEscalate } from './usableActions';
 
-/** Opens the form, or tells from which day on the user may escalate. */
+/** Opens the form, or tells the user on which day escalation becomes possible. */
 export async function escalate(incidentId: string): Promise<void> {
   const incident = vq.zav.SELECTED_INCIDENT ?? {};
   if (mayEscalate(currentActor(), incident)) {

@@ -11,13 +11,13 @@ import { widgetIds } from '../workspace/widgetIds';
 
 declare global {
   interface VqZav {
-    /** Holds what an answer tells of the selected incident. */
+    /** The selected incident's values for an answer. */
     respondTo?: ModelData;
   }
   var respondToSCN: typeof respondToNotice;
 }
 
-/** An answer repeats these fields of its incident under the same names. */
+/** An answer has these fields of its incident under the same names. */
 const sharedFields = [
   'INCIDENT_FOR',
   'CREATED_BY',
@@ -27,7 +27,7 @@ const sharedFields = [
   'STATUS',
 ] as const;
 
-/** Returns what the forms for actions and answers tell of an incident. */
+/** Returns the incident's values for the forms for actions and answers. */
 export const respondedValues = (incident: IncidentRecord): ModelData => ({
   ...Object.fromEntries(sharedFields.map((id) => [id, incident[id] ?? ''])),
   RAISED_AGINST_ROLE: incident.RAISED_AGAINST_ROLE ?? '',
@@ -41,7 +41,7 @@ MessageBus.subscribe(topics.actions, 'responding', undefined, (incident: Inciden
 export const respond = (incidentId: string) =>
   openIncidentForm('RESPOND_FORM', { ...vq.zav.respondTo, INCIDENT_ID: incidentId });
 
-/** The thread of the incident before stays on the screen until the next one has come, or if that fails. */
+/** The thread of the earlier incident stays on the screen until the next one has loaded, and also if that fails. */
 const isLeft = (incidentId: string): boolean => {
   const { INCIDENT_ID } = vq.zav.SELECTED_INCIDENT ?? {};
   return !isEmpty(INCIDENT_ID) && String(INCIDENT_ID) !== String(incidentId);

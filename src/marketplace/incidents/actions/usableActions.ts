@@ -4,12 +4,12 @@ import { isSettled } from '../statuses';
 export interface Actor {
   userId: string;
   isAdmin: boolean;
-  /** Names the groups of an administrator that set limits. */
+  /** The groups of an administrator that restrict the actions. */
   isHelpDesk: boolean;
   isViewer: boolean;
 }
 
-/** Lists the buttons below the details of an incident. */
+/** The buttons below the details of an incident. */
 export const actionButtons = [
   'RESPONSE_BTN',
   'CATEGORY_BTN',
@@ -27,7 +27,7 @@ export type ActionButton = (typeof actionButtons)[number];
 
 const partyButtons: ActionButton[] = ['RESPONSE_BTN', 'RECOMMEND_BTN', 'PRINT_BTN', 'NEW_BTN'];
 
-/** These change nothing about the incident. */
+/** These actions change nothing, so they are always possible. */
 const lastingButtons: ActionButton[] = ['PRINT_BTN', 'NEW_BTN'];
 
 function buttonsOf(actor: Actor, incident: IncidentRecord): readonly ActionButton[] {
@@ -47,11 +47,11 @@ export function usableActions(actor: Actor, incident: IncidentRecord): readonly 
   return isSettled(incident) ? buttons.filter((one) => lastingButtons.includes(one)) : buttons;
 }
 
-/** The help desk and the viewers add no documents, and nobody adds one to a settled incident. */
+/** The help desk and the viewers add no documents, and a settled incident takes no more. */
 export const mayAttach = (actor: Actor, incident: IncidentRecord): boolean =>
   Boolean(incident.INCIDENT_ID) && !isSettled(incident) && !actor.isHelpDesk && !actor.isViewer;
 
-/** The parties of an order have some days to agree before they may call the marketplace. */
+/** The parties of an order have some days to agree before they may involve the marketplace. */
 export const mayEscalate = (
   { isAdmin }: Pick<Actor, 'isAdmin'>,
   { ESCALATE_IND, INCIDENT_FOR }: IncidentRecord,

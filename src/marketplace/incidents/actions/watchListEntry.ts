@@ -1,12 +1,12 @@
 import type { ModelData } from '#forms/model/modelData';
 
-/** Describes an entry on the sellers' watch list. */
+/** An entry on the sellers' watch list. */
 export interface SellerEntry {
   reason?: string;
   other_reason?: string;
-  /** Holds names with commas between them. */
+  /** Names, separated by commas. */
   additional_controls?: string;
-  /** Is "insert" for an incident that has no entry yet. */
+  /** "insert" for an incident that has no entry yet. */
   newIncident?: string;
   incident_id?: string;
   INCIDENT_ID?: string;
@@ -21,7 +21,7 @@ export interface BuyerEntry {
   pymntdue_ind?: string;
 }
 
-/** Maps each sanction of an entry to its box in the form. The first that is set counts alone. */
+/** The form's box for each sanction of an entry. Only the first sanction that is set counts. */
 const sanctions = [
   ['watchlist_status', 'WATCHLIST_STATUS'],
   ['blacklist_status', 'SUSPENDED_STATUS'],
@@ -30,7 +30,7 @@ const sanctions = [
 
 export const sanctionBoxes: readonly string[] = sanctions.map(([, box]) => box);
 
-/** A box that is ticked has its own name in small letters as its value. */
+/** The value of a ticked box is its own name in lower case. */
 const boxValues = (ticked?: string): ModelData =>
   Object.fromEntries(sanctionBoxes.map((box) => [box, box === ticked ? box.toLowerCase() : '']));
 

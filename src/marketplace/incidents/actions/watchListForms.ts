@@ -16,7 +16,7 @@ declare global {
   var changeBuyerStatus: typeof changeBuyerEntry;
 }
 
-// The values stand in the model before the form is drawn, so a late definition loses none of them.
+// The values are in the model before the form is drawn, so a definition that arrives late loses none of them.
 
 export const changeSellerEntry = (entry: SellerEntry) =>
   openIncidentForm('TAKE_ACTION_FORM', sellerEntryValues(entry));
@@ -24,11 +24,11 @@ export const changeSellerEntry = (entry: SellerEntry) =>
 export const changeBuyerEntry = (entry: BuyerEntry) =>
   openIncidentForm('ACTION_AGAINST_BUYER_FORM', buyerEntryValues(entry));
 
-/** Leaves it to the user to say why the entry goes. */
+/** The user has to enter the reason for the removal. */
 export const revokeBuyerEntry = (entry: BuyerEntry) =>
   openIncidentForm('ACTION_AGAINST_BUYER_FORM', { ...buyerEntryValues(entry), STATUS: 'Revoked' });
 
-/** Only a sanction has a reason, and only an unusual reason has a text. */
+/** Shows the reason only for a sanction, and the text only for the reason "other". */
 function showReason(form: FormManager): void {
   const hasSanction = sanctionBoxes.some((box) => !isEmpty(form.model.getValue(box)));
   const isUnusual = form.model.getValue('REASON') === 'other';
@@ -36,7 +36,7 @@ function showReason(form: FormManager): void {
   form.setVisibleFields(['OTHER_REASON'], hasSanction && isUnusual);
 }
 
-/** At most one sanction is in force. */
+/** Only one sanction can be in force. */
 function chooseSanction(form: FormManager, chosen: string): void {
   if (!isEmpty(form.model.getValue(chosen))) {
     for (const box of sanctionBoxes) if (box !== chosen) form.model.setValue(box, '');

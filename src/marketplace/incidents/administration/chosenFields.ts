@@ -6,7 +6,7 @@ const selectWithId = (id: string) => document.getElementById(id) as HTMLSelectEl
 
 export const versionSelect = () => selectWithId('admin_select_earlier_ver');
 
-/** Returns what a list asks for by the choices above it. They may be missing on the page. */
+/** Returns the fields for the choices above a list. These may be missing on the page. */
 export const chosenFields = (widgetId?: string): RequestParams =>
   fieldsFor(
     { version: versionSelect()?.value, officerId: selectWithId('DceoIdFilter')?.value },

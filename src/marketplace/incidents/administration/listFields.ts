@@ -1,18 +1,18 @@
 import type { RequestParams } from '#core/server/requestConfig';
 
-/** Says what the administrator has chosen above the lists. */
+/** The administrator's choices above the lists. */
 export interface ListChoice {
-  /** Is a version of the incidents, or stands for those that the user has raised. */
+  /** A version of the incidents, or the value for those that the user has raised. */
   version?: string;
   officerId?: string;
 }
 
 export const raisedByMe = 'RAISED_BY_ME';
 
-/** Only this list can show what the user has raised. The others then show all. */
+/** Only this list can show the incidents that the user has raised. The others then show all. */
 export const ownIncidentsList = 'ADMIN_INCIDENT_APP';
 
-/** Returns what an administrators' list asks for. */
+/** Returns the fields that an administrators' list sends. */
 export function fieldsFor(
   { version, officerId }: ListChoice,
   userId: string,

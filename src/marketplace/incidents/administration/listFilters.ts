@@ -27,7 +27,7 @@ function refreshLists(ignoreRefresh?: boolean): void {
   for (const id of filteredWidgets) widgets.getWidget(id)?.refresh();
 }
 
-/** The choice ends when the user turns to a list that it is not for. */
+/** Removes this choice when the user opens a list that doesn't support it. */
 function offerOwnIncidents(isOffered: boolean): void {
   const select = versionSelect();
   select?.querySelector(`[value="${raisedByMe}"]`)?.remove();

@@ -5,7 +5,7 @@ import { showFirstError } from '../../common/forms/showFirstError';
 import { registerForm } from '../forms/registerForm';
 import { openBidForm, openOrderForm } from '../raising/openNewIncident';
 
-/** Leads on to the form for what the incident is about. */
+/** Opens the form for the chosen subject of the incident. */
 function goOn(form: FormManager): void {
   if (!form.isFormValid()) {
     showFirstError(form);

@@ -11,10 +11,10 @@ import { chosenFields } from './chosenFields';
 import { groupTitles, nameGroups, standingOf, type WatchRecord } from './watchRecords';
 
 interface WatchList {
-  /** Keeps the filters while the user is away. All records stand on one page. */
+  /** The member that keeps the filters while the user is away. The list has only one page. */
   filters: string;
   title(name: unknown): string;
-  /** Adds what the server leaves to the app. */
+  /** Adds the values that the server doesn't send. */
   complete?(record: WatchRecord): void;
   /** The cells of these columns are buttons that change the entry. */
   buttons: Record<string, (entry: WatchRecord) => unknown>;

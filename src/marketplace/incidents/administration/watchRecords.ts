@@ -4,7 +4,7 @@ import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 
 export type WatchRecord = Record<string, unknown>;
 
-/** The first of these that is "Y" names the standing of a seller. */
+/** The first of these flags that is "Y" decides the standing of a seller. */
 const standings = [
   ['watchlist_status', 'Watchlisted'],
   ['defaulter_status', 'Notified'],
@@ -29,10 +29,10 @@ function labelOf(columnId: string, { FLD_COLUMN_LIST, FLD_BUNDLE_KEY }: ViewMeta
     : '';
 }
 
-/** The server writes some character references into names, but need not write all. */
+/** The server writes some characters of a name as references, but not necessarily all. */
 const nameMarkup = (name: unknown): string => htmlEncode(htmlDecode(name));
 
-/** Titles of groups are markup. The sellers' names stand there as they are, those of buyers in bold. */
+/** The titles of groups are markup. Sellers' names are shown as they are, and buyers' names in bold. */
 export const groupTitles = {
   seller: nameMarkup,
   buyer: (name: unknown) => `<b>${nameMarkup(name) || '-'}</b>`,

@@ -9,19 +9,19 @@ interface IncidentForm {
   title: string;
   window?: DialogWindowConfig;
   containerId?: string;
-  /** Sends the form. The container of a form may have this button. */
+  /** The button that sends the form. Only some containers have it. */
   submitId?: string;
   action?: IncidentAction;
   outcome?: OutcomeKind;
 }
 
-/** The forms that raise an incident take each other's place. */
+/** Only one of the forms that raise an incident is open at a time. */
 const newIncident = {
   title: 'Create New Incident',
   window: { modalId: 'new_incident_form_modal' },
 };
 
-/** Lists the forms about incidents: how they open, what they ask for and how that ends. */
+/** The forms about incidents: how each one opens, which action it sends, and how that ends. */
 const forms = {
   INCIDENT_OPTION_FORM: newIncident,
   NEW_INCIDENT_FORM: {
@@ -36,7 +36,7 @@ const forms = {
     action: 'BID_INCIDENT',
     outcome: 'creation',
   },
-  /** Stands on its screen, without a window. */
+  /** This form is part of its screen, without a window. */
   INCIDENT_PROD_FORM: {
     title: '',
     submitId: 'SUBMIT',

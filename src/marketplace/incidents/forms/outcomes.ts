@@ -10,12 +10,12 @@ import type { IncidentResult } from '../requests/askIncident';
 import { refreshIncidents } from './refreshIncidents';
 
 interface Outcome {
-  /** These texts serve when the server sends none. */
+  /** The texts for an answer without a message. */
   success: string;
   failure: string;
-  /** Runs when the user has read of the success. */
+  /** Runs when the user has closed the message of the success. */
   follow(incidentId?: string): void;
-  /** A page around the app knows the message by this id. */
+  /** A page around the app finds the message by this id. */
   modalId?: string;
   /** A theme may style the message of a success by this class. */
   modalClass?: string;
@@ -34,7 +34,7 @@ function showNewIncident(incidentId?: string): void {
   }
 }
 
-/** Says what the user learns of each kind of step, and what happens then. */
+/** For each kind of step: the messages, and what follows them. */
 const outcomes = {
   action: {
     success: 'Action posted successfully.',
@@ -64,11 +64,11 @@ const outcomes = {
 
 export type OutcomeKind = keyof typeof outcomes;
 
-/** Says whether a notice was not sent because the incident has one already. */
+/** Returns whether the notice was refused because the incident already has one. */
 const isDuplicate = (kind: OutcomeKind, { responseCode }: IncidentResult): boolean =>
   kind === 'comment' && responseCode === 'DUPLICATE_INCIDENT';
 
-/** Tells how a step has ended. After a refusal the form stays, with all that was typed. */
+/** Shows the result of a step. After a refusal the form stays open, with everything that the user has entered. */
 export function showOutcome(kind: OutcomeKind, answer: IncidentResult, form?: FormManager): void {
   const { success, failure, follow, modalId, modalClass }: Outcome = outcomes[kind];
   const close = () => form && closeForm(form);

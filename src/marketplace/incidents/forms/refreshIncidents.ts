@@ -9,12 +9,12 @@ declare global {
   var refreshAppsOnSuccess: typeof refreshIncidents;
 }
 
-/** Loads anew what is on the screen, after something has been done about an incident. */
+/** Reloads the widgets on the screen after an action on an incident. */
 export function refreshIncidents(incidentId?: string): void {
   rememberAction(incidentId);
   const { details, thread, attachments, list } = widgetIds;
   const incidents = incidentList();
-  // In a wide window the list selects an incident when it has loaded, and that fills these three.
+  // In a wide window the list selects an incident after it has loaded, which reloads these three.
   const aboutOne = incidents && !isPhone() ? [] : [details, thread, attachments];
   for (const id of ['WATCH_LIST_APP', 'BUYER_WATCHLIST_APP', ...aboutOne]) {
     widgets.getWidget(id)?.refresh();

@@ -6,20 +6,20 @@ import { type IncidentFormId, incidentForms } from './incidentForms';
 import { sendForm } from './sendForm';
 
 interface FormRules {
-  /** Names the listener for server scripts. */
+  /** The name under which server scripts find the listener. */
   name?: string;
   /** Runs before the form is drawn, and attaches its handlers. */
   start?(form: FormManager): void;
-  /** Resolves when the form can be checked. */
+  /** Resolves when the form is ready to be checked. */
   settle?(form: FormManager): Promise<void>;
   /**
-   * Returns what the request needs beside the values that the form holds. Returns nothing once it has told
-   * the user why the form cannot be sent.
+   * Returns the request's fields that are not among the form's values, or undefined if the form cannot be sent. The
+   * user has then been told why.
    */
   complete?(form: FormManager): ModelData | undefined;
 }
 
-/** Lets a form about incidents be sent with its button, by the table of forms. */
+/** Makes the button of a form about incidents send it, according to the table of forms. */
 export function registerForm(formId: IncidentFormId, rules: FormRules = {}): void {
   const { name, start, settle, complete } = rules;
   const { submitId, action } = incidentForms[formId];

@@ -8,7 +8,7 @@ import type { IncidentAction } from '../requests/incidentActions';
 import { type IncidentFormId, incidentForms } from './incidentForms';
 import { showOutcome } from './outcomes';
 
-/** All other steps name the role in which the user takes them. */
+/** All other steps also send the user's role. */
 const stepsWithoutRole: IncidentAction[] = [
   'CONTRACT_INCIDENT',
   'BID_INCIDENT',
@@ -20,9 +20,9 @@ const roleFor = (action: IncidentAction): ModelData =>
   stepsWithoutRole.includes(action) ? {} : { RESPONSED_USER_ROLE: userDetails.getUserType() };
 
 /**
- * Sends the values of a form, and those that are added, for the action in the table of forms. Its button
- * works again when the request has ended. A good answer closes the form's window, if it has one, and
- * refreshes the screen. Otherwise the form stays as it is.
+ * Sends the values of a form, and the added ones, for the action in the table of forms. The button is locked until
+ * the request has ended. A success closes the form's window, if there is one, and refreshes the screen. Otherwise the
+ * form stays as it is.
  */
 export async function sendForm(form: FormManager, added: ModelData = {}): Promise<void> {
   const { submitId, action, outcome } = incidentForms[form.formId as IncidentFormId];

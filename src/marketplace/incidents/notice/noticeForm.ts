@@ -20,7 +20,7 @@ interface NoticePreview {
 
 declare global {
   interface VqZav {
-    /** Holds the notice as it stood when the user last asked for its preview. */
+    /** The notice as it was at its last preview. */
     sendSCNPrview?: NoticePreview;
   }
 }
@@ -37,7 +37,7 @@ const ids = {
 
 const previewWidget = 'SCN_TEMPLATE_PREVIEW_APP';
 
-/** Fills the form from the summary that it was opened with. */
+/** Fills the form from the summary with which it was opened. */
 function showSummary(form: FormManager): void {
   const { responseData, RAISED_AGINST_ROLE: accused } = form.getModelData();
   const { DEVIATION_COUNT: notice, VALUES } = responseData as ShowCause;
@@ -83,7 +83,7 @@ registerForm('SENDSCN_FORM', {
     form.registerHandler(VFEC.CLICK, ids.preview, () => showPreview(form));
     form.own(closePreview);
   },
-  // The server reads the role under both spellings.
+  // The server reads the role under both names.
   complete: ({ model }) => ({ RAISED_AGAINST_ROLE: model.getValue('RAISED_AGINST_ROLE') }),
 });
 

@@ -8,7 +8,7 @@ import { askShowCause } from '../requests/askShowCause';
 import './noticeForm';
 import { isMild, isTooEarly } from './noticeRules';
 
-/** Opens a notice to the accused, which starts from what the server proposes, or tells why none can be sent. */
+/** Opens a notice to the accused, filled with the server's proposal, or tells the user why none can be sent. */
 export async function sendNotice(incidentId: string, actions: FormManager): Promise<void> {
   if (isTooEarly(vq.zav.SELECTED_INCIDENT)) {
     const text = 'SCN can not send when incident in following status In-Progress and Pending';

@@ -1,4 +1,4 @@
-/** A counter of the template has one of these ids, and leads to the incidents that it counts. */
+/** The counters of the template by their ids. Each one opens the incidents that it counts. */
 export const counters: Readonly<Record<string, { status: string; title: string }>> = {
   ESCALATED_COUNT: { status: 'ESCALATED', title: 'Open Incidents' },
   ESCALATED_ZAV_COUNT: { status: 'ESCALATED_TO_ZAV', title: 'Escalated To ZAV Incidents' },

@@ -10,13 +10,13 @@ export interface OfficerRow {
 
 declare global {
   interface VqZav {
-    /** Names the incidents that the user has chosen by their counter. */
+    /** The status of the counter that the user has chosen. */
     decoIncidentStatus?: string;
   }
   interface Zav {
     IMdashboard: {
       DCEO_ID?: string;
-      /** Is true once an officer has been chosen. */
+      /** True once an officer has been chosen. */
       dceoflag?: boolean;
     };
     AdminDashbordClickedUserName?: string;
@@ -31,7 +31,7 @@ interface DashboardChoice {
   status?: string;
 }
 
-/** The same widgets stand on other screens too, where nothing is chosen. */
+/** Other screens have the same widgets, but no choices. */
 const isOnDashboard = (): boolean => document.querySelector('.DCEO_EMPTY_APP') !== null;
 
 /** Returns what the user has chosen on the officers' dashboard, while that is on the screen. */

@@ -6,11 +6,11 @@ import { htmlDecode } from '#core/values/texts';
 import { widgets } from '#workspace/widgets/widgets';
 import { dashboardChoice } from './dashboardChoice';
 
-/** The widgets lie below each other, where the user may not see that one has changed. */
+/** The widgets stand below one another, so the user may not see that one has changed. */
 export const scrollToWidget = (widgetId: string): void =>
   document.querySelector(`[data-widgetid$="${widgetId}"]`)?.scrollIntoView({ block: 'nearest' });
 
-/** Names the widget that the user has asked for with a tap. */
+/** The id of the widget that the user has opened with a tap. */
 let awaitedId: string | undefined;
 
 export function scrollWhenDrawn(widgetId: string): void {

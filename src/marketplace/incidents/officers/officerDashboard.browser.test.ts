@@ -25,8 +25,8 @@ function requestOf(widgetId = ''): object {
   return params;
 }
 
-/** Holds what each widget asked for when it was placed. */
-let placed: Record<string, object>;
+/** The fields that each widget sent when it started. */
+let firstRequests: Record<string, object>;
 let titles: Record<string, string>;
 const refreshed: string[] = [];
 
@@ -48,20 +48,20 @@ function tapRow(widgetId = '', record: object = { INCIDENT_ID: '7' }): void {
   VWEH.getHandler(widgetId, VWEC.ROW_CLICK)?.call(app, 0, record);
 }
 
-const placesOnPage = () =>
+const slotsOnPage = () =>
   [...document.querySelectorAll<HTMLElement>('[data-item-id]')].map(
     ({ dataset }) => dataset.itemId,
   );
 
 beforeEach(() => {
-  placed = {};
+  firstRequests = {};
   titles = {};
   refreshed.length = 0;
   document.body.innerHTML = '<div class="DCEO_EMPTY_APP"><div id="DCEO_MUL_APP0"></div></div>';
   vq.lib.app = standIn(
     class {
       constructor({ WIDGET_ID }: { WIDGET_ID: string }) {
-        placed[WIDGET_ID] = requestOf(WIDGET_ID);
+        firstRequests[WIDGET_ID] = requestOf(WIDGET_ID);
       }
     },
   );
@@ -86,7 +86,7 @@ it("an officer's figure shows the queue behind it, and no other screen hears of 
   const heard = vi.fn();
   MessageBus.subscribe('groupclick', 'test', null, heard);
   tap('OPEN_COUNT');
-  expect(placed).toMatchObject({
+  expect(firstRequests).toMatchObject({
     [counters ?? '']: { DCEO_ID: 'dceo2' },
     [grid ?? '']: { DCEO_ID: 'dceo2', CURRENT_VIEW: '' },
   });
@@ -98,9 +98,9 @@ it("an officer's figure shows the queue behind it, and no other screen hears of 
   $('[data-item-id="filtered-dceoGridApp"]').on('destroyed', ended);
   tap('PENDING_RECOMMENDED_COUNT');
   expect(ended).toHaveBeenCalledTimes(1);
-  expect(placesOnPage()).toEqual(['filtered-recommendation']);
+  expect(slotsOnPage()).toEqual(['filtered-recommendation']);
   const pending = { DCEO_ID: 'dceo2', STATUS_TYPE: 'RECOMMEND' };
-  expect(placed[recommendations ?? '']).toMatchObject(pending);
+  expect(firstRequests[recommendations ?? '']).toMatchObject(pending);
 
   document.body.innerHTML = '';
   expect(requestOf(recommendations)).toMatchObject({ VERSION: '3.0' });
@@ -112,7 +112,7 @@ it("neither the next officer's recommendations nor all of them open at the page 
   tap('PENDING_RECOMMENDED_COUNT');
   tapRow(recommendations);
   tap('PENDING_RECOMMENDED_COUNT');
-  expect(placed[recommendations ?? '']).not.toHaveProperty('currentPage');
+  expect(firstRequests[recommendations ?? '']).not.toHaveProperty('currentPage');
   tapRow(recommendations);
   $(document.body).empty();
   expect(requestOf(recommendations)).not.toHaveProperty('FILTER1_FIELD');
@@ -130,10 +130,10 @@ it('a tap on an empty list keeps no filter for the next request', () => {
 it('an approving officer gets the counted incidents below the counters, with their title', () => {
   tap('OPEN_COUNT');
   tapCounter('CLOSED_COUNT');
-  expect(placed[grid ?? '']).toMatchObject({ DCEO_ID: 'dceo2', CURRENT_VIEW: 'CLOSED' });
+  expect(firstRequests[grid ?? '']).toMatchObject({ DCEO_ID: 'dceo2', CURRENT_VIEW: 'CLOSED' });
   const inCounters = '[data-item-id="filtered-dceoTmplApp"] [data-item-id="filtered-dceoGridApp"]';
   expect(document.querySelectorAll(inCounters)).toHaveLength(1);
-  expect(placesOnPage()).toHaveLength(2);
+  expect(slotsOnPage()).toHaveLength(2);
   VWEH.getHandler(grid ?? '', VWEC.WIDGET_RENDERED)?.({});
   expect(titles[grid ?? '']).toBe("Closed Incidents - Leela D'Souza");
 });

@@ -6,7 +6,7 @@ import { handleCellTaps } from '../../common/lists/tapHandlers';
 import { recommendationState } from '../administration/recommendations';
 import { chooseOfficer, type OfficerRow } from './dashboardChoice';
 import { nameWidget, onFirstDrawing, scrollWhenDrawn, titleText } from './firstDrawing';
-import { placeNamed, places, removePlace, showInPlace } from './places';
+import { findSlot, removeSlot, showInSlot, slots } from './slots';
 import { gridState } from './statusGrid';
 import { widgetIds } from './widgetIds';
 
@@ -14,26 +14,26 @@ declare global {
   var handleDceoWiseClick: typeof showOfficer;
 }
 
-/** The administration has the same list, with other records. So has the next officer. */
-function forgetWithPlace(): void {
-  const place = placeNamed(places.recommendations);
-  if (place) whenRemoved(place, () => forgetListState(recommendationState));
+/** The administration's list has the same id but other records, and so has the list of the next officer. */
+function forgetWithSlot(): void {
+  const slot = findSlot(slots.recommendations);
+  if (slot) whenRemoved(slot, () => forgetListState(recommendationState));
 }
 
 /** Shows an officer's counters and incidents, or else the recommendations that wait for a decision. */
 function showOfficer(officer: OfficerRow, showsQueue: boolean): void {
-  // The widgets ask for their records as soon as they are placed.
+  // The widgets request their records as soon as they start.
   chooseOfficer(officer);
   forgetListState(gridState);
   scrollWhenDrawn(showsQueue ? widgetIds.counters : widgetIds.recommendations);
-  for (const place of Object.values(places)) removePlace(place);
+  for (const slot of Object.values(slots)) removeSlot(slot);
   const parent = document.getElementById('DCEO_MUL_APP0');
   if (showsQueue) {
-    showInPlace(places.counters, widgetIds.counters, parent);
-    showInPlace(places.grid, widgetIds.grid, parent);
+    showInSlot(slots.counters, widgetIds.counters, parent);
+    showInSlot(slots.grid, widgetIds.grid, parent);
   } else {
-    showInPlace(places.recommendations, widgetIds.recommendations, parent);
-    forgetWithPlace();
+    showInSlot(slots.recommendations, widgetIds.recommendations, parent);
+    forgetWithSlot();
   }
   nameWidget(widgetIds.chart, titleText('INCIDENT_STATUS_COUNT_CHART'));
   widgets.getWidget(widgetIds.chart)?.refresh();

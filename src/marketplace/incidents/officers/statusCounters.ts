@@ -8,19 +8,19 @@ import { counters } from './counters';
 import './dceo-view.vqtpl';
 import { dashboardChoice } from './dashboardChoice';
 import { onFirstDrawing, scrollToWidget, scrollWhenDrawn, titleText } from './firstDrawing';
-import { placeNamed, places, removePlace, showInPlace } from './places';
+import { findSlot, removeSlot, showInSlot, slots } from './slots';
 import { widgetIds } from './widgetIds';
 
 const isApprovingOfficer = (): boolean =>
   userDetails.isInGroup('ACEO') && userDetails.isInGroup('INCIDENT ACTION APPROVER');
 
-/** Lists the incidents that a counter counts. An approving officer gets them below the counters. */
+/** Shows the incidents of a counter. An approving officer sees them below the counters. */
 function showCounted({ status, title }: (typeof counters)[string]): void {
   vq.zav.decoIncidentStatus = status;
   if (isApprovingOfficer()) {
-    removePlace(places.grid);
+    removeSlot(slots.grid);
     scrollWhenDrawn(widgetIds.grid);
-    showInPlace(places.grid, widgetIds.grid, placeNamed(places.counters));
+    showInSlot(slots.grid, widgetIds.grid, findSlot(slots.counters));
     return;
   }
   const grid = widgets.getWidget(widgetIds.grid);

@@ -8,7 +8,7 @@ import { dashboardChoice } from './dashboardChoice';
 import { onFirstDrawing, titleText } from './firstDrawing';
 import { widgetIds } from './widgetIds';
 
-/** Keeps the filters and the page while the user looks at an incident. */
+/** The members that keep the filters and the page while the user looks at an incident. */
 export const gridState = { filters: 'adminDashboardFilter', page: 'adminDashboardPage' };
 
 registerIncidentList(widgetIds.grid, {

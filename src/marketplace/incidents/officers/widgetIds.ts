@@ -1,4 +1,4 @@
-/** Names the widgets of the officers' dashboard. */
+/** The ids of the widgets on the officers' dashboard. */
 export const widgetIds = {
   counters: 'DCEO_VIEW_VQTPL_APP',
   grid: 'DCEO_STATUS_GRID_VIEW_APP',

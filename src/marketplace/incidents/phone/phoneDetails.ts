@@ -8,30 +8,30 @@ import { followSelection, keepIncident } from '../selection/selection';
 import { widgetIds } from '../workspace/widgetIds';
 import { hideGuide } from './guide';
 import './phoneDetails.css';
-import { placeSides, showList } from './sides';
+import { showList, updateSides } from './sides';
 import { clearSwipe } from './swipeMarks';
 import { followSwipes } from './swipes';
 
 const backIcon = '.vq-app__header-container > .vq-app__icon';
 
-/** Shows the list again. The incident or page that a swipe has asked for comes too late. */
+/** Shows the list again, and drops the incident or page that a swipe is still loading. */
 function leaveDetails(): void {
   clearSwipe();
   keepIncident();
   showList();
 }
 
-/** Each tab that opens gives the container its own title first, so this runs after it, too. */
+/** Opening a tab first gives the container that tab's title, so this also runs afterwards. */
 export function nameIncident(): void {
   const { INCIDENT_ID, MESSAGE } = vq.zav.SELECTED_INCIDENT ?? {};
   if (!INCIDENT_ID) return;
   widgets.getWidget(widgetIds.phoneDetails)?.setTitle(`${INCIDENT_ID} - ${htmlDecode(MESSAGE)}`);
 }
 
-/** Lets the container of the details lead from incident to incident, and back to their list. */
+/** Lets the user swipe from incident to incident in the container of the details, and go back to the list. */
 export function startPhoneDetails(this: WidgetApp & { elem: HTMLElement }): void {
   const { elem } = this;
-  placeSides();
+  updateSides();
   followSelection('actions', this, nameIncident);
   followSwipes(elem);
   this.own(hideGuide);
@@ -42,7 +42,7 @@ export function startPhoneDetails(this: WidgetApp & { elem: HTMLElement }): void
     });
 }
 
-/** The frame has drawn its icon by the time when a widget inside it is there. */
+/** By the time that a widget inside the frame starts, the frame has drawn its icon. */
 export function nameBackIcon(): void {
   $(`[data-widgetid="${widgetIds.phoneDetails}"]`)
     .find(backIcon)

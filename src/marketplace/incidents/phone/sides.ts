@@ -4,11 +4,11 @@ import { isPhone } from '../../common/screens/isPhone';
 import { widgetIds } from '../workspace/widgetIds';
 import { showGuideMask } from './guide';
 
-/** A phone has room for one side: the list with its legend, or the details. */
+/** A phone shows only one side: the list with its legend, or the details. */
 let showsDetails = false;
 let hasIncidents = true;
-/** The user comes back to this place of the list. */
-let listPlace = 0;
+/** How far the list was scrolled when the user left it. */
+let listScroll = 0;
 
 function toggle(widgetId: string, isShown: boolean): void {
   const widget = widgets.getWidget(widgetId);
@@ -16,8 +16,8 @@ function toggle(widgetId: string, isShown: boolean): void {
   else widget?.hide();
 }
 
-/** Shows what belongs on the screen. The widgets start one by one, so each calls it when it starts. */
-export function placeSides(): void {
+/** Shows and hides the widgets. They start one by one, so each of them calls this when it starts. */
+export function updateSides(): void {
   toggle(widgetIds.legend, hasIncidents && !showsDetails);
   if (!isPhone()) return;
   toggle(widgetIds.list, !showsDetails);
@@ -26,14 +26,14 @@ export function placeSides(): void {
 
 export function showLegend(isNeeded: boolean): void {
   hasIncidents = isNeeded;
-  placeSides();
+  updateSides();
 }
 
 export function showDetails(): void {
   if (showsDetails) return;
-  listPlace = scrollY;
+  listScroll = scrollY;
   showsDetails = true;
-  placeSides();
+  updateSides();
   $(window).scrollTop(0);
   showGuideMask();
 }
@@ -41,8 +41,8 @@ export function showDetails(): void {
 export function showList(): void {
   if (!showsDetails) return;
   showsDetails = false;
-  placeSides();
-  $(window).scrollTop(listPlace);
+  updateSides();
+  $(window).scrollTop(listScroll);
 }
 
 export function resetSides(): void {

@@ -3,11 +3,11 @@ import { $ } from '#kit/document/jquery';
 const slideTime = 500;
 
 /**
- * Lets what a place shows leave to the side of a swipe, and come back from the other one. The place
- * itself stays, so that it also notices the next swipe on the way.
+ * Slides the content of an element off in the direction of a swipe, and in again from the other side. The element
+ * itself stays, so that it also notices a swipe during the animation.
  */
-export async function slideOver(place: HTMLElement, steps: 1 | -1): Promise<void> {
-  const content = place.firstElementChild;
+export async function slideOver(host: HTMLElement, steps: 1 | -1): Promise<void> {
+  const content = host.firstElementChild;
   if (!content) return;
   const duration = matchMedia('(prefers-reduced-motion: reduce)').matches ? 0 : slideTime;
   const slide = (from: number, to: number) => {

@@ -2,9 +2,9 @@ import { vq } from '#core/root';
 
 declare global {
   interface VqZav {
-    /** A swipe back has asked for this page of the list, to go on to its last incident. */
+    /** The page that a swipe back has requested, to show its last incident. */
     incidentPrev?: number;
-    /** A swipe onwards has asked for this page of the list, to go on to its first incident. */
+    /** The page that a swipe forward has requested, to show its first incident. */
     incidentNext?: number;
   }
 }
@@ -20,8 +20,8 @@ export function clearSwipe(): void {
 }
 
 /**
- * Returns where a swipe has wanted to go on this page. The mark counts for one answer, and not for that
- * of another page: the one that the swipe has asked for may have failed to load.
+ * Returns which incident of this page a swipe has asked for. The mark is cleared after any answer, since the page
+ * that the swipe has requested may have failed to load.
  */
 export function takeSwipe(page: number): 'first' | 'last' | undefined {
   const { incidentPrev, incidentNext } = vq.zav;

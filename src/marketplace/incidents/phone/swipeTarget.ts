@@ -1,20 +1,20 @@
 import type { IncidentRecord } from '../incidentRecord';
 
-interface ListPlace {
+interface ListPosition {
   records: IncidentRecord[];
-  /** Names the incident on the screen. */
+  /** The id of the incident on the screen. */
   incidentId?: string;
   page: number;
 }
 
 /** Returns the incident to which a swipe leads, or the page of the list that holds it. */
 export function swipeTarget(
-  { records, incidentId, page }: ListPlace,
+  { records, incidentId, page }: ListPosition,
   steps: 1 | -1,
 ): { incident: IncidentRecord } | { page: number } | undefined {
   if (!incidentId) return undefined;
-  const place = records.findIndex(({ INCIDENT_ID }) => INCIDENT_ID === incidentId);
-  // The list may have turned its page for an incident that then failed to load. The next swipe tries again.
-  const incident = place < 0 ? records.at(steps > 0 ? 0 : -1) : records[place + steps];
+  const index = records.findIndex(({ INCIDENT_ID }) => INCIDENT_ID === incidentId);
+  // If the list has turned the page, but the next incident has failed to load, this swipe tries it again.
+  const incident = index < 0 ? records.at(steps > 0 ? 0 : -1) : records[index + steps];
   return incident ? { incident } : { page: page + steps };
 }

@@ -8,8 +8,8 @@ import { markSwipe } from './swipeMarks';
 import { swipeTarget } from './swipeTarget';
 
 /**
- * The answer of the page then shows its first or its last incident. While a page is on its way, no other
- * one can be asked for, and the mark for it stays.
+ * Requests a page, and marks which of its incidents to show. While another page is loading the list refuses, and the
+ * earlier mark stays.
  */
 function turnPage(page: number, steps: number): boolean {
   const turns = incidentList()?.turnTo?.(page) === true;

@@ -8,9 +8,9 @@ import type { SpecificationFault } from './report';
 
 declare global {
   interface VqZav {
-    /** Holds the sellers that the form offers by their ids, with the price that each one asks. */
+    /** The sellers that the form offers, by their ids, with each one's price. */
     productSellerIndexer?: Record<string, { offer_price: string }>;
-    /** Holds the values of each specification that the form offers. */
+    /** The values of each specification that the form offers. */
     tpIndexer?: Record<string, Specification['sub_specs']>;
   }
   var loadSellerDetailsOnPriceSectionForm: typeof offerProduct;
@@ -24,7 +24,7 @@ const countRows = (form: FormManager): number => form.getNumberOfSubForms(rowsId
 
 type Choice = [key: string, text: string];
 
-/** Puts new choices into the place of earlier ones, and of what was chosen among them. */
+/** Replaces the choices of a field, and clears what was chosen among the earlier ones. */
 function offer(form: FormManager, itemId: string, choices: Choice[], ...row: Row): void {
   const keys = choices.map(([key]) => key);
   const texts = choices.map(([, text]) => text);
@@ -38,14 +38,14 @@ const choicesOf = (entries: { code: string; display_string: string }[] = []): Ch
 const valuesFor = (form: FormManager, index: number) =>
   vq.zav.tpIndexer?.[getItemValue('SPEC_TYPES', index, form, rowsId)];
 
-/** Shows the value that the product gives for what is chosen in a row. */
+/** Shows the product's own value for the specification that is chosen in a row. */
 export function showValue(form: FormManager, index: number): void {
   const code = getItemValue('SPEC_NAME', index, form, rowsId);
   const chosen = valuesFor(form, index)?.find((one) => one.code === code);
   form.model.setValue('SPEC_VALUE', htmlDecode(chosen?.value), true, index, rowsId);
 }
 
-/** Offers in a row what belongs to its specification. */
+/** Offers the choices that belong to the specification of a row. */
 export function offerValues(form: FormManager, index: number): void {
   offer(form, 'SPEC_NAME', choicesOf(valuesFor(form, index)), index, rowsId);
   showValue(form, index);
@@ -62,13 +62,13 @@ export function addRow(form: FormManager): void {
   fillRow(form, countRows(form) - 1);
 }
 
-/** An empty row takes the place of the last one. */
+/** If the last row is removed, an empty one replaces it. */
 export function removeRow(form: FormManager, index: number): void {
   form.removeAt(index, rowsId);
   if (countRows(form) === 0) addRow(form);
 }
 
-/** Returns what the user has entered in the rows, with the texts of the choices. */
+/** Returns what the user has entered in the rows, with the labels of the choices. */
 export const specificationFaults = (form: FormManager): SpecificationFault[] =>
   Array.from({ length: countRows(form) }, (_, index) => {
     const read = (itemId: string) => getItemValue(itemId, index, form, rowsId);
@@ -92,7 +92,7 @@ function offerSpecifications(form: FormManager): void {
   for (let index = 0; index < countRows(form); index++) fillRow(form, index);
 }
 
-/** Shows what the chosen seller asks for the product. */
+/** Shows the chosen seller's price for the product. */
 export function showPrice(form: FormManager): void {
   const seller = vq.zav.productSellerIndexer?.[getItemValue('SELLER_NAME', undefined, form)];
   form.model.setValue('OFFERED_PRICE', seller?.offer_price ?? '', true);

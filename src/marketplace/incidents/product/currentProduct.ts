@@ -15,13 +15,13 @@ import type { ProductDetails, ProductRecord, ProductSeller } from './productReco
 
 declare global {
   interface VqZav {
-    /** Holds the product that the user reports, once it has arrived. */
+    /** The product that the user reports, once it has loaded. */
     incidentProductDet?: ProductDetails;
     productSellers?: ProductSeller[];
-    /** Is the form on the screen, which gets the choices of each product that arrives. */
+    /** The form on the screen, which gets the choices of each product that loads. */
     productSellersLoadFM?: FormManager;
   }
-  /** Pages around the app name the product here. */
+  /** Pages around the app set the product's id here. */
   var preProductId: string | undefined;
 }
 
@@ -34,7 +34,7 @@ function keepProduct({ PRODUCT_DETAILS, SELLERS }: ProductRecord = {}): void {
   if (form) offerProduct(form);
 }
 
-/** Gives a form that is drawn the choices of the product, now and after each load, until it ends. */
+/** Offers the choices of the product in a drawn form, now and after each load, until the form ends. */
 export function followProduct(form: FormManager): void {
   vq.zav.productSellersLoadFM = form;
   form.own(() => {
@@ -43,7 +43,7 @@ export function followProduct(form: FormManager): void {
   offerProduct(form);
 }
 
-/** If the load fails, the user must not report the product before. */
+/** If the load fails, the earlier product must not be reported in its place. */
 function askForProduct(params: RequestParams): RequestParams {
   keepProduct();
   const PRODUCT_ID = addressValue('preProductId') || globalThis.preProductId;

@@ -5,7 +5,7 @@ interface SpecificationValue {
   value: string;
 }
 
-/** Names what a product is specified by, such as its size, and holds the values that belong to it. */
+/** A specification of a product, such as its size, with the values that it can have. */
 export interface Specification {
   code: string;
   display_string: string;
@@ -25,11 +25,11 @@ export interface ProductDetails {
 
 export interface ProductSeller {
   seller_details: { company_id: string; name: string; master_company_id: string; oem?: string };
-  /** Is missing while the seller offers none of the product. */
+  /** Undefined while the seller doesn't offer the product. */
   offer_price?: { currency: string; value: number | string };
 }
 
-/** Is how the server tells of a product of the catalogue. The record for an empty answer has neither. */
+/** A product as the server sends it. The record for an empty answer has neither member. */
 export interface ProductRecord {
   PRODUCT_DETAILS?: ProductDetails;
   SELLERS?: ProductSeller[];

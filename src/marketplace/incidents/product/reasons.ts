@@ -1,4 +1,4 @@
-/** Maps each of these toggles to the part of the form that it opens. */
+/** The part of the form that each of these toggles opens. */
 export const sections = {
   PRICE_SECT_TGL: 'PRICE_SECTION',
   SPECIFICATION_TGL: 'SPECIFICATION',
@@ -7,7 +7,7 @@ export const sections = {
 
 const toggles = ['ISSUE', ...Object.keys(sections)];
 
-/** The section for prices shows these, unless the reason is the seller alone. */
+/** The fields that the section for prices shows, unless the reason only concerns the seller. */
 const priceFields = ['SELLER_NAME', 'OFFERED_PRICE', 'PRICE_SOURCE', 'LINK_SOURCE'];
 
 const rules = [
@@ -23,7 +23,7 @@ const rules = [
 
 const ruled = [...toggles, ...Object.values(sections), 'OTHER_REASON', ...priceFields];
 
-/** Says what the form shows for a reason, and how its toggles stand at first. */
+/** Returns which parts of the form a reason shows, and the first state of its toggles. */
 export function viewFor(reason: unknown) {
   const { shown } = rules.find(({ reasons }) => reasons.includes(String(reason))) ?? {
     shown: priceFields,

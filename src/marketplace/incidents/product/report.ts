@@ -3,10 +3,10 @@ import { isNoChoice } from '#forms/values/options/optionList';
 import { isSwitchedOn } from '#forms/values/options/switches';
 import type { ProductDetails, ProductSeller } from './productRecord';
 
-/** Says what is wrong with one specification of a product. */
+/** A fault in one specification of a product. */
 export interface SpecificationFault {
   specificationType: string;
-  /** Are the texts that the user has seen for the type and the code. */
+  /** The texts that the user has seen for the type and the code. */
   specificationPrimaryName: string;
   specificationName: string;
   specificationCode: string;
@@ -31,8 +31,8 @@ const faultsIn = (values: ModelData, specifications: SpecificationFault[]) => ({
 });
 
 /**
- * Returns what a report on a product says beside the values of its form. Without a chosen seller it is
- * raised against the first one, and on a product that nobody sells against none.
+ * Returns the fields of a report on a product that are not among the form's values. Without a chosen seller the
+ * report is against the first one. If nobody sells the product, it is against no one.
  */
 export function reportOn(
   product: ProductDetails,

@@ -17,7 +17,7 @@ interface Bid {
   SELLER_NAMES?: string[] | '' | null;
   /** The template reads the facts about both parties. */
   BUYER_DETAILS: object;
-  /** Is the empty text when no seller is known. */
+  /** An empty text when no seller is known. */
   SELLER_DETAILS: object | '';
 }
 
@@ -27,7 +27,7 @@ interface BidData {
 
 declare global {
   interface VqZav {
-    /** Holds what was found for the bid that the form shows. */
+    /** The server's data for the bid that the form shows. */
     bidResponseDetails?: BidData;
   }
   var updateBidDetails: typeof showBid;
@@ -48,7 +48,7 @@ function clearBid(form: FormManager): void {
   vq.zav.bidResponseDetails = undefined;
 }
 
-/** Fills the form from what has been found for its bid, or tells why the bid cannot be used. */
+/** Fills the form with the data of its bid, or tells the user why the bid cannot be used. */
 function showBid(form: FormManager, data: BidData | undefined, outcome: IncidentResult): void {
   const bid = data?.BID_DETAILS;
   if (!isSuccess(outcome) || !bid) {

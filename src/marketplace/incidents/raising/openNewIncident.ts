@@ -18,10 +18,7 @@ export const openOrderForm = (window?: DialogWindowConfig): Opened =>
 export const openBidForm = (window?: DialogWindowConfig): Opened =>
   openIncidentForm('INICDENT_BID_FORM', {}, { window });
 
-/**
- * Opens the form in which the user raises an incident. Administrators first choose between an order
- * and a bid.
- */
+/** Opens the form for a new incident. Administrators first choose between an order and a bid. */
 export const openNewIncident = (): Opened =>
   userDetails.isAdmin()
     ? openIncidentForm('INCIDENT_OPTION_FORM')

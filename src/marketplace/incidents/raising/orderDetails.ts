@@ -1,10 +1,10 @@
-/** Describes an order and its parties. The template for both parties reads further fields. */
+/** An order and its parties. The template for both parties reads further fields. */
 export interface OrderDetails {
   shipmentNo?: string[];
   [field: string]: unknown;
 }
 
-/** Maps the form's fields to those of the order. */
+/** The field of the order for each of the form's fields. */
 const sources = {
   BUYER_NAME: 'buyer_firstName',
   SELLER_NAME: 'seller_firstName',
@@ -26,6 +26,6 @@ const sources = {
   seller_organization_id: 'seller_organizationId',
 };
 
-/** Returns what the form keeps of an order. Without one, all these fields are empty. */
+/** Returns the form's values for an order. Without an order, all these fields are empty. */
 export const orderValues = (order: OrderDetails = {}): [fieldId: string, value: unknown][] =>
   Object.entries(sources).map(([fieldId, source]) => [fieldId, order[source] ?? '']);

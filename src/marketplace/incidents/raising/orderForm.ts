@@ -45,7 +45,7 @@ function markUnknown(form: FormManager): void {
   form.markInvalid(ids.order, VRB.getBundleValue('fulfilment', 'NEW_INCIDENT_INVALID_ORDER_NO'));
 }
 
-/** Fills the form from what has been found for its order. */
+/** Fills the form with the data of its order. */
 function showOrder(form: FormManager, order: OrderDetails, outcome: IncidentResult): void {
   if (outcome.responseCode === 'FAILURE') {
     clearOrder(form);

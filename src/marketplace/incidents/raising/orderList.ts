@@ -6,7 +6,7 @@ import { getValueForKey } from '../../common/session/settings';
 import { userDetails } from '../../common/session/userDetails';
 import { postFields } from '../workspace/list/listFields';
 
-/** Asks for the orders on which the user can raise an incident. The server has the records. */
+/** Requests the orders on which the user can raise an incident. The device doesn't have them. */
 function askForOrders(_id: string, params: RequestParams, _network: unknown, goOn: () => void) {
   const isBuyer = userDetails.getUserType().toLowerCase() === 'buyer';
   Object.assign(params, isBuyer && postFields(vq.zav), {

@@ -4,15 +4,15 @@ import type { ModelData } from '#forms/model/modelData';
 import { isSuccess } from '../../common/requests/responseCode';
 import { askIncident, type IncidentResult } from '../requests/askIncident';
 
-/** Says how a form finds out about the order or the bid that an incident is raised on. */
+/** How a form loads the order or the bid that an incident is about. */
 export interface Subject {
-  /** Names the field for the subject's number. */
+  /** The field for the subject's number. */
   itemId: string;
   action: 'GET_ORDER_DETAILS' | 'GET_BID_DETAILS';
-  /** Takes from the form all that belongs to an earlier number. */
+  /** Clears the form's fields that belong to an earlier number. */
   clear(form: FormManager): void;
   show(form: FormManager, answer: IncidentResult): void;
-  /** Marks a number that the server does not know. The checks of the fields take such marks away. */
+  /** Marks a number that the server does not know. The checks of the fields remove such marks. */
   markUnknown?(form: FormManager): void;
 }
 
@@ -22,7 +22,7 @@ interface LookUp {
   isFound?: boolean;
 }
 
-/** Keeps a form in step with the number that it shows. */
+/** Loads the subject whenever the number in a form changes. */
 class SubjectLookUp {
   private latest?: LookUp;
 
@@ -34,7 +34,7 @@ class SubjectLookUp {
     form.registerHandler(VFEC.POST_VALIDATE, () => this.judge());
   }
 
-  /** Resolves when the number has been looked up. Only a look-up that failed on the way is repeated. */
+  /** Resolves when the subject of the number has been looked up. A failed request is sent again. */
   async settle(): Promise<void> {
     const number = this.shownNumber;
     if (this.latest?.number !== number) {
@@ -64,11 +64,11 @@ class SubjectLookUp {
     }
     lookUp.isFound = isSuccess(answer);
     subject.show(form, answer);
-    // A number that was taken away can be tried again.
+    // If the form has cleared the number, the same number can be tried again.
     if (this.shownNumber !== lookUp.number) this.latest = undefined;
   }
 
-  /** Returns false for a number that was not found. Otherwise the fields' own checks decide. */
+  /** Returns false for an unknown number. Otherwise the fields' own checks decide. */
   private judge(): false | undefined {
     const { form, subject, latest, shownNumber } = this;
     const isCurrent = latest?.number === shownNumber;
@@ -80,14 +80,14 @@ class SubjectLookUp {
 
 const lookUps = new WeakMap<FormManager, SubjectLookUp>();
 
-/** From now on the form shows what its number stands for, and is valid only when that was found. */
+/** Keeps a form in step with the subject of its number. The form is only valid if the subject exists. */
 export function followSubject(form: FormManager, subject: Subject): void {
   lookUps.set(form, new SubjectLookUp(form, subject));
 }
 
-/** Resolves when the form can be checked. */
+/** Resolves when the form is ready to be checked. */
 export const settleSubject = async (form: FormManager): Promise<void> =>
   lookUps.get(form)?.settle();
 
-/** Returns the number as it was looked up, without the blanks that a copied text may bring. */
+/** Returns the number as it was looked up, without the spaces that a copied text may have. */
 export const subjectFields = (form: FormManager): ModelData => lookUps.get(form)?.sentFields ?? {};

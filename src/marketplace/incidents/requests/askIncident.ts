@@ -5,10 +5,10 @@ import { getValueForKey } from '../../common/session/settings';
 import type { IncidentRecord } from '../incidentRecord';
 import { type IncidentAction, incidentActions } from './incidentActions';
 
-/** Says how an action on an incident has ended. Each action adds fields of its own. */
+/** The result of an action on an incident. Each action adds fields of its own. */
 export interface IncidentResult {
   responseCode?: string;
-  /** Is plain text for the user, so it must be escaped for a dialog. */
+  /** Plain text for the user, so it must be escaped for a dialog. */
   message?: string;
   INCIDENT_ID?: string;
   INCIDENT_DATA?: IncidentRecord[];
@@ -29,7 +29,7 @@ function dataFields(action: IncidentAction, data: object): RequestParams {
     : { commentData };
 }
 
-/** Sends all values of a form, or what else the action needs. Resolves like `sendRequest`. */
+/** Sends all values of a form, or the other data that the action needs. Resolves like `sendRequest`. */
 export function askIncident(
   action: IncidentAction,
   data: object,

@@ -4,13 +4,13 @@ import type { FormManager } from '#forms/manager/formManager';
 import { isLeaving } from '../selection/selection';
 import { askIncident, type IncidentResult } from './askIncident';
 
-/** Sums up what is known of the party that an incident is raised against. */
+/** The server's summary of the party that an incident is raised against. */
 export interface ShowCause extends IncidentResult {
   DEVIATION_COUNT: {
-    /** Is "MILD", "SERIOUS" or "SEVERE". */
+    /** "MILD", "SERIOUS" or "SEVERE". */
     SEVERITY_TYPE?: string;
     REASON_NAME?: string;
-    /** Names the course that the server recommends. */
+    /** The next step that the server recommends. */
     PROCEED_TO?: string;
     /** The server writes both texts of the notice with character references. */
     NOTICE_SUBJECT?: string;
@@ -21,15 +21,15 @@ export interface ShowCause extends IncidentResult {
     COMPETENT_MAILID?: string;
     DEVIATIONS?: { severity?: string; reason?: string; count?: number | string }[];
   };
-  /** Names the goods of a seller that the incident is about. */
+  /** The names of the seller's goods that the incident is about. */
   VALUES?: string[] | null;
 }
 
 const isSummary = (answer: IncidentResult): answer is ShowCause => Boolean(answer.DEVIATION_COUNT);
 
 /**
- * Asks for what a notice, a mail and an action against a party start from, with the values of the form
- * for actions. Without a summary the user has been told why, or has gone on to another incident.
+ * Loads the summary with which a notice, a mail or an action against a party starts, for the values of the form for
+ * actions. Resolves without one if the user has been told why, or has opened another incident.
  */
 export async function askShowCause(actions: FormManager): Promise<ShowCause | undefined> {
   const { model } = actions;

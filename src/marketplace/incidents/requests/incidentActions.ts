@@ -1,4 +1,4 @@
-/** Says to which part of the server an action goes. */
+/** The part of the server that handles an action. */
 interface Route {
   functionCode: string;
   subProduct: 'INCIDENT' | 'ADMIN';
@@ -17,7 +17,7 @@ const edit = route('EDIT', 'INCIDENT', 'INCIDENT_EDIT');
 const adminEdit = route('EDIT', 'ADMIN', 'INCIDENT_ADMIN_EDIT');
 const punishment = route('TAKE_ACTION', 'ADMIN', 'INCIDENT_TAKE_ACTION');
 
-/** Lists what can be asked and done about incidents. */
+/** All requests and actions about incidents. */
 export const incidentActions = {
   INCIDENT_VIEW_DETAIL: view,
   GET_SHOW_CAUSE: view,

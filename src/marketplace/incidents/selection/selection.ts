@@ -9,30 +9,30 @@ import { askIncident } from '../requests/askIncident';
 declare global {
   interface VqZav {
     SELECTED_INCIDENT?: IncidentRecord;
-    /** Holds the page of the list that was loaded last. */
+    /** The page of the list that was loaded last. */
     INCIDENT_APP_DATA_STORE?: IncidentRecord[];
   }
   var triggerRowClick: typeof selectIncident;
 }
 
-/** The forms for actions and for attachments hear of the incident in this order. */
+/** The forms for actions and for attachments are told of the selected incident in this order. */
 export const topics = { actions: 'INCIDENT_SELECTED', attachments: 'INCIDENT_SELECTED_ATTACHMENT' };
 
-/** Names the incident that is on its way. An answer for another one comes too late. */
+/** The incident that is loading. An answer for another one is ignored. */
 let awaited: { incidentId: string } | undefined;
 
-/** Returns the incident that the user wants to see, also while it is still on its way. */
+/** Returns the id of the incident that the user has asked for, even while it is still loading. */
 export const wantedIncidentId = (): string | undefined =>
   awaited?.incidentId ?? vq.zav.SELECTED_INCIDENT?.INCIDENT_ID;
 
 /**
- * Says whether another incident is on its way. The screen still shows the one before, so nothing may be done
- * about that any more.
+ * Returns whether another incident is loading. The screen still shows the earlier one, and nothing may be done about
+ * that any more.
  */
 export const isLeaving = (): boolean =>
   awaited !== undefined && awaited.incidentId !== vq.zav.SELECTED_INCIDENT?.INCIDENT_ID;
 
-/** Keeps the selected incident. One that is still on its way is no longer wanted. */
+/** Keeps the selected incident, and ignores one that is still loading. */
 export function keepIncident(): void {
   awaited = undefined;
 }
@@ -44,9 +44,9 @@ function announce(incident: IncidentRecord): void {
 }
 
 /**
- * Loads an incident and shows it in all parts of the workspace. Without an id the list's first
- * record is shown as it stands. Resolves with whether it is now the selected one: a failed request,
- * and one that was overtaken, change nothing.
+ * Loads an incident and shows it in all parts of the workspace. Without an id it shows the list's first record as it
+ * is. Resolves with whether the incident is selected now. A failed request changes nothing, and neither does one that
+ * a later call has replaced.
  */
 export async function selectIncident(incidentId?: string): Promise<boolean> {
   if (!incidentId) {
@@ -82,7 +82,7 @@ export function followSelection(
   owner.own(() => MessageBus.unsubscribe(topics[part], 'NAMESPACE', scope));
 }
 
-/** The bus tells of a workspace that opens, before its widgets start. Each visit begins anew. */
+/** Runs when a workspace opens, before its widgets start, so that each visit begins anew. */
 function forgetIncident(): void {
   keepIncident();
   vq.zav.SELECTED_INCIDENT = undefined;

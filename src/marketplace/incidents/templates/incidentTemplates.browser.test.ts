@@ -22,7 +22,7 @@ import './lists/statusColor.vqtpl';
 import './lists/take_action_matrix.vqtpl';
 import './thread/responses.vqtpl';
 
-/** Bundles answer with the key itself, so a test sees which text a template asks for. */
+/** Bundles return the key itself, so a test sees which text a template uses. */
 vi.spyOn(VRB, 'getBundleValue').mockImplementation((_bundle, key) => key);
 
 const bomb = '<img src=x onerror="window.hit=1">';
@@ -300,7 +300,7 @@ it.each([
   expect(button?.dataset.zavArg).toBe(isDisabled ? undefined : '7/a/"b');
 });
 
-/** Makes the cells of a row. Those that are not given are empty. */
+/** Makes the cells of a row. All others are empty. */
 const row = (values: Record<number, unknown>) =>
   Array.from({ length: 27 }, (_, index) => ({
     VALUE: values[index],

@@ -1,5 +1,5 @@
-// The metadata of widgets and forms names the templates, which then come by themselves. They need
-// these.
+// The metadata of widgets and forms names the templates, which load by themselves. These are the modules that they
+// need.
 import '#kit/responsive/tips';
 import '../../common/styles/screenParts';
 import './details/details.css';

@@ -9,7 +9,7 @@ declare global {
   var backtoActionTab: typeof goBack;
 }
 
-/** Returns to the workspace from which the user has opened an incident, and there to the same tab. */
+/** Returns to the workspace and the tab from which the user has opened an incident. */
 function goBack(): void {
   forgetStatus();
   const WORKSPACE_ID = vq.HashManager?.getHashData().previousWorkspaceId;
@@ -17,7 +17,7 @@ function goBack(): void {
   vq.HashManager?.setHash({ WORKSPACE_ID });
 }
 
-/** A user who has come another way has no list to go back to. */
+/** Without such a workspace there is nothing to go back to. */
 function showLink(): void {
   const { previousWorkspaceId } = vq.HashManager?.getOpeningPairs() ?? {};
   if (!previousWorkspaceId) widgets.getWidget(widgetIds.backLink)?.hide();

@@ -15,7 +15,7 @@ declare global {
   var refreshResponseApp: typeof pointAtIncident;
 }
 
-/** Points a list at one incident and loads it anew, or lets it begin with that incident. */
+/** Makes a list show one incident: at once if it is there, or else when it starts. */
 function pointAtIncident(widgetId: string, incidentId: string): void {
   setListHook(widgetId, () => [
     { FILTER_FIELD: 'INCIDENT_ID', FILTER_CONSTRAINT: 'strEquals', FILTER_VALUE: incidentId },
@@ -23,7 +23,7 @@ function pointAtIncident(widgetId: string, incidentId: string): void {
   widgets.getWidget(widgetId)?.refresh();
 }
 
-/** Without an incident the list stays empty, and nothing is asked of the server. */
+/** Without an incident the list stays empty, and sends no request. */
 const answerWith =
   (records: object[]) =>
   (_id: string, _params: unknown, _network: unknown, goOn: (answer?: object) => void): void => {
@@ -38,7 +38,7 @@ VWEH.registerHandler(widgetIds.thread, VWEC.BEFORE_DATA_LOAD, answerWith([{ noDa
 VWEH.registerHandler(widgetIds.thread, VWEC.AFTER_DATA_LOAD, takeThread);
 VWEH.registerHandler(widgetIds.attachments, VWEC.BEFORE_DATA_LOAD, answerWith([]));
 
-// On a phone a list is built each time its tab opens, so the lists need not be there to hear of it.
+// On a phone a list is built each time its tab opens, so it may not be there when the incident changes.
 const follow = (topic: string, widgetId: string) =>
   MessageBus.subscribe(topic, 'followingLists', undefined, ({ INCIDENT_ID = '' }: IncidentRecord) =>
     pointAtIncident(widgetId, INCIDENT_ID),

@@ -4,7 +4,7 @@ import { showDetails } from '../phone/sides';
 import { selectIncident } from '../selection/selection';
 import { markActiveRow } from './list/activeRow';
 
-/** Shows the incident of a row. If it can't be loaded, the one before stays the selected one. */
+/** Shows the incident of a row. If it can't be loaded, the earlier one stays selected. */
 export async function showIncident({ INCIDENT_ID }: IncidentRecord): Promise<void> {
   const selecting = selectIncident(INCIDENT_ID);
   markActiveRow();

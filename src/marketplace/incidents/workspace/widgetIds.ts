@@ -1,4 +1,4 @@
-/** Names the widgets of the workspace. On a phone one container holds the last three of them. */
+/** The ids of the workspace's widgets. On a phone one container holds the last three of them. */
 export const widgetIds = {
   backLink: 'INCIDENT_BREADCRUMBS_APP',
   list: 'INCIDENT_MASTER_APP',

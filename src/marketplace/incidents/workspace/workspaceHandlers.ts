@@ -1,7 +1,7 @@
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { nameIncident, startPhoneDetails } from '../phone/phoneDetails';
-import { placeSides } from '../phone/sides';
+import { updateSides } from '../phone/sides';
 import '../columnFilters';
 import './backLink';
 import './downloadIncidentDocument';
@@ -12,7 +12,7 @@ import './list/listHandlers';
 import './searchForm/searchForm';
 import { widgetIds } from './widgetIds';
 
-VWEH.registerHandler(widgetIds.legend, VWEC.INIT_APP, placeSides);
+VWEH.registerHandler(widgetIds.legend, VWEC.INIT_APP, updateSides);
 for (const tab of [widgetIds.details, widgetIds.thread, widgetIds.attachments]) {
   VWEH.registerHandler(tab, VWEC.INIT_APP, nameIncident);
 }

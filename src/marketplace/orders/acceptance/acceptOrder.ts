@@ -13,7 +13,7 @@ import { showsCodeRows } from './windowState';
 
 const showFault = () => showError('Something went wrong.');
 
-/** Returns how the seller's bank guarantee stands for an order, or undefined when nobody knows. */
+/** Returns the state of the seller's bank guarantee for an order, or undefined if the request has failed. */
 async function getEBGStatus(orderNo: string): Promise<string | undefined> {
   const result = await askView('ORDERS_VIEW2', {
     ORDER_ACTION_API: 'CHECK_EPBG_STATUS',
@@ -27,8 +27,8 @@ async function getEBGStatus(orderNo: string): Promise<string | undefined> {
 }
 
 /**
- * Finds out what the order needs before it can be accepted, and opens the window for that, unless the user
- * has gone on to something else meanwhile.
+ * Finds out what the order needs before it can be accepted, and opens the window for that. If the user has gone on to
+ * something else by then, no window opens.
  */
 async function prepareAcceptance(
   order: PlacedOrder,
@@ -55,7 +55,7 @@ async function prepareAcceptance(
   });
 }
 
-/** Opens the window anew, for its order as the server has it now. */
+/** Reloads the order, and replaces its window. */
 async function showAcceptOrderPopUp(dialog: OrderDialog): Promise<void> {
   const { orderNo, widgetId } = dialog;
   const record = await askView('ORDER_SUM_FULL_VIEW', { __LISTVIEW_REQUEST: 'Y', orderNo });
@@ -74,10 +74,10 @@ async function ProceedRequestEBG(dialog: OrderDialog): Promise<void> {
     return;
   }
   await showAcceptOrderPopUp(dialog);
-  // It still offers what has been done, if the new window has not come.
+  // If the new window has failed to open, the old one would still offer what has been done.
   dialog.close();
 }
 
-/** Lets the seller accept the order of a row's button. */
+/** Lets the seller accept the order whose button was tapped. */
 export const acceptOrder = (button: HTMLElement, widgetId: string): Promise<void> =>
   prepareAcceptance(orderOfButton(button), widgetId, () => button.isConnected);

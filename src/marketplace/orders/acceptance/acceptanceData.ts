@@ -7,16 +7,16 @@ import { firstBreakdown } from './chargeBreakdown';
 import type { PlacedOrder } from './placedOrder';
 import { type AcceptanceState, showsCodeRows } from './windowState';
 
-/** Holds what the server has told about an order that a seller wants to accept. */
+/** The server's data about an order that a seller wants to accept. */
 export interface Acceptable {
   order: PlacedOrder;
   state: AcceptanceState;
-  /** Is empty where the server names no figures. */
+  /** Empty if the server sends no figures. */
   taxes: Record<string, unknown>;
   otp_reference: string;
 }
 
-/** Says why the last payment for this order has failed, if it has. */
+/** Returns the reason for which the last payment for this order has failed, if it has. */
 function failedPayment(orderNo: string) {
   if (vq.zav.orderPaymentContractNumber !== orderNo) return {};
   const { message } = vq.HashManager?.getHashData() ?? {};
@@ -26,7 +26,7 @@ function failedPayment(orderNo: string) {
   };
 }
 
-/** Returns what the template of the acceptance shows. */
+/** Returns the data for the template of the acceptance. */
 export const acceptanceData = ({ order, state, taxes, otp_reference }: Acceptable) => ({
   ...order,
   ...state,

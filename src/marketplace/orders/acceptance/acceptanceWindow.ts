@@ -17,13 +17,13 @@ import './acceptance.css';
 import './order_acceptance.vqtpl';
 
 interface Acceptance extends Acceptable {
-  /** Names the list that loads anew when the order has changed. */
+  /** The list that reloads when the order has changed. */
   widgetId: string;
-  /** Asks for a bank guarantee, after which the window opens anew. */
+  /** Requests a bank guarantee, after which the window opens anew. */
   requestGuarantee(dialog: OrderDialog): Promise<unknown>;
 }
 
-/** While money or the guarantee is awaited, the seller sees at once what is to be paid. */
+/** While the order waits for the payment or the guarantee, the amounts show from the start. */
 function showAwaitedCharge({ frame }: OrderDialog, status: string): void {
   const isGuaranteed = status === 'waitingforepbgconfirmation';
   if (!isGuaranteed && status !== 'waitingforpaymentconfirmation') return;
@@ -32,7 +32,7 @@ function showAwaitedCharge({ frame }: OrderDialog, status: string): void {
   frame.find('.showForEpbgConfirmation, .showOnAddressSelection').prop('hidden', !isGuaranteed);
 }
 
-/** Opens the window in which a seller accepts an order, with what the order's state asks for. */
+/** Opens the window in which a seller accepts an order. What it offers depends on the order's state. */
 export async function doOrderAcceptance(acceptance: Acceptance): Promise<void> {
   const { order, state, widgetId, requestGuarantee } = acceptance;
   const { orderNo, wfStage, wfStatus, paymentId } = order;
@@ -64,7 +64,7 @@ export async function doOrderAcceptance(acceptance: Acceptance): Promise<void> {
     );
   }
 
-  /** Holds what each control does, by its `data-btn-id`. */
+  /** The step of each control, by its `data-btn-id`. */
   const steps: Record<string, (control: HTMLElement) => Promise<unknown>> = {
     proceedToPayment: pay,
     proceedToEsign: () => (isSigningOn() ? proceedToeSign(dialog) : code.proceedOTPVerification()),
@@ -78,5 +78,5 @@ export async function doOrderAcceptance(acceptance: Acceptance): Promise<void> {
   dialog.footer.filter('[data-item-id="dialogWindowproceed_to_e-Sign"]').attr('mode', 'accept');
 }
 
-// Scripts of the marketplace call this for the contract's button, which needs nothing done.
+// The marketplace's scripts call this for the contract's button. There is nothing to do.
 Object.assign(globalThis, { addClassBtn() {} });

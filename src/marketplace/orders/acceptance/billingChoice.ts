@@ -5,7 +5,7 @@ import { showFailure } from '../requests/showFailure';
 import { askTaxes } from './askTaxes';
 import { type ChargeBreakdown, chargeBreakdown } from './chargeBreakdown';
 
-/** Names the elements with the figures that depend on the address. */
+/** The ids of the elements with the figures that depend on the address. */
 const figures: Record<string, keyof ChargeBreakdown> = {
   popUpPercCharge: 'PERCENTAGE_CHARGE',
   popUpTranCharge: 'TRANSACTION_CHARGE',
@@ -18,9 +18,9 @@ const figures: Record<string, keyof ChargeBreakdown> = {
   popUpTotalTranCharge: 'TOTAL_TRANSACTION_CHARGE',
 };
 
-/** Lets the seller choose the address for the bill of the charge, since taxes depend on its state. */
+/** Lets the seller choose the billing address for the charge, since the taxes depend on its state. */
 export class BillingChoice {
-  /** Is there as long as the window shows what the chosen address has to pay. */
+  /** Undefined until the window shows the amounts for the chosen address. */
   bill?: { amount: string; billingAddress: object };
 
   constructor(
@@ -38,7 +38,7 @@ export class BillingChoice {
     this.find('#paymentDialogGstin').text(address ? String(address.gstin ?? '') : '--');
     if (!address) return;
     const taxes = await askTaxes(this.dialog.orderNo, address.state);
-    // The seller may have chosen another address meanwhile, or closed the window.
+    // Meanwhile the seller may have chosen another address, or closed the window.
     if (!taxes || !choice.isConnected || choice.value !== value) return;
     if (isEmpty(taxes) || taxes.responseCode === 'FAIL') {
       showFailure(taxes, 'Error While fetching tax details.');

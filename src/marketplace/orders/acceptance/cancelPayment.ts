@@ -5,7 +5,7 @@ import { refreshList } from '../dialog/refreshList';
 import { isViewSuccess } from '../requests/answers';
 import { askView } from '../requests/requests';
 
-/** Gives up a payment that the bank has not confirmed, so that the seller can pay anew. */
+/** Cancels a payment that the bank has not confirmed, so that the seller can pay again. */
 export async function cancelPayment(dialog: OrderDialog, button: HTMLElement): Promise<void> {
   const result = await askView('ORDERS_VIEW2', {
     PAYMENT_API: 'CANCEL_ORDER_PAYMENT',

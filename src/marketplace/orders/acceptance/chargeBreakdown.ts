@@ -2,15 +2,15 @@ import { amountText, decimalOf } from '../../common/values/decimals';
 import { ownCharge } from '../payment/ownCharge';
 import type { PlacedOrder } from './placedOrder';
 
-/** Holds what the seller pays for a contract: rates in per cent, and amounts with two decimals. */
+/** The seller's charge for a contract, with rates in per cent and amounts with two decimals. */
 export type ChargeBreakdown = ReturnType<typeof chargeBreakdown>;
 
 type Taxes = Record<string, unknown>;
 
 interface OwnFigures {
-  /** Serves as the rate of the charge when the server names none. */
+  /** The rate of the charge if the server sends none. */
   usualRate?: string;
-  /** Serve as the amounts when the server names none. */
+  /** The amounts if the server sends none. */
   charge?: unknown;
   tax?: unknown;
   total?: unknown;
@@ -21,7 +21,7 @@ export function chargeBreakdown(taxes: Taxes, own: OwnFigures = {}) {
   const percent = (rate: unknown) => decimalOf(rate).times(100).toString();
   return {
     PERCENTAGE_CHARGE: percent(taxes.PERCENTAGE_CHARGE || own.usualRate),
-    // The server has always written the rate of the central tax like this.
+    // The server has always written the rate of the central tax in this way.
     PERCENTAGE_CSGT: percent(taxes.PERCENTAGE_CSGT),
     PERCENTAGE_SGST: percent(taxes.PERCENTAGE_SGST),
     PERCENTAGE_IGST: percent(taxes.PERCENTAGE_IGST),
@@ -37,7 +37,7 @@ export function chargeBreakdown(taxes: Taxes, own: OwnFigures = {}) {
   };
 }
 
-/** While the bank guarantee is awaited, the app works out the amounts that it has to cover. */
+/** While the order waits for the bank guarantee, the app itself computes the amounts that it has to cover. */
 export function firstBreakdown(taxes: Taxes, { wfStatus, totalValue }: PlacedOrder) {
   const isGuaranteed = wfStatus.toLowerCase() === 'waitingforepbgconfirmation';
   return chargeBreakdown(taxes, {

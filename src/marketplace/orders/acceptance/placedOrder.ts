@@ -1,11 +1,11 @@
 import type { OrderRecord } from '../record/orderRecord';
 
-/** Says what accepting an order depends on. All values are texts, as a row's button has them. */
+/** The values that decide how an order can be accepted. All are texts, as a row's button has them. */
 export interface PlacedOrder {
   orderNo: string;
   totalValue: string;
   paymentTransactionCharge: string;
-  /** Is "-1" while there is no payment. */
+  /** "-1" while there is no payment. */
   paymentId: string;
   wfStage: string;
   wfStatus: string;

@@ -17,8 +17,8 @@ function acceptOrderSuccessHandler(result: OrderResult, widgetId: string): void 
 }
 
 /**
- * Accepts or declines the order of a window, and closes that. It stays if the request is lost, and
- * if the server refuses the seller's reason.
+ * Accepts or declines the order of a window, and closes the window. It stays open if the request is lost, or if the
+ * server refuses the seller's reason.
  */
 export async function processOrder(
   action: 'ACCEPT_ORDER' | 'DECLINE_ORDER',

@@ -5,15 +5,15 @@ import {
 } from '../../common/orders/orderState';
 import type { PlacedOrder } from './placedOrder';
 
-/** Decides what the window for accepting an order offers. */
+/** The values that decide what the window for accepting an order offers. */
 export interface AcceptanceState extends Pick<PlacedOrder, 'wfStage' | 'wfStatus'> {
-  /** Says whether sellers pay a charge at all. */
+  /** True if sellers pay a charge at all. */
   paymentEnabled: boolean;
-  /** Says how the seller's bank guarantee stands for this order. */
+  /** The state of the seller's bank guarantee for this order. */
   ebgStatus: string;
 }
 
-/** Under these a contract can be accepted on the strength of the guarantee. */
+/** In these states the guarantee is enough for accepting a contract. */
 const sufficient = ['acceptOrderWithInEpbg', 'epbgExausted'];
 
 export function showsCodeRows(state: AcceptanceState): boolean {
@@ -26,9 +26,9 @@ export function showsCodeRows(state: AcceptanceState): boolean {
 const showsAddressChoice = ({ paymentEnabled, wfStage, wfStatus }: AcceptanceState) =>
   paymentEnabled && isProceedToPayment(wfStage, wfStatus);
 
-/** Describes the button below the window. It does what the control of the same name does. */
+/** The button below the window. It runs the same step as the control with its name. */
 export interface Footer {
-  /** Is the key of the label, or the label itself. */
+  /** The key of the label, or the label itself. */
   label: string;
   /** Without a step the button stays disabled. */
   step?: 'proceedToPayment' | 'proceedToEsign' | 'accept_dialog_eVerify';

@@ -2,11 +2,14 @@ import { LOGGER } from '#core/log/logger';
 import type { DatePicker } from '#kit/document/calendar/datePicker';
 
 export interface DayChoice {
-  /** Is a pattern in single-letter codes. */
+  /** A pattern in single-letter codes. */
   format: string;
-  /** Only past days can be picked, and none before this one. It is asked for at each opening. */
+  /**
+   * Returns the first day that can be picked. With this function, future days can't be picked either. It is called at
+   * each opening.
+   */
   earliest?(): Date | undefined;
-  /** The user may also type the date. */
+  /** True lets the user also type the date. */
   takesText?: boolean;
 }
 
@@ -22,7 +25,7 @@ async function addCalendar(input: HTMLInputElement, choice: DayChoice): Promise<
   return addDatePicker(input, format, { days });
 }
 
-/** Opens a calendar at a tap on the input or on its icon. The first to offer one for an input decides. */
+/** Opens a calendar at a tap on the input or on its icon. Only the first call for an input counts. */
 export function offerDays(input: HTMLInputElement, choice: DayChoice): void {
   if (offered.has(input)) return;
   offered.add(input);

@@ -44,8 +44,8 @@ function pressKey({ key, target }: JQuery.KeyUpEvent): void {
 }
 
 /**
- * Binds the controls that open and close parts of order screens. The rows of lists keep taps to
- * themselves, so each control gets a listener of its own, in place of that from an earlier call.
+ * Adds the handlers for opening and closing parts of order screens. Taps inside the rows of lists don't bubble, so
+ * each control gets a listener of its own, which replaces that of an earlier call.
  */
 function enableProductDetailsToggle(this: { elem: HTMLElement }): void {
   const content = $(this.elem).find('[data-item-id="portlet-main-content"]');

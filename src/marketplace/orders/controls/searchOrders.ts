@@ -4,10 +4,10 @@ import { currentOrdersApp, offeringOf } from '../../common/lists/offeringType';
 import { chooseAllStages } from '../list/listFilters';
 import { containing } from './filters';
 
-/** Shows the orders of all stages whose number contains the text: all of them for an empty one. */
+/** Shows the orders of all stages whose number contains the text. An empty text shows all orders. */
 export function searchOrders(text: string): void {
   const widgetId = currentOrdersApp();
-  // A page of what was found may not exist in the list of a single stage.
+  // The results may have more pages than the list of a single stage.
   chooseAllStages();
   setListHook(widgetId, () => [
     containing('contract_number', text.trim()),

@@ -1,4 +1,4 @@
-/** Says what the server knows of the seller's bank account. A screen may leave out any of it. */
+/** The server's flags for the seller's bank account. A screen may leave out any of them. */
 export interface AccountFlags {
   validBankDetails?: string;
   multiPrimAcnt?: string;
@@ -8,7 +8,7 @@ export interface AccountFlags {
 }
 
 interface Warning {
-  /** Has the text in the bundle "fulfilment". */
+  /** The key of the text in the bundle "fulfilment". */
   key: string;
   fallback: string;
 }
@@ -41,7 +41,7 @@ const warnings: [holds: (flags: AccountFlags) => boolean, key: string, fallback:
   ],
 ];
 
-/** Returns the first thing about the account that may delay a payment. */
+/** Returns the first fault of the account that may delay a payment. */
 export function accountWarning(flags: AccountFlags): Warning | undefined {
   const [, key, fallback] = warnings.find(([holds]) => holds(flags)) ?? [];
   return key && fallback ? { key, fallback } : undefined;

@@ -5,13 +5,13 @@ import { isViewSuccess } from '../requests/answers';
 import { askView } from '../requests/requests';
 import { showServiceFailure } from '../requests/showFailure';
 
-/** The layout of a service's workspace has the workspace's name. */
+/** The workspace and the layout for a service have the same name with different endings. */
 export const openServiceScreen = (name: string): unknown =>
   vq.launch?.({ workspaceId: `${name}_WS`, layoutId: `${name}_SWS` });
 
 /**
- * The server knows whether the persons or vehicles of a service are still to be recorded. Then their screen
- * opens, else the given step follows. Nothing does if the user has chosen another service meanwhile.
+ * Asks the server whether the persons or vehicles of a service still have to be recorded. If so, their screen opens,
+ * and otherwise the given step runs. If the user has chosen another service meanwhile, neither happens.
  */
 export async function checkForConsumableData(
   itemId: Id,

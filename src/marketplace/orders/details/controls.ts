@@ -16,7 +16,7 @@ const guarded =
   (control, screen) =>
     guardTaps([control], async () => flow(control, screen));
 
-/** The code for this window comes with its first tap. */
+/** The code for this window loads at the first tap. */
 const showShipment: Flow = async (control) =>
   (await import('./shipment/showShipment')).showShipment(control);
 
@@ -40,7 +40,7 @@ const flows: [controls: string, flow: Flow][] = [
   ['[data-item-id="gotoOrders"]', backToOrders],
 ];
 
-/** Makes the controls of an order's screen work. A tap goes no further than its control. */
+/** Adds the handlers for the controls of an order's screen. A tap doesn't bubble beyond its control. */
 export function bindControls(screen: HTMLElement): void {
   const controls = $(screen).off('.orderDetails');
   for (const [selector, flow] of flows) {

@@ -24,7 +24,7 @@ import { joinTabs } from './tabs/phoneTabs';
 import './templates/orderTemplates';
 import { showTrail } from './trail';
 
-/** An answer without an order leaves the last one in hand. */
+/** An answer without an order leaves the earlier order selected. */
 function takeOrder(
   _widgetId: string,
   _request: unknown,
@@ -38,7 +38,7 @@ function takeOrder(
   dataStore.SELECTED_ORDER = record;
 }
 
-/** Each of them lasts until the next drawing of the same widget, or until the widget ends. */
+/** The lifetime of each drawing, which ends with the next one of the same widget, or with the widget. */
 const drawings = new WeakMap<DetailsApp, Lifetime>();
 
 function startDrawing(app: DetailsApp): Lifetime {
@@ -66,5 +66,5 @@ VWEH.registerHandler(detailsId, VWEC.AFTER_DATA_LOAD, takeOrder);
 VWEH.registerHandler(detailsId, VWEC.AFTER_TEMPLATE_LOAD, prepareScreen);
 handleCellTaps(dispatchesId, openProof);
 
-// After a reload nothing else has said which order the user works on.
+// After a reload nothing else says which order is open.
 askForOpenOrder();

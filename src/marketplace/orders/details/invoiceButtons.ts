@@ -5,13 +5,13 @@ import { getValueForKey } from '../../common/session/settings';
 import { launchInvoiceCreation, launchInvoiceRegeneration } from '../invoice/launch/launchInvoice';
 import { accountWarning } from './bankAccount';
 
-/** Tells what stands against an invoice under a bank guarantee, by the button's mark. */
+/** The reason why an order under a bank guarantee can't be invoiced yet, by the button's mark. */
 const openGuarantee = new Map([
   ['P', 'The bank guarantee is being verified.'],
   ['N', 'Please verify the bank guarantee to proceed.'],
 ]);
 
-/** Lies over the form that has been opened, because it stops nothing. */
+/** Only warns: the form is open already, and the message shows above it. */
 function warnOfAccount({ dataset }: HTMLElement): void {
   if ((getValueForKey('ACCNT_VALIDATION_ENABLED') || 'Y') !== 'Y') return;
   const warning = accountWarning(dataset);

@@ -1,7 +1,7 @@
 import { widgets } from '#workspace/widgets/widgets';
 import { detailsId, dispatchesId } from './detailsApp';
 
-/** Shows what the server has made of the order, in both widgets of its screen. */
+/** Reloads the order in both widgets of its screen. */
 export function refreshOrder(): void {
   for (const widgetId of [detailsId, dispatchesId]) widgets.getWidget(widgetId)?.refresh();
 }

@@ -12,7 +12,7 @@ import { detailsId } from './detailsApp';
 
 const controller = '/orderDetails';
 
-/** Puts the markup of a template on the screen, and prepares it as the widget does after each drawing. */
+/** Draws a template on the screen, and then runs the handlers as the widget does. */
 export function drawScreen(
   markup: string,
   app = Object.assign(new Lifetime(), { elem: document.body }),
@@ -26,7 +26,7 @@ export function drawScreen(
   return { app, elem, draw };
 }
 
-/** Hands an order to the screen, as the widget does with each answer. */
+/** Passes an order to the screen, as the widget does after each request. */
 export const takeOrder = (record: object): unknown =>
   VWEH.getHandler(detailsId, VWEC.AFTER_DATA_LOAD)?.('', {}, 'online', {
     response: { value: { ALL_RECORDS: [record] } },
@@ -38,7 +38,7 @@ export function watchLaunches() {
   return launch;
 }
 
-/** Gives these answers to the next requests. */
+/** Answers the next requests with these objects. */
 export async function answerWith(...answers: object[]): Promise<void> {
   workspaceMetadata.setControllerUrl(controller);
   const replies = answers.map((answer) => ({ body: JSON.stringify(answer) }));

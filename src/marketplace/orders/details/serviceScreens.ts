@@ -5,19 +5,19 @@ import { checkForConsumableData, openServiceScreen } from './consumableCheck';
 
 declare global {
   interface VqZav {
-    /** Says whether the seller records identities before log sheets: "consumable_unit". */
+    /** "consumable_unit" if the seller records identities before the log sheets. */
     order_log_level?: string;
   }
 }
 
 const openLogDiary = () => openServiceScreen('LOG_DIARY');
 
-/** Is a new object for each tap on a service's button. */
+/** A new object for each tap on a service's button. */
 let latestChoice: object;
 
 /**
- * Says for the next screen which service of which consignee the user has chosen. The step can ask whether
- * the user still waits for it, or has made another choice or left the order meanwhile.
+ * Stores the chosen service and consignee for the next screen. The step can ask whether this choice still counts: the
+ * user may have made another one, or left the order.
  */
 const choosing =
   (next: (chosen: DOMStringMap, isWanted: () => boolean) => unknown) =>

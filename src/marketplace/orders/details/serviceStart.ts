@@ -7,7 +7,7 @@ import { updateServiceStartDate } from '../requests/serviceStartDate';
 
 const pickedFormat = 'd-m-Y';
 
-/** The id may stand on the input or on the group around it. */
+/** Either the input or the group around it may have the id. */
 export function offerStartDays(screen: HTMLElement): void {
   const input = screen.querySelector<HTMLInputElement>(
     'input#SERVICE_START_DATE, #SERVICE_START_DATE input',

@@ -5,7 +5,7 @@ import '../../common/styles/trail.css';
 import { dataStore } from '../record/screenStore';
 import './trail.css';
 
-/** Some workspaces have a place above their widgets that says where the user is. A service is invoiced elsewhere. */
+/** Shows the path to this screen, if the workspace has an element for it. Services are invoiced on another screen. */
 export function showTrail(owner: Owner): void {
   if (dataStore.SELECTED_ORDER?.offering_type === 'services') return;
   const orders = $('<a class="ws-link" href="#" data-ws-link="ORDERS_WS">Orders</a>').on(

@@ -7,26 +7,26 @@ import { openTemplate, type TemplateWindow } from '../../common/screens/template
 type Step = (control: HTMLElement) => Promise<unknown>;
 
 interface Settings {
-  /** Is the contract's number. */
+  /** The contract's number. */
   orderNo: string;
-  /** Names the list that loads anew when the order has changed. */
+  /** The list that reloads when the order has changed. */
   widgetId: string;
   title: string;
   file: string;
   data: object;
-  /** Names the button at the foot, as in `data-item-id`. Without it there is only a way out. */
+  /** The last part of the footer button's `data-item-id`. Without it the window can only be closed. */
   footerId?: string;
 }
 
-/** Holds an open window about one order, which all its handlers share. */
+/** An open window about one order, which all its handlers share. */
 export class OrderDialog {
   readonly orderNo: string;
   readonly widgetId: string;
-  /** Holds the whole window. A message on top of it has controls of the same names. */
+  /** The whole window. A message above it may have controls with the same names. */
   readonly frame: JQuery;
-  /** Is the button at the foot, if the window has one. */
+  /** The button at the foot, if the window has one. */
   readonly footer: JQuery;
-  /** Resolves when the window has gone, whoever closes it. */
+  /** Resolves when the window has closed, for whatever reason. */
   readonly closed: Promise<void>;
 
   private constructor(
@@ -41,10 +41,10 @@ export class OrderDialog {
     this.closed = new Promise((resolve) => void content.one('destroyed', () => resolve()));
   }
 
-  /** Opens the window, in place of an earlier one. */
+  /** Opens the window, and closes an earlier one. */
   static async open(settings: Settings): Promise<OrderDialog> {
     const { title, file, data, footerId } = settings;
-    // A button without a handler would close the window.
+    // Without a handler, the button would close the window.
     const footer = { text: footerId, title: 'Approval comments', handler() {} };
     const opened = await openTemplate(file, data, {
       dialogType: 'WINDOW',
@@ -55,7 +55,7 @@ export class OrderDialog {
     return new OrderDialog(settings, opened);
   }
 
-  /** The phone's back key closes the window even while a step is under way. */
+  /** The phone's back key closes the window even while a step is running. */
   get isOpen(): boolean {
     return this.frame[0]?.isConnected === true;
   }
@@ -64,7 +64,7 @@ export class OrderDialog {
     this.opened.window.close();
   }
 
-  /** Runs the step at a tap on one of the controls. Until it has ended, no button of the window works. */
+  /** Runs the step at a tap on one of the controls. The buttons of the window are locked until it has ended. */
   onTap(controls: string | JQuery, step: Step): void {
     const run = ({ currentTarget }: JQuery.ClickEvent) =>
       this.run(() => step(currentTarget as HTMLElement));

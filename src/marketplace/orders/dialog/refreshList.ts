@@ -1,7 +1,7 @@
 import { isListView } from '#workspace/contract/listView';
 import { widgets } from '#workspace/widgets/widgets';
 
-/** Loads the page of a list that the user looks at anew, unless the user has left the list. */
+/** Reloads the current page of a list, if the list is still on the screen. */
 export function refreshList(widgetId: string): void {
   const widget = widgets.getWidget(widgetId);
   const view = widget?.widgetObject.widgetObject as object | undefined;

@@ -23,7 +23,7 @@ async function issueBankDetailsSuccessHandler(result: OrderResult): Promise<void
   else showFailure(result, 'Error while processing data.');
 }
 
-/** Over another order's screen the details would pass for those of that order. */
+/** If another order is on the screen by then, the details don't show, since they would seem to belong to that one. */
 async function askForIssuingBank(control: HTMLElement): Promise<void> {
   const { contractNo } = control.dataset;
   const result = await askAction('ISSUE_BANK_DETAILS', { CONTRACT_NO: contractNo });
@@ -54,7 +54,7 @@ const flows: [controls: string, flow: (control: HTMLElement) => unknown][] = [
   ['.epbg-download-btn', download],
 ];
 
-/** Makes the controls of a bank guarantee work. The element is what a template has drawn. */
+/** Adds the handlers for the controls of a bank guarantee inside a drawn template. */
 export function bindGuaranteeControls(element: HTMLElement): void {
   const screen = $(element).off('.guarantee');
   for (const [controls, flow] of flows) {

@@ -28,7 +28,7 @@ const ids = {
   cancel: 'CANCEL_EPBG_BTN',
 };
 
-/** Holds the form's field for each detail of the guarantee. */
+/** The form's field for each detail of the guarantee. */
 const details = {
   epbg_number: 'EPBG_REF_NUMBER',
   issuer_bank_name: 'EPBG_ISSUING_BANK_NAME',
@@ -62,9 +62,9 @@ function verifyEPBGSuccessHandler(result: OrderResult, close = closeVerification
   });
 }
 
-/** Takes the particulars of a bank guarantee, with its document, from the seller. */
+/** The form for the details and the document of a seller's bank guarantee. */
 export class VerificationListener extends FormListener {
-  /** Holds the answer to the last upload that has stored a file. */
+  /** The answer to the last upload that has stored a file. */
   declare private uploaded?: Upload;
 
   registerHandlers(): void {
@@ -92,7 +92,7 @@ export class VerificationListener extends FormListener {
     return isValid;
   }
 
-  /** The form's own check takes any text for a branch, and wipes the mark off. */
+  /** The form's own check accepts any text for a branch and clears the mark, so this checks it again. */
   checkForm(form: FormManager, { isDefaultValid }: ValidationRecord): boolean {
     const isBranchValid = isEmpty(form.model.getValue(ids.ifsc)) || this.checkBranch();
     return isBranchValid && isDefaultValid === true;
@@ -101,7 +101,7 @@ export class VerificationListener extends FormListener {
   submit(): void {
     const { fm, uploaded } = this;
     if (!fm.isFormValid()) return;
-    // A file that was only chosen would be left out without a word.
+    // A file that is chosen but not uploaded would be left out without notice.
     if (!uploaded || fm.hasWaitingFiles()) {
       const request = 'Please upload required files by clicking on upload button to proceed.';
       showError(textOf('ERR_FILE_NOT_FOUND', request));
@@ -118,8 +118,8 @@ export class VerificationListener extends FormListener {
   }
 
   /**
-   * After a refusal the next try needs the contract again. The seller may have closed the form, and opened
-   * that of another contract, before the answer comes.
+   * After a refusal, the next attempt needs the contract again. Before the answer arrives, the seller may have closed
+   * the form and opened that of another contract.
    */
   async verifyEPBGDetails(guarantee: Guarantee, { FileData }: Upload): Promise<void> {
     const fields = { EPBG_DETAILS: encode(guarantee), FILE_DATA: encode(FileData) };

@@ -7,13 +7,13 @@ export interface BillingAddress {
   [field: string]: unknown;
 }
 
-/** An invoice's form holds the position of an address in this list. */
+/** Returns the seller's addresses. An invoice's form stores an address as its index in this list. */
 export function billingAddresses(): BillingAddress[] {
   const addresses = userDetails.getDetails('companyAddress');
   return isArray(addresses) ? (addresses as BillingAddress[]) : [];
 }
 
-/** Lets the seller choose one of the addresses in a field of the form. */
+/** Offers the addresses in a field of the form. */
 export function offerAddresses(form: FormManager, itemId: string): void {
   const labels = billingAddresses().map(({ address }) => address);
   form.updateComboRawStore(itemId, Object.keys(labels), labels);

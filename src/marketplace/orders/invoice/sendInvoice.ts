@@ -10,19 +10,19 @@ import { invoiceDetails } from './rules/invoiceDetails';
 
 export type InvoiceAction = 'GENRATE_INVOICE_PREVIEW' | 'CREATE_INVOICE' | 'REGENRATE_INVOICE';
 
-/** Is true for an invoice that takes the place of an earlier one. */
+/** Returns true for an invoice that replaces an earlier one. */
 export const replacesInvoice = (form?: FormManager): boolean =>
   form?.extraParams?.editInvoice === 'Y';
 
-/** Adds to the form's data what the server reads beside it. */
+/** Adds the other fields that the server needs to the form's data. */
 export function prepareInvoice({ model }: Pick<FormManager, 'model'>): void {
   const details = invoiceDetails(model.getModelData(), billingAddresses());
   for (const [key, value] of Object.entries(details)) model.updateField(key, value);
 }
 
 /**
- * Sends what the form holds, for a preview or to be booked. Resolves without a result when nothing
- * came of it, which the user has then been told.
+ * Sends the form's data, for a preview or to book the invoice. Resolves without a result if that has failed, and the
+ * user has been told so.
  */
 export async function sendInvoice(
   action: InvoiceAction,

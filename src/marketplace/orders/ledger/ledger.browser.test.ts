@@ -27,7 +27,7 @@ afterEach(() => {
   vq.systempreferences = undefined;
 });
 
-/** Draws rows of cells as the list does, and binds their controls with the last one. */
+/** Draws rows of cells as the list does. The last row adds the handlers. */
 function draw(name: string, rows: unknown[][]): HTMLElement {
   document.body.innerHTML = '<div id="div_0"></div><main></main>';
   const elem = document.querySelector('main') as HTMLElement;

@@ -18,7 +18,7 @@ import './ledger.css';
 import { ledgerRows } from './ledgerRows';
 import { ProceedChallanPayment } from './payChallan';
 
-/** Fills a list with what the seller's organisation has under its bank guarantee. */
+/** Fills a list with the records of the seller's organisation under its bank guarantee. */
 function fillList(widgetId: string, EPBGOrgAPI: string, rowsName: string): void {
   addToRequests(widgetId, () => ({ EPBGOrgAPI, organization_id: userDetails.getPrimaryOrgId() }));
 

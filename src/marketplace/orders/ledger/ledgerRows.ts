@@ -5,11 +5,11 @@ const noRows = [{ noData: true }];
 
 interface LedgerAnswer {
   records: Fields[];
-  /** Tells why there are no records, if the server has refused them. */
+  /** The reason if the server has refused the records. */
   refusal?: string;
 }
 
-/** The server packs the rows of both lists into the first record of its answer, under this name. */
+/** In both lists, the first record of the server's answer holds all rows under this name. */
 export function ledgerRows([result]: OrderResult[], name: string): LedgerAnswer | undefined {
   if (!result) return { records: noRows };
   const { responseCode, message, data } = result;

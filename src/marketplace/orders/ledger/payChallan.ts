@@ -11,20 +11,20 @@ function refreshLists(): void {
   for (const widgetId of [ledgerList, challanList]) widgets.getWidget(widgetId)?.refresh();
 }
 
-/** Tells how the payment has ended, on the same screen. The orders have nothing to do with it. */
+/** Shows the result on this screen. The list of orders isn't affected. */
 function showResult(result: PaymentResult): void {
   showResultBanner(readable(result.paymentMessage), bannerKind(result));
   refreshLists();
 }
 
-/** Resolves when the user has come back from the payment page. */
+/** Resolves when the user has returned from the payment page. */
 const untilBack = (window?: BrowserWindow) =>
   new Promise<void>((resolve) => {
     if (window) window.on('exit', () => resolve());
     else addEventListener('pageshow', () => resolve(), { once: true });
   });
 
-/** Pays the charge on an order's value, which the bank guarantee no longer covers. */
+/** Pays the charge for an order that the bank guarantee no longer covers. */
 export function ProceedChallanPayment(contractNumber: string, totalValue: unknown): Promise<void> {
   const amount = amountText(ownCharge(totalValue).total);
   return untilBack(payCharge({ contractNumber, amount }, showResult, refreshLists));

@@ -3,7 +3,7 @@ import type { DrawnRow, ListApp } from './listApp';
 import { currentStage, switchOffering } from './listFilters';
 import { attachListenersOnTemplLoad } from './rowControls';
 
-/** The head of the list comes with its first row, anew for each answer. */
+/** The head of the list is drawn together with its first row, anew for each answer. */
 export function afterTemplateLoadHandler(
   this: ListApp,
   row: DrawnRow,

@@ -7,12 +7,12 @@ import { sumOf } from '../../common/values/sums';
 
 interface AdditionalData {
   ADDL_LIST_CONFIG?: { PaymentEnabled?: string; LoggingEnabled?: string };
-  /** The search box needs this, because it is drawn anew with the rows. */
+  /** The search box gets its text from this, because it is drawn anew with the rows. */
   searchText?: unknown;
   TOTAL_NUM_RECORDS?: string | number;
 }
 
-/** Each order gets its total number of pieces, and its names as they are read. */
+/** Adds the total quantity to each order, and decodes its names. */
 function noRecordHandler(answer: ListAnswer): void {
   for (const order of readListAnswer(answer).records) {
     decodeTexts(order);
@@ -36,7 +36,7 @@ export function takeListAnswer(
   vq.zav.paymentEnabled = PaymentEnabled === 'YES';
   vq.zav.LoggingEnabled = LoggingEnabled === 'YES';
   if (FILTER1_FIELD === 'contract_number') additionalData.searchText = FILTER1_VALUE_TXT;
-  // The head of the list shows the number also when the server leaves it out.
+  // The head of the list shows this number, which the server may leave out.
   additionalData.TOTAL_NUM_RECORDS ||= readListAnswer(answer).records.length;
   noRecordHandler(answer);
 }

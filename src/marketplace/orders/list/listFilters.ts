@@ -15,7 +15,7 @@ export const currentStage = (): string => getGlobal('wfStage') || allStages;
 
 const stageFilter = (stage: string) => (stage === allStages ? [] : [containing('wfStage', stage)]);
 
-/** The page where the user has opened an order belongs to the list as it was. */
+/** A new stage shows other orders, so the saved page no longer counts. */
 function chooseStage(stage: string): void {
   setGlobal('wfStage', stage);
   removeGlobal('orderListing_pageNo');
@@ -23,7 +23,7 @@ function chooseStage(stage: string): void {
 
 export const chooseAllStages = (): void => chooseStage(allStages);
 
-/** The list opens next where the user has left it, whatever hook it has. */
+/** Makes the list open with the stage and the page that the user has left, whatever filters it had. */
 export function returnToList(widgetId: string): void {
   const filters = [
     containing('offering_type', offeringOf(widgetId)),
@@ -32,12 +32,12 @@ export function returnToList(widgetId: string): void {
   setListHook(widgetId, () => filters, getGlobal('orderListing_pageNo'));
 }
 
-/** Whoever has set a hook before knows better. */
+/** Keeps filters that another screen has set before. */
 export function setFirstHook(widgetId: string): void {
   if (!VWEH.getHandler(widgetId, VWEC.EXTRA_PARAMS_HDLR)) returnToList(widgetId);
 }
 
-/** The choice of the offering stands before that of the stage, and names the list. */
+/** The drop-down for the kind of offering stands before that for the stage. Its value is the list's id. */
 export function filterByStage(select: HTMLSelectElement): void {
   const widgetId = String($(select).parent().parent().find('select').val());
   const offering = widgetId === 'SERVICES_APP' ? 'service' : 'goods';
@@ -48,12 +48,12 @@ export function filterByStage(select: HTMLSelectElement): void {
   widgets.getWidget(widgetId)?.refresh();
 }
 
-/** Puts the other list in the place of this one, with all its stages. */
+/** Shows the other list in place of this one, with all its stages. */
 export function switchOffering(sourceWidgetId: string, targetWidgetId: string): void {
   chooseAllStages();
   setGlobal('ordersAppName', targetWidgetId);
   selectOfferingType();
   switchWidget({ sourceWidgetId, targetWidgetId });
-  // Without a connection the screen stays empty, and then opens again by a tap on its name in the menu.
+  // Without a connection the list stays empty. A tap on the workspace in the menu then has to load it again.
   options.workspace.forceReloadWorkspace = true;
 }

@@ -10,7 +10,7 @@ import './orderCard.css';
 import './orderList.css';
 import './stageBar.css';
 
-/** The control for the next page stands below the last row. */
+/** The button for the next page stands below the last row, so the new page would show from its end. */
 function scrollToTop(this: ListApp): void {
   this.elem.scrollIntoView();
 }

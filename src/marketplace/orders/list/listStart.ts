@@ -9,7 +9,7 @@ import { paymentRedirectHandler } from './paymentReturn';
 
 const incomplete = 'It seems your profile is not updated, Kindly update your profile';
 
-/** The first list may start before the server has said who the user is. */
+/** The first list may start before the server has sent the user's details. */
 async function askForProfile(): Promise<void> {
   await appDetailsSettled();
   if (!vq.zav.isProfileUpdateFlag || !userDetails.isSeller()) return;
@@ -24,16 +24,16 @@ async function askForProfile(): Promise<void> {
   showDialog(config, () => vq.zav.redirectToPartner('NT_EDIT_PROFILE'));
 }
 
-/** The workspace begins with the goods also for a user who has left it at the services. */
+/** Shows the list that the user has chosen last. By default that is the list of goods. */
 export function startList({ WIDGET_ID, elem }: ListApp): void {
   if (WIDGET_ID === 'ORDERS_APP') void askForProfile();
   else {
     setGlobal('serviceRendered', 'true');
-    // In a workspace of its own, too, this is the list that its head, search and filters mean.
+    // In a workspace with only the services, the head, the search and the filters refer to this list.
     if (!getGlobal('ordersAppName')) setGlobal('ordersAppName', WIDGET_ID);
   }
   const targetWidgetId = getGlobal('ordersAppName') || WIDGET_ID;
-  // A message above this list would go with it.
+  // A message above this list would disappear together with it.
   if (targetWidgetId === WIDGET_ID) paymentRedirectHandler();
   else switchWidget({ sourceWidgetId: WIDGET_ID, targetWidgetId, widgetContainer: elem });
 }

@@ -6,7 +6,7 @@ import { zav } from '../../common/zav';
 
 declare global {
   interface Zav {
-    /** A contract may be signed after a payment. */
+    /** True if the contract can be signed after the payment. */
     proceedToEsign?: boolean;
   }
 }
@@ -16,7 +16,7 @@ function show(message: string, kind: string): void {
   showSuccessMessage(message, kind);
 }
 
-/** The pages for paying and signing come back with their result in the address. It is shown once. */
+/** Shows the result that the pages for paying and signing have added to the address, but only once. */
 export function paymentRedirectHandler(): void {
   const { message, status, proceedToEsign } = vq.HashManager?.getHashData() ?? {};
   if (message !== undefined && getGlobal('displayPaymentToast') === 'true') {

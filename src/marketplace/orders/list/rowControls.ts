@@ -13,7 +13,7 @@ import { filterByStage } from './listFilters';
 
 type Step = (control: HTMLElement, app: ListApp) => unknown;
 
-/** The page for signing leaves its result in a storage that it shares with this one. */
+/** The page for signing writes its result into a storage that it shares with this page. */
 async function showSigningResult(): Promise<void> {
   const key = 'conesignresp';
   const text = sessionStorage.getItem(key) ?? localStorage.getItem(key);
@@ -22,7 +22,7 @@ async function showSigningResult(): Promise<void> {
   showStoredResult(text);
 }
 
-/** The phone's back key leads to the same page of the list, too. */
+/** The phone's back key also returns to the same page of the list. */
 const leaveForOrder: Step = ({ dataset }, { WIDGET_ID }) => {
   askForPage(WIDGET_ID, getGlobal('orderListing_pageNo'));
   return openOrder(dataset.orderNo ?? '');
@@ -43,7 +43,7 @@ const answerBuyer: Step = async (button, { WIDGET_ID }) => {
   await answerCancellation(button, WIDGET_ID);
 };
 
-/** Lists the steps of an order, by the class of their controls. */
+/** The steps of an order, by the classes of their controls. */
 const steps: [controls: string, step: Step][] = [
   ['.order-summary-lnk, .track-order-btn, .process-order-btn', leaveForOrder],
   ['.accept-order-btn', accept],
@@ -51,20 +51,20 @@ const steps: [controls: string, step: Step][] = [
   ['.btn-gray.order-cancellationRequest-btn', answerBuyer],
 ];
 
-/** One step is under way at a time, and the buttons beside the tapped one show that. */
+/** Runs one step at a time. Meanwhile the buttons beside the tapped one are disabled. */
 async function take(step: Step, control: HTMLElement, app: ListApp): Promise<void> {
   const { renderer: list, elem } = app;
   const beside = $(control).siblings<HTMLButtonElement>('button');
   await guardTaps([elem, control, ...beside], async () => {
     // On a slow line the user may have left the list before the answer.
     if (!(await isUserAllowed()) || !control.isConnected) return;
-    // Paying and the order's details leave the list, and the way back leads to this page of it.
+    // These steps leave the list, and the user comes back to this page of it.
     setGlobal('orderListing_pageNo', isListView(list) ? list.getCurrentPage() : 1);
     await step(control, app);
   });
 }
 
-/** Makes the rows of the list work, once the last of them is there. */
+/** Adds the handlers for the rows of the list after the last one has been drawn. */
 export function attachListenersOnTemplLoad(
   _widgetId: string,
   { elem, isLastRecord }: DrawnRow,

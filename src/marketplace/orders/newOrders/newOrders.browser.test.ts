@@ -31,7 +31,7 @@ function draw(template: string, ALL_RECORDS: Record<string, unknown>[], orderExp
           totalRecords: records.length,
         })),
         additionalConfig: { ADDL_LIST_CONFIG: { orderExpireDuration } },
-        // The server need not say how many orders there are.
+        // The server may leave out the number of orders.
         totalRecords: {},
       }),
     )

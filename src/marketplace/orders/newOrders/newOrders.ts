@@ -7,7 +7,7 @@ import { decodeTexts } from '../../common/values/decodeTexts';
 import './newOrders.css';
 import './view-order.vqtpl';
 
-/** A dashboard without new orders greets the seller. */
+/** Without new orders, the dashboard shows a greeting. */
 VWEH.registerHandler(
   'NEW_ORDERS_APP',
   VWEC.AFTER_DATA_LOAD,

@@ -5,18 +5,18 @@ import { isViewSuccess } from '../requests/answers';
 import { showFailure } from '../requests/showFailure';
 import { generateCode, referenceIn, validateCode } from './codeRequests';
 
-/** Says what the user confirms with the code. */
+/** The action that the user confirms with the code. */
 export interface CodePurpose {
   generate: string;
   validate: string;
   expired: string;
-  /** Books what has been confirmed, and closes the window once that is done. */
+  /** Books the confirmed action, and then closes the window. */
   onValid(): Promise<unknown>;
 }
 
 const expiredCode = '150002';
 
-/** Makes the rows work in which a user enters a one-time code. */
+/** Adds the handlers for the rows in which a user enters a one-time code. */
 export class CodeEntry {
   constructor(
     private readonly dialog: OrderDialog,
@@ -59,7 +59,7 @@ export class CodeEntry {
     return this.dialog.frame.find('.userOTP');
   }
 
-  /** The controls carry the reference of the latest code. */
+  /** The controls store the reference of the latest code. */
   private get references(): JQuery {
     return this.dialog.frame.find('[otp_reference]');
   }

@@ -5,7 +5,7 @@ import { isViewSuccess, type OrderResult } from '../requests/answers';
 import { askView } from '../requests/requests';
 import { showFailure } from '../requests/showFailure';
 
-/** The server wants an address of the client, and takes this one for every phone. */
+/** The server requires an address of the client. This one serves for every phone. */
 const usualAddress = '10.0.0.1';
 
 const askForCode = (operation: string, orderNo: string, fields: RequestParams) =>
@@ -20,12 +20,12 @@ const askForCode = (operation: string, orderNo: string, fields: RequestParams) =
 
 interface Code {
   orderNo: string;
-  /** Tells the server what the code is for. */
+  /** The action that the code confirms. */
   action: string;
   reference: string;
 }
 
-/** Has a code sent to the user's phone and mailbox. */
+/** Makes the server send a code to the user's phone and mailbox. */
 export const generateCode = ({ orderNo, action, reference }: Code, isResend: boolean) =>
   askForCode('GENERATE_OTP', orderNo, {
     action,
@@ -38,7 +38,7 @@ export const validateCode = ({ orderNo, action, reference }: Code, code: string)
 
 export const referenceIn = ({ otp_reference }: OrderResult): string => String(otp_reference ?? '');
 
-/** Returns the reference of a first code, or undefined when the user has been told that none comes. */
+/** Returns the reference of a first code. If none was sent, the user is told, and it returns undefined. */
 export async function requestFirstCode(
   orderNo: string,
   action: string,

@@ -3,8 +3,8 @@ import { maskEmail, maskMobile } from './masks';
 import './codeRows.css';
 
 /**
- * Returns what the rows for a one-time code show. The names of their controls begin with that of
- * their window.
+ * Returns the template's data for the rows with a one-time code. The names of their controls begin with that of the
+ * window.
  */
 export const codeRows = (codeWindow: 'accept' | 'otp', otp_reference: string) => ({
   codeWindow,

@@ -1,7 +1,7 @@
 /** Shows the last four digits of a mobile number. */
 export const maskMobile = (number: unknown): string => `XXXXXX${String(number ?? '').slice(6, 10)}`;
 
-/** Hides the small letters of the name before the "@", but for its first one and its last two. */
+/** Hides the lower-case letters before the "@", except for the first one and the last two. */
 export function maskEmail(address: unknown): string {
   const [name = '', domain] = String(address ?? '').split('@');
   const hidden = name.slice(1, -2).replace(/[a-z]/g, 'X');

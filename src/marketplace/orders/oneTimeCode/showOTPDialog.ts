@@ -6,15 +6,15 @@ import './otp_validatation.vqtpl';
 
 interface Confirmation extends Omit<CodePurpose, 'onValid'> {
   orderNo: string;
-  /** Names the list that loads anew when the order has changed. */
+  /** The list that reloads when the order has changed. */
   widgetId: string;
   title: string;
-  /** Is the reference of the code that has been sent. */
+  /** The reference of the code that has been sent. */
   otp_reference: string;
   onValid(dialog: OrderDialog): Promise<unknown>;
 }
 
-/** Opens a window that asks for a one-time code, and for nothing else. */
+/** Opens a window with only the field for a one-time code. */
 export async function showOTPDialog(confirmation: Confirmation): Promise<OrderDialog> {
   const { orderNo, widgetId, title, otp_reference, onValid, ...purpose } = confirmation;
   const file = 'otp_validatation.vqtpl';

@@ -1,8 +1,8 @@
 import { decimalOf } from '../../common/values/decimals';
 
 /**
- * Returns the transaction charge for an order of this value, its tax, and what both come to. The app
- * computes them where the server names no amounts.
+ * Returns the transaction charge for an order of this value, its tax, and the sum of both. The app computes them if
+ * the server sends no amounts.
  */
 export function ownCharge(orderValue: unknown) {
   const charge = decimalOf(orderValue).times('0.005');

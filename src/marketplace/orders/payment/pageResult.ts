@@ -4,7 +4,7 @@ import type { BrowserWindow } from '#device/container/container';
 import { pollWindow } from '#device/facades/browser/windowPoll';
 import { showError } from '../../common/screens/dialogBox';
 
-/** Pages of other services write a result as a record, or as a list that begins with it. */
+/** Pages of other services write a result as a record, or as a list whose first entry it is. */
 function readResult(text: string): object | undefined {
   try {
     const [result] = [decode(text)].flat();
@@ -15,8 +15,8 @@ function readResult(text: string): object | undefined {
 }
 
 /**
- * Uses the result that a page of another service has left. If that is none, the user learns it, and
- * `miss` is called.
+ * Passes on the result that a page of another service has left. If it can't be read, the user is told, and `miss` is
+ * called.
  */
 export function takeResult<Result extends object>(
   text: string,
@@ -32,9 +32,8 @@ export function takeResult<Result extends object>(
 }
 
 /**
- * Waits until a page below one of the folders gives a value for the expression, and uses that when
- * the page's window has closed. Without a result `miss` is called: what the user has done there may count
- * all the same.
+ * Waits until a page in one of the folders has a value for the expression, and passes it on when the page's window
+ * has closed. Without a result `miss` is called, since the user may have completed the step all the same.
  */
 export const awaitResult = <Result extends object>(
   window: BrowserWindow,
@@ -47,7 +46,7 @@ export const awaitResult = <Result extends object>(
     window,
     folders,
     expressions: [expression],
-    // The poll closes the window in this very turn.
+    // The window closes only after this callback, so the result is used a moment later.
     handOver: (text) => void setTimeout(() => takeResult(text, use, miss)),
     givenUp: miss,
   });

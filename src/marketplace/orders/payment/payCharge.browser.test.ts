@@ -16,7 +16,7 @@ const setHybrid = (isHybrid: boolean) => {
   vq.systempreferences = { isHybrid: () => isHybrid } as typeof vq.systempreferences;
 };
 
-/** Makes the page for paying leave this as its result. */
+/** Lets the page for paying return this result. */
 const answerWith = (response: string) =>
   commands.answerRequests(path, {
     contentType: 'text/html',

@@ -7,29 +7,29 @@ import { readable } from '../../common/values/addressTexts';
 import { awaitResult } from './pageResult';
 
 export interface PaymentResult {
-  /** Names the kind of the banner, such as "success". */
+  /** The kind of the banner, such as "success". */
   alertClass?: string | null;
   paymentMessage?: string | null;
   paymentStatus?: string;
   contractNumber?: string;
 }
 
-/** Returns the kind of the banner, also for a result that names none. */
+/** Returns the kind of the banner, with a default for a result without one. */
 export const bannerKind = ({ alertClass, paymentStatus }: PaymentResult): string =>
   readable(alertClass) || (paymentStatus === 'Fail' ? 'danger' : 'success');
 
 export interface Charge {
   contractNumber: string;
-  /** Is written with two decimals, such as "59.00". */
+  /** With two decimals, such as "59.00". */
   amount: string;
   /** Only a browser sends it. */
   billingAddress?: object;
 }
 
 /**
- * Opens the marketplace's page for paying a charge. On the phone the result comes back when the user
- * has paid or given up there, in the window that this returns. If none comes, `miss` is called. A browser
- * leaves the app.
+ * Opens the marketplace's page for paying a charge. On the phone it opens in a window, which this returns. The result
+ * arrives when the user has paid or given up there, and without one `miss` is called. A browser leaves the app for
+ * that page.
  */
 export function payCharge(
   { contractNumber, amount, billingAddress }: Charge,

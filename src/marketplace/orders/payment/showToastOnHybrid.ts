@@ -7,16 +7,16 @@ import { addressText } from '../../common/values/addressTexts';
 import { returnToList } from '../list/listFilters';
 import { bannerKind, type PaymentResult } from './payCharge';
 
-/** Brings the user back to the list, which loads anew and tells how the payment has ended. */
+/** Returns to the list, which reloads and shows the result of the payment. */
 export function showToastOnHybrid(result: PaymentResult): void {
   vq.zav.orderPaymentStatus = result.paymentStatus;
   vq.zav.orderPaymentContractNumber = result.contractNumber;
   setGlobal('displayPaymentToast', 'true');
   returnToList(currentOrdersApp());
-  // The list may be open already, and the last payment may have ended alike.
+  // The list may be open already, and the address may be the same as after the last payment.
   options.workspace.forceReloadWorkspace = true;
   const kind = bannerKind(result);
-  // A pair without a value would leave that of the last payment in force.
+  // Without a value, the one of the last payment would stay in the address.
   vq.HashManager?.setHash({
     WORKSPACE_ID: 'ORDERS_WS',
     message: addressText(result.paymentMessage || usualText(kind)),

@@ -17,7 +17,7 @@ const order = (): OrderRecord => ({
   ],
 });
 
-/** The page may have worked on orders before. */
+/** Other tests of the page may have opened orders. */
 const newPage = (): typeof orderDetails => Reflect.construct(orderDetails.constructor, []);
 
 it('is empty until an order is assigned, and marks the allotments in the record', () => {
@@ -35,7 +35,7 @@ it('is empty until an order is assigned, and marks the allotments in the record'
   expect(second?.parentShipment?.isDispatchCompleted).toBeNull();
   expect(third).not.toHaveProperty('parentShipment');
   expect(record.orderNo).toBe('1004');
-  // The templates write these ids into the controls, which name the consignee by them.
+  // The templates write these ids into the controls, whose handlers look the consignee up by them.
   expect(record.consignees?.map(({ post_id }) => post_id)).toEqual(['A&B', 2, 3]);
   expect([7, '7', '8', 9].map((id) => orderDetails.getUnitPrice(id))).toEqual(['2.50', 0, 0, 0]);
 });

@@ -8,8 +8,8 @@ declare global {
 }
 
 /**
- * Holds the order that the seller works on, and the shipment chosen last. All screens share the
- * record itself, so what one of them marks the others see.
+ * The current order, and the shipment that was selected last. All screens share the record itself, so each sees the
+ * changes of the others.
  */
 class OrderDetails {
   private record?: OrderRecord;
@@ -44,7 +44,7 @@ class OrderDetails {
     return this.getOrderItems().find(({ id }) => id === itemId)?.unit_price?.value ?? 0;
   }
 
-  /** An unknown shipment is chosen as an empty one. */
+  /** For an unknown shipment, an empty one is selected. */
   setSelectedShippment(consigneeId: Id, shipmentNumber: Id): void {
     const consignee = this.record?.consignees?.find(({ post_id }) =>
       areAlike(post_id, consigneeId),

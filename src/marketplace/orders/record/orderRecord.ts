@@ -1,4 +1,4 @@
-/** Identifiers come as numbers and as texts. */
+/** The server sends ids as numbers or as texts. */
 export type Id = string | number;
 
 export interface Amount {
@@ -13,9 +13,9 @@ export interface OrderItem {
   quantity?: Id;
   total?: Amount;
   rejectedReason?: string;
-  /** Is "consumable_unit" for a service whose persons or vehicles are recorded one by one. */
+  /** "consumable_unit" for a service whose persons or vehicles are recorded one by one. */
   log_level?: string;
-  /** Describes what is recorded of each of them. */
+  /** The fields that are recorded for each of them. */
   consumable_unit_fields?: { elements?: UnitField[] };
 }
 
@@ -32,13 +32,13 @@ export interface ShipmentItem {
   acceptedQty?: Id;
   rejectedQty?: Id;
   expected_delivery_date?: string;
-  /** What the consignee's share of a service costs. */
+  /** The price of the consignee's share of a service. */
   totalPrice?: Amount;
 }
 
 export interface Shipment {
   number?: Id;
-  /** -1 marks the parent shipment, which holds the consignee's whole allotment. */
+  /** -1 for the parent shipment, which holds the consignee's whole quantity. */
   parentShipmentNumber?: Id;
   wfStatus?: string;
   wfStage?: string;
@@ -52,9 +52,9 @@ export interface Shipment {
   tracking_code?: string;
   tracking_url?: string;
   shipment_items?: ShipmentItem[];
-  /** Is 1 for a parent shipment that is still open. */
+  /** 1 for a parent shipment that is still open. */
   isDispatchCompleted?: 1 | null;
-  /** The selection writes the consignee's ids, which travel to the server with an invoice. */
+  /** Set when a shipment is selected: the consignee's ids, which are sent with an invoice. */
   post_id?: Id;
   qev_user_id?: Id;
 }
@@ -68,7 +68,7 @@ export interface Consignee {
   parentShipment?: Shipment;
 }
 
-/** The server sends an order like this. The screens read further fields of it in their templates. */
+/** An order as the server sends it. Templates read further fields. */
 export interface OrderRecord {
   number?: string;
   /** Only contracts for services have dates. */
@@ -80,7 +80,7 @@ export interface OrderRecord {
   wfStatus?: string;
   order_items?: OrderItem[];
   consignees?: Consignee[];
-  /** Repeats the number under the name that the requests use. */
+  /** The number again, under the name that the requests use. */
   orderNo?: string;
   LoggingEnabled?: boolean;
 }

@@ -6,7 +6,10 @@ const lists = ['order_items', 'consignees', 'shipments', 'shipment_items'] as co
 
 type Lists = Partial<Record<(typeof lists)[number], unknown>>;
 
-/** The server may write null or the empty text for an empty list. All screens read that as no list. */
+/**
+ * For an empty list the server may write null or an empty text. This removes the field, so that all screens find no
+ * list.
+ */
 function dropEmptyLists(record: Lists): void {
   for (const name of lists) if (name in record && !isArray(record[name])) delete record[name];
 }
@@ -27,9 +30,9 @@ function prepareConsignee(consignee: Consignee): void {
   if (parent) consignee.parentShipment = parent;
 }
 
-/** Tidies the record itself, where templates and requests read it, and marks the consignees' allotments. */
+/** Changes the record itself, which templates and requests read, and marks the consignees' parent shipments. */
 export function prepareOrder(order: OrderRecord): void {
-  // Names and addresses are read, and the ids in controls and requests are plain text.
+  // Users read the names and addresses, and controls and requests need plain ids.
   decodeTexts(order);
   dropEmptyLists(order);
   order.consignees?.forEach(prepareConsignee);

@@ -2,7 +2,7 @@ import { ns } from '#core/values/namespace';
 import { zav } from '../../common/zav';
 import type { OrderRecord } from './orderRecord';
 
-/** Says what the user has chosen, for the screens that open next. Nothing clears it. */
+/** The user's choices, for the screens that open next. They are never cleared. */
 export interface ScreenStore {
   SELECTED_ORDER?: OrderRecord;
   SELECTED_ORDER_ITEM_ID?: string;
@@ -10,13 +10,13 @@ export interface ScreenStore {
   SELECTED_SERVICE_NAME?: string;
   SELECTED_CONSIGNEE_NAME?: string;
   LOG_CYCLES_DATA?: unknown[];
-  /** The screens of service contracts keep more here. */
+  /** The screens of service contracts add further members. */
   [key: string]: unknown;
 }
 
 declare global {
   interface Zav {
-    /** Names the contract whose bank guarantee is being verified or downloaded. */
+    /** The contract whose bank guarantee is being verified or downloaded. */
     epbg: { contractNo?: string; qevSellerId?: string };
   }
 }

@@ -26,14 +26,14 @@ async function processOrderCancellationRequest(
 }
 
 /**
- * Answers a buyer who wants to cancel an order, with the Yes or No of a row's button and a one-time
+ * Answers a buyer who wants to cancel an order. The seller taps Yes or No in the row, and confirms it with a one-time
  * code. Resolves when the window for the code has closed.
  */
 export async function answerCancellation(button: HTMLElement, widgetId: string): Promise<void> {
   const { orderNo = '', orderCancellationResponse = '' } = button.dataset;
   const generate = 'cancelReuqestOrderGenerate';
   const otp_reference = await requestFirstCode(orderNo, generate);
-  // A user who has left the list meanwhile is left alone.
+  // If the user has left the list meanwhile, no window opens.
   if (otp_reference === undefined || !button.isConnected) return;
   const dialog = await showOTPDialog({
     orderNo,

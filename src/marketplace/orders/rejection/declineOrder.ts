@@ -9,7 +9,7 @@ import './rejection.css';
 
 const textIn = (field: JQuery): string => String(field.val() ?? '');
 
-/** Opens the window in which a seller declines an order, and gives the buyer a reason. */
+/** Opens the window in which a seller declines an order with a reason for the buyer. */
 export async function declineOrder({ dataset }: HTMLElement, widgetId: string): Promise<void> {
   const { orderNo = '', offeringType = '' } = dataset;
   const dialog = await OrderDialog.open({

@@ -1,7 +1,7 @@
 import type { RequestParams } from '#core/server/requestConfig';
 import { actionEnvelope, productFields } from '../../common/requests/envelope';
 
-/** The operations of a list are asked for under the name of its view and of its widget. */
+/** The widget for each view. Requests for a list's operations name both. */
 const widgetOf = {
   ORDERS_VIEW2: 'ORDERS_APP',
   SERVICES_VIEW: 'SERVICES_APP',
@@ -22,7 +22,10 @@ const modeOf: Partial<Record<OrderView, RequestParams>> = {
   SERVICE_INVOICE_FORM_VIEW: invoiceMode,
 };
 
-/** Mostly one of the fields names an interface, such as "PAYMENT_API", and its operation. */
+/**
+ * Returns the fields of a request. Usually one of the given ones names an interface, such as "PAYMENT_API", and its
+ * operation.
+ */
 export const viewRequest = (view: OrderView, fields: RequestParams): RequestParams => ({
   ...productFields,
   INPUT_ACTION: 'INIT_DATA_ACTION',

@@ -4,9 +4,8 @@ import { type OrderResult, readViewAnswer } from './answers';
 import { actionRequest, type OrderView, viewRequest } from './envelopes';
 
 /**
- * Asks for an operation of a list's view, such as `{ PAYMENT_API: 'GET_TAX_PERCENTAGE', orderNo }`.
- * Resolves without a result when the request has failed, which the user has then been told.
- * For a lost request `tellLoss` does so in its own words.
+ * Requests an operation of a list's view, such as `{ PAYMENT_API: 'GET_TAX_PERCENTAGE', orderNo }`. Resolves without
+ * a result if the request has failed. The user has been told then, of a lost request by `tellLoss`.
  */
 export async function askView(
   view: OrderView,
@@ -17,7 +16,7 @@ export async function askView(
   return answer === undefined ? undefined : readViewAnswer(answer);
 }
 
-/** Asks for an action on an order, such as "ACCEPT_ORDER". Resolves like `askView`. */
+/** Requests an action on an order, such as "ACCEPT_ORDER". Resolves like `askView`. */
 export const askAction = (
   action: string,
   fields: RequestParams,

@@ -7,11 +7,11 @@ import { isViewSuccess } from './answers';
 import { askView } from './requests';
 import { showFailure, showServiceFailure } from './showFailure';
 
-/** Tells the server the day, written "DD/MM/YYYY", on which the seller has begun with a service. */
+/** Tells the server on which day, in the form "DD/MM/YYYY", the seller has started a service. */
 export async function updateServiceStartDate(contract_number: string, day: string): Promise<void> {
   const UPDATE_SERVICE_START_DATE = dayjs(day, 'DD/MM/YYYY').format();
   const fields = { UPDATE_SERVICE_START_DATE, contract_number };
-  // If the user has left the order before the answer comes, this link is gone and leads nowhere.
+  // If the user has left the order before the answer arrives, this link is gone, and the click does nothing.
   const wayBack = $('[data-item-id="gotoOrders"]');
   const result = await askView('SERVICES_VIEW', fields, showServiceFailure);
   if (!result) return;

@@ -6,7 +6,7 @@ import { listenToForm } from '../../common/forms/formListener';
 
 const buttonId = 'Zav_Search_Button';
 
-/** Labels are markup. */
+/** The label is markup, so it can show an icon. */
 function showMagnifier(this: FormManager): void {
   const text = VRB.getBundleValue('fulfilment', 'SEARCH');
   this.findField(buttonId)?.setFieldLabel?.(`<i class="flaticon-search"></i> ${text}`);
@@ -24,7 +24,7 @@ function search(form: FormManager): void {
   ]);
 }
 
-/** Finds orders by their number, in the list of goods that is on the same screen. */
+/** Searches the list of goods on the same screen by the orders' numbers. */
 function attachSearch(form: FormManager): void {
   form.registerHandler(VFEC.PRE_INITIALIZE, () => form.add_to_queue(showMagnifier, form));
   form.registerHandler(VFEC.CLICK, buttonId, search);

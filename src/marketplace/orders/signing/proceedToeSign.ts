@@ -15,7 +15,7 @@ import type { OrderResult } from '../requests/answers';
 import { askAction } from '../requests/requests';
 import { isSigned, resultKey, type SigningResult, showeSignResponse } from './signingResult';
 
-/** The signature replaces the one-time code, unless the marketplace has switched it off. */
+/** A signature replaces the one-time code, unless the marketplace has switched signing off. */
 export const isSigningOn = (): boolean => (getValueForKey('ESIGN_CONTRACT_ENABLED') || 'Y') === 'Y';
 
 function aadhaarNumberIn({ json_data }: OrderResult): unknown {
@@ -23,7 +23,7 @@ function aadhaarNumberIn({ json_data }: OrderResult): unknown {
   return isObject(payload) ? payload.aadhaar_number : undefined;
 }
 
-/** The page for logging out leads on to the user's profile, where the number can be corrected. */
+/** Offers to open the user's profile, where the number can be corrected. The page for logging out leads there. */
 function warnAboutNumber(): void {
   const profile = encodeURIComponent(String(getValueForKey('NT_EDIT_PROFILE')));
   const text = VRB.getBundleValue('fulfilment', 'INVALID_AADHAR_NO');
@@ -45,7 +45,7 @@ function openSigning(contract: unknown, widgetId: string): void {
   awaitResult(window, folders, expression, show, refresh);
 }
 
-/** Lets the seller sign the contract at the signing service, which then accepts it. */
+/** Opens the signing service, where the seller signs the contract. The service then accepts the order. */
 export async function proceedToeSign(dialog: OrderDialog): Promise<void> {
   const answer = await askAction('GET_CONTRACT_HASH', { contractNumber: dialog.orderNo });
   if (!answer || !dialog.isOpen) return;

@@ -3,7 +3,7 @@ import '../../common/screens/banner.css';
 import { takeResult } from '../payment/pageResult';
 import './signingResult.css';
 
-/** The signing service writes this. */
+/** The result that the signing service writes. */
 export interface SigningResult {
   status?: string;
   message?: string;
@@ -24,7 +24,7 @@ function forgetResult(): void {
   for (const storage of [localStorage, sessionStorage]) storage.removeItem(resultKey);
 }
 
-/** Shows above the screen what has come of signing a contract. */
+/** Shows the result of signing a contract above the screen. */
 export function showeSignResponse(result?: SigningResult): void {
   if (!result) return;
   const kind = isSigned(result) ? 'success' : 'danger';
@@ -42,7 +42,7 @@ export function showeSignResponse(result?: SigningResult): void {
   forgetResult();
 }
 
-/** Shows the result that a browser has brought back from the signing service, once. */
+/** Shows the signing service's result once, after a browser has returned from there. */
 export function showStoredResult(text: string): void {
   forgetResult();
   takeResult(text, showeSignResponse);

@@ -4,10 +4,10 @@ import type { ModelData } from '#forms/model/modelData';
 import { ids } from '../ids';
 import { addressFields, addressLine } from './address';
 
-/** Holds the addresses as the server sent them, in the order of the rows. */
+/** The addresses as the server has sent them, in the order of the rows. */
 export const updateProfile = ns('vq.zav.updateProfile') as { addressDetails?: unknown[] };
 
-/** The server takes the locality from the rows themselves. */
+/** The server reads the locality from the rows themselves. */
 const submittedFields = addressFields.filter((itemId) => itemId !== 'ADDR_AREA_LOC');
 
 /** The model holds one list of values for each field of the rows. */
@@ -32,7 +32,7 @@ export function writeRow(wizard: FormManager, index: number, address: ModelData)
   write('FULL_ADDRESS_FLD', addressLine(address));
 }
 
-/** A repeated sub-form keeps its first number of rows, however many the model holds. */
+/** However many rows the model holds, a repeated sub-form starts with a fixed number of them. This adds the others. */
 export function showAllAddresses(wizard: FormManager): void {
   const drawn = wizard.getNumberOfSubForms(ids.addressRows);
   if (drawn === undefined) return;
@@ -41,7 +41,7 @@ export function showAllAddresses(wizard: FormManager): void {
   wizard.model.setDataChanged(dataChanged);
 }
 
-/** An empty row takes the place of the last one, so that the seller can enter another address. */
+/** If the last row is deleted, an empty one replaces it, so that the seller can enter another address. */
 export function deleteAddress(wizard: FormManager, index: number): void {
   const count = wizard.getNumberOfSubForms(ids.addressRows) ?? 0;
   if (!(index >= 0 && index < count)) return;

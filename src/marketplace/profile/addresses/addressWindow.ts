@@ -11,7 +11,7 @@ import { addressFields } from './address';
 import { readRow, writeRow } from './addressRows';
 
 declare global {
-  /** Holds the wizard whose address was opened last. */
+  /** The wizard whose address was opened last. */
   var frmDataVal: FormManager | undefined;
 }
 
@@ -24,7 +24,7 @@ function close(form: FormManager): void {
 
 function open(wizard: FormManager, index: number): void {
   const Manager = vq.form?.FormManager;
-  // A second tap may come before the first one's window covers the button.
+  // A second tap may come before the window of the first one covers the button.
   if (!Manager || addressForm?.hasEnded === false) return;
   const modelData = { ...wizard.getModelData(), ...readRow(wizard, index), index };
   const form = new Manager({ formId: ids.addressForm, modelData });
@@ -36,7 +36,7 @@ function open(wizard: FormManager, index: number): void {
   WUXFORMCONTAINER?.getWindowByFormObj(form, ids.addressContainer, config, () => form.destroy());
 }
 
-/** Opens a copy of a row in a window. The wizard changes only when the copy is saved. */
+/** Opens a copy of a row in a window. Only saving changes the wizard. */
 export function editAddress(wizard: FormManager, index: number): void {
   WUXDOWNLOADMGR.requestScripts(
     downloadProvider.getMergedArray(['FORM_CONTAINER']),
@@ -52,7 +52,7 @@ function saveAddress({ formObj: form }: ActionConfig): void {
   close(form);
 }
 
-/** Gives the address form's model every field of an address. */
+/** Fills the model of the address form with all fields of an address. */
 function completeAddress(form: FormManager): void {
   const { model } = form;
   form.registerHandler(VFEC.PRE_INITIALIZE, () => {

@@ -5,7 +5,7 @@ import '../../common/styles/screenParts';
 import { ids, sections } from '../ids';
 import './summary_details.vqtpl';
 
-/** Each drawing makes new buttons, so none gets a second listener. */
+/** Each drawing makes new buttons, so none of them gets a second listener. */
 function bindSections(this: { elem: HTMLElement }): void {
   for (const [step, section] of sections.entries()) {
     this.elem.querySelector(`[data-form-id="${section}"]`)?.addEventListener('click', () => {
@@ -14,7 +14,7 @@ function bindSections(this: { elem: HTMLElement }): void {
   }
 }
 
-/** The result becomes the form's extra parameters, so it holds nothing else of the given record. */
+/** Returns only this field, since the result becomes the form's extra parameters. */
 function passStepOn(params: { tabId?: string }): { tabId: string } | undefined {
   const tabId = vq.HashManager?.getHashData().tabId;
   if (!tabId) return undefined;

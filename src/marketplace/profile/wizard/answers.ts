@@ -5,11 +5,11 @@ import { showDialogBox } from '../../common/screens/dialogBox';
 
 export const pageCode = 'SELLERPROFILE';
 
-/** Says how a check or an update has ended. */
+/** The result of a check or an update. */
 export interface ProfileAnswer {
   REPLY_TYPE?: string;
   responseCode?: string;
-  /** Is plain text. */
+  /** Plain text, not markup. */
   message?: string;
   [field: string]: unknown;
 }

@@ -9,9 +9,9 @@ import { showVerifiedStartUp } from './registrations';
 interface Check {
   action: string;
   pageCode?: string;
-  /** Names the form's field for each field of the request. */
+  /** The form's field for each field of the request. */
   fields: Record<string, string>;
-  /** These texts take the place of the server's message. */
+  /** A text that replaces the server's message. */
   refusalText?: string;
   successText?: string;
   /** Runs when the seller has closed the dialog of a success. */
@@ -58,12 +58,12 @@ function runCheck(form: FormManager, check: Check, complete: () => void): void {
   });
 }
 
-/** Lets each "Verify" button have the server check its numbers. */
+/** Makes each "Verify" button send its numbers to the server for a check. */
 export function registerChecks(form: FormManager): void {
   for (const [buttonId, check] of Object.entries(checksByButton)) {
     let isRunning = false;
     form.registerHandler(VFEC.CLICK, buttonId, () => {
-      // A second tap would only bring a second dialog.
+      // A second tap would only open a second dialog.
       if (isRunning) return;
       isRunning = true;
       runCheck(form, check, () => {

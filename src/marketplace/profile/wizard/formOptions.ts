@@ -1,6 +1,6 @@
 import { options } from '#core/options';
 
-/** These stay set for every later form of the app. */
+/** Sets options that also apply to every later form of the app. */
 export function setFormOptions(): void {
   options.form.errorLblPosition = 'inline';
   options.form.showValidationSuccessIcon = true;

@@ -8,14 +8,14 @@ import { updateProfile } from '../addresses/addressRows';
 import { type ProfileAnswer, pageCode } from './answers';
 
 interface LoadedProfile extends ProfileAnswer {
-  /** Holds the values by field id. */
+  /** The values by field id. */
   formData?: ModelData;
-  /** Holds the masked contacts under names of the server's own. */
+  /** The masked contacts, under names of the server's own. */
   dataVal1?: Record<string, unknown>;
   addressDetails?: unknown[];
 }
 
-/** The wizard's manager keeps the whole answer to its load. */
+/** The wizard's form keeps the whole answer of the request that has loaded it. */
 export type WizardForm = FormManager & { dataValues?: LoadedProfile };
 
 export const askForProfile = (form: FormManager, params: object): object =>
@@ -29,10 +29,10 @@ export const reportMissingProfile = (reason?: string): void =>
     htmlEncode(reason || 'Your profile is not loaded. Check the connection and open it again.'),
   );
 
-/** Returns the values for the model. A load that has failed, or was refused, brings none. */
+/** Returns the values for the model. After a failed or refused load there are none. */
 export function takeProfile(form: WizardForm, answer?: LoadedProfile): ModelData | undefined {
   if (!isObject(answer?.formData)) {
-    // The server call has reported a failed request already.
+    // Failed requests have already been reported by the server call.
     if (!(answer instanceof XMLHttpRequest)) reportMissingProfile(answer?.message);
     return undefined;
   }

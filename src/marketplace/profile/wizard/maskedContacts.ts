@@ -8,7 +8,7 @@ import type { WizardForm } from './loadedProfile';
 
 interface Contact {
   itemId: string;
-  /** Names the masked value in `dataVal1`. */
+  /** The name of the masked value in `dataVal1`. */
   storedAs: string;
   isNumber?: true;
 }
@@ -27,17 +27,17 @@ const textOf = (value: unknown) => String(value ?? '');
 const maskOf = ({ dataValues }: WizardForm, { itemId, storedAs }: Contact) =>
   textOf(dataValues?.formData?.[itemId] || dataValues?.dataVal1?.[storedAs]);
 
-/** The server takes a contact only with the flag "Y", so that a mask is never stored. */
+/** The server only stores a contact with the flag "Y", so a mask is never stored. */
 function holdValue(form: WizardForm, contact: Contact, field: FormField, value: string): void {
   const { itemId, isNumber } = contact;
   const isTyped = value !== maskOf(form, contact);
   form.model.updateField(`${itemId}_UNMASKED`, isTyped ? 'Y' : 'N');
   if (isNumber) field.dataType = isTyped ? 'NUMERIC' : '';
-  // The field judges the value again when it shows it, now by the right type.
+  // The field checks the value again when it shows it, this time by the right type.
   if (value) form.model.setValue(itemId, value, true);
 }
 
-/** A mask cannot be edited, so a tap empties the input. Left empty, it gets its value back. */
+/** A mask cannot be edited, so a tap clears the input. If the user types nothing, the mask comes back. */
 function followContact(form: WizardForm, contact: Contact): void {
   const field = form.findField(contact.itemId);
   if (!field) return;
@@ -52,13 +52,13 @@ function followContact(form: WizardForm, contact: Contact): void {
 
   const input = $(field.getComponentDOM?.() as HTMLElement).find('input');
   if (contact.isNumber) input.attr('inputmode', 'numeric');
-  // A tap into a text that is still being typed only moves the caret.
+  // While the user is typing, a tap only moves the caret.
   input.off(tap).on(tap, () => {
     if (input.val() === held) input.val('');
   });
 }
 
-/** Prepares the masked contacts when the open step is the one that holds them. */
+/** Prepares the masked contacts if the open step contains them. */
 export function validateOrgDetails(form: WizardForm): void {
   setFormOptions();
   const steps = form.findField(ids.steps);

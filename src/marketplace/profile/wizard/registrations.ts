@@ -21,7 +21,7 @@ function followStartUp(form: FormManager): void {
   form.setVisibleFields([...verifiedStartUp, ids.startUpEntry], false);
 }
 
-/** Shows the fields of a registration only while the seller says that the firm has it. */
+/** Shows the fields of a registration only if the seller has answered that the firm has it. */
 export function followRegistrations(form: FormManager): void {
   followUdyogAadhaar(form);
   followStartUp(form);

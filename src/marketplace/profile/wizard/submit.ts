@@ -8,7 +8,7 @@ import { ids } from '../ids';
 import { isRefusal, type ProfileAnswer, pageCode, showRefusal, showSuccess } from './answers';
 import { reportMissingProfile, type WizardForm } from './loadedProfile';
 
-/** Some users have the wizard without the summary, and stay in it. */
+/** Users without the summary stay in the wizard. */
 function openSummary(): void {
   const workspaceId = ids.summaryWorkspace;
   if (workspaceMetadata.getWorkSpaceById(workspaceId)) vq.launch?.({ workspaceId });
@@ -20,11 +20,11 @@ function report(given: unknown): void {
   else showSuccess('Profile Updated Successfully.', openSummary);
 }
 
-/** Lets the wizard's "Submit" send the whole profile, one request at a time. */
+/** Makes the wizard's "Submit" button send the whole profile, with one request at a time. */
 export function registerSubmit(form: WizardForm): void {
   let isSending = false;
   form.registerHandler(VFEC.WIZARD_SUBMIT, ids.steps, () => {
-    // The blanks of the other steps would replace the stored profile.
+    // Without a loaded profile, the empty fields of the other steps would overwrite the stored one.
     if (!form.dataValues) return reportMissingProfile();
     if (isSending || !form.isFormValid()) return;
     form.model.updateField(ids.addressForm, submittedAddresses(form));

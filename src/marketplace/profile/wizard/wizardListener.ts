@@ -12,20 +12,20 @@ import { validateOrgDetails } from './maskedContacts';
 import { followRegistrations, registerRegistrations } from './registrations';
 import { registerSubmit } from './submit';
 
-/** Opens the step that the address names, and the first one for any other value. */
+/** Opens the step that the address names, or else the first one. */
 function chooseFirstStep({ extraParams }: WizardForm): PreInitConfig {
   const step = sections.findIndex((_, index) => String(index) === String(extraParams?.tabId));
   return { [ids.steps]: { defaultActiveTab: Math.max(step, 0) } };
 }
 
-/** The submit checks only the open step, so each earlier one must be valid when the seller leaves it. */
+/** The submit only checks the open step, so the seller can leave a step only if it is valid. */
 function mayChangeStep(form: WizardForm, newStepId: string, oldStepId: string): boolean {
   const steps = form.findField(ids.steps);
   const order = isTabPanel(steps) ? steps.childItems.map((step) => step.itemId || step.formId) : [];
   return order.indexOf(newStepId) < order.indexOf(oldStepId) || form.isFormValid();
 }
 
-/** Is the business code of the wizard in which a seller updates the profile. */
+/** The business code of the wizard in which a seller updates the profile. */
 export class WizardListener extends FormListener<WizardForm> {
   registerHandlers(): void {
     const { fm } = this;
@@ -45,7 +45,7 @@ export class WizardListener extends FormListener<WizardForm> {
     fm.model.on(VFEC.MODEL_DATA_CHANGE, prepareStep);
   }
 
-  /** A step is drawn afresh each time, and knows nothing of the rules that its values call for. */
+  /** Each step is drawn anew when it opens, so the rules for its values have to be applied again. */
   afterStepChange(): void {
     const { fm } = this;
     if (!fm.formPanelRendered) return;

@@ -35,7 +35,7 @@ const answerWith = (record: object, held = false) =>
     held,
   });
 
-/** Returns what the widget gets in place of the server's records, if anything. */
+/** Returns the answer that the widget gets in place of the server's, if there is one. */
 function load(widgetId: string): object | undefined {
   const answer = vi.fn();
   VWEH.getHandler(widgetId, VWEC.BEFORE_DATA_LOAD)?.(widgetId, {}, '', answer);

@@ -17,7 +17,7 @@ import { type ChosenService, chosenService, serviceOf } from './chosenService';
 type Pairs = Record<string, string> | undefined;
 
 interface Arrival {
-  /** The address pairs of the screen, which tell one opening from the next. */
+  /** The pairs of the address, a new object each time that the screen opens. */
   pairs: Pairs;
   hasService: boolean;
   end: Promise<ChosenService | undefined>;
@@ -29,14 +29,14 @@ const openingPairs = (): Pairs => vq.HashManager?.getOpeningPairs();
 
 const isComplete = ({ item, consignee }: ChosenService) => Boolean(item && consignee);
 
-/** Fetches what the address names. An earlier address doesn't count. */
+/** Loads the service that the address names. Only the pairs of this address count, not those of earlier ones. */
 async function fetchService(pairs: Pairs): Promise<ChosenService | undefined> {
   const [orderNo, itemId, consigneeId] = ['orderNo', 'itemId', 'consigneeId'].map((key) =>
     addressValue(key, pairs),
   );
   const isNamed = orderNo && itemId && consigneeId;
   const order = isNamed ? await askView('ORDER_SUM_FULL_VIEW', { orderNo }) : {};
-  // The user knows of a lost request, or has left the screen in the meantime.
+  // The user has been told of a lost request, or has left the screen meanwhile.
   if (!order || openingPairs() !== pairs) return undefined;
   const service = serviceOf(order as OrderRecord, itemId, consigneeId);
   if (!isComplete(service)) {
@@ -49,7 +49,7 @@ async function fetchService(pairs: Pairs): Promise<ChosenService | undefined> {
   return service;
 }
 
-/** Leaves the choice where the order's details leave it for the seller. */
+/** Stores the choice in the same members as the order's details do for the seller. */
 function keepService({ order, item, consignee }: ChosenService): void {
   orderDetails.assignOrderDetails(order);
   serviceStore.SELECTED_ORDER = order;
@@ -58,15 +58,15 @@ function keepService({ order, item, consignee }: ChosenService): void {
   vq.zav.order_log_level = item?.log_level;
 }
 
-/** The way back may lead to a screen that was opened for another service, whose names are still kept. */
+/** Updates the names too. The back key may lead to a screen for another service than the one chosen last. */
 function keepNames({ item, consignee }: ChosenService): void {
   serviceStore.SELECTED_SERVICE_NAME = item?.title;
   serviceStore.SELECTED_CONSIGNEE_NAME = consignee?.shipping_address?.name;
 }
 
 /**
- * The seller comes from the order's details, and goes back there if they have left no choice. After a look at
- * another order, the browser's way back leads here with a choice that the order doesn't know.
+ * The seller chooses a service in the order's details, and is sent back there without a choice. After another order
+ * was opened, the back key may lead here with a service that the order doesn't have.
  */
 function startSellersArrival(pairs: Pairs): Arrival {
   const service = chosenService();
@@ -88,7 +88,7 @@ function startConsigneesArrival(pairs: Pairs): Arrival {
   return arrival;
 }
 
-/** Every opening of such a screen has one arrival, for which all its widgets wait. */
+/** Returns the arrival of the open screen. All its widgets wait for the same one. */
 function currentArrival(): Arrival {
   const pairs = openingPairs();
   if (!latest || latest.pairs !== pairs) {
@@ -99,14 +99,14 @@ function currentArrival(): Arrival {
 }
 
 /**
- * Resolves with the service that the screen is about. If there is none, the user has been told so, or is on
- * the way to the order's details.
+ * Resolves with the service of the screen. If there is none, the user has been told so, or has been sent to the
+ * order's details.
  */
 export const arrivedService = (): Promise<ChosenService | undefined> => currentArrival().end;
 
 /**
- * Lets a widget neither ask for records nor show any until its screen's service is known. Then it loads
- * its records, from the device if there is a source.
+ * Keeps a widget empty until the service of its screen is known. Then it loads its records, from the device if there
+ * is a source.
  */
 export function loadOnArrival(
   widgetId: string,
@@ -118,7 +118,7 @@ export function loadOnArrival(
     (_id: string, _params: unknown, _network: unknown, answer: (local?: object) => void) => {
       const { hasService, end } = currentArrival();
       const service = hasService && chosenService();
-      // Nothing but an empty frame would show.
+      // Until then only an empty frame would show.
       $(`[data-widgetid="${CSS.escape(widgetId)}"]`).toggle(Boolean(service));
       if (service) {
         answer(source && localAnswer(source(service)));

@@ -5,7 +5,7 @@ import { serviceStore } from '../serviceStore';
 /** A service of a contract, as one consignee receives it. */
 export interface ChosenService {
   order: OrderRecord;
-  /** Is missing if the order has no such service or consignee. */
+  /** Undefined if the order has no such service or consignee. */
   item?: OrderItem;
   consignee?: Consignee;
 }
@@ -16,13 +16,13 @@ export const serviceOf = (order: OrderRecord, itemId?: Id, consigneeId?: Id): Ch
   consignee: order.consignees?.find(({ qev_user_id }) => areAlike(qev_user_id, consigneeId)),
 });
 
-/** Returns what the user has chosen before the screen opened. After a reload that is nothing. */
+/** Returns the service that the user has chosen on the screen before. After a reload there is none. */
 export function chosenService(): ChosenService | undefined {
   const { SELECTED_ORDER, SELECTED_ORDER_ITEM_ID, SELECTED_CONSIGNEE_ID } = serviceStore;
   return SELECTED_ORDER && serviceOf(SELECTED_ORDER, SELECTED_ORDER_ITEM_ID, SELECTED_CONSIGNEE_ID);
 }
 
-/** Names the chosen service in the requests of its screens. */
+/** Returns the fields by which requests name the chosen service. */
 export const serviceFields = () => ({
   contract_number: serviceStore.SELECTED_ORDER?.contract?.number,
   order_item_id: serviceStore.SELECTED_ORDER_ITEM_ID,

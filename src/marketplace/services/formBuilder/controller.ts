@@ -19,14 +19,14 @@ const newFormId = (): string =>
 
 /** Builds a form item by item, in place of a definition from the server. */
 export class DynamicFormController {
-  /** Is the live form that was made last. */
+  /** The live form that was made last. */
   fm?: FormManager;
 
   constructor() {
     WUXDOWNLOADMGR.requestScripts(downloadProvider.getMergedArray(formModules), () => {});
   }
 
-  /** Starts a new form, and drops the one before. */
+  /** Starts the definition of a new form, and drops the earlier one. */
   initializeFM(config: Partial<FormRecord>): void {
     const formId = this.formIdFor(config);
     model.initializeFormMetadataModel({ ...model.getDefaultParentForm(), ...config, formId });
@@ -38,7 +38,7 @@ export class DynamicFormController {
     model.addItemToParent({ ...defaults, ...item }, parentId);
   }
 
-  /** Makes a live form of what has been added so far. The modules of forms must have loaded. */
+  /** Makes a live form from the items added so far. The modules of forms must have loaded. */
   getFM(modelData?: ModelData): FormManager {
     const Manager = vq.form?.FormManager;
     if (!Manager) throw new Error('A form was asked for before the modules of forms had loaded.');
@@ -51,7 +51,7 @@ export class DynamicFormController {
     return this.fm;
   }
 
-  /** Shows a live form in an element, which takes the place of its selector in the record. */
+  /** Shows a live form in an element. In the record the element replaces its selector. */
   drawFM(config: { containerId: string | Element | JQuery }): void {
     const container = $(config.containerId as string);
     config.containerId = container;

@@ -36,16 +36,16 @@ const formProperties = [
 
 let form: FormRecord | undefined;
 
-/** Holds the definition of the form that is being built. The whole app has one at a time. */
+/** The definition of the form that is being built. The whole app has only one at a time. */
 export const formMetadataModel = {
   initializeFormMetadataModel(record: FormRecord): void {
     form = record;
   },
 
-  /** Returns the form itself, so later changes show through it. */
+  /** Returns the form itself, so it shows later changes. */
   getFormMetadataModel: (): FormRecord | undefined => form,
 
-  /** The user sees an item and can change it, unless its own properties say otherwise. */
+  /** By default the user sees an item and can change it. */
   getDefaultItemConfig: (itemType: string): ItemDefinition => ({
     visibleInd: 'Y',
     editableInd: 'Y',
@@ -60,7 +60,7 @@ export const formMetadataModel = {
     children: [],
   }),
 
-  /** Without a parent's id the item joins the form itself. A parent that isn't there gets nothing. */
+  /** Without a parent's id the item is added to the form itself. For an unknown parent nothing is added. */
   addItemToParent(item: ItemDefinition, parentId?: string, position?: number): void {
     if (!form) return;
     const isTop = !parentId || parentId === form.formId;

@@ -3,7 +3,7 @@ import type { ItemDefinition } from '#forms/contract/definition';
 
 type Items = ItemDefinition[];
 
-/** Returns the first item with this id. Each item comes before those under it. */
+/** Returns the first item with this id. An item is checked before its own children. */
 export function findItem(items: Items, id: string): ItemDefinition | undefined {
   for (const item of items) {
     const found = item.itemId === id ? item : findItem(item.children ?? [], id);
@@ -12,7 +12,7 @@ export function findItem(items: Items, id: string): ItemDefinition | undefined {
   return undefined;
 }
 
-/** Adds an item under another one, or to the items of a form. Without a position it comes last. */
+/** Adds an item to another one, or to the items of a form. Without a position it comes last. */
 export function addItem(
   parent: ItemDefinition | Items,
   item: ItemDefinition,
@@ -24,7 +24,7 @@ export function addItem(
   siblings.splice(position ?? siblings.length, 0, item);
 }
 
-/** Changes each item that has the same id as the changes. Those under such an item stay as they are. */
+/** Changes each item with this id. The children of such an item stay as they are. */
 const updateBy =
   (id: 'itemId' | 'formId') =>
   (items: Items, changes: ItemDefinition): void => {
@@ -43,7 +43,7 @@ export function removeItem(items: Items, id: string): void {
   for (const { children = [] } of kept) removeItem(children, id);
 }
 
-/** Makes all items part of another form. */
+/** Gives all items the id of another form. */
 export function updateFormIdforAllItems(items: Items, newFormId: string, oldFormId: string): void {
   for (const item of items) {
     item.formId = newFormId;

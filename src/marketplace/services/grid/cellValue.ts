@@ -1,6 +1,9 @@
 import { stringToBoolean } from '#core/values/flags';
 
-/** Elements have these members, and so has the part of a cell in which the user picks a date. */
+/**
+ * The members of a cell that hold its value. An element has them, and so has the part of a date cell in which the
+ * user picks the date.
+ */
 export interface CellParts {
   value?: string;
   checked?: boolean;
@@ -9,10 +12,10 @@ export interface CellParts {
 
 export const dateTypes = ['date', 'time', 'datetime'];
 
-/** Stands in a drop-down for "nothing chosen". The model has an empty text instead. */
+/** The value for "nothing chosen" in a drop-down. In the model it is an empty text. */
 const noChoice = '-1';
 
-/** Reads a cell by its `data-item-type`. */
+/** Reads the value of a cell, according to its `data-item-type`. */
 export function readParts(type: string, parts: CellParts): string | boolean {
   switch (type) {
     case 'input':

@@ -1,7 +1,7 @@
 import { type CellParts, dateTypes, readParts, writeParts } from './cellValue';
 import { DateCell } from './dateCell';
 
-/** Stands between the id of a row and that of a column. */
+/** Separates the id of the row from that of the column. */
 export const MODEL_DELIM = '|id|';
 
 const dateCells = new WeakMap<Element, DateCell>();
@@ -22,9 +22,9 @@ export const readCell = (cell: Element): string | boolean => readParts(typeOf(ce
 export const writeCell = (cell: Element, value: unknown): void =>
   writeParts(typeOf(cell), partsOf(cell), value);
 
-/** Gives a cell the value back with which it was drawn. */
+/** Restores the value that the cell had when it was drawn. */
 export function resetCell(cell: Element): void {
-  // The element's member of that name is something else.
+  // `defaultValue` as a property means something else than the attribute.
   const drawn = cell.getAttribute('defaultValue');
   if (drawn !== null) writeCell(cell, drawn);
 }
@@ -33,7 +33,7 @@ export function setCellOpen(cell: Element, isOpen: boolean): void {
   const dateCell = dateCells.get(cell);
   if (dateCell) dateCell.setOpen(isOpen);
   else cell.toggleAttribute('disabled', !isOpen);
-  // A closed switch is drawn so, too.
+  // The frame of a closed switch is disabled too.
   const label = cell.closest<HTMLElement>('.switch');
   if (label) label.style.opacity = isOpen ? '' : '.5';
 }
@@ -42,12 +42,12 @@ export const isCellOpen = (cell: Element): boolean => !cell.hasAttribute('disabl
 
 export const columnOf = (cell: Element): string => cell.getAttribute('data-col-id') ?? '';
 
-/** Returns the cells of the table row in which the element stands. */
+/** Returns the cells of the element's table row. */
 export const cellsBeside = (element: Element): Element[] => [
   ...(element.closest('tr')?.querySelectorAll('[data-monitorChanges]') ?? []),
 ];
 
-/** Lets a screen reader tell the columns apart. A label speaks for itself. */
+/** Gives a cell the name of its column for screen readers, unless a label already names it. */
 export function nameCell(cell: Element, name: string): void {
   for (const control of dateCells.get(cell)?.inputs ?? [cell]) {
     if (!control.matches('input, select, textarea')) continue;

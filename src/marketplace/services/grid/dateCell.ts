@@ -23,12 +23,12 @@ const groupMarkup = (type: string) => `<div class="input-group date">
 </div>`;
 
 /**
- * Holds the moment of one cell and draws the inputs in which the user changes it. After each change
- * it raises "dp.change" on the cell, with the `date`, or false once the cell is empty.
+ * The inputs in which the user changes the date of one cell. After each change it raises "dp.change" on the cell,
+ * with the `date`, or with false if the cell is empty.
  */
 export class DateCell {
   private held = '';
-  /** An emptied cell keeps its day for the time that the user enters next. */
+  /** An emptied cell keeps its date for the time that the user enters next. */
   private lastMoment?: Date;
   private readonly day: HTMLInputElement | null;
   private readonly time: HTMLInputElement | null;
@@ -38,18 +38,18 @@ export class DateCell {
     private readonly cell: Element,
     type: string,
   ) {
-    // A copied row brings a copy of the inputs, which nothing listens to.
+    // A copied row contains a copy of the inputs without listeners, so they are drawn anew.
     cell.innerHTML = groupMarkup(type);
     this.day = cell.querySelector('input[type="text"]');
     this.time = cell.querySelector('input[type="time"]');
     for (const input of this.inputs) {
       input.addEventListener('change', () => this.take(input));
-      // What could not be taken gives way to what the cell holds.
+      // If the typed text is invalid, the input shows the cell's value again.
       input.addEventListener('blur', () => this.show());
     }
     this.day?.addEventListener('focus', () => this.withPicker((picker) => picker.open()));
     const icon = cell.querySelector('[data-item-id="vq-caladdon"]');
-    // The input keeps its focus, so an open calendar closes at the tap and not before.
+    // The input keeps the focus, so that the calendar stays open until the click closes it.
     icon?.addEventListener('mousedown', (event) => event.preventDefault());
     icon?.addEventListener('click', () => this.withPicker((picker) => picker.toggle()));
     this.setOpen(!cell.hasAttribute('disabled'));
@@ -59,7 +59,7 @@ export class DateCell {
     return [this.day, this.time].filter((input) => input !== null);
   }
 
-  /** Reads as it was written until the user changes it, and then as "DD/MM/YYYY HH:mm:ss". */
+  /** The value as it was written until the user changes it, and then in the form "DD/MM/YYYY HH:mm:ss". */
   get value(): string {
     return this.held;
   }
@@ -133,6 +133,6 @@ export class DateCell {
   }
 }
 
-/** An empty cell begins at today, or at the nearest day that it takes. */
+/** For an empty cell the calendar opens at today, or at the nearest allowed day. */
 const firstDay = (bounds: Bounds): Date =>
   new Date(new Date(moveWithin(new Date(), bounds)).setHours(0, 0, 0, 0));

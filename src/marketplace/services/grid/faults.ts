@@ -4,13 +4,13 @@ import { isNumberText } from './numberText';
 
 export const invalidNumber = 'Please enter valid numbers';
 
-/** This table is hidden: its row is copied when the user adds one. */
+/** This hidden table only has the row that is copied when the user adds one. */
 const isInPattern = (cell: Element) => cell.closest('#add_consumable_row_template') !== null;
 
 const holderOf = (cell: Element) =>
   (cell.closest('td, th') ?? cell.parentElement)?.querySelector('.ErrMsg');
 
-/** Nobody can mend a closed cell, so it has no fault. */
+/** The user can't correct a closed cell, so it has no fault. */
 function faultOf(cell: Element, columnId: string): string {
   if (!isCellOpen(cell) || isInPattern(cell)) return '';
   const value = readCell(cell);
@@ -20,7 +20,7 @@ function faultOf(cell: Element, columnId: string): string {
   return cell.hasAttribute('vtype') && !isNumberText(String(value)) ? invalidNumber : '';
 }
 
-/** Says beside the cell what is wrong with its value, and returns it. */
+/** Shows the fault of a cell's value beside the cell, and returns it. */
 export function judgeCell(cell: Element): string {
   const holder = holderOf(cell);
   const fault = faultOf(cell, holder?.getAttribute('data-col-id') ?? '');

@@ -34,7 +34,7 @@ export interface InlineEditConfig {
   widgetId: string;
 }
 
-/** What the handler of a single column gets, in place of the recording. */
+/** The argument for the handler of a single column, which runs in place of the recording. */
 export interface ColumnChange {
   elem: Element;
   scope: EnableInlineEdit;
@@ -42,19 +42,19 @@ export interface ColumnChange {
   setModelData: typeof setModelData;
 }
 
-/** A newer grid over the same cells takes off the listeners with this namespace. */
+/** The namespace of the listeners. A newer grid over the same cells removes those of an older one. */
 const own = '.inlineEdit';
 
 /**
- * Lets the user edit the cells of a drawn table. Each change goes into the screen's model, from
- * which a later drawing takes what is not saved yet.
+ * Lets the user edit the cells of a drawn table. Changes are kept in the screen's model, so a later drawing can show
+ * those that are not saved yet.
  */
 export class EnableInlineEdit {
   declare containerElement: InlineEditConfig['containerElement'];
   declare modelData: GridModel;
   declare widgetId: string;
   formValid = true;
-  /** Says why the last check has failed, for the screen's dialog. */
+  /** The reason why the last check has failed, for the screen's dialog. */
   faultMessage = '';
 
   constructor(config: InlineEditConfig) {
@@ -69,7 +69,7 @@ export class EnableInlineEdit {
     this.listenToTyping(cells);
   }
 
-  /** Shows the values with which the cells were drawn, and over them what is not saved yet. */
+  /** Shows the drawn values, and the unsaved changes over them. */
   upDateScreenViewData(): void {
     const { cells, modelData } = this;
     const byId = new Map(cells.map((cell) => [cell.getAttribute('data-pk-id'), cell]));
@@ -85,7 +85,7 @@ export class EnableInlineEdit {
     countClauses(cells);
   }
 
-  /** Fills a column's drop-downs anew. The first list has the texts, the second their values. */
+  /** Replaces the options of a column's drop-downs. The first list has their texts, and the second their values. */
   updateCombo(itemId: string, texts: readonly string[], values: readonly string[]): void {
     for (const cell of this.cells) {
       if (cell.getAttribute('data-item-id') !== itemId) continue;
@@ -93,7 +93,7 @@ export class EnableInlineEdit {
     }
   }
 
-  /** Judges every open cell, so that the user sees all faults at once. */
+  /** Checks every open cell, so that the user sees all faults at once. */
   isFormValid(): boolean {
     const faults = this.cells.map(judgeCell).filter(Boolean);
     const isEmptyCell = faults.some((fault) => fault !== invalidNumber);
@@ -118,7 +118,7 @@ export class EnableInlineEdit {
     });
   }
 
-  /** A handler for the column decides by itself whether the change is recorded. */
+  /** A column's own handler decides whether the change is recorded. */
   private offerChange(event: JQuery.TriggeredEvent): void {
     const elem = event.currentTarget as Element;
     const handler = VWEH.getHandler(`${this.widgetId}_${columnOf(elem)}`, VWEC.WUX_CHANGE);
@@ -130,7 +130,7 @@ export class EnableInlineEdit {
     const numbers = cells.filter((cell) => cell.hasAttribute('vtype'));
     $(numbers).on(`beforeinput${own}`, ({ target, originalEvent }) => {
       const { inputType, data } = originalEvent as InputEvent;
-      // What a keyboard composes or the user pastes can't be refused. The check before a save finds it.
+      // Composed and pasted text can't be refused here. The check before a save finds it.
       if (inputType !== 'insertText') return;
       const { value, selectionStart, selectionEnd } = target as HTMLInputElement;
       const around = value.slice(0, selectionStart ?? 0) + value.slice(selectionEnd ?? 0);

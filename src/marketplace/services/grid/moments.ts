@@ -1,6 +1,6 @@
 import { formatDate, readDate } from '#core/dates/dateText';
 
-/** The model and the server have every date and time in this form, "DD/MM/YYYY HH:mm:ss". */
+/** The format of dates and times in the model and on the server, "DD/MM/YYYY HH:mm:ss". */
 const storedFormat = 'd/m/Y H:i:s';
 export const dayFormat = 'd/m/Y';
 export const timeFormat = 'H:i';
@@ -10,7 +10,7 @@ const readableFormats = [storedFormat, 'd/m/Y H:i', dayFormat, typedDayFormat, '
 
 export const momentText = (moment: Date): string => formatDate(moment, storedFormat);
 
-/** A time without a day is one of today. */
+/** A time without a date means today. */
 export function readMoment(text: string | null): Date | undefined {
   for (const format of text ? readableFormats : []) {
     const moment = readDate(String(text).trim(), format);
@@ -23,15 +23,15 @@ export interface Bounds {
   latest?: Date;
 }
 
-/** Returns the nearest moment that the bounds allow. */
+/** Returns the nearest allowed date and time. */
 export function moveWithin(moment: Date, { earliest, latest }: Bounds): Date {
   if (earliest && moment < earliest) return earliest;
   return latest && moment > latest ? latest : moment;
 }
 
 /**
- * Returns undefined for a day or a time that cannot be taken. What was not entered stays as it was, but on
- * the first and the last day the time moves within the bounds.
+ * Returns undefined for an invalid date or time. The part that the user hasn't entered stays as it was. On the first
+ * and the last allowed day, the time may move into the bounds.
  */
 export function enteredMoment(
   before: Date,

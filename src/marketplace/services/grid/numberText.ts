@@ -1,8 +1,8 @@
 import { isPlainAmount } from '#core/numbers/amountFormatter';
 
 /**
- * Says whether typed characters may enter a number cell, given the text around them. Only "FLOAT"
- * takes a decimal point, and only one.
+ * Returns whether characters may be typed into a number cell, which has this text around them. Only "FLOAT" allows a
+ * decimal point, and only one.
  */
 export function takesTyped(vtype: string, around: string, typed: string): boolean {
   if (vtype === 'INT') return /^\d*$/.test(typed);
@@ -10,5 +10,5 @@ export function takesTyped(vtype: string, around: string, typed: string): boolea
   return /^\d*\.?\d*$/.test(typed) && !(typed.includes('.') && around.includes('.'));
 }
 
-/** Pasted text passes the filter, so a save asks again. */
+/** Pasted text isn't filtered, so the value is checked again before a save. */
 export const isNumberText = (text: string): boolean => text === '' || isPlainAmount(text);

@@ -1,9 +1,9 @@
 import { cellsBeside, MODEL_DELIM, readCell } from './cells';
 
-/** Maps the columns of a changed row to their values. */
+/** The values of a changed row, by column. */
 export type ModelEntry = Record<string, unknown> & { dataModified?: boolean };
 
-/** Maps the ids of rows to what the user has changed there. */
+/** The changed rows, by their ids. */
 export type GridModel = Record<string, ModelEntry>;
 
 export const splitId = (id: string | null): [rowId: string, column: string] => {
@@ -11,7 +11,7 @@ export const splitId = (id: string | null): [rowId: string, column: string] => {
   return [rowId, column];
 };
 
-/** Reads the whole row in which a cell stands, since a save sends whole rows. */
+/** Reads the whole row of a cell, since a save sends whole rows. */
 export const rowOf = (cell: Element): ModelEntry =>
   Object.fromEntries(
     cellsBeside(cell).map((other) => [

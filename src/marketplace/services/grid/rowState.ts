@@ -1,7 +1,7 @@
 import { serviceStore } from '../serviceStore';
 import { cellsBeside, columnOf, readCell, setCellOpen } from './cells';
 
-/** Opens and closes the cells that name a switch of their row in `data-opened-by`. */
+/** Opens or closes the cells that depend on a switch of their row, which `data-opened-by` names. */
 export function followSwitches(cells: Iterable<Element>): void {
   for (const cell of cells) {
     const switchColumn = cell.getAttribute('data-opened-by');
@@ -11,7 +11,7 @@ export function followSwitches(cells: Iterable<Element>): void {
   }
 }
 
-/** Each drop-down of clauses remembers the clause that it shows, and the store counts them. */
+/** Writes the current clause onto each drop-down, and counts the clauses in the store. */
 export function countClauses(cells: Iterable<Element>): void {
   const clauseCells = [...cells].filter((cell) => cell.hasAttribute('data-attrib-val'));
   if (!clauseCells.length) return;

@@ -2,8 +2,8 @@ import { encode } from '#core/values/encoding';
 import type { GridModel } from './recording';
 
 /**
- * Remembers the changes that a save is about to send. Once they are stored, the returned function takes
- * them out of the model, except what the user has changed again since.
+ * Remembers the changes that a save is about to send. The returned function removes them from the model once they are
+ * stored, except for rows that the user has changed again.
  */
 export function rememberSent(model: GridModel, changes = model): () => void {
   const sent = Object.entries(changes).map(([rowId, entry]) => [rowId, encode(entry)] as const);
@@ -14,7 +14,7 @@ export function rememberSent(model: GridModel, changes = model): () => void {
   };
 }
 
-/** Empties the model itself, since a grid may still write into it. */
+/** Empties the object itself, since a grid may still write into it. */
 export function clearModel(model: GridModel): void {
   for (const rowId of Object.keys(model)) delete model[rowId];
 }

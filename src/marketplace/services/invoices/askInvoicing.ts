@@ -8,8 +8,8 @@ import { showFailure } from '../../orders/requests/showFailure';
 import { tryAgain } from '../errors';
 
 /**
- * Asks for a step towards an invoice. Resolves with the result if the server has taken the step. Otherwise
- * the user has been told why not.
+ * Requests a step towards an invoice. Resolves with the result if that has succeeded. Otherwise the user has been
+ * told why not.
  */
 export async function askInvoicing(
   view: OrderView,
@@ -21,7 +21,7 @@ export async function askInvoicing(
   if (answer === undefined) return undefined;
   const result = readViewAnswer(answer);
   if (isSuccess(result)) return result;
-  // Some refusals say why beside the records, and others in the first of them.
+  // Some refusals have their reason beside the records, and others in the first record.
   const { message } = answer as OrderResult;
   showFailure({ message: message || result.message }, tryAgain);
   return undefined;

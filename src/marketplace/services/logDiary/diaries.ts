@@ -3,16 +3,16 @@ import type { Side } from '../sides';
 export interface Diary {
   side: Side;
   widgetId: string;
-  /** Saves the list of changed rows, which travels in the field. */
+  /** The operation for saving, and its field for the list of changed rows. */
   save: { operation: string; field: string };
-  /** Ends the side's work on a week. */
+  /** The operation that submits a week for this side. */
   submission: string;
   questionId: string;
-  /** Is shown when a save got no answer. */
+  /** The message for a save without an answer. */
   lostSave: string;
 }
 
-/** Both parties work on the same table. This is what differs outside its cells. */
+/** Both parties edit the same table. These are the differences outside its cells. */
 export const diaries: Record<Side, Diary> = {
   Seller: {
     side: 'Seller',

@@ -8,10 +8,10 @@ type Ask = (
   tellLoss?: () => void,
 ) => Promise<OrderResult | undefined>;
 
-/** Asks for an operation on the log of a service. Resolves like `askView`. */
+/** Requests an operation on the log of a service. Resolves like `askView`. */
 export const askLog: Ask = (LOG_API, fields, tellLoss) =>
   askView('SERVICES_VIEW', { LOG_API, ...fields }, tellLoss);
 
-/** Asks for an operation on the units of a service, or for a submission of its log. */
+/** Requests an operation on the units of a service, or the submission of its log. */
 export const askUnits: Ask = (CONSUMABLE_API, fields, tellLoss) =>
   askView('SERVICES_VIEW', { CONSUMABLE_API, ...fields }, tellLoss);

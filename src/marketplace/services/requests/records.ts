@@ -3,7 +3,7 @@ import { toPreferedDate } from '../../common/templateHelpers/dates';
 import { stringToJson, ucFirst } from '../../common/values/texts';
 import type { OrderResult } from '../../orders/requests/answers';
 
-/** The seller sends an invoice for each billing cycle, mostly a month. */
+/** The period of one invoice, usually a month. */
 export interface BillingCycle {
   billing_cycle_id: string | number;
   billing_cycle_number?: string | number;
@@ -18,7 +18,7 @@ export interface BillingCycle {
   statusCaption?: string;
 }
 
-/** The parties agree on the log of each aggregate cycle, mostly a week. */
+/** The period whose log the parties agree on at once, usually a week. */
 export interface AggregateCycle {
   aggregate_cycle_id: string | number;
   aggregate_frequency_value?: string | number;
@@ -28,7 +28,7 @@ export interface AggregateCycle {
   wfStatus?: string;
 }
 
-/** Tells of one slot of a service, mostly a day. Both maps have the values by column id. */
+/** The log of one slot of a service, usually a day. Both maps have the values by column id. */
 export interface LogRow {
   service_log_id: string | number;
   start_date?: string;
@@ -38,7 +38,7 @@ export interface LogRow {
   consignee_approved_data?: Record<string, unknown>;
 }
 
-/** Reads the records of a list, which mostly come as texts. One that can't be read is left out. */
+/** Reads the records of a list, which are usually texts. One that can't be read is left out. */
 export function recordsIn<Item>({ data }: OrderResult, caller: string): Item[] {
   const read = (record: unknown) => (isString(record) ? stringToJson(record, caller) : record);
   return (isArray(data) ? data : []).map(read).filter(isObject) as Item[];

@@ -4,14 +4,14 @@ import { engine } from '#workspace/templates/engine';
 
 export type Attributes = Record<string, unknown>;
 
-/** Leaves out what is undefined or false. Only an attribute that is true has no value. */
+/** Returns the attributes as markup, without those that are undefined or false. One that is true has no value. */
 const written = (attributes: Attributes): string =>
   Object.entries(attributes)
     .filter(([, value]) => value !== undefined && value !== false)
     .map(([name, value]) => (value === true ? ` ${name}` : ` ${name}="${htmlEncode(value)}"`))
     .join('');
 
-/** The grid finds a cell by these attributes, and its row and column. */
+/** The attributes by which the grid finds a cell, its row and its column. */
 export const gridCell = (
   rowId: unknown,
   columnId: string,
@@ -34,7 +34,7 @@ export function switchMarkup(attributes: Attributes, value: unknown): string {
   return `<label class="switch"${style}><input type="checkbox" class="form-group"${written(input)}><span class="slider round"></span></label>`;
 }
 
-/** The grid shows the value, and writes what is wrong with it into the holder below. */
+/** Returns an input. The grid sets its value, and shows a fault in the element below. */
 export function inputMarkup(attributes: Attributes, value: unknown, variable: string): string {
   const { vtype } = attributes;
   const input = {
@@ -47,5 +47,5 @@ export function inputMarkup(attributes: Attributes, value: unknown, variable: st
   return `<input type="text" class="form-group" autocomplete="off"${written(input)}>${holder}`;
 }
 
-/** The cleaner would drop the grid's attributes, so cells are built from escaped values alone. */
+/** The cleaner would remove the grid's attributes, so cells consist only of escaped values. */
 export const asMarkup = (markup: string) => new engine.SafeString(markup);

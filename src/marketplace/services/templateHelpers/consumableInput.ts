@@ -4,7 +4,7 @@ import { htmlEncode } from '#core/values/texts';
 import { asMarkup, gridCell, inputMarkup, switchMarkup } from './cellMarkup';
 
 declare global {
-  /** Returns the name under which the model keeps a column. */
+  /** Returns the name of a column in the model. */
   function getLogColumnVariableName(columnId: string): string;
 }
 
@@ -18,7 +18,7 @@ function valueIn(value: unknown, columnId: string): unknown {
   return member === 0 ? member : member || '';
 }
 
-/** Draws a cell for a resource's field, or its value once it can no longer change. */
+/** Draws the cell for a field of a resource, or only its value if it can't change any more. */
 export function consumableInputType(
   status: unknown,
   rowId: unknown,

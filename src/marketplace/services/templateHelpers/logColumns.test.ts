@@ -24,7 +24,7 @@ const on = { isActive: 'true', sla_required: 'true' };
 const off = { isActive: 'false', sla_required: 'false' };
 
 it.each([
-  // The seller's cells, then the consignee's: each with the row's switches on, and off.
+  // The cells of the seller, then those of the consignee, each with the row's switches on and off.
   ['isActive', true, true, true, true],
   ['$hours', true, false, true, false],
   ['seller_comments', true, false, false, false],

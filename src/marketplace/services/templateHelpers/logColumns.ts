@@ -6,7 +6,7 @@ import type { Side } from '../sides';
 export type CellKind =
   'checkbox' | 'dropdown' | 'label' | 'FLOAT' | 'text' | 'date' | 'time' | 'datetime';
 
-/** These columns stand in every log; all others belong to the service. */
+/** The columns of every log. All others depend on the service. */
 const fixedKinds: Record<string, CellKind> = {
   isActive: 'checkbox',
   sla_required: 'checkbox',
@@ -31,7 +31,7 @@ function kindOfValue(value: unknown): CellKind {
   return isNumber(value) || isPlainAmount(String(value)) ? 'FLOAT' : 'text';
 }
 
-/** A number that one side has emptied is still one on the other side. */
+/** A column of numbers stays one if only one side has cleared its value. */
 export function cellKind(columnId: string, values: readonly unknown[]): CellKind {
   if (isFixed(columnId)) return fixedKinds[columnId] as CellKind;
   const byEnding = kindsByEnding.find(([ending]) => ending.test(columnId));
@@ -42,13 +42,13 @@ const memberOf = (values: unknown, columnId: string): unknown =>
   isObject(values) && Object.hasOwn(values, columnId) ? values[columnId] : undefined;
 
 export interface LogValues {
-  /** What the seller has entered in the row, by column. */
+  /** The seller's values of the row, by column. */
   entered: unknown;
-  /** The same row as the consignee has reviewed it. */
+  /** The consignee's reviewed values of the same row. */
   approved: unknown;
 }
 
-/** The seller sees the own entries, and the consignee what is reviewed. */
+/** The seller sees the entered value, and the consignee the reviewed one. */
 export const shownValue = (side: Side, columnId: string, { entered, approved }: LogValues) =>
   (side === 'Seller' ? memberOf(entered, columnId) : undefined) ?? memberOf(approved, columnId);
 
@@ -61,14 +61,14 @@ const belongsTo = (side: Side, columnId: string): boolean =>
     ? !isConsigneesColumn(columnId)
     : !['seller_comments', 'sla_instance'].includes(columnId);
 
-/** Names the switch of the row that opens a cell of this column for the side, if there is one. */
+/** Returns the switch in the row that opens a cell of this column for the side, if there is one. */
 export function openingSwitch(side: Side, columnId: string): string | undefined {
   if (!belongsTo(side, columnId) || columnId === 'isActive') return undefined;
   if (columnId === 'sla_clause' || columnId === 'sla_amount') return 'sla_required';
   return !isFixed(columnId) || columnId === 'seller_comments' ? 'isActive' : undefined;
 }
 
-/** Says whether the side can edit the cell, as long as it can edit the week at all. */
+/** Returns whether the side can edit the cell, provided that it can edit the week. */
 export function isColumnOpen(side: Side, columnId: string, values: LogValues): boolean {
   const control = openingSwitch(side, columnId);
   return (

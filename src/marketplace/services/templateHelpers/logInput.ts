@@ -22,12 +22,12 @@ const sides = ['Seller', 'Consignee'] as const;
 
 const canEdit = (side: Side) => canEditCycle(side, serviceStore.AggCycleActiveStatus);
 
-/** Says whether the consignee can edit a column of a log row. */
+/** Returns whether the consignee can edit a column of a log row. */
 export const checkLogSheetColEnabled = (columnId: unknown, approved: unknown): boolean =>
   canEdit('Consignee') &&
   isColumnOpen('Consignee', String(columnId), { entered: undefined, approved });
 
-/** A clause that the contract no longer lists stays, or the next save would drop it. */
+/** A clause that is no longer in the contract stays among the options, or the next save would remove it. */
 function clauseOptions(chosen: string): string {
   const clauses = (serviceStore.sla_clauses ?? []).map(({ id, name }) => ({
     id: String(id),
@@ -63,7 +63,7 @@ function drawCell(cell: Attributes, kind: CellKind, columnId: string, shown: str
   }
 }
 
-/** Draws one cell of the log diary. The template's flag closes only the consignee's own cells. */
+/** Draws one cell of the log diary. The template's flag only closes the consignee's own cells. */
 export function checkInputType(
   _status: unknown,
   rowId: unknown,

@@ -10,14 +10,14 @@ const workspaces: Record<string, string> = {
   gotoOrderDetailsWS: 'ORDER_SUMMARY',
 };
 
-/** Their trails end with them. */
+/** The widgets whose end already removes their trail. */
 const owners = new WeakSet<Owner>();
 
 /**
- * Moves the trail that a template has drawn in its widget to the top of the workspace. There it takes the
- * place of the one that an earlier drawing has left.
+ * Moves the trail that a template has drawn in its widget to the top of the workspace, where it replaces that of an
+ * earlier drawing.
  */
-export function placeTrail(app: Owner, elem: HTMLElement, className: string): void {
+export function moveTrail(app: Owner, elem: HTMLElement, className: string): void {
   const trail = $(elem).find(`.${className}`).first();
   if (!trail.length) return;
   $(`.${className}`).not(trail).remove();

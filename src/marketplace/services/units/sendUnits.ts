@@ -13,7 +13,7 @@ import { guardBar, showBarButtons } from '../widgetBar';
 import { unitModel } from './unitModel';
 import type { UnitScreen } from './unitScreens';
 
-/** Resolves with false when the changes are not stored. Then the user has been told so. */
+/** Resolves with false if the changes could not be stored. The user has been told so then. */
 async function areUnitsStored(screen: UnitScreen, model: GridModel): Promise<boolean> {
   const { widgetId, buttonIds, operation } = screen;
   const forgetSent = rememberSent(model);
@@ -27,16 +27,16 @@ async function areUnitsStored(screen: UnitScreen, model: GridModel): Promise<boo
   }
   forgetSent();
   showDialogBox('SUCCESS', 'Success', htmlEncode(result.message), () => {
-    // The user may have gone on to another service, whose changes would be lost.
+    // If the user has opened another service meanwhile, a refresh would lose the changes there.
     if (encode(serviceFields()) !== encode(service)) return;
-    // It is the other side's turn. The next drawing shows them if it isn't.
+    // Now the other side has to act. If that is wrong, the next drawing shows the buttons again.
     showBarButtons(widgetId, buttonIds, false);
     widgets.getWidget(widgetId)?.refresh();
   });
   return true;
 }
 
-/** Until the user has been told how it has ended, no button of the table does anything. */
+/** Sends the changes. The buttons of the table are locked until the user has seen the result. */
 export const sendUnits = (screen: UnitScreen, buttonId: string): Promise<void> =>
   guardBar(screen.widgetId, async () => {
     const selector = `[data-widgetid="${screen.widgetId}"] .zav-units`;
@@ -48,7 +48,7 @@ export const sendUnits = (screen: UnitScreen, buttonId: string): Promise<void> =
       showError(fault);
       return;
     }
-    // The table is loaded anew after a good save, and what the user entered meanwhile would be lost.
+    // After a successful save the table reloads, and anything entered meanwhile would be lost.
     units.inert = true;
     units.inert = await areUnitsStored(screen, model);
   });

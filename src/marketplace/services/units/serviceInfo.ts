@@ -4,12 +4,12 @@ import { VWEC } from '#core/registries/widgetEvents';
 import { loadOnArrival } from '../chosen/arrival';
 import type { ChosenService } from '../chosen/chosenService';
 import { currentSide } from '../sides';
-import { placeTrail } from '../trail/serviceTrail';
+import { moveTrail } from '../trail/serviceTrail';
 import './consumable_meta_info.vqtpl';
 
 const infoId = 'CONSUMABLE_IDENTITY_META_INFO_APP';
 
-/** Says of which service and consignee the units are. */
+/** Returns the record that describes the service and the consignee of the units. */
 const serviceInfo = ({ order, item, consignee }: ChosenService) => ({
   contract_number: order.contract?.number,
   start_date: order.contract?.start_date,
@@ -30,6 +30,6 @@ VWEH.registerHandler(
   infoId,
   VWEC.AFTER_TEMPLATE_LOAD,
   function (this: Owner, { elem }: { elem: HTMLElement }) {
-    placeTrail(this, elem, 'Resources_bread_crumb');
+    moveTrail(this, elem, 'Resources_bread_crumb');
   },
 );

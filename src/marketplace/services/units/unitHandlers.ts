@@ -17,7 +17,7 @@ import { takeUnits } from './unitRecords';
 import { type UnitScreen, unitScreens } from './unitScreens';
 import { addRow, closeUnits, editUnits, followActiveSwitch } from './unitsTable';
 
-/** Makes the drawn table editable, as far as the side can save it. */
+/** Lets the user edit the drawn table, if this side can save it. */
 function prepareUnits({ widgetId, buttonIds, canSave }: UnitScreen, elem: HTMLElement): void {
   const units = elem.querySelector('.zav-units');
   const isOpen = units !== null && canSave();

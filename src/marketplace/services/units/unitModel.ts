@@ -2,7 +2,7 @@ import type { GridModel } from '../grid/recording';
 import { clearModel } from '../grid/sentChanges';
 import { serviceStore } from '../serviceStore';
 
-/** Returns the unsaved changes, always in the same object: a grid may still write into it. */
+/** Returns the unsaved changes. The object stays the same, since a grid may still write into it. */
 export function unitModel(): GridModel {
   serviceStore.CONSUMABLE_MODEL_DATA ??= {};
   return serviceStore.CONSUMABLE_MODEL_DATA;
@@ -10,10 +10,10 @@ export function unitModel(): GridModel {
 
 export const emptyModel = (): void => clearModel(unitModel());
 
-/** The rows that the user adds have ids that begin so. The server knows none of them. */
+/** The ids of rows that the user has added begin with this. The server doesn't know them. */
 export const NEW_ROW = 'NEW';
 
-/** Returns what a save by the seller sends: each changed row, and each added one. */
+/** Returns the rows that a save by the seller sends: the changed and the added ones. */
 export const savedUnits = (model: GridModel) =>
   Object.entries(model).map(([rowId, entry]) => {
     const { dataModified: _, is_active, is_approved, slot, ...fields } = entry;
@@ -27,7 +27,7 @@ export const savedUnits = (model: GridModel) =>
     };
   });
 
-/** Returns what a review by the consignee sends. Only approvals can have changed. */
+/** Returns the rows that a review by the consignee sends, which can only change approvals. */
 export const reviewedUnits = (model: GridModel) =>
   savedUnits(model).map(({ consumable_unit_data_id, is_approved, slot }) => ({
     consumable_unit_data_id,

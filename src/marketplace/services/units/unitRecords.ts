@@ -8,14 +8,14 @@ import { recordsIn } from '../requests/records';
 import { serviceStore } from '../serviceStore';
 import { emptyModel } from './unitModel';
 
-/** A person or vehicle that serves a contract in one of its slots. */
+/** A person or vehicle that works for a contract in one of its slots. */
 export interface Unit {
   consumable_unit_data_id: string | number;
   slot: string;
-  /** The server sends both as flags or as texts. The templates compare texts. */
+  /** The server sends both as booleans or as texts. The templates compare texts. */
   is_active: string;
   is_approved: string;
-  /** Maps the codes of the columns to their values. */
+  /** The values by the codes of their columns. */
   consumable_unit_fields_data: unknown;
   wfStage?: string;
 }
@@ -24,7 +24,7 @@ export interface Unit {
 export interface UnitTable {
   headerColumns: UnitField[];
   cosumableData: Unit[];
-  /** Says why the server has refused to list the units. */
+  /** The server's reason for refusing the list of units. */
   message?: string;
 }
 
@@ -38,7 +38,7 @@ function readUnit(unit: Unit): Unit {
   };
 }
 
-/** Makes one record of the server's answer, before the table is drawn from it. */
+/** Converts the server's answer into one record, from which the table is drawn. */
 export function takeUnits(
   _widgetId: string,
   _request: unknown,

@@ -6,14 +6,14 @@ import type { GridModel } from '../grid/recording';
 import { serviceStore } from '../serviceStore';
 import { reviewedUnits, savedUnits } from './unitModel';
 
-/** Seller and consignee see the same table. They differ in what they can change and send. */
+/** Seller and consignee see the same table. These are the differences in what they can change and send. */
 export interface UnitScreen {
   widgetId: string;
   buttonIds: string[];
-  /** Says whether it is this side's turn. */
+  /** Returns whether it is this side's turn. */
   canSave(): boolean;
   operation: string;
-  /** Says what speaks against sending the changes by this button. */
+  /** Returns why the changes can't be sent with this button, if there is a reason. */
   findFault(units: Element, model: GridModel, buttonId: string): string | undefined;
   fields(model: GridModel): RequestParams;
 }
@@ -29,7 +29,7 @@ const entry: UnitScreen = {
   fields: (model) => ({ consumable_unit_fields_data: encode(savedUnits(model)) }),
 };
 
-/** The approvals of units that no longer serve are hidden. */
+/** The approvals of units that no longer work are hidden, so they don't count. */
 const rejected = 'td:not([hidden]) > .switch > [data-col-id="is_approved"]:not(:checked)';
 
 const review: UnitScreen = {
@@ -37,7 +37,7 @@ const review: UnitScreen = {
   buttonIds: ['SUBMIT_CONSUMABLE_BTN', 'REJECT_CONSUMABLE_BTN'],
   canSave: isInReview,
   operation: 'APPROVE_OR_REJECT_CONSUMABLE_DATA_BY_CONSIGNEE',
-  // Both buttons send the same, so a rejection of nothing would approve all.
+  // Both buttons send the same approvals. Without a rejection among them, "reject" would approve everything.
   findFault: (units, _, buttonId) =>
     buttonId === 'REJECT_CONSUMABLE_BTN' && !units.querySelector(rejected)
       ? 'Switch off the units that you reject.'

@@ -111,7 +111,8 @@ const off = { is_active: false };
 const refused = { is_approved: 'false' };
 
 it.each([
-  // Which cells are open: the plate, the switch "active" and the switch "approved". Then the buttons.
+  // For each case: whether the plate, the switch "active" and the switch "approved" are open, and the number of
+  // buttons.
   [entry, 'AutoCreated', {}, [true, true, false], 1],
   [entry, 'Rejected', refused, [false, true, false], 1],
   [entry, 'Rejected', { ...refused, ...off }, [false, false, false], 1],

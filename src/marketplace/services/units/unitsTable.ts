@@ -5,11 +5,11 @@ import { splitId } from '../grid/recording';
 import { serviceStore } from '../serviceStore';
 import { NEW_ROW, unitModel } from './unitModel';
 
-/** Lets the user edit the whole table, with the rows that were added since it was drawn. */
+/** Lets the user edit the whole table, including the rows that were added since it was drawn. */
 export const editUnits = (units: Element, widgetId: string): void =>
   editTable(units, unitModel(), widgetId);
 
-/** What the user enters while nothing can be saved would be lost. */
+/** Anything entered while the table can't be saved would be lost. */
 export function closeUnits(units: Element): void {
   for (const cell of cellsIn(units)) if (isCellOpen(cell)) setCellOpen(cell, false);
 }
@@ -18,7 +18,7 @@ const labelIn = (row: Element | null) => row?.querySelector('[type="label"]');
 
 const slotOf = (control: Element): string => labelIn(control.closest('tr'))?.textContent ?? '';
 
-/** Adds an empty row in which the seller enters who or what takes over the slot of the control's row. */
+/** Adds an empty row for the slot of the control, in which the seller enters the person or vehicle that takes over. */
 export function addRow(units: Element, control: Element, widgetId: string): void {
   const pattern = units.querySelector('#add_consumable_row_template tr');
   if (!pattern) return;
@@ -37,7 +37,7 @@ export function addRow(units: Element, control: Element, widgetId: string): void
   editUnits(units, widgetId);
 }
 
-/** Takes away the rows that were added for a slot, together with what was entered in them. */
+/** Removes the rows that were added for a slot, together with their values. */
 function removeAddedRows(units: Element, slot: string, widgetId: string): void {
   for (const label of units.querySelectorAll('.consumable_data_table [added-slotId]')) {
     if (label.getAttribute('added-slotId') !== slot) continue;
@@ -49,11 +49,11 @@ function removeAddedRows(units: Element, slot: string, widgetId: string): void {
 
 const activeSwitches = '.consumable_fetchedRow [data-col-id="is_active"]';
 
-/** Keeps one active unit in each slot, when the seller has switched a unit on or off. */
+/** After the seller has switched a unit on or off, this keeps exactly one active unit in its slot. */
 export function followActiveSwitch({ elem, scope, event, setModelData }: ColumnChange): void {
   const units = elem.closest('.zav-units');
   if (!units) return;
-  // A new grid shows what is recorded, so the change comes first.
+  // A new grid shows the recorded values, so the change has to be recorded first.
   setModelData.call(scope, event);
   if (!(elem as HTMLInputElement).checked) {
     addRow(units, elem, scope.widgetId);

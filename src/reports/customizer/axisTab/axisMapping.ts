@@ -7,12 +7,12 @@ import { seriesTypeOf } from '#kit/charts/options/seriesType';
 import { chartSettings } from '#kit/charts/options/settings';
 import type { Column } from '#workspace/widgets/viewRecords';
 
-/** Says where the user has put one column. */
+/** The user's settings for one column. */
 export interface AxisRow {
   id: string;
-  /** Is "X" or "Y". */
+  /** "X" or "Y". */
   axis?: string;
-  /** Is "Py" for the first Y axis and "Sy" for the second. */
+  /** "Py" for the first Y axis and "Sy" for the second. */
   pin?: string;
   seriesType?: string;
 }
@@ -44,7 +44,7 @@ function axisOf({ FLD_X_SERIES_IND, FLD_Y_SERIES_IND }: Partial<Column> = {}) {
   return FLD_Y_SERIES_IND === 'Y' ? 'Y' : undefined;
 }
 
-/** Returns how the chart draws a column now. A column that it does not draw starts as a series. */
+/** Returns a column's current settings in the chart. A column that the chart doesn't draw starts as a series. */
 export function presentRow(chart: ChartConfig, id: string): AxisRow {
   const isIt = (column: Column) => column.FLD_COLUMN_ID === id;
   const secondIndex = secondaryColumnsOf(chart).findIndex(isIt);
@@ -62,7 +62,7 @@ export function presentRow(chart: ChartConfig, id: string): AxisRow {
   };
 }
 
-/** Returns the markup of what is wrong with the mapping, or the empty text. */
+/** Returns the markup that lists the faults of the mapping, or an empty text. */
 export function axisFaults(chart: ChartConfig, rows: AxisRow[]): string {
   const others = columnsOf(chart)
     .filter((column) => !rows.some(({ id }) => id === column.FLD_COLUMN_ID))
@@ -105,7 +105,7 @@ export function mapAxes(chart: ChartConfig, rows: AxisRow[]) {
   };
 }
 
-/** Returns the chart properties that the series rows set. On each axis the last row decides. */
+/** Returns the chart properties for the series rows. On each axis the last row decides. */
 export function seriesTypesOf(chart: ChartConfig, rows: AxisRow[]): Record<string, string> {
   const xRow = xRowOf(rows);
   const propertyOf = ({ pin }: AxisRow) =>

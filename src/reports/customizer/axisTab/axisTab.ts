@@ -9,7 +9,7 @@ import { addContainer, columnIdOf, createRow, prefixOf, rowsIn } from '../rows/r
 import { type AxisRow, offersPins, offersSeriesTypes, presentRow } from './axisMapping';
 import './axisTab.css';
 
-/** A panel ends with its chart view, so the view is there while the panel is. */
+/** A panel ends together with its chart view, so the view is always there. */
 const chartOf = ({ baseId }: Configuration): ChartConfig =>
   (chartViewOf(baseId) as CustomizableChart).config;
 
@@ -20,7 +20,7 @@ function controlsOf(row: HTMLElement) {
   return { axis: find('axisOptions'), type: find('chartOptions'), pins: find('pinToSwitch') };
 }
 
-/** Without a pin, no option is chosen. jQuery takes "selected" for a flag, so it is set by hand. */
+/** Without a pin, no option is selected. jQuery treats "selected" as a flag, so this sets it by hand. */
 function choosePin(pins: JQuery, pin?: string): void {
   if (pin) pins[0]?.setAttribute('selected', pin);
   else pins[0]?.removeAttribute('selected');
@@ -40,7 +40,7 @@ function releaseX(config: Configuration, columnId: string): void {
   config.xAxis = config.xAxis?.filter((id) => id !== columnId);
 }
 
-/** Shows a row as its axis asks. A row that turns to X turns the former X row to Y. */
+/** Shows a row according to its axis. If a row changes to X, the former X row changes to Y. */
 function changeAxis(config: Configuration, row: HTMLElement): void {
   const { axis, type, pins } = controlsOf(row);
   const id = columnIdOf(row);
@@ -88,10 +88,10 @@ export function refreshAxisRows(config: Configuration): void {
   }
 }
 
-/** Shows the rows for the chart's present type. Old series types would undo a switch at Apply. */
+/** Shows the rows for the chart's current type. Otherwise Apply would bring back the old series types. */
 export function followChartType(config: Configuration): void {
   const chart = chartOf(config);
-  // Each opening has a configuration of its own, so the element keeps the type.
+  // Each opening has a new configuration, so the element keeps the type.
   const panel = panelOf(config);
   if (panel.data('chartType') !== chart.chartType) {
     for (const row of axisRows(config)) {

@@ -14,7 +14,7 @@ export function isPlaced(config: Configuration, columnId: string): boolean {
   return partOf(config, containerId).find(`[data-id="${CSS.escape(columnId)}"]`).length > 0;
 }
 
-/** Lets each box say whether it can still be placed in the active tab. */
+/** Lets the user drag only the boxes that the active tab doesn't have yet. */
 export function markBoxes(config: Configuration): void {
   for (const box of panelOf(config).find(`.${boxClass}`)) box.draggable = !isPlaced(config, box.id);
 }

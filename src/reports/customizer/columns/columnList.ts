@@ -25,7 +25,7 @@ function fillColumnList(config: Configuration, panel: CustomizerPanel): void {
     .reverse();
   if (columns.length === 0) list.text('Enable Filter Indicator for the Columns to list here');
   for (const column of columns) list.append(draw('customizer/columnBox.vqtpl', column));
-  // Not every web view makes a double-click of two taps.
+  // Not every web view raises a double-click after two taps.
   const beginsSeries = countTaps<void>(doubleTapTime, () => {});
   list.on('click dblclick', `.${boxClass}`, ({ type, currentTarget: box }) => {
     if (type === 'dblclick' || !beginsSeries(box)) select(config, box);
@@ -60,13 +60,13 @@ function activateDragAndDrop(config: Configuration): void {
         if (config.containerId === containerIds.pivot) dropOnPivot(config, columnOf(box), target);
         else select(config, box);
       }
-      // The dragging library clears the mark of a box wherever it was dropped.
+      // The dragging library clears the mark of every dropped box.
       markBoxes(config);
     },
   });
 }
 
-// A page may forbid all dragging, but the boxes decide on theirs themselves.
+// A page may forbid all dragging, but the boxes themselves decide.
 window.ondragstart = null;
 
 VGH.registerHandler('afterBasePanelConstruction', fillColumnList);

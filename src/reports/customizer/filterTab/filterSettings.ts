@@ -17,7 +17,7 @@ export const operators = [
 export interface FilterRow {
   id: string;
   operator: string;
-  /** Holds the texts of the row's value boxes. */
+  /** The texts of the row's value boxes. */
   values: string[];
   isAscending: boolean;
 }

@@ -11,18 +11,18 @@ export interface PivotFields {
   data: { field: string; aggr: string }[];
 }
 
-/** Holds what the three tabs showed when the user applied them. */
+/** The state of the three tabs when the user applied them. */
 export interface Customization {
   columns: ColumnSettings[];
   axes: AxisRow[];
   pivot: PivotFields;
 }
 
-/** Returns the fields that turn a chart's data request into the customized one. */
+/** Returns the fields that change a chart's data request as the user has chosen. */
 export function customizeFields(chart: ChartConfig, chosen: Customization): RequestParams {
   const { columns, axes, pivot } = chosen;
   const hasPivot = Object.values(pivot).some((fields) => fields.length > 0);
-  // The answer is drawn with the new axes, so the groups' names belong into the new X column.
+  // The answer is drawn with the new axes, so the names of the groups have to be in the new X column.
   const { VIEW_MD, xColumnId } = mapAxes(chart, axes);
   const label = xColumnOf({ viewConf: { VIEW_MD }, xColumnId })?.FLD_COLUMN_ID;
   return actionFields('CUSTOMIZE', {
@@ -31,13 +31,13 @@ export function customizeFields(chart: ChartConfig, chosen: Customization): Requ
   });
 }
 
-/** Gives the chart the axes of the rows, and returns the data to draw with their series types. */
+/** Changes the chart's axes, and returns the data to draw with their series types. */
 export function writeBack(chart: ChartConfig, axes: AxisRow[], answer: ChartData): ChartData {
   const { VIEW_MD, xColumnId } = mapAxes(chart, axes);
   chart.viewConf.VIEW_MD = VIEW_MD;
   chart.xColumnId = xColumnId;
   const chartProperties = {
-    // Business code adds colours and texts to the store's loads, which this answer does not pass.
+    // Business code adds colours and texts when the store loads, but this answer doesn't come from the store.
     ...chart.chartData?.additionalData?.chartProperties,
     ...answer.ADDITIONAL_DATA?.chartProperties,
     ...seriesTypesOf(chart, axes),

@@ -25,10 +25,13 @@ import './customizerPanel.css';
 
 const tabClass = 'chartCustomizeTool-tabSwitchPanel-options';
 
-/** Lets the user filter, sort, map and pivot a chart. Each opening makes one, and the first builds. */
+/**
+ * Lets the user filter, sort, map and pivot a chart. Each opening makes a new object, but only the first builds the
+ * panel.
+ */
 export class CustomizerPanel extends Component {
   declare config: Configuration;
-  /** Holds what was applied last. The answer to anything older is dropped. */
+  /** The settings that were applied last. Answers to earlier ones are ignored. */
   declare private applied?: Customization;
 
   constructor(given: ToolConfiguration) {
@@ -39,7 +42,7 @@ export class CustomizerPanel extends Component {
     else this.open();
   }
 
-  /** While a window shows the same widget, the panel serves the chart in that window. */
+  /** If a window shows the same widget, the panel changes the chart in that window. */
   private get chart(): CustomizableChart {
     return chartViewOf(this.config.baseId) as CustomizableChart;
   }
@@ -90,7 +93,7 @@ export class CustomizerPanel extends Component {
     partOf(config, '_tabsCont').children().attr({ class: tabClass, 'aria-selected': 'false' });
   }
 
-  /** Shows the tab's container, or returns true when that has yet to be built. */
+  /** Shows the tab's container, or returns true if it has not been built yet. */
   tabSwitchHandler({ config }: CustomizerPanel, tab: HTMLElement): true | undefined {
     return partOf(config, `_${tab.id}-Container`).show().length === 0 || undefined;
   }
@@ -135,13 +138,13 @@ export class CustomizerPanel extends Component {
     const [mask] = partOf(config, '_mask');
     // The user may have tapped the tool again while the module was loading.
     if (!mask || mask.style.display === 'block') return;
-    // A wide screen puts the panel over the middle of the chart.
+    // On a wide screen the panel stands over the middle of the chart.
     const { x, y, width, height } = chart.config.mvConf.el.getBoundingClientRect();
     mask.style.setProperty('--chart-x', `${x + width / 2}px`);
     mask.style.setProperty('--chart-y', `${y + height / 2}px`);
     panelOf(config).add(mask).css('display', 'block');
     openWindow(mask, { onEscape: () => this.close(), attach: () => standOnTop(mask) });
-    // The user may have switched the chart's type meanwhile.
+    // Meanwhile the user may have changed the chart's type.
     followChartType(config);
   }
 

@@ -7,12 +7,12 @@ import { addContainer, columnIdOf, createRow, prefixOf, rowsIn, showHint } from 
 import './pivotTab.css';
 
 interface FieldKind {
-  /** The id of the fields' container is the base id with this ending. */
+  /** The ending that makes the id of the fields' container out of the base id. */
   container: string;
-  /** The global handler with this id builds a row. */
+  /** The id of the global handler that builds a row. */
   builder: string;
   attributes: Record<string, string>;
-  /** This template draws a row's controls. */
+  /** The template of a row's controls. */
   controls?: string;
 }
 
@@ -48,7 +48,7 @@ const rowBuilder =
     })[0];
   };
 
-/** Makes the column a field of the container that it was dropped on, unless it is a field already. */
+/** Adds the column to the fields of the container on which it was dropped, unless it is there already. */
 export function dropOnPivot(config: Configuration, column: PlacedColumn, target: Element): void {
   const kind = Object.values(kinds).find(({ container }) =>
     partOf(config, container)[0]?.contains(target),

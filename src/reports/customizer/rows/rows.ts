@@ -7,7 +7,7 @@ import './rows.css';
 
 interface RowParts {
   attributes: Record<string, string>;
-  /** These stand between the label and the remove control. */
+  /** The controls between the label and the remove button. */
   controls?: JQuery;
   onRemove?(): void;
 }
@@ -26,7 +26,7 @@ export function showHint(container: JQuery): void {
   container.children('.tabMsg').toggle(rowsIn(container).length === 0);
 }
 
-/** Puts a tab's container into the panel, and lets the user drop columns on it. */
+/** Adds a tab's container to the panel, and lets the user drop columns on it. */
 export function addContainer(config: Configuration, template: string): void {
   partOf(config, '_dropBoxCont').append(draw(template, { baseId: config.baseId }));
   VGH.executeHandler('activateDragAndDrop', config);
@@ -42,7 +42,7 @@ function removeRow(config: Configuration, row: JQuery, columnId: string): void {
   markBoxes(config);
 }
 
-/** Builds a row of any tab, with its label and its remove control. */
+/** Builds a row of any tab, with its label and its remove button. */
 export function createRow(config: Configuration, column: PlacedColumn, parts: RowParts): JQuery {
   const prefix = prefixOf(config, column.id);
   const row = draw('customizer/row.vqtpl', { ...column, prefix }).attr(parts.attributes);

@@ -6,13 +6,13 @@ import { topics } from '../topics';
 
 export interface ReportAction {
   verb: string;
-  /** Returns the fields that the request has beside those of every action. */
+  /** Returns the fields of this action's request in addition to the common ones. */
   body(values: ModelData): RequestParams;
-  /** The texts for both outcomes have this key, with "_SUCCESS" or "_FAILURE" after it. */
+  /** The key of the texts for both results, which end in "_SUCCESS" and "_FAILURE". */
   textKey: string;
-  /** These are published as soon as a good answer has come. */
+  /** Published as soon as the action has succeeded. */
   onAnswer?: string[];
-  /** These are published when the user has confirmed a good answer. */
+  /** Published when the user has confirmed the success. */
   onOk?: string[];
 }
 
@@ -52,7 +52,7 @@ export const actions = {
   runNow: { verb: 'RUN_REPORT_INSTANCE', body: (values) => values, textKey: 'MSG_REPORT_RUN_NOW' },
 } satisfies Record<string, ReportAction>;
 
-/** Returns the fields that the request of every action has. */
+/** Returns the common fields of all actions' requests. */
 export const envelope = (INPUT_ACTION: string, codes: ReportCodes): RequestParams => ({
   PAGE_CODE_TYPE: 'RDF_CODE',
   INPUT_ACTION,

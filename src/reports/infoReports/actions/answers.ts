@@ -6,9 +6,9 @@ export interface ReportAnswer {
   success?: string | boolean;
   REPLY_TYPE?: string;
   ERR_MESS?: string;
-  /** Names the definition that was saved. */
+  /** The id of the definition that was saved. */
   reportId?: string;
-  /** Names the run that was started. */
+  /** The id of the run that was started. */
   REPORT_INSTANCE_ID?: string;
   LBL_SIMULATION_MODE_SUCCESS_MESSAGE?: string;
 }
@@ -28,7 +28,7 @@ export function messageOf(answer: ReportAnswer, success: string, failure: string
   return withSimulationNote(answer, message);
 }
 
-/** Returns what the server has said with a failed request. Most have no such body. */
+/** Returns the server's answer to a failed request. Most have none. */
 export function answerIn(request: Pick<XMLHttpRequest, 'responseText'>): ReportAnswer {
   try {
     return Object(JSON.parse(request.responseText));

@@ -8,7 +8,7 @@ import { isEmpty } from '#core/values/kinds';
 import { htmlEncode } from '#core/values/texts';
 import type { FormManager } from '#forms/manager/formManager';
 import type { ModelData } from '#forms/model/modelData';
-import { loadReportEmptyApp, loadReportFormApp } from '../apps/formPlace';
+import { loadReportEmptyApp, loadReportFormApp } from '../apps/formHost';
 import { refreshGeneratedReportWidget } from '../apps/reloading';
 import { confirmation, showError, textOf } from '../dialogs';
 import {
@@ -27,7 +27,7 @@ type FailureHandler = (request: XMLHttpRequest) => void;
 type Codes = [product?: string, subProduct?: string, functionCode?: string];
 
 interface ActionCall {
-  /** The request takes its codes from this form. It sends nothing else until the request has ended. */
+  /** The form from which the request takes its codes. It sends nothing else until the request has ended. */
   fmObj?: FormManager;
   INPUT_ACTION?: string;
   ADDITIONAL_PARAMS?: RequestParams;
@@ -35,7 +35,7 @@ interface ActionCall {
   FAILURE_HANDLER?: FailureHandler;
 }
 
-/** These follow a good answer: one at once, the other with the user's OK. */
+/** The steps after a success: one runs at once, and the other when the user taps OK. */
 interface NextSteps {
   onAnswer?: AnswerHandler;
   onOk?: AnswerHandler;
@@ -57,19 +57,19 @@ function publishAll(names: string[] = []): void {
   for (const name of names) MessageBus.publish(name);
 }
 
-/** Another report may have taken the place of a form that has ended, and must stay open. */
+/** Closes the form, unless it has ended. Another report may have replaced it, which must stay open. */
 function leave(form?: FormManager): void {
   if (form && !form.hasEnded) MessageBus.publish(topics.closeForm);
 }
 
-/** The dialog has no other way out than OK, since the next steps depend on it. */
+/** Only OK closes the dialog, since the next steps depend on it. */
 function showAnswer(answer: ReportAnswer, titleKey: string, message: string, onOk?: AnswerHandler) {
   const dialogType = isRefusal(answer) ? 'ERROR' : 'MESSAGE';
   const config = { dialogType, title: textOf(titleKey), message, closeInd: false };
   showDialog(config, () => onOk?.(answer));
 }
 
-/** Carries out the server's actions on reports, and tells the user and the lists of the outcome. */
+/** Sends the server's actions on reports, and updates the lists afterwards. */
 export class ReportActions {
   readonly loadReportFormApp = loadReportFormApp;
   readonly loadReportEmptyApp = loadReportEmptyApp;
@@ -95,7 +95,7 @@ export class ReportActions {
   }
 
   saveAndScheduleReportDefinition(form: FormManager, scheduleWindow: { close(): void }): void {
-    // The user may have left the window, and opened another report, before the answer came.
+    // Before the answer arrives, the user may have left the window and opened another report.
     const onOk = form.whileAlive(() => {
       scheduleWindow.close();
       MessageBus.publish(topics.closeForm);
@@ -117,7 +117,7 @@ export class ReportActions {
     });
   }
 
-  /** Asks first. A form that shows the report goes with it. */
+  /** Asks the user first. If a form shows the report, it closes. */
   deleteReport(report: AvailableReport, form?: FormManager): void {
     const isScheduled = report.IS_SCHEDULED === 'Y';
     const key = isScheduled ? 'CONFIRM_MSG_SCHEDULE_REPORT_DELETE' : 'CONFIRM_MSG_REPORT_DELETE';
@@ -126,7 +126,7 @@ export class ReportActions {
     );
   }
 
-  /** A run that was refused may have left a row too, so the list reloads after any answer. */
+  /** Even a refused run may have left a row, so the list reloads after any answer. */
   startRunNow(REPORT_INSTANCE_ID?: string, ...codes: Codes): void {
     const { textKey } = actions.runNow;
     this.request(actions.runNow, { REPORT_INSTANCE_ID, ...codesFrom(codes) }, (answer) => {
@@ -148,14 +148,14 @@ export class ReportActions {
       params: { ...envelope(INPUT_ACTION, form?.getModelData() ?? {}), ...call.ADDITIONAL_PARAMS },
       needsBody: true,
       success: (answer) => SUCCESS_HANDLER?.(Object(answer)),
-      // The failure handler's dialog takes the place of the general error window.
+      // The failure handler's own dialog replaces the general error window.
       invokeFailure: () => !call.FAILURE_HANDLER,
       failure: call.FAILURE_HANDLER,
       complete: () => form && sendingForms.delete(form),
     });
   }
 
-  /** A refusal that gives no reason shows the failure text that belongs to the message. */
+  /** If the server gives no reason, the failure text for the message's key shows. */
   defaultSuccessHandler(titleKey: string, messageKey: string, onOk?: AnswerHandler): AnswerHandler {
     const failure = textOf(messageKey.replace(/(_SUCCESS)?$/, '_FAILURE'));
     return (answer) =>

@@ -14,7 +14,7 @@ import { textOf } from '../dialogs';
 import { type GeneratedReport, type MenuContext, subjectOf } from '../records';
 import '../schedule/scheduleWindow';
 import { busNamespace, topics } from '../topics';
-import { type FormPlace, formAppId, formShowing, prepareForm } from './formPlace';
+import { type FormHost, formAppId, formShowing, prepareForm } from './formHost';
 import { listId, treeId } from './reloading';
 import { statusMessage } from './statusMessage';
 
@@ -27,10 +27,10 @@ const operations: Record<string, keyof ButtonHandler | undefined> = {
   BTN_SCHEDULE_REPORT: 'saveReportDefinitionBeforeSchedule',
 };
 
-/** A widget of the desktop knows its view through its header. */
+/** On the desktop a widget finds its view through its header. */
 interface ReportApp extends WidgetApp {
   mvh?: { getFormPanel(): DefinitionForm | undefined };
-  /** Goes on with a click after we have dealt with it. */
+  /** Continues the handling of a click after ours. */
   svcch?: { processCellClick?(columnId: string, value: unknown, row: GeneratedReport): void };
 }
 
@@ -38,12 +38,12 @@ interface ReportApp extends WidgetApp {
 const formOf = ({ mvh, renderer }: ReportApp) =>
   mvh ? mvh.getFormPanel() : (renderer as { fm?: DefinitionForm } | undefined)?.fm;
 
-/** On the desktop the view comes with the event. */
+/** On the desktop the event brings the view. */
 function startEmptyApp(
   this: WidgetApp,
-  { elem, renderer }: { elem: HTMLElement; renderer?: Pick<FormPlace, 'own'> },
+  { elem, renderer }: { elem: HTMLElement; renderer?: Pick<FormHost, 'own'> },
 ): void {
-  const view: FormPlace | undefined = renderer
+  const view: FormHost | undefined = renderer
     ? { elem, own: (cleanUp) => renderer.own(cleanUp), hasHeight: true }
     : this.renderer;
   if (!view) return;

@@ -8,7 +8,7 @@ export interface DefinitionForm extends FormManager {
   infoRptBtnHandler?: ButtonHandler;
 }
 
-/** Does what the buttons below the definition form stand for. */
+/** Runs the actions of the buttons below the definition form. */
 export class ButtonHandler {
   private readonly actions = new ReportActions();
   private readonly validator = new Validator();
@@ -33,7 +33,7 @@ export class ButtonHandler {
     this.actions.deleteReport(form.getModelData() as AvailableReport, form);
   }
 
-  /** The form's listener also knows of the filter rows and the editor. */
+  /** The form's listener also resets the filter rows and the editor. */
   resetReportDefinitionForm(form: FormManager): void {
     (form.listenerScope as { reset?(): void } | undefined)?.reset?.();
   }

@@ -23,7 +23,7 @@ type FilterValues = [
   value: string,
 ];
 
-/** Starts the form in which a user defines a report, and joins its filter editor to its rows. */
+/** Starts the form in which a user defines a report, and connects its filter editor to its rows. */
 export class DefinitionListener {
   readonly fm: DefinitionForm;
   readonly isDateRangeValid = isDateRangeValid;
@@ -57,7 +57,7 @@ export class DefinitionListener {
     onRowButton('REPORT_FILTER_DELETE_BTN', (index) => this.deleteRow(index));
   }
 
-  /** A refused filter leaves the editor as it is. */
+  /** If the filter is refused, the editor stays as it is. */
   saveChanges(form: FormManager): void {
     const entered = this.editor.read();
     if ('refusal' in entered) {
@@ -71,7 +71,7 @@ export class DefinitionListener {
     form.focus(editor.column);
   }
 
-  /** Without a filter it only rebuilds the list. Returns false when it has refused the filter. */
+  /** Without a filter it only rebuilds the list. Returns false if it has refused the filter. */
   updateRecord(_form: FormManager, ...filter: FilterValues | []): boolean {
     if (filter.length !== 0) {
       const [FILTERCOLUMN, FILTERCOLUMN_TO_DISP, FILTERCRITERIA, FILTER_CRIT_TO_DISP, DATA] =
@@ -92,7 +92,7 @@ export class DefinitionListener {
     return true;
   }
 
-  /** Asks whether the editor is to give up the row that it changes. */
+  /** Asks whether the editor should give up the row that it is changing. */
   confirmationDialog(message: string, form: FormManager): void {
     showDialog(confirmation(message), () => {
       this.editor.returnToAdding();
@@ -102,7 +102,7 @@ export class DefinitionListener {
     });
   }
 
-  /** An id that a save has brought since stays, or the next save would make a second report. */
+  /** If a save has brought an id since, that stays. Otherwise the next save would make a second report. */
   reset(): void {
     const { fm } = this;
     const reportId = fm.model.getValue('REPORT_ID');
@@ -126,7 +126,7 @@ export class DefinitionListener {
     this.fm.model.setDataChanged(false);
   }
 
-  /** Not every binding's field knows a greatest number of choices. */
+  /** Not every binding's field supports a limit for the number of choices. */
   private limitSorting(): void {
     const { model } = this.fm;
     const limit = sortLimitOf(settingsOf(this.fm));
@@ -136,7 +136,7 @@ export class DefinitionListener {
     this.showErrorForReport(sortNote(limit));
   }
 
-  /** While a row is being changed, its column stays in the editor unless the user gives the row up. */
+  /** While a row is being changed, the column stays the same unless the user gives the row up. */
   private changeColumn(): void {
     const { editedColumn } = this.editor;
     if (editedColumn === undefined) {

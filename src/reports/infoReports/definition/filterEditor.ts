@@ -15,11 +15,11 @@ interface Button extends FormField {
   setTooltip?(text: string): void;
 }
 
-/** Runs the fields in which the user enters a new filter, or changes that of a row. */
+/** The fields in which the user enters a new filter, or changes that of a row. */
 export class FilterEditor {
-  /** Names the column whose row is being changed. It is missing while the editor adds filters. */
+  /** The column whose row is being changed. Undefined while the editor adds filters. */
   editedColumn?: string;
-  /** Holds the add button's own text, from the first time that a row is changed. */
+  /** The add button's own text, kept from the first time that a row is changed. */
   private addLabel?: string;
 
   constructor(private readonly form: FormManager) {}
@@ -28,7 +28,7 @@ export class FilterEditor {
     return settingsOf(this.form).COLUMNS?.find(({ ID }) => ID === id);
   }
 
-  /** A date field keeps its last good date while it shows a text that is none. */
+  /** While a date field shows an invalid text, it still holds its last valid date. */
   read() {
     const { form } = this;
     const refused = dateFields.filter((itemId) => form.validateFields(itemId) === false);
@@ -36,7 +36,7 @@ export class FilterEditor {
     return readFilter({ ...form.getModelData(), ...emptied });
   }
 
-  /** Offers the criteria of the chosen column. A value stays only if the type does. */
+  /** Offers the criteria of the chosen column. The value is only kept if the type stays the same. */
   followColumn(): void {
     const { form } = this;
     const dataType = this.columnOf(form.model.getValue(editor.column))?.DATA_TYPE ?? '';

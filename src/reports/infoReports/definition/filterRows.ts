@@ -14,7 +14,7 @@ const fields = [
 
 export type Filter = Record<(typeof fields)[number], string>;
 
-/** The server takes this text for a filter without a value. */
+/** The server's value for a filter without one. */
 const noValue = 'null';
 
 /** Returns the model's data for rows that show these filters: one list for each field. */
@@ -23,7 +23,7 @@ export function rowDataOf(filters: Filter[]): ModelData {
   return Object.fromEntries(fields.map((field) => [field, rows.map((row) => row[field])]));
 }
 
-/** Keeps the form's filter rows, and the list that the server gets of them. */
+/** Manages the form's filter rows, and the list of them for the server. */
 export class FilterRows {
   constructor(private readonly form: FormManager) {}
 
@@ -57,7 +57,7 @@ export class FilterRows {
     this.form.removeAt(index, rowsId);
   }
 
-  /** A form starts with the number of rows that its metadata names, whatever its model holds. */
+  /** A form starts with the number of rows in its metadata, whatever its model holds. This adds the others. */
   drawStored(): void {
     const data = this.form.model.getValue(rowsId);
     const stored = isObject(data) && isArray(data.FILTERCOLUMN) ? data.FILTERCOLUMN.length : 0;

@@ -17,7 +17,7 @@ export const editor = {
 const range = 'DT_RANGE';
 const maxValueLength = 200;
 
-/** Holds the criteria of each data type: the key of each name by its code. */
+/** The criteria of each data type: the keys of their names by code. */
 const criteria: Record<string, Record<string, string> | undefined> = {
   string: { equals: 'LBL_strEquals', contains: 'LBL_CONTAINS' },
   float: { '=': 'LBL_NUM_EQUALS', '<': 'LBL_NUM_LT', '>': 'LBL_NUM_GT' },
@@ -47,7 +47,7 @@ export const validateString = (text: string): boolean => /^[0-9A-Za-z]*$/.test(t
 
 export const validateFloat = (text: string): boolean => /^-?\d+(\.\d+)?$/.test(text);
 
-/** Returns NaN for a text that names no day, so that no comparison with it holds. */
+/** Returns NaN for a text that is no date, so that no comparison with it is true. */
 function dayOf(text: unknown): number {
   const date = convertStringToDateObject(text);
   return isDate(date) ? date.setHours(0, 0, 0, 0) : Number.NaN;
@@ -73,7 +73,7 @@ function faultOfValue(parts: string[], dataType: unknown): string | undefined {
   if (parts.join().length > maxValueLength) return textOf('MSG_FILTER_VALUE_LENGTH_EXCEEDED');
 }
 
-/** Returns the filter that the editor's values describe, or the message that refuses them. */
+/** Returns the filter that the editor's values describe, or the message with which it is refused. */
 export function readFilter(values: ModelData): EnteredFilter | { refusal: string } {
   const column = trimmed(values[editor.column]);
   if (isNoChoice(column)) return { refusal: textOf('MSG_SEL_FILTER_COLUMN') };

@@ -10,7 +10,7 @@ export const inbox = 'INBOX';
 
 const hidden: ItemOverrides = { hidden: true, visibleInd: 'N' };
 
-/** Returns undefined for a report that may be sorted by any number of columns. */
+/** Returns the greatest number of columns by which a report can be sorted, or undefined without a limit. */
 export function sortLimitOf({ MAX_SORT_COLUMNS }: ReportSettings): number | undefined {
   const limit = Number.parseInt(String(MAX_SORT_COLUMNS), 10);
   return Number.isNaN(limit) ? undefined : limit;
@@ -19,11 +19,11 @@ export function sortLimitOf({ MAX_SORT_COLUMNS }: ReportSettings): number | unde
 export const sortNote = (limit?: number): string =>
   format(frameworkText('LBL_SORT_NOTE', 'At most {0} columns'), limit);
 
-/** Returns what is laid over the metadata of the definition form's fields. */
+/** Returns what replaces the metadata of the definition form's fields. */
 export function overridesOf(settings: ReportSettings, isNew: boolean): PreInitConfig {
   const addData = settings.COLUMNS?.map(({ ID, NAME }) => ({ rawKey: ID, rawValue: NAME }));
   const columns = addData && { addData };
-  // The desktop's boxes take their options from these lists alone.
+  // On the desktop the boxes take their options only from these lists.
   const boxes = addData && {
     rawKeys: addData.map(({ rawKey }) => rawKey),
     rawValues: addData.map(({ rawValue }) => rawValue),

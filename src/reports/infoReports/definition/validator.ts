@@ -12,7 +12,7 @@ const maxNameLength = 40;
 
 const isBlank = (value: unknown) => String(value ?? '').trim() === '';
 
-/** Returns the markup that says what a definition lacks, or undefined for a complete one. */
+/** Returns the markup that lists what a definition lacks, or undefined for a complete one. */
 export function faultsOf(values: ModelData): string | undefined {
   const { REPORT_NAME: name, REPORT_FORMAT, REPORT_SELECTED_COLS } = values;
   const isTooLong = !isBlank(name) && String(name).length > maxNameLength;
@@ -27,7 +27,7 @@ export function faultsOf(values: ModelData): string | undefined {
   return [heading, ...labels].map((key) => `${textOf(key)}<BR/>`).join('');
 }
 
-/** Says whether a definition may be sent, and tells the user why not. */
+/** Decides whether a definition can be sent, and tells the user why not. */
 export class Validator {
   private question?: Dialog;
 

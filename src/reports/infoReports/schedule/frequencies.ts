@@ -4,9 +4,9 @@ import { codesOf, type ReportSettings } from '../records';
 
 export interface Frequency {
   code: string;
-  /** This field holds the code while the frequency is chosen, and is empty otherwise. */
+  /** This field holds the code if the frequency is chosen, and is empty otherwise. */
   field: string;
-  /** This field says on which day the report runs. A daily schedule has none. */
+  /** The field for the day on which the report runs. A daily schedule has none. */
   dayField?: string;
 }
 
@@ -32,7 +32,7 @@ export const valuesOf = ({ code, field, dayField }: Frequency, day = ''): ModelD
   ...(dayField && { [dayField]: day }),
 });
 
-/** Returns what the schedule form starts with. A report without a schedule is offered a daily one. */
+/** Returns the values with which the schedule form starts. Without a schedule it offers a daily one. */
 export function startValues(
   definition: ModelData,
   settings: ReportSettings,

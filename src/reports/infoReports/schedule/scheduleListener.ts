@@ -18,7 +18,7 @@ export function showSchedule(form: FormManager, values: ModelData): void {
   }
 }
 
-/** Lets the three frequencies of a schedule exclude each other. */
+/** Makes sure that only one of the three frequencies is chosen. */
 export class ScheduleListener {
   readonly fm: FormManager;
 

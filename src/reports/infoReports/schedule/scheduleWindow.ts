@@ -19,7 +19,7 @@ declare global {
 
 const width = 1100;
 
-/** Marks what is wrong or missing. A weekly or monthly schedule needs its day. */
+/** Marks invalid and missing values. A weekly or monthly schedule needs its day. */
 function isComplete(form: FormManager): boolean {
   if (!form.isInitialized) return false;
   const isValid = form.isFormValid();
@@ -39,7 +39,7 @@ function askToCancel(onYes: () => void): void {
   showDialog(question, onYes);
 }
 
-/** Opens the window in which the user says how often a saved report is to run. */
+/** Opens the window in which the user sets how often a saved report runs. */
 export function callScheduleReport(reportId: string | undefined, definition: FormManager): void {
   const settings = settingsOf(definition);
   LOGGER.info('SCHEDULE DTA', settings);
@@ -54,7 +54,7 @@ export function callScheduleReport(reportId: string | undefined, definition: For
   };
   const reset = () => {
     form.reset();
-    // A frequency that comes back empties the days, also one that has come back before it.
+    // Restoring a frequency clears the day fields, even those restored before it, so they are set again.
     showSchedule(form, start);
   };
   const scheduleWindow = new vq.Window({
@@ -64,7 +64,7 @@ export function callScheduleReport(reportId: string | undefined, definition: For
     autoHeight: true,
     autoScroll: true,
     plain: true,
-    // A close button would pass by the question of Cancel.
+    // Cancel asks a question, which a close button would skip.
     closeInd: false,
     items: form.getFormView(),
     buttonAlign: 'left',
@@ -76,7 +76,7 @@ export function callScheduleReport(reportId: string | undefined, definition: For
     ],
   });
   scheduleWindow.show();
-  // The window would otherwise stay over the next workspace when the user goes back.
+  // Otherwise the window would stay over the next workspace when the user goes back.
   definition.own(close);
 }
 

@@ -11,7 +11,7 @@ import { followSelection } from '../../selection/selection';
 import { widgetIds } from '../widgetIds';
 import { detailsTemplate } from './detailsTemplate';
 
-/** The help desk comes here from a list of its own, so the details get the whole width. */
+/** The help desk opens incidents from a list of its own, so the details get the whole width. */
 function widenDetails(elem: HTMLElement): void {
   const columns = $(elem).closest('[item_id="TWO-COLUMN"]').children();
   columns.filter('[data-block-id="left"]').hide();
@@ -21,7 +21,7 @@ function widenDetails(elem: HTMLElement): void {
     .addClass('col-sm-12 col-md-12 col-lg-12');
 }
 
-/** Shows the selected incident above the actions, once their form is drawn. */
+/** Shows the selected incident above the actions, once the form for them is drawn. */
 function showDetails(this: WidgetApp & { elem: HTMLElement }, form: FormManager): void {
   if (userDetails.isHelpDesk()) widenDetails(this.elem);
   if (isPhone()) nameBackIcon();

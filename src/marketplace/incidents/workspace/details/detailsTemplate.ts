@@ -1,6 +1,6 @@
 import type { IncidentRecord } from '../../incidentRecord';
 
-/** Returns the template that shows what such an incident is about. */
+/** Returns the template for the subject of an incident. */
 export function detailsTemplate({ INCIDENT_FOR = '', OFFERING_TYPE, noData }: IncidentRecord) {
   if (noData || !['PRODUCT', 'CATALOG'].includes(INCIDENT_FOR))
     return 'incident_full_details.vqtpl';

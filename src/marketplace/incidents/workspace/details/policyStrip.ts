@@ -18,7 +18,7 @@ declare global {
 
 const policy = { 'download-im-policy': 'ADMIN_INC_MGT_POLICY' };
 
-/** Maps each link of the strip to the setting that holds the address of its document. */
+/** The setting with the document's address for each link of the strip. */
 const documents: Record<string, Record<string, string>> = {
   BUYER: { 'download-user-manual': 'BUYER_INC_MGT_POLICY', ...policy },
   SELLER: { 'download-user-manual': 'SELLER_INC_MGT_POLICY', ...policy },
@@ -29,14 +29,14 @@ const documents: Record<string, Record<string, string>> = {
   },
 };
 
-/** Returns the incident so many rows below the selected one, if it is on the same page. */
+/** Returns the incident this many rows below the selected one, if it is on the same page. */
 function neighbour(steps: number): IncidentRecord | undefined {
   const records = vq.zav.INCIDENT_APP_DATA_STORE ?? [];
-  const place = records.findIndex(({ INCIDENT_ID }) => INCIDENT_ID === wantedIncidentId());
-  return place < 0 ? undefined : records[place + steps];
+  const index = records.findIndex(({ INCIDENT_ID }) => INCIDENT_ID === wantedIncidentId());
+  return index < 0 ? undefined : records[index + steps];
 }
 
-/** A list of one incident has no next one, so it gives way to all with the same status. */
+/** If the list shows a single incident, this lists all with the same status, so that there is a next one. */
 function showAllLikeThis(): void {
   const value = vq.zav.SELECTED_INCIDENT?.INCIDENT_STATUS;
   const status = incidentStatuses.find((one) => one.value === value);
@@ -49,33 +49,33 @@ function step(steps: number): void {
   else if (incident) void showIncident(incident);
 }
 
-function fillStrip(place: JQuery, userType: string, markup: string): void {
-  // The field's label would pass on a tap between the buttons to the first of them.
-  place.closest('label').attr('for', '');
-  place.empty().prop('innerHTML', markup);
+function fillStrip(strip: JQuery, userType: string, markup: string): void {
+  // The field's label would pass a tap between the buttons on to the first of them.
+  strip.closest('label').attr('for', '');
+  strip.empty().prop('innerHTML', markup);
   for (const [linkId, setting] of Object.entries(documents[userType] ?? {})) {
-    place.find(`#${linkId}`).on('click', () => openDocument(String(getValueForKey(setting))));
+    strip.find(`#${linkId}`).on('click', () => openDocument(String(getValueForKey(setting))));
   }
-  place.find('.prev_nxt').toggle(!isPhone());
-  place
+  strip.find('.prev_nxt').toggle(!isPhone());
+  strip
     .find('#previousAction')
     .prop('disabled', !neighbour(-1))
     .on('click', () => step(-1));
-  place
+  strip
     .find('#nextAction')
     .prop('disabled', !vq.zav.selectedIncident && !neighbour(1))
     .on('click', () => step(1));
 }
 
-/** Shows the manuals and the policy for this user, and the way to the incidents beside this one. */
+/** Shows this user's manuals and policy, and the buttons for the next and the previous incident. */
 export function showPolicyStrip(): void {
-  const place = $('[data-item-id="POLICY_LNK"] .vq-form__label-val[name="POLICY_LNK"]');
+  const strip = $('[data-item-id="POLICY_LNK"] .vq-form__label-val[name="POLICY_LNK"]');
   const userType = userDetails.getUserType().toUpperCase();
   if (!documents[userType]) {
-    place.empty();
+    strip.empty();
     return;
   }
-  const fill = (markup: string) => fillStrip(place, userType, markup);
+  const fill = (markup: string) => fillStrip(strip, userType, markup);
   drawTemplate('policy_download.vqtpl', { userType }, fill, templateFolder);
 }
 

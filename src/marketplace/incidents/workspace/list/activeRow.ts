@@ -2,7 +2,7 @@ import { $ } from '#kit/document/jquery';
 import { wantedIncidentId } from '../../selection/selection';
 import { widgetIds } from '../widgetIds';
 
-/** Marks the row of one incident and no other: by default that which the user wants to see. */
+/** Marks only the row of one incident. The default is the one that the user has asked for. */
 export function markActiveRow(incidentId = wantedIncidentId()): void {
   const rows = $(`[data-widgetid="${widgetIds.list}"]`).find('.ws-list-row');
   const wanted = `[incident_row_id="${CSS.escape(incidentId ?? '')}"]`;

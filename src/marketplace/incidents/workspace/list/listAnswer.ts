@@ -17,15 +17,15 @@ declare global {
 let actedOnId: string | undefined;
 let markedId: string | undefined;
 
-/** The list loads anew after an action, and then shows this incident again. */
+/** After an action the list reloads, and then shows this incident again. */
 export function rememberAction(incidentId?: string): void {
   actedOnId = incidentId;
 }
 
-/** On a phone, too, the user finds the incident again on which something has been done. */
+/** On a phone too, the row of an incident is marked after an action on it. */
 export const markLoadedPage = (): void => markActiveRow(markedId);
 
-/** Takes a page of the list, before its rows are drawn. */
+/** Handles a page of the list before its rows are drawn. */
 export function takeListAnswer(
   _widgetId: string,
   { currentPage }: RequestParams,
@@ -40,7 +40,7 @@ export function takeListAnswer(
   const swipedTo = takeSwipe(Number(currentPage));
   const next = nextIncident({ records, isPhone: isPhone(), swipedTo, actedOnId });
   markedId = records.find(({ INCIDENT_ID }) => INCIDENT_ID === actedOnId)?.INCIDENT_ID;
-  // A page that has become empty gives way to the first one.
+  // If the page has become empty, the list shows the first one.
   if (!isEmpty) actedOnId = undefined;
   if (!swipedTo) showList();
   if (next) void showIncident(next);

@@ -10,9 +10,9 @@ import { type HandedOver, isSingle, type ListChoice, listFields } from './listFi
 
 declare global {
   interface VqZav extends HandedOver {
-    /** Is true while the list shows the one incident that the address names. */
+    /** True while the list shows only the incident that the address names. */
     selectedIncident?: boolean;
-    /** After an action the list goes back to this page, once. */
+    /** The page that the list shows once more after an action. */
     incidentMasterPage?: number;
   }
   var getStatusIncident: typeof reloadList;
@@ -27,7 +27,7 @@ export function beginChoice(list: Owner): void {
   });
 }
 
-/** A reload without a page of its own goes back to the first one. */
+/** Unless a page is given, a reload shows the first one. */
 const reloadList = () => widgets.getWidget(widgetIds.list)?.refresh();
 
 const statusButtons = '[data-item-id="PROGRESS_GROUP"] button';
@@ -40,7 +40,7 @@ function markStatusButton(buttonId?: string): void {
   }
 }
 
-/** Lists the incidents for which the button stands. */
+/** Lists the incidents with the status of the button. */
 export function chooseStatus(statusButtonId: string): void {
   choice = { statusButtonId };
   markStatusButton(statusButtonId);
@@ -52,14 +52,14 @@ export function forgetStatus(): void {
   markStatusButton();
 }
 
-/** The incident that a link wanted to see gives way for good. */
+/** From now on the incident of a link no longer decides what the list shows. */
 export function chooseWatch(watch: string): void {
   choice = { watch };
   vq.zav.buyerIncId = undefined;
   reloadList();
 }
 
-/** Adds to each request of the list what the user wants to see. */
+/** Adds the user's choices to each request of the list. */
 export function askForChoice(params: RequestParams): RequestParams {
   const question = {
     userType: userDetails.getUserType(),

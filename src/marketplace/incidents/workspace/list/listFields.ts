@@ -2,13 +2,13 @@ import type { RequestParams } from '#core/server/requestConfig';
 import { applyDynamicFilter } from '../../../common/lists/filterFields';
 import { statusOfButton } from '../../statuses';
 
-/** Says what the user has chosen to see. An administrator chooses a status, all others a side. */
+/** The user's choices. An administrator chooses a status, and all other users a side. */
 export interface ListChoice {
   statusButtonId?: string;
   watch?: string;
 }
 
-/** A link from outside the app has left these for buyers. */
+/** The values that a link from outside the app has brought for buyers. */
 export interface HandedOver {
   qevPostId?: string | null;
   contractNo?: string | null;
@@ -20,23 +20,23 @@ export interface ListQuestion {
   userType: string;
   choice: ListChoice;
   handedOver: HandedOver;
-  /** The address asks for this incident alone. */
+  /** The only incident that the address asks for. */
   addressedId: string;
-  /** Names the page to go back to. */
+  /** The page to go back to. */
   page?: number;
 }
 
-/** The address counts until the user has chosen what to see. */
+/** The address decides until the user has chosen something. */
 export const isSingle = ({ choice, addressedId }: ListQuestion): boolean =>
   Boolean(addressedId) && !choice.statusButtonId && !choice.watch;
 
-/** Buyers see what concerns the post from which they have come, and maybe one order alone. */
+/** Buyers see only the incidents of the post that they have come from, or even of a single order. */
 export const postFields = ({ qevPostId, contractNo }: HandedOver): RequestParams => ({
   post_id: qevPostId ?? '',
   ...(contractNo && { contract_number: contractNo }),
 });
 
-/** Returns what the list sends beside its own fields. */
+/** Returns the fields that the list adds to its requests. */
 export function listFields(question: ListQuestion): RequestParams {
   const { choice, handedOver, addressedId, page } = question;
   const { buyerIncId } = handedOver;

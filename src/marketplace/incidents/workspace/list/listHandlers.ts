@@ -5,7 +5,7 @@ import type { WidgetApp } from '#workspace/contract/widgetApp';
 import { handleRowTaps } from '../../../common/lists/tapHandlers';
 import { userDetails } from '../../../common/session/userDetails';
 import type { IncidentRecord } from '../../incidentRecord';
-import { placeSides, resetSides } from '../../phone/sides';
+import { resetSides, updateSides } from '../../phone/sides';
 import { followSelection } from '../../selection/selection';
 import { showIncident } from '../showIncident';
 import { widgetIds } from '../widgetIds';
@@ -18,11 +18,11 @@ type ListApp = WidgetApp & { elem: HTMLElement };
 
 function startList(this: ListApp): void {
   beginChoice(this);
-  // Something may have been done about an incident elsewhere.
+  // The user may have acted on an incident on another screen.
   rememberAction();
   this.own(resetSides);
   followSelection('actions', this, () => markActiveRow());
-  placeSides();
+  updateSides();
 }
 
 function finishPage(this: ListApp, { isLastRecord }: { isLastRecord?: boolean }): void {
@@ -32,7 +32,7 @@ function finishPage(this: ListApp, { isLastRecord }: { isLastRecord?: boolean })
   $(this.elem).find('.vq-list-header-action-padding').toggleClass('hidden', !isAdmin);
 }
 
-/** The record that stands for an empty list takes no tap. */
+/** The record that stands for an empty list can't be opened. */
 function openRow(_rowIndex: unknown, record: IncidentRecord): void {
   if (record.INCIDENT_ID) void showIncident(record);
 }

@@ -3,15 +3,15 @@ import type { IncidentRecord } from '../../incidentRecord';
 export interface LoadedPage {
   records: IncidentRecord[];
   isPhone: boolean;
-  /** A swipe has turned to this page, and goes on to the incident at this end of it. */
+  /** Set after a swipe has turned to this page: the end of the page with the next incident. */
   swipedTo?: 'first' | 'last';
-  /** Something has just been done about this incident. */
+  /** The incident on which the user has just acted. */
   actedOnId?: string;
 }
 
 /**
- * Returns which record of a page shows its details when the page has come. A phone shows the list
- * instead, unless a swipe has turned the page.
+ * Returns the record whose details show after a page has loaded. A phone shows the list instead, unless a swipe has
+ * turned the page.
  */
 export function nextIncident(page: LoadedPage): IncidentRecord | undefined {
   const { records, isPhone, swipedTo, actedOnId } = page;

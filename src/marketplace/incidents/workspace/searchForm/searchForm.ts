@@ -16,7 +16,7 @@ const sides = {
   RAISED_AGAINST_ME: 'Raised against me',
 };
 
-/** Shows each user the choices and the button that are meant for them. */
+/** Shows only the choices and the button that are meant for the user. */
 function arrange(fm: FormManager): void {
   const isAdmin = userDetails.isAdmin();
   const onlyReads = isAdmin && userDetails.isInGroup('HELPDESK ADMIN', 'INCIDENT VIEWER');
@@ -30,7 +30,7 @@ function arrange(fm: FormManager): void {
   fm.model.setValue('WATCH', (isBuyer && vq.zav.buyerFilterType) || 'ALL');
 }
 
-/** Lets the user choose, above the list, which incidents it shows. */
+/** Lets the user choose which incidents the list below shows. */
 function attachChoices(fm: FormManager): void {
   for (const buttonId of statusOfButton.keys()) {
     fm.registerHandler(VFEC.CLICK, buttonId, () => chooseStatus(buttonId));

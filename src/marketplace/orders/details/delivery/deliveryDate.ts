@@ -25,13 +25,13 @@ export function offerDeliveryDays(screen: HTMLElement): void {
   }
 }
 
-/** Shows the place for a shipment's delivery date instead of the button. */
+/** Replaces the button by the input for a shipment's delivery date. */
 export function openDeliveryDate(button: HTMLElement, screen: HTMLElement): void {
   const { shipmentId, shipped_at } = button.dataset;
-  for (const place of screen.querySelectorAll<HTMLElement>('.delvdatehi')) {
-    if (place.dataset.shipmentId !== shipmentId) continue;
-    $(place).show();
-    const input = place.querySelector<HTMLInputElement>(`${picker} input`);
+  for (const entry of screen.querySelectorAll<HTMLElement>('.delvdatehi')) {
+    if (entry.dataset.shipmentId !== shipmentId) continue;
+    $(entry).show();
+    const input = entry.querySelector<HTMLInputElement>(`${picker} input`);
     if (input) input.dataset.shippedAt = shipped_at;
   }
   $(button).hide();
@@ -48,7 +48,7 @@ function updateInvoiceSuccessHandler(answer: OrderResult): void {
   showError(textOf('LBL_TRAN_FAILURE') || refusal);
 }
 
-/** The date is written in the user's own pattern. It takes the place of the control that sends it. */
+/** The date has the user's own format. It replaces the control that has sent it. */
 async function updateDeliveryDate(
   shipment_number: string,
   date: string,

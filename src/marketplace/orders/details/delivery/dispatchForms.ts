@@ -3,7 +3,7 @@ import { guardTaps } from '../../../common/screens/tapGuard';
 import { orderDetails } from '../../record/orderDetails';
 import type { DetailsApp } from '../detailsApp';
 
-/** The form takes the place of the one that is open, and has the title of its container. */
+/** Opens a form in place of the one that is open. The title is that of the form's container. */
 function open(form: Omit<FormSettings, 'title'>): Promise<unknown> {
   globalThis.WUXFORMCONTAINER?.exit();
   return openForm({ title: '', ...form });

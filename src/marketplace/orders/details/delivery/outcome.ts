@@ -3,7 +3,7 @@ import { showResultBanner } from '../../../common/screens/banner';
 import type { OrderResult } from '../../requests/answers';
 import { showFailure } from '../../requests/showFailure';
 
-/** Tells the user how an action has ended, and returns whether it has succeeded. */
+/** Shows the result of an action, and returns whether it has succeeded. */
 export function tellOutcome(result: OrderResult): boolean {
   const isDone = isSuccess(result);
   if (isDone) showResultBanner(result.message);

@@ -25,7 +25,7 @@ async function record(form: FormManager): Promise<void> {
 const update = (form: FormManager): Promise<void> =>
   guardButtons(form, buttons, () => record(form));
 
-/** Records when a shipment has arrived, wholly or in part. The server takes both in the same way. */
+/** The form that records when a shipment has arrived, wholly or in part. The server takes both in the same way. */
 class ConsignmentListener extends FormListener {
   static readonly updatePOD = update;
   static readonly updatePPOD = update;

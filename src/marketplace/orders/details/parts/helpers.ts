@@ -6,7 +6,7 @@ import { invoiceCell } from './invoiceCell';
 
 /** The templates of order screens call these, beside the marketplace's other helpers. */
 engine.registerHelper({
-  /** Draws its block, which has the button, with the button's mark as `guaranteeMark`. */
+  /** Draws the template's block, which contains the button. The block gets the mark as `guaranteeMark`. */
   invoiceCell(
     this: object,
     order: object,
@@ -18,7 +18,7 @@ engine.registerHelper({
     return cell === '--' || cell === '' ? cell : fn({ ...this, guaranteeMark: cell });
   },
 
-  /** Ids of consignees may come with character references, but handlers and requests take them without. */
+  /** Templates get the consignees' ids with character references, but handlers and requests need them without. */
   decoded: (id: unknown) => (isString(id) ? htmlDecode(id) : id),
 
   firstOf: (value: unknown, otherwise: unknown) => (isEmpty(value) ? otherwise : value),

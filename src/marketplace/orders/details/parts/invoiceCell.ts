@@ -1,6 +1,6 @@
 import { ifCond } from '../../../common/templateHelpers/operators';
 
-/** Is what an order's record says about the guarantee that a contract from a bid may need. */
+/** The fields of an order's record about the bank guarantee that a contract from a bid may need. */
 interface OrderState {
   offering_type?: string;
   isBidEpbgEnable?: string;
@@ -20,8 +20,8 @@ function guaranteeMark(order: OrderState): GuaranteeMark {
 }
 
 /**
- * Decides what stands where an invoice can be raised: a button with a mark, "--" when everything has
- * been dispatched, or nothing.
+ * Returns the content of an invoice's cell: the mark of its button, "--" if everything has been dispatched, or an
+ * empty text.
  */
 export function invoiceCell(
   order: OrderState,

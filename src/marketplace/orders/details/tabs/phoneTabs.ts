@@ -6,9 +6,9 @@ import { isRightToLeft } from '#kit/layouts/direction';
 import { slideTo } from '#kit/responsive/carousel';
 import './phoneTabs.css';
 
-/** From here on the strip of tabs takes the place of the page's head. */
+/** In pixels. When the page is scrolled further than this, the strip of tabs replaces the page's head. */
 const pinnedFrom = 100;
-/** Leaves room for the pinned strip above a slide. */
+/** In pixels. The height of the pinned strip, which a pane must stay clear of. */
 const slideTop = 50;
 
 const head = () => $('#HEADER_DIV');
@@ -26,16 +26,16 @@ function pinStrip(drawing: Owner, strip: JQuery): void {
   follow();
 }
 
-function showPlace(carousel: Element, strip: JQuery, place: number): void {
+function showPane(carousel: Element, strip: JQuery, index: number): void {
   for (const [position, tab] of strip.children('li').get().entries()) {
-    tab.classList.toggle('active', position === place);
-    tab.querySelector('[role="tab"]')?.setAttribute('aria-selected', String(position === place));
+    tab.classList.toggle('active', position === index);
+    tab.querySelector('[role="tab"]')?.setAttribute('aria-selected', String(position === index));
   }
   if (!head().hasClass('header_hide')) return;
   scrollBy({ top: carousel.getBoundingClientRect().top - slideTop });
 }
 
-/** Lets the user turn the panes of a screen's tabs by swiping, too. */
+/** Lets the user also swipe between the panes of a screen's tabs. */
 export function joinTabs(drawing: Owner, screen: HTMLElement): void {
   const strip = $(screen).find('.orders_tab ul').first();
   const panes = $(screen).find('.tab-content').first().addClass('carousel-inner');
@@ -49,13 +49,13 @@ export function joinTabs(drawing: Owner, screen: HTMLElement): void {
     .addClass('active');
   const links = strip.find('[data-toggle="tab"]').get();
   let current = 0;
-  // A pane without a tab cannot be reached, and no end leads to the other.
-  const turnTo = (place: number) => {
-    if (links[place]) slideTo(carousel, place);
+  // Only panes with a tab can be opened, and the last one doesn't lead back to the first.
+  const turnTo = (index: number) => {
+    if (links[index]) slideTo(carousel, index);
   };
   carousel.addEventListener('slid', ({ detail }) => {
     current = detail;
-    showPlace(carousel, strip, detail);
+    showPane(carousel, strip, detail);
   });
   strip.on('click', '[data-toggle="tab"]', ({ currentTarget }) =>
     turnTo(links.indexOf(currentTarget)),

@@ -35,7 +35,7 @@ const shipping_address = {
   mobile: '900',
 };
 
-/** Has two items of the same consignee, the first of them fully dispatched. */
+/** Two items for the same consignee, the first of them fully dispatched. */
 const order = {
   number: '1',
   contract: { number: 'CN/1 & 2' },

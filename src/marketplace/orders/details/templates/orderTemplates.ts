@@ -1,5 +1,5 @@
-// The widget's metadata names the template for the size of the screen, which then comes by itself. It
-// needs these.
+// The widget's metadata names the template for the size of the screen, which loads by itself. These are the modules
+// that it needs.
 import '#kit/responsive/tabs';
 import '#kit/responsive/tips';
 import '../parts/helpers';

@@ -7,12 +7,12 @@ const trackedModes = ['Courier', 'India Post', 'Transport'];
 
 const freightTaxes = ['FREIGHT_CESS', 'FREIGHT_CGST', 'FREIGHT_GST', 'FREIGHT_GST_TYPE'];
 
-/** Only these modes of dispatch give the consignment a number and a page to follow it. */
+/** Only with these modes of dispatch does the consignment have a number, and a page to track it. */
 export function followDispatchMode(form: FormManager, mode: unknown): void {
   form.setVisibleFields(['tracking_url', 'tracking_code'], trackedModes.includes(String(mode)));
 }
 
-/** Taxes on the freight can be typed once there is a freight, and go with it. */
+/** The taxes on the freight can only be typed if there is freight. Without it they are cleared. */
 export function followFreight(form: FormManager, index: number, freight: unknown): void {
   if (isEmpty(freight)) {
     form.clearValues([...freightTaxes, 'FREIGHT_ITEM_PRICE'], false, index, rowsId);

@@ -10,7 +10,7 @@ import { replacesInvoice } from '../sendInvoice';
 import { followDispatchMode, followFreight } from './dependentFields';
 import { showInRow, showTotals } from './rowFields';
 
-/** Chooses the shipment that is invoiced, and returns the settings of its form. */
+/** Selects the shipment to invoice, and returns the settings of its form. */
 export function prepareForm({ extraParams = {} }: FormManager) {
   const { SELECTED_ORDER } = dataStore;
   const { consigneeId = '', shippingId = '' } = extraParams as Record<string, Id | undefined>;
@@ -31,7 +31,7 @@ function show(form: FormManager, values: ModelData): void {
   for (const [itemId, value] of Object.entries(values)) form.model.setValue(itemId, value, true);
 }
 
-/** Offers the seller's addresses, and fills in what is known of the shipment or its last invoice. */
+/** Offers the seller's addresses, and fills in the values of the shipment or of its last invoice. */
 export function fillForm(form: FormManager): void {
   const order = dataStore.SELECTED_ORDER ?? {};
   const shipment = orderDetails.getSelectedShippment() ?? {};

@@ -26,7 +26,7 @@ async function book(action: InvoiceAction, form: FormManager): Promise<void> {
   if (result) createInvoiceSuccessHandler(result);
 }
 
-/** Is the business code of the form in which a seller writes the invoice for a shipment. */
+/** The business code of the form in which a seller writes the invoice for a shipment. */
 export class InvoiceListener extends FormListener {
   registerHandlers(): void {
     const { fm } = this;
@@ -78,7 +78,7 @@ export class InvoiceListener extends FormListener {
     showTotals(form, index);
   }
 
-  /** Is called on the form itself, after its order has changed. */
+  /** Runs with the form as `this`, after its order has changed. */
   handleRefreshEvent(this: FormManager): void {
     const [first, ...others] = orderDetails.getOrderItems();
     for (const _ of others) this.addNext(rowsId);

@@ -10,7 +10,7 @@ import { rowFaults } from '../rules/rowFaults';
 import { replacesInvoice, sendInvoice } from '../sendInvoice';
 import { markFault, rowsOf } from './rowFields';
 
-/** Marks the first tax above its limit in each row, and tells of all rows in one dialog. */
+/** Marks the first tax above its limit in each row, and lists the faults of all rows in one dialog. */
 function keepsLimits(form: FormManager): boolean {
   const texts = new Set<string>();
   for (const [index, row] of rowsOf(form).entries()) {
@@ -26,7 +26,7 @@ function keepsLimits(form: FormManager): boolean {
 const itemsIn = ({ children = [] }: Partial<ItemConfig>): ItemConfig[] =>
   children.flatMap((item) => [item, ...itemsIn(item)]);
 
-/** A disabled field is not checked, so a row outside the invoice cannot hold it up. */
+/** Disables the rows that don't belong to the invoice. Disabled fields are not checked, so they can't block it. */
 function disableOtherRows(form: FormManager): void {
   const rowsItem = itemsIn(form.formData ?? {}).find(({ formId }) => formId === rowsId);
   const itemIds = itemsIn(rowsItem ?? {}).flatMap(({ itemId }) => itemId ?? []);
@@ -37,7 +37,7 @@ function disableOtherRows(form: FormManager): void {
   }
 }
 
-/** Adds the rules of the included rows to the checks of the fields themselves. */
+/** Checks the rows of the invoice in addition to the fields' own checks. */
 export function judgeRows(form: FormManager, { isDefaultValid }: { isDefaultValid?: boolean }) {
   const faults = rowsOf(form).flatMap((row, index) =>
     isIncluded(row) ? rowFaults(row).map((fault) => ({ index, fault })) : [],
@@ -51,7 +51,7 @@ export async function generatePreview(form: FormManager): Promise<void> {
   if (!form.hasEnded) await showPreview(answer);
 }
 
-/** Has the server preview the invoice, unless something is wrong with it. */
+/** Requests a preview of the invoice from the server, unless something is wrong with it. */
 export async function processForm(form: FormManager): Promise<void> {
   zav.invoiceForm = form;
   if (!rowsOf(form).some(isIncluded)) return;

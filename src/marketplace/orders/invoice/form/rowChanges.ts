@@ -7,10 +7,10 @@ import { taxSum } from '../rules/totals';
 import { followFreight } from './dependentFields';
 import { markFault, rowAt, showInvoiceTotal, showTotals } from './rowFields';
 
-/** Follows what the seller has entered in a row. */
+/** Updates the form after the seller has changed a value in a row. */
 type Change = (form: FormManager, index: number, value: unknown) => void;
 
-/** A row belongs to the invoice while it has a quantity. A refused one leaves its totals alone. */
+/** A row belongs to the invoice if it has a quantity. An invalid quantity leaves the row's totals as they are. */
 const changeQuantity: Change = (form, index, value) => {
   const fault = quantityFault(rowAt(form, index));
   setItemValue('ITEM_SELECTED', isEmpty(value) ? '' : 'N', index, form, rowsId);
@@ -35,7 +35,7 @@ const ownValues = [
   'FREIGHT',
 ];
 
-/** A row that leaves the invoice takes its values along. */
+/** A row that is removed from the invoice loses its values. */
 const changeSelection: Change = (form, index, value) => {
   if (isEmpty(value)) {
     form.clearValues(ownValues, false, index, rowsId);
@@ -83,7 +83,7 @@ const judged =
     if (fault) markFault(form, index, fault);
   };
 
-/** Holds what follows from a change of each item of a row. */
+/** The handler for each item of a row. */
 export const rowChanges: Record<string, Change> = {
   SuppliedQty: changeQuantity,
   ITEM_SELECTED: changeSelection,

@@ -25,7 +25,7 @@ export function markFault(form: FormManager, index: number, { itemId, key, text 
 export const showInvoiceTotal = (form: FormManager): void =>
   form.model.setValue('TOTAL_PRODUCT_QNTY', invoiceTotal(rowsOf(form)));
 
-/** Works out a row's totals, and the invoice's with them. A refused quantity has no price. */
+/** Computes the totals of a row, and that of the invoice. With an invalid quantity the row has no price. */
 export function showTotals(form: FormManager, index: number): void {
   const row = rowAt(form, index);
   const totals = rowTotals(row, orderDetails.getUnitPrice(row.itemId as Id));

@@ -10,16 +10,16 @@ import { getInvoiceTarget } from './invoiceTarget';
 const formId = 'INVOICE_FORM_APP';
 const frameId = 'INVOICE_TEMPLATE_APP';
 
-const placesOf = (...widgetIds: string[]): JQuery =>
+const hostsOf = (...widgetIds: string[]): JQuery =>
   $(widgetIds.map((id) => `[data-widgetid="${id}"]`).join());
 
 const column = (side: string): JQuery =>
   $(`[data-layout-id="ZAV_ORDER_SUM_SWS"][data-block-id="${side}"]`);
 
-/** The form takes the whole width, in place of the summary and what stands beside it. */
+/** The form takes the whole width. The summary and the column beside it are hidden then. */
 function arrange(showsForm: boolean): void {
-  placesOf('ORDER_SUMMARY_APP', 'INVOICE_CREATION_1').toggle(!showsForm);
-  placesOf(formId, frameId).toggle(showsForm);
+  hostsOf('ORDER_SUMMARY_APP', 'INVOICE_CREATION_1').toggle(!showsForm);
+  hostsOf(formId, frameId).toggle(showsForm);
   column('left').toggle(!showsForm);
   for (const size of ['sm', 'md', 'lg']) {
     column('right')
@@ -28,18 +28,18 @@ function arrange(showsForm: boolean): void {
   }
 }
 
-/** Swaps the summary of the order and the form. The form begins anew for the chosen shipment. */
+/** Shows either the summary of the order or the form. The form starts anew for the chosen shipment. */
 export function showHideApp(showsForm: boolean): void {
   arrange(showsForm);
   if (showsForm) globalEvents.raiseEvent('askForm');
 }
 
-/** A new place ends the form that stood in the old one, also one whose code is still loading. */
+/** Replaces the form's element. That ends the earlier form, even if its code is still loading. */
 function restartForm(): void {
-  const [place] = placesOf(formId);
-  if (!place) return;
-  const widgetContainer = place.cloneNode(false) as HTMLElement;
-  $(place).replaceWith(widgetContainer);
+  const [host] = hostsOf(formId);
+  if (!host) return;
+  const widgetContainer = host.cloneNode(false) as HTMLElement;
+  $(host).replaceWith(widgetContainer);
   switchWidget({ sourceWidgetId: formId, targetWidgetId: formId, widgetContainer });
 }
 
@@ -48,7 +48,7 @@ globalEvents.on('askForm', () => {
   widgets.getWidget(frameId)?.refresh();
 });
 
-/** The places are there, and still empty. */
+/** At this moment the elements of the widgets are there, but still empty. */
 MessageBus.subscribe('LAYOUT_CHANGE', 'invoice', undefined, (workspace: LayoutContainerConfig) => {
   if (workspace.WORKSPACE_ID !== 'ZAV_ORDER_SUMMARY') return;
   const target = getInvoiceTarget();

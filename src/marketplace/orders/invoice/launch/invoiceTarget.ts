@@ -1,19 +1,19 @@
 import { addToRequests } from '../../../common/lists/requestFields';
 import { orderDetails } from '../../record/orderDetails';
 
-/** Names what is invoiced. With the order alone, the seller chooses the shipment on the screen. */
+/** The order, and if it is known the shipment, to invoice. Without a shipment the seller chooses one on the screen. */
 export interface InvoiceTarget {
   orderNo: string;
   consigneeId?: string;
   shippingId?: string;
-  /** Is "Y" when the invoice replaces the shipment's last one. */
+  /** "Y" when the invoice replaces the shipment's last one. */
   editInvoice?: string;
 }
 
 let latest: InvoiceTarget | undefined;
 let heldOrder: string | null;
 
-/** From now on all widgets of the invoice's screen ask for this order, none for an earlier one. */
+/** Makes all widgets of the invoice's screen load this order. */
 export function setInvoiceTarget(target: InvoiceTarget): void {
   latest = target;
   heldOrder = orderDetails.getOrderNumber();
@@ -27,8 +27,8 @@ export function setInvoiceTarget(target: InvoiceTarget): void {
 }
 
 /**
- * Returns what is to be invoiced. A shipment counts only while its order is the one that the seller
- * works on: the way back may lead to the screen of an earlier invoice.
+ * Returns what is to be invoiced. A shipment only counts for the order that is open now, since the back key may lead
+ * to the screen of an earlier invoice.
  */
 export const getInvoiceTarget = (): InvoiceTarget | undefined =>
   latest?.shippingId && heldOrder !== orderDetails.getOrderNumber() ? undefined : latest;

@@ -10,7 +10,7 @@ const launch = vi.fn();
 const setHash = vi.fn();
 Object.assign(vq, { launch, HashManager: { setHash } });
 
-/** Returns what the widgets of the invoice's screen add to their requests. */
+/** Returns the fields that the widgets of the invoice's screen add to their requests. */
 const fieldsAsked = () =>
   [
     'ORDER_SUMMARY',

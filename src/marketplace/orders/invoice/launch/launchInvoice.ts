@@ -4,7 +4,7 @@ import { setInvoiceTarget } from './invoiceTarget';
 
 const workspaceId = 'ZAV_ORDER_SUMMARY';
 
-/** Opens the form for a shipment's invoice. Without one, the screen begins with a choice of them. */
+/** Opens the form for a shipment's invoice. Without a shipment, the user first chooses one. */
 export function launchInvoiceCreation(
   orderNo: string,
   consigneeId?: string,
@@ -12,7 +12,7 @@ export function launchInvoiceCreation(
 ): void {
   setInvoiceTarget(shippingId ? { orderNo, consigneeId, shippingId } : { orderNo });
   options.workspace.forceReloadWorkspace = true;
-  // The page scrolls to the widget that a launch names, which beside an open form would disturb.
+  // The page scrolls to the widget that a launch names, which would disturb an open form.
   const widgetId = shippingId ? undefined : 'ORDER_SUMMARY_APP';
   vq.launch?.({ workspaceId, layoutId: 'ZAV_ORDER_SUM_SWS', widgetId });
 }

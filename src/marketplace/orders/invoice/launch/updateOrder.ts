@@ -4,7 +4,7 @@ import { openOrder } from '../../../common/orders/openOrder';
 import { getGlobal } from '../../../common/session/sessionValues';
 import { orderDetails } from '../../record/orderDetails';
 
-/** Leads back to the order that the seller works on or, without one, to the list. */
+/** Opens the current order or, without one, the list. */
 export function updateOrder(): void {
   widgets.getWidget('INVOICE_PREVIEW_APP')?.hide();
   const orderNo = orderDetails.getOrderNumber() ?? getGlobal('orderNo');

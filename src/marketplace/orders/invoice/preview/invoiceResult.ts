@@ -18,7 +18,7 @@ function successMessage({ editInvoice, zavInvoiceNo }: OrderResult): string {
 export const showRefusal = ({ errorCodes }: OrderResult): void =>
   showError(errorMessage(errorCodes));
 
-/** Tells how booking an invoice has ended. After a success the user goes on to the order. */
+/** Shows the result of booking an invoice. After a success the order opens. */
 export function createInvoiceSuccessHandler(result: OrderResult): void {
   if (isSuccess(result)) showDialogBox('SUCCESS', 'Success', successMessage(result), updateOrder);
   else showRefusal(result);

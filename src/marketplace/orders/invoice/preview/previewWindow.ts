@@ -14,11 +14,11 @@ import './previewWindow.css';
 
 declare global {
   interface Zav {
-    /** Holds the invoice's form from its process button until the invoice is booked or given up. */
+    /** The invoice's form, from a tap on its process button until the invoice is booked or given up. */
     invoiceForm?: FormManager;
-    /** Is "Y" while that invoice is to replace an earlier one. */
+    /** "Y" if that invoice replaces an earlier one. */
     editInvoice?: string;
-    /** Holds the markup of the last preview. */
+    /** The markup of the last preview. */
     invoicePrevHtml?: string;
   }
 }
@@ -40,7 +40,7 @@ function forgetForm(): void {
   delete zav.editInvoice;
 }
 
-/** Lets the user go on with the form, if it is still there and its invoice isn't booked. */
+/** Unlocks the form's process button, if the form is still there and its invoice isn't booked. */
 export function releaseForm(): void {
   const { invoiceForm } = zav;
   if (invoiceForm && !invoiceForm.hasEnded) invoiceForm.setEnabledFields(['PROCRESS_BTN'], true);
@@ -62,9 +62,9 @@ class PreviewWindow {
     VWEH.registerHandler(widgetId, VWEC.BBAR_BUTTON_CLICK, (button) => this.press(button));
     const keep = (opened: ModalWindow) => {
       this.opened = opened;
-      // A window whose widget could not load stays empty, and has a close button.
+      // If its widget can't load, the window stays empty and gets a close button.
       this.element.one('destroyed', releaseForm);
-      // The user may leave the form by the back key, and with it the order.
+      // The back key may close the form together with its order.
       zav.invoiceForm?.own(() => opened.hideModal());
     };
     const settings: WindowConfiguration = {
@@ -83,7 +83,7 @@ class PreviewWindow {
     wrapper.children('#preview').html(cleanMarkup(zav.invoicePrevHtml ?? ''));
   }
 
-  /** While an invoice is being booked, neither button does anything. */
+  /** The buttons are locked while an invoice is being booked. */
   private press(button: string): void {
     void guardTaps(this.buttons, async () => {
       if (button === 'CANCEL_BTN') this.opened?.hideModal();
@@ -106,7 +106,7 @@ class PreviewWindow {
   private warn(isNeeded: boolean): void {
     const warning = this.terms.find('#tcWarn');
     warning.toggleClass('hid', !isNeeded).toggleClass('shw', isNeeded);
-    // A long invoice has pushed it out of sight.
+    // In a long invoice the warning may be out of sight.
     if (isNeeded) warning[0]?.scrollIntoView({ block: 'center' });
   }
 
@@ -120,8 +120,7 @@ class PreviewWindow {
 }
 
 /**
- * Shows the markup of an invoice as the server would issue it, in the window of a widget with the
- * buttons "CANCEL_BTN" and "PROCESS_BTN".
+ * Shows the server's preview of an invoice in the window of a widget with the buttons "CANCEL_BTN" and "PROCESS_BTN".
  */
 export async function openPreview(widgetId: string, markup: string, book: Booking): Promise<void> {
   zav.invoicePrevHtml = markup;

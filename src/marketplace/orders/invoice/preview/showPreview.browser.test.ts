@@ -91,7 +91,7 @@ it('books an invoice once its terms are accepted, and keeps the preview until th
     { body: '{"responseCode":"success","zavInvoiceNo":"<7>"}' },
   );
   keepForm();
-  // An earlier regeneration must not turn this invoice into another.
+  // An earlier regeneration must not affect this invoice.
   zav.editInvoice = 'Y';
   await showPreview(
     preview('<p style="color: red">₹ 10</p><img src="x" onerror="window.hit = 1">'),

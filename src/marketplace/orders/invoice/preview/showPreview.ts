@@ -15,12 +15,12 @@ async function bookInvoice(form: FormManager, close: () => void): Promise<void> 
   createInvoiceSuccessHandler(result);
 }
 
-/** An answer with a document need not say that all went well. */
+/** If the answer has a document, a missing code doesn't mean a refusal. */
 const isRefused = (answer: OrderResult) => Boolean(answer.responseCode) && !isSuccess(answer);
 
 /**
- * Shows what the server has made of the form that `zav.invoiceForm` holds, and books the invoice from
- * there. Without a document the form's process button works again.
+ * Shows the server's preview of the form that `zav.invoiceForm` holds. The seller books the invoice from there.
+ * Without a document the form's process button is unlocked.
  */
 export async function showPreview(answer?: OrderResult): Promise<void> {
   const markup = answer && !isRefused(answer) ? decodeMarkup(answer.invoice_html) : '';

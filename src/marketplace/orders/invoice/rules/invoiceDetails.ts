@@ -11,7 +11,7 @@ function momentOf(stored: unknown): string {
 const withoutGaps = (row: ItemRow): ItemRow =>
   Object.fromEntries(Object.entries(row).map(([field, value]) => [field, value || '']));
 
-/** Returns what the server reads beside the values of the form's own items. */
+/** Returns the fields for the server that are not among the form's own items. */
 export function invoiceDetails(values: ModelData, addresses: readonly unknown[]): ModelData {
   const { INVOICE_DATE, DISPATCH_DATE, BILL_ADDR, TOTAL_PRODUCT_QNTY } = values;
   const total = String(TOTAL_PRODUCT_QNTY ?? '');

@@ -14,5 +14,5 @@ export function itemRows({ [rowsId]: stored }: ModelData): ItemRow[] {
   );
 }
 
-/** The value is "N" for a row that the invoice has, and not "Y". */
+/** The value is "N" for a row that belongs to the invoice, not "Y". */
 export const isIncluded = ({ ITEM_SELECTED }: ItemRow): boolean => ITEM_SELECTED === 'N';

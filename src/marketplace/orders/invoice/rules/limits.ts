@@ -9,7 +9,7 @@ const limits = [
   { itemId: 'FREIGHT_CESS', share: '0.22', of: 'FREIGHT', text: 'Freight CESS limit exceeded' },
 ];
 
-/** Returns the first tax of a row that is more than the allowed share of what it is raised on. */
+/** Returns the fault of the first tax in a row that is above its allowed share. */
 export const limitFault = (row: ItemRow): Fault | undefined =>
   limits.find(({ itemId, share, of }) =>
     countedOf(row[itemId]).gt(countedOf(row[of]).times(share)),

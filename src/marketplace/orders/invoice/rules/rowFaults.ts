@@ -1,7 +1,7 @@
 import { decimalOf, withoutCommas } from '../../../common/values/decimals';
 import type { ItemRow } from './itemRows';
 
-/** The bundle's text for the key wins over the fixed one. */
+/** A fault in a row. The bundle's text for the key is used before the fixed text. */
 export interface Fault {
   itemId: string;
   text: string;
@@ -20,7 +20,7 @@ const refusedQuantity = (key: keyof typeof quantityTexts): Fault => ({
   text: quantityTexts[key],
 });
 
-/** Says what is wrong with the quantity that a row supplies. An empty one counts as 0. */
+/** Returns the fault in the quantity that a row supplies. An empty one counts as 0. */
 export function quantityFault({ SuppliedQty, pendingQty }: ItemRow): Fault | undefined {
   const quantity = withoutCommas(SuppliedQty) || '0';
   if (!/^\d+(\.0*)?$/.test(quantity)) return refusedQuantity('ERR_INVALID_FLOAT_QTY');
@@ -28,7 +28,7 @@ export function quantityFault({ SuppliedQty, pendingQty }: ItemRow): Fault | und
   return decimalOf(quantity).eq(0) ? refusedQuantity('ERR_ZERO_SUPP_QTY') : undefined;
 }
 
-/** The seller types these amounts of a row. */
+/** The ids of the amounts that the seller types in a row. */
 export const amountIds = [
   'CGST',
   'GST_TYPE',

@@ -16,19 +16,19 @@ const withoutEmptyValues = (values: ModelData): ModelData =>
 const openQuantity = ({ quantity, dispatchedQty }: Partial<ShipmentItem> = {}) =>
   decimalOf(quantity).minus(decimalOf(dispatchedQty));
 
-/** An invoice keeps the day that its record names, also where the device's own day is another. */
+/** An invoice keeps the date of its record, even if that is another day in the device's time zone. */
 const dayIn = (time?: string | null): string => {
   const day = readDate((time ?? '').slice(0, 10), 'Y-m-d');
   return day ? storedDate(day) : '';
 };
 
-/** An invoice is dated from the order's confirmation until today, in the form's dates. */
+/** Returns the first and the last possible date of an invoice: the order's confirmation and today. */
 export const dateBounds = ({ confirmed_at }: OrderRecord = {}, today = new Date()) => ({
   minValue: dayIn(confirmed_at) || storedDate(today),
   maxValue: storedDate(today),
 });
 
-/** Returns one row for each item that a new invoice for the shipment may have. */
+/** Returns a row for each item that a new invoice for the shipment can have. */
 export const newRows = (shipment: Shipment, { order_items = [] }: OrderRecord): ItemRow[] =>
   (shipment.shipment_items ?? []).map((item) => ({
     itemId: item.order_item_id,
@@ -36,7 +36,7 @@ export const newRows = (shipment: Shipment, { order_items = [] }: OrderRecord): 
     pendingQty: openQuantity(item).toFixed(),
   }));
 
-/** The server returns what was typed for an item under the ids of the form. */
+/** Returns the amounts that were typed for an item. The server stores them under the ids of the form. */
 function typedAmounts(item: Fields): ItemRow {
   const amounts = withoutEmptyValues(Object.fromEntries(amountIds.map((id) => [id, item[id]])));
   const { CGST, GST_TYPE, FREIGHT_CGST, FREIGHT_GST_TYPE } = amounts;
@@ -49,7 +49,7 @@ function typedAmounts(item: Fields): ItemRow {
   });
 }
 
-/** Returns the rows of a shipment's invoice that is replaced. Its own quantities are open again. */
+/** Returns the rows for replacing a shipment's invoice. Its own quantities can be invoiced again. */
 export function invoicedRows(shipment: Shipment, order: OrderRecord): ItemRow[] {
   const consignee = order.consignees?.find(({ shipments }) => shipments?.includes(shipment));
   const allotted = consignee?.parentShipment?.shipment_items ?? [];
@@ -59,7 +59,7 @@ export function invoicedRows(shipment: Shipment, order: OrderRecord): ItemRow[] 
     const quantity = decimalOf(item?.dispatchedQty ?? item?.quantity);
     const parentItem = allotted.find(({ order_item_id }) => order_item_id === row.itemId);
     const pendingQty = openQuantity(parentItem).plus(quantity).toFixed();
-    // An item of which nothing was sent is not part of the invoice.
+    // An item without a dispatched quantity is not part of the invoice.
     if (quantity.eq(0)) return { ...row, pendingQty };
     return {
       ...row,
@@ -72,7 +72,7 @@ export function invoicedRows(shipment: Shipment, order: OrderRecord): ItemRow[] 
   });
 }
 
-/** Returns the other values of a shipment's invoice that is replaced. */
+/** Returns the other values for replacing a shipment's invoice. */
 export const invoicedValues = (shipment: Shipment & { BILL_ADDR?: unknown }): ModelData =>
   withoutEmptyValues({
     INVOICE_NO: shipment.sellerInvoiceNo,

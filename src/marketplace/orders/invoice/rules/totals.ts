@@ -2,7 +2,7 @@ import Big from 'big.js';
 import { decimalOf } from '../../../common/values/decimals';
 import { type ItemRow, isIncluded } from './itemRows';
 
-/** A refused negative amount enters no sum. */
+/** A negative amount is invalid, and counts as 0 in sums. */
 export function countedOf(value: unknown): Big {
   const amount = decimalOf(value);
   return amount.lt(0) ? new Big(0) : amount;
@@ -14,7 +14,7 @@ export const sumOf = (values: unknown[]): Big =>
 /** Returns the sum of two taxes as it is, without rounding. */
 export const taxSum = (...taxes: unknown[]): string => sumOf(taxes).toFixed();
 
-/** Returns a row's totals, written with two decimals. Without freight there is no total of it. */
+/** Returns a row's totals with two decimals. Without freight the total for it is empty. */
 export function rowTotals(row: ItemRow, unitPrice: unknown): ItemRow {
   const quantity = countedOf(row.SuppliedQty).round(0, Big.roundDown);
   const itemTotal = decimalOf(unitPrice).times(quantity).toFixed(2);
@@ -27,7 +27,7 @@ export function rowTotals(row: ItemRow, unitPrice: unknown): ItemRow {
   };
 }
 
-/** Returns the total of the rows that belong to the invoice. It is empty while none does. */
+/** Returns the total of the rows that belong to the invoice, or an empty text if there are none. */
 export function invoiceTotal(rows: ItemRow[]): string {
   const included = rows.filter(isIncluded);
   if (included.length === 0) return '';

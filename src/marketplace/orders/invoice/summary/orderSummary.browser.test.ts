@@ -75,19 +75,19 @@ beforeEach(() => {
   } as never;
 });
 
-/** Builds the places of the workspace's widgets, as a binding does before it fills them. */
+/** Makes the elements of the workspace's widgets, as a binding does before it starts the widgets. */
 function openWorkspace(): void {
-  const place = (id: string) => `<div data-widgetid="${id}">${id}</div>`;
+  const hostOf = (id: string) => `<div data-widgetid="${id}">${id}</div>`;
   const block = (side: string, cells: number, ids: string[]) =>
     `<div data-layout-id="ZAV_ORDER_SUM_SWS" data-block-id="${side}"
-      class="col-xs-12 col-sm-${cells} col-md-${cells} col-lg-${cells}">${ids.map(place).join('')}</div>`;
+      class="col-xs-12 col-sm-${cells} col-md-${cells} col-lg-${cells}">${ids.map(hostOf).join('')}</div>`;
   document.body.innerHTML = block('left', 4, ['BUYER_DETAILS_APP']) + block('right', 8, right);
   MessageBus.publish('LAYOUT_CHANGE', { WORKSPACE_ID: 'ZAV_ORDER_SUMMARY' });
 }
 
 const shown = () =>
   [...document.querySelectorAll<HTMLElement>('[data-widgetid]')]
-    .filter((place) => place.checkVisibility())
+    .filter((host) => host.checkVisibility())
     .map(({ dataset }) => dataset.widgetid);
 
 const rightBlock = () => document.querySelector('[data-block-id="right"]')?.className;

@@ -34,7 +34,7 @@ const withOrder =
     if (order) take(order);
   };
 
-/** Nothing but the summary has loaded an order that was launched without a shipment. */
+/** For a launch without a shipment, only the summary has loaded the order. */
 function takeOrder(order: OrderRecord): void {
   if (getInvoiceTarget()?.shippingId) {
     prepareOrder(order);
@@ -62,7 +62,7 @@ function showTerms(): void {
   });
 }
 
-/** Makes the summary's controls work, also after it is drawn anew. */
+/** Adds the handlers for the summary's controls, and again after each drawing. */
 function bindSummary(this: Owner, { elem }: { elem: HTMLElement }): void {
   $(elem)
     .on('click', '.processid', ({ currentTarget }) => addShipment(currentTarget))
@@ -75,5 +75,5 @@ function bindSummary(this: Owner, { elem }: { elem: HTMLElement }): void {
 
 VWEH.registerHandler(summaryId, VWEC.AFTER_DATA_LOAD, withOrder(takeOrder));
 VWEH.registerHandler(summaryId, VWEC.WIDGET_RENDERED, bindSummary);
-// The frame shows the shipment's order, which is in hand already.
+// The frame shows the shipment's order, which has been loaded already.
 VWEH.registerHandler('INVOICE_TEMPLATE_APP', VWEC.AFTER_DATA_LOAD, withOrder(prepareOrder));

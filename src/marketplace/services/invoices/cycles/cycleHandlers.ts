@@ -13,7 +13,7 @@ import { readViewAnswer } from '../../../orders/requests/answers';
 import { loadOnArrival } from '../../chosen/arrival';
 import { serviceFields } from '../../chosen/chosenService';
 import { serviceStore } from '../../serviceStore';
-import { placeTrail } from '../../trail/serviceTrail';
+import { moveTrail } from '../../trail/serviceTrail';
 import './cycles.css';
 import { cycleRows } from './cycleRows';
 import { openInvoiceForm } from './openInvoiceForm';
@@ -34,7 +34,7 @@ function takeCycles(_id: string, _request: unknown, _network: unknown, answer: L
 
 function bindList(this: Owner, { elem, isLastRecord }: DrawnRow): void {
   if (!isLastRecord) return;
-  placeTrail(this, elem, 'InvoiceDetails_bread_crumb');
+  moveTrail(this, elem, 'InvoiceDetails_bread_crumb');
   const list = $(elem).off('.invoicing');
   list.on('click.invoicing', '.clsServiceGeninvoice', ({ currentTarget }) =>
     guardTaps(list.find('.clsServiceGeninvoice'), () => openInvoiceForm(currentTarget)),

@@ -7,7 +7,7 @@ interface ServiceNames {
   SELECTED_CONSIGNEE_NAME?: string;
 }
 
-/** The view's metadata names these fields for the cells of a row. */
+/** The view's metadata uses these fields for the cells of a row. */
 const rowOf = (cycle: BillingCycle, names: ServiceNames) => ({
   ServiceName: names.SELECTED_SERVICE_NAME,
   consigneeName: names.SELECTED_CONSIGNEE_NAME,
@@ -20,7 +20,7 @@ const rowOf = (cycle: BillingCycle, names: ServiceNames) => ({
   statusCaption: cycle.statusCaption,
 });
 
-/** Returns the billing cycles of an answer, and the list's row for each. A service may have none yet. */
+/** Returns the billing cycles of an answer, with the list's row for each. A new service may have none. */
 export function cycleRows(result: OrderResult, names: ServiceNames) {
   if (isRefusal(result)) {
     return { cycles: [], rows: [{ noData: true }] };

@@ -15,7 +15,7 @@ import './cycleHandlers';
 const listId = 'ZAV_SERVICE_INVOICE_DETAILS_APP';
 const controller = '/billingCycles';
 
-/** The view's metadata gives the cells this order. */
+/** The order of the cells in the view's metadata. */
 const columns =
   'ServiceName consigneeName billingCycleId statusCaption noData billingCycleName wfStatus'.split(
     ' ',
@@ -49,7 +49,7 @@ const month = (number: number, wfStatus: string) => ({
   wfStatus,
 });
 
-/** Hands the list an answer, and draws its rows as the list does. */
+/** Passes an answer to the list, and draws its rows as the list does. */
 function show(record: object): HTMLElement {
   document.body.innerHTML = '<div id="workspaceContainer"><main></main></div>';
   const elem = document.querySelector('main') as HTMLElement;

@@ -3,14 +3,14 @@ import { serviceFields } from '../../chosen/chosenService';
 import { serviceStore } from '../../serviceStore';
 import { askInvoicing } from '../askInvoicing';
 
-/** Opens the form for a billing cycle's invoice, once the server has said what the cycle amounts to. */
+/** Loads the amounts of a billing cycle, and opens the form for its invoice. */
 export async function openInvoiceForm(button: HTMLElement): Promise<void> {
   const { billingCycleId = '', billingCycleName } = button.dataset;
   const billedService = serviceFields();
   const view = 'ZAV_SERVICE_INVOICE_DETAILS_VIEW';
   const fields = { ...billedService, billing_cycle_id: billingCycleId };
   const result = await askInvoicing(view, 'GET_SERVICE_INVOICE_DATA', fields);
-  // A user who has left the list meanwhile is left alone.
+  // If the user has left the list meanwhile, the form doesn't open.
   if (!result || !button.isConnected) return;
   Object.assign(serviceStore, {
     billingCycleId,

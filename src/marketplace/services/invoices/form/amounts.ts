@@ -8,7 +8,7 @@ import { countedOf, sumOf } from '../../../orders/invoice/rules/totals';
 /** The amounts are items of this sub-form, which has one row. The model has a list for each item. */
 export const amountsId = 'SERVICE_INVOICE_ITEMS_FORM';
 
-/** Holds the amounts by item id. */
+/** The amounts by item id. */
 export type Amounts = ModelData;
 
 export const amountsIn = ({ [amountsId]: stored }: ModelData): Amounts =>
@@ -31,17 +31,17 @@ export const typedIds = [
   'FREIGHT_GST_TYPE',
 ];
 
-/** Returns an amount as its field shows it. What is empty or no number stays as it was typed. */
+/** Returns an amount as its field shows it. An empty or invalid text stays as it was typed. */
 export const typedText = (value: unknown): unknown =>
   isPlainAmount(withoutCommas(value)) ? amountText(value) : value;
 
-/** A refused amount enters no sum. */
+/** Returns true for a negative amount, which is invalid and not part of any sum. */
 export const isRefused = (value: unknown): boolean => decimalOf(value).lt(0);
 
 const sum = (amounts: Amounts, ...itemIds: string[]): Big =>
   sumOf(itemIds.map((itemId) => amounts[itemId]));
 
-/** Works out the other amounts. The later ones need the earlier ones. */
+/** The functions that compute the other amounts. Their order matters, since later ones need earlier results. */
 export const results = {
   TAXES_OTHERS: (amounts: Amounts) => sum(amounts, 'CGST', 'SGST_UTGST_IGST').toFixed(2),
   FREIGHT_GST: (amounts: Amounts) => sum(amounts, 'FREIGHT_CGST', 'FREIGHT_GST_TYPE').toFixed(2),

@@ -6,7 +6,7 @@ import { serviceStore } from '../../serviceStore';
 import { typedText } from './amounts';
 import { showAmount } from './shownAmounts';
 
-/** Shows what is known of the billing cycle, and offers the seller's addresses. */
+/** Fills in the values of the billing cycle, and offers the seller's addresses. */
 export async function fillForm(form: FormManager): Promise<void> {
   const service = await arrivedService();
   if (!service || form.hasEnded) return;

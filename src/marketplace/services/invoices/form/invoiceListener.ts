@@ -29,7 +29,7 @@ async function preview(form: FormManager): Promise<void> {
   } else await generatePreview(form);
 }
 
-/** Is the business code of the form in which a seller invoices a billing cycle of a service. */
+/** The business code of the form in which a seller invoices a billing cycle of a service. */
 export class ServiceInvoiceListener extends FormListener {
   registerHandlers(): void {
     const { fm } = this;

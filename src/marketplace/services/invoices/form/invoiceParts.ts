@@ -8,7 +8,7 @@ import { serviceStore } from '../../serviceStore';
 import type { InvoiceParts } from './invoiceRecord';
 
 interface BankAccount {
-  /** Comes as a flag or as its text. */
+  /** A boolean, or its text. */
   primaryAccount?: unknown;
 }
 
@@ -19,7 +19,7 @@ function primaryAccount(): BankAccount | undefined {
     : undefined;
 }
 
-/** The way back may lead to this form after another service was chosen, which lacks the cycle. */
+/** After another service was chosen, the back key may lead to this form again. That service doesn't have the cycle. */
 function billedCycle(): BillingCycle | undefined {
   const chosen = serviceFields();
   const { billingCycles = [], billingCycleId, billedService = chosen } = serviceStore;
@@ -27,7 +27,7 @@ function billedCycle(): BillingCycle | undefined {
   return billingCycles.find((cycle) => String(cycle.billing_cycle_id) === String(billingCycleId));
 }
 
-/** Collects what the seller has chosen before, and the address that the form names by its index. */
+/** Collects the seller's earlier choices, and the address whose index the form holds. */
 export function invoiceParts({ model }: Pick<FormManager, 'model'>): InvoiceParts {
   const addressIndex = String(model.getValue('BILLING_ADDRESS'));
   return {

@@ -7,20 +7,20 @@ import { tryAgain } from '../../errors';
 import type { BillingCycle } from '../../requests/records';
 import { type Amounts, amountsIn } from './amounts';
 
-/** Holds what the invoice says beside the values of its form. */
+/** The data of the invoice that are not among the form's values. */
 export interface InvoiceParts {
   cycle?: BillingCycle;
   consignee?: Consignee;
   consigneeId?: string;
   itemId?: string;
-  /** The seller is paid to this bank account. */
+  /** The bank account to which the seller is paid. */
   account?: object;
   address?: object;
 }
 
 export const missingFields = 'Please fill all the required fields.';
 
-/** Says why there can be no invoice, in the order in which the user can do something about it. */
+/** Returns why an invoice is impossible. What the user can correct first comes first. */
 export function missingPart({ account, address, cycle, consignee }: InvoiceParts) {
   if (!account) {
     return 'You have not specified a Primary bank account in your Seller profile. Please update your profile.';
@@ -41,7 +41,7 @@ const cycleFields = [
 
 const currency = 'INR';
 
-/** Writes the amounts of these items under the names that the server reads. */
+/** Returns the amounts of these items with two decimals, under the names that the server reads. */
 const charge = (amounts: Amounts, itemIds: Record<string, string>) => ({
   ...Object.fromEntries(
     Object.entries(itemIds).map(([field, itemId]) => [field, amountText(amounts[itemId])]),
@@ -56,7 +56,7 @@ function momentOf(stored: unknown): string {
 
 const jsonOf = (record?: object): string => (record ? JSON.stringify(record) : '');
 
-/** Returns an invoice as the server reads it. Account and address are texts within it. */
+/** Returns an invoice in the server's form, in which the account and the address are texts. */
 export function invoiceRecord(values: ModelData, parts: InvoiceParts) {
   const { cycle, consignee, consigneeId, itemId, account, address } = parts;
   const amounts = amountsIn(values);

@@ -4,7 +4,7 @@ import { backToOrders } from '../../../orders/details/backToOrders';
 
 const services = 'SERVICES_APP';
 
-/** Opens the list of service contracts. The stage and the page of the goods' list don't count there. */
+/** Opens the list of service contracts, without the stage and the page of the list of goods. */
 export function openServicesList(): void {
   if (currentOrdersApp() !== services) {
     removeGlobal('wfStage');

@@ -11,7 +11,7 @@ import { invoiceParts } from './invoiceParts';
 import { invoiceRecord, missingPart } from './invoiceRecord';
 import { openServicesList } from './openServicesList';
 
-/** Sends what the form holds, for a preview or to be booked. Resolves like `askInvoicing`. */
+/** Sends the form's data, for a preview or to book the invoice. Resolves like `askInvoicing`. */
 async function sendInvoice(operation: string, form: FormManager): Promise<OrderResult | undefined> {
   const parts = invoiceParts(form);
   const fault = missingPart(parts);
@@ -31,7 +31,7 @@ async function bookInvoice(form: FormManager, close: () => void): Promise<void> 
   showDialogBox('SUCCESS', 'Success', message, openServicesList);
 }
 
-/** Shows an invoice as the server has drawn it. From there the seller books it. */
+/** Shows the server's preview of an invoice, from which the seller books it. */
 export async function showPreview({ invoice_html }: OrderResult): Promise<void> {
   const markup = decodeMarkup(invoice_html);
   if (markup) await openPreview('SERVICE_INVOICE_PREV_IFRAME_APP', markup, bookInvoice);

@@ -2,7 +2,7 @@ import { expect, it } from 'vitest';
 import { type Amounts, amountsId, results, totalDue, typedText } from './amounts';
 import { invoiceRecord, missingPart } from './invoiceRecord';
 
-/** Works out all amounts that follow from the typed ones, as the form does. */
+/** Computes all amounts that follow from the typed ones, as the form does. */
 function workOut(typed: Amounts): Amounts {
   const amounts = { ...typed };
   for (const [itemId, result] of Object.entries(results)) amounts[itemId] = result(amounts);

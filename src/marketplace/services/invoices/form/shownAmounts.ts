@@ -21,7 +21,7 @@ export const showResult = (form: FormManager, itemId: keyof typeof results): voi
 export const showTotalDue = (form: FormManager): void =>
   form.model.setValue('SERVICE_TOTAL_AMOUNT_DUE', totalDue(shownAmounts(form)));
 
-/** Returns false if an amount is below 0, which is then marked. */
+/** Marks the amounts below 0, and returns false if there are any. */
 export function judgeAmounts(form: FormManager): boolean {
   const amounts = shownAmounts(form);
   const refused = typedIds.filter((itemId) => isRefused(amounts[itemId]));

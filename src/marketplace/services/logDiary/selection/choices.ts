@@ -2,10 +2,10 @@ import { areAlike } from '../../../common/templateHelpers/operators';
 import type { Consignee, OrderRecord } from '../../../orders/record/orderRecord';
 import type { LogRow } from '../../requests/records';
 
-/** Is the key of a choice that has not been made. */
+/** The key for "nothing chosen". */
 export const nothingChosen = '-1';
 
-/** Holds the keys and the labels of a drop-down, in the same order. */
+/** The keys and the labels of a drop-down, in the same order. */
 export interface Choices {
   keys: string[];
   vals: string[];
@@ -27,7 +27,7 @@ export const serviceChoices = ({ order_items = [] }: OrderRecord): Choices =>
     ({ title }) => title,
   );
 
-/** Returns the consignees who receive a service. */
+/** Returns the consignees of a service. */
 export const consigneesFor = ({ consignees = [] }: OrderRecord, itemId: unknown): Consignee[] =>
   consignees.filter(({ parentShipment }) =>
     parentShipment?.shipment_items?.some(({ order_item_id }) => areAlike(order_item_id, itemId)),
@@ -40,7 +40,7 @@ export const consigneeChoices = (consignees: Consignee[]): Choices =>
     ({ shipping_address }) => shipping_address?.name,
   );
 
-/** Counts for each clause the rows to which it applies. */
+/** Returns for each clause the number of rows to which it applies. */
 export function clauseCounts(rows: LogRow[]): Record<string, number> {
   const counts: Record<string, number> = {};
   for (const { consignee_approved_data } of rows) {

@@ -35,18 +35,18 @@ import { type DiaryRequest, prepareParams } from './prepareParams';
 import { setShownWeek } from './reload';
 import { WeekTable } from './weekTable';
 
-/** Counts the log rows that the server is asked for at a time. */
+/** The number of log rows in one request. */
 const pageSize = 500;
 
-/** A row may stand on two pages, if the server has got others between the requests. */
+/** If the server has got new rows between the requests, a row may come on two pages. */
 function newRows(page: LogRow[], earlier: LogRow[]): LogRow[] {
   const known = new Set(earlier.map(({ service_log_id }) => service_log_id));
   return page.filter(({ service_log_id }) => !known.has(service_log_id));
 }
 
 /**
- * Lets the user choose whose log the table below shows: the service, its consignee, the billing cycle and in
- * it the aggregate cycle. Each choice loads what can be chosen next, and in the end the log rows.
+ * Lets the user choose whose log the table below shows: the service, its consignee, the billing cycle, and the
+ * aggregate cycle in it. Each choice loads the next choices, and the last one loads the log rows.
  */
 export class LogDiaryListener extends FormListener {
   private readonly side = currentSide();
@@ -72,7 +72,7 @@ export class LogDiaryListener extends FormListener {
     return prepareParams(request);
   }
 
-  /** Resolves once the callback has. The user has been told of a failure before `failure` runs. */
+  /** Resolves after the callback has run. Before `failure` runs, the user has been told of the failure. */
   async doAjax(
     request: DiaryRequest,
     success: (answer: unknown) => unknown,
@@ -109,8 +109,8 @@ export class LogDiaryListener extends FormListener {
   }
 
   /**
-   * Loads the log rows of an aggregate cycle, with what the contract knows of clauses and deductions. The
-   * seller gets them page by page, and sees none before the last: a week is submitted as a whole.
+   * Loads the log rows of an aggregate cycle, with the contract's clauses and deductions. The seller's rows come page
+   * by page, and show only when all of them have arrived, because a week is submitted as a whole.
    */
   getLogCyclesData(aggregateCycleId: string, start = 0, earlier: LogRow[] = []): Promise<void> {
     const isPaged = this.side === 'Seller';
@@ -118,7 +118,7 @@ export class LogDiaryListener extends FormListener {
     const request = { apiName: 'GET_LOG_CYCLES', aggregateCycleId, ...paging };
     return this.ask(request, (result) => {
       const { data, sla_clauses, sla_document } = result;
-      // The request was lost, so the old rows are better than none.
+      // After a lost request the old rows stay.
       if (data === undefined) return undefined;
       const further = newRows(recordsIn(result, 'getLogCyclesData'), earlier);
       const rows = [...earlier, ...further];
@@ -143,7 +143,7 @@ export class LogDiaryListener extends FormListener {
 
   // The chain of choices
 
-  /** Offers the billing cycles of a service, and goes on with the first. */
+  /** Offers the billing cycles of a service, and selects the first. */
   updateBillingCycles(form: FormManager, orderItemId: string, consigneeId: string): Promise<void> {
     return this.getBillingCyclesData(orderItemId, consigneeId, (cycles) => {
       const choices = this.getBillingValuesOBject(cycles);
@@ -152,7 +152,7 @@ export class LogDiaryListener extends FormListener {
     });
   }
 
-  /** Offers the aggregate cycles of a billing cycle, and shows the first or the one that is to stay. */
+  /** Offers the aggregate cycles of a billing cycle, and selects the kept one or else the first. */
   async updateAggregateCycles(
     form: FormManager,
     billingCycleId: string,
@@ -161,7 +161,7 @@ export class LogDiaryListener extends FormListener {
     if (!keptId) offerIn(form, 'Aggregation_Cycle');
     if (billingCycleId === nothingChosen) return this.viewLogs(form);
     return this.getAggCyclesData(billingCycleId, (cycles) => {
-      // Here too the old choices are better than none.
+      // After a lost request the old choices stay.
       if (keptId && cycles.length === 0) return undefined;
       const choices = this.getAggValuesOBject(cycles);
       const key = choices.keys.find((one) => one === keptId) ?? choices.keys[0];
@@ -173,7 +173,7 @@ export class LogDiaryListener extends FormListener {
     });
   }
 
-  /** Makes the chosen aggregate cycle the active one, and loads its rows. */
+  /** Makes the chosen aggregate cycle the current one, and loads its rows. */
   async viewLogs(form: FormManager): Promise<void> {
     const cycleId = chosenIn(form, 'Aggregation_Cycle');
     const isChosen = cycleId !== nothingChosen;
@@ -187,7 +187,7 @@ export class LogDiaryListener extends FormListener {
     this.table.refresh();
   }
 
-  /** Loads the rows of the active cycle anew. */
+  /** Reloads the rows of the current cycle. */
   reloadRows(): Promise<void> {
     return this.table.renew(async () => {
       const { AggCycleActive } = serviceStore;
@@ -195,7 +195,7 @@ export class LogDiaryListener extends FormListener {
     });
   }
 
-  /** Loads the aggregate cycles anew too. The chosen one stays chosen. */
+  /** Also reloads the aggregate cycles. The chosen one stays chosen. */
   reloadCycles(): Promise<void> {
     const { fm } = this;
     return this.table.renew(() => {
@@ -204,7 +204,7 @@ export class LogDiaryListener extends FormListener {
     });
   }
 
-  /** The form shows what the user chose on the screen before. */
+  /** The form starts with the user's choice on the screen before. */
   private start(): Promise<void> {
     const { fm } = this;
     setShownWeek(this, fm);
@@ -218,7 +218,7 @@ export class LogDiaryListener extends FormListener {
     );
   }
 
-  /** A service with a single consignee needs no further choice. */
+  /** If a service has only one consignee, that one is chosen at once. */
   private followService(itemId: string): Promise<void> {
     const { fm } = this;
     const choices = consigneeChoices(consigneesFor(serviceStore.SELECTED_ORDER ?? {}, itemId));
@@ -244,7 +244,7 @@ export class LogDiaryListener extends FormListener {
     });
   }
 
-  /** Hands the result on, unless it comes too late or is a refusal. */
+  /** Passes the result on, unless it is a refusal or comes too late. */
   private ask(request: DiaryRequest, use: (result: OrderResult) => unknown): Promise<void> {
     const isWanted = this.table.watch();
     const take = (result: OrderResult) => {

@@ -2,17 +2,17 @@ import { LOGGER } from '#core/log/logger';
 
 export type Step = () => Promise<unknown>;
 
-/** Runs steps of which only the latest counts. An earlier one may still wait for its answers. */
+/** Runs steps of which only the latest counts, while earlier ones may still wait for their answers. */
 export class LatestStep {
   private current?: { step: Step };
 
-  /** Returns how to ask whether the step that runs now is still the latest. */
+  /** Returns a function that tells whether the current step is still the latest. */
   watch(): () => boolean {
     const { current } = this;
     return () => this.current === current;
   }
 
-  /** Resolves with true at the end of the step, unless another one has begun meanwhile. */
+  /** Resolves with true at the end of the step, unless another one has started since. */
   async run(step: Step): Promise<boolean> {
     const own = { step };
     this.current = own;
@@ -26,7 +26,7 @@ export class LatestStep {
     return true;
   }
 
-  /** A step that runs already begins again, since its answers may be older than this call. */
+  /** Runs a step that is still running again, since its answers may be older than this call. */
   renew(step: Step): Promise<boolean> {
     return this.run(this.current?.step ?? step);
   }

@@ -5,7 +5,7 @@ import type { FormManager } from '#forms/manager/formManager';
 import { toPreferedDate } from '../../../common/templateHelpers/dates';
 import type { Choices } from './choices';
 
-/** Names what is recorded of a service. */
+/** A value that is recorded for a service. */
 export interface LogSheetParameter {
   data_type: string;
   variable_name: string;
@@ -14,9 +14,9 @@ export interface LogSheetParameter {
 
 /** Server scripts find the parts of the log sheet's form under this name. */
 export interface LogSheetServices {
-  /** Describes the service whose parameters the form may show. No screen sets it. */
+  /** The service whose parameters the form may show. No screen sets it. */
   logSheetResponse?: { specifications?: { log_sheet_params?: Record<string, LogSheetParameter> } };
-  /** Holds the live form of the open log diary. */
+  /** The live form of the open log diary. */
   diaryLogForm: { fm?: FormManager };
 }
 
@@ -46,7 +46,10 @@ const choice = (itemId: string, plainLbl: string): ItemDefinition => ({
 
 const noItems: ItemDefinition[] = [];
 
-/** Describes the form that chooses what the log diary shows. Options and values stay until replaced. */
+/**
+ * The definition of the form that chooses what the log diary shows. Its options and values stay until they are
+ * replaced.
+ */
 export const serviceLogFormMap = {
   FormConfig: { formId: 'DIARY_LOG_FORM', totalColumns: 2, labelAlignType: 'left' },
   modelData: { LOG_DATE: toPreferedDate(new Date()) } as Record<string, unknown>,
@@ -64,13 +67,13 @@ export const serviceLogFormMap = {
   postStaticItemsConfig: noItems,
 };
 
-/** Reaches only the forms that are built after this call. */
+/** Only affects forms that are built after this call. */
 export function offerInConfig(itemId: string, { keys, vals }: Choices): void {
   const item = serviceLogFormMap.preStaticItemsConfig.find((one) => one.itemId === itemId);
   Object.assign(item ?? {}, { rawKeys: keys, rawValues: vals });
 }
 
-/** Says which item records a parameter of each data type. */
+/** The item for each data type of a parameter. */
 export const typeMapping: Record<string, ItemDefinition | undefined> = {
   number: { itemType: 'TEXT', vType: 'NUMBER' },
   boolean: { itemType: 'CHECKBOX', rawKeys: ['Y'] },

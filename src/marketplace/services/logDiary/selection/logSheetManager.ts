@@ -10,7 +10,7 @@ import {
   typeMapping,
 } from './logSheetConfig';
 
-/** Builds the form of the log diary. Each manager starts it anew. */
+/** Builds the form of the log diary. Each manager starts a new form. */
 export class LogSheetManager {
   readonly logSheetResponse = logSheetServices.logSheetResponse;
   private controller!: DynamicFormController;
@@ -44,7 +44,7 @@ export class LogSheetManager {
     this.addItems(Object.values(parameters).map((one) => this.getParamMapedConfig(one)));
   }
 
-  /** The form works on the shared values, where those of an earlier form stay until they are replaced. */
+  /** The form uses the shared values. Those of an earlier form stay until they are replaced. */
   getFM(values: Record<string, unknown>): FormManager {
     return this.controller.getFM(Object.assign(serviceLogFormMap.modelData, values));
   }

@@ -18,7 +18,7 @@ const fieldNames = {
 
 type Field = keyof typeof fieldNames;
 
-/** Lists what each operation may be told. */
+/** The fields that each operation can have. */
 const fieldsOf: Record<string, Field[] | undefined> = {
   GET_BILLING_CYCLES: ['orderItemId', 'consigneeId'],
   GET_AGGREGATE_CYCLES: ['billingCycleId', 'consumer'],
@@ -37,7 +37,7 @@ export interface DiaryRequest extends Partial<Record<Field, string>> {
   apiName: string;
 }
 
-/** Returns the fields of a request. One for an unknown operation names none. */
+/** Returns the fields of a request. For an unknown operation there are none. */
 export function prepareParams(request: DiaryRequest): RequestParams {
   const fields = fieldsOf[request.apiName];
   if (!fields) return viewRequest('SERVICES_VIEW', {});

@@ -1,6 +1,6 @@
 import type { Owner } from '#core/components/lifetime';
 
-/** Is what the choice of a week offers to the table below it. */
+/** What the form with the chosen week offers to the table below it. */
 export interface ShownWeek {
   reloadRows(): Promise<void>;
   reloadCycles(): Promise<void>;
@@ -8,7 +8,7 @@ export interface ShownWeek {
 
 let shown: ShownWeek | undefined;
 
-/** The week counts as shown until its screen ends or shows another choice. */
+/** Keeps the shown week until its screen ends or shows another one. */
 export function setShownWeek(week: ShownWeek, screen: Owner): void {
   shown = week;
   screen.own(() => {
@@ -17,10 +17,10 @@ export function setShownWeek(week: ShownWeek, screen: Owner): void {
 }
 
 /**
- * Loads the rows of the shown week anew, since a save changes totals and first values. Resolves when the
- * store has them and the table is being drawn.
+ * Reloads the rows of the shown week, since a save changes totals and drawn values. Resolves when the rows are in the
+ * store, and the table is being drawn.
  */
 export const reloadRows = async (): Promise<void> => shown?.reloadRows();
 
-/** Loads the weeks too, since a submission changes their state. The chosen week stays chosen. */
+/** Also reloads the weeks, since a submission changes their state. The chosen week stays chosen. */
 export const reloadCycles = async (): Promise<void> => shown?.reloadCycles();

@@ -1,6 +1,6 @@
 import { publish } from '#core/registries/publish';
 
-// Nothing in the app reads these records. They show server scripts what such a record looks like.
+// The app itself doesn't read these records. They show the authors of server scripts what such a record looks like.
 
 publish('vq.zav.services.logSheetResponse1', {
   id: 1,

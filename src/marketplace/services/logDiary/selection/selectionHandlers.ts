@@ -14,7 +14,7 @@ import { consigneeChoices, consigneesFor, nothingChosen, serviceChoices } from '
 import { logSheetServices, offerInConfig } from './logSheetConfig';
 import { LogSheetManager } from './logSheetManager';
 
-/** Puts the choices of service and consignee into the form's configuration, and returns its first values. */
+/** Adds the choices of service and consignee to the form's configuration, and returns the form's first values. */
 function prepareForm({ order, item, consignee }: ChosenService): Record<string, string> {
   const { contract, seller, confirmed_at } = order;
   const { SELECTED_ORDER_ITEM_ID: itemId, SELECTED_CONSIGNEE_ID: consigneeId } = serviceStore;
@@ -32,10 +32,10 @@ function prepareForm({ order, item, consignee }: ChosenService): Record<string, 
   };
 }
 
-/** The consignee reviews the service for which the screen was opened, and can't choose another. */
+/** A consignee reviews only the service for which the screen was opened. */
 const showForm = (prefix: '' | 'CONSIGNEE_') =>
   async function (this: Owner): Promise<void> {
-    // The table would show the rows of an earlier visit.
+    // Otherwise the table would show the rows of an earlier visit.
     serviceStore.LOG_CYCLES_DATA = [];
     const service = await arrivedService();
     if (!service || this.hasEnded) return;
@@ -53,11 +53,11 @@ const showForm = (prefix: '' | 'CONSIGNEE_') =>
       config: {
         appWidget: `${prefix}LOG_DIARY_EMPTY_APP`,
         formConRenderType: 'APP',
-        // The form is no window that a user could close.
+        // The form isn't in a window, so the user can't close it.
         EXIT_ACTION: 'CUSTOM',
       },
     });
-    // The form has scrolled itself into view, and the screen's head out of it.
+    // The form has scrolled itself into view, and so moved the screen's head out of view.
     window.scrollTo(0, 0);
     if (prefix) form.setEnabledFields(['Services_DDL', 'Consignee_Name'], false);
   };

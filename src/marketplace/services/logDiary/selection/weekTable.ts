@@ -4,7 +4,7 @@ import type { LogRow } from '../../requests/records';
 import { serviceStore } from '../../serviceStore';
 import { LatestStep, type Step } from './latestStep';
 
-/** Keeps the table of log rows in step with what is chosen above it. */
+/** Keeps the table of log rows in step with the choices above it. */
 export class WeekTable {
   private readonly steps = new LatestStep();
   private shownRows?: LogRow[];
@@ -14,13 +14,16 @@ export class WeekTable {
     private readonly form: { hasEnded: boolean },
   ) {}
 
-  /** Returns how to ask whether an answer still counts, or the user has chosen something else or left. */
+  /**
+   * Returns a function that tells whether an answer still counts. It doesn't after another choice, or when the user
+   * has left.
+   */
   watch(): () => boolean {
     const isLatest = this.steps.watch();
     return () => isLatest() && !this.form.hasEnded;
   }
 
-  /** Loads what the user has chosen. Without an answer the table shows no rows. */
+  /** Loads the rows for a new choice. Without an answer the table stays empty. */
   show(step: Step): Promise<void> {
     const noWeek = { AggCycleActive: '', AggCycleActiveStatus: '', LOG_CYCLES_DATA: [] };
     Object.assign(serviceStore, noWeek);
@@ -28,8 +31,8 @@ export class WeekTable {
   }
 
   /**
-   * Loads once more what the table shows, and leaves it there if that fails. While no week is known yet, the
-   * search for one begins again.
+   * Reloads the rows, and keeps the old ones if that fails. If no week has been found yet, this starts the search
+   * again.
    */
   renew(step: Step): Promise<void> {
     const { AggCycleActive } = serviceStore;
@@ -41,7 +44,7 @@ export class WeekTable {
     widgets.getWidget(this.widgetId)?.refresh();
   }
 
-  /** Until the rows have come, the user can neither edit nor submit those of the earlier choice. */
+  /** Locks the table until the new rows have arrived, so that nobody edits or submits the old ones. */
   private async follow(isLatest: Promise<boolean>): Promise<void> {
     const setBusy = (isBusy: boolean) =>
       $(`[data-widgetid="${this.widgetId}"]`).prop('inert', isBusy);

@@ -5,7 +5,7 @@ import { htmlDecode } from '#core/values/texts';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import { serviceStore } from '../../serviceStore';
 
-/** Shows the document in which the parties have agreed on the clauses. */
+/** Shows the document with the clauses that the parties have agreed on. */
 export function openAgreement(owner: Owner): void {
   const items = document.createElement('div');
   items.innerHTML = cleanMarkup(htmlDecode(serviceStore.sla_document));

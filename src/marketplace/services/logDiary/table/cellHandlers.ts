@@ -11,7 +11,7 @@ import { withClause } from './rules/clauseNumbers';
 
 type CellHandler = (change: ColumnChange) => void;
 
-/** Opens the cells that depend on a switch, or puts their first values back and closes them. */
+/** Opens the cells that depend on a switch, or resets and closes them. */
 function turnCells(control: Element): void {
   const cells = cellsBeside(control).filter(
     (cell) => cell.getAttribute('data-opened-by') === columnOf(control),
@@ -30,7 +30,7 @@ const turnDelivery: CellHandler = (change) => {
 
 const cellOf = (row: Element[], column: string) => row.find((cell) => columnOf(cell) === column);
 
-/** Without the agreement's terms a row applies no clause, whichever it had at first. */
+/** If the terms of the agreement don't apply, the row has no clause, whatever it had at first. */
 const turnAgreement: CellHandler = (change) => {
   const { elem } = change;
   turnCells(elem);
@@ -42,7 +42,7 @@ const turnAgreement: CellHandler = (change) => {
   record(change);
 };
 
-/** Numbers the uses of the clauses anew, and records each row that this changes. */
+/** Renumbers the uses of the clauses, and records each row that this changes. */
 const chooseClause: CellHandler = (change) => {
   const { elem, scope } = change;
   const clauses = [

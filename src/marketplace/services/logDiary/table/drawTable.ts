@@ -3,7 +3,7 @@ import { $ } from '#kit/document/jquery';
 import { editTable } from '../../grid/editedTable';
 import { serviceStore } from '../../serviceStore';
 import { canEditCycle } from '../../sides';
-import { placeTrail } from '../../trail/serviceTrail';
+import { moveTrail } from '../../trail/serviceTrail';
 import { openBar } from '../../widgetBar';
 import type { Diary } from '../diaries';
 import { openAgreement } from './agreement';
@@ -14,14 +14,14 @@ import { changesOf } from './changes';
 export const tableOf = ({ widgetId }: Diary): HTMLElement | null =>
   document.querySelector(`[data-widgetid="${widgetId}"] .logDiaryTable`);
 
-/** Lets the user work on the rows that were just drawn, as far as the week's state allows. */
+/** Lets the user edit the drawn rows, if the state of the week allows it. */
 export function prepareTable(diary: Diary, app: Owner, elem: HTMLElement): void {
   const { side, widgetId } = diary;
   const { LOG_CYCLES_DATA: rows = [], AggCycleActiveStatus } = serviceStore;
   const canEdit = rows.length > 0 && canEditCycle(side, AggCycleActiveStatus);
   openBar(widgetId);
   showButtons(diary, canEdit);
-  placeTrail(app, elem, 'LogDiary_bread_crumb');
+  moveTrail(app, elem, 'LogDiary_bread_crumb');
 
   const modelData = changesOf(side);
   // The server would refuse a save with a row of a closed week.

@@ -72,7 +72,7 @@ beforeEach(() => {
   ];
 });
 
-/** Returns what stands under each heading, row by row. */
+/** Returns the values under their headings, row by row. */
 const shownValues = () => {
   const headings = [...document.querySelectorAll('th')].map((heading) => heading.textContent);
   return [...document.querySelectorAll('tbody tr')].map((line) =>
@@ -103,7 +103,7 @@ it('every value stands under its own heading, whichever columns a row has', () =
 it('a slot that the seller marks as not delivered gets its first values back', async () => {
   draw('Seller', [row(1, { consignee_comments: 'Seen', crac_deduction_amount: '5' })]);
   const fault = () => cell('$hours').nextElementSibling?.textContent;
-  // What the user pastes, or a keyboard composes, passes the filter of typed characters.
+  // Pasted and composed text isn't filtered like typed characters.
   await userEvent.click(cell('$hours'));
   cell('$hours').value = '7,5';
   await userEvent.tab();

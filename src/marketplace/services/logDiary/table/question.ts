@@ -4,7 +4,7 @@ import { showDialog } from '#core/dialogs/dialog';
 const question =
   'Are you sure, you want to submit the Log Diary. Log diary once submitted cannot be modified again';
 
-/** Resolves with the user's answer. Who leaves the screen by the back key has said no. */
+/** Resolves with the user's answer. Leaving the screen with the back key counts as no. */
 export const isSubmissionMeant = (modalId: string, screen: Owner): Promise<boolean> =>
   new Promise((resolve) => {
     const dialog = showDialog(

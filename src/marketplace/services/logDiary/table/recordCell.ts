@@ -2,7 +2,7 @@ import { readCell } from '../../grid/cells';
 import { type GridModel, rowOf, splitId } from '../../grid/recording';
 
 declare global {
-  /** Records a cell that the user has not changed by hand. */
+  /** Records a change that the user hasn't made by hand. */
   function updateServiceLogModelData(
     cell: Element,
     value: unknown,

@@ -45,8 +45,8 @@ function shownChanges(side: Side): GridModel {
 }
 
 /**
- * Saves the changes of all weeks. If one of these was closed elsewhere, the server refuses them together,
- * so those of the week on screen are then sent alone.
+ * Saves the changes of all weeks. If one of these weeks has been closed elsewhere, the server refuses all changes.
+ * Then only those of the week on screen are sent.
  */
 export async function saveLog(diary: Diary): Promise<void> {
   const all = changesOf(diary.side);
@@ -60,7 +60,7 @@ export async function saveLog(diary: Diary): Promise<void> {
   if (isViewSuccess(result)) await reloadRows();
 }
 
-/** Saves the changes of the week before its submission, after which nobody could save them any more. */
+/** Saves the changes of the week before its submission, since nobody can save them afterwards. */
 async function isWeekSaved(diary: Diary): Promise<boolean> {
   const changes = shownChanges(diary.side);
   if (Object.keys(changes).length === 0) return true;
@@ -76,16 +76,16 @@ async function submitWeek(diary: Diary, aggregate_cycle_id?: string): Promise<vo
   const result = await askUnits(diary.submission, { aggregate_cycle_id }, () => showError(failure));
   if (!result) return;
   tellResult(result);
-  // Nothing more can be done for the week, even if its new state can't be loaded.
+  // The week can't be edited any more, even if its new state can't be loaded.
   if (isViewSuccess(result)) showButtons(diary, false);
   await reloadCycles();
 }
 
-/** Ends the side's work on the shown week, if the user confirms it. */
+/** Submits the shown week for this side, if the user confirms it. */
 export async function submitLog(diary: Diary, screen: Owner): Promise<void> {
   const { AggCycleActive } = serviceStore;
   if (!(await isSubmissionMeant(diary.questionId, screen))) return;
-  // What the user entered meanwhile would be lost.
+  // Anything that the user enters during the submission would be lost.
   const table = tableOf(diary);
   if (table) table.inert = true;
   await submitWeek(diary, AggCycleActive).finally(() => {

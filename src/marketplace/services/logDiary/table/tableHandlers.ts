@@ -23,7 +23,7 @@ const flows: Record<string, (diary: Diary, app: Owner) => Promise<void>> = {
   [buttons.submit]: submitLog,
 };
 
-/** Both buttons send the changes, so neither takes a cell that can't be saved. */
+/** Both buttons send the changes, so both refuse an invalid cell. */
 async function press(diary: Diary, app: Owner, buttonId: string): Promise<void> {
   const table = tableOf(diary);
   const fault = table && faultIn(table);

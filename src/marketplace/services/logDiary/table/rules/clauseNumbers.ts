@@ -1,12 +1,12 @@
-/** Says which clause a row applies, if any, and the how manieth use of it this is. */
+/** The clause that a row applies, if any, and the number of this use among all uses of the clause. */
 export interface ClauseUse {
   clause: string;
   instance: number;
 }
 
 /**
- * Returns the rows as they are once one of them applies another clause. The uses of each clause stay
- * numbered without a gap, and a new use gets the last number.
+ * Returns the rows after one of them has changed its clause. The uses of each clause are numbered without gaps, and
+ * the new one comes last.
  */
 export function withClause(
   uses: readonly ClauseUse[],

@@ -1,7 +1,7 @@
 import type { GridModel, ModelEntry } from '../../../grid/recording';
 import type { Side } from '../../../sides';
 
-/** Each side sends its own comments, and leaves those of the other alone. */
+/** The columns that each side sends. Neither sends the comments of the other. */
 const columnsOf = {
   Seller: { comments: 'seller_comments', others: 'seller_entered_data' },
   Consignee: { comments: 'consignee_comments', others: 'consignee_approved_data' },
@@ -38,7 +38,7 @@ function logUpdate(side: Side, rowId: string, entry: ModelEntry): Record<string,
   };
 }
 
-/** Turns the changed rows into the list that a save sends. The model stays as it is. */
+/** Returns the list of changed rows that a save sends. The model stays as it is. */
 export const logUpdates = (side: Side, model: GridModel): Record<string, unknown>[] =>
   Object.entries(model)
     .sort(([one], [other]) => Number(one) - Number(other))

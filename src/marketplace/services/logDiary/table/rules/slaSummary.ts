@@ -3,7 +3,7 @@ import { amountText, decimalOf } from '../../../../common/values/decimals';
 import type { ChosenService } from '../../../chosen/chosenService';
 import type { ServiceStore } from '../../../serviceStore';
 
-/** All SLA amounts of a service together may take this much off its value. */
+/** All SLA amounts of a service together may deduct at most this share of its value. */
 const capShare = '0.1';
 
 type SlaValues = Pick<
@@ -14,7 +14,7 @@ type SlaValues = Pick<
   | 'AggCycleActiveStatus'
 >;
 
-/** Compares what the consignee has taken off with the value of the consignee's share of the service. */
+/** Compares the consignee's deductions with the value of the consignee's share of the service. */
 export function slaSummary({ order, consignee }: ChosenService, store: SlaValues) {
   const share = consignee?.parentShipment?.shipment_items?.find(({ order_item_id }) =>
     areAlike(order_item_id, store.SELECTED_ORDER_ITEM_ID),
