@@ -21,13 +21,13 @@ test('the button follows the last tab, stays in sight and changes no tab', async
     renderTo: document.body,
   } as object);
   const button = page.getByRole('button', { name: 'New workspace' });
-  const place = () => button.element().getBoundingClientRect();
+  const area = () => button.element().getBoundingClientRect();
   const lastTab = () =>
     [...document.querySelectorAll('[role=tab]')].at(-1)?.getBoundingClientRect();
-  expect(place().left).toBe(lastTab()?.right);
+  expect(area().left).toBe(lastTab()?.right);
   tabs.add(Array.from({ length: 18 }, (_, number) => tab(`Seller ${number}`)));
   await expect.poll(() => document.querySelector('.x-tab-scrolling')).toBeTruthy();
-  expect(place().right).toBeLessThan(600);
+  expect(area().right).toBeLessThan(600);
   await userEvent.click(button);
   expect(onAddTabClick.mock.contexts).toEqual([tabs]);
   expect(tabs.getActiveTab()).toBe(tabs.items[0]);

@@ -5,14 +5,14 @@ import { Tabs } from '../toolkit/tabs/tabs';
 import { ux } from '../ux';
 import './addTabButton.css';
 
-/** The plug-in reads these settings of its tabs. */
+/** Settings of the tabs that the plug-in reads. */
 interface AddTabSettings {
   addTabText?: string;
   /** Runs on the tabs. */
   onAddTabClick?(): void;
 }
 
-/** Puts a button behind the last tab, with which users add one. It is no tab itself. */
+/** Adds a button after the last tab, with which users add a tab. */
 export class AddTabButton implements Plugin {
   init(component: Component): void {
     if (!(component instanceof Tabs)) return;

@@ -1,7 +1,7 @@
 import type { Component, ComponentSettings } from '../toolkit/base/component';
 import type { Row } from '../toolkit/data/row';
 
-/** Names a column as it is stored, from the left of the screen to its right. */
+/** The name of a stored column, from the left of the screen to its right. */
 export type Block = 'LEFT' | 'CENTER' | 'RIGHT';
 
 export type ColumnCount = 1 | 2 | 3;
@@ -9,24 +9,24 @@ export type ColumnCount = 1 | 2 | 3;
 /** A widget that the user may put into a workspace, as the cards show it. */
 export interface StoreWidget {
   WIDGET_ID: string;
-  /** Is unique in the store, so the panels know a widget by it. */
+  /** Unique in the store, so the panels find a widget by it. */
   WGT_INDEX: number | string;
   PRODUCT_CATEGORY?: string;
   WIDGET_NAME?: string;
   SHORT_DESC?: string;
-  /** Only a widget of a stored workspace has its column. */
+  /** Only a widget of a stored workspace has a column. */
   BLOCK_POSITION?: Block | '';
 }
 
 export interface WidgetCategory {
   PRODUCT_CATEGORY: string;
-  /** Is a key of the bundle, or the caption itself. */
+  /** A key of the bundle, or the caption itself. */
   PRODUCT_CATEGORY_DISPLAY_NM: string;
   BUNDLE_KEY?: string;
   WIDGETS: StoreWidget[];
 }
 
-export interface PlacedWidget {
+export interface StoredWidget {
   WIDGET_ID: string;
   /** Counts from 1, from the top of the column. */
   POSITION: number;
@@ -34,31 +34,31 @@ export interface PlacedWidget {
   CLOSED_IND: 'N';
 }
 
-/** The arrangement of the widgets, as the server stores it. The misspelt key is the server's. */
+/** The arrangement of the widgets in the format of the server, which spells the key so. */
 export interface LayoutData {
   PROPORTION: string | number;
-  CHILD_WIDGETS: Record<Block, PlacedWidget[]>;
+  CHILD_WIDGETS: Record<Block, StoredWidget[]>;
   LAYOUT_CATAGORY: string;
 }
 
-/** The panel of the chosen widgets creates the editor with these. */
+/** The settings with which the panel of the chosen widgets creates the editor. */
 export interface EditorSettings extends ComponentSettings {
-  /** Is the least height that the editor takes. */
+  /** The least height of the editor. */
   containerHeight: number;
-  /** Has the widths in per cent, from the left. A stored workspace may have fewer than three. */
+  /** The widths in per cent, from the left. A stored workspace may have fewer than three. */
   proportion: number[];
   totalColumns: ColumnCount;
   /** Draws the card of a widget. Its tools are the buttons that `toolOf` recognises. */
   tpl: (widget: object) => HTMLElement;
-  /** "removewgt" tells the number of the removed widget. */
+  /** "removewgt" passes the number of the removed widget. */
   listeners?: { removewgt(index: number): void };
 }
 
-/** The panel of the chosen widgets asks this of the editor. */
+/** The methods of the editor that the panel of the chosen widgets calls. */
 export interface LayoutEditor extends Component {
-  /** Makes the card of a widget, which the row holds as it was given. */
+  /** Makes the card of a widget. The row contains the widget as it was given. */
   panelCreator(record: Row): Component;
-  /** Places a card in the column that a stored widget has, or else in the least filled one. */
+  /** Adds a card to the column of a stored widget, or else to the one with the fewest cards. */
   addItem(card: Component, widget?: StoreWidget): void;
   convertTo1column(): void;
   convertTo2column(): void;
@@ -66,7 +66,7 @@ export interface LayoutEditor extends Component {
   getLayoutData(): LayoutData;
 }
 
-/** Answers what the panels show. Only a workspace that is being changed has been selected before. */
+/** The data for the panels. Methods with "Selected" are about a workspace that the user is changing. */
 export interface StoreModel {
   isUpdate(): boolean;
   getProductCategory(): WidgetCategory[];
@@ -78,14 +78,14 @@ export interface StoreModel {
   getSelectedWorkspaceLayoutwidget(): StoreWidget[];
 }
 
-/** The store's window hands this to each of its five panels. */
+/** The settings that the store's window passes to each of its five panels. */
 export interface PanelSettings {
   dataModel: StoreModel;
   varnel: StoreRelay;
   height: number;
 }
 
-/** Is one of the five panels. It draws itself into the component, whose `holder` points back to it. */
+/** One of the five panels. It draws itself into the component, whose `holder` points back to it. */
 export interface WorkingPanel {
   getPanel(): Component;
 }
@@ -102,5 +102,5 @@ export interface StoreRelay {
   communicate(panel: PanelName, operation: string, given?: unknown[]): void;
 }
 
-/** What `selWidgetLoader` of the chosen widgets' panel takes. */
+/** The argument of `selWidgetLoader` in the panel of the chosen widgets. */
 export type ChosenWidget = [record: Row, count: number];

@@ -8,34 +8,34 @@ interface IdleTask {
 
 declare global {
   interface VqRoot {
-    /** Holds all browser windows that the app has opened, also those that the user has closed. */
+    /** All browser windows that the app has opened, also those that the user has closed. */
     openWindows: Window[];
     printWindow?: Window;
     showPrint: (page: Window) => void;
-    /** The session's own code brings these: the idle time, the time to answer its warning, and their start. */
+    /** Set by the code of the session: the idle time, the time to answer its warning, and their start. */
     sessionTimeout?: IdleTask;
     timedoutWindowClose?: IdleTask;
     startTimer?: () => void;
   }
 }
 
-/** Opens a page in a browser window of its own. Our own pages reach the app by their `opener`. */
+/** Opens a page in a browser window of its own. Our own pages can reach the app by their `opener`. */
 function openNewWindow(address: string, windowName: string, asked?: string): void {
   const page = pageAddress(address);
   if (!page) return;
-  // The user works there for a while, so the idle time begins anew.
+  // The user is active in the new window, so the idle time starts again.
   vq.sessionTimeout?.cancel();
   vq.timedoutWindowClose?.cancel();
   vq.startTimer?.();
   const features = asked || 'resizable=1;';
   if (page.origin !== ownOrigin()) {
-    // An earlier page of ours may stand under the name, and its window keeps the way back to the app.
+    // A window of this name may already show a page of ours, and would keep its access to the app.
     window.open(page.href, '_blank', `noopener,${features}`);
     return;
   }
   const opened = window.open(page.href, windowName, features);
   if (!opened) return;
-  // A window that the user has left open may lie behind the app.
+  // A window that is already open may be behind the app.
   opened.focus();
   vq.openWindows.push(opened);
   if (windowName !== 'PRINT_IMAGE') return;

@@ -1,7 +1,7 @@
 import { needs } from '#core/needs';
 import { webAddress } from '#device/facades/browser/leaveApp';
 
-/** Returns where the application server's own pages come from. */
+/** Returns the address from which the application server sends its own pages. */
 export const ownOrigin = (): string =>
   new URL(needs.domainUrl || document.baseURI, document.baseURI).origin;
 
@@ -9,8 +9,8 @@ export const isOwnAddress = (address: string): boolean =>
   new URL(address, document.baseURI).origin === ownOrigin();
 
 /**
- * Returns the whole address of a page, or undefined for what is none. Our own server takes the request for the
- * user's by a token, which no other server may get.
+ * Returns the whole address of a page, or undefined if it is no page's. Addresses on our own server get the token by
+ * which it knows the user's requests. No other server may get that.
  */
 export function pageAddress(address: string): URL | undefined {
   const target = webAddress(new URL(address, document.baseURI).href);

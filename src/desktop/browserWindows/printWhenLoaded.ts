@@ -1,6 +1,6 @@
 import { runSafely } from '#core/log/runSafely';
 
-/** Returns false for a foreign page, which can't be read. */
+/** Says whether a page is still loading. For a foreign page, which can't be read, that is false. */
 function isOnItsWay(page: Window, earlier: Document): boolean {
   try {
     return page.document === earlier || page.document.readyState !== 'complete';
@@ -9,7 +9,10 @@ function isOnItsWay(page: Window, earlier: Document): boolean {
   }
 }
 
-/** Prints the page that a browser window is about to load. It can't be listened to before it is there. */
+/**
+ * Prints the page that a browser window is about to load. The page is checked again and again, since it has no events
+ * before it is there.
+ */
 export function printWhenLoaded(page: Window): void {
   const earlier = page.document;
   const timer = setInterval(() => {

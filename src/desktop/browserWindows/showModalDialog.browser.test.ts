@@ -9,7 +9,7 @@ const startTimer = vi.fn();
 const onClose = vi.fn();
 const closing = { onCloseMethodRequired: true, methodIndex: 1, arguments: ['A', 7] };
 
-/** The page answers with the first of its arguments that is a text. */
+/** The page answers with the first text among its arguments. */
 const body = `<script>
   addEventListener('message', ({ data }) => {
     parent.received.push(data);
@@ -34,7 +34,7 @@ test('a dialog that the user closes runs the method that its arguments name', as
   vq.showModalDialog('/choose.jsp', [closing, onClose], 'dialogWidth:500px;dialogHeight:300px');
   await expect.poll(() => globalThis).toHaveProperty('received', [[closing, null, 900]]);
   expect(pageWindows.getActive()?.getWidth()).toBe(500);
-  // Only the page in the frame can answer.
+  // Messages from other pages than the one in the frame are ignored.
   window.postMessage('forged', '*');
   await userEvent.click(page.getByRole('button', { name: 'Close' }));
   expect([onClose.mock.calls, startTimer.mock.calls.length]).toEqual([[['A', 7]], 1]);

@@ -8,7 +8,7 @@ import { ownOrigin, pageAddress } from './pageAddress';
 import './openNewWindow';
 import './showModalDialog.css';
 
-/** Says which of the arguments runs when the user closes the dialog without an answer. */
+/** Names the argument that runs when the user closes the dialog without an answer. */
 interface Closing {
   onCloseMethodRequired?: boolean;
   methodIndex?: number;
@@ -18,7 +18,7 @@ interface Closing {
 declare global {
   interface VqRoot {
     showModalDialog: typeof showModalDialog;
-    /** Asks an idle user whether to stay, and then goes on. */
+    /** Asks an idle user whether to stay, and then runs the function. */
     showTimeoutWarningMessage?: (goOn: () => void) => void;
   }
 }
@@ -27,7 +27,10 @@ declare global {
 const sizeIn = (features: string, name: string, usual: number): number =>
   Number(new RegExp(`${name}\\s*[:=]\\s*(\\d+)`, 'i').exec(features)?.[1] ?? usual);
 
-/** The page in the frame gets the arguments as a message, and answers by one. Functions stay here. */
+/**
+ * Opens the page in a frame. It gets the arguments as a message, and answers with another one. Functions can't be
+ * sent.
+ */
 function openFrame(
   page: URL,
   values: unknown[],
@@ -57,13 +60,13 @@ function openFrame(
   dialog.show();
 }
 
-/** Shows a page of the server over the app, which waits for its answer. */
+/** Shows a page of the server over the app until the page has answered. */
 function showModalDialog(address: string, dialogArguments: unknown[], features = ''): void {
   const page = pageAddress(address);
   if (!page) return;
   vq.sessionTimeout?.cancel();
   vq.timedoutWindowClose?.cancel();
-  // The page warns an idle user itself.
+  // The page needs this time, since it warns an idle user itself.
   const values = [...dialogArguments, systemPreferences.getIdleSessionTimeoutInSeconds()];
   const open = () => openFrame(page, values, features, finish);
   const finish = (answer: unknown) => {
@@ -77,7 +80,7 @@ function showModalDialog(address: string, dialogArguments: unknown[], features =
     const closing = (dialogArguments[0] ?? {}) as Closing;
     if (!answer && closing.onCloseMethodRequired) {
       const method = dialogArguments[closing.methodIndex ?? -1] as Listener | undefined;
-      // Whatever it does, the idle time goes on.
+      // Even after an error, the idle time has to start again.
       runSafely(() => method?.(...(closing.arguments ?? [])));
     }
     vq.startTimer?.();

@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import { Calendar, type CalendarPlace, type CalendarSettings } from './calendar';
+import { Calendar, type CalendarCell, type CalendarSettings } from './calendar';
 
 function draw(settings: CalendarSettings): Calendar {
   const calendar = new Calendar({ width: 350, ...settings });
@@ -28,7 +28,7 @@ test('the arrows lead to other months, whose days a hook can change', async () =
   const calendar = draw({
     value: new Date(2015, 0, 31, 15),
     formatDay(day) {
-      // The weeks around March also have the last of February.
+      // The weeks around March also show the last day of February.
       if (day.date.getDate() === 28) Object.assign(day, { css: 'rent', caption: '<b>' });
     },
   });
@@ -47,18 +47,18 @@ test('the arrows lead to other months, whose days a hook can change', async () =
 
 test('whoever listens hears at which day the user points', async () => {
   const calendar = draw({ value: new Date(2015, 1, 1), showNavigation: false });
-  const places: CalendarPlace[] = [];
-  calendar.on('mouseover', (place: CalendarPlace) => places.push(place));
+  const cells: CalendarCell[] = [];
+  calendar.on('mouseover', (cell: CalendarCell) => cells.push(cell));
   const hasLeft = vi.fn();
   calendar.on('mouseout', hasLeft);
   expect(page.getByRole('button').query()).toBeNull();
   await userEvent.hover(days()[9] as Element);
   const day = { cellIndex: 2, rowIndex: 1, date: new Date(2015, 1, 3), cell: days()[9] };
-  expect(places.at(-1)).toMatchObject(day);
+  expect(cells.at(-1)).toMatchObject(day);
   await userEvent.hover(page.getByText('Wed'));
-  expect(places.at(-1)).toMatchObject({ cellIndex: 3, rowIndex: -1 });
-  expect(places.at(-1)).not.toHaveProperty('date');
+  expect(cells.at(-1)).toMatchObject({ cellIndex: 3, rowIndex: -1 });
+  expect(cells.at(-1)).not.toHaveProperty('date');
   await userEvent.hover(page.getByText('February, 2015'));
-  expect(places.at(-1)).toEqual({});
+  expect(cells.at(-1)).toEqual({});
   expect(hasLeft).toHaveBeenLastCalledWith(expect.any(MouseEvent), calendar);
 });

@@ -10,9 +10,9 @@ import type { PanelSettings } from '../toolkit/panel/panelTypes';
 import { dayNames, twoDigits } from './dayNames';
 import './calendar.css';
 
-/** Describes a day on show. `formatDay` may change what its cell shows, and its classes. */
+/** A day on show. `formatDay` may change the content and classes of its cell. */
 export interface CalendarDay {
-  /** Begins at midnight, as `date` does. */
+  /** Midnight of the current day. */
   today: Date;
   date: Date;
   css: string;
@@ -20,11 +20,11 @@ export interface CalendarDay {
   cell: HTMLTableCellElement;
 }
 
-/** Tells where the pointer is. It is empty outside the days and their names. */
-export interface CalendarPlace {
+/** The cell under the pointer. It is empty outside the days and their names. */
+export interface CalendarCell {
   /** Sunday is 0. */
   cellIndex?: number;
-  /** Is -1 for the names of the days. */
+  /** -1 for the names of the days. */
   rowIndex?: number;
   row?: HTMLTableRowElement;
   cell?: HTMLTableCellElement;
@@ -32,13 +32,13 @@ export interface CalendarPlace {
 }
 
 export interface CalendarSettings extends PanelSettings {
-  /** Is a day of the month on show, and today by default. */
+  /** A day of the month on show, by default today. */
   value?: Date;
   showNavigation?: boolean;
   formatDay?(day: CalendarDay): void;
 }
 
-/** The title and the names of the days stand above the weeks. */
+/** The rows of the title and of the day names. */
 const rowsAbove = 2;
 
 function addRow(section: HTMLTableSectionElement, className: string): HTMLTableRowElement {
@@ -54,15 +54,15 @@ function addHeading(row: HTMLTableRowElement, ...content: (Node | string)[]): HT
   return cell;
 }
 
-/** Shows a month in six weeks. Whoever uses it says in `formatDay` how the days look. */
+/** Shows a month in six weeks. `formatDay` decides how the days look. */
 export class Calendar extends Panel {
   declare value: Date;
   declare showNavigation: boolean;
-  /** Is the same for all calendars, since the page keeps its direction. */
+  /** The same for all calendars, since the page keeps its direction. */
   declare daysOfWeek: string[];
-  /** Is the first day on show. */
+  /** The first day on show. */
   declare startOfCalendar: Date;
-  /** Holds the cells with the names of the days, and then those of the 42 days. */
+  /** The cells with the names of the days, followed by those of the 42 days. */
   declare cells: HTMLTableCellElement[];
   declare calendarHeaderEl: HTMLTableCellElement;
   declare protected weeks: HTMLTableSectionElement;
@@ -88,7 +88,7 @@ export class Calendar extends Panel {
 
   formatDay(_day: CalendarDay): void {}
 
-  /** Draws the month anew in the cells that are there. */
+  /** Draws the month again in the same cells. */
   override update(): void {
     const value = midnightOf(this.value);
     this.value = value;
@@ -98,14 +98,14 @@ export class Calendar extends Panel {
     const month = dateNames(value, { month: 'long' });
     this.calendarHeaderEl.textContent = `${month}, ${value.getFullYear()}`;
     const day = { today: midnightOf(new Date()) } as CalendarDay;
-    for (const [place, cell] of this.cells.slice(this.daysOfWeek.length).entries()) {
-      const date = days[place] as Date;
+    for (const [index, cell] of this.cells.slice(this.daysOfWeek.length).entries()) {
+      const date = days[index] as Date;
       const isOutside = date.getMonth() !== value.getMonth();
       const css = `${isOutside ? 'otherMonth' : 'sameMonth'} x-unselectable`;
       this.formatDay(Object.assign(day, { date, css, caption: twoDigits(date), cell }));
       cell.className = day.css;
       cell.textContent = day.caption;
-      // A marked day may have lost the class that says so.
+      // `formatDay` may have removed the class from a marked day, so an attribute says it, too.
       cell.toggleAttribute('data-outside', isOutside);
     }
   }
@@ -140,21 +140,21 @@ export class Calendar extends Panel {
     this.body.append(table);
   }
 
-  /** Raises the event for the place at which the page's own event has happened. */
+  /** Raises the event for the cell in which a browser event has happened. */
   processEvent(name: string, event: Event): void {
-    this.fireEvent(name, this.placeOf(event.target as Element), event);
+    this.fireEvent(name, this.cellAt(event.target as Element), event);
   }
 
-  protected placeOf(target: Element): CalendarPlace {
+  protected cellAt(target: Element): CalendarCell {
     const cell = this.cells.find((other) => other.contains(target));
     if (!cell) return {};
     const row = cell.parentElement as HTMLTableRowElement;
     const { cellIndex } = cell;
     const rowIndex = row.rowIndex - rowsAbove;
-    const place = { cellIndex, rowIndex, row, cell };
-    if (rowIndex < 0) return place;
+    const found = { cellIndex, rowIndex, row, cell };
+    if (rowIndex < 0) return found;
     const daysBefore = rowIndex * this.daysOfWeek.length + cellIndex;
-    return { ...place, date: addDays(this.startOfCalendar, daysBefore) };
+    return { ...found, date: addDays(this.startOfCalendar, daysBefore) };
   }
 
   private fillHeader(row: HTMLTableRowElement): void {
@@ -167,7 +167,7 @@ export class Calendar extends Panel {
     addHeading(row, after);
     this.calendarHeaderEl.className = 'ux-cal-monthTitle';
     this.calendarHeaderEl.colSpan = 5;
-    // A reader tells the month to which an arrow has led.
+    // Screen readers say the month to which an arrow has led.
     this.calendarHeaderEl.ariaLive = 'polite';
   }
 }

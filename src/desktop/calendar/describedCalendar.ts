@@ -1,24 +1,24 @@
 import { formatDate } from '#core/dates/dateText';
 import { htmlDecode } from '#core/values/texts';
 import { Tooltip } from '../toolkit/tips/tooltip';
-import { Calendar, type CalendarDay, type CalendarPlace, type CalendarSettings } from './calendar';
+import { Calendar, type CalendarCell, type CalendarDay, type CalendarSettings } from './calendar';
 import { englishDay } from './dayNames';
 
-/** The server describes a day so. */
+/** A day in the format of the server. */
 export interface DayRecord {
-  /** Is written as "2026-01-26". */
+  /** Such as "2026-01-26". */
   holiday_date?: string;
   description?: string;
 }
 
-/** Holds what the user is told about the days, by days such as "2026-01-26". */
+/** The descriptions of days, by dates such as "2026-01-26". */
 export type Descriptions = Record<string, string | undefined>;
 
-/** Of several records for a day the last one counts. */
+/** Returns the descriptions of the records. Of several records for a day the last one counts. */
 export const descriptionsOf = (records: DayRecord[]): Descriptions =>
   Object.fromEntries(records.map(({ holiday_date, description }) => [holiday_date, description]));
 
-/** Marks the days that have a description, and tells it in a tip. */
+/** Marks the days that have a description, and shows that in a tip. */
 export class DescribedCalendar extends Calendar {
   declare dates: Descriptions;
 
@@ -34,11 +34,11 @@ export class DescribedCalendar extends Calendar {
     super.initEvents();
     const tip = new Tooltip({ target: this.weeks, text: '', followsPointer: true });
     this.own(() => tip.destroy());
-    const tell = ({ date }: CalendarPlace) => {
+    const tell = ({ date }: CalendarCell) => {
       if (date) tip.setText(this.tipText(date));
     };
     this.on('mouseover', tell);
-    this.listen(this.weeks, 'focusin', ({ target }) => tell(this.placeOf(target as Element)));
+    this.listen(this.weeks, 'focusin', ({ target }) => tell(this.cellAt(target as Element)));
   }
 
   showDates(dates: Descriptions): void {
@@ -46,19 +46,19 @@ export class DescribedCalendar extends Calendar {
     this.update();
   }
 
-  getData({ date }: Pick<CalendarPlace, 'date'>): string | undefined {
+  getData({ date }: Pick<CalendarCell, 'date'>): string | undefined {
     return date && this.dates[formatDate(date, 'Y-m-d')];
   }
 
   override formatDay(day: CalendarDay): void {
     const description = this.describe(day.date);
     if (description) day.css = this.markOf(description);
-    // The tip also shows to those who use the keyboard.
+    // With the tab stop, users of the keyboard see the tip, too.
     if (description) day.cell.tabIndex = 0;
     else day.cell.removeAttribute('tabindex');
   }
 
-  /** Returns what the user is told about a day. */
+  /** Returns the description of a day. */
   protected describe(date: Date): string | undefined {
     return this.getData({ date });
   }
@@ -71,7 +71,7 @@ export class DescribedCalendar extends Calendar {
     return englishDay(date);
   }
 
-  /** The server writes character references into texts. */
+  /** Returns the text of a tip. The server has written character references into it. */
   private tipText(date: Date): string {
     return [this.nameOf(date), htmlDecode(this.describe(date))].filter(Boolean).join();
   }

@@ -1,8 +1,8 @@
 import { DescribedCalendar } from './describedCalendar';
 
-/** Shows the days on which nobody works. */
+/** Shows holidays and weekends. */
 export class HolidayCalendar extends DescribedCalendar {
-  /** The server describes all weekends so. */
+  /** The server gives all weekends this description. */
   protected override markOf(description: string): string {
     return description === 'Weekend Day' ? 'ux-cal-WeekEndHoliday' : super.markOf(description);
   }

@@ -8,7 +8,7 @@ import { type DayRecord, type Descriptions, descriptionsOf } from './describedCa
 import { HolidayCalendar } from './holidayCalendar';
 
 declare global {
-  /** Is the calendar that was opened last. */
+  /** The calendar that was opened last. */
   var homeCalendar: HolidayCalendar | undefined;
 }
 
@@ -19,7 +19,7 @@ interface HolidayAnswer {
 /** The page that prints the calendar finds it by this id. */
 const calendarId = 'holiDayGridId';
 
-/** The page tells the user when no good answer comes. */
+/** Requests the holidays. The page itself tells the user of a failure. */
 function requestHolidays(take: (dates: Descriptions) => void, signal?: AbortSignal): void {
   request({
     params: {
@@ -57,12 +57,12 @@ function openWindow(dates: Descriptions): void {
         page: 'PrintConfirm.jsp',
         elementId: calendarId,
         windowName: 'print',
-        place: 'top=60,left=100,width=750,height=650',
+        bounds: 'top=60,left=100,width=750,height=650',
       }),
     helpHandler: () => void helpHandler('Holiday_List_Help.htm'),
   });
   window.show();
 }
 
-/** Asks for the user's holidays, and shows them in a window. */
+/** Loads the user's holidays, and shows them in a window. */
 export const openHolidays = (): void => requestHolidays(openWindow);

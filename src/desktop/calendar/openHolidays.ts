@@ -2,7 +2,7 @@ import { showErrorWin } from '#core/dialogs/errorWindow';
 import { LOGGER } from '#core/log/logger';
 import { publish } from '#core/registries/publish';
 
-/** Menus call this. The calendar's code comes with the first call. */
+/** Called by menus. The first call loads the code of the calendar. */
 export async function holidaycalendar(): Promise<void> {
   try {
     const { openHolidays } = await import('./holidayWindow');

@@ -4,10 +4,10 @@ import { getText } from '#workspace/utilities/texts';
 import { registerType } from '../toolkit/base/component';
 import { Icon, type IconClasses } from './icon';
 
-/** Some of the metadata spells out that there is no label. */
+/** Some of the metadata has these words for a missing label. */
 const missing = ['null', 'NULL'];
 
-/** A small icon, as catalogues and docks show it. A label that is wider than the icon is cut. */
+/** A small icon, as in catalogues and docks. A label that is wider than the icon is cut off. */
 export class CatalogueIcon extends Icon {
   protected override derive(settings: object): object {
     return { ...super.derive(settings), label: frameworkText('LOADING_MSG') };

@@ -14,7 +14,7 @@ import './catalogueIcon';
 import { workspacePicture } from './workspacePicture';
 
 const catalogues = {
-  /** Adds an icon for each workspace to the catalogue that a page may have. */
+  /** Adds an icon for each workspace to the page's catalogue, if there is one. */
   addIconToWorkspaceCatalog(): void {
     const catalogue = byId('WORKSPACE_CATALOGUE') as Container | undefined;
     const tabs = workspaceMetadata.getWorkspaceManager();
@@ -41,7 +41,7 @@ const catalogues = {
     catalogue.doLayout();
   },
 
-  /** Shows in the dock what is closed in the layout on show, and nothing else. */
+  /** Shows exactly the closed widgets of the present layout in the dock. */
   reloadWidgetCatalog(): void {
     const panel = findInWorkspace(panelIdOf(workspaceMetadata.getCurrentLayoutId()));
     if (panel) fillDock(panel as LayoutPanel);

@@ -5,7 +5,7 @@ import type { Component } from '../toolkit/base/component';
 import { Container } from '../toolkit/base/container';
 import './catalogueIcon';
 
-/** Has an icon for each widget that the user has closed. A click puts the widget back. */
+/** Shows an icon for each widget that the user has closed. A click opens the widget again. */
 export class DockedIcons extends Container implements WidgetDock {
   override initComponent(): void {
     super.initComponent();

@@ -7,19 +7,19 @@ import './icon.css';
 export interface IconSettings extends ComponentSettings {
   label?: string;
   iconCls?: string;
-  /** The icon stands for what is on show. */
+  /** True if the icon's workspace is on show. */
   isCurrent?: boolean;
   handler?(this: Icon, event: Event): void;
 }
 
-/** The kinds of icons differ in these classes. Themes know them. */
+/** The classes by which the kinds of icons differ. Themes use them. */
 export interface IconClasses {
   holder: string;
   picture: string;
   label: string;
 }
 
-/** A button that stands for a widget or a workspace. */
+/** A button for a widget or a workspace. */
 export abstract class Icon extends Component {
   declare label?: string;
   declare iconCls?: string;
@@ -34,7 +34,7 @@ export abstract class Icon extends Component {
 
   protected abstract get classes(): IconClasses;
 
-  /** Is as much of the label as the icon has room for. */
+  /** The part of the label that fits the icon. */
   protected get shownLabel(): string {
     return this.label ?? '';
   }
@@ -45,7 +45,7 @@ export abstract class Icon extends Component {
     this.element = button;
     this.picture = createPicture('');
     this.text = document.createElement('span');
-    // A long text loses its own end, whatever the direction of the page.
+    // A long text is cut off at its own end, whatever the direction of the page.
     this.text.dir = 'auto';
     super.onRender(parent, before);
   }
@@ -58,7 +58,7 @@ export abstract class Icon extends Component {
     });
   }
 
-  /** Shows the present label and picture. */
+  /** Shows the current label and picture. */
   override update(): void {
     if (this.rendered) this.writeContent();
   }
@@ -68,7 +68,7 @@ export abstract class Icon extends Component {
     this.update();
   }
 
-  /** A template of the caller's own takes the place of picture and label. */
+  /** A template in the settings replaces picture and label. */
   protected override writeContent(): void {
     const { element, picture, text, classes, label = '' } = this;
     element.classList.add('vq-place-icon', classes.holder);

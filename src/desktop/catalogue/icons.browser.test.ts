@@ -6,10 +6,10 @@ import { CatalogueIcon } from './catalogueIcon';
 import { LandingPage } from './landingPage';
 import { MasterIcon } from './masterIcon';
 
-const place = new Container({ renderTo: document.body });
+const host = new Container({ renderTo: document.body });
 
 afterEach(() => {
-  place.removeAll(true);
+  host.removeAll(true);
   vi.restoreAllMocks();
 });
 
@@ -21,15 +21,15 @@ test('an icon shows what it has room for, and keeps its whole label as its name'
   const icon = new CatalogueIcon({ label, iconCls: 'BIDS', width: 60, handler });
   const wide = new CatalogueIcon({ label });
   const unnamed = new CatalogueIcon({ label: 'null' });
-  place.add(icon, wide, unnamed);
-  place.doLayout();
+  host.add(icon, wide, unnamed);
+  host.doLayout();
   expect(icon.element.textContent).toMatch(/^O.*\.\.$/);
   expect([wide, unnamed].map(({ element }) => element.textContent)).toEqual([label, '']);
 
   await userEvent.click(button(label).first());
   expect(handler.mock.contexts).toEqual([icon]);
   icon.setLabel('Bids');
-  // A new label takes nothing from the user who is using the icon.
+  // A new label doesn't take the focus away from the icon.
   expect(document.activeElement).toBe(icon.element);
   await userEvent.click(button('Bids'));
   expect(handler).toHaveBeenCalledTimes(2);
@@ -44,8 +44,8 @@ test('the landing page has a large icon for each workspace', async () => {
   }));
   vi.spyOn(workspaceMetadata, 'getWorkspaceManager').mockReturnValue({ items, activate });
   const landing = new LandingPage();
-  place.add(landing);
-  place.doLayout();
+  host.add(landing);
+  host.doLayout();
   landing.renderWidgets();
   const icons = landing.findBy((item) => item instanceof MasterIcon);
   expect(icons.map(({ element }) => element.textContent)).toEqual(['MY DESK', 'MY NOTICES']);

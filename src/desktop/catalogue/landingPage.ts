@@ -5,7 +5,7 @@ import { Container } from '../toolkit/base/container';
 import './masterIcon';
 import './landingPage.css';
 
-/** Stands before all workspaces, and leads to each of them. */
+/** The first tab, which has an icon for each workspace. */
 export class LandingPage extends Container {
   protected override derive(settings: object): object {
     return {

@@ -3,7 +3,7 @@ import { registerType } from '../toolkit/base/component';
 import { Icon, type IconClasses } from './icon';
 import { workspacePicture } from './workspacePicture';
 
-/** A large icon of a workspace. Its size is fixed. */
+/** A large icon of a workspace, of fixed size. */
 export class MasterIcon extends Icon {
   override initComponent(): void {
     Object.assign(this, { width: 150, height: 150 });

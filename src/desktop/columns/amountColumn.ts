@@ -7,11 +7,11 @@ import type { CellLook, ColumnSettings } from '../toolkit/grid/column';
 import { fitCell } from './fitCell';
 import { chosenSide, enterColumn, TypedColumn } from './typedColumn';
 
-/** Shows amounts in the currency of their record. What is no amount shows as it came. */
+/** Shows amounts in the currency of their record. Any other value is shown unchanged. */
 class AmountColumn extends TypedColumn {
   declare FLD_APPEND_CURRENCY_MODE?: string;
   declare LINKED_SOURCE_CCY?: string;
-  /** The values count something, so they have no decimals. */
+  /** True if the values are counts, which have no decimals. */
   declare isCount?: boolean;
 
   override construct(settings?: ColumnSettings): void {

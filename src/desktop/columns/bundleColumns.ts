@@ -7,12 +7,12 @@ import type { Store } from '../toolkit/data/store';
 import type { ColumnSettings } from '../toolkit/grid/column';
 import { enterColumn, TypedColumn } from './typedColumn';
 
-/** Stands between the id of a column and the value that a group shares. */
+/** Separates the id of a column from the value that a group shares. */
 const groupMark = '::::';
 
-/** Shows by what the records of a group belong together. */
+/** Shows the value that the records of a group have in common. */
 class GroupColumn extends TypedColumn {
-  /** Is the key of the bundle with the labels. */
+  /** The key of the bundle with the labels. */
   declare rbKey?: string;
 
   protected override showValue(value: unknown): Content {
@@ -35,7 +35,7 @@ class TranslatedValueColumn extends TypedColumn {
   }
 }
 
-/** Shows the text that a list of choices has for a value. The list is given as to a drop-down. */
+/** Shows the text that a list of choices has for a value. The list has the format of a drop-down's. */
 class ComboListColumn extends TypedColumn {
   declare store?: EntrySource;
   declare valueField?: string;

@@ -7,11 +7,11 @@ import { Column, type ColumnEntry, drawWith, type Renderer } from '../toolkit/gr
 import { ColumnModel } from '../toolkit/grid/columnModel';
 
 declare global {
-  /** Some server scripts know the lists by this name. */
+  /** Some server scripts use this name for the lists. */
   var VQ: { listview: object };
 }
 
-/** The model of the columns in lists. No cell is left empty. */
+/** The model of the columns in lists. It shows a text in empty cells. */
 export class ListColumnModel extends ColumnModel {
   override setConfig(config: ColumnEntry[], initial?: boolean): void {
     super.setConfig(
@@ -24,7 +24,7 @@ export class ListColumnModel extends ColumnModel {
     return isEmpty(value) ? vq.NULL_VAL_REPLACE : (value as Content);
   }
 
-  /** The types of columns replace this renderer by their own. */
+  /** Adds a renderer that fills empty cells. Typed columns replace it with their own. */
   private withoutBlanks(entry: ColumnEntry): ColumnEntry {
     const { renderer: own } = entry as Column;
     const convert = (value: unknown) => this.checkAndConvertNullVal(value);
@@ -35,10 +35,10 @@ export class ListColumnModel extends ColumnModel {
   }
 }
 
-/** Holds the one column in which a narrow grid shows each record. */
+/** The model for the only column of a narrow grid. */
 export class ResponsiveColumnModel extends ListColumnModel {}
 
-/** Such a column has icons in place of the double click and of the right mouse button. */
+/** The model for a narrow column with icons, which replace the double click and the right mouse button. */
 export class LockingColumnModel extends ListColumnModel {
   doubleClickAction(grid: Emitter, row: number, column: number, event: Event): void {
     grid.fireEvent('celldblclick', grid, row, column, event);

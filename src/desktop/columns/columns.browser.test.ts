@@ -18,7 +18,7 @@ interface Drawn {
 const columnOf = (xtype: string, settings: object = {}) =>
   createColumn({ id: 'C', xtype, width: 200, ...settings }) as Column;
 
-/** Writes into an element what the renderer returns, as a grid does. */
+/** Draws a value into an element, as a grid does. */
 function draw(column: Column, value: unknown, record = new Row({}), grid?: unknown): Drawn {
   const element = document.createElement('p');
   const look = { css: '' };

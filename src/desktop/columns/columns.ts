@@ -1,4 +1,4 @@
-// Settings name the columns of lists by their type.
+// Imports all types of columns, since settings name them by their type.
 
 import { ActionColumn } from '../toolkit/grid/actionColumn';
 import { registerColumnType } from '../toolkit/grid/column';

@@ -6,7 +6,7 @@ import type { ColumnSettings } from '../toolkit/grid/column';
 import { fitCell } from './fitCell';
 import { chosenSide, enterColumn, TypedColumn } from './typedColumn';
 
-/** The server writes dates in these ways. */
+/** The formats in which the server writes dates. */
 const patterns = ['d/m/Y', 'd/m/Y H:i:s', 'd/m/Y H:i:s A', 'd/m/Y h:i:s A'];
 
 function readValue(value: unknown): Date | undefined {
@@ -18,7 +18,7 @@ function readValue(value: unknown): Date | undefined {
   return undefined;
 }
 
-/** A date that can't be read shows as it came. */
+/** Returns a date in the given format. One that can't be read is returned unchanged. */
 function showDate(value: unknown, format: string): string {
   const date = readValue(value);
   return date ? formatDate(date, format) : String(value);
@@ -27,7 +27,7 @@ function showDate(value: unknown, format: string): string {
 /** Shows dates with the time of day. */
 class DateTimeColumn extends TypedColumn {
   declare alignment?: string;
-  /** Is written in single-letter codes. */
+  /** The format, in single-letter codes. */
   declare format?: string;
 
   override construct(settings?: ColumnSettings): void {

@@ -24,12 +24,12 @@ class ContextMarkerColumn extends TypedColumn {
   }
 }
 
-/** Shows a field that is on or off. The events of the grid change it. */
+/** Shows a field that is on or off. The grid's events change it. */
 class CheckColumn extends TypedColumn {
-  /** The user can't change the boxes. */
+  /** True if the user can't change the boxes. */
   declare disable?: boolean;
 
-  /** The boxes of this column have a class of their own. */
+  /** Returns the class for the boxes of this column. */
   createId(): string {
     return `x-grid3-cc-${this.id}`;
   }

@@ -7,7 +7,7 @@ import { enterColumn, TypedColumn } from './typedColumn';
 class PropertyValueColumn extends TypedColumn {
   protected override showValue(...given: Parameters<Renderer>): Content {
     const [value, , record, row, column, store, grid] = given;
-    // The record itself has the translated name of the field by now.
+    // Read from the original record, since the row already has the translated name of the field.
     const { PARTICULARS = '' } = (record.json ?? {}) as { PARTICULARS?: string };
     const source = (grid as Grid | undefined)?.cm.columnById(PARTICULARS);
     if (!source || source === this) return super.showValue(...given);

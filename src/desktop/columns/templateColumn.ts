@@ -6,7 +6,7 @@ import type { Row } from '../toolkit/data/row';
 import type { CellLook, ColumnSettings } from '../toolkit/grid/column';
 import { enterColumn, TypedColumn } from './typedColumn';
 
-/** Draws each cell with a template of the view's metadata, which reads the whole record. */
+/** Draws each cell with a template of the view's metadata, which gets the whole record. */
 class TemplateColumn extends TypedColumn {
   declare tpl?: string;
 
@@ -19,10 +19,10 @@ class TemplateColumn extends TypedColumn {
     const { tpl = '' } = this;
     const draw = () => new engine.SafeString(compile(tpl)(data));
     if (canCompile()) return draw();
-    // The compiler may still be on its way, and then fills the cell.
-    const place = document.createElement('div');
-    withCompiler(() => setContent(place, draw()));
-    return place;
+    // If the compiler is still loading, the cell is filled later.
+    const box = document.createElement('div');
+    withCompiler(() => setContent(box, draw()));
+    return box;
   }
 }
 

@@ -4,14 +4,14 @@ import type { ColumnSettings } from '../toolkit/grid/column';
 import { fitCell } from './fitCell';
 import { enterColumn, TypedColumn } from './typedColumn';
 
-/** The server writes character references into texts. */
+/** Decodes the character references that the server writes into texts. */
 class TextColumn extends TypedColumn {
   protected override showValue(value: unknown): Content {
     return fitCell(htmlDecode(value), this);
   }
 }
 
-/** The server may leave out the zero before the point. */
+/** Adds the zero that the server may leave out before the decimal point. */
 class RateColumn extends TypedColumn {
   protected override showValue(value: unknown): Content {
     return fitCell(String(value).replace(/^\./, '0.'), this);

@@ -10,7 +10,7 @@ import {
   registerColumnType,
 } from '../toolkit/grid/column';
 
-/** The base of columns that know how their values read. They ignore a renderer of the settings. */
+/** The base of columns that format their values themselves. They ignore a renderer in the settings. */
 export class TypedColumn extends Column {
   /** "Y" makes each value a link. */
   declare drillDownReq?: string;
@@ -24,20 +24,22 @@ export class TypedColumn extends Column {
     return isEmpty(given[0]) ? vq.NULL_VAL_REPLACE : this.showValue(...given);
   }
 
-  /** Returns what a cell shows of a value that is not empty. */
+  /** Returns the content of a cell for a value that is not empty. */
   protected showValue(...[value]: Parameters<Renderer>): Content {
     return htmlDecode(value);
   }
 }
 
-/** Only the start and the middle can be chosen. All else stands at the end. */
+/**
+ * Returns the side for an alignment. Only the start and the middle can be chosen, and anything else means the end.
+ */
 export function chosenSide(alignment?: string | null): string {
   const side = alignment?.toUpperCase();
   if (side === 'LEFT') return 'start';
   return side === 'CENTER' ? 'center' : 'end';
 }
 
-/** Enters a type of columns, and gives its class the name by which server scripts know it. */
+/** Registers a type of columns, and publishes its class under the name that server scripts use. */
 export function enterColumn(
   typeName: string,
   className: string,

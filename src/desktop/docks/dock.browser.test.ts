@@ -30,7 +30,7 @@ const icons = () => [...document.querySelectorAll<HTMLElement>('.item-show')];
 const names = () => icons().map(({ ariaLabel }) => ariaLabel);
 const button = (name: string) => page.getByRole('button', { name, exact: true });
 
-/** Opens a workspace whose layout builds the widgets that are named. */
+/** Opens a workspace whose layout can build these widgets. */
 function openWorkspace(...buildable: string[]) {
   const steps: unknown[][] = [];
   class Widgets extends Container {
@@ -88,7 +88,7 @@ test.each([
   ['a dock', () => new FisheyeMenu(sizes)],
   ['a drawer', () => new DockedIcons({ renderTo: 'dock' })],
 ])('a double click in %s puts back one widget, not the next one, too', async (_, create) => {
-  const place = create();
+  const host = create();
   for (const id of ['ORDERS', 'BIDS']) VCDM.addIconToAppDockModel({ id, label: id });
   openWorkspace('ORDERS', 'BIDS');
   await userEvent.dblClick(button('ORDERS'));
@@ -96,7 +96,7 @@ test.each([
   expect(left()).toEqual(['BIDS']);
   await userEvent.click(button('BIDS'));
   expect(left()).toEqual([]);
-  place.destroy();
+  host.destroy();
 });
 
 test('without widgets on the page the closed ones wait in the dock', async () => {
@@ -141,8 +141,8 @@ test('workspaces stand on an arch as wide as the page, and a click moves the mar
     menu.add({ itemId, label: itemId, myTabIndex, handler });
   for (let index = 0; index < 9; index++) add(`WS-${index}`, index);
   add('addnewworkspace');
-  const places = () => icons().map(({ offsetLeft, offsetTop }) => [offsetLeft, offsetTop]);
-  expect(places().slice(0, 5)).toEqual([
+  const positions = () => icons().map(({ offsetLeft, offsetTop }) => [offsetLeft, offsetTop]);
+  expect(positions().slice(0, 5)).toEqual([
     [0, 20],
     [96, 16],
     [192, 12],
@@ -150,7 +150,7 @@ test('workspaces stand on an arch as wide as the page, and a click moves the mar
     [384, 4],
   ]);
   document.dir = 'rtl';
-  expect(places()[0]).toEqual([860, 20]);
+  expect(positions()[0]).toEqual([860, 20]);
   document.dir = '';
 
   const marked = () => [...document.querySelectorAll('.activeWS')].map(({ id }) => id);
@@ -165,7 +165,7 @@ test('workspaces stand on an arch as wide as the page, and a click moves the mar
     [document.getElementById('addnewworkspace'), Number.NaN],
   ]);
   owner.setWidth(640);
-  expect(places().at(-1)).toEqual([504, 20]);
+  expect(positions().at(-1)).toEqual([504, 20]);
 });
 
 test('links open only pages of the web', () => {

@@ -9,19 +9,19 @@ import { dockedIcon } from './dockedIcon';
 import { createIcon, createLink, type DockIcon, type DockKind, type DockLink } from './dockItems';
 import {
   type DockSizes,
+  type ItemPosition,
   labelReach,
-  type Place,
-  placesAtRest,
-  placesUnder,
-  stripPlace,
-} from './dockPlaces';
+  positionsAtRest,
+  positionsUnder,
+  stripPosition,
+} from './dockPositions';
 import { followDockModel } from './followDockModel';
 import './dock.css';
 
 export interface DockSettings extends Partial<DockSizes>, EmitterSettings {
-  /** The id of the host, an element that stands on the page. */
+  /** The id of the host element on the page. */
   renderTo: string;
-  /** The dock is as wide as this component, less a margin. */
+  /** The dock is as wide as this component, minus a margin. */
   owner?: Component;
   vAlign?: string;
   showTitle?: boolean;
@@ -31,7 +31,7 @@ export interface DockSettings extends Partial<DockSizes>, EmitterSettings {
 interface Item {
   element: HTMLElement;
   icon?: DockIcon;
-  /** Stands for a closed widget, or for the way to the landing page. */
+  /** True if the icon stands for a closed widget, or for the landing page. */
   isDocked?: boolean;
   isOwnTap: ReturnType<typeof ownTaps>;
 }
@@ -50,10 +50,10 @@ const defaults = {
   padding: 0,
 };
 
-/** The links of a new dock stand so much higher until it is laid out again. */
+/** The links of a new dock are so much higher until the next layout. */
 const firstLift = 15;
 
-/** A strip of icons on a shallow arch. It fires "change" (element, position) when one is pressed. */
+/** A strip of icons on a shallow arch. It fires "change" (element, position) when an icon is pressed. */
 export class Dock extends Emitter implements DockSizes {
   declare kind: DockKind;
   declare renderTo: string;
@@ -150,7 +150,7 @@ export class Dock extends Emitter implements DockSizes {
     }
     const { length } = this.shown;
     this.containerEl.style.setProperty('--reach', `${labelReach(length, this)}px`);
-    this.place(placesAtRest(length, this));
+    this.arrange(positionsAtRest(length, this));
   }
 
   widgetDocked(entry: AppDockItem): void {
@@ -169,7 +169,7 @@ export class Dock extends Emitter implements DockSizes {
     this.doLayout();
   }
 
-  /** Workspaces stay when the widgets of another layout come. */
+  /** Removes the icons of widgets. Those of workspaces stay when the layout changes. */
   clearDock(): void {
     for (const item of [...this.held]) if (item.isDocked) this.release(item);
     this.doLayout();
@@ -194,15 +194,15 @@ export class Dock extends Emitter implements DockSizes {
     needs.removeElement(item.element);
   }
 
-  private place(places: Place[]): void {
-    const strip = stripPlace(places, this);
+  private arrange(positions: ItemPosition[]): void {
+    const strip = stripPosition(positions, this);
     Object.assign(this.containerEl.style, {
       insetInlineStart: `${strip.start}px`,
       width: `${strip.width}px`,
       height: `${this.kind.stripHeight ?? this.curveHeight}px`,
     });
     for (const [index, { element }] of this.shown.entries()) {
-      const { start, top, width } = places[index] as Place;
+      const { start, top, width } = positions[index] as ItemPosition;
       Object.assign(element.style, {
         insetInlineStart: `${start}px`,
         top: `${top}px`,
@@ -211,7 +211,7 @@ export class Dock extends Emitter implements DockSizes {
     }
   }
 
-  /** Items grow under the pointer, wherever on the page it is. */
+  /** Enlarges the items near the pointer. */
   private magnify({ clientX, clientY }: PointerEvent): void {
     const { left, right, top, width, height } = this.el.getBoundingClientRect();
     const isMirrored = getComputedStyle(this.el).direction === 'rtl';
@@ -219,7 +219,7 @@ export class Dock extends Emitter implements DockSizes {
       start: isMirrored ? right - clientX : clientX - left,
       top: clientY - top - height / 2,
     };
-    this.place(placesUnder(pointer, width, this.shown.length, this));
+    this.arrange(positionsUnder(pointer, width, this.shown.length, this));
   }
 
   private press(event: MouseEvent): void {
@@ -227,7 +227,7 @@ export class Dock extends Emitter implements DockSizes {
     if (!item?.isOwnTap(event)) return;
     const { element, icon } = item;
     if (element instanceof HTMLAnchorElement && element.href.endsWith('#')) event.preventDefault();
-    // The icon of the designer stands for no workspace.
+    // The icon of the designer has no workspace.
     if (icon?.myTabIndex !== undefined) this.markActive(icon.itemId);
     runSafely(() => icon?.handler?.());
     const position = Number.parseInt(element.id.slice(element.id.lastIndexOf('-') + 1), 10);

@@ -1,41 +1,41 @@
 import { createPicture } from '../toolkit/base/picture';
 import { setTip } from '../toolkit/tips/setTip';
 import type { Dock } from './dock';
-import type { DockSizes } from './dockPlaces';
+import type { DockSizes } from './dockPositions';
 
-/** The docks differ in the classes of their items, and in what they show. */
+/** The classes of a dock's items, and what the dock shows. */
 export interface DockKind {
   itemClass: string;
   holderClass: string;
   labelClass: string;
   pictureClasses(iconCls: string): string;
-  /** The dock shows the widgets that the user has closed. */
+  /** True if the dock shows the widgets that the user has closed. */
   holdsWidgets: boolean;
-  /** The strip has this class besides. */
+  /** A further class of the strip. */
   stripClass?: string;
-  /** Without this the strip is as high as the arch. */
+  /** The height of the strip. Without it the strip is as high as the arch. */
   stripHeight?: number;
-  /** The settings of a dock win over these. */
+  /** Sizes of this kind of dock. The settings of a dock win over them. */
   sizes?: Partial<DockSizes>;
-  /** The strip is narrower than the owner by so many pixels. */
+  /** The strip is so many pixels narrower than the owner. */
   ownerMargin: number;
 }
 
-/** An icon runs its handler. The dock gives it the last two members. */
+/** An icon that runs a handler. The dock sets the last two members. */
 export interface DockIcon {
   itemId: string;
   label?: string;
   iconCls?: string;
   hidden?: boolean;
-  /** The icon of the workspace at this position. The first one is open at the start. */
+  /** The position of the icon's workspace. The first one is open at the start. */
   myTabIndex?: number;
-  /** Runs on these settings. */
+  /** Runs with these settings as `this`. */
   handler?(): void;
   catalog?: Dock;
   show?(): void;
 }
 
-/** A link leads to another page. */
+/** A link to another page. */
 export interface DockLink {
   text?: string;
   tip?: string;
@@ -44,7 +44,7 @@ export interface DockLink {
   target?: string;
 }
 
-/** Callers find an icon on the page by its item id, and use these members of its element. */
+/** The element of an icon, which callers find by its item id. They use these members. */
 export type IconElement = HTMLElement & {
   catalog: Dock;
   itemId: string;
@@ -55,7 +55,7 @@ export type IconElement = HTMLElement & {
 function createLabel({ labelClass }: DockKind, text = ''): HTMLElement {
   const label = document.createElement('span');
   label.className = labelClass;
-  // A long text loses its own end, whatever the direction of the page.
+  // A long text is cut off at its own end, whatever the direction of the page.
   label.dir = 'auto';
   label.textContent = text;
   return label;
@@ -73,7 +73,7 @@ export function createIcon(dock: Dock, icon: DockIcon): IconElement {
   button.hidden = hidden;
   button.append(createPicture(kind.pictureClasses(iconCls)), label);
   const setLabel = (text: string) => {
-    // The icon keeps its name where the dock shows no labels.
+    // Names the icon for screen readers, also where the dock shows no labels.
     button.ariaLabel = text;
     if (showTitle !== true) return;
     label.textContent = text;
@@ -92,7 +92,7 @@ export function createLink({ kind, showTitle }: Dock, link: DockLink, id: string
   anchor.id = id;
   anchor.className = kind.itemClass;
   anchor.href = url;
-  // An address of another kind could run code.
+  // Addresses of other kinds could run code.
   if (!webProtocols.includes(anchor.protocol)) anchor.href = '#';
   anchor.target = target;
   anchor.rel = 'noopener';

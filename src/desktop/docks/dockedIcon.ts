@@ -10,7 +10,7 @@ const home: DockIcon = {
   handler: () => workspaceMetadata.getWorkspaceManager()?.activate?.('MASTER_PANEL'),
 };
 
-/** Describes the icon that brings back a closed widget, or the one that leads to the landing page. */
+/** Returns the icon that opens a closed widget again, or that leads to the landing page. */
 export function dockedIcon(entry: AppDockItem): DockIcon {
   if ('isHomeIcon' in entry) return { ...home };
   const { id, label } = entry;

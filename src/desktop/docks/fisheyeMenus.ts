@@ -41,7 +41,7 @@ const createDock = (kind: DockKind) =>
     }
   };
 
-/** Shows the widgets that the user has closed, and puts them back. */
+/** Shows the widgets that the user has closed, and opens them again. */
 export const FisheyeMenu = createDock(widgets);
 
 /** Shows the workspaces. Its owner adds them. */

@@ -1,14 +1,14 @@
 import type { Owner } from '#core/components/lifetime';
 import { type AppDockItem, VCDM } from '#workspace/dock/dockModel';
 
-/** Shows the widgets that the user has closed. */
+/** A dock that shows the widgets that the user has closed. */
 export interface WidgetDock extends Pick<Owner, 'own'> {
   widgetDocked(entry: AppDockItem): void;
   widgetUnDocked(itemId: string): void;
   clearDock(): void;
 }
 
-/** Tells a dock of what comes and goes, until it ends. */
+/** Adds and removes the icons of a dock until it ends, as widgets are closed and opened. */
 export function followDockModel(dock: WidgetDock): void {
   const handlers = {
     appdocked: dock.widgetDocked,
@@ -21,7 +21,7 @@ export function followDockModel(dock: WidgetDock): void {
   }
 }
 
-/** Calls back whenever something has come or gone, until the owner ends. */
+/** Runs a callback whenever the dock's content has changed, until the owner ends. */
 export function onDockChange(owner: Pick<Owner, 'own'>, callback: () => void): void {
   followDockModel({
     own: (cleanUp) => owner.own(cleanUp),

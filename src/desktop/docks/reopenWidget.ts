@@ -6,23 +6,24 @@ import { frameIdOf } from '../widgets/frame/frameId';
 import { widgetContainerOf } from '../workspaces/widgetContainerOf';
 
 declare global {
-  /** The model of the desktop's views is there as soon as they have loaded. */
+  /** The model of the views, which exists once the desktop's views have loaded. */
   interface MultiViewModel {
     markWidgetOpened?(widgetId: string): void;
   }
 }
 
-/** Puts a closed widget back into its layout. One that can't be built stays in the dock. */
+/** Opens a closed widget again in its layout. One that can't be built stays in the dock. */
 export function reopenWidget(widget: ClosedWidget): void {
   const { id, LAYOUT_ID } = widget;
   const layoutId = LAYOUT_ID ?? workspaceMetadata.getCurrentLayoutId();
   const container = widgetContainerOf(LAYOUT_ID);
-  // A page may stand in place of the workspace's widgets.
+  // The workspace may show a page in place of its widgets.
   if (!container) return;
   globalThis.QMM?.markWidgetOpened?.(id);
   workspaceMetadata.updateWidgetDef(layoutId, id, { CLOSED_IND: 'N' });
   VCDM.removeIconFromAppDock(id);
-  // The last icon of a dock takes the focus with it, and a widget that loads gives it back where it was.
+  // The last icon of a dock has gone, and with it the focus. It is set now, since the widget returns it after its
+  // load.
   if (document.activeElement === document.body) focusContainer(container);
   runSafely(() => container.addWidget(id));
   if (container.find('itemId', frameIdOf(id)).length) return;

@@ -10,11 +10,11 @@ import './filterForm.css';
 
 interface FilterFormSettings {
   view: WidgetRecord;
-  /** Are those of the view's requests. */
+  /** The fields of the view's requests. */
   fields: RequestParams;
 }
 
-/** Has a line for each column by which the user can filter a view. Enter in one of them raises "submit". */
+/** Contains a line for each column by which the user can filter a view. Enter in one of them raises "submit". */
 export class FilterForm extends Container {
   declare view: WidgetRecord;
   declare fields: RequestParams;
@@ -38,7 +38,7 @@ export class FilterForm extends Container {
     super.initEvents();
     this.listen(this.element, 'keydown', (event) => {
       if (event.key !== 'Enter' || !(event.target instanceof HTMLInputElement)) return;
-      // The key would also press the button that has the focus after a window has closed.
+      // Otherwise the key would also press the button that gets the focus after the window has closed.
       event.preventDefault();
       this.fireEvent('submit');
     });
@@ -48,7 +48,10 @@ export class FilterForm extends Container {
     this.items[0]?.focus();
   }
 
-  /** Returns the fields of a request with these filters, or undefined once a value is marked as wrong. */
+  /**
+   * Returns the fields of a request with these filters. If a value is wrong, it is marked, and the result is
+   * undefined.
+   */
   read(): RequestParams | undefined {
     const filters = this.filtersInForce();
     const refused = this.items.filter((line) => !line.putInto(filters));

@@ -11,17 +11,17 @@ import { TextField } from '../toolkit/fields/textField';
 
 interface LineSettings {
   row: FilterRow;
-  /** Is the filter now in force on the column. */
+  /** The filter that the column has now. */
   filter?: ColumnFilter;
 }
 
-/** Asks for a condition on one column, and for what it compares with. */
+/** Lets the user enter a condition on one column, and the values for it. */
 export class FilterLine extends Container {
   declare row: FilterRow;
   declare filter?: ColumnFilter;
   declare private condition: DropDown;
-  declare private place: Container;
-  /** Is what the line said when it opened. */
+  declare private valueBox: Container;
+  /** The content of the line when it opened. */
   declare private first: string;
 
   constructor(settings: LineSettings) {
@@ -42,8 +42,8 @@ export class FilterLine extends Container {
       input.ariaLabel = heading;
     });
     this.condition.on('select', () => this.showValues());
-    this.place = new Container({ cls: 'vq-filter-values' });
-    this.add(new Label({ text: heading }), this.condition, this.place);
+    this.valueBox = new Container({ cls: 'vq-filter-values' });
+    this.add(new Label({ text: heading }), this.condition, this.valueBox);
     this.showValues(filter && known !== undefined ? comparedValues(filter).map(String) : []);
     this.first = this.entered;
   }
@@ -52,14 +52,14 @@ export class FilterLine extends Container {
     return this.entered !== this.first;
   }
 
-  /** A value that is marked as wrong comes first. */
+  /** Gives the focus to the first field that is marked as wrong, or else to the condition. */
   override focus(): void {
     const { fields } = this;
     const wrong = fields.find((field) => field.getMessage());
     (wrong ?? fields[0] ?? this.condition).focus();
   }
 
-  /** Puts the filter into the list of all, or takes it out. Returns false when it is refused. */
+  /** Adds the filter to the chosen ones, or removes it from them. Returns false if a value is wrong. */
   putInto(chosen: ChosenFilters): boolean {
     const { row, fields, searchType, texts } = this;
     const { column, dataType: xType } = row;
@@ -71,12 +71,12 @@ export class FilterLine extends Container {
     const choice = { xType, searchType, column };
     for (const field of fields) field.clearInvalid();
     if (chosen.set(choice, values)) return true;
-    const { fieldIndex: place, message } = refusalOf(choice, values);
-    fields[place]?.markInvalid(message);
+    const { fieldIndex, message } = refusalOf(choice, values);
+    fields[fieldIndex]?.markInvalid(message);
     return false;
   }
 
-  /** Business code may filter in ways that are not offered here. Such a filter stays until there is another. */
+  /** True if business code has set a filter that isn't offered here. It stays until the user sets another one. */
   private get isOfOthers(): boolean {
     return this.filter !== undefined && conditionOf(this.row, this.filter) === undefined;
   }
@@ -90,10 +90,10 @@ export class FilterLine extends Container {
   }
 
   private get fields(): TextField[] {
-    return this.place.items as TextField[];
+    return this.valueBox.items as TextField[];
   }
 
-  /** Returns what the user has entered. A day is written in full, however it was typed. */
+  /** Returns the entered values. A date is written in full, however it was typed. */
   private get texts(): string[] {
     return this.fields.map((field) => {
       const day = field instanceof DateField && field.getValue();
@@ -101,12 +101,12 @@ export class FilterLine extends Container {
     });
   }
 
-  /** What has been typed stays, as far as the condition compares with values of the same kind. */
+  /** Shows the fields for the condition. Typed values stay if the new fields are of the same kind. */
   private showValues(texts = this.texts): void {
     const kinds = valuesOf(this.searchType);
     const { heading } = this.row;
-    this.place.removeAll();
-    this.place.add(
+    this.valueBox.removeAll();
+    this.valueBox.add(
       kinds.map((kind, position) => {
         const settings = { value: texts[position] ?? '', flex: 1 };
         const field = kind === 'date' ? new DateField(settings) : new TextField(settings);
@@ -116,6 +116,6 @@ export class FilterLine extends Container {
         return field;
       }),
     );
-    this.place.doLayout();
+    this.valueBox.doLayout();
   }
 }

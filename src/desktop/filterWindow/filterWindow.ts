@@ -61,7 +61,7 @@ export class FilterWindow extends FrameworkWindow {
     if (fields) this.finishWith(() => this.mvh.applyColumnFilters(fields));
   }
 
-  /** The view may have gone meanwhile. */
+  /** Closes the window and runs a step, unless the view has ended meanwhile. */
   private finishWith(step: () => void): void {
     this.close();
     if (!this.mvh.isDestroyed) step();

@@ -4,7 +4,7 @@ import { Panel } from '../toolkit/panel/panel';
 import type { SearchFormSettings } from '../widgets/header/headerTypes';
 import { FilterForm } from './filterForm';
 
-/** Stands above the view of a search widget, which shows records once the user has asked for them. */
+/** The form above the view of a search widget, which only shows records after a search. */
 export class SearchForm extends Panel {
   constructor({ id, mvConf, vmd, name }: SearchFormSettings) {
     const fields = mvConf.mvh?.getColumnFilters() ?? {};

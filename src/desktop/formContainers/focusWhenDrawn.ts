@@ -2,11 +2,11 @@ import type { FormManager } from '#forms/manager/formManager';
 import type { Panel } from '../toolkit/panel/panel';
 import { firstControl } from '../toolkit/windows/window';
 
-/** The form may start with a request that covers it for a moment. */
+/** In milliseconds. The form may first be covered by the mask of a request. */
 const pauseUnderMask = 100;
 
 function giveFocus(panel: Panel): void {
-  // Nothing under a mask takes the focus.
+  // An element under a mask can't get the focus.
   if (panel.element?.closest('[aria-busy="true"]')) {
     panel.later(pauseUnderMask, () => giveFocus(panel));
     return;
@@ -16,8 +16,8 @@ function giveFocus(panel: Panel): void {
   if (!isThere) firstControl(panel.body)?.focus();
 }
 
-/** Gives the focus to a form that has come at last, unless its own code or the user has put it there already. */
+/** Gives the focus to a form that has been drawn, unless its own code or the user has already moved it there. */
 export function focusWhenDrawn(form: FormManager, panel: Panel): void {
-  // Business code may hide the first fields in the same turn.
+  // Delayed, since business code may hide the first fields right after the event.
   form.on('initialized', () => panel.later(0, () => giveFocus(panel)));
 }

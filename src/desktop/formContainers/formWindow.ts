@@ -21,18 +21,18 @@ class FormWindow extends FrameworkWindow {
     super(settings);
   }
 
-  /** The window gets its tools ready made, so the classes below don't know of one that closes it. */
+  /** The tools come ready-made, so the classes below don't know that one of them closes the window. */
   override initComponent(): void {
     super.initComponent();
     this.closable = true;
   }
 
-  /** The user begins with the first field, not with a button. */
+  /** Gives the focus to the first field, not to a button. */
   override focus(): void {
     Window.prototype.focus.call(this);
   }
 
-  /** Escape does what the close tool does, so what was typed is not lost without a question. */
+  /** Escape does the same as the close tool, which may ask before typed values are lost. */
   protected override leave(): void {
     this.controls.leave();
   }
@@ -43,7 +43,7 @@ const isWholePage = ({ fullScreenInd }: FormContainerConfig): boolean =>
     isEmpty(fullScreenInd) ? systemPreferences.getWindowFullScreenInd() : fullScreenInd,
   );
 
-/** Opens the window of a container, over all that is open. */
+/** Opens the window of a container, in front of all others. */
 export function openFormWindow(controls: FrameControls, config: FormContainerConfig): FormWindow {
   const { itemId, title, width, height, formObj } = config;
   const window = new FormWindow({
@@ -54,7 +54,7 @@ export function openFormWindow(controls: FrameControls, config: FormContainerCon
     rawTitle: title,
     width: Number(width) || undefined,
     height: Number(height) || undefined,
-    // Another window that opens leaves such a one alone.
+    // Windows that open later don't close a modal one.
     modal: true,
     items: formObj.getFormView() as unknown as Item,
   });

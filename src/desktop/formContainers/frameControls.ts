@@ -11,13 +11,13 @@ import type { Item } from '../toolkit/base/container';
 import { Button } from '../toolkit/buttons/button';
 import type { PanelSettings } from '../toolkit/panel/panelTypes';
 
-/** The other tools have an icon by their ids. */
+/** The icons of some tools. The others have one for their id. */
 const toolIcons: Partial<Record<ContainerTool['id'], string>> = {
   export: 'flaticon-pdf',
   email: 'flaticon-email',
 };
 
-/** Makes the tools and the action buttons of a container for the panel that draws it. */
+/** Makes the tools and the action buttons for the panel of a container. */
 export class FrameControls {
   readonly tools: Record<string, ContainerTool>;
   readonly buttons: Record<string, ContainerButton>;
@@ -50,7 +50,7 @@ export class FrameControls {
     }
   }
 
-  /** Does what the close tool does, which may ask first. A container without that tool stays. */
+  /** Does what the close tool does, which may ask first. Without that tool the container stays open. */
   leave(): void {
     this.tools.close?.handler();
   }

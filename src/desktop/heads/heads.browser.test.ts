@@ -44,7 +44,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-/** Builds the header and the footer as the viewport does. */
+/** Draws the header and the footer as the viewport does. */
 function draw(layout: string): void {
   preferences.setLayout(layout);
   applicationLayout.initializeApplicationLayoutMetadata();
@@ -60,7 +60,7 @@ test('a header names the workspace and the user, in one row', async () => {
   draw('TAB');
   expect(heights()).toEqual([66, 75]);
   const texts = ['#wstitle', '.cardusername', '.cardlastlogin'].map(
-    (place) => document.querySelector(place)?.textContent,
+    (selector) => document.querySelector(selector)?.textContent,
   );
   expect(texts).toEqual([
     workspaceMetadata.getCurrentWorkspaceTitle(),

@@ -52,12 +52,15 @@ function showWorkspaces(dock: Dock): void {
 
 interface FooterSettings {
   cls?: string;
-  /** Is the class of the element in which the dock stands. */
+  /** The class of the element around the dock. */
   hostClass: string;
   createDock(settings: DockSettings): Dock;
 }
 
-/** Makes a footer with a dock of the workspaces. Those of the layouts differ in the kind of the dock. */
+/**
+ * Returns a function that makes a footer with a dock of the workspaces. The footers of the layouts differ in the kind
+ * of the dock.
+ */
 export const dockFooter = ({ cls, hostClass, createDock }: FooterSettings) =>
   class extends Panel {
     constructor() {

@@ -14,21 +14,21 @@ import { down, toBottom, toTop, up } from './reordering';
 import { reorderList } from './reorderList';
 import './itemSelector.css';
 
-/** A move that the user asks for is stopped by an answer of false. Calls by code ask nobody. */
+/** Runs before a move by the user, and stops it by returning false. Moves by code don't call it. */
 type MoveHook = () => unknown;
 
 export interface ItemSelectorSettings extends FieldSettings {
-  /** Describes the list of what is offered, and then that of what is chosen. */
+  /** The settings of the list with the offered entries, and then those of the list with the chosen ones. */
   multiselects: [MultiSelectSettings, MultiSelectSettings];
   delimiter?: string;
-  /** What is chosen stays on offer. */
+  /** If true, chosen entries are still offered. */
   allowDup?: boolean;
   hideNavIcons?: boolean;
   drawTopIcon?: boolean;
   drawUpIcon?: boolean;
-  /** Belongs to the icon that adds, which stands on the way to the second list. */
+  /** Shows the icon that adds entries, which points to the second list. */
   drawLeftIcon?: boolean;
-  /** Belongs to the icon that removes. */
+  /** Shows the icon that removes entries. */
   drawRightIcon?: boolean;
   drawDownIcon?: boolean;
   drawBotIcon?: boolean;
@@ -38,7 +38,7 @@ export interface ItemSelectorSettings extends FieldSettings {
   beforetoFrom?: MoveHook;
 }
 
-/** Only these moves can be refused. */
+/** The moves that can be refused, and the settings with their hooks. */
 const hooks: Partial<Record<Move, Extract<keyof ItemSelectorSettings, `before${string}`>>> = {
   up: 'beforeUp',
   down: 'beforeDown',
@@ -46,7 +46,7 @@ const hooks: Partial<Record<Move, Extract<keyof ItemSelectorSettings, `before${s
   toFrom: 'beforetoFrom',
 };
 
-/** Two lists between which the user moves entries. The value is what stands in the second one, in its order. */
+/** Two lists between which the user moves entries. The value is the content of the second one, in its order. */
 export class ItemSelector extends Field {
   declare multiselects: ItemSelectorSettings['multiselects'];
   declare delimiter: string;
@@ -133,13 +133,13 @@ export class ItemSelector extends Field {
     this.showState();
   }
 
-  /** Returns the keys of what is chosen. */
+  /** Returns the keys of the chosen entries. */
   override getValue(): unknown {
     const { store, valueField } = this.toMultiselect;
     return store.rows.map((row) => row.get(valueField)).join(this.delimiter);
   }
 
-  /** Chooses exactly these entries, given as a list of keys or as a text such as "A,B". */
+  /** Chooses exactly these entries, which are given as a list of keys or as a text such as "A,B". */
   override setValue(value: unknown): this {
     const { fromMultiselect, toMultiselect, delimiter } = this;
     this.pauseEvents();
@@ -158,7 +158,7 @@ export class ItemSelector extends Field {
     this.clearInvalid();
   }
 
-  /** Runs whenever the list of what is chosen has changed. */
+  /** Runs after each change of the chosen entries. */
   valueChanged(_store: Store): void {
     this.writeHiddenInput?.();
     this.noteEdit();
@@ -181,7 +181,7 @@ export class ItemSelector extends Field {
     reorderList(this.toMultiselect, down);
   }
 
-  /** Adds the entries that are selected on offer. */
+  /** Adds the selected ones of the offered entries. */
   fromTo(): void {
     const { fromMultiselect, toMultiselect, allowDup } = this;
     const rows = fromMultiselect.view.getSelectedRecords();
@@ -190,7 +190,7 @@ export class ItemSelector extends Field {
     this.append(toMultiselect, added);
   }
 
-  /** Takes back the selected ones of those that were chosen. */
+  /** Removes the selected ones of the chosen entries. */
   toFrom(): void {
     const { fromMultiselect, toMultiselect, allowDup } = this;
     const rows = toMultiselect.view.getSelectedRecords();
@@ -198,7 +198,7 @@ export class ItemSelector extends Field {
     this.append(fromMultiselect, allowDup ? [] : rows);
   }
 
-  /** Moves what is selected, unless the hook of this move refuses. */
+  /** Runs a move for the user, unless its hook refuses. */
   moveForUser(move: Move): void {
     const hook = hooks[move];
     if (!this.takesInput() || (hook && this[hook]?.() === false)) return;

@@ -2,7 +2,7 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { Button } from '../toolkit/buttons/button';
 import type { ItemSelector, ItemSelectorSettings } from './itemSelector';
 
-/** The user moves what is selected in these ways. */
+/** The ways in which the user moves selected entries. */
 export type Move = 'toTop' | 'up' | 'fromTo' | 'toFrom' | 'down' | 'toBottom';
 
 interface MoveIcon {
@@ -29,7 +29,7 @@ const icons: MoveIcon[] = [
     text: 'LBL_MOVE_UP',
     fallback: 'Move up',
   },
-  // The flags of the next two go by the side of the list, not by the arrow.
+  // The settings of the next two are named after the side of the list, not after the arrow.
   {
     cls: 'iconRight',
     move: 'fromTo',

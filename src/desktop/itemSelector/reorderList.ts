@@ -9,11 +9,11 @@ export function reorderList(
 ): void {
   const { steps, selected } = order(view.getSelectedIndexes(), store.getCount());
   for (const { from, to } of steps) {
-    // An entry that stays must not be missing meanwhile, which would count as a change.
+    // Entries that stay aren't removed and inserted again, since that would count as a change.
     if (from === to) continue;
     const row = store.getAt(from) as Row;
     store.remove(row);
     store.insert(to, row);
   }
-  view.select(selected.map((place) => store.getAt(place) as Row));
+  view.select(selected.map((index) => store.getAt(index) as Row));
 }

@@ -4,7 +4,7 @@ import { down, toBottom, toTop, up } from './reordering';
 const moves = { toTop, toBottom, up, down };
 
 test.each<[keyof typeof moves, string, string, string]>([
-  // Places compare as numbers: C stands at 2, K at 10.
+  // Indexes have to be compared as numbers: C is at 2, K at 10.
   ['toTop', 'KC', 'CKABDEFGHIJL', 'CK'],
   ['toBottom', 'KC', 'ABDEFGHIJLCK', 'CK'],
   ['toTop', '', 'ABCDEFGHIJKL', ''],
@@ -16,10 +16,10 @@ test.each<[keyof typeof moves, string, string, string]>([
   ['down', '', 'ABCDEFGHIJKL', ''],
 ])('%s of %s', (move, selected, order, selectedAfterwards) => {
   const letters = [...'ABCDEFGHIJKL'];
-  const places = [...selected].map((letter) => letters.indexOf(letter));
-  const result = moves[move](places, letters.length);
+  const indexes = [...selected].map((letter) => letters.indexOf(letter));
+  const result = moves[move](indexes, letters.length);
   for (const { from, to } of result.steps) letters.splice(to, 0, ...letters.splice(from, 1));
   expect(letters.join('')).toBe(order);
-  const names = result.selected.map((place) => letters[place]).sort();
+  const names = result.selected.map((index) => letters[index]).sort();
   expect(names.join('')).toBe(selectedAfterwards);
 });

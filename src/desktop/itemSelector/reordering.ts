@@ -1,10 +1,10 @@
-/** An entry leaves one place of a list and then goes in at another. */
+/** One entry is removed at an index of a list, and then inserted at another. */
 export interface Step {
   from: number;
   to: number;
 }
 
-/** Describes how selected entries move within a list, and what is selected afterwards. */
+/** The steps by which selected entries move within a list, and the indexes that are selected afterwards. */
 export interface Reordering {
   steps: Step[];
   selected: number[];
@@ -12,35 +12,35 @@ export interface Reordering {
 
 type Reorder = (selected: number[], count: number) => Reordering;
 
-const ascending = (places: number[]): number[] => places.toSorted((one, other) => one - other);
+const ascending = (indexes: number[]): number[] => indexes.toSorted((one, other) => one - other);
 
-const placesOf = (steps: Step[]): number[] => steps.map(({ to }) => to);
+const targetsOf = (steps: Step[]): number[] => steps.map(({ to }) => to);
 
-/** The entries keep their order among each other. */
+/** The moved entries keep their order. */
 export const toTop: Reorder = (selected) => ({
   steps: ascending(selected)
     .reverse()
-    .map((place, moved) => ({ from: place + moved, to: 0 })),
-  selected: selected.map((_, place) => place),
+    .map((index, moved) => ({ from: index + moved, to: 0 })),
+  selected: selected.map((_, index) => index),
 });
 
 export const toBottom: Reorder = (selected, count) => ({
-  steps: ascending(selected).map((place, moved) => ({ from: place - moved, to: count - 1 })),
-  selected: selected.map((_, place) => count - selected.length + place),
+  steps: ascending(selected).map((index, moved) => ({ from: index - moved, to: count - 1 })),
+  selected: selected.map((_, index) => count - selected.length + index),
 });
 
-/** The first entry stays where it is, and is no longer selected. */
+/** If the first entry of the list is selected, it stays where it is, and is no longer selected. */
 export const up: Reorder = (selected) => {
   const steps = ascending(selected)
-    .filter((place) => place > 0)
-    .map((place) => ({ from: place, to: place - 1 }));
-  return { steps, selected: placesOf(steps) };
+    .filter((index) => index > 0)
+    .map((index) => ({ from: index, to: index - 1 }));
+  return { steps, selected: targetsOf(steps) };
 };
 
 export const down: Reorder = (selected, count) => {
   const steps = ascending(selected)
     .reverse()
-    .filter((place) => place < count - 1)
-    .map((place) => ({ from: place, to: place + 1 }));
-  return { steps, selected: placesOf(steps) };
+    .filter((index) => index < count - 1)
+    .map((index) => ({ from: index, to: index + 1 }));
+  return { steps, selected: targetsOf(steps) };
 };

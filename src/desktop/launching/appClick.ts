@@ -4,29 +4,29 @@ import type { AppRecord } from '#metadata/holders/appContainers';
 import { type DynamicWidgetRequest, showDynamicWidget } from '#workspace/widgets/dynamicWidget';
 import { contextAppOf } from './contextAppOf';
 import { currentLaunch } from './currentLaunch';
-import type { AppPlace } from './launchConfiguration';
+import type { AppTarget } from './launchConfiguration';
 import { launchService } from './launchService';
 import { isViewKnown } from './validity';
 import { displayAppInAWindow } from './windows';
 
-/** Whatever the user has clicked holds the record of the app, or stands for something that does. */
+/** The component that the user has clicked, which has the record of the app or leads to it. */
 export interface AppSource {
   md?: AppRecord;
   scope?: { metadata?: AppRecord };
 }
 
-/** Business code may have registered this for an app. What it is for depends on the kind of app. */
-type AppHandler = ((place?: AppPlace) => unknown) | undefined;
+/** A function that business code may register for an app. Its purpose depends on the kind of app. */
+type AppHandler = ((target?: AppTarget) => unknown) | undefined;
 
-/** Shows a widget in place of another one's view, which may still be on its way. */
-function showInline(place: AppPlace, layoutId?: string): void {
+/** Shows a widget in place of another one's view, which may still be loading. */
+function showInline(target: AppTarget, layoutId?: string): void {
   const launch = currentLaunch();
-  const owner = contextAppOf(layoutId, place.appWidget);
+  const owner = contextAppOf(layoutId, target.appWidget);
   const isReady = () => !owner || isViewKnown(owner);
   launch.waitFor(isReady, () => {
     launch.destroy();
-    const appWidget = owner ?? place.appWidget;
-    showDynamicWidget({ ...place, appWidget, renderTo: 'INLINE' } as DynamicWidgetRequest);
+    const appWidget = owner ?? target.appWidget;
+    showDynamicWidget({ ...target, appWidget, renderTo: 'INLINE' } as DynamicWidgetRequest);
   });
 }
 
@@ -37,9 +37,9 @@ const launches: Record<string, (app: AppRecord, handler: AppHandler) => void> = 
     launchService(WORKSPACE_ID, LAYOUT_ID, undefined, undefined, { customLauncher }),
   'WIDGET INLINE': ({ WORKSPACE_ID, LAYOUT_ID, WIDGET_ID }, handler) =>
     launchService(WORKSPACE_ID, LAYOUT_ID, WIDGET_ID, undefined, {
-      appWidget: (handler?.() as AppPlace | undefined)?.appWidget,
+      appWidget: (handler?.() as AppTarget | undefined)?.appWidget,
       widgetId: WIDGET_ID,
-      customLauncher: (place) => showInline(place, LAYOUT_ID),
+      customLauncher: (target) => showInline(target, LAYOUT_ID),
     }),
   'WIDGET WINDOW': ({ WIDGET_ID }) => displayAppInAWindow(WIDGET_ID),
 };

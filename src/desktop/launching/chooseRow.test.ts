@@ -13,7 +13,7 @@ it.each([
   ['a place beyond the rows', 3, at('8'), undefined, undefined],
   ['a registered value', undefined, at(8), '8', '8'],
   ['a registered value that no row has', null, at('1'), '7', undefined],
-  // Some widgets have a handler of their own under their id.
+  // Some widgets have another handler under their id.
   ['nothing', undefined, () => {}, '7', '7'],
   ['nothing', undefined, {}, '7', '7'],
 ])('%s chooses a row, and a service gets no other one', (_, wanted, entry, alone, served) => {

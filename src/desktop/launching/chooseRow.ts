@@ -1,7 +1,7 @@
 import { isEmpty, isFunction, isNumber, isObject } from '#core/values/kinds';
 import type { Row } from '../toolkit/data/row';
 
-/** Code of other widgets may register, under the id of a widget, which row the next launch selects there. */
+/** Code of other widgets may register a row under the id of a widget, which the next launch then selects. */
 interface RegisteredRow {
   COLUMN_ID: string;
   COLUMN_VALUE: unknown;
@@ -11,8 +11,8 @@ export const isRegisteredRow = (entry: unknown): entry is RegisteredRow =>
   isObject(entry) && !isFunction(entry) && !isEmpty((entry as Partial<RegisteredRow>).COLUMN_ID);
 
 /**
- * Returns the row that a launch is for. When the wanted one isn't there, the first one takes its place, but not
- * for a service, which would then act on another record.
+ * Returns the row for a launch. If the wanted row is missing, that is the first one, except for a service, which
+ * would then act on the wrong record.
  */
 export function chooseRow(
   rows: Row[],

@@ -4,7 +4,7 @@ import type { MultiView } from '../widgets/multiView/multiViewTypes';
 import { findInWorkspace } from '../workspaces/findInWorkspace';
 import { panelIdOf } from '../workspaces/layouts';
 
-/** Returns the widget in which a layout shows what can be done with a record, or another one of the layout. */
+/** Returns the widget that shows the apps of records in a layout, or another one of the layout. */
 export function contextAppOf(
   layoutId = '',
   widgetId = workspaceMetadata.getContextApp(layoutId),

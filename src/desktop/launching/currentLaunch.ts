@@ -7,10 +7,10 @@ const longestWait = 30_000;
 export const activeWorkspaceId = (): string | undefined =>
   workspaceMetadata.getWorkspaceManager()?.getActiveTab?.()?.itemId;
 
-/** Leads from a click to the record of an app. Whatever it waits for or masks on the way ends with it. */
+/** The way from a click to the record of an app. Its timers and masks end with it. */
 export class Launch extends Emitter {
   declare workspaceId?: string;
-  /** The layouts that open now are opened by this launch, and not by the user. */
+  /** True if the launch opens the next layouts, and not the user. */
   declare opensLayouts?: boolean;
 
   constructor(settings: Pick<Launch, 'workspaceId' | 'opensLayouts'>) {
@@ -22,7 +22,7 @@ export class Launch extends Emitter {
     });
   }
 
-  /** Goes on as soon as something is there, for which it looks now and then after each period. */
+  /** Runs a function as soon as a condition is met, which is checked after each period. */
   waitFor(isThere: () => unknown, goOn: () => void, period = 300): void {
     const end = performance.now() + longestWait;
     const look = () => {
@@ -41,14 +41,14 @@ let latest: Launch | undefined;
 
 export const endLaunch = (): void => latest?.destroy();
 
-/** A new launch takes the place of one that is still on its way. */
+/** Starts a launch, and ends one that is still running. */
 export function startLaunch(workspaceId?: string, opensLayouts = false): Launch {
   endLaunch();
   latest = new Launch({ workspaceId, opensLayouts });
   return latest;
 }
 
-/** Business code may begin with any step, as if a launch had come that far. */
+/** Returns the running launch, or starts one. Business code may call any step without a launch. */
 export const currentLaunch = (): Launch =>
   latest && !latest.hasEnded ? latest : startLaunch(activeWorkspaceId());
 

@@ -1,14 +1,14 @@
-/** Says where an app is to open that isn't on its layout. */
-export interface AppPlace {
+/** Where an app opens that isn't on its layout. */
+export interface AppTarget {
   widgetId?: string | null;
-  /** Is the widget whose view gives way. Without it, that is the context app of the layout. */
+  /** The widget whose view is replaced. Without it, that is the context app of the layout. */
   appWidget?: string;
 }
 
-/** A launch hands this on from step to step. */
-export interface LaunchConfiguration extends AppPlace {
-  /** Is a test for the record to select, or the place of its row. */
+/** The data that a launch passes from step to step. */
+export interface LaunchConfiguration extends AppTarget {
+  /** A test for the record to select, or the index of its row. */
   recordSelect?: unknown;
   /** Opens an app that isn't on its layout. */
-  customLauncher?(place: AppPlace): void;
+  customLauncher?(target: AppTarget): void;
 }

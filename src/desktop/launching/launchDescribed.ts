@@ -10,12 +10,12 @@ const openers: Partial<Record<LaunchTarget, (launch: Launch) => void>> = {
   dialog: (launch) => new vq.Dialog(launch as DialogConfig & Launch).show(),
   formContainer: ({ formId, containerId }) => launchService({ formId, containerId }),
   widget: ({ widgetId }) => displayAppInAWindow(widgetId),
-  // On the phone, pairs for the address may follow the id.
+  // On the phone, fields for the address may follow the id.
   workspace: ({ workspaceId, layoutId, widgetId }) =>
     launchService(workspaceId?.split('&')[0], layoutId, widgetId),
 };
 
-/** Opens what code for all bindings describes in the phone's way. A text is the id of a workspace. */
+/** Runs a launch that code for all bindings describes in the phone's format. A text is the id of a workspace. */
 export function launchDescribed(given: object | string): void {
   const launch: Launch = {
     renderType: 'WINDOW',

@@ -10,7 +10,7 @@ interface AppIcon extends Component {
   md: AppRecord;
 }
 
-/** Launches an app that a widget offers, as soon as the context app can show it. */
+/** Launches an app of a widget when the context app can show it. */
 export function launchIcon(widget: MultiView, appId: string): void {
   const launch = currentLaunch();
   const contextApp = contextAppOf(widget.LAYOUT_ID);

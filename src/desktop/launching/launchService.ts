@@ -8,7 +8,7 @@ export interface FormTarget {
   containerId?: string;
 }
 
-/** Begins every launch: to a form in its container, or to a widget of a workspace. */
+/** The first step of every launch: opens a form in its container, or a widget of a workspace. */
 export function launchService(
   target?: string | FormTarget | null,
   layoutId?: string,

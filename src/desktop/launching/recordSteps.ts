@@ -5,7 +5,7 @@ import { launchIcon } from './launchIcon';
 import { selectRecord } from './selectRecord';
 import { isValidView, isViewKnown } from './validity';
 
-/** Goes on in a widget once that is drawn, and no further than it lives. */
+/** Runs the next step in a widget when it has been drawn, unless it ends before. */
 export function timeGridLoad(
   widget: MultiView,
   serviceId?: string,
@@ -17,7 +17,7 @@ export function timeGridLoad(
   launch.waitFor(() => widget.rendered, goOn);
 }
 
-/** Selects what the launch is for, in the way of the view that the widget shows. */
+/** Selects the record of the launch, in the way that the widget's view needs. */
 export function doAppSelection(
   widget: MultiView,
   serviceId?: string,

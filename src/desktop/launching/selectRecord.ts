@@ -12,20 +12,20 @@ import type { LaunchConfiguration } from './launchConfiguration';
 import { offerServices } from './serviceSteps';
 import { isViewKnown } from './validity';
 
-/** The user may repeat a load that has failed. */
+/** Says whether the store has loaded. After a failure the user may try again. */
 const isLoaded = (store?: Store): boolean =>
   Boolean(store && !store.isLoading && (store.getCount() || store.reader.lastAnswer));
 
-/** Does what a click on the row does. When the app itself has chosen the row, business code hears of no click. */
+/** Selects a row as a click does. If the app has chosen the row, business code isn't told of a click. */
 function clickRow(grid: SimpleLiveGrid, row: Row, isChosenByApp: boolean): void {
   const store = grid.getStore();
   if (store.indexOf(row) < 0) grid.showRows(true);
-  const place = store.indexOf(row);
-  grid.getSelectionModel().selectRow(place);
-  grid.getView().ensureVisible(place);
-  // The list itself may stand further down the page.
-  grid.getView().getRow(place)?.scrollIntoView({ block: 'nearest' });
-  grid.fireEvent('cellclick', grid, place, 0, currentEvent, ...(isChosenByApp ? [false] : []));
+  const index = store.indexOf(row);
+  grid.getSelectionModel().selectRow(index);
+  grid.getView().ensureVisible(index);
+  // The list itself may be further down the page.
+  grid.getView().getRow(index)?.scrollIntoView({ block: 'nearest' });
+  grid.fireEvent('cellclick', grid, index, 0, currentEvent, ...(isChosenByApp ? [false] : []));
 }
 
 /** Selects a record in the list of a widget, and goes on to a service for it. */
@@ -41,7 +41,7 @@ export function selectRecord(
     return;
   }
   const findGrid = () => widget.find('xtype', 'simplelivegrid')[0] as SimpleLiveGrid | undefined;
-  // The two widgets come in any order.
+  // The two widgets may load in any order.
   const areThere = () => isViewKnown(contextApp) && isLoaded(findGrid()?.getStore());
   launch.waitFor(areThere, () => {
     const grid = findGrid() as SimpleLiveGrid;

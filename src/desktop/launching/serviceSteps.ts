@@ -10,7 +10,7 @@ import { currentEvent } from '../toolkit/viewport/currentEvent';
 import type { MultiView } from '../widgets/multiView/multiViewTypes';
 import { currentLaunch } from './currentLaunch';
 
-/** Holds what can be done with a record. */
+/** The panel with the apps of a record. */
 interface ServicesPanel extends Container {
   record?: unknown;
 }
@@ -19,15 +19,17 @@ interface SelectedRecord {
   widget: MultiView;
   row: Row;
   contextApp: MultiView;
-  /** Otherwise business code hears of the click on the row. */
+  /** If false, business code is told of a click on the row. */
   isChosenByApp: boolean;
   serviceId?: string;
 }
 
-/** By then, business code has heard of the click, which might have become a double click, and has reacted. */
+/** In milliseconds. By then, business code has handled the click, which might have become a double click. */
 const reactionTime = 600;
 
-/** The item id of the panel names only the view, so the panel of another record may still be on show. */
+/**
+ * Returns the panel for a row. Its item id only contains the view, so the panel may still be that of another record.
+ */
 function findServices(contextApp: Container, viewId: string, row?: Row): ServicesPanel | undefined {
   const panel = contextApp.find('name', 'content-panel')[0] as ServicesPanel | undefined;
   const isOfView = panel?.itemId === `${viewId}_content-panel`;
@@ -35,7 +37,7 @@ function findServices(contextApp: Container, viewId: string, row?: Row): Service
   return isOfView && isOfRow ? panel : undefined;
 }
 
-/** Has the context app show what can be done with a record, and goes on to a service there. */
+/** Shows the apps of a record in the context app, and goes on to a service there. */
 export function offerServices(selected: SelectedRecord): void {
   const { widget, row, contextApp, isChosenByApp, serviceId } = selected;
   const launch = currentLaunch();
@@ -46,17 +48,17 @@ export function offerServices(selected: SelectedRecord): void {
   }
   contextApp.mask(frameworkText('LBL_FORM_CONTAINER_LOADER'));
   launch.own(() => contextApp.unmask());
-  // What an earlier launch has shown for the same record is about to give way.
+  // The apps that an earlier launch has shown for the same record are about to be replaced.
   findServices(contextApp, viewId, row)?.destroy();
   const offer = () =>
     fillRecordApps(widget, Object.assign(row, { widObj: widget }), contextApp.itemId);
-  // The handler may offer them itself. A second offer would take the place of what the service shows there.
+  // The handler may show the apps itself. Showing them again would replace what the service shows there.
   if (isChosenByApp || !VWEH.getHandler(widget.itemId, VWEC.CELL_CLICK)) offer();
   else launch.later(reactionTime, () => findServices(contextApp, viewId, row) ?? offer());
   timeContextAppLoad(serviceId, contextApp, viewId, row);
 }
 
-/** Runs a service of a record as soon as the context app offers it. */
+/** Runs a service of a record as soon as the context app shows it. */
 export function timeContextAppLoad(
   serviceId: string | undefined,
   contextApp: Container,

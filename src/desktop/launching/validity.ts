@@ -13,21 +13,24 @@ declare global {
   }
 }
 
-/** Returns whether the user has the workspace. */
+/** Says whether the user has the workspace. */
 export const isValidWorkspace = (workspaceId?: string): boolean =>
   workspaceMetadata.getWorkspaces().some(({ WORKSPACE_ID }) => WORKSPACE_ID === workspaceId);
 
-/** Returns whether the widget stands in the layout, which is one of the current workspace. */
+/** Says whether the widget is in the layout, which belongs to the current workspace. */
 export const isValidWidget = (layoutId?: string, widgetId?: string): boolean =>
   widgetsOf(workspaceMetadata.getUpdatedLayoutDef(layoutId ?? '')).some(
     ({ WIDGET_ID }) => WIDGET_ID === widgetId,
   );
 
-/** Until the metadata of a widget is in, it has no view. Widgets that business code draws itself never have one. */
+/**
+ * Says whether the view of a widget is known. Until its metadata has loaded, it isn't. Widgets that business code
+ * draws itself never have one.
+ */
 export const isViewKnown = ({ getCurrentViewObj, mvh }: MultiView): boolean =>
   !getCurrentViewObj || mvh?.getSelectedViewMd() !== undefined;
 
-/** Returns whether the user may see the view that the widget shows, and the type of that view. */
+/** Returns whether the user may see the view of the widget, and the type of that view. */
 export function isValidView(widgetId: string): [isValid: boolean, viewType?: string] {
   const widget = findInWorkspace(widgetId) as MultiView | undefined;
   const view = widget?.mvh?.getSelectedViewMd() ?? QMM.getView(QMM.getDefaultView(widgetId) ?? '');

@@ -6,7 +6,7 @@ import { endLaunch } from './currentLaunch';
 
 const size = { width: 500, height: 400 };
 
-/** Shows a widget over the page. Nothing opens when it can't be built. */
+/** Shows a widget in a window. If it can't be built, no window opens. */
 export function displayAppInAWindow(widgetId = ''): void {
   endLaunch();
   const items = widgetId && initiateWidget({ WIDGET_ID: widgetId, height: size.height })?.mv;

@@ -12,22 +12,22 @@ import { isValidWidget, isValidWorkspace } from './validity';
 
 type Rest = [appId?: string, serviceId?: string, configuration?: LaunchConfiguration];
 
-/** A workspace and its widgets take longer than the other steps. */
+/** In milliseconds. A workspace and its widgets take longer than the other steps. */
 const longPeriod = 500;
 
-/** The code of a workspace may come later than its tab opens. */
+/** Says whether a workspace is open. Its code may load later than its tab opens. */
 function isOpen(workspaceId: string): boolean {
   const tab = workspaceMetadata.getWorkspaceManager()?.getActiveTab?.() as WorkspaceTab | undefined;
   return tab?.itemId === workspaceId && tab.openWorkspace !== undefined;
 }
 
-/** The user can't go on while the widgets of the place that was left are taken down. */
+/** False while the widgets of the workspace before are being removed. */
 const isChangeAcceptable = () => workspaceMetadata.getWorkspaceChangeAcceptable();
 
-/** Opens the tab of a workspace, and goes on to a layout if one is named. An unknown workspace changes nothing. */
+/** Opens the tab of a workspace, and goes on to a layout if one is given. An unknown workspace is ignored. */
 export function goToWorkspace(workspaceId: string, layoutId?: string, ...rest: Rest): void {
   const launch = startLaunch(workspaceId, Boolean(layoutId));
-  // A copy that the user has made of a workspace is known by the original's id, so only the tab tells.
+  // The user's copy of a workspace has the original's id in other objects, so only the tab tells them apart.
   if (activeWorkspaceId() !== workspaceId && isValidWorkspace(workspaceId)) {
     workspaceMetadata.getWorkspaceManager()?.activate?.(workspaceId);
   }
@@ -60,7 +60,7 @@ export function timeLayoutLoad(layoutId: string, ...rest: Rest): void {
   });
 }
 
-/** Goes to a widget of the layout on show, or leaves an app that isn't there to its launcher. */
+/** Goes to a widget of the layout on show. For an app that isn't there, it calls the custom launcher. */
 export function timeLayoutSwitch(
   layoutId: string,
   appId?: string,
@@ -76,7 +76,7 @@ export function timeLayoutSwitch(
       else launch.destroy();
       return;
     }
-    // The launcher may begin a launch of its own.
+    // Ended first, since the launcher may start another launch.
     launch.destroy();
     const { customLauncher, widgetId, appWidget } = configuration;
     customLauncher?.(widgetId ? { widgetId, ...(appWidget && { appWidget }) } : {});

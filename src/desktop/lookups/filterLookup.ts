@@ -7,10 +7,10 @@ import type { TriggerFieldSettings } from '../toolkit/fields/triggerField';
 import type { Chosen } from './lookup';
 import { LookupField } from './lookupField';
 
-/** The filter menu of a column makes the field, and says where the column's values come from. */
+/** The filter menu of a column, which makes the field and knows the source of the column's values. */
 interface FilterMenu {
   widgetId?: string;
-  /** Is the column of the widget whose values are offered. */
+  /** The column of the widget whose values are offered. */
   columnVal?: string;
   extraParams?: RequestParams;
   /** Filters by the value that the user has chosen. */
@@ -21,7 +21,7 @@ interface FilterLookupSettings extends TriggerFieldSettings {
   rangeMenu: FilterMenu;
 }
 
-/** Lets the user filter a column by a value from another widget's list. It needs no form. */
+/** Lets the user filter a column by a value from another widget's list. It works without a form. */
 export class FilterLookup extends LookupField {
   declare rangeMenu: FilterMenu;
   declare columnVal?: string;
@@ -44,13 +44,13 @@ export class FilterLookup extends LookupField {
   protected override take(chosen: Chosen): void {
     const { rangeMenu, columnVal = '' } = this;
     const [record] = isArray(chosen) ? chosen : [chosen];
-    // The server writes character references into the texts of lists, and finds none that has them.
+    // The server writes character references into the texts of lists, but doesn't find a text by them.
     this.setValue(htmlDecode(record?.[columnVal]));
     rangeMenu.setDefaultValue?.(rangeMenu);
   }
 }
 
 registerType('wux-filtereditablelookup', FilterLookup);
-// Filter menus and forms know it by a name each.
+// Filter menus and forms each use one of these names.
 publish('varnel.formComponent.editableLookUpFilter', FilterLookup);
 publish('varnel.formElement.EditableLookUpFilter', FilterLookup);

@@ -8,38 +8,38 @@ import { MultiView } from '../widgets/multiView/multiView';
 import type { MultiViewSettings } from '../widgets/multiView/multiViewTypes';
 import type { ListRecord } from './recordSearch';
 
-/** Is a record, or the list of those that are ticked. The name tells whose lookup it comes from. */
+/** A record, or the list of those that are ticked. The name is that of the lookup. */
 export type Chosen = (ListRecord | ListRecord[]) & { __LOOKUP_NAME?: string };
 
-/** Opens the window. Its handlers run on this. */
+/** The component that opens the window. The handlers run with it as `this`. */
 export interface LookupCaller {
   bundleKey?: string;
-  /** The window writes it. */
+  /** Set by the window. */
   isWindowVisible?: boolean;
-  /** Runs once the user has closed the window without a choice. */
+  /** Runs when the user has closed the window without a choice. */
   lookupCloseHandler?(caller: LookupCaller): void;
-  /** The window of a component ends with it. */
+  /** The window of a component is destroyed with it. */
   own?(cleanUp: () => void): void;
 }
 
-/** Describes a lookup. Screens of the server write it, too. */
+/** The settings of a lookup. Server screens write them, too. */
 export interface LookupDescription {
   widgetId: string;
-  /** The chosen record is marked with it. */
+  /** The name with which the chosen record is marked. */
   lookupId?: string;
   scope: LookupCaller;
-  /** Serves where the caller has no bundle. */
+  /** The bundle to use if the caller has none. */
   resourceBundleKey?: string;
   winWidth?: number;
-  /** Is the height of the list. */
+  /** The height of the list. */
   winHeight?: number;
   /** Changes the fields of each request of the list. */
   reqparamshandler?(fields: RequestParams): RequestParams | undefined;
-  /** Takes a record. Older screens give three arguments of their own. */
+  /** Runs with the chosen record. Older screens pass three arguments of their own. */
   rowdbclickhandler?: Listener;
-  /** Takes what is selected when the user presses a button below the list. */
+  /** Runs with the selected records when the user presses a button below the list. */
   multiSelectHandler?(chosen: Chosen, buttonId: string): void;
-  /** Holds the values that are chosen already. The list takes out what the user deselects. */
+  /** The values that have been chosen before. The list removes those that the user deselects. */
   showselectedRowsinLookUp?: { COLUMN_ID: string; VALUES: unknown[] };
 }
 
@@ -52,7 +52,7 @@ declare global {
 const mark = (chosen: Chosen, __LOOKUP_NAME?: string): Chosen =>
   Object.assign(isArray(chosen) ? [...chosen] : { ...chosen }, { __LOOKUP_NAME });
 
-/** Shows the records of a widget, and hands over the one that the user clicks, once or twice. */
+/** Shows the records of a widget, and passes on the one that the user clicks, once or twice. */
 export class Lookup {
   readonly mv: MultiView;
 
@@ -64,7 +64,7 @@ export class Lookup {
     const { scope, lookupId, rowdbclickhandler, multiSelectHandler } = description;
     const { showselectedRowsinLookUp } = description;
     const settings: MultiViewSettings = {
-      // The list keeps these, and reads some of them.
+      // These are for the list, which reads some of them.
       ...{ lookupId, rowdbclickhandler, multiSelectHandler, showselectedRowsinLookUp },
       ...{ handlerScope: scope, enableEnterkey: true, isLookup: true },
       id: description.widgetId,
@@ -73,10 +73,10 @@ export class Lookup {
       extraParamsHandler: description.reqparamshandler,
       listeners: {
         [VWEC.CELL_CLICK]: (column, _value, record, row) => {
-          // A click on a check box only ticks the row, and Enter, which has no row, always chooses.
+          // A click on a check box only ticks the row. Enter, which has no row, always chooses.
           if (column || row === undefined) this.takeRecord(record, row);
         },
-        // The grid tells of two quick clicks as one double click. One on the line of a group has an event.
+        // The grid raises one double click for two quick clicks. On the line of a group, the event is passed, too.
         [VWEC.CELL_DBLCLICK]: (column, _value, record, event) => {
           if (column && !event) this.takeRecord(record);
         },

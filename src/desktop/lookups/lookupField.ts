@@ -11,23 +11,23 @@ import { showLookupWin } from './lookupWindow';
 import { type FoundRecords, hasOneRecord, RecordSearch } from './recordSearch';
 
 /**
- * A text box that finds records of a widget's list. A single match is taken at once, and of several the user
- * chooses one in a window. It knows nothing of forms: a subclass says what becomes of the record.
+ * A text field that finds records of a widget's list. A single match is chosen at once, and of several the user
+ * chooses one in a window. It works without a form, and a subclass handles the chosen record.
  */
 export class LookupField extends TriggerField implements LookupCaller {
   declare widgetId?: string;
   declare bundleKey?: string;
-  /** The typed text has to stand in this column of the list. */
+  /** The column of the list that is searched for the typed text. */
   declare filterColId?: string;
   declare filterColType?: string;
-  /** Go with each request. */
+  /** Fields of each request. */
   declare additionalFiltersParams?: RequestParams;
   declare showselectedRowsinLookUp?: LookupDescription['showselectedRowsinLookUp'];
-  /** Describes the window that was opened last. */
+  /** The settings of the window that was opened last. */
   declare lookupMetadata?: LookupDescription;
   declare isWindowVisible?: boolean;
   declare private records: RecordSearch;
-  /** Business code has given these for the last search. */
+  /** The fields that business code has given for the last search. */
   declare private givenFields: unknown;
 
   protected override derive(settings: object): object {
@@ -39,7 +39,7 @@ export class LookupField extends TriggerField implements LookupCaller {
     this.records = new RecordSearch(this);
   }
 
-  /** No key in the text opens the list, so the button is a stop of its own. */
+  /** The arrow keys don't open the list, so the button is a tab stop. */
   override onRender(parent: HTMLElement, before: Node | null): void {
     super.onRender(parent, before);
     const { trigger } = this;
@@ -53,21 +53,21 @@ export class LookupField extends TriggerField implements LookupCaller {
     this.listen(this.input, 'keyup', (event) => this.handleKeyDown(event));
   }
 
-  // These steps are a subclass's own.
+  // Subclasses override the next methods.
 
-  /** Returns fields that go with the requests of one search, or nothing. */
+  /** Returns fields for the requests of one search, or nothing. */
   protected askForFields(): unknown {
     return undefined;
   }
 
-  /** Takes the record, or what was ticked when the user pressed the button. */
+  /** Handles the chosen record, or the ticked ones when the user has pressed a button. */
   protected take(_chosen: Chosen, _buttonId?: string): void {}
 
   override onTriggerClick(_event?: Event): void {
     const { widgetId } = this;
     if (!widgetId) return;
     this.givenFields = this.askForFields();
-    // Where nobody can type, the text is the last choice. Asking for it would find that record alone.
+    // If the user can't type, the text is that of the last choice, and a search for it would only find this record.
     const text = this.editable === false ? '' : this.getText().trim();
     const complete = this.completeFor(text);
     this.records.searchWidget(widgetId, complete, (found) => {
@@ -77,7 +77,7 @@ export class LookupField extends TriggerField implements LookupCaller {
     });
   }
 
-  /** Whoever pastes a text wants its record. */
+  /** Searches as soon as the user has pasted a text. */
   handleKeyDown({ key, ctrlKey }: KeyboardEvent): void {
     if (ctrlKey && key.toLowerCase() === 'v') this.onTriggerTab();
   }
@@ -90,7 +90,7 @@ export class LookupField extends TriggerField implements LookupCaller {
     this.callBackHandler(undefined, { __LOOKUP_NAME: this.widgetId, ...record });
   }
 
-  /** The list makes its own requests. All of them ask for the text that was there when the window opened. */
+  /** Opens the list, which makes its own requests. All of them search for the text from when the window opened. */
   showLookupWithRecords(_found: unknown, _field: this, text: string): void {
     const { widgetId = '' } = this;
     this.lookupMetadata = {
@@ -106,7 +106,7 @@ export class LookupField extends TriggerField implements LookupCaller {
     showLookupWin(this.lookupMetadata);
   }
 
-  /** A record of another lookup is not for this field. */
+  /** Ignores records of another lookup. */
   callBackHandler(_list: unknown, record: Chosen, _rowIndex?: number): void {
     if (record.__LOOKUP_NAME !== this.widgetId) return;
     this.take(record);
@@ -121,7 +121,7 @@ export class LookupField extends TriggerField implements LookupCaller {
     return this.showselectedRowsinLookUp;
   }
 
-  /** Returns the step that adds to the fields of a request what this search is about. */
+  /** Returns a function that adds the fields of this search to a request. */
   private completeFor(text: string): (fields: RequestParams) => RequestParams {
     const { givenFields, filterColId: column, filterColType: type } = this;
     return (fields) => {
@@ -130,7 +130,8 @@ export class LookupField extends TriggerField implements LookupCaller {
       const complete: RequestParams = { ...fields, ...own, ...given, IS_LOOK_UP: 'true' };
       if (!text || !column) return Object.assign(complete, own);
       addTextFilter(complete, { column, type, text });
-      // The field's own fields win, but the server reads only as many filters as this says.
+      // The fields of this search come last and so win, but the server only reads as many filters as this number
+      // says.
       const { COLUMN_COUNT } = complete;
       return Object.assign(complete, { LOOKUP_FLAG: 'true' }, own, { COLUMN_COUNT });
     };

@@ -12,7 +12,7 @@ import { Lookup, type LookupCaller, type LookupDescription } from './lookup';
 
 const sizes = { width: 642, list: 250, titleBar: 30 };
 
-/** Holds the last window of each caller, which ends with it. A form may open many, one after the other. */
+/** The last window of each caller, which is destroyed with it. A form may open many, one after the other. */
 const lastWindows = new WeakMap<LookupCaller, LookupWindow>();
 
 interface LookupWindowSettings {
@@ -42,7 +42,7 @@ class LookupWindow extends FrameworkWindow implements WidgetOwner {
     super.initComponent();
     const qtip = frameworkText('TOOL_TIPS_CLOSE', 'Close');
     this.addTool({ id: 'close', qtip, handler: () => this.leave() });
-    // Escape does the same as the tool.
+    // This lets Escape do the same as the tool.
     this.closable = true;
     this.on('resize', () => this.list.updateHeight(this.getInnerHeight()));
     const { caller } = this;
@@ -57,7 +57,7 @@ class LookupWindow extends FrameworkWindow implements WidgetOwner {
     showLookUpTools(this, flags);
   }
 
-  /** The user gives up. */
+  /** Runs when the user closes the window without a choice. */
   protected override leave(): void {
     const { caller } = this;
     this.close();
@@ -65,7 +65,7 @@ class LookupWindow extends FrameworkWindow implements WidgetOwner {
   }
 }
 
-/** Lets the user choose a record in a window. With true, the list is given back and no window opens. */
+/** Lets the user choose a record in a window. With true, no window opens, and the list is returned. */
 export function showLookupWin(
   description: LookupDescription,
   isListWanted?: boolean,

@@ -7,11 +7,11 @@ import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { request } from '../toolkit/requests/request';
 import { QMM } from '../widgets/multiView/multiViewModel';
 
-/** Holds the columns of a row by their ids. */
+/** The columns of a row by their ids. */
 export type ListRecord = Record<string, unknown>;
 
 export interface FoundRecords {
-  /** Counts all that fit, of which the answer may have only the first ones. */
+  /** The number of all matches, of which the answer may only have the first ones. */
   TOTAL_COUNT?: number | string;
   ALL_RECORDS?: ListRecord[];
 }
@@ -21,16 +21,19 @@ export const hasOneRecord = ({ TOTAL_COUNT, ALL_RECORDS }: FoundRecords): boolea
 
 type Take = (found: FoundRecords) => void;
 
-/** Nobody needs more of them than tell one match from several. */
+/** Two records are enough to tell one match from several. */
 const firstRecords = { start: 0, limit: 2 };
 
-/** Runs the callback once the widget's default view is known. The user hears of a failure. */
+/** Runs a function when the widget's default view has loaded. After a failure, the user gets a message. */
 function withView(widgetId: string, run: () => void): void {
   if (QMM.getViewDefinition(widgetId)) run();
   else QMM.initAjaxReq({ params: { WIDGET_ID: widgetId }, successhandler: run });
 }
 
-/** A list marks its requests as quiet. Here the user waits, so the page is covered meanwhile. */
+/**
+ * Returns the fields of the list's requests without the mark that they are quiet, since the page has to be covered
+ * while the user waits.
+ */
 function listFields(widgetId: string): RequestParams {
   const view = QMM.getViewDefinition(widgetId)?.getViewMD();
   return {
@@ -43,7 +46,9 @@ function listFields(widgetId: string): RequestParams {
   };
 }
 
-/** Finds records of a widget's list for one field. Only its newest search is answered, and none after its end. */
+/**
+ * Searches for records of a widget's list for one field. Only its newest search is answered, and none after its end.
+ */
 export class RecordSearch {
   private newest = new AbortController();
 
@@ -51,7 +56,7 @@ export class RecordSearch {
     owner.own(() => this.newest.abort());
   }
 
-  /** Sends what the list itself would send. The caller adds to it. */
+  /** Sends the request that the list itself would send, with the caller's fields added. */
   searchWidget(
     widgetId: string,
     complete: (fields: RequestParams) => RequestParams,

@@ -7,7 +7,7 @@ import { entryOf, nameOf } from './menuEntry';
 
 export const hasEntries = ({ child_nodes }: MenuNode): boolean => !isEmpty(child_nodes);
 
-/** Fills a menu with what stands below a node. What can be neither opened nor clicked is left out. */
+/** Fills a menu with the nodes below another one. Nodes that can be neither opened nor clicked are left out. */
 export function generateMenu(
   node: MenuNode,
   workspaceId: string,
@@ -23,7 +23,7 @@ export function generateMenu(
   return menu;
 }
 
-/** Makes the menu of a top entry for one showing. */
+/** Makes the menu of a top entry. It is used once. */
 export function initiateMenuGeneration(
   trees: MenuNode[],
   workspaceId: string,

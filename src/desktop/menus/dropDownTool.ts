@@ -6,7 +6,7 @@ import { Button } from '../toolkit/buttons/button';
 import type { Menu } from '../toolkit/menu/menu';
 import { initiateMenuGeneration } from './dropDownMenus';
 
-/** Opens a menu that is made anew for each click, since handlers may change it. */
+/** Opens a menu that is made again for each click, since handlers may change it. */
 export class DropDownTool extends Button {
   declare itemId: string;
   declare wsId: string;

@@ -8,7 +8,7 @@ import './loadContextApp';
 
 let workspace: Container;
 
-/** Builds a widget that shows a form in place of its view, with the apps of a record beside it or not. */
+/** Builds a widget that shows a form in place of its view, with or without the apps of a record. */
 function open(apps: object[] = []) {
   const wrapper = new Component({ name: 'wrapper-owner', html: 'A form' });
   const view = new Container({ items: [{ html: 'The view', hidden: true }, ...apps, wrapper] });
@@ -40,7 +40,7 @@ test('a widget gets its view back, unless the form on show leads the user on', a
   expect(setWrapperContainer).toHaveBeenCalledWith(null);
   expect([view.items[0]?.hidden, widget.isMasked()]).toEqual([false, false]);
 
-  // Without a form nothing would take a mask off.
+  // Without a form, no mask may be left on the page.
   vq.jsutil.loadContextApp({ appWidget: 'ORDERS' });
   expect(widget.isMasked()).toBe(false);
 });

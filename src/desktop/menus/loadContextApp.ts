@@ -9,12 +9,12 @@ import { animate } from '../toolkit/effects/animate';
 import { currentEvent } from '../toolkit/viewport/currentEvent';
 import { findInWorkspace } from '../workspaces/findInWorkspace';
 
-/** Shows the view of a widget, or what stands in its place for a time. */
+/** The component that shows the view of a widget, or a form in its place. */
 interface ViewPanel extends Container {
   setWrapperContainer?(wrapper: null): void;
 }
 
-/** Offers the apps of a record, which comes from another widget. */
+/** The panel with the apps of a record. The record comes from another widget. */
 interface AppsPanel extends Container {
   record?: unknown;
   gridId?: string | SourceWidget;
@@ -30,16 +30,16 @@ interface Grid extends Component {
 
 const wipingTime = 0.5;
 
-/** What stands in the place of a view for a time has this name. */
+/** The name of a form that is shown in place of a view. */
 const wrapperName = 'wrapper-owner';
 
-/** Returns the grid whose record the apps belong to. */
+/** Returns the grid with the record of the apps. */
 function gridOf({ gridId }: AppsPanel): Grid | undefined {
   const source = isString(gridId) ? (byId(gridId) as SourceWidget | undefined) : gridId;
   return source?.mvh?.getGridCmp?.() ?? source;
 }
 
-/** Brings the view back. Several forms may stand before it, one over the other. */
+/** Shows the view again. Several forms may hide it, one in front of the other. */
 function leaveWrapper(widget: Component, wrapper: Component): void {
   const view = wrapper.owner as ViewPanel | undefined;
   const frame = wrapper.findOwner('portlet');
@@ -51,12 +51,12 @@ function leaveWrapper(widget: Component, wrapper: Component): void {
   widget.unmask();
 }
 
-/** After a transaction, gives a widget its own content back. */
+/** After a transaction, shows the widget's own content again. */
 export function loadContextApp({ appWidget }: { appWidget?: string }): void {
   if (openNextApp() || !appWidget) return;
   const widget = findInWorkspace(appWidget) as Container | undefined;
   const wrapper = widget?.find('name', wrapperName).at(-1);
-  // Otherwise nothing would take the mask off.
+  // Checked before the mask is shown, since nothing else would remove it.
   if (!widget || !wrapper?.rendered) return;
   widget.mask(frameworkText('LOADING_MSG'));
 
@@ -66,7 +66,7 @@ export function loadContextApp({ appWidget }: { appWidget?: string }): void {
     const isBesideApps = apps?.owner === wrapper.owner && wrapper.isVisible();
     const grid = apps && isBesideApps ? gridOf(apps) : undefined;
     const row = grid?.store?.indexOf(apps?.record) ?? -1;
-    // The grid then fills the widget with the apps of the record anew, unless the transaction has removed it.
+    // The event shows the apps of the record again, unless the transaction has removed the record.
     if (row < 0) leaveWrapper(widget, wrapper);
     else grid?.fireEvent('cellclick', grid, row, 1, currentEvent);
   }

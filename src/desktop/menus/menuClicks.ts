@@ -5,11 +5,11 @@ import { runMenuHandler } from '#kit/menus/menuEntries';
 import { handlerConfigurationOf, type MenuEntry } from './menuEntry';
 
 interface Clicked {
-  /** Is the time of the last click that counted. */
+  /** The time of the last click that was handled. */
   eventRasiedTimeStamp?: number | null;
 }
 
-/** Runs on the clicked tool or entry, so that each of them has a pause of its own. */
+/** Handles a click. It runs with the tool or entry as `this`, so that each has its own pause between clicks. */
 export function menuclickHandler(this: Clicked, entry: MenuEntry): void {
   const now = performance.now();
   const last = this.eventRasiedTimeStamp ?? Number.NEGATIVE_INFINITY;

@@ -3,7 +3,7 @@ import { configurationOf, type MenuConfiguration } from '#kit/menus/menuEntries'
 import type { MenuNode } from '#metadata/holders/menu';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 
-/** The tools of a menu bar carry these members, and so do the entries of their menus. */
+/** The members of the tools in a menu bar, and of the entries in their menus. */
 export interface MenuEntry extends MenuConfiguration {
   itemId: string;
   app_shortcut_id?: string;
@@ -15,7 +15,7 @@ export const entryOf = (node: MenuNode, workspaceId: string): MenuEntry => ({
   app_shortcut_id: node.app_shortcut_id,
 });
 
-/** Returns what the handlers of an entry get. */
+/** Returns the data for the handlers of an entry. */
 export function handlerConfigurationOf(entry: MenuEntry): MenuConfiguration {
   const { wsId, productCode, subProductCode, functionCode, containerId } = entry;
   return { wsId, productCode, subProductCode, functionCode, containerId };

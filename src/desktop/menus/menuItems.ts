@@ -17,7 +17,7 @@ publish('vq.menuitems.metadata', {
   buttonLoadHandler,
   eventRasiedTimeStamp: null,
   menuclickHandler,
-  /** Says whether a loop over the entries, in either direction, has another one. */
+  /** Says whether a loop over the entries, in either direction, has a next one. */
   hasNextMenu: (index: number, count: number, isRightToLeft?: boolean): boolean =>
     isRightToLeft ? index > -1 : index < count,
   getMenuTools,

@@ -27,7 +27,7 @@ const button = (name: string) => page.getByRole('button', { name, exact: true })
 
 let workspace: Container;
 
-/** Draws the menu bar of the workspace, as the metadata has it now. */
+/** Draws the menu bar of the workspace with the present metadata. */
 function open(nodes: MenuNode[]): void {
   menu.initalize({ MENU_METADTA: [{ item_id: 'DESK_WS', child_nodes: nodes }] });
   workspace = new Container({ renderTo: document.body, items: getMenuTools('DESK_WS').flat() });
@@ -133,7 +133,7 @@ test('a click opens the form of the entry, else runs its handler, else launches 
   await userEvent.click(button('OWN'));
   expect(calls()).toEqual([1, 1, 0]);
 
-  // Each entry has a pause of its own.
+  // Each entry has its own pause.
   globalThis.MENUCLICKTIMESET = 60;
   await userEvent.dblClick(button('APP'));
   expect(launched).toHaveBeenCalledExactlyOnceWith({ md: app }, app);

@@ -9,10 +9,10 @@ import { menuclickHandler } from './menuClicks';
 import { entryOf, handlerConfigurationOf, type MenuEntry, nameOf } from './menuEntry';
 import './menuTools.css';
 
-/** A workspace's menu bar has one group at its start, one in its centre and one at its end. */
+/** The groups of a workspace's menu bar: at its start, in its centre and at its end. */
 export type MenuToolGroups = [start: Item[], centre: Item[], end: Item[]];
 
-/** Lets business code fill a tool as soon as it is on the page. */
+/** Lets business code fill a tool when it has been drawn. */
 export function buttonLoadHandler(tool: Component & MenuEntry): void {
   const configuration = { srcObj: tool, ...handlerConfigurationOf(tool) };
   VWMH.executeHandler(tool.itemId, VWMC.EVENT_LOAD, configuration);
@@ -33,8 +33,8 @@ function toolOf(node: MenuNode, workspaceId: string): Item {
 }
 
 /**
- * Returns the tools of a workspace's menu bar, which are the same in each of its panels. The page itself
- * mirrors them for who reads from the right.
+ * Returns the tools of a workspace's menu bar. They are the same in each of its panels, and in both directions of
+ * reading.
  */
 export function getMenuTools(workspaceId: string, _panelId?: string): MenuToolGroups {
   const groups: MenuToolGroups = [[], [], []];

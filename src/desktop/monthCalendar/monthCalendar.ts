@@ -1,14 +1,14 @@
 import { monthGrid } from '#kit/views/monthGrid';
 
-/** A page with these calendars defines these values, but for the Saturdays. */
+/** Global values of the pages with these calendars. All but the Saturdays are defined by the page. */
 interface CalendarPage {
-  /** Holds the names, from January on. */
+  /** The names, from January on. */
   months: string[];
   minYear: number;
   maxYear: number;
-  /** Is the current day of the month. */
+  /** The current day of the month. */
   today: number;
-  /** Collects the days that fall on a Saturday, from month to month. */
+  /** Collects the days that are Saturdays, from month to month. */
   saturdays: number[];
   showDays(year: string, month: string, day: string): void;
 }
@@ -38,11 +38,11 @@ function populateMonthsAndYears(monthId: string, yearId: string): void {
   selector(monthId).value = String(now.getMonth());
 }
 
-/** Gives a table the rows and cells for a month. It keeps a row that stands there alone. */
+/** Gives a table the rows and cells for a month. If it has only one row, that stays. */
 function rearrangeCalendar(firstDay: Date, _days: number, tableId: string): void {
   const grid = table(tableId);
   if (grid.rows.length > 1) emptyTable(grid);
-  // All months are as high as one of five weeks, or of six.
+  // Every month gets at least five rows, so only those with six weeks are higher.
   const weeks = Math.max(monthGrid(firstDay).length, 5);
   for (let week = 0; week < weeks; week++) {
     const row = grid.insertRow(week);
@@ -65,7 +65,7 @@ function createDayLink(year: number, month: string, day: string): HTMLElement {
   return link;
 }
 
-/** Has room for the sign of a day that has activities. */
+/** Makes the element with the number of a day, and room for the sign of activities. */
 function createDayHeader(day: string): HTMLElement {
   const header = document.createElement('div');
   const sign = new Image();
@@ -102,7 +102,7 @@ function fillCell(cell: HTMLTableCellElement, date: Date, tableId: string): void
   if (isThisMonth && number === today) cell.classList.add('telvora-calendar-date-today');
 }
 
-/** Draws a month. Callers give a day, too, which says nothing. */
+/** Draws a month. Callers also pass a day, which is ignored. */
 function loadCalendar(year: number, month: number, _day: number, tableId: string): void {
   const firstDay = new Date(year, month);
   const days = new Date(year, month + 1, 0).getDate();
@@ -124,7 +124,10 @@ type Month = [year: number, month: number];
 
 const lastYear = 2099;
 
-/** The years go round: 2099 is followed by 1980 in steps of a month, and by 1900 in steps of a year. */
+/**
+ * Returns the next month. After 2099 the years begin again, with 1980 in steps of a month, and with 1900 in steps of
+ * a year.
+ */
 function step([year, month]: Month, kind: string, direction: number): Month {
   const wrap = (moved: number, first: number): number => {
     if (direction > 0) return moved > lastYear ? first : moved;
@@ -152,7 +155,7 @@ function draw([year, month]: Month, ...tableIds: string[]): void {
 const next = (kind: string, monthId: string, yearId: string): void =>
   draw(stepSelectors(kind, monthId, yearId, 1), small);
 
-/** The selectors of one calendar are named like those of the other, with or without an ending. */
+/** Returns the name of the other calendar's selector. The names differ only in an ending. */
 const counterpart = (id: string, name: string) => (id.indexOf('-') > 0 ? name : `${name}-left`);
 
 function previous(kind: string, monthId: string, yearId: string): void {
@@ -173,7 +176,7 @@ function yearChange(yearId: string, otherYearId: string, monthId: string): void 
   draw([Number(value), Number(selector(monthId).value)], small, large);
 }
 
-// The page's own controls call these.
+// Called by the page's own controls.
 Object.assign(globalThis, {
   saturdays: [],
   populateMonthsAndYears,

@@ -2,11 +2,15 @@ import { id } from '#core/values/ids';
 import type { Row } from '../toolkit/data/row';
 import type { Load } from '../toolkit/dragging/carrying';
 import { dragSource } from '../toolkit/dragging/dragSource';
-import { type DragPosition, type DropHandlers, dropTarget } from '../toolkit/dragging/dropTarget';
-import { dropStatus, type EntryPlace, insertPosition, movesAny } from './dropPlaces';
+import {
+  type DropHandlers,
+  dropTarget,
+  type PointerPosition,
+} from '../toolkit/dragging/dropTarget';
+import { type DropPosition, dropStatus, insertPosition, movesAny } from './dropPositions';
 import type { MultiSelect } from './multiSelect';
 
-/** What is carried from one list to another, or within one. */
+/** The entries that are dragged from one list to another, or within one. */
 export interface EntryDrag {
   source: MultiSelect;
   nodes: HTMLElement[];
@@ -20,7 +24,7 @@ const groupsOf = (given: string | string[] | undefined, isWanted = false): strin
   return isWanted ? ['MultiselectDD'] : [];
 };
 
-/** Lets the user drag entries out of the list and into it, as its settings say. */
+/** Lets the user drag entries out of the list and into it, as its settings allow. */
 export function allowEntryDrags(field: MultiSelect): void {
   const { draggable, droppable, ddReorder, dragGroup, dropGroup, listPanel } = field;
   const ownGroup = ddReorder && !dragGroup && !dropGroup ? `MultiselectDD-${id()}` : undefined;
@@ -31,7 +35,9 @@ export function allowEntryDrags(field: MultiSelect): void {
   if (targets[0]) field.own(dropTarget(body, targets, takingEntries(field)));
 }
 
-/** An entry that isn't selected is dragged alone. With Ctrl or Shift, a press selects. */
+/**
+ * Returns the dragged entries. One that isn't selected is dragged alone. With Ctrl or Shift, a press only selects.
+ */
 function takeEntries(
   source: MultiSelect,
   { target, ctrlKey, metaKey, shiftKey }: MouseEvent | TouchEvent,
@@ -64,8 +70,8 @@ function takingEntries(field: MultiSelect): DropHandlers<EntryDrag> {
   const { view, store, appendOnly } = field;
   let marked: Element | undefined;
   const unmark = () => marked?.classList.remove(marks.above, marks.below);
-  /** Below the last entry, there is room to append. */
-  const placeAt = ({ element, event }: DragPosition): EntryPlace => {
+  /** Returns where the entries would be inserted. Below the last entry, they are added at the end. */
+  const positionAt = ({ element, event }: PointerPosition): DropPosition => {
     const entry = view.indexOf(element);
     const node = view.getNode(entry);
     if (!node || appendOnly) return { entry: store.getCount() - 1, isBelow: true };
@@ -73,29 +79,29 @@ function takingEntries(field: MultiSelect): DropHandlers<EntryDrag> {
     const { clientY } = 'touches' in event ? (event.touches[0] as Touch) : event;
     return { entry, isBelow: clientY > top + height / 2 };
   };
-  const placesIn = ({ rows }: EntryDrag) => rows.map((row) => store.indexOf(row));
+  const indexesIn = ({ rows }: EntryDrag) => rows.map((row) => store.indexOf(row));
 
   return {
     over(drag, under) {
-      const place = placeAt(under);
+      const to = positionAt(under);
       unmark();
-      if (drag.source === field && !movesAny(place, placesIn(drag))) return false;
+      if (drag.source === field && !movesAny(to, indexesIn(drag))) return false;
       if (!appendOnly) {
-        marked = view.getNode(place.entry) ?? field.listPanel.body;
-        marked.classList.add(place.isBelow ? marks.below : marks.above);
+        marked = view.getNode(to.entry) ?? field.listPanel.body;
+        marked.classList.add(to.isBelow ? marks.below : marks.above);
       }
-      return dropStatus(place, store.getCount());
+      return dropStatus(to, store.getCount());
     },
 
     out: unmark,
 
     drop(drag, under) {
       const { source, rows } = drag;
-      const place = placeAt(under);
-      const target = view.getNode(place.entry) ?? field.listPanel.body;
+      const to = positionAt(under);
+      const target = view.getNode(to.entry) ?? field.listPanel.body;
       if (!field.takesInput()) return false;
       if (!field.fireEvent('drop', field, target, source, under.event, drag)) return false;
-      const position = insertPosition(place, source === field ? placesIn(drag) : []);
+      const position = insertPosition(to, source === field ? indexesIn(drag) : []);
       for (const row of rows) source.store.remove(row);
       store.insert(position, rows);
       store.sort();

@@ -27,8 +27,8 @@ const entry = (name: string) => page.getByRole('option', { name, exact: true });
 async function drag(name: string, target: Element, finish: () => void | Promise<void>) {
   const send = (receiver: EventTarget, type: string, element: Element, share: number) => {
     const { left, top, height } = element.getBoundingClientRect();
-    const place = { clientX: left + 5, clientY: top + height * share, bubbles: true };
-    receiver.dispatchEvent(new MouseEvent(type, { ...place, cancelable: true }));
+    const point = { clientX: left + 5, clientY: top + height * share, bubbles: true };
+    receiver.dispatchEvent(new MouseEvent(type, { ...point, cancelable: true }));
   };
   const source = entry(name).element();
   send(source, 'mousedown', source, 0.5);
@@ -103,7 +103,7 @@ test('dragged entries go in together at the mark, and Escape leaves them where t
 });
 
 test('a click in a long list leaves it where it is, and gives it the focus', async () => {
-  const numbers = Array.from({ length: 60 }, (_, place) => `Order ${place + 1}`);
+  const numbers = Array.from({ length: 60 }, (_, index) => `Order ${index + 1}`);
   const field = draw({ store: numbers, ddReorder: true });
   field.frame.setTitle('Orders');
   const { body } = field.listPanel;

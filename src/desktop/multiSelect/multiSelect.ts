@@ -21,9 +21,9 @@ export interface MultiSelectSettings extends FieldSettings {
   store?: EntrySource;
   valueField?: string;
   displayField?: string;
-  /** Joins the values of the selected entries. */
+  /** The separator between the values of selected entries. */
   delimiter?: string;
-  /** Only one entry can be selected at a time. */
+  /** True if only one entry can be selected at a time. */
   singleSelect?: boolean;
   minSelections?: number;
   minSelectionsText?: string;
@@ -33,15 +33,15 @@ export interface MultiSelectSettings extends FieldSettings {
   droppable?: boolean;
   dragGroup?: string | string[];
   dropGroup?: string | string[];
-  /** The user drags the entries into another order. */
+  /** True if the user can drag the entries into another order. */
   ddReorder?: boolean;
   appendOnly?: boolean;
 }
 
-/** The title bar and the bar below the list take this much of the height. */
+/** The height of the title bar and of the bar below the list. */
 const barHeights = 60;
 
-/** A list of entries in a frame. Its value is what the selected ones stand for. */
+/** A list of entries in a frame. Its value consists of the selected entries' values. */
 export class MultiSelect extends Field {
   declare store: Store;
   declare valueField: string;
@@ -60,7 +60,7 @@ export class MultiSelect extends Field {
   declare appendOnly?: boolean;
 
   declare view: ListView;
-  /** Holds the panel of the list, and below it one with a bar for the number of entries. */
+  /** The panel of the list, and below it one with a bar for the number of entries. */
   declare frame: Panel;
   declare listPanel: Panel;
   declare countBar: Panel;
@@ -90,7 +90,7 @@ export class MultiSelect extends Field {
     this.listen(this.frame, 'titlechange', () => this.setFieldLabel(this.fieldLabel ?? ''));
     this.listen(this.view, 'beforeclick', () => this.takesInput());
     this.listen(this.view, 'click', (...told) => {
-      // A press that may begin a drag doesn't move the focus.
+      // A press that may begin a drag doesn't move the focus, so the click does.
       this.input?.focus({ preventScroll: true });
       this.noteSelection();
       this.fireEvent('click', ...told);
@@ -119,7 +119,7 @@ export class MultiSelect extends Field {
   }
 
   override setSize(width?: Size, height = this.height): void {
-    // Whoever hides the bar gives its room to the list, which a new width must not take back.
+    // Code that hides the bar gives its height to the list, so a change of the width alone must not set it again.
     if (height !== this.height) this.listPanel.setHeight(Number(height) - barHeights);
     super.setSize(width, height);
   }
@@ -144,7 +144,7 @@ export class MultiSelect extends Field {
       .join(this.delimiter);
   }
 
-  /** Takes a list of values, or a text such as "A,B". Unknown values are skipped. */
+  /** Selects the entries with these values: a list, or a text such as "A,B". Unknown values are skipped. */
   override setValue(value: unknown): this {
     this.view.select(this.findRows(value));
     super.setValue(value);
@@ -152,13 +152,13 @@ export class MultiSelect extends Field {
     return this;
   }
 
-  /** Returns the entries that values stand for, in the order of the values. */
+  /** Returns the entries with these values, in the order of the values. */
   findRows(value: unknown): Row[] {
     const keys = isArray(value) ? value : String(value ?? '').split(this.delimiter);
     return keys.map((key) => this.findRow(String(key))).filter((row) => row !== undefined);
   }
 
-  /** Leaves nothing selected. */
+  /** Deselects all entries. */
   override reset(): void {
     this.isEdited = false;
     this.setValue('');
@@ -180,7 +180,7 @@ export class MultiSelect extends Field {
     return [];
   }
 
-  /** From now on, the bar below the list shows how many entries there are. */
+  /** Shows the number of entries in the bar below the list, from now on. */
   showCount(): void {
     const show = () => this.count.setText(String(this.store.getCount()));
     for (const event of ['add', 'remove', 'datachanged', 'clear']) {
@@ -189,14 +189,14 @@ export class MultiSelect extends Field {
     show();
   }
 
-  /** The user has changed what is selected. */
+  /** Runs when the user has changed the selection. */
   noteSelection(): void {
     this.isEdited = true;
     this.validate();
     this.tellChange();
   }
 
-  /** Where no label stands, the title of the frame says what the list holds. */
+  /** Without a label, the title of the frame names the list. */
   protected override getSpokenName(): string | undefined {
     return this.fieldLabel || this.frame.title;
   }

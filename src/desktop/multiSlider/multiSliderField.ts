@@ -11,7 +11,7 @@ type Bound = number | string;
 export interface MultiSliderSettings
   extends FieldSettings,
     Pick<SliderSettings, 'vertical' | 'increment' | 'useTips' | 'tipText'> {
-  /** The lengths are the ends of the slider. */
+  /** The bounds of the slider. */
   minLength?: Bound;
   maxLength?: Bound;
 }
@@ -25,7 +25,7 @@ function readNumbers(value: unknown): (number | undefined)[] {
   });
 }
 
-/** Shows one thumb for each of its values. */
+/** A slider with one thumb for each of its values. */
 export class MultiSliderField extends Field {
   declare minLength?: Bound;
   declare maxLength?: Bound;
@@ -50,7 +50,7 @@ export class MultiSliderField extends Field {
     this.createSlider(numbers.length > 0 ? numbers : [0]);
   }
 
-  /** Gives the field one thumb for each of these values. */
+  /** Replaces the thumbs by one for each of these values. */
   setThumbs(values: number[]): void {
     this.slider.destroy();
     this.createSlider(values);
@@ -102,7 +102,7 @@ export class MultiSliderField extends Field {
     return this.slider.getValues();
   }
 
-  /** There are as many thumbs as there were values at the start. */
+  /** The number of thumbs stays that of the first values. */
   override setValue(value: unknown): this {
     this.slider.setValues(readNumbers(value));
     super.setValue(this.getValues());
@@ -111,7 +111,7 @@ export class MultiSliderField extends Field {
     return this;
   }
 
-  /** Thumbs that are added later keep to the new bound, too. */
+  /** Sets the lower bound, also for thumbs that are added later. */
   setMinValue(minValue: Bound): this {
     this.minLength = minValue;
     this.slider.setMinValue(Number(minValue));
@@ -135,7 +135,7 @@ export class MultiSliderField extends Field {
   }
 
   private drawSlider(): void {
-    // The thumbs have the field's name, also when that changes.
+    // The thumbs get the field's name from this element, also when that changes.
     this.slider.labelledBy = this.input.id;
     this.slider.render(this.input);
     this.showReadOnly();

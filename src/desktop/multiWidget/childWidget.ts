@@ -64,13 +64,13 @@ export function createChild(
 }
 
 /** Ends the child in a place that the user has left. A new one there takes care of it earlier. */
-export function leaveChild(place: Container): void {
-  const [child] = place.items;
+export function leaveChild(slot: Container): void {
+  const [child] = slot.items;
   if (!child) return;
-  place.later(removalDelay, () => {
+  slot.later(removalDelay, () => {
     try {
       child.destroy();
-      place.doLayout();
+      slot.doLayout();
     } catch (error) {
       LOGGER.error('issue in Destroying', error);
     }
@@ -78,8 +78,8 @@ export function leaveChild(place: Container): void {
 }
 
 /** Shows a child in its place. An earlier one ends at once, since both share the ids of header and grid. */
-export function showChild(place: Container, build: () => Widget): void {
-  place.removeAll();
-  place.add(build().mv);
-  place.doLayout();
+export function showChild(slot: Container, build: () => Widget): void {
+  slot.removeAll();
+  slot.add(build().mv);
+  slot.doLayout();
 }

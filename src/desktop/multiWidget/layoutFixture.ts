@@ -56,7 +56,7 @@ export function openLayout<Layout extends MultiWidgetLayout>(
     /** Returns the heights that each child has been given so far. */
     heights: () => Object.fromEntries(built.map(({ itemId, heights }) => [itemId, heights])),
     /** Returns the place of a child in the layout: its offset, width and height. */
-    placeOf(widgetId: string): number[] {
+    areaOf(widgetId: string): number[] {
       const child = built.findLast(({ itemId }) => itemId === widgetId);
       const { left, top, width, height } = child?.element?.getBoundingClientRect() ?? new DOMRect();
       const box = layout.element.getBoundingClientRect();

@@ -56,7 +56,7 @@ const record = (LAYOUT: string, CHILD_WIDGETS: WidgetRecord['CHILD_WIDGETS'] = c
 });
 
 /** Puts a multi-widget into a frame, as a workspace does. */
-function place(): MultiWidget {
+function openWidget(): MultiWidget {
   const widget = widgetFactory.getWidget({ WIDGET_ID: 'BOX', CONTAINER_FLAG: 'Y' });
   if (!(widget instanceof MultiWidget)) throw new Error('There is no such widget.');
   widget.setParentHeight(400);
@@ -68,7 +68,7 @@ function place(): MultiWidget {
 function open<Layout extends Panel>(...given: Parameters<typeof record>) {
   // The record comes from the test, and not from the device or the server.
   vi.spyOn(metadataCache, 'getMetaData').mockReturnValue();
-  const widget = place();
+  const widget = openWidget();
   widget.setMetadata(record(...given));
   return { widget, layout: widget.mv.mwc as unknown as Layout };
 }
@@ -132,7 +132,7 @@ test('the server is asked once, then for the children that are not on show, and 
   await commands.answerRequests('/controller', { body });
   const store = vi.spyOn(metadataCache, 'storeMetaData').mockReturnValue();
   const ready = vi.spyOn(widgetFactory, 'setLoadedWidget');
-  place();
+  openWidget();
   await vi.waitFor(() => expect(store).toHaveBeenCalledOnce());
   expect(store.mock.lastCall?.[0]).toBe('MULTI_WIDGET');
   expect(ready).toHaveBeenCalledWith('BOX');
@@ -144,7 +144,7 @@ test('the server is asked once, then for the children that are not on show, and 
   vi.spyOn(metadataCache, 'getMetaData').mockImplementation((_type, _id, callback) =>
     callback(JSON.stringify(record('TAB'))),
   );
-  const { mv } = place();
+  const { mv } = openWidget();
   await vi.waitFor(() => expect(mv.mwc).toBeDefined());
   expect(store).toHaveBeenCalledOnce();
 });
@@ -152,7 +152,7 @@ test('the server is asked once, then for the children that are not on show, and 
 test('a widget whose record can not be had says so, and the workspace does not wait for it', async () => {
   await commands.answerRequests('/controller', { body: '{}' });
   const ready = vi.spyOn(widgetFactory, 'setLoadedWidget');
-  const { mv } = place();
+  const { mv } = openWidget();
   await vi.waitFor(() => expect(ready).toHaveBeenCalledWith('BOX'));
   expect(mv.element.textContent).toBe('No answer');
 });

@@ -5,10 +5,10 @@ import { setWidgetHeight } from '../widgets/containers/setWidgetHeight';
 import type { WidgetOwner } from '../widgets/owner';
 import type { ToolFlags } from '../widgets/tools/toolTable';
 import type { Widget, WidgetPanel } from '../widgets/widget';
-import { ChildPlace } from './childPlace';
+import { ChildSlot } from './childSlot';
 import { createChild, leaveChild, showChild } from './childWidget';
 import type { LayoutName, MultiWidgetLayout } from './layouts';
-import './childPlace.css';
+import './childSlot.css';
 import './oneChild.css';
 
 /** The frame has no tools of its own while no child shows. */
@@ -34,8 +34,8 @@ export interface OneChildLayout extends MultiWidgetLayout, Pick<WidgetOwner, 'sh
   childWidgets: ChildWidget[];
   applyParentHeight?: boolean;
   additionalConfig?: object;
-  tabSelectionHandler(place: ChildPlace): void;
-  tabDeSelectionHandler(place: ChildPlace): void;
+  tabSelectionHandler(slot: ChildSlot): void;
+  tabDeSelectionHandler(slot: ChildSlot): void;
 }
 
 interface Rules {
@@ -43,7 +43,7 @@ interface Rules {
   /** Is the height that the child leaves to a strip of tabs. */
   strip: number;
   /** The places hand these calls of their children on. */
-  passes: ChildPlace['passes'];
+  passes: ChildSlot['passes'];
   /** Is logged when a child can't be built. */
   error: string;
 }
@@ -55,10 +55,10 @@ export class OneChild {
     private readonly rules: Rules,
   ) {}
 
-  createPlace(metadata: ChildWidget, title?: string): ChildPlace {
+  createSlot(metadata: ChildWidget, title?: string): ChildSlot {
     const { layout } = this;
     const { applyParentHeight, height } = layout;
-    return new ChildPlace({
+    return new ChildSlot({
       itemId: metadata.WIDGET_ID,
       cls: 'vq-child-place vq-only-child',
       title,
@@ -70,17 +70,17 @@ export class OneChild {
   }
 
   get panel(): WidgetPanel | undefined {
-    const place = this.layout.layout.getActiveChild() as ChildPlace | undefined;
-    return place?.items[0] as WidgetPanel | undefined;
+    const slot = this.layout.layout.getActiveChild() as ChildSlot | undefined;
+    return slot?.items[0] as WidgetPanel | undefined;
   }
 
-  open(place: ChildPlace, prepare?: (widget: Widget) => void): void {
+  open(slot: ChildSlot, prepare?: (widget: Widget) => void): void {
     const { layout, rules } = this;
     const { name, strip, error: message } = rules;
-    const height = layout.applyParentHeight ? Number(place.height) - strip : undefined;
+    const height = layout.applyParentHeight ? Number(slot.height) - strip : undefined;
     try {
-      showChild(place, () => {
-        const widget = createChild(name, layout, place.metadata, height);
+      showChild(slot, () => {
+        const widget = createChild(name, layout, slot.metadata, height);
         const ownHeight = Number(widget.mv.height);
         if (!height && ownHeight) widget.mv.setHeight(ownHeight - strip);
         prepare?.(widget);
@@ -92,9 +92,9 @@ export class OneChild {
   }
 
   /** The next child shows its own tools as soon as it has a view. */
-  leave(place: ChildPlace): void {
+  leave(slot: ChildSlot): void {
     this.layout.showToolIcon?.(noTools);
-    leaveChild(place);
+    leaveChild(slot);
   }
 
   /** A child that opens later takes the new height, too. */
@@ -102,7 +102,7 @@ export class OneChild {
     const { layout, panel, rules } = this;
     layout.applyParentHeight = true;
     layout.setHeight(height);
-    for (const place of layout.items) place.setHeight(height);
+    for (const slot of layout.items) slot.setHeight(height);
     if (panel) setWidgetHeight(panel, height - rules.strip);
   }
 }

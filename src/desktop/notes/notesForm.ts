@@ -7,7 +7,7 @@ import type { Menu } from '../toolkit/menu/menu';
 import { Panel } from '../toolkit/panel/panel';
 import './notes.css';
 
-interface NotesPlace {
+interface NotesTarget {
   /** Is made for this one opening. */
   menu: Menu;
   /** Is the element at which the menu opens, or its id. */
@@ -15,9 +15,9 @@ interface NotesPlace {
 }
 
 /** `getNotesDtl` of the preferences loads the note, and then calls this. */
-export function notesForm(note: string | null, place?: unknown, lastUpdate?: string): void {
-  if (!place) return;
-  const { menu, id } = place as NotesPlace;
+export function notesForm(note: string | null, target?: unknown, lastUpdate?: string): void {
+  if (!target) return;
+  const { menu, id } = target as NotesTarget;
   // The arrows move through the text, not through the menu.
   menu.keys = false;
   const form = {

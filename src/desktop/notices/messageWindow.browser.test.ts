@@ -15,7 +15,7 @@ function notify(settings: MessageWindowSettings = {}): MessageWindow {
 }
 
 /** Returns how far the notice stands from the end and the foot of the page. */
-function placeOf({ element }: MessageWindow): [number, number] {
+function positionOf({ element }: MessageWindow): [number, number] {
   const { right, bottom } = element.getBoundingClientRect();
   return [1200 - right, 800 - bottom];
 }
@@ -36,14 +36,14 @@ afterEach(() => {
 
 test('notices stand one above the other, and a new one takes the lowest free place', () => {
   const [first, second, third] = [notify(), notify(), notify()];
-  expect([first, second, third].map(placeOf)).toEqual([
+  expect([first, second, third].map(positionOf)).toEqual([
     [20, 20],
     [20, 105],
     [20, 190],
   ]);
   second?.hide();
   expect(second?.isDestroyed).toBe(true);
-  expect(placeOf(notify())).toEqual([20, 105]);
+  expect(positionOf(notify())).toEqual([20, 105]);
 });
 
 test('a notice is as high as its content, and the next one stands above it', () => {
@@ -51,14 +51,14 @@ test('a notice is as high as its content, and the next one stands above it', () 
   const long = notify({ height: undefined, html });
   expect(long.getHeight()).toBeGreaterThan(100);
   expect(long.body.scrollHeight).toBe(long.body.clientHeight);
-  expect(placeOf(notify())).toEqual([20, 25 + long.getHeight()]);
+  expect(positionOf(notify())).toEqual([20, 25 + long.getHeight()]);
 });
 
 test('a notice stands where it has room, and covers no other one', () => {
   const low = notify({ height: 40 });
-  expect(placeOf(notify())).toEqual([20, 65]);
+  expect(positionOf(notify())).toEqual([20, 65]);
   low.hide();
-  expect([notify({ height: 100 }), notify({ height: 40 })].map(placeOf)).toEqual([
+  expect([notify({ height: 100 }), notify({ height: 40 })].map(positionOf)).toEqual([
     [20, 150],
     [20, 20],
   ]);
@@ -68,7 +68,7 @@ test('a notice that was dragged away gives up its place for good', () => {
   const dragged = notify();
   dragBy(dragged.headerElement as Element, -300, -300);
   const next = notify();
-  expect([placeOf(dragged), placeOf(next)]).toEqual([
+  expect([positionOf(dragged), positionOf(next)]).toEqual([
     [320, 320],
     [20, 20],
   ]);
@@ -76,7 +76,7 @@ test('a notice that was dragged away gives up its place for good', () => {
   vi.advanceTimersByTime(2999);
   expect(next.isDestroyed).toBe(false);
   dragged.hide();
-  expect(placeOf(notify())).toEqual([20, 105]);
+  expect(positionOf(notify())).toEqual([20, 105]);
 });
 
 test('a notice goes by itself, unless the user pins it', async () => {
@@ -103,7 +103,7 @@ test('without a countdown a notice has a close tool, and a listener can keep it 
   notice.hide();
   expect([notice.isDestroyed, notice.element.isConnected]).toEqual([false, false]);
   notice.show();
-  expect(placeOf(notice)).toEqual([20, 20]);
+  expect(positionOf(notice)).toEqual([20, 20]);
   notice.purgeListeners('beforeclose');
   await userEvent.click(page.getByRole('button', { name: 'Close' }));
   expect(notice.isDestroyed).toBe(true);
@@ -139,7 +139,7 @@ it.each<[MessageWindowSettings['origin'], [number, number]]>([
   [{ pos: 'tl-tl', offX: -50, offY: 900 }, [950, 0]],
 ])('at the origin %j a notice stands within the page', (origin, expected) => {
   const notice = notify({ origin });
-  expect(placeOf(notice)).toEqual(expected);
+  expect(positionOf(notice)).toEqual(expected);
 });
 
 test('a notice over a modal window can be used, outlives it and leaves the focus alone', async () => {
@@ -152,7 +152,7 @@ test('a notice over a modal window can be used, outlives it and leaves the focus
   await userEvent.click(page.getByRole('button', { name: 'Help' }));
   expect(help).toHaveBeenCalledOnce();
   dialog.close();
-  expect(placeOf(notice)).toEqual([20, 20]);
+  expect(positionOf(notice)).toEqual([20, 20]);
   expect(notice.element.checkVisibility()).toBe(true);
 });
 

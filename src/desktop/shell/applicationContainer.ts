@@ -132,9 +132,9 @@ export class ApplicationContainer extends Component {
 
   private openWorkspace(tab: WorkspaceTab): void {
     const { itemId: WORKSPACE_ID, SYSTEM_WORKSPACE_IND } = tab;
-    const place = { elem: tab, WORKSPACE_ID, SYSTEM_WORKSPACE_IND };
+    const settings = { elem: tab, WORKSPACE_ID, SYSTEM_WORKSPACE_IND };
     // The manager would fill a panel however late the workspace's code comes. The user may have moved on.
-    this.wsManager.wsSelectionHandler(place, null, (workspace) => {
+    this.wsManager.wsSelectionHandler(settings, null, (workspace) => {
       tab.add((workspace as WorkspaceContainer).getItem(0) as unknown as Item);
       tab.doLayout();
     });
@@ -148,9 +148,9 @@ function activateOtherwise(handler: string, tab: WorkspaceTab): boolean {
     return !answer || !['string', 'number', 'boolean'].includes(typeof answer);
   }
   if (!isPageAddress(handler)) return false;
-  const place = tab.add({ xtype: 'component', cls: 'vq-page-place' });
+  const host = tab.add({ xtype: 'component', cls: 'vq-page-place' });
   tab.doLayout();
-  if (place) embedPage(place.element, handler);
+  if (host) embedPage(host.element, handler);
   return true;
 }
 

@@ -109,7 +109,7 @@ export class BaseWindow extends Window {
       page: 'UnderConstruction.jsp',
       elementId: 'globalPreferencesFormPanelId',
       windowName: 'helpwin',
-      place: 'top=60,left=100,width=450,height=450',
+      bounds: 'top=60,left=100,width=450,height=450',
     });
   }
 

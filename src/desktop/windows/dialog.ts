@@ -78,7 +78,7 @@ export class Dialog extends BaseWindow {
       page: 'ConfirmationMsgPrintWindow.jsp',
       elementId: printedId,
       windowName: 'print',
-      place: 'top=60,left=120,width=700',
+      bounds: 'top=60,left=120,width=700',
     });
   }
 

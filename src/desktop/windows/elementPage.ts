@@ -9,11 +9,11 @@ interface ElementPage {
   /** The page copies this element out of ours. */
   elementId: string;
   windowName: string;
-  place: string;
+  bounds: string;
 }
 
 /** Opens a page that prints or explains an element, in a small browser window. */
-export function openElementPage({ page, elementId, windowName, place }: ElementPage): void {
+export function openElementPage({ page, elementId, windowName, bounds }: ElementPage): void {
   const address = `/quorvelweb/quorvel/jsps/${page}?elementIdForConfirmationMsg=${elementId}`;
-  vq.openNewWindow?.(address, windowName, `${features},${place}`);
+  vq.openNewWindow?.(address, windowName, `${features},${bounds}`);
 }

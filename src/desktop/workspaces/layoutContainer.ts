@@ -8,7 +8,7 @@ import type { LayoutManager } from '#workspace/managers/layoutManager';
 import { findBuilder } from '../shell/builders';
 import { holdComponent } from '../shell/holdComponent';
 import type { Container } from '../toolkit/base/container';
-import type { LayoutPlace } from './layoutPanel';
+import type { WorkspaceLayout } from './layoutPanel';
 import './layoutPanel';
 import { leaveLayout, selectLayout } from './layoutSwitching';
 import type { LayoutContainer as LayoutBox, LayoutPanel } from './layouts';
@@ -45,14 +45,14 @@ export class LayoutContainer extends Component {
   addItems(box: LayoutBox, kind?: WorkspaceKind): void {
     for (const layout of workspaceMetadata.getLayoutsForWS(this.itemId)) {
       // The manager hands this on as it is, and the desktop's panels need no element.
-      const place = { ...layout, WORKSPACE_ID: this.itemId };
-      const holder = this.layoutManager.getLayoutContainerComponent(place as never);
+      const definition = { ...layout, WORKSPACE_ID: this.itemId };
+      const holder = this.layoutManager.getLayoutContainerComponent(definition as never);
       const panel = (holder as LayoutContainerComp | undefined)?.getItem(0) as unknown as
         | LayoutPanel
         | undefined;
       if (!panel) continue;
       this.followPanel(panel, kind);
-      placeOf(box, kind)?.add(panel);
+      containerOf(box, kind)?.add(panel);
     }
   }
 
@@ -90,7 +90,7 @@ export class LayoutContainer extends Component {
 }
 
 /** A menu has its layouts as tabs beside the tree. */
-function placeOf(box: LayoutBox, kind?: WorkspaceKind): Container | undefined {
+function containerOf(box: LayoutBox, kind?: WorkspaceKind): Container | undefined {
   if (kind !== 'L-MENU' && kind !== 'R-MENU') return box;
   const [pane] = box.items as Container[];
   return pane?.items[0] as Container | undefined;
@@ -102,10 +102,10 @@ export class LayoutContainerComp extends Component {
 
   override initialize(): void {
     this.rb = VRB.getFWBundle();
-    const build = findBuilder<[LayoutPlace], LayoutPanel>({
+    const build = findBuilder<[WorkspaceLayout], LayoutPanel>({
       COMPONENT: 'LAYOUT_CONTAINER_COMPONENT',
     });
-    const panel = build?.(this as unknown as LayoutPlace);
+    const panel = build?.(this as unknown as WorkspaceLayout);
     if (panel) holdComponent(this, panel);
   }
 }

@@ -17,12 +17,12 @@ declare global {
 }
 
 /** Says which layout a panel is made for, and in which workspace it stands. */
-export interface LayoutPlace extends LayoutDefinition {
+export interface WorkspaceLayout extends LayoutDefinition {
   WORKSPACE_ID: string;
 }
 
 interface LayoutPanelSettings extends PanelSettings {
-  place: LayoutPlace;
+  definition: WorkspaceLayout;
 }
 
 const containerTypes: Record<string, WidgetContainerSettings['xtype']> = {
@@ -36,18 +36,18 @@ function titleOf({ LAYOUT_DISPLAY_NM = '', LD_BUNDLE_KEY = '' }: LayoutDefinitio
 }
 
 class WidgetLayoutPanel extends Panel implements LayoutPanel {
-  declare place: LayoutPlace;
+  declare definition: WorkspaceLayout;
   declare private filledHeight?: number;
 
   constructor(settings: LayoutPanelSettings) {
     super(settings);
   }
 
-  protected override derive({ place }: LayoutPanelSettings): object {
-    const { LAYOUT_ID } = place;
+  protected override derive({ definition }: LayoutPanelSettings): object {
+    const { LAYOUT_ID } = definition;
     return {
       itemId: panelIdOf(LAYOUT_ID),
-      title: titleOf(place),
+      title: titleOf(definition),
       cls: `vq-layoutcontainer-${LAYOUT_ID}`,
       iconCls: `icon-${LAYOUT_ID}`,
       tabCls: 'tab-icon',
@@ -58,7 +58,7 @@ class WidgetLayoutPanel extends Panel implements LayoutPanel {
 
   /** The user may have moved or closed widgets, so they stand in a new container. */
   renderWidgets(): void {
-    const { WORKSPACE_ID, LAYOUT_ID, LAYOUT_LAYOUT = 'STACK', LAYOUT_PROPORTION } = this.place;
+    const { WORKSPACE_ID, LAYOUT_ID, LAYOUT_LAYOUT = 'STACK', LAYOUT_PROPORTION } = this.definition;
     this.removeAll(true);
     this.filledHeight = this.heightToFill;
     const settings: WidgetContainerSettings = {
@@ -98,8 +98,8 @@ class WidgetLayoutPanel extends Panel implements LayoutPanel {
 }
 
 /** Is called as a function. */
-export const buildLayoutPanel = (place: LayoutPlace): LayoutPanel =>
-  new WidgetLayoutPanel({ place });
+export const buildLayoutPanel = (definition: WorkspaceLayout): LayoutPanel =>
+  new WidgetLayoutPanel({ definition });
 
 registerBuilder({ COMPONENT: 'LAYOUT_CONTAINER_COMPONENT' }, buildLayoutPanel);
 vq.lib.getExtLayoutContainerComponent = buildLayoutPanel;

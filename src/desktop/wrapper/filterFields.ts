@@ -15,8 +15,8 @@ export function filterFields(
   const chosen = new ChosenFilters({}, []);
   takeFilters({ ...inForce }, chosen.state);
   const [choices, values] = filterLists(filters);
-  const areValid = choices.map((choice, place) =>
-    chosen.set(choice as FilterChoice, values[place] as FormValue[]),
+  const areValid = choices.map((choice, index) =>
+    chosen.set(choice as FilterChoice, values[index] as FormValue[]),
   );
   if (!areValid.every(Boolean)) return undefined;
   const changed = filters.map(({ columnId }) => columnId);

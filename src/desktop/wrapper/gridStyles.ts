@@ -7,7 +7,7 @@ type Cell = [row: number | string, column: number | string | undefined];
 const cellsAt = (grid: Grid, cells: Cell[]): HTMLElement[] =>
   cells.flatMap(([row, column]) => grid.getView().getCell(Number(row), Number(column)) ?? []);
 
-const placesOf = (grid: Grid, columnIds: string[] = []): number[] =>
+const indexesOf = (grid: Grid, columnIds: string[] = []): number[] =>
   columnIds.map((id) => grid.getColumnModel().getIndexById(id));
 
 /** Returns the elements that a request names, as far as the grid shows them. */
@@ -31,7 +31,7 @@ function elementsOf(grid: Grid, request: StyleRequest, columns: Cell[]): HTMLEle
 /** A change of a column reaches all of its cells. */
 export function elementsToChange(grid: Grid, request: StyleRequest): HTMLElement[] {
   const { columnId, columnIndex = [] } = request;
-  const columns = isDefined(columnId) ? placesOf(grid, columnId) : columnIndex;
+  const columns = isDefined(columnId) ? indexesOf(grid, columnId) : columnIndex;
   const rows = [...grid.getStore().rows.keys()];
   return elementsOf(
     grid,
@@ -43,7 +43,7 @@ export function elementsToChange(grid: Grid, request: StyleRequest): HTMLElement
 /** The look of a column is that of its first cell. */
 export function elementsToRead(grid: Grid, request: StyleRequest): HTMLElement[] {
   const { columnId, columnIndex } = request;
-  const columns = columnIndex ?? placesOf(grid, columnId);
+  const columns = columnIndex ?? indexesOf(grid, columnId);
   return elementsOf(
     grid,
     request,

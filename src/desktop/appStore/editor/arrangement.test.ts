@@ -12,7 +12,7 @@ import {
   withColumns,
 } from './arrangement';
 
-/** Reads columns as they stand on the screen: "a b | c | d". */
+/** Reads columns in their order on the screen: "a b | c | d". */
 const read = (text: string): Columns<string> =>
   text
     .split('|')
@@ -80,7 +80,7 @@ it.each<[number[], string | number]>([
   [[237, 478], '32,68'],
   [[360, 360], '50,50'],
   [[715], 99],
-  // The browser has cut these off from 32, 31 and 37 per cent.
+  // The browser has rounded these down from 32, 31 and 37 per cent.
   [[230.390625, 223.1875, 266.390625], '32,31,37'],
 ])('columns of %j pixels out of 720 are stored as %s', (widths, stored) => {
   expect(percentagesOf(widths, 720)).toBe(stored);

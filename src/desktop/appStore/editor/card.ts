@@ -17,7 +17,7 @@ export class Card extends Panel {
   }
 }
 
-/** The callback gets the card's view, the place and element of the entry in it, and the event. */
+/** Makes a card. The callback gets the card's view, the index and element of the entry in it, and the event. */
 export function createCard(
   widget: StoreWidget,
   tpl: EditorSettings['tpl'],

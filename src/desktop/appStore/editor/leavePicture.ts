@@ -1,7 +1,7 @@
 import { animate } from '../../toolkit/effects/animate';
 import { Layout, registerLayout } from '../../toolkit/layouts/layout';
 
-/** Cards stand below one another, and so do the pictures of those that have left. */
+/** Cards stand below one another, and so do the fading pictures of removed ones. */
 class CardLayout extends Layout {
   protected override nodeAfter(position: number, into: HTMLElement): ChildNode | null {
     let node = super.nodeAfter(position, into);
@@ -12,7 +12,7 @@ class CardLayout extends Layout {
 
 registerLayout('cards', CardLayout);
 
-/** Leaves the picture of a card in its place, where it fades. Nobody can use it any more. */
+/** Leaves a picture of a removed card, which fades where the card was. It can't be used. */
 export function leavePicture(element: HTMLElement, callback: () => void): void {
   const picture = element.cloneNode(true) as HTMLElement;
   for (const part of [picture, ...picture.querySelectorAll<HTMLElement>('*')]) {

@@ -4,7 +4,7 @@ import type { ButtonSettings } from '../../toolkit/buttons/button';
 import { Menu } from '../../toolkit/menu/menu';
 import type { Direction } from './arrangement';
 
-/** Asks where a card shall go. The buttons lie as the places do to which they lead. */
+/** Makes the menu with which the user moves a card. Each button lies on the side to which it moves the card. */
 export function createMoveMenu(move: (direction: Direction) => void): Menu {
   const sides = ['Left', 'Right'];
   const [back, on] = isMirrored(document.body) ? sides.toReversed() : sides;
@@ -12,7 +12,7 @@ export function createMoveMenu(move: (direction: Direction) => void): Menu {
     tip,
     iconCls: `vq-move-${tip.toLowerCase()}`,
     handler() {
-      // The focus goes back first, so that it can go along with the card.
+      // The menu gives the focus back before the card moves, so that the card can keep it.
       menu.hide();
       move(direction);
     },

@@ -91,7 +91,7 @@ test('a stored workspace comes back as it was saved, and later cards go where th
     LAYOUT_CATAGORY: 'TWO-COLUMN',
   });
   expect(saved()).toBe('b |  | a c_WGT');
-  // A widget that is added again still names its old column.
+  // A widget that is added again still has the name of its old column.
   editor.createItems([widget('d', { BLOCK_POSITION: 'RIGHT' })]);
   expect(shown()).toBe('b d | a c_WGT');
 });
@@ -150,7 +150,7 @@ test('a card is removed once, whatever the user presses meanwhile', async () => 
   add('a', 'b', 'c', 'd');
   const height = editor.getHeight();
   await userEvent.dblClick(tool('a', 'Remove'));
-  // Where pages show no effects, the next card has moved up by the second click.
+  // On pages without effects, the next card is already under the pointer at the second click.
   tool('b', 'Remove').dispatchEvent(new MouseEvent('click', { bubbles: true, detail: 2 }));
   expect([saved(), removed.mock.calls]).toEqual([' | b c d | ', [[97]]]);
   await userEvent.click(tool('b', 'Help'));
@@ -166,8 +166,8 @@ test('from right to left a card goes to the side that the button names', async (
   document.body.dir = 'rtl';
   create({ renderTo: document.body });
   add('a', 'b');
-  const placeOf = (id: string) => tool(id, 'Move').getBoundingClientRect().left;
-  expect(placeOf('a')).toBeGreaterThan(placeOf('b'));
+  const leftOf = (id: string) => tool(id, 'Move').getBoundingClientRect().left;
+  expect(leftOf('a')).toBeGreaterThan(leftOf('b'));
   await userEvent.click(tool('a', 'Move'));
   const left = page.getByRole('button', { name: 'Left', exact: true }).element();
   const right = page.getByRole('button', { name: 'Right', exact: true }).element();

@@ -34,7 +34,7 @@ import { leavePicture } from './leavePicture';
 import { createMoveMenu } from './moveMenu';
 import './splitter.css';
 
-/** Lies above each card and below the last one. */
+/** The gap above each card and below the last one. */
 const gap = 8;
 
 const usualProportion = [33, 33, 34];
@@ -51,11 +51,11 @@ export class Splitter extends Panel implements LayoutEditor {
   declare proportion: number[];
   declare totalColumns: ColumnCount;
   declare tpl: EditorSettings['tpl'];
-  /** Is the arrangement, which the columns on the screen follow. */
+  /** The arrangement, which the columns on the page follow. */
   declare private cards: Columns<Card>;
   declare private wrappers: Panel[];
   declare private moveMenu?: Menu;
-  /** The menu is open for this card. */
+  /** The card for which the menu is open. */
   declare private chosen?: Card;
 
   constructor(settings: EditorSettings) {
@@ -69,7 +69,7 @@ export class Splitter extends Panel implements LayoutEditor {
   override initComponent(): void {
     this.cards = [[], [], []];
     this.wrappers = this.getWrappers().map((settings) => new Panel(settings));
-    // The keys go through the columns from the left.
+    // The keys move through the columns from the left.
     const items = this.wrappers.toReversed();
     this.items = [new Panel({ cls: 'vq-store-columns', layout: 'border', items })];
     super.initComponent();
@@ -98,24 +98,24 @@ export class Splitter extends Panel implements LayoutEditor {
   }
 
   /**
-   * Places a card in the least filled column. The widgets of a stored workspace come before the editor is drawn,
-   * and only these have a column of their own.
+   * Adds a card to the column with the fewest cards. Only widgets of a stored workspace, which come before the editor
+   * is drawn, have a column of their own.
    */
   addItem(card: Component, { BLOCK_POSITION }: Partial<StoreWidget> = {}): void {
     const stored = !this.rendered && BLOCK_POSITION ? storedColumns[BLOCK_POSITION] : undefined;
-    this.place(card, stored ?? leastFilled(this.cards, this.totalColumns));
+    this.addToColumn(card, stored ?? leastFilled(this.cards, this.totalColumns));
   }
 
   addLeft(card: Component): void {
-    this.place(card, 0);
+    this.addToColumn(card, 0);
   }
 
   addCenter(card: Component): void {
-    this.place(card, 1);
+    this.addToColumn(card, 1);
   }
 
   addRight(card: Component): void {
-    this.place(card, 2);
+    this.addToColumn(card, 2);
   }
 
   convertTo1column(): void {
@@ -130,15 +130,15 @@ export class Splitter extends Panel implements LayoutEditor {
     this.showColumns(3);
   }
 
-  /** Gives the columns the widths with which the editor was created. The middle one takes what is left. */
+  /** Gives the columns the widths with which the editor was created. The middle one takes the rest. */
   resetWidth(): void {
     const { proportion, totalColumns, wrappers } = this;
     const width = Number(this.width) || this.getWidth();
     const shares = proportion.length < totalColumns ? usualProportion : proportion;
-    wrappers.forEach((column, place) => {
-      const share = shares[2 - place] ?? 0;
+    wrappers.forEach((column, index) => {
+      const share = shares[2 - index] ?? 0;
       column.minWidth = width / 5;
-      column.setSize(place === 1 ? undefined : (share > 1 ? share / 100 : share) * width);
+      column.setSize(index === 1 ? undefined : (share > 1 ? share / 100 : share) * width);
     });
   }
 
@@ -147,7 +147,7 @@ export class Splitter extends Panel implements LayoutEditor {
     this.setHeight(Math.max(this.containerHeight, ...heights));
   }
 
-  /** Counts the pictures of cards that are leaving, too. */
+  /** Also counts the pictures of cards that are fading. */
   getTotalCalculatedHeight({ rendered, contentElement, items }: Panel): number {
     const count = rendered ? contentElement.childElementCount : items.length;
     return count * (cardHeight + gap) + gap;
@@ -157,7 +157,7 @@ export class Splitter extends Panel implements LayoutEditor {
     const card = view.owner as Card;
     const tool = toolOf(event);
     if (tool === 'quorvelMove') this.openMoveMenu(card, event);
-    // Without effects on the page, the next card comes under the pointer at once.
+    // Ignores the second click of a double one, which may hit the next card.
     else if (tool === 'quorvelRemove' && !isSecondTap(event)) this.removeCard(card);
   }
 
@@ -184,16 +184,16 @@ export class Splitter extends Panel implements LayoutEditor {
     return designOf(this.totalColumns) ?? '';
   }
 
-  /** The template is that of the cards. */
+  /** Does nothing, since the template is for the cards. */
   protected override writeContent(): void {}
 
   private createCard(widget: StoreWidget): Card {
     return createCard(widget, this.tpl, (...given) => this.onClick(...given));
   }
 
-  private place(given: Component, column: number): void {
+  private addToColumn(given: Component, column: number): void {
     const card = given as Card;
-    // The holder goes with its card through the columns.
+    // The panel around a card moves with it from column to column.
     new Panel({ itemId: `${card.itemId}_WGT`, items: [card] });
     this.arrange(withCard(this.cards, card, column));
   }
@@ -223,7 +223,7 @@ export class Splitter extends Panel implements LayoutEditor {
   private openMoveMenu(card: Card, { detail, target, pageX, pageY }: MouseEvent): void {
     this.chosen = card;
     this.moveMenu ??= this.createMoveMenu();
-    // A click by a key has no place of its own.
+    // A click by a key has no coordinates.
     this.moveMenu.showAt(detail ? { left: pageX, top: pageY } : (target as Element));
   }
 

@@ -1,14 +1,14 @@
 import { publish } from '#core/registries/publish';
 import { htmlDecode } from '#core/values/texts';
 import type { StoreModel, StoreWidget, WidgetCategory } from '../storeTypes';
-import { categoriesOf, placedWidgetsOf, type StoreContent } from './storeContent';
+import { categoriesOf, type StoreContent, storedWidgetsOf } from './storeContent';
 
-/** Holds what one window of the store offers, and the workspace that is being changed in it. */
+/** The data that one window of the store offers, and the workspace that the user changes in it. */
 export class DataModel implements StoreModel {
   private workspaceId?: string;
   private modelData: StoreContent = {};
   private categories: WidgetCategory[] = [];
-  private placed: StoreWidget[] = [];
+  private storedWidgets: StoreWidget[] = [];
 
   setWorkspaceId(workspaceId: string): void {
     this.workspaceId = workspaceId;
@@ -27,10 +27,10 @@ export class DataModel implements StoreModel {
     if (isPrepared) this.dataprocessor();
   }
 
-  /** Gives the widgets their names and descriptions. */
+  /** Prepares the names and descriptions of the widgets. */
   dataprocessor(): void {
     this.categories = categoriesOf(this.modelData);
-    this.placed = this.isUpdate() ? placedWidgetsOf(this.modelData) : [];
+    this.storedWidgets = this.isUpdate() ? storedWidgetsOf(this.modelData) : [];
   }
 
   getProductCategory(): WidgetCategory[] {
@@ -45,7 +45,7 @@ export class DataModel implements StoreModel {
     return (this.storedLayout?.LAYOUT_CATAGORY ?? '').toUpperCase();
   }
 
-  /** The user changes this text, and the next save writes it as it is. */
+  /** Returns the name as the user edits it. The next save stores it unchanged. */
   getSelectedWorkspaceDisplayName(): string {
     return htmlDecode(this.modelData.SELECTED_WORKSPACE?.WORKSPACE_DISPLAY_NM);
   }
@@ -55,7 +55,7 @@ export class DataModel implements StoreModel {
   }
 
   getSelectedWorkspaceLayoutwidget(): StoreWidget[] {
-    return this.placed;
+    return this.storedWidgets;
   }
 
   private get storedLayout() {

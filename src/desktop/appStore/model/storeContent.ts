@@ -10,7 +10,7 @@ import {
 import type { StoreWidget, WidgetCategory } from '../storeTypes';
 
 interface StoredLayout {
-  /** The misspelt key is the server's. */
+  /** The server spells this key so. */
   LAYOUT_CATAGORY?: string;
   PROPORTION?: string | number;
   WIDGETS?: Pick<StoreWidget, 'WIDGET_ID' | 'BLOCK_POSITION'>[];
@@ -22,12 +22,12 @@ interface StoredWorkspace {
   LAYOUTS?: StoredLayout[];
 }
 
-/** The server answers with this when the store opens. A list without entries may come as an empty text. */
+/** The answer of the server when the store opens. A list without entries may be an empty text. */
 export interface StoreContent extends StoreAnswer {
   WIDGET_META_DATA?: Record<string, StoreApp>;
   PRODUCT_CATEGORY_WIDGETS_MAP?: (Omit<WidgetCategory, 'WIDGETS'> & { WIDGETS?: string[] })[];
   LAYOUTS?: { LAYOUT_ID: string }[];
-  /** Comes only with the id of a workspace that is to be changed. */
+  /** Only sent for a workspace that the user wants to change. */
   SELECTED_WORKSPACE?: StoredWorkspace;
 }
 
@@ -59,15 +59,15 @@ export function categoriesOf(content: StoreContent): WidgetCategory[] {
 }
 
 /**
- * Returns the widgets of the stored workspace. Those that the server doesn't describe get their id as a name
- * and a number of their own, so that they are saved again.
+ * Returns the widgets of the stored workspace. Those that the server doesn't describe get their id as a name and a
+ * number of their own, so that they are not lost at the next save.
  */
-export function placedWidgetsOf(content: StoreContent): StoreWidget[] {
+export function storedWidgetsOf(content: StoreContent): StoreWidget[] {
   const { WIDGET_META_DATA: apps } = withoutDesigner(content as Catalogue);
-  const placed = content.SELECTED_WORKSPACE?.LAYOUTS?.[0]?.WIDGETS || [];
+  const stored = content.SELECTED_WORKSPACE?.LAYOUTS?.[0]?.WIDGETS || [];
   const indexes = Object.values(apps).map(({ WGT_INDEX }) => Number(WGT_INDEX) || 0);
   let lastIndex = Math.max(0, ...indexes);
-  return placed.map((widget) => {
+  return stored.map((widget) => {
     const { WIDGET_ID } = widget;
     const app = apps[WIDGET_ID];
     if (!app) return { ...widget, WIDGET_NAME: WIDGET_ID, WGT_INDEX: ++lastIndex };

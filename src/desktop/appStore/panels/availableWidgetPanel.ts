@@ -13,9 +13,9 @@ import { StorePanel } from './storePanel';
 
 const numberOf = (row: Row): number => Number(row.get('WGT_INDEX'));
 
-/** Offers the widgets of one category, but for those that the user has chosen already. */
+/** Offers the widgets of one category, without those that the user has chosen already. */
 export class AvailableWidgetPanel extends StorePanel {
-  /** Has the numbers of the chosen widgets, of all categories. */
+  /** The numbers of the chosen widgets of all categories. */
   declare filteredItems: number[];
   declare store: Store;
   declare private filterField: TextField;
@@ -53,21 +53,24 @@ export class AvailableWidgetPanel extends StorePanel {
     this.loadCategory(0);
   }
 
-  /** The editor has not been drawn yet, so it shows the stored widgets as they are. */
+  /** Passes the stored widgets on before the editor is drawn, so that each gets its own column. */
   override afterRender(): void {
     super.afterRender();
     if (this.dataModel.isUpdate()) this.afterLoading();
   }
 
-  /** Hands over the widgets of the workspace that is being changed, whatever their category. */
+  /** Passes on the widgets of the workspace that the user is changing, whatever their category. */
   afterLoading(): void {
-    const placed = new Store({ data: this.dataModel.getSelectedWorkspaceLayoutwidget() });
-    for (const row of placed.rows) this.choose(row);
-    placed.destroy();
+    const stored = new Store({ data: this.dataModel.getSelectedWorkspaceLayoutwidget() });
+    for (const row of stored.rows) this.choose(row);
+    stored.destroy();
     this.showOffer();
   }
 
-  /** Only the card's tool adds the widget. The second click of a double one may hit the next card. */
+  /**
+   * Adds the widget when the card's tool is clicked. Ignores the second click of a double one, which may hit the next
+   * card.
+   */
   onAdd(offer: OfferRow, position: number, card: HTMLElement, event: MouseEvent): void {
     const row = this.store.getAt(position);
     if (!row || toolOf(event) !== 'quorvelAdd' || isSecondTap(event)) return;
@@ -77,13 +80,13 @@ export class AvailableWidgetPanel extends StorePanel {
     else this.filterField.focus();
   }
 
-  /** The chosen widgets of all categories stay out. */
+  /** Shows the widgets of a category without the chosen ones. */
   categoryLoader([{ typeIndex }]: [ChoiceButton, Event?]): void {
     this.filterField.setValue('');
     this.loadCategory(typeIndex);
   }
 
-  /** A widget that was chosen is on offer again. */
+  /** Offers a widget again that was chosen until now. */
   updateFilterItems([index]: [number]): void {
     this.filteredItems = this.filteredItems.filter((other) => other !== index);
     this.showOffer();
@@ -101,7 +104,7 @@ export class AvailableWidgetPanel extends StorePanel {
     this.varnel.communicate('selectedWidgetPanel', 'selWidgetLoader', chosen);
   }
 
-  /** Typing alone filters nothing, so this reads the text of the filter anew. */
+  /** Reads the text of the filter again, since typing alone filters nothing. */
   private showOffer(): void {
     const sought = this.filterField.getText().toLowerCase();
     this.store.filterBy(

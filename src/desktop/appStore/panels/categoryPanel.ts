@@ -11,7 +11,7 @@ function captionOf({ BUNDLE_KEY, PRODUCT_CATEGORY_DISPLAY_NM: key }: WidgetCateg
   return nameInBundle(BUNDLE_KEY || VRB.getFWBundleKey(), key);
 }
 
-/** Some servers write a missing text as a word. */
+/** Some servers send a word in place of a missing text. */
 const shownText = (text?: string | null): string =>
   !text || text === 'null' || text === 'NULL' ? '' : text;
 
@@ -35,12 +35,12 @@ export class CategoryPanel extends StorePanel {
     this.add(createChoices(choices, { group: 'Category', minWidth: 180, handler }));
   }
 
-  /** A second click on a category loads it again. */
+  /** Shows a category. A second click loads it again. */
   categoryHandler(button: ChoiceButton, event: Event): void {
     this.varnel.communicate('availableWidgetPanel', 'categoryLoader', [button, event]);
   }
 
-  /** Cuts a text that is wider than so many pixels. */
+  /** Cuts off a text that is wider than so many pixels. */
   getText(text: string | null | undefined, width: number): string {
     const shown = shownText(text);
     const { getNeededWidthNoEl, getStringForWidth } = stringnumber.getInstance();

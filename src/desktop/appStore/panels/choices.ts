@@ -1,7 +1,7 @@
 import { Button, type ButtonSettings } from '../../toolkit/buttons/button';
 
 export interface Choice {
-  /** Is what the button stands for, and names its icon. */
+  /** The value of the button, which also decides its icon. */
   type: string;
   text: string;
   tip?: string;
@@ -10,7 +10,7 @@ export interface Choice {
 
 export interface ChoiceButton extends Button {
   type: string;
-  /** Counts from 0. */
+  /** The index, which counts from 0. */
   typeIndex: number;
 }
 

@@ -22,7 +22,7 @@ export class LayoutListPanel extends StorePanel {
     this.add(createChoices(choices, { group: 'Layout', minWidth: 174, handler }));
   }
 
-  /** A new workspace begins with the first layout, and another one with its own. */
+  /** A new workspace begins with the first layout, and a stored one with its own. */
   isPressed(index: number, layoutId: string): boolean {
     const { dataModel } = this;
     if (!dataModel.isUpdate()) return index === 0;

@@ -13,7 +13,7 @@ interface OfferRowSettings extends ComponentSettings {
   emptyText: string;
 }
 
-/** Shows the rows of a store as cards side by side. Cards that stay are never touched, so they keep the focus. */
+/** Shows the rows of a store as cards side by side. Cards that stay aren't changed, so they keep the focus. */
 export class OfferRow extends Component {
   declare store: Store;
   declare emptyText: string;
@@ -38,7 +38,7 @@ export class OfferRow extends Component {
     this.showRows();
   }
 
-  /** "click" tells the place of the card, the card and the event. */
+  /** Raises "click" (index of the card, card, event). */
   override initEvents(): void {
     super.initEvents();
     this.listen(this.element, 'click', (event) => {
@@ -51,15 +51,15 @@ export class OfferRow extends Component {
   }
 
   /**
-   * Lets a card fade at its place, where it takes no more clicks: the second one of a double click would hit the
-   * next card. Returns the card to which the keys can go on.
+   * Fades a card, and returns the one that can take over the focus. The fading card takes up its room and ignores
+   * clicks: otherwise the second one of a double click would hit the next card.
    */
   fade(card: HTMLElement, callback: () => void): HTMLElement | undefined {
     const cards = [...this.cards.values()].filter((other) => other === card || !other.inert);
-    const place = cards.indexOf(card);
+    const index = cards.indexOf(card);
     card.inert = true;
     animate(card, 'fadeOut', { callback });
-    return cards[place + 1] ?? cards[place - 1];
+    return cards[index + 1] ?? cards[index - 1];
   }
 
   private showRows(): void {
@@ -69,7 +69,7 @@ export class OfferRow extends Component {
       if (!card.inert && store.rows.includes(row)) continue;
       needs.removeElement(card);
       cards.delete(row);
-      // The other cards move up, and their tips don't follow.
+      // The other cards move up, but an open tip would stay where it is.
       hideTip();
     }
     const kept = new Map(cards);
@@ -81,7 +81,7 @@ export class OfferRow extends Component {
       else element.insertBefore(card, next);
       cards.set(row, card);
     }
-    // The card that the keys are on may have moved out of sight.
+    // The card with the focus may be out of sight now.
     const current = element.querySelector(':scope > :focus-within');
     current?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
   }

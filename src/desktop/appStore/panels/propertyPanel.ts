@@ -5,7 +5,7 @@ import '../../toolkit/forms/formLayout';
 import type { PanelSettings } from '../storeTypes';
 import { StorePanel } from './storePanel';
 
-/** Asks for the name of the workspace. */
+/** The panel with the name of the workspace. */
 export class PropertyPanel extends StorePanel {
   declare private nameField: TextField;
 
@@ -31,7 +31,7 @@ export class PropertyPanel extends StorePanel {
     this.add(this.nameField);
   }
 
-  /** Returns the name as typed, also one that is too long: the server judges it. */
+  /** Returns the name as typed. The server checks its length. */
   getWorkspaceName(): string {
     return this.nameField.getText();
   }

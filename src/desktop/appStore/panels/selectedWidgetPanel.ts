@@ -15,7 +15,7 @@ import type {
 import { chosenCard } from './card/widgetCard';
 import { StorePanel } from './storePanel';
 
-/** Holds until the panel has its place in the window. */
+/** The width until the panel is in the window. */
 const firstWidth = 720;
 
 const caption = (count: string): string =>
@@ -26,7 +26,7 @@ export class SelectedWidgetPanel extends StorePanel {
   declare count: number;
   declare listView: Splitter;
   declare private caption: Label;
-  /** Only several columns have lines to drag. */
+  /** The hint about the lines between columns, which a single column doesn't have. */
   declare private hint: Label;
 
   protected override derive(settings: PanelSettings): object {
@@ -56,7 +56,7 @@ export class SelectedWidgetPanel extends StorePanel {
     this.add(this.listView);
   }
 
-  /** The editor fills the panel, but for the room that a scroll bar takes beside it. */
+  /** The editor fills the panel, except for the width of a scroll bar beside it. */
   override onResize(panelWidth: number, panelHeight: number): void {
     super.onResize(panelWidth, panelHeight);
     const { listView, body } = this;
@@ -76,7 +76,9 @@ export class SelectedWidgetPanel extends StorePanel {
     return dataModel.getSelectedWorkspaceLayoutProportion().split(',').map(Number).filter(Boolean);
   }
 
-  /** A new workspace begins with the first layout on offer, whose button is pressed. */
+  /**
+   * Returns the number of columns. A new workspace begins with the first layout on offer, whose button is pressed.
+   */
   getLayout(): ColumnCount {
     const { dataModel } = this;
     const layoutId = dataModel.isUpdate()

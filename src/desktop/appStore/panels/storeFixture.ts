@@ -37,7 +37,7 @@ const newWorkspace: StoreModel = {
   getSelectedWorkspaceLayoutwidget: () => [],
 };
 
-/** Draws the five panels, and passes on the calls between them as the store's window does. */
+/** Draws the five panels, and passes on the calls between them, as the store's window does. */
 export function drawPanels(model: Partial<StoreModel> = {}) {
   const calls: unknown[][] = [];
   const varnel = {

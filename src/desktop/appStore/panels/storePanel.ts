@@ -2,7 +2,7 @@ import { Panel } from '../../toolkit/panel/panel';
 import type { PanelSettings, StoreModel, StoreRelay, WorkingPanel } from '../storeTypes';
 import './storePanel.css';
 
-/** Is what the five panels of the store have in common. Each is a panel of the toolkit, and draws into itself. */
+/** The base of the five panels in the store. */
 export class StorePanel extends Panel implements WorkingPanel {
   declare dataModel: StoreModel;
   declare varnel: StoreRelay;
@@ -19,11 +19,11 @@ export class StorePanel extends Panel implements WorkingPanel {
     return this;
   }
 
-  /** Other panels reach this one by its place in the window, and call what they find here. */
+  /** The window finds this panel's methods here, which the other panels call. */
   get holder(): this {
     return this;
   }
 
-  /** Is called for a layout that the store doesn't know. */
+  /** Called for a layout that the store doesn't know. */
   dummyMethod(): void {}
 }

@@ -31,10 +31,10 @@ test('a widget is offered in one place only, and a double click adds it alone', 
     ['Orders', 'Invoices', 'Old orders'],
     'Selected widgets ( 0 ) Proportion',
   ]);
-  // The text of a card adds nothing.
+  // A click on the text of a card adds nothing.
   await page.getByText('About Orders').click();
   await toolOf(panels.availableWidgetPanel.element, 'Orders', 'Add').dblClick();
-  // Where pages show no effects, the next card has moved up by the second click.
+  // On pages without effects, the next card is already under the pointer at the second click.
   toolOf(panels.availableWidgetPanel.element, 'Invoices', 'Add')
     .element()
     .dispatchEvent(new MouseEvent('click', { bubbles: true, detail: 2 }));
@@ -72,16 +72,16 @@ test('the keys add one widget after the other', async () => {
 });
 
 test('a stored workspace comes with all its widgets, in their columns', async () => {
-  const placed = (BLOCK_POSITION: Block, stored: StoreWidget) => ({ ...stored, BLOCK_POSITION });
+  const inColumn = (BLOCK_POSITION: Block, stored: StoreWidget) => ({ ...stored, BLOCK_POSITION });
   panels = drawPanels({
     isUpdate: () => true,
     getSelectedWorkspaceDisplayName: () => 'My corner',
     getSelectedWorkspaceLayoutCategory: () => 'TWO-COLUMN',
     getSelectedWorkspaceLayoutProportion: () => '40,60',
     getSelectedWorkspaceLayoutwidget: () => [
-      placed('RIGHT', widget(4, 'Buyers')),
-      placed('RIGHT', widget(2, 'Invoices')),
-      placed('LEFT', widget(9, 'In no category')),
+      inColumn('RIGHT', widget(4, 'Buyers')),
+      inColumn('RIGHT', widget(2, 'Invoices')),
+      inColumn('LEFT', widget(9, 'In no category')),
     ],
   });
   expect(panels.propertyPanel.getWorkspaceName()).toBe('My corner');
@@ -107,7 +107,7 @@ test('the editor fills the room that the window leaves, and the columns keep the
     const { clientWidth, clientHeight, scrollWidth, scrollHeight } = panel.body;
     expect([scrollWidth, scrollHeight]).toEqual([clientWidth, clientHeight]);
     expect(panel.listView.getHeight()).toBe(clientHeight);
-    // A scroll bar fits beside it.
+    // Leaves only the width of a scroll bar.
     expect(panel.listView.getWidth()).toBeGreaterThan(clientWidth - 20);
     expect(panel.getLayoutData().PROPORTION).toBe('33,67');
   }

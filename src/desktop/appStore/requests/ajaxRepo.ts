@@ -6,19 +6,19 @@ import { type StoreAnswer, storeRequests } from '#kit/designer/appStore';
 import { type Answer, request } from '../../toolkit/requests/request';
 import type { StoreContent } from '../model/storeContent';
 
-/** The server answers with this when a workspace is saved. */
+/** The answer of the server when a workspace is saved. */
 export interface SaveAnswer extends StoreAnswer {
   response?: { VALIDATION_ERROR?: string[] };
 }
 
-/** Says which workspace a request is about. */
+/** The workspace that a request is about. */
 interface Config {
   dataModel: { getWorkspaceId(): string | undefined };
 }
 
 type Handler<Content> = (answer: Content) => void;
 
-/** An answer that can't be read counts as a refusal without a reason. */
+/** Reads an answer. One that can't be read counts as a refusal without a reason. */
 function read({ responseText }: Answer): StoreAnswer {
   const refusal = { success: false };
   try {

@@ -19,7 +19,7 @@ const action = () => find('storeBtnAction');
 const message = () => document.querySelector('dialog.vq-message')?.textContent;
 const mask = () => document.querySelector('dialog.vq-mask');
 
-/** Opens a marketplace, on whose page a workspace of the user's own is on show. */
+/** Opens a marketplace in a workspace that the user has made. */
 async function start() {
   const market = await openMarket();
   const workspace = { WORKSPACE_ID: 'MINE', SYSTEM_WORKSPACE_IND: 'N' } as const;
@@ -40,7 +40,7 @@ test('a workspace is changed under the name that the user has typed, and saved o
   const json = {
     PRODUCT_CATEGORY_WIDGETS_MAP: [
       { ...category, WIDGETS: ['TEA'] },
-      // The servers write a list without entries so.
+      // The servers send an empty text for an empty list.
       { ...category, WIDGETS: '' },
     ],
     WIDGET_META_DATA: { TEA: { WIDGET_ID: 'TEA', WGT_INDEX: 1, WGT_DISPLAY_NM: 'Tea &amp; more' } },
@@ -69,7 +69,7 @@ test('a workspace is changed under the name that the user has typed, and saved o
   await expect.poll(message).toBeDefined();
   await userEvent.click(find('dialogBtnOk'));
   expect(reload).toHaveBeenCalled();
-  // The page takes its time to load anew.
+  // The page takes some time to reload.
   await userEvent.click(action());
   await market.untilAnswered();
   const [, request] = await market.untilRequested(saving, 2);

@@ -8,7 +8,7 @@ import { buttonBar } from '../../windows/buttonBar';
 import { FrameworkWindow } from '../../windows/frameworkWindow';
 import { Manager } from './manager';
 
-/** Is the key of a text, and the text that serves without a bundle. */
+/** The key of a text, and the text to use without a bundle. */
 type Text = [key: string, fallback: string];
 
 interface Way {
@@ -16,7 +16,7 @@ interface Way {
   action: Text;
   /** The window leaves so many pixels of the page free. Without this it is as large as its question. */
   margin?: number;
-  /** Says which of the user's workspaces can be changed so. A new one needs none on show. */
+  /** Says whether this entry applies to the workspace on show. The one for a new workspace always applies. */
   serves?(workspace: WorkspaceDefinition): boolean;
   isRemoval?: boolean;
 }
@@ -56,7 +56,7 @@ function openWindow(way: Way, workspaceId?: string): void {
     label: frameworkText(...way.action),
     press() {
       if (isRemoval) {
-        // The mask of the request lies over what is in front, and would go with the window.
+        // Closed first, since the mask of the request lies over the front window and would be destroyed with it.
         window.close();
         manager.remove();
       } else manager.save();
@@ -77,7 +77,7 @@ function openWindow(way: Way, workspaceId?: string): void {
     modal: true,
     layout: 'fit',
   });
-  // The mask of the first request lies over the window in front, so this one opens before.
+  // Shown first, since the mask of the manager's request lies over the front window.
   window.show();
   const manager = new Manager({ workspaceId, remove: isRemoval });
   window.add(manager.getAppsView());

@@ -16,15 +16,15 @@ import { AjaxRepo, type SaveAnswer } from '../requests/ajaxRepo';
 import { Varnel } from './varnel';
 
 interface ManagerSettings {
-  /** The store changes or removes this workspace. Without it, the user makes a new one. */
+  /** The id of the workspace to change or remove. Without it, the user makes a new one. */
   workspaceId?: string;
   remove?: boolean;
 }
 
-/** The app starts anew, so that all menus know the workspaces of the user. */
+/** Reloads the app, so that all menus get the changed list of workspaces. */
 const refreshApplication = () => page.reload();
 
-/** The server writes character references into its reasons. */
+/** Shows the server's reason, in which it has written character references. */
 const showRefusal = (reason?: string) => showErrorWin(htmlEncode(htmlDecode(reason)));
 
 function showSuccess(messageKey: string, fallback: string): void {
@@ -34,13 +34,13 @@ function showSuccess(messageKey: string, fallback: string): void {
     title: frameworkText('LBL_CONFIRMATION', 'Confirmation'),
     message: VRB.getFWBundleValue(messageKey) || fallback,
     closeIconRequired: true,
-    // The workspace has changed, however the user leaves the message.
+    // The workspace has changed, so the app reloads however the user closes the message.
     closeHandler: refreshApplication,
   };
   showDialog(message, refreshApplication);
 }
 
-/** Runs one window of the store: it fills the window, sends what the user has made, and tells the outcome. */
+/** Runs one window of the store: it fills the window, sends the user's changes, and shows the result. */
 export class Manager {
   readonly dataModel = new DataModel();
   private readonly view = new Panel({ layout: 'fit' });
@@ -53,7 +53,7 @@ export class Manager {
     else AjaxRepo.getAppstoreMetadata(this, this.varnelCreator, this);
   }
 
-  /** Returns what stands in the window. */
+  /** Returns the content of the window. */
   getAppsView(): Panel {
     return this.view;
   }
@@ -73,7 +73,7 @@ export class Manager {
     firstControl(view.element)?.focus();
   }
 
-  /** Asks whether the workspace is to go. */
+  /** Asks the user whether to remove the workspace. */
   varnelCreatorForDelete(): void {
     const question = VRB.getFWBundleValue('LBL_DELETE_MSG1') || 'Delete this workspace?';
     const warning = VRB.getFWBundleValue('LBL_DELETE_MSG2') || 'It cannot be brought back.';
@@ -81,7 +81,7 @@ export class Manager {
     this.view.doLayout();
   }
 
-  /** Saves the workspace, once the user can have made one. A second press waits for the answer to the first. */
+  /** Saves the workspace. Does nothing until the store has loaded, or while an earlier save is running. */
   save(): void {
     if (!this.store || isLoading(this.saving)) return;
     this.saving = AjaxRepo.save(this.store.getsaveInfo(), this.saveResponse, this);
@@ -91,13 +91,13 @@ export class Manager {
     AjaxRepo.remove(this, this.deleteResponse, this);
   }
 
-  /** After a refusal the user can mend the workspace and save it again. */
+  /** After a refusal the user can correct the workspace and save it again. */
   saveResponse(answer: SaveAnswer): void {
     const [fault] = answer.response?.VALIDATION_ERROR ?? [];
     if (isRefused(answer)) showRefusal(answer.ERR_MESS || fault);
     else if (fault) showRefusal(fault);
     else {
-      // Until the page has loaded anew, another press would make a second workspace.
+      // Until the page has reloaded, another press would make a second workspace.
       this.store = undefined;
       showSuccess('LBL_CREATE_UPDATE_MSG_FIN', 'The workspace was saved.');
     }

@@ -16,21 +16,21 @@ interface VarnelSettings extends ToolkitPanelSettings {
   dataModel: DataModel;
 }
 
-/** The server stores this of a workspace. */
+/** The data of a workspace in the format of the server. */
 interface SaveInfo {
   CHILD_LAYOUTS: LayoutData[];
   WORKSPACE_DISPLAY_NM: string;
   WORKSPACE_LAYOUT: 'STACK';
-  /** Only a workspace that is being changed has an id. */
+  /** Only a stored workspace has an id. */
   WORKSPACE_ID?: string;
 }
 
 type PanelType = new (settings: PanelSettings) => WorkingPanel;
 
-/** The panel's own object answers the calls of the others. What else stands in the store has none. */
+/** A panel of the store has a `holder` with the methods for the other panels. Other components have none. */
 type Held = Component & { holder?: Record<string, (given?: unknown[]) => unknown> };
 
-/** Lists the panels by column. The last of each takes the height that the others leave, and scrolls. */
+/** The panels by column. The last of each column takes the remaining height, and scrolls. */
 const panels: { name: PanelName; Type: PanelType; height(): number; flex?: number }[] = [
   { name: 'propertyPanel', Type: PropertyPanel, height: () => 100 },
   { name: 'categoryPanel', Type: CategoryPanel, height: () => Math.trunc(innerHeight / 2) - 30 },
@@ -44,7 +44,7 @@ const panels: { name: PanelName; Type: PanelType; height(): number; flex?: numbe
   },
 ];
 
-/** Has the five panels of the store, and passes on the calls between them. */
+/** Contains the five panels of the store, and passes on the calls between them. */
 export class Varnel extends Panel implements StoreRelay {
   declare dataModel: DataModel;
 
@@ -71,7 +71,7 @@ export class Varnel extends Panel implements StoreRelay {
     super.initComponent();
   }
 
-  /** Makes the panel at a position, counted from 1. */
+  /** Makes the panel with this number, counted from 1. */
   createItems(position: number): Component {
     const { name, Type, height, flex } = panels[position - 1] as (typeof panels)[number];
     const settings = { dataModel: this.dataModel, varnel: this, height: height() };

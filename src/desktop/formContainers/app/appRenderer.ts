@@ -7,11 +7,11 @@ import type { FormContainer } from '#forms/contract/container';
 import type { Panel } from '../../toolkit/panel/panel';
 import { openFormWindow } from '../formWindow';
 import { FrameControls } from '../frameControls';
-import { FormPlace, placeOf } from './formPlace';
+import { FormSlot, slotOf } from './formSlot';
 
 export interface AppRenderer extends ContainerMembers {}
 
-/** Shows a form with its title, tools and buttons in the place of a widget's content. */
+/** Shows a form with its title, tools and buttons in place of a widget's content. */
 // biome-ignore lint/suspicious/noUnsafeDeclarationMerging: The prototype gets the operations below.
 export class AppRenderer extends Component implements FormContainer {
   declare itemId: string;
@@ -19,19 +19,19 @@ export class AppRenderer extends Component implements FormContainer {
   declare appWidget?: string;
   declare fcToolsConfig: FrameControls['tools'];
   declare fcbuttonConfig: FrameControls['buttons'];
-  /** Holds the form, its title and its buttons. */
+  /** The panel with the form, its title and its buttons. */
   declare container: Panel;
 
-  /** Without the widget a window shows the form. */
+  /** If the widget can't show the form, a window does. */
   initFormContainer(): void {
     const { containerConfig, appWidget = '' } = this;
     const controls = new FrameControls(this, containerConfig);
     this.controls = controls;
     this.fcToolsConfig = controls.tools;
     this.fcbuttonConfig = controls.buttons;
-    const place = placeOf(appWidget);
-    const panel = place
-      ? new FormPlace({ ...place, controls, config: containerConfig })
+    const slot = slotOf(appWidget);
+    const panel = slot
+      ? new FormSlot({ ...slot, controls, config: containerConfig })
       : openFormWindow(controls, containerConfig);
     this.container = panel;
     panel.on('destroy', () => this.destroy());
@@ -47,7 +47,7 @@ export class AppRenderer extends Component implements FormContainer {
     this.container.setTitle(title);
   }
 
-  /** Business code written for an older desktop calls this. */
+  /** Called by business code for an older desktop. */
   attachAdditionalAttributes(): void {}
 }
 

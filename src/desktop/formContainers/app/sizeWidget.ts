@@ -2,10 +2,10 @@ import { vq } from '#core/root';
 import { giveHeight } from '../../widgets/containers/portalSizing';
 import type { WidgetPanel } from '../../widgets/widget';
 
-/** A container in a widget's place says so how large it is. */
+/** The size that a form needs in its widget. */
 export interface ReportedSize {
   height: number;
-  /** Without a width the widget's column stays as wide as it is. */
+  /** Without a width, the widget's column keeps its own. */
   resizeW?: number;
 }
 
@@ -15,7 +15,7 @@ interface SizedWidget extends WidgetPanel {
 
 const edge = 8;
 
-/** Makes a widget as large as the form in it. Its columns take what the others leave. */
+/** Makes a widget as large as the form in it. The other columns share the remaining width. */
 export function sizeWidget(widget: SizedWidget, { height, resizeW }: ReportedSize): void {
   giveHeight(widget, height + edge);
   if (!resizeW) return;

@@ -16,7 +16,7 @@ export class WindowRenderer extends Component implements FormContainer {
   declare title: string;
   declare fcToolsConfig: FrameControls['tools'];
   declare fcbuttonConfig: FrameControls['buttons'];
-  /** Is the window. */
+  /** The window. */
   declare formContainer: Panel;
 
   initFormContainer(): void {

@@ -8,13 +8,13 @@ import { Composite } from '../../toolkit/fields/composite';
 import { formItem } from '../items/formItem';
 import './compositeField.css';
 
-/** An item takes its part of the row, and one that names none an equal part. */
+/** Returns an item's share of the row. Items without one get equal shares. */
 function shareOf({ anchor = '' }: ItemConfig, count: number): number {
   const percent = Number.parseInt(anchor, 10);
   return percent > 0 ? percent / 100 : 1 / count;
 }
 
-/** The form looks for buttons only among its fields. */
+/** Marks a button as a field, since the form searches for buttons only among its fields. */
 const asField = ({ itemType }: ItemConfig) => itemType === 'BUTTON' && { isFormField: true };
 
 /** Shows items side by side, under one label. */

@@ -10,11 +10,11 @@ import { gridSettings } from '../items/gridSettings';
 import { groupTitle } from '../items/groupTitle';
 import './fieldSet.css';
 
-/** Shows items under a title, by which the user may fold them away. */
+/** Shows items under a title, by which the user may be able to collapse them. */
 export class FieldSet extends formItem(ToolkitFieldSet) {
   declare requiredInd?: string;
 
-  /** Unlike a field, it shows unless the item says otherwise. */
+  /** Unlike a field, it is visible unless the item says otherwise. */
   override settingsOf(item: ItemConfig) {
     const { visibleInd, plainLbl, displayNmKey, toggleInd, collapsibelInd } = item;
     return {
@@ -42,7 +42,7 @@ export class FieldSet extends formItem(ToolkitFieldSet) {
     this.setTitle(label);
   }
 
-  /** The form's handler hears of it first, and its answer has no meaning. */
+  /** Calls the form's handler first, and ignores its answer. */
   override expand(): void {
     if (this.collapsed) this.raiseFormEvent(VFEC.EXPANDED);
     super.expand();
@@ -53,7 +53,7 @@ export class FieldSet extends formItem(ToolkitFieldSet) {
     super.collapse();
   }
 
-  /** Checks and marks the items that stand directly in it, as far as the user can see them. */
+  /** Checks and marks the direct children that the user can see. */
   validate(): boolean {
     const shown = (this.items as FormComponent[]).filter(({ hidden }) => !hidden);
     return !shown.map((item) => item.validate?.()).includes(false);

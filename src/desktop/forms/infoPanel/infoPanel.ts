@@ -8,7 +8,7 @@ import { formItem } from '../items/formItem';
 import { groupTitle } from '../items/groupTitle';
 import './infoPanel.css';
 
-/** Shows the model's value for its item as content, which may be markup from outside. */
+/** Shows the model's value of its item as content, which may be markup from outside. */
 export class InfoPanel extends formItem(Panel) {
   declare value: unknown;
   declare private firstValue: unknown;
@@ -38,7 +38,7 @@ export class InfoPanel extends formItem(Panel) {
     return this.value;
   }
 
-  /** Only the form, which has stored the value itself, says that this is not to be done. */
+  /** Only the form passes false for `updatesModel`, since it has stored the value itself. */
   setValue(value: unknown, updatesModel = true): void {
     this.setFieldValue(value);
     if (updatesModel) this.syncModelData();
@@ -54,7 +54,7 @@ export class InfoPanel extends formItem(Panel) {
     this.updateScreenViewData();
   }
 
-  /** The change handlers hear of a single value that code has set, too. */
+  /** Calls the change handlers also for a value that code has set. */
   noteCodeValue(): void {
     if (!this.isStoring) this.syncModelData();
   }

@@ -8,13 +8,13 @@ export type FormComponent = Component &
   FormField &
   Partial<ValueAddress> & { manager?: FormManager };
 
-/** Returns the items of a form in the order of the page. A widget in the form may hold another one. */
+/** Returns the items of a form in the order of the page. Those of a form in a widget inside this one are left out. */
 export const itemsIn = (part: Container, form: FormManager): FormComponent[] =>
   part.findBy((component: FormComponent) => component.manager === form) as FormComponent[];
 
 /**
- * Returns those at an address, to which each says its own row as it is now. Without a row, the ones outside
- * the repeated rows come first.
+ * Returns the items at an address. Each item knows its present row. Without a row in the address, items outside of
+ * repeated rows come first.
  */
 export function findItems(
   items: FormComponent[],

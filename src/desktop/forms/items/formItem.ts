@@ -8,13 +8,13 @@ import type { Component } from '../../toolkit/base/component';
 import type { Container } from '../../toolkit/base/container';
 import { type ItemSettings, itemSettings } from './itemSettings';
 
-// A class that is made of any other has to take whatever that one takes.
+// The mixin can extend any class, so its constructor has to accept any arguments.
 // biome-ignore lint/suspicious/noExplicitAny: see above
 export type ClassOf<Made> = new (...given: any[]) => Made;
 
 /**
- * Makes a class of the toolkit one for the items of a form. It is built from an item's configuration, whose
- * members it keeps, tells the form's handlers of events, and reports to the screen view what an export prints.
+ * Extends a class of the toolkit for the items of a form. The class is built from an item's configuration, whose
+ * members it keeps. It passes events to the form's handlers, and the values for exports to the screen view.
  */
 export function formItem<Base extends ClassOf<Component>>(Base: Base) {
   return class FormItem extends Base {
@@ -24,7 +24,7 @@ export function formItem<Base extends ClassOf<Component>>(Base: Base) {
     declare manager: FormManager;
     declare model: FormModel;
     declare screenView: FormScreenView;
-    /** These name the row of a repeated sub-form. The index changes when an earlier row goes. */
+    /** The row of a repeated sub-form. The index changes when an earlier row is removed. */
     declare index?: number;
     declare multiFormId?: string;
     declare isStoring?: boolean;
@@ -33,7 +33,7 @@ export function formItem<Base extends ClassOf<Component>>(Base: Base) {
       super.construct({ ...item, ...this.settingsOf(item) });
     }
 
-    /** Returns the settings of the toolkit's class. They take the place of what the item has under their names. */
+    /** Returns the settings for the toolkit's class. They replace the item's members of the same names. */
     settingsOf(item: ItemConfig): ItemSettings {
       return itemSettings(item);
     }
@@ -54,14 +54,14 @@ export function formItem<Base extends ClassOf<Component>>(Base: Base) {
       return { itemId, index, multiFormId };
     }
 
-    /** Runs the form's handler for an event of this item, and returns its answer. */
+    /** Calls the form's handler for an event of this item, and returns its answer. */
     raiseFormEvent(event: string, ...values: unknown[]): unknown {
       return raiseFieldEvent(this.manager, event, this.address, ...values);
     }
 
     /**
-     * Stores a value of this item. With true, CHANGE is raised even if it is the old one. While a handler of this
-     * change runs, another value raises no change.
+     * Stores a value of this item. With `tellsAlways`, CHANGE is raised even if the value is the old one. While a
+     * handler of this change runs, another value raises no change.
      */
     writeModel(value: unknown, tellsAlways: boolean): void {
       const { model, address, isStoring } = this;
@@ -85,7 +85,7 @@ export function formItem<Base extends ClassOf<Component>>(Base: Base) {
       return Boolean(this.disabled);
     }
 
-    /** Returns what an export prints for the item, or nothing for one without a value. */
+    /** Returns the data of the item for exports, or nothing for one without a value. */
     getScreenViewData(): unknown {
       return undefined;
     }

@@ -4,7 +4,10 @@ import { labelSettings } from './labelSettings';
 import '../../toolkit/forms/tableFormLayout';
 import './groups.css';
 
-/** Every container of a form lays its items out in columns. Those out of sight are drawn and checked, too. */
+/**
+ * The layout of every container in a form, with items in columns. Hidden items are drawn, too, since they are also
+ * checked.
+ */
 export const gridSettings = (item: ItemConfig) => ({
   ...labelSettings(item),
   layout: 'tableform',

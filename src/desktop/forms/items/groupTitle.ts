@@ -2,6 +2,6 @@ import { VRB } from '#core/texts/resourceBundle';
 import { htmlDecode } from '#core/values/texts';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 
-/** The title of a group of items is a text, or an entry of the item's bundle. */
+/** Returns the title of a group of items, which is a text or a key of the item's bundle. */
 export const groupTitle = ({ plainLbl, displayNmKey, bundleKey }: ItemConfig): string =>
   htmlDecode(plainLbl || (displayNmKey && VRB.getBundleValue(bundleKey, `LBL_${displayNmKey}`)));

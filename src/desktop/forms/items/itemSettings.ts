@@ -3,10 +3,12 @@ import type { ComponentSettings } from '../../toolkit/base/component';
 
 export type ItemSettings = ComponentSettings & Record<string, unknown>;
 
-/** The server sends numbers as texts, and the empty text for a number that is not set. */
+/** Reads a number. The server sends numbers as texts, and an empty text for a missing one. */
 export const numberOf = (given: unknown): number | undefined => Number(given) || undefined;
 
-/** Only "Y" shows an item. Business code may have said otherwise in the toolkit's own words. */
+/**
+ * Returns the settings of an item. Only "Y" makes it visible, unless business code has set the toolkit's own members.
+ */
 export const itemSettings = (item: ItemConfig): ItemSettings => ({
   name: item.itemId,
   hidden: item.hidden ?? item.visibleInd !== 'Y',

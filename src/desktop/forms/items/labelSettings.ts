@@ -4,13 +4,17 @@ import type { LabelSettings } from '../../toolkit/forms/formLayout';
 
 const isWhole = (text: unknown): boolean => /^\d+$/.test(String(text ?? ''));
 
-/** The items get the form's alignment from the framework. Labels stand on top where none is given. */
+/**
+ * Returns the side of the labels, by default the top. The framework has given the items the alignment of the form.
+ */
 function labelAlignOf({ labelAlignType }: ItemConfig): LabelSettings['labelAlign'] {
   const align = labelAlignType?.toLowerCase();
   return align === 'left' || align === 'right' ? align : 'top';
 }
 
-/** Says how a container's labels stand. Only those at the left can be so many characters wide. */
+/**
+ * Returns how a container's labels are aligned. Only labels on the left can have a width, which counts characters.
+ */
 export function labelSettings(item: ItemConfig): Pick<LabelSettings, 'labelAlign' | 'labelWidth'> {
   const { labelCharCount } = item;
   const labelAlign = labelAlignOf(item);

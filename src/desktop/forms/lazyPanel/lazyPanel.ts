@@ -11,14 +11,14 @@ import { formItem } from '../items/formItem';
 import { gridSettings } from '../items/gridSettings';
 import { groupTitle } from '../items/groupTitle';
 
-/** Business code may lay these over an item, too. */
+/** Settings that business code may also give an item. */
 interface PanelItem extends ItemConfig {
   border?: boolean;
-  /** Is the class of the cell around the panel. */
+  /** The class of the cell around the panel. */
   ctCls?: string;
 }
 
-/** Shows items together, and below them what the form's handler adds. */
+/** Shows items together, and below them the components that the form's handler adds. */
 export class LazzyPanel extends formItem(Panel) {
   override settingsOf(item: PanelItem) {
     if (!item.children?.length) LOGGER.error('No Children configured for ', item.itemId);
@@ -41,7 +41,7 @@ export class LazzyPanel extends formItem(Panel) {
     else if (isObject(added)) this.addExternalComponent(added);
   }
 
-  /** Takes a component or its settings. */
+  /** Adds a component, which may be given by its settings. */
   addExternalComponent(component: Item): void {
     this.add(component);
     this.doLayout();

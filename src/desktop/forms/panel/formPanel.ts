@@ -13,7 +13,7 @@ import '../../fields/logo/logo';
 import '../subForm/subForm';
 import './formPanel.css';
 
-/** A form that is added at the top comes behind the logo, which it knows by `defaultPath`. */
+/** Returns the logo. A form that is added at the top is inserted below it, and recognises it by `defaultPath`. */
 function logoOf({ formLogo, formData }: ProcessedForm): Item[] {
   if (!formLogo?.trim()) {
     LOGGER.info('Empty image URL in form level');
@@ -29,14 +29,14 @@ function logoOf({ formLogo, formData }: ProcessedForm): Item[] {
   ];
 }
 
-/** Holds a whole form. Whatever stands in it finds the form by looking for this panel. */
+/** The panel of a whole form. All components in it find the form by searching for this panel. */
 export class FormPanel extends ToolkitFormPanel {
   declare scope: FormManager;
   declare formData: ItemConfig;
   declare bundleKey?: string;
   declare labelAlignType?: string;
   declare labelAlign?: LabelSettings['labelAlign'];
-  /** Is the id of the field that had the focus last. */
+  /** The id of the field that last had the focus. */
   declare lastFocussedField?: string;
 
   constructor(form: ProcessedForm) {

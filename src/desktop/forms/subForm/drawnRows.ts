@@ -12,16 +12,16 @@ import { gridSettings } from '../items/gridSettings';
 
 interface StartingField extends FormComponent {
   initialValue?: unknown;
-  /** Nobody has added the field's row yet, so the field stores nothing of its own accord. */
+  /** True until the user adds the row. Until then the field doesn't store its value. */
   isRowWaiting?: boolean;
-  /** Makes up for what the field has not stored. */
+  /** Stores the value that the field has not stored before. */
   onRowAdded?(): void;
 }
 
-/** Keeps the rows of a repeated sub-form on the screen in step with those in the model. */
+/** Keeps the visible rows of a repeated sub-form equal to those in the model. */
 export class DrawnRows {
   private readonly stored: RepeatedRows;
-  /** The first row stands on the page, out of sight, and does not count until it is added. */
+  /** True while the first row is drawn but hidden. It doesn't count until the user adds it. */
   private isFirstWaiting = false;
 
   constructor(
@@ -79,7 +79,10 @@ export class DrawnRows {
     this.draw();
   }
 
-  /** Its fields start with values of their own, which the form must not send for a row that nobody has added. */
+  /**
+   * Draws a hidden first row. Its fields may have default values, which the form must not send before the row is
+   * added.
+   */
   private addWaitingRow(): void {
     const { model, formId } = this.item;
     const data = model.getValue(formId);
@@ -89,7 +92,7 @@ export class DrawnRows {
     for (const field of this.fields) field.isRowWaiting = true;
   }
 
-  /** Code may also show the panel itself. */
+  /** Adds the hidden row when the panel is shown, which code may do itself. */
   private takeFirst(): void {
     if (!this.isFirstWaiting) return;
     this.isFirstWaiting = false;
@@ -113,7 +116,7 @@ export class DrawnRows {
     }
   }
 
-  /** Draws the rows that the screen lacks. */
+  /** Draws the rows of the model that are missing on the page. */
   private draw(): void {
     for (let index = this.panel.items.length; index < this.stored.count; index++) {
       this.panel.add(this.createRow(index));
@@ -129,7 +132,7 @@ export class DrawnRows {
     });
   }
 
-  /** The rows after a removed one move up, with all that stands in them. */
+  /** Gives the rows their numbers. Rows after a removed one move up, with all that the user has entered. */
   private number(): void {
     for (const [index, row] of this.panel.items.entries()) {
       (row as Container).cascade((component: Component) => {
@@ -138,7 +141,7 @@ export class DrawnRows {
     }
   }
 
-  /** The handlers hear of a row once it has come or gone, with the values of all rows. */
+  /** Calls the handlers after a row has been added or removed, with the values of all rows. */
   private tellChange(): void {
     const { model, formId } = this.item;
     model.updateValue(formId, model.getValue(formId));

@@ -18,12 +18,12 @@ import { DrawnRows } from './drawnRows';
 /** Draws the items of a form, or of one that stands inside another, once or in rows. */
 export class LazzyFormPanel extends formItem(Panel) {
   declare multiFormInd?: true;
-  /** Only a repeated sub-form has these. */
+  /** Only exists in a repeated sub-form. */
   declare private rows?: DrawnRows;
 
   /**
-   * The window or frame around a whole form has the form's title already. In a panel of business code the
-   * labels keep their usual width.
+   * A whole form has no title of its own, since the window or frame around it shows that. In a panel of business code
+   * the labels keep their usual width.
    */
   override settingsOf(item: ItemConfig) {
     const isWholeForm = item.formId === item.manager.formId;
@@ -65,17 +65,17 @@ export class LazzyFormPanel extends formItem(Panel) {
     else LOGGER.error('The items does not exist');
   }
 
-  /** Without a last row, all rows from the first one on go. Callers take one row away with `removeAt`. */
+  /** Removes all rows from the first one on, or up to the last one. Callers remove a single row with `removeAt`. */
   removeFrom(first: number, last?: number): void {
     if (last === undefined || last > first) this.rows?.remove(first, last);
   }
 
-  /** Is called when the model has got other data for the rows. */
+  /** Called when the data for the rows has changed in the model. */
   setValue(): void {
     this.rows?.followModel();
   }
 
-  /** Returns to the rows and values of the start. The fields of a plain form reset themselves. */
+  /** Restores the first rows and values. The fields of a plain form reset themselves. */
   reset(): void {
     this.rows?.reset();
   }

@@ -10,7 +10,7 @@ import '../subForm/subForm';
 
 export const tabIdOf = (formId: string): string => `${formId}_INNER_PANEL`;
 
-/** Is one tab of a form, and holds the sub-form of that tab. */
+/** One tab of a form, with the sub-form of that tab. */
 export class TabInnerPanel extends Panel {
   declare formId: string;
 
@@ -26,7 +26,7 @@ export class TabInnerPanel extends Panel {
 registerType('wux-tabinnerpanel', TabInnerPanel);
 publish('varnel.formElement.TabInnerPanel', TabInnerPanel);
 
-/** The handle shows the form's title, so the form itself has none. */
+/** The settings of a tab. Its handle shows the form's title, so the form itself has none. */
 export const tabSettings = (tab: ItemConfig) => ({
   xtype: 'wux-tabinnerpanel',
   formId: tab.formId,

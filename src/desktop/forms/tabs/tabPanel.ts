@@ -25,7 +25,7 @@ import './tabPanel.css';
 /** Shows each of its forms as a tab. All of them are drawn at once, and are checked with the form. */
 export class TabPanel extends formItem(Tabs) implements contract.TabPanel {
   declare itemId: string;
-  /** Holds the configurations of the tabs. */
+  /** The configurations of the tabs. */
   declare children?: ItemConfig[];
   declare childItems: ItemConfig[];
   declare disabledTabs: string[];
@@ -33,7 +33,7 @@ export class TabPanel extends formItem(Tabs) implements contract.TabPanel {
   declare ctxContainerInd?: string;
   declare mode: Mode;
   declare preInitConfig?: PreInitConfig | null;
-  /** The next change leaves a tab unchecked. */
+  /** If true, the tab isn't checked at the next change. */
   declare skipValidation: boolean;
   declare private switchesTabs: boolean;
 
@@ -67,12 +67,12 @@ export class TabPanel extends formItem(Tabs) implements contract.TabPanel {
     super.initComponent();
   }
 
-  /** Names the open tab by its form. */
+  /** Returns the id of the open tab's form. */
   get activeTabId(): string {
     return (this.getActiveTab() as TabInnerPanel | undefined)?.formId ?? '';
   }
 
-  /** Business code may hold the open tab with this. */
+  /** With this, business code can keep the open tab open. */
   setSwitchTabOnClose(flag: boolean): void {
     this.switchesTabs = flag;
   }
@@ -81,7 +81,7 @@ export class TabPanel extends formItem(Tabs) implements contract.TabPanel {
     return this.switchesTabs;
   }
 
-  /** Says whether the form lets the user go from one tab to another. */
+  /** Says whether the form allows the change from one tab to another. */
   verifyTabSwitchAccepted(_tabs: Tabs, to?: TabInnerPanel, from?: TabInnerPanel): boolean {
     if (!this.switchesTabs || to?.disabled) return false;
     if (!to || !from) return true;
@@ -100,7 +100,7 @@ export class TabPanel extends formItem(Tabs) implements contract.TabPanel {
     else LOGGER.error('No FormId is found ', formId);
   }
 
-  /** Opens a tab that has a fault in it, whatever is wrong in the one that is open. */
+  /** Opens a tab with an error in it, even if the open one has errors, too. */
   bringForward(tab: Component): void {
     if (tab === this.getActiveTab()) return;
     this.skipValidation = true;
@@ -124,7 +124,7 @@ export class TabPanel extends formItem(Tabs) implements contract.TabPanel {
     this.getComponent(tabIdOf(formId))?.setDisabled(!isEnabled);
   }
 
-  /** The tab opens once its form has come. */
+  /** Adds a tab, which opens when its form has loaded. */
   addTabItem(given?: { formId?: string }): void {
     addTab(this, given, (tab) => {
       this.childItems = [...this.childItems, tab];
@@ -142,7 +142,7 @@ export class TabPanel extends formItem(Tabs) implements contract.TabPanel {
     this.remove(tabIdOf(tab.formId));
   }
 
-  // The shared rules for lists of tabs ask for these.
+  // The shared rules for lists of tabs call these methods.
 
   get formManager() {
     return this.manager;
@@ -158,13 +158,13 @@ export class TabPanel extends formItem(Tabs) implements contract.TabPanel {
     return { formId, mode, model, manager, screenView, preInitConfig, metadata };
   }
 
-  /** No tab opens while the others go away. */
+  /** Without this, another tab would open each time that one is destroyed. */
   override beforeDestroy(): void {
     this.switchesTabs = false;
     super.beforeDestroy();
   }
 
-  /** The strip stays in sight while a long tab scrolls. The next tab then begins below it. */
+  /** Scrolls up to the beginning of the new tab. The strip stays in sight while a long tab scrolls. */
   private showBeginning(): void {
     const strip = this.stripEnd.parentElement as Element;
     const isScrolled = strip.getBoundingClientRect().top > this.element.getBoundingClientRect().top;

@@ -4,7 +4,7 @@ import type { Component } from '../../toolkit/base/component';
 import { Panel } from '../../toolkit/panel/panel';
 import type { TabPanel } from '../tabs/tabPanel';
 
-/** Opens a tab, and then those around it. */
+/** Opens a tab, and the tabs around it. */
 export function bringFieldOnActiveTab(tab?: Component): void {
   const tabs = tab?.findOwner('wux-tabpanel') as TabPanel | undefined;
   if (!tab || !tabs) return;
@@ -18,14 +18,14 @@ function openPanels({ owner }: Component): void {
   openPanels(owner);
 }
 
-/** Opens all that is closed around a field, and puts the focus there. */
+/** Opens all that hides a field, and gives it the focus. */
 function showField(field: Component): void {
   openPanels(field);
   bringFieldOnActiveTab(field.findOwner('wux-tabinnerpanel'));
   field.focus();
 }
 
-/** Checks and marks these items, and takes the user to the first invalid one. */
+/** Checks and marks these items, and shows the user the first invalid one. */
 export function checkItems(drawn: Iterable<DrawnItem>): boolean {
   const [first] = findFaults(drawn);
   if (first) showField(first as Component);

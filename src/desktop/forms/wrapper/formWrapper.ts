@@ -29,7 +29,7 @@ interface SliderThumbs {
 const holdsRows = (item: FormField): item is MultiForm =>
   (item as Partial<MultiForm>).multiFormInd === true;
 
-/** A form can be checked while another one stands in its place. What hides the whole form hides no field of it. */
+/** The panel of a form. A form can be checked while another one hides it, so its fields still count as visible. */
 class WrapperPanel extends Panel {
   override isVisible(): boolean {
     return !this.isDestroyed;
@@ -38,7 +38,7 @@ class WrapperPanel extends Panel {
 
 export interface LibFormWrapper extends WrapperUploads {}
 
-/** Holds a form's panel, and finds its components for the manager. */
+/** The panel of a form, and finds its components for the manager. */
 // biome-ignore lint/suspicious/noUnsafeDeclarationMerging: The prototype gets the operations below.
 export class LibFormWrapper extends Component implements contract.FormWrapper {
   declare config: contract.WrapperConfig['config'];
@@ -48,7 +48,7 @@ export class LibFormWrapper extends Component implements contract.FormWrapper {
     super(config);
   }
 
-  /** The styles lay out a form of any width, so it has no least one. */
+  /** The styles fit a form of any width, so it needs no least width. */
   override initialize(): void {
     const { boxMinWidth: _, ...settings } = this.config;
     this.wrapperPanel = new WrapperPanel({ ...settings, header: false });
@@ -57,7 +57,7 @@ export class LibFormWrapper extends Component implements contract.FormWrapper {
     this.own(() => this.wrapperPanel.destroy());
   }
 
-  /** The shared code hands the panel on, and only this binding looks into it. */
+  /** The shared code passes the panel on, and only this binding uses its members. */
   override getItem(_index: 0): contract.WrapperPanel {
     return this.wrapperPanel as unknown as contract.WrapperPanel;
   }
@@ -70,7 +70,7 @@ export class LibFormWrapper extends Component implements contract.FormWrapper {
     return this.wrapperPanel.items.length > 0;
   }
 
-  /** A form in a panel of business code has no form panel around it. */
+  /** Returns the panel of the whole form. In a panel of business code there is none. */
   getFormPanel(): FormPanel | undefined {
     return this.wrapperPanel.items[0] as FormPanel | undefined;
   }
@@ -87,7 +87,7 @@ export class LibFormWrapper extends Component implements contract.FormWrapper {
     this.place({ ...formData });
   }
 
-  /** Beside tabs, a form that is added stands in from the edge as their content does. */
+  /** Adds a form. Beside tabs, it is aligned with their content. */
   handleSubForm({ formData, formConfig }: ProcessedForm): void {
     const panel = this.getFormPanel();
     if (!panel) return;
@@ -100,7 +100,7 @@ export class LibFormWrapper extends Component implements contract.FormWrapper {
     panel.doLayout();
   }
 
-  /** A window counts before the frame of a widget. */
+  /** Returns the title of the window or, without one, of the widget's frame. */
   getTitleAround(): string | undefined {
     const { wrapperPanel } = this;
     const around = wrapperPanel.findOwner('window') ?? wrapperPanel.findOwner('portlet');
@@ -111,7 +111,7 @@ export class LibFormWrapper extends Component implements contract.FormWrapper {
     return Boolean(this.getFormPanel()?.findBy((item) => item instanceof TabPanel).length);
   }
 
-  /** One that was added beside tabs goes with the panel around it. */
+  /** Removes an added form. One that stands beside tabs has a panel around it, which goes, too. */
   removeForm(panel: FormField): void {
     const form = panel as FormComponent;
     const isWrapped = form.owner?.xtype === 'panel' && form.owner.items.length === 1;
@@ -132,7 +132,7 @@ export class LibFormWrapper extends Component implements contract.FormWrapper {
     return (field?.isFormField && field.element) || '';
   }
 
-  /** A value without a row belongs to no row's field, even if they share their id. */
+  /** Sets values. One without a row never belongs to the field of a row, even if both have the same id. */
   setValues(values: contract.FieldValue[], updatesModel: boolean): void {
     const items = this.drawnItems();
     for (const { id, value, index, multiFormId } of values) {
@@ -188,7 +188,7 @@ export class LibFormWrapper extends Component implements contract.FormWrapper {
     return slider.createSliderThumbs?.(count);
   }
 
-  /** Repeated rows go back to their start as a whole. */
+  /** Resets the form. Repeated rows are restored as a whole. */
   reset(): void {
     this.config.fm.resetUploadPanel();
     for (const item of this.drawnItems()) {
@@ -202,7 +202,7 @@ export class LibFormWrapper extends Component implements contract.FormWrapper {
     (changed.owner ?? changed).doLayout();
   }
 
-  /** The form is there once all of it has been drawn, and whoever draws it is through with that. */
+  /** Adds the form when all of it has been drawn, and the code that draws it has finished. */
   private place(panel: Item): void {
     const { wrapperPanel, config } = this;
     const finish = () => queueMicrotask(() => config.fm.finishRender());
@@ -210,7 +210,10 @@ export class LibFormWrapper extends Component implements contract.FormWrapper {
     wrapperPanel.doLayout();
   }
 
-  /** The form's logo stays on top. It stands in a panel, as does a form that was added beside tabs. */
+  /**
+   * Returns the first position for an added form, which is below the logo. The logo is in a panel, as is a form that
+   * was added beside tabs.
+   */
   private firstPosition({ items: [first] }: Container): number {
     if (first?.xtype !== 'panel' || !(first instanceof Container)) return 0;
     return (first.items[0] as { defaultPath?: string } | undefined)?.defaultPath === ' ' ? 0 : 1;

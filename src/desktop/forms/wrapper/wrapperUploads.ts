@@ -16,14 +16,16 @@ const panelsAmong = (components: unknown[]): UploadPanel[] =>
     .filter(({ xtype }) => xtype === 'wux-fileuploadpanel')
     .map((component) => component as unknown as UploadPanel);
 
-/** Covers the page until all files of a form have met their fate, and then tells of those that are not stored. */
+/**
+ * Covers the page during an upload. The returned function uncovers it, and shows which files have not been stored.
+ */
 function showUpload(): (left: UnsentFile<NamedFile>[]) => void {
   const owner = VLCR.createInstance({ COMP_TYPE: 'UPLOAD_BOX' }, undefined);
   owner?.box.show(owner.showConf);
   return (left) => {
     owner?.box.hide();
     owner?.destroy();
-    // Whoever has stopped or refused a file knows why it was not sent.
+    // A file without a message was stopped or refused by the user, who knows why it is missing.
     const lines = left.flatMap(({ file, message }) => (message ? `${file.name}: ${message}` : []));
     if (lines.length === 0) return;
     const title = frameworkText('LBL_ERROR', 'Error');
@@ -36,7 +38,7 @@ interface Wrapper {
   wrapperPanel: Container;
 }
 
-/** These are a wrapper's operations on upload panels. Most get the components among which they look for them. */
+/** The methods of a wrapper for upload panels. Most get the components in which they search for them. */
 export const wrapperUploads = {
   ...statusRequests(panelsAmong, ({ store }) => store.entries),
 
@@ -50,13 +52,13 @@ export const wrapperUploads = {
     return [{ id, count: id.length }];
   },
 
-  /** Marks every panel that lacks its files, and not only the first one. */
+  /** Marks every panel in which files are missing, and not only the first one. */
   validateUploadPanel(components: unknown[]): boolean {
     const panels = panelsAmong(components);
     return checkUploadPanels(panels.filter((panel) => panel.rendered && panel.isVisible()));
   },
 
-  /** The handler runs when all files are stored. */
+  /** Uploads the files. The handler runs when all of them have been stored. */
   uploadFile(this: Wrapper, state: string, handler?: (result: 'uploaded') => void): void {
     this.config.fm.uploadFile(state, () => handler?.('uploaded'));
   },

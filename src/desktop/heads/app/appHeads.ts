@@ -11,7 +11,7 @@ const DockFooter = dockFooter({
     new FisheyeMenuWorkspace({ ...settings, vAlign: 'top', itemWidth: 40, curveHeight: 60 }),
 });
 
-/** Has the notice of the page below the dock. */
+/** Shows the notice of the page below the dock. */
 class AppFooter extends DockFooter {
   override afterRender(): void {
     super.afterRender();

@@ -26,7 +26,7 @@ const banner = page.getByRole('button', { name: 'Closed apps' });
 const catalogue = page.getByRole('dialog', { name: 'Closed apps' });
 const icon = (name: string) => catalogue.getByRole('button', { name });
 
-/** The browser notices a resting pointer whenever it gets round to it, so these events are the test's own. */
+/** Raises the event of a pointer. Those of the browser come at times that the test can't know. */
 const pointer = (type: 'pointermove' | 'pointerenter') =>
   banner.element().dispatchEvent(new PointerEvent(type, { pointerType: 'mouse' }));
 
@@ -36,7 +36,7 @@ test('the catalogue opens from its banner, and closes at the next click or by Es
   (banner.element() as HTMLElement).click();
   await expect.element(catalogue).not.toBeInTheDocument();
   VCDM.populateAppDockModel([{ isHomeIcon: 'Y' }, { id: 'ORDERS', label: 'Orders' }]);
-  // The pointer has opened the catalogue, so a press on the banner meets the window.
+  // The pointer has already opened the catalogue, so this press hits the window.
   await expect.element(banner).toBeVisible();
   pointer('pointermove');
   await expect.element(icon('Orders')).toBeVisible();

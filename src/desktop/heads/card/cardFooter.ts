@@ -9,7 +9,7 @@ import type { FrameworkWindow } from '../../windows/frameworkWindow';
 import { createCatalogueWindow } from './catalogueWindow';
 import './cardFooter.css';
 
-/** The pointer may only cross the banner, and the window covers the page. */
+/** In milliseconds. The pointer may only cross the banner, and the catalogue would cover the page. */
 const pointingDelay = 200;
 
 function createBanner(): HTMLElement {
@@ -20,7 +20,10 @@ function createBanner(): HTMLElement {
   return banner;
 }
 
-/** Has a banner from which the closed widgets open. The landing page leaves its place empty. */
+/**
+ * Shows a banner that opens the catalogue of the closed widgets. On the landing page the banner is hidden, but keeps
+ * its room.
+ */
 export class CardFooter extends Panel {
   constructor() {
     const banner = createBanner();
@@ -38,7 +41,7 @@ export class CardFooter extends Panel {
     }
   }
 
-  /** The catalogue opens when the user presses the banner, or keeps the mouse on it. */
+  /** Opens the catalogue when the user presses the banner, or keeps the mouse on it. */
   private letOpen(window: FrameworkWindow, banner: HTMLElement): void {
     const isEmpty = () => !VCDM.getAppDockItems().length;
     const markEmpty = () => {
@@ -51,7 +54,8 @@ export class CardFooter extends Panel {
     };
     this.listen(banner, 'click', open);
     let stopPointing = () => {};
-    // The mouse has to move: it also enters when the catalogue closes above it, as by Escape.
+    // Only a movement counts: the browser also raises "enter" when the catalogue above the mouse closes, as by
+    // Escape.
     this.listen(banner, 'pointermove', ({ pointerType }) => {
       stopPointing();
       if (pointerType === 'mouse') stopPointing = this.later(pointingDelay, open);

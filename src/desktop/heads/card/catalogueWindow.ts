@@ -8,7 +8,7 @@ const isOver = (element: Element, { clientX, clientY }: MouseEvent): boolean => 
   return clientX >= left && clientX <= right && clientY >= top && clientY <= bottom;
 };
 
-/** Makes the window that shows the closed widgets above a banner, until the next click elsewhere. */
+/** Makes the catalogue with the closed widgets. It opens above a banner, and closes at the next click elsewhere. */
 export function createCatalogueWindow(banner: HTMLElement): FrameworkWindow {
   const icons = new DockedIcons({
     id: 'widgetCatalogContainer',
@@ -26,14 +26,14 @@ export function createCatalogueWindow(banner: HTMLElement): FrameworkWindow {
     hideOnClose: true,
     items: icons,
   });
-  // There is no close tool, but Escape closes the catalogue as it closes a menu.
+  // The catalogue has no close tool, but this lets Escape close it.
   window.closable = true;
   window.on('show', () => {
     window.element.ariaLabel = frameworkText('LBL_CLOSED_APPS', 'Closed apps');
     window.placeAt(banner, 'b-t');
     animate(window.element, 'slideIn', { duration: 0.5 });
   });
-  // The page behind gets no clicks, and one on the banner belongs to its opening.
+  // The modal window gets all clicks, also those beside it. One over the banner is the click that has opened it.
   window.listen(document.body, 'click', (event) => {
     if (!banner.contains(event.target as Node) && !isOver(banner, event)) window.hide();
   });

@@ -17,14 +17,14 @@ test.each([
 ])('with the preference "%s" the closed widgets stand in a dock of its own kind', (type, width) => {
   preferences.setStrExcardLayoutFooterType(type);
   workspaceMetadata.addToCatalogCache({ WORKSPACE_ID: 'DESK', ITEM_ID: 'EARLIER' });
-  const place = new Container({ renderTo: document.body, items: new ExcardFooter() });
+  const host = new Container({ renderTo: document.body, items: new ExcardFooter() });
   VCDM.addIconToAppDockModel({ id: 'ORDERS', label: 'Orders' });
-  const icons = [...place.element.querySelectorAll<HTMLElement>('.item-show')];
+  const icons = [...host.element.querySelectorAll<HTMLElement>('.item-show')];
   expect(icons.map(({ id, offsetWidth }) => [id, offsetWidth])).toEqual([
     ['EARLIER', width],
     ['ORDERS', width],
   ]);
-  place.destroy();
+  host.destroy();
   VCDM.addIconToAppDockModel({ id: 'BIDS', label: 'Bids' });
   expect(document.getElementById('BIDS')).toBeNull();
 });

@@ -7,7 +7,7 @@ import './excard.css';
 
 const hostId = 'widgetCatalogContainer';
 
-/** Holds the dock with the closed widgets, in the form that the user prefers. */
+/** Contains the dock with the closed widgets, in the form that the user prefers. */
 export class ExcardFooter extends Panel {
   constructor() {
     const host = document.createElement('div');
@@ -17,11 +17,11 @@ export class ExcardFooter extends Panel {
 
   override afterRender(): void {
     super.afterRender();
-    const place = { renderTo: hostId, owner: this };
+    const settings = { renderTo: hostId, owner: this };
     const isArched = preferences.getStrExcardLayoutFooterType() === 'APP';
     const dock = isArched
-      ? new FisheyeMenu({ ...place, vAlign: 'top' })
-      : new Tabletop({ ...place, vAlign: 'bottom' });
+      ? new FisheyeMenu({ ...settings, vAlign: 'top' })
+      : new Tabletop({ ...settings, vAlign: 'bottom' });
     this.own(() => dock.destroy());
     for (const app of workspaceMetadata.getCatalogCache()) vq.jsutil.addIconToCatalog?.(app);
   }

@@ -6,7 +6,9 @@ import { registerType } from '../../toolkit/base/component';
 
 const size = 60;
 
-/** Stands for a workspace in the header. Its size is fixed, and the one on show has a picture of its own. */
+/**
+ * The icon of a workspace in the header. Its size is fixed, and its picture changes while the workspace is on show.
+ */
 export class ExcardIcon extends Icon {
   declare isSelected?: boolean;
 

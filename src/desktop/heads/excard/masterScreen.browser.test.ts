@@ -9,10 +9,10 @@ import { Tabs } from '../../toolkit/tabs/tabs';
 import type { ExcardIcon } from './excardIcon';
 import { MasterScreen } from './masterScreen';
 
-let place: Container;
+let host: Container;
 
 afterEach(() => {
-  place.destroy();
+  host.destroy();
   systemPreferences.setDesignVarnelInd('N');
 });
 
@@ -21,7 +21,9 @@ VRB.addBundle(VRB.getFWBundleKey(), {
   LBL_CUSTOM_WORKSPACES: 'Own workspaces',
 });
 
-/** Draws the row above tabs of these workspaces. A small letter stands for one that a user has designed. */
+/**
+ * Draws the row of icons above tabs of these workspaces. A lower-case letter is a workspace that a user has designed.
+ */
 function draw(names: string, isDesignOn = true, hasLandingPage = false): MasterScreen {
   systemPreferences.setDesignVarnelInd(isDesignOn ? 'Y' : 'N');
   workspaceMetadata.setApplicationNodeStr({
@@ -35,7 +37,7 @@ function draw(names: string, isDesignOn = true, hasLandingPage = false): MasterS
   if (hasLandingPage) tabs.insert(0, { itemId: 'MASTER_PANEL' });
   workspaceMetadata.setWorkspaceManager(tabs);
   const screen = new MasterScreen();
-  place = new Container({ renderTo: document.body, items: [screen, tabs] });
+  host = new Container({ renderTo: document.body, items: [screen, tabs] });
   return screen;
 }
 

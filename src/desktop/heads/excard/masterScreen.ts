@@ -14,10 +14,10 @@ import type { ExcardIcon } from './excardIcon';
 import './excardIcon';
 import '../../toolkit/layouts/flowLayouts';
 
-/** The workspaces that users have designed share this icon. */
+/** The id of the icon for all workspaces that users have designed. */
 const designId = 'addnewworkspace';
 
-/** Leads to the workspaces and is none of them. */
+/** The id of the landing page, which is no workspace. */
 const landingId = 'MASTER_PANEL';
 
 const getTabs = () => workspaceMetadata.getWorkspaceManager() as Tabs | undefined;
@@ -33,7 +33,7 @@ const entries = () =>
     })
     .filter(({ itemId }) => itemId !== landingId);
 
-/** Lists the designed workspaces, and leads to the store in which users design more. */
+/** Makes a menu with the designed workspaces, and an entry that opens the store for designing more. */
 const designedMenu = () =>
   new Menu({
     once: true,
@@ -60,7 +60,7 @@ const designedMenu = () =>
     ],
   });
 
-/** Has an icon for each workspace in one row, and marks that of the workspace on show. */
+/** Shows an icon for each workspace in one row, and marks the one on show. */
 export class MasterScreen extends Container {
   declare private menu?: Menu;
 

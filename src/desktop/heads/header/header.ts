@@ -53,8 +53,8 @@ const columns = (): Item[] => [
 ];
 
 /**
- * Makes a header with the logo, the title of the workspace on show, and what concerns the user. Those of the
- * layouts differ only in their class and height.
+ * Returns a function that makes a header with the logo, the title of the workspace on show, and the user's controls.
+ * The headers of the layouts differ only in class and height.
  */
 export const headerWith = (settings: { cls: string; height?: number }) =>
   class extends Panel {

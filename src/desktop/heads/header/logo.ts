@@ -1,6 +1,6 @@
 import './logo.css';
 
-/** The logo leads to the first screen. */
+/** Makes the logo, which opens the first screen. */
 export function createLogo(): HTMLElement {
   const link = document.createElement('a');
   const logo = document.createElement('img');

@@ -6,7 +6,7 @@ import { isEmpty } from '#core/values/kinds';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { systemPreferences } from '#metadata/preferences/preferences';
 
-/** A screen takes the logo over with an entry of its own. */
+/** Says whether the logo opens the home page. A screen may have an entry of its own for the logo. */
 function leadsHome(): boolean {
   const entry = VGH.getData('clickheaderlogo');
   return entry === true || (entry !== false && isEmpty(entry));
@@ -17,7 +17,7 @@ function openHomePage(): void {
   page.open(joinAddress(workspaceMetadata.getContextRoot(), systemPreferences.getHomePageURI()));
 }
 
-/** Lets the logo of a header lead to the home page. */
+/** Opens the home page when the user presses the logo of a header. */
 function logoHandler(): void {
   document.getElementById('hlogoclick')?.addEventListener('click', openHomePage);
 }

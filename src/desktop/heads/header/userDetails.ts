@@ -2,12 +2,12 @@ import { preferences } from '#metadata/preferences/preferences';
 import './userDetails.css';
 
 interface UserDetailsSettings {
-  /** The classes begin with this word. */
+  /** The beginning of the classes. */
   prefix: 'card' | 'menulayout';
   hasTime?: boolean;
 }
 
-/** Names the user beside the picture, and can say when the last session began. */
+/** Makes the name beside the user's picture. It can also show when the last session began. */
 export function userDetails({ prefix, hasTime = true }: UserDetailsSettings) {
   const name = `<p class="${prefix}username">{name}</p>`;
   const time = `<p class="${prefix}lastlogin">Last Logged In: {time}</p>`;

@@ -7,7 +7,7 @@ import { DockLayer } from './dockLayer';
 
 const tip = 'Apps closed here ';
 
-/** Opens the layer with the closed widgets, and has their number. */
+/** Opens the layer with the closed widgets, and shows their number. */
 export class DockButton extends Button {
   declare layer: DockLayer;
   declare private counter: HTMLElement;
@@ -20,7 +20,8 @@ export class DockButton extends Button {
       cls: 'dock_menu_layout_show_icon',
       iconCls: 'icon-closed-apps',
       handler: (_button: Button, event: MouseEvent) => {
-        // The first click of a double one may only keep a layer that shows itself, and the second would close it.
+        // Ignores the second click of a double one. The first may have opened the layer, or kept it open, and the
+        // second would close it.
         if (!isSecondTap(event)) this.layer.toggle(this.element);
       },
     };

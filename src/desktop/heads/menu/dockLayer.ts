@@ -3,7 +3,7 @@ import { Drawer } from './drawer';
 
 const flashTime = 1500;
 
-/** Holds the closed widgets. It shows itself for a moment when one more comes. */
+/** The layer with the closed widgets. It opens by itself for a moment when a widget is added. */
 export class DockLayer extends Drawer {
   declare icons: DockedIcons;
   declare private isFlashing?: boolean;
@@ -29,12 +29,12 @@ export class DockLayer extends Drawer {
     });
   }
 
-  /** Without closed widgets there is nothing to show. */
+  /** Without closed widgets the layer doesn't open. */
   override openFrom(button: HTMLElement): void {
     if (this.icons.items.length) super.openFrom(button);
   }
 
-  /** Opens or closes the layer for the user. One that only flashes stays open then. */
+  /** Opens or closes the layer for the user. If it has opened by itself, it now stays open. */
   toggle(button: HTMLElement): void {
     if (this.hidden) this.openFrom(button);
     else if (this.isFlashing) this.stay();
@@ -48,7 +48,7 @@ export class DockLayer extends Drawer {
     this.later(flashTime, () => this.endFlash());
   }
 
-  /** A flash leaves the focus to what the user is doing. */
+  /** A layer that opens by itself must not take the focus. */
   override focus(): void {
     if (this.isFlashing) return;
     const [first] = this.icons.items;
@@ -66,7 +66,7 @@ export class DockLayer extends Drawer {
     this.focus();
   }
 
-  /** The user may have found the layer meanwhile. */
+  /** Closes a layer that has opened by itself, unless the user has begun to use it. */
   private endFlash(): void {
     if (!this.isFlashing) return;
     if (this.element.matches(':hover, :focus-within')) this.later(flashTime, () => this.endFlash());

@@ -3,16 +3,16 @@ import { animate } from '../../toolkit/effects/animate';
 import { Menu } from '../../toolkit/menu/menu';
 import './drawer.css';
 
-/** Is how high a drawer may be where no workspaces stand below the header. */
+/** The greatest height of a drawer if there are no workspaces below the header. */
 const fallbackHeight = 570;
-/** What floats keeps this distance from the edges of the page. */
+/** The distance of floating boxes from the edges of the page. */
 const margin = 4;
 
-/** Hangs from a button in the header, and covers one side of the workspace. */
+/** A menu that opens from a button in the header, and covers one side of the workspace. */
 export class Drawer extends Menu {
-  /** The workspaces carry this class while the drawer is open. */
+  /** The class of the workspaces while the drawer is open. */
   declare mark: string;
-  /** Is the corner from which the drawer comes. */
+  /** The corner at which the drawer opens. */
   declare corner: 'tl' | 'tr';
 
   protected override derive(settings: object): object {

@@ -69,7 +69,7 @@ test('the layer of closed widgets stays open for as long as the user wants', asy
 
   vi.useFakeTimers({ toFake: ['setTimeout'] });
   VCDM.addIconToAppDockModel({ id: 'BIDS', label: 'Bids' });
-  // The user asks for the layer while it shows itself.
+  // The user clicks while the layer has opened by itself.
   await userEvent.dblClick(button);
   vi.advanceTimersByTime(5000);
   expect(icons()).toEqual(['Orders', 'Bids']);

@@ -14,7 +14,7 @@ import './menuHeader.css';
 
 const menuButtonId = 'menu_layout_show_icon';
 
-/** Opens the menu of workspaces below its button, or closes it. */
+/** Opens or closes the menu of workspaces below its button. */
 function toggleWorkspaceMenu(): void {
   const open = byId('MENU_HEADER_LAYOUT');
   const button = byId(menuButtonId);
@@ -53,7 +53,7 @@ const columns = () => [
   { columnWidth: 0.1, id: 'dockMenu', cls: 'dockMenuCls', items: new DockButton() },
 ];
 
-/** Has the workspaces at one side and the closed widgets at the other. */
+/** A header with the workspaces on one side and the closed widgets on the other. */
 export class MenuHeader extends Panel {
   constructor() {
     super({ cls: 'vq-desktop-head menulayoutheaderpanel', layout: 'column', items: columns() });

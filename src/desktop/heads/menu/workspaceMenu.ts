@@ -12,7 +12,7 @@ import { Container } from '../../toolkit/base/container';
 import type { Menu } from '../../toolkit/menu/menu';
 import { Drawer } from './drawer';
 
-/** Stands for a workspace, or for the way to a new one. */
+/** The icon of a workspace, or of the store for a new one. */
 export class WorkspaceIcon extends MasterIcon {
   protected override get classes(): IconClasses {
     const { iconCls = '' } = this;
@@ -24,7 +24,7 @@ export class WorkspaceIcon extends MasterIcon {
   }
 }
 
-/** Makes the icons of all workspaces. A press on one closes the menu in which they stand. */
+/** Makes the icons of all workspaces. A press on one also closes their menu. */
 export function getWorkspacePanel(menu: Menu): Container {
   const activeId = workspaceMetadata.getWorkspaceManager()?.getActiveTab?.()?.itemId;
   const icon = (itemId: string, label: string, open: () => void) => ({
@@ -52,7 +52,7 @@ export function getWorkspacePanel(menu: Menu): Container {
   return new Container({ id: 'MENU_LAYOUT_PANEL_INNER', layout: 'column', items });
 }
 
-/** Lists the workspaces at the start of the page. It is made anew for each opening. */
+/** Lists the workspaces at the start of the page. It is made again for each opening. */
 export class WorkspaceMenu extends Drawer {
   protected override derive(settings: object): object {
     return {
@@ -69,7 +69,7 @@ export class WorkspaceMenu extends Drawer {
     this.add(getWorkspacePanel(this));
   }
 
-  /** The workspace on show has the focus at first. */
+  /** Gives the focus to the icon of the workspace on show. */
   override focus(): void {
     const { items } = this.items[0] as Container;
     const current = (items as WorkspaceIcon[]).find(({ isCurrent }) => isCurrent);

@@ -2,7 +2,7 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { Panel } from '../../toolkit/panel/panel';
 import './tabFooter.css';
 
-/** Has a notice in one line. */
+/** Shows a notice in one line. */
 export class TabFooter extends Panel {
   constructor() {
     super({

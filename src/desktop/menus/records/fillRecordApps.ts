@@ -10,7 +10,7 @@ import { layoutIdOf, panelIdOf } from '../../workspaces/layouts';
 import { widgetContainerOf } from '../../workspaces/widgetContainerOf';
 import { defaultViewOf, type MenuRecord } from './recordViews';
 
-/** The header of a widget knows the widget itself. */
+/** The header of a widget, which leads to the widget itself. */
 interface WidgetHeader extends Component {
   mvConf?: unknown;
 }
@@ -37,7 +37,7 @@ function hideSoftly(component: Component | undefined, then: () => void): void {
 const findIn = (container: Container | undefined, itemId: string): Component | undefined =>
   container?.find('itemId', itemId)[0];
 
-/** Lets another widget of the same layout show what can be done with a record. */
+/** Shows the apps of a record in another widget of the same layout. */
 export function fillRecordApps(widget: WidgetPanel, record: MenuRecord, appId: string): void {
   const { itemId } = widget;
   const layoutId = layoutIdOf(widget);
@@ -47,7 +47,7 @@ export function fillRecordApps(widget: WidgetPanel, record: MenuRecord, appId: s
   const appWidget = directory?.getWidget(appId) as AppWidget | undefined;
   if (appId === itemId || !findIn(layout, appId) || !header || !appWidget?.shuffleItems) return;
 
-  // The widget takes the mask off when it has the new apps.
+  // The widget removes the mask when it has the new apps.
   if (isRightToLeft())
     layout?.mask(frameworkText('LODING_CONTEXT_APPS', 'Loading'), 'app-container-lmask');
   const frames = [widget.findOwner('portlet'), widget.owner] as (Panel | undefined)[];

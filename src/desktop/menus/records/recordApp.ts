@@ -14,7 +14,7 @@ export interface RecordAppSettings extends PanelSettings {
 
 const chosenClass = 'LayoutAppsContainerOpacVal';
 
-/** A button in the widget that offers the apps of a record. The widget shows it when all of them are there. */
+/** A button for one app of a record. The widget shows it when all apps are there. */
 export class RecordApp extends Panel {
   declare label: string;
   declare click: RecordAppClick;
@@ -43,7 +43,7 @@ export class RecordApp extends Panel {
     button.append(icon, label);
     this.body.append(button);
     this.listen(button, 'click', (event) => {
-      // The second click of a double one would run the action once more.
+      // Ignores the second click of a double one, which would run the action again.
       if (!isSecondTap(event)) this.press(event);
     });
     if (this.owner?.items[0] === this) this.choose();

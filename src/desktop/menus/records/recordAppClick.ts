@@ -8,12 +8,12 @@ import { Window } from '../../toolkit/windows/window';
 import { generateSubMenu, showOnce } from './recordMenus';
 import { defaultViewOf, type MenuRecord } from './recordViews';
 
-/** Says what a click on the app of a record is about. */
+/** The data of a click on a record's app. */
 export interface RecordAppClick {
   scope: unknown;
   menuId: string;
   record: MenuRecord;
-  /** Is the widget that shows the record. */
+  /** The widget that shows the record. */
   grid: unknown;
   menuObj: RecordMenuNode;
 }
@@ -25,14 +25,14 @@ function showPlaceholder(): void {
   new Window({ ...look, modal: true, resizable: true, autoScroll: true, html: notice }).show();
 }
 
-/** Handlers may open forms, so these come first. */
+/** Runs a function when the code for forms has loaded, since handlers may open one. */
 function withForms(run: () => void): void {
   const modules = ['FORM_FRAMEWORK', 'FORM_CONTAINER_FRAMEWORK'];
   if (vq.form?.FormManager) run();
   else WUXDOWNLOADMGR.requestScripts(downloadProvider.getMergedArray(modules), run);
 }
 
-/** Runs the action of a record's app, once the click itself is through. */
+/** Runs the action of a record's app after the click itself has been handled. */
 export function executeHandler(
   this: RecordAppClick,
   _event: unknown,
@@ -47,10 +47,10 @@ export function executeHandler(
   app.later(0, () => {
     app.removeClass('hide-cls');
     app.addClass('bump-up');
-    // Without a handler nothing would take the mask off.
+    // Without a handler, nothing else would remove the mask.
     if (VMHR.getHandler(menuId) === null) app.findOwner('portlet')?.items[0]?.unmask();
     withForms(() => {
-      // The user may have chosen another record, or left the workspace, while the forms were loading.
+      // While the code was loading, the user may have chosen another record or left the workspace.
       if (app.isDestroyed) return;
       if (isEmpty(menuObj.child_nodes)) {
         VMHR.executeHandler(menuId, { record, scope, grid, menuObj });

@@ -3,7 +3,7 @@ import { VRB } from '#core/texts/resourceBundle';
 import type { RecordMenuNode } from '#workspace/widgets/widgetRecords';
 import { type MenuRecord, viewOf } from './recordViews';
 
-/** Returns what an entry of a menu carries of its node. */
+/** Returns the members that an entry of a menu has from its node. */
 export const entryOf = (node: RecordMenuNode, viewId: string, record: MenuRecord) => ({
   itemId: node.menu_id,
   wsId: viewId,

@@ -25,14 +25,14 @@ export interface RecordIcon {
   ): void;
 }
 
-/** Returns the icons that each record of a view has. */
+/** Returns the icons for each record of a view. */
 export function getContextAsIconItems(viewId: string): RecordIcon[] | undefined {
   const nodes = usableNodesOf(viewId);
   if (!nodes.length) return undefined;
 
   const run: RecordIcon['handler'] = ({ store }, row, _column, { menuData }, event) => {
     const record = store.getAt(row);
-    // The second click of a double one would run the action once more.
+    // Ignores the second click of a double one, which would run the action again.
     if (!record || isSecondTap(event ?? {})) return;
     if (isEmpty(menuData.child_nodes)) customMenuHandler(entryOf(menuData, viewId, record));
     else showOnce(generateSubMenu(record, menuData, viewId, 'ICON'));

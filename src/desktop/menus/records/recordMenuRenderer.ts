@@ -26,7 +26,7 @@ import {
 } from './recordMenus';
 import { defaultViewOf, type MenuRecord, nodesOf, usableNodesOf, viewOf } from './recordViews';
 
-/** Offers what can be done with a record: in a menu at the pointer, or as apps in another widget. */
+/** Shows the actions for a record: in a menu at the pointer, or as apps in another widget. */
 function getContextMenu(widget: WidgetPanel, record: MenuRecord, event = currentEvent): void {
   record.widObj = widget;
   const viewId = defaultViewOf(widget);
@@ -39,7 +39,7 @@ function getContextMenu(widget: WidgetPanel, record: MenuRecord, event = current
   const roots = globalThis.QMM?.getContextMenuList?.(viewId);
   const menu = generateContextMenu(roots, viewId, viewId, record);
   if (!menu) return;
-  // The browser has a menu of its own, which would lie over this one.
+  // Otherwise the browser's own menu would cover this one.
   event?.preventDefault();
   const isTree = viewOf(viewId)?.FLD_VIEW_TYPE === 'TREE';
   showOnce(menu, isTree ? record.element : event && menuTargetOf(event));

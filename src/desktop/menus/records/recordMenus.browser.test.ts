@@ -33,7 +33,7 @@ const node = (menu_id: string, more: Partial<RecordMenuNode> = {}): RecordMenuNo
 const widget = new Panel({ itemId: 'ORDERS', title: 'All orders' }) as WidgetPanel;
 const press = () => new MouseEvent('contextmenu', { clientX: 50, clientY: 50, cancelable: true });
 
-/** Gives the view of the widget these entries. */
+/** Gives the widget's view these entries. */
 function offer(child_nodes: RecordMenuNode[], VIEW_MD = {}): void {
   vi.stubGlobal('QMM', {
     getDefaultView: (widgetId: string) => `${widgetId}_VIEW`,
@@ -42,7 +42,7 @@ function offer(child_nodes: RecordMenuNode[], VIEW_MD = {}): void {
   });
 }
 
-/** Returns the entries of the open menu, with a dash for a line. */
+/** Returns the entries of the open menu, with a dash for each line. */
 const entries = () =>
   Array.from(document.querySelectorAll('[role=menu] > *'), (one) => one.textContent || '-');
 
@@ -178,7 +178,7 @@ test('the apps of a record run once forms are there, and one of them is marked',
 
   condition.mockReturnValue([]);
   expect(renderer.getContextAsAppItems(null, record, widget)).toEqual([]);
-  // The apps of another record have taken the place of these while the forms were loading.
+  // While the forms were loading, the apps of another record have replaced these.
   apps.destroy();
   requestScripts.mock.lastCall?.[1]();
   expect(handler).toHaveBeenCalledOnce();
@@ -216,7 +216,7 @@ test('another widget of the layout shows the apps of the record, but not the app
   expect(view.items[0]?.hidden).toBe(true);
   renderer.getContextMenu(orders, record, press());
   await expect.poll(() => shuffleItems.mock.calls.length).toBe(2);
-  // A widget inside another one has not been told of its layout.
+  // A widget inside another one has no id of its layout.
   Object.assign(orders, { LAYOUT_ID: undefined });
   renderer.getContextMenu(orders, record, press());
   await expect.poll(() => shuffleItems.mock.calls.length).toBe(3);

@@ -12,7 +12,7 @@ import { currentEvent, menuTargetOf } from '../../toolkit/viewport/currentEvent'
 import { entryOf, nameOf } from './recordEntries';
 import type { MenuRecord } from './recordViews';
 
-/** Is what the condition of the view allows for the record whose menu opens. An empty list allows all. */
+/** The entries that the view's condition allows for the record whose menu opens. An empty list allows all. */
 export let customCondition: unknown[] = [];
 
 export function askCondition(viewId: string, record: MenuRecord): void {
@@ -21,13 +21,13 @@ export function askCondition(viewId: string, record: MenuRecord): void {
   customCondition = isArray(answer) ? answer : [];
 }
 
-/** A record that names its entries itself needs no condition. */
+/** Says whether a record has an entry. If the record lists its entries itself, the condition doesn't count. */
 export function doValidate(menuId: string, { MENUS_AVAILABLE }: MenuRecord): boolean {
   if (MENUS_AVAILABLE) return Object.hasOwn(MENUS_AVAILABLE, menuId);
   return isAllowed(menuId, customCondition, true);
 }
 
-/** Fills a menu with what stands below a node. */
+/** Fills a menu with the entries below a node. */
 export function generateMenu(
   record: MenuRecord,
   node: RecordMenuRoot & { menu_id?: string },
@@ -48,7 +48,7 @@ export function generateMenu(
   return menu;
 }
 
-/** Makes the menu of a view, in place of its last one. */
+/** Makes the menu of a view, and destroys its last one. */
 export function generateContextMenu(
   roots: RecordMenuRoot[] | undefined,
   viewId: string,
@@ -61,7 +61,7 @@ export function generateContextMenu(
   return root && generateMenu(record, root, viewId);
 }
 
-/** Entries below an icon are icons themselves, and those below an app have names. */
+/** The kind of the menu's opener. Entries below an icon are icons themselves, and those below an app have names. */
 export type SubMenuKind = 'ICON' | 'APP';
 
 export function generateSubMenu(
@@ -88,12 +88,14 @@ export function generateSubMenu(
   });
 }
 
-const pressedPlace = (): Element | Point =>
+const pressedTarget = (): Element | Point =>
   currentEvent ? menuTargetOf(currentEvent) : document.body;
 
-/** Shows a menu in place of any other, usually where the user has pressed. It ends when it closes. */
-export function showOnce(menu: Menu, place = pressedPlace()): void {
+/**
+ * Shows a menu, and closes any other. It usually opens where the user has pressed, and is destroyed when it closes.
+ */
+export function showOnce(menu: Menu, target = pressedTarget()): void {
   hideMenus();
   menu.once = true;
-  menu.showAt(place);
+  menu.showAt(target);
 }

@@ -9,14 +9,14 @@ declare global {
   }
 }
 
-/** A row of a list or a node of a tree, as the menus use it. */
+/** A row of a list or a node of a tree, with the members that the menus use. */
 export interface MenuRecord {
   data?: unknown;
-  /** Is the widget that shows the record. */
+  /** The widget that shows the record. */
   widObj?: WidgetPanel;
   /** Has a member for each entry that this record allows. */
   MENUS_AVAILABLE?: object;
-  /** Only the nodes of a tree know their element. */
+  /** Only set for the nodes of a tree. */
   element?: HTMLElement;
 }
 
@@ -26,11 +26,11 @@ export const defaultViewOf = (widget?: { itemId?: string }): string =>
 export const viewOf = (viewId: string): ViewMetadata | undefined =>
   globalThis.QMM?.getView?.(viewId)?.VIEW_MD;
 
-/** Returns what a view offers to do with its records. */
+/** Returns the nodes of the actions for a view's records. */
 export const nodesOf = (viewId: string): RecordMenuNode[] =>
   globalThis.QMM?.getContextMenuList?.(viewId)?.[0]?.child_nodes || [];
 
-/** Menus and icons count on their first entry. */
+/** Returns the nodes, or nothing if the first one can't be used, since menus and icons need it. */
 export function usableNodesOf(viewId: string): RecordMenuNode[] {
   const nodes = nodesOf(viewId);
   return nodes[0]?.menu_id ? nodes : [];

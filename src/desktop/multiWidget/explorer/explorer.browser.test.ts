@@ -22,43 +22,43 @@ afterEach(() => {
 });
 
 test('the first child of each place stands there, one without a place in the centre', () => {
-  const { heights, placeOf, appMVRegistry, built } = openLayout(MultiWidgetExplorer, children);
+  const { heights, areaOf, appMVRegistry, built } = openLayout(MultiWidgetExplorer, children);
   expect(heights()).toEqual({ LEFT: [450], CENTRE: [450], RIGHT: [450], FOOT: [120] });
-  expect(placeOf('LEFT')).toEqual([0, 0, 175, 445]);
-  expect(placeOf('CENTRE')).toEqual([180, 0, 615, 445]);
-  expect(placeOf('RIGHT')).toEqual([800, 0, 200, 445]);
-  expect(placeOf('FOOT')).toEqual([0, 450, 1000, 150]);
+  expect(areaOf('LEFT')).toEqual([0, 0, 175, 445]);
+  expect(areaOf('CENTRE')).toEqual([180, 0, 615, 445]);
+  expect(areaOf('RIGHT')).toEqual([800, 0, 200, 445]);
+  expect(areaOf('FOOT')).toEqual([0, 450, 1000, 150]);
   expect(appMVRegistry.getWidget('CENTRE')).toBe(built[1]);
 });
 
 test('written from right to left, the first place is at the right edge', () => {
   document.documentElement.dir = 'rtl';
-  const { placeOf } = openLayout(MultiWidgetExplorer, children);
-  expect(placeOf('LEFT')).toEqual([825, 0, 175, 445]);
-  expect(placeOf('RIGHT')).toEqual([0, 0, 200, 445]);
+  const { areaOf } = openLayout(MultiWidgetExplorer, children);
+  expect(areaOf('LEFT')).toEqual([825, 0, 175, 445]);
+  expect(areaOf('RIGHT')).toEqual([0, 0, 200, 445]);
 });
 
 test('when the lower region closes and opens, all others grow and shrink alike', () => {
-  const { layout, heights, placeOf } = openLayout(MultiWidgetExplorer, children);
+  const { layout, heights, areaOf } = openLayout(MultiWidgetExplorer, children);
   toggle(layout);
   expect(heights()).toEqual({
     ...{ LEFT: [450, 590], CENTRE: [450, 590], RIGHT: [450, 590] },
     FOOT: [120],
   });
-  expect(placeOf('LEFT')[3]).toBe(placeOf('CENTRE')[3]);
-  expect(placeOf('CENTRE')[3]).toBeGreaterThan(560);
+  expect(areaOf('LEFT')[3]).toBe(areaOf('CENTRE')[3]);
+  expect(areaOf('CENTRE')[3]).toBeGreaterThan(560);
   toggle(layout);
   expect(heights()).toMatchObject({ RIGHT: [450, 590, 445], FOOT: [120] });
-  expect(placeOf('CENTRE')[3]).toBe(445);
+  expect(areaOf('CENTRE')[3]).toBe(445);
 });
 
 test('a place without a child is hidden, and nothing is said of it', () => {
   const error = vi.spyOn(LOGGER, 'error');
-  const { layout, heights, placeOf } = openLayout(MultiWidgetExplorer, [
+  const { layout, heights, areaOf } = openLayout(MultiWidgetExplorer, [
     { WIDGET_ID: 'CENTRE', POSITION: '2' },
     { WIDGET_ID: 'FOOT', POSITION: '4' },
   ]);
-  expect(placeOf('CENTRE')).toEqual([0, 0, 1000, 445]);
+  expect(areaOf('CENTRE')).toEqual([0, 0, 1000, 445]);
   toggle(layout);
   expect(heights()).toEqual({ CENTRE: [450, 590], FOOT: [120] });
   expect(error).not.toHaveBeenCalled();

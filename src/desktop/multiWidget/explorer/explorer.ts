@@ -9,14 +9,14 @@ import { Panel } from '../../toolkit/panel/panel';
 import type { PanelSettings } from '../../toolkit/panel/panelTypes';
 import { setWidgetHeight } from '../../widgets/containers/setWidgetHeight';
 import type { WidgetPanel } from '../../widgets/widget';
-import '../childPlace.css';
+import '../childSlot.css';
 import { childName } from '../childNames';
 import { createChild } from '../childWidget';
 import { type LayoutSettings, type MultiWidgetLayout, registerWidgetLayout } from '../layouts';
 import './explorer.css';
 
 /** Metadata name the place of a child by these numbers. */
-const places = { start: '1', centre: '2', end: '3', foot: '4' };
+const positions = { start: '1', centre: '2', end: '3', foot: '4' };
 
 /** Is the height of the bar between the centre and the lower region. */
 const splitBar = 5;
@@ -43,7 +43,7 @@ export class MultiWidgetExplorer extends Panel implements MultiWidgetLayout {
       header: false,
       layout: 'border',
       items: [
-        this.createSide(places.start, 75, {
+        this.createSide(positions.start, 75, {
           region: 'west',
           ...{ width: 175, minWidth: 175, maxWidth: 400 },
         }),
@@ -52,13 +52,13 @@ export class MultiWidgetExplorer extends Panel implements MultiWidgetLayout {
           header: false,
           cls: 'vq-child-place',
           layout: 'fit',
-          items: this.createItems(places.centre, 75),
+          items: this.createItems(positions.centre, 75),
         },
-        this.createSide(places.end, 75, {
+        this.createSide(positions.end, 75, {
           region: 'east',
           ...{ width: 200, minWidth: 200, maxWidth: 200 },
         }),
-        this.createSide(places.foot, 20, {
+        this.createSide(positions.foot, 20, {
           region: 'south',
           ...{ height: lower, minHeight: lower, maxHeight: lower },
           listeners,
@@ -106,7 +106,9 @@ export class MultiWidgetExplorer extends Panel implements MultiWidgetLayout {
 
   /** A child without a place stands in the centre. */
   private findChild(position: string): ChildWidget | undefined {
-    return this.childWidgets.find(({ POSITION }) => String(POSITION || places.centre) === position);
+    return this.childWidgets.find(
+      ({ POSITION }) => String(POSITION || positions.centre) === position,
+    );
   }
 
   /** The lower region, and what it leaves of itself when it is closed, has the name of its child. */

@@ -6,7 +6,7 @@ import type { Widget } from '../../widgets/widget';
 import { showChild } from '../childWidget';
 import type { FrameTools } from '../passCalls';
 import { passToOwner, passToWidget } from '../passCalls';
-import '../childPlace.css';
+import '../childSlot.css';
 import type { BarItem } from './mergeButtons';
 
 /** The panel stands in a layout with these. */

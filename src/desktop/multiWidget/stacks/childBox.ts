@@ -3,7 +3,7 @@ import type { ChildWidget } from '#workspace/widgets/widgetRecords';
 import '../../toolkit/layouts/flowLayouts';
 import { Panel } from '../../toolkit/panel/panel';
 import type { WidgetPanel } from '../../widgets/widget';
-import '../childPlace.css';
+import '../childSlot.css';
 import './stacks.css';
 
 /** Is what surrounds a child, in pixels. */

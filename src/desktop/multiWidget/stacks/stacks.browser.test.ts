@@ -40,11 +40,11 @@ test('the frame of a stack has no menu of tools', () => {
 
 test('the children are dealt into two columns, the left one first', () => {
   const children = ['A', 'B', 'C', 'D', 'E'].map((id) => named(id));
-  const { layout, placeOf } = openLayout(MultiWidgetTwoColumn, children);
+  const { layout, areaOf } = openLayout(MultiWidgetTwoColumn, children);
   const ids = layout.items.map(({ id }) => id);
   expect(ids).toEqual(['BOX_LEFT_WRAPPER', 'BOX_RIGHT_WRAPPER']);
   expect(layout.items.map(({ element }) => element.textContent)).toEqual(['ACE', 'BD']);
-  expect(placeOf('B')[0]).toBeGreaterThanOrEqual(placeOf('A')[2] ?? 0);
+  expect(areaOf('B')[0]).toBeGreaterThanOrEqual(areaOf('A')[2] ?? 0);
 });
 
 test.each([

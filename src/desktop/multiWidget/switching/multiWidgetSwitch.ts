@@ -11,7 +11,7 @@ import { headerIdOf } from '../../widgets/header/headerId';
 import type { MultiViewHeader } from '../../widgets/header/headerTypes';
 import type { WidgetOwner } from '../../widgets/owner';
 import type { WidgetPanel } from '../../widgets/widget';
-import type { ChildPlace } from '../childPlace';
+import type { ChildSlot } from '../childSlot';
 import { registerWidgetLayout } from '../layouts';
 import { OneChild, type OneChildLayout } from '../oneChild';
 import { passToOwner, passToWidget } from '../passCalls';
@@ -35,7 +35,7 @@ export class MultiWidgetSwitch extends Panel implements OneChildLayout {
   }
 
   override initComponent(): void {
-    const passes: ChildPlace['passes'] = [
+    const passes: ChildSlot['passes'] = [
       'setTitle',
       'showToolIcon',
       'setCurrency',
@@ -57,7 +57,7 @@ export class MultiWidgetSwitch extends Panel implements OneChildLayout {
   createItems(): Component[] {
     return this.childWidgets.flatMap((child) => {
       try {
-        return [this.child.createPlace(child)];
+        return [this.child.createSlot(child)];
       } catch (error) {
         LOGGER.error(`Error launching ${child.WIDGET_ID} : ${error}`);
         return [];
@@ -69,12 +69,12 @@ export class MultiWidgetSwitch extends Panel implements OneChildLayout {
     return this.child.panel;
   }
 
-  tabSelectionHandler(place: ChildPlace): void {
-    this.child.open(place);
+  tabSelectionHandler(slot: ChildSlot): void {
+    this.child.open(slot);
   }
 
-  tabDeSelectionHandler(place: ChildPlace): void {
-    this.child.leave(place);
+  tabDeSelectionHandler(slot: ChildSlot): void {
+    this.child.leave(slot);
   }
 
   updateHeight(height: number): void {

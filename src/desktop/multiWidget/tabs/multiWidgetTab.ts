@@ -7,7 +7,7 @@ import { Tabs } from '../../toolkit/tabs/tabs';
 import type { WidgetOwner } from '../../widgets/owner';
 import type { WidgetPanel } from '../../widgets/widget';
 import { childName } from '../childNames';
-import type { ChildPlace } from '../childPlace';
+import type { ChildSlot } from '../childSlot';
 import { type LayoutName, registerWidgetLayout } from '../layouts';
 import { OneChild, type OneChildLayout } from '../oneChild';
 import { passToOwner, passToWidget } from '../passCalls';
@@ -44,22 +44,22 @@ export class MultiWidgetTab extends Tabs implements OneChildLayout {
   }
 
   createItems(): Component[] {
-    return this.childWidgets.map((child) => this.child.createPlace(child, this.nameOf(child)));
+    return this.childWidgets.map((child) => this.child.createSlot(child, this.nameOf(child)));
   }
 
   getActiveChild(): WidgetPanel | undefined {
     return this.child.panel;
   }
 
-  tabSelectionHandler(place: ChildPlace): void {
+  tabSelectionHandler(slot: ChildSlot): void {
     // The frame fits its height to the records of the child.
-    this.child.open(place, ({ mv }) => {
+    this.child.open(slot, ({ mv }) => {
       mv.on('resizeafterdatacall', (count) => this.owner?.fireEvent('resizeafterdatacall', count));
     });
   }
 
-  tabDeSelectionHandler(place: ChildPlace): void {
-    this.child.leave(place);
+  tabDeSelectionHandler(slot: ChildSlot): void {
+    this.child.leave(slot);
   }
 
   updateHeight(height: number): void {

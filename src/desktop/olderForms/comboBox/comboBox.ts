@@ -39,7 +39,7 @@ export class ComboBox extends olderField(OptionBox, 'comboBox') {
     const rawKeys = this.rawKeys ?? [];
     this.combundleKey ||= bundleOf(this, 'comboBox');
     const texts = rawKeys.map(
-      (key, place) => this.rawValues?.[place] ?? this.bundleTextOf(key, resourcePrefix),
+      (key, index) => this.rawValues?.[index] ?? this.bundleTextOf(key, resourcePrefix),
     );
     this.options = optionsOfLists(rawKeys, texts);
     super.initComponent();

@@ -13,7 +13,7 @@ export class FloatClear extends Component {
 }
 
 /** Leaves the place of one field empty. */
-const emptyPlace: Item = {
+const gap: Item = {
   xtype: 'textfield',
   hidden: true,
   keepsPlace: true,
@@ -38,7 +38,7 @@ export class FluidFormPanel extends FormPanel {
 
   override lookupComponent(item: Item | '|' | '-'): Component | undefined {
     if (item === '|') return new FloatClear();
-    return super.lookupComponent(item === '-' ? emptyPlace : item);
+    return super.lookupComponent(item === '-' ? gap : item);
   }
 }
 

@@ -120,10 +120,10 @@ function failureRows(failures: FailedTransactions): HTMLElement[] {
   const reasons = isEmpty(failed_message) ? undefined : [failed_message].flat();
   const rows = [failed_ref ?? []]
     .flat()
-    .map((reference, place) =>
+    .map((reference, index) =>
       valueRow(
         ['LBL_TXN_REF_NUM', reference],
-        ...(reasons ? [['LBL_REASON', reasons[place]] as [string, unknown]] : []),
+        ...(reasons ? [['LBL_REASON', reasons[index]] as [string, unknown]] : []),
       ),
     );
   return [messageLine(failed_msg), ...rows, messageLine(end_msg)];

@@ -7,14 +7,14 @@ import { QMM } from '../../widgets/multiView/multiViewModel';
 /** Describes the headers over several columns, with their places in the upper row. */
 function groupedHeaderStates({ columns, grpColumns = [] }: ColumnModel): ColumnState[] {
   const hidden = new Set(columns.filter((column) => column.hidden).map(({ id }) => id));
-  return grpColumns.flatMap(({ id, childs = [] }, place) =>
+  return grpColumns.flatMap(({ id, childs = [] }, index) =>
     childs.length === 0
       ? []
       : {
           _id: id,
           _hidden: childs.every((child) => hidden.has(child.id)) ? 'Y' : 'N',
           _dataindex: id,
-          _position: place,
+          _position: index,
         },
   );
 }

@@ -13,8 +13,8 @@ const column = (id: string, fields: Partial<Column> = {}): Column => ({
   ...fields,
 });
 
-const grouped = (place: string) =>
-  ({ FLD_GROUPABLE_IND: 'Y', FLD_GROUPED_IND: 'Y', FLD_POS_IN_GROUP: place }) as const;
+const grouped = (position: string) =>
+  ({ FLD_GROUPABLE_IND: 'Y', FLD_GROUPED_IND: 'Y', FLD_POS_IN_GROUP: position }) as const;
 const groupable = { FLD_GROUPABLE_IND: 'Y', FLD_GROUPED_IND: 'N' } as const;
 
 /** Has a column for each rule of the window. */

@@ -89,11 +89,11 @@ export class FilterRow {
       'LBL_FILTER_CONSTRAINT',
       'Condition',
     );
-    const place = { flex: 1, hidden: true };
+    const layout = { flex: 1, hidden: true };
     this.values = {
-      text: named(new TextField({ id: text, ...place }), 'LBL_VALUE', 'Value'),
-      first: named(new FilterDate({ id: first, ...place }), 'LBL_FIRST_DATE', 'Date'),
-      second: named(new FilterDate({ id: second, ...place }), 'LBL_SECOND_DATE', 'Last date'),
+      text: named(new TextField({ id: text, ...layout }), 'LBL_VALUE', 'Value'),
+      first: named(new FilterDate({ id: first, ...layout }), 'LBL_FIRST_DATE', 'Date'),
+      second: named(new FilterDate({ id: second, ...layout }), 'LBL_SECOND_DATE', 'Last date'),
     };
   }
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { moveDown, moveUp, placeForNew } from './groupingMoves';
+import { indexForNew, moveDown, moveUp } from './groupingMoves';
 
 const rules: Record<string, string> = {
   F: 'FIRST',
@@ -43,6 +43,6 @@ test.each([
   ['CL', 'a', 'CaL'],
 ])('%s with %s becomes %s', (columns, column, expected) => {
   const result = [...columns];
-  result.splice(placeForNew(result, column, placementOf), 0, column);
+  result.splice(indexForNew(result, column, placementOf), 0, column);
   expect(result.join('')).toBe(expected);
 });

@@ -6,40 +6,40 @@ type PlacementOf = (column: string) => string;
 /** A column that may not go further in one direction can still return to its own end of the list. */
 export type MoveAnswer = 'allowed' | 'refused' | 'toTop' | 'toBottom';
 
-const placeOf = (column: string | undefined, placementOf: PlacementOf) =>
+const ruleOf = (column: string | undefined, placementOf: PlacementOf) =>
   column === undefined ? undefined : placementRule(placementOf(column));
 
 const mustFollow = (column: string, neighbour: string, placementOf: PlacementOf): boolean => {
-  const rule = placeOf(column, placementOf);
+  const rule = ruleOf(column, placementOf);
   return rule?.position === 'after' && rule.neighbour === neighbour;
 };
 
 const mustPrecede = (column: string, neighbour: string, placementOf: PlacementOf): boolean => {
-  const rule = placeOf(column, placementOf);
+  const rule = ruleOf(column, placementOf);
   return rule?.position === 'before' && rule.neighbour === neighbour;
 };
 
 /** Says whether the user can move a column one place up among those that group the records. */
 export function moveUp(columns: string[], column: string, placementOf: PlacementOf): MoveAnswer {
   const above = columns[columns.indexOf(column) - 1];
-  if (above === undefined || placeOf(above, placementOf)?.position === 'first') return 'refused';
-  if (placeOf(column, placementOf)?.position === 'last') return 'toBottom';
+  if (above === undefined || ruleOf(above, placementOf)?.position === 'first') return 'refused';
+  if (ruleOf(column, placementOf)?.position === 'last') return 'toBottom';
   return mustFollow(column, above, placementOf) ? 'refused' : 'allowed';
 }
 
 export function moveDown(columns: string[], column: string, placementOf: PlacementOf): MoveAnswer {
   const below = columns[columns.indexOf(column) + 1];
-  if (below === undefined || placeOf(below, placementOf)?.position === 'last') return 'refused';
-  if (placeOf(column, placementOf)?.position === 'first') return 'toTop';
+  if (below === undefined || ruleOf(below, placementOf)?.position === 'last') return 'refused';
+  if (ruleOf(column, placementOf)?.position === 'first') return 'toTop';
   return mustPrecede(column, below, placementOf) ? 'refused' : 'allowed';
 }
 
 /** Returns the place of a column that joins the others. None comes to stand below one that must be last. */
-export function placeForNew(columns: string[], column: string, placementOf: PlacementOf): number {
-  const rule = placeOf(column, placementOf);
+export function indexForNew(columns: string[], column: string, placementOf: PlacementOf): number {
+  const rule = ruleOf(column, placementOf);
   if (rule?.position === 'first') return 0;
   if (rule?.position === 'last') return columns.length;
-  const last = columns.findIndex((other) => placeOf(other, placementOf)?.position === 'last');
+  const last = columns.findIndex((other) => ruleOf(other, placementOf)?.position === 'last');
   const end = last < 0 ? columns.length : last;
   const neighbour = rule?.neighbour === undefined ? -1 : columns.indexOf(rule.neighbour);
   if (neighbour < 0) return end;

@@ -6,7 +6,7 @@ import { ItemSelector, type ItemSelectorSettings } from '../../itemSelector/item
 import type { MultiSelect } from '../../multiSelect/multiSelect';
 import type { AccountGroup } from './accountGroups';
 import { describeList, listOf } from './describeList';
-import { type MoveAnswer, moveDown, moveUp, placeForNew } from './groupingMoves';
+import { indexForNew, type MoveAnswer, moveDown, moveUp } from './groupingMoves';
 import { MultiViewConstants } from './multiViewConstants';
 import {
   accountColumn,
@@ -29,8 +29,8 @@ const keysIn = ({ store }: MultiSelect): string[] =>
 
 /** Returns the key of the first selected entry. */
 function selectedIn({ store, view }: MultiSelect): string | undefined {
-  const [place = -1] = view.getSelectedIndexes();
-  const row = store.getAt(place);
+  const [index = -1] = view.getSelectedIndexes();
+  const row = store.getAt(index);
   return row && String(row.get('key'));
 }
 
@@ -106,9 +106,9 @@ export class GroupingSection {
     if (key === undefined) return true;
     this.followGrouping(key, true);
     const others = keysIn(grouping.toMultiselect);
-    const place = placeForNew(others, key, this.getRelativePosition);
+    const index = indexForNew(others, key, this.getRelativePosition);
     grouping.fromTo();
-    for (let step = others.length; step > place; step -= 1) grouping.up();
+    for (let step = others.length; step > index; step -= 1) grouping.up();
     return false;
   }
 

@@ -24,7 +24,7 @@ export interface ViewColumn extends Entry {
   isConverted: boolean;
   isGroupable: boolean;
   isGrouped: boolean;
-  placeInGroup: number;
+  groupPosition: number;
   /** Says where the column may stand among those that group the records. */
   placement: string;
   staysGrouped: boolean;
@@ -58,7 +58,7 @@ function labelOf(names: string[], { FLD_BUNDLE_KEY }: ViewMetadata): string {
 function describe(column: Column, view: ViewMetadata): ViewColumn {
   const { FLD_COLUMN_ID: id, FLD_COLUMN_DISPLAY_NAME_KEY: key = id } = column;
   // A list that groups its records itself names the columns in the view.
-  const placeInView = (view.FLD_GROUPING_COLUMNS || []).indexOf(id) + 1;
+  const positionInView = (view.FLD_GROUPING_COLUMNS || []).indexOf(id) + 1;
   const isConverted = column.FLD_DATA_TYPE === 'eqccy';
   return {
     id,
@@ -75,9 +75,9 @@ function describe(column: Column, view: ViewMetadata): ViewColumn {
     isSortable: column.FLD_SORTABLE_IND === 'Y',
     sortOrder: column.FLD_SORT_ORDER ?? '',
     isConverted,
-    isGroupable: column.FLD_GROUPABLE_IND === 'Y' || placeInView > 0,
-    isGrouped: column.FLD_GROUPED_IND === 'Y' || placeInView > 0,
-    placeInGroup: Number(column.FLD_POS_IN_GROUP) || placeInView,
+    isGroupable: column.FLD_GROUPABLE_IND === 'Y' || positionInView > 0,
+    isGrouped: column.FLD_GROUPED_IND === 'Y' || positionInView > 0,
+    groupPosition: Number(column.FLD_POS_IN_GROUP) || positionInView,
     placement: column.FLD_REL_POS_IN_GROUP ?? '',
     staysGrouped: column.FLD_MAND_GROUP_IND === 'Y',
   };
@@ -136,7 +136,7 @@ export function groupingColumns(columns: ViewColumn[]): [offered: Entry[], chose
     groupable.filter(({ isGrouped }) => !isGrouped),
     groupable
       .filter(({ isGrouped }) => isGrouped)
-      .sort((one, other) => one.placeInGroup - other.placeInGroup),
+      .sort((one, other) => one.groupPosition - other.groupPosition),
   ];
 }
 

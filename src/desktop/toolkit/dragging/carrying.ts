@@ -1,7 +1,7 @@
 import { Lifetime } from '#core/components/lifetime';
 import { float } from '#kit/document/floating';
 import type { Point } from '#kit/document/gestures/followPointer';
-import { type DragPosition, type DropTarget, findTarget } from './dropTarget';
+import { type DropTarget, findTarget, type PointerPosition } from './dropTarget';
 import './carrying.css';
 
 /** The data that the user drags, and the element that shows it beside the pointer. */
@@ -30,7 +30,7 @@ function scrollStepAt(box: Element, y: number): number {
 /** One drag on its way from a source to a target. */
 export class Carrying<Data> {
   private target?: DropTarget;
-  private position?: DragPosition;
+  private position?: PointerPosition;
   private status = refusedClass;
   private readonly lifetime = new Lifetime();
 

@@ -1,7 +1,7 @@
 import type { Point } from '#kit/document/gestures/followPointer';
 
 /** Where the pointer is during a drag. */
-export interface DragPosition {
+export interface PointerPosition {
   element: Element;
   point: Point;
   event: MouseEvent | TouchEvent;
@@ -9,11 +9,11 @@ export interface DragPosition {
 
 export interface DropHandlers<Data> {
   /** Returns a class for the dragged element, or false where it can't be dropped. */
-  over(data: Data, position: DragPosition): string | false;
+  over(data: Data, position: PointerPosition): string | false;
   /** The pointer has left the target, or the drag is over. */
   out(): void;
   /** Returns false to refuse. */
-  drop(data: Data, position: DragPosition): boolean;
+  drop(data: Data, position: PointerPosition): boolean;
 }
 
 export interface DropTarget extends DropHandlers<unknown> {

@@ -3,7 +3,7 @@ import { type Drag, followPointer } from '#kit/document/gestures/followPointer';
 import type { Emitter } from '../base/emitter';
 import { isMirrored } from '../base/isMirrored';
 import { dragSource } from '../dragging/dragSource';
-import { type DragPosition, dropTarget } from '../dragging/dropTarget';
+import { dropTarget, type PointerPosition } from '../dragging/dropTarget';
 import type { ColumnGroup } from './columnGroups';
 import { edgeClass, type GridHeader } from './gridHeader';
 import type { Grid } from './gridTypes';
@@ -21,7 +21,7 @@ interface MoveSteps {
 }
 
 /** Returns the side of a header to which a dragged one would move. */
-function sideAt(cell: HTMLElement, { point }: DragPosition): Side {
+function sideAt(cell: HTMLElement, { point }: PointerPosition): Side {
   const { left, width } = cell.getBoundingClientRect();
   const isRightHalf = point.left - scrollX >= left + width / 2;
   return isRightHalf === isMirrored(cell) ? 'before' : 'after';
@@ -95,7 +95,7 @@ export function moveColumns(
     return { data: from, copy };
   };
   /** Returns the index of the header that would take the dragged one, or -1. */
-  const targetAt = (from: number, { element }: DragPosition): number => {
+  const targetAt = (from: number, { element }: PointerPosition): number => {
     const target = header.groupOf(element);
     const group = groupAt(target);
     const isTaken = group && !isFast(group) && !group.columns.some(({ fixed }) => fixed);

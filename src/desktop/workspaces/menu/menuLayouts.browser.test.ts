@@ -127,10 +127,10 @@ it.each([
 ])('the menu of %s, written %s, stands at the left: %j', (kind, dir, isLeft) => {
   document.documentElement.dir = dir;
   const menu = open([chapter('A')], kind);
-  const places = [menu.getMenuPane(), menu.getLayoutPane()].map(
+  const lefts = [menu.getMenuPane(), menu.getLayoutPane()].map(
     ({ element }) => element.getBoundingClientRect().left,
   ) as [number, number];
-  expect(places[0] < places[1]).toBe(isLeft);
+  expect(lefts[0] < lefts[1]).toBe(isLeft);
   expect(menu.getMenuPane().getWidth()).toBe(200);
 });
 

@@ -4,7 +4,7 @@ import { setTip } from '../../../toolkit/tips/setTip';
 import type { StoreWidget } from '../../storeTypes';
 import './widgetCard.css';
 
-/** A tool of a card is a button that has this in `data-tool`. */
+/** The tools of a card. Each is a button with this value in `data-tool`. */
 export type CardTool = 'quorvelAdd' | 'quorvelRemove' | 'quorvelMove' | 'quorvelHelp';
 
 function createTool(id: CardTool, name: string, hasTip = false): HTMLButtonElement {
@@ -30,14 +30,14 @@ function drawCard(
   return card;
 }
 
-/** Draws a widget that the user may choose. */
+/** Makes the card of a widget that the user can choose. */
 export const offeredCard = (widget: StoreWidget): HTMLElement =>
   drawCard(widget, widget.SHORT_DESC, [
     createTool('quorvelAdd', 'Add', true),
     createTool('quorvelHelp', 'Help', true),
   ]);
 
-/** Draws a widget that the user has chosen. The editor shows it, and does what its tools say. */
+/** Makes the card of a widget that the user has chosen. The editor shows it, and handles its tools. */
 export const chosenCard = (widget: StoreWidget): HTMLElement =>
   drawCard(widget, widget.WIDGET_NAME, [
     createTool('quorvelRemove', 'Remove'),
@@ -45,6 +45,6 @@ export const chosenCard = (widget: StoreWidget): HTMLElement =>
     createTool('quorvelMove', 'Move'),
   ]);
 
-/** Returns the tool that an event is about. */
+/** Returns the tool on which an event happened. */
 export const toolOf = ({ target }: Event): CardTool | undefined =>
   (target as Element).closest<HTMLElement>('[data-tool]')?.dataset.tool as CardTool | undefined;

@@ -13,35 +13,37 @@ import { findInWorkspace } from '../../workspaces/findInWorkspace';
 import { focusWhenDrawn } from '../focusWhenDrawn';
 import type { FrameControls } from '../frameControls';
 import { sizeWidget } from './sizeWidget';
-import './formPlace.css';
+import './formSlot.css';
 
-interface Place {
+interface Slot {
   widget: MultiView;
-  /** Shows the view of the widget, and hides it behind a form. */
+  /** The component that shows the widget's view, and hides it behind a form. */
   view: ViewSlot;
 }
 
-interface Settings extends Place {
+interface Settings extends Slot {
   controls: FrameControls;
   config: FormContainerConfig;
 }
 
-/** `loadContextApp` finds the form in its widget by this name. */
-const placeName = 'wrapper-owner';
+/** The name by which `loadContextApp` finds the form in its widget. */
+const slotName = 'wrapper-owner';
 
-/** A widget that fills the page lies over all places, its own among them. */
+/** A widget in a window as large as the page covers all widgets. */
 const isPageCovered = () => pageWindows.windows.some((window) => window instanceof WidgetWindow);
 
-/** Only a widget in sight that has a view of its own can show a form in its place. */
-export function placeOf(widgetId: string): Place | undefined {
+/**
+ * Returns the widget and its view, if they can show a form: the widget has to be in sight and have a view of its own.
+ */
+export function slotOf(widgetId: string): Slot | undefined {
   if (isPageCovered()) return undefined;
   const widget = findInWorkspace(widgetId) as Partial<MultiView> | undefined;
   const view = widget?.getCurrentViewObj?.();
   return view && { widget: widget as MultiView, view };
 }
 
-/** Stands in the place of a widget's content, and gives it back in the end, with the widget's size. */
-export class FormPlace extends Panel {
+/** Shows a form in place of a widget's content. At its end it restores that content and the size of the widget. */
+export class FormSlot extends Panel {
   declare widget: MultiView;
   declare view: ViewSlot;
   declare controls: FrameControls;
@@ -58,7 +60,7 @@ export class FormPlace extends Panel {
     const { itemId, title, formObj } = config;
     return {
       ...controls.settings,
-      name: placeName,
+      name: slotName,
       itemId,
       title,
       cls: 'vq-form-place',
@@ -77,9 +79,9 @@ export class FormPlace extends Panel {
     focusWhenDrawn(config.formObj, this);
     dropSecondTap();
     this.own(dropSecondTap);
-    // The widget's own size is kept before the form changes it.
+    // Stores the widget's own size before the form changes it.
     vq.jsutil.doPortalSizing(widget);
-    // A form that stands there already waits behind this one.
+    // A form that is already there stays hidden behind this one.
     view.setWrapperContainer(null);
     view.activateContainer(this, widget, { isWUXContainer: true, type: 'W' });
   }
@@ -105,7 +107,7 @@ export class FormPlace extends Panel {
     this.reportSize();
   }
 
-  /** The caller may have chosen the size. Else the widget becomes as high as the form. */
+  /** Fits the widget to the size that the caller has chosen, or else to the height of the form. */
   private reportSize(): void {
     const { widget, config, items, isFormDrawn } = this;
     if (!isFormDrawn || !this.rendered || this.hidden) return;
@@ -118,12 +120,12 @@ export class FormPlace extends Panel {
     });
   }
 
-  /** Shows what stood there before: the view, the apps of a record, or another form. */
+  /** Shows the content from before: the view, the apps of a record, or another form. */
   private giveBack(): void {
     const { widget, view, hidden, hadFocus, opener } = this;
     if (view.isDestroyed || hidden) return;
     const last = view.items.at(-1);
-    view.setWrapperContainer(last?.name === placeName ? last : null);
+    view.setWrapperContainer(last?.name === slotName ? last : null);
     vq.jsutil.doPortalSizing(widget);
     last?.show();
     view.doLayout();

@@ -1,24 +1,24 @@
-/** All sizes are pixels. */
+/** All sizes are in pixels. */
 export interface DockSizes {
   itemWidth: number;
-  /** The items are spread over this width. */
+  /** The width over which the items are spread. */
   catalogWidth: number;
   /** The height of the strip, and of the arch on which many items stand. */
   curveHeight: number;
-  /** So many items still stand close together, in a straight row. */
+  /** Up to this number, the items stand close together in a straight row. */
   threshHold: number;
   defaultPadding: number;
-  /** Items grow as soon as the pointer is as near as this. */
+  /** The distance of the pointer at which items begin to grow. */
   vicinity: number;
   zoom: boolean;
   hAlign: string;
-  /** The items keep so far from both ends of the strip. */
+  /** The distance between the items and both ends of the strip. */
   padding: number;
-  /** The items stand in one row, so far above the foot of the strip. Otherwise many stand on an arch. */
+  /** The height of the items above the foot of the strip. Without it, many items stand on an arch. */
   rowHeight?: number;
 }
 
-export interface Place {
+export interface ItemPosition {
   start: number;
   top: number;
   width: number;
@@ -31,7 +31,7 @@ export interface Point {
 
 const isCrowded = (count: number, { threshHold }: DockSizes) => count > threshHold;
 
-/** How far each item stands above its outer neighbour. */
+/** Returns how far each item is above its outer neighbour. */
 const archStep = (count: number, sizes: DockSizes): number =>
   isCrowded(count, sizes) ? Math.round((sizes.curveHeight - sizes.itemWidth) / (count / 2)) : 0;
 
@@ -41,15 +41,15 @@ function gapOf(count: number, sizes: DockSizes): number {
   return Math.round((catalogWidth - 2 * padding - itemWidth * count) / (count - 1));
 }
 
-/** The labels of the outer items must not leave the page. */
+/** In pixels. The labels of the outer items must not leave the page. */
 const longestReach = 16;
 
-/** How far a label may stand out of its item at each side: halfway to the next one. */
+/** Returns how far a label may reach out of its item on each side: halfway to the next one. */
 export const labelReach = (count: number, sizes: DockSizes): number =>
   Math.min(gapOf(count, sizes) / 2, longestReach);
 
-/** Places the items, from their start on, with what each grows by. */
-function placeItems(extras: number[], sizes: DockSizes): Place[] {
+/** Returns the positions of the items from the start of the strip, given how much each one grows. */
+function arrangeItems(extras: number[], sizes: DockSizes): ItemPosition[] {
   const { itemWidth, curveHeight, padding } = sizes;
   const count = extras.length;
   const step = archStep(count, sizes);
@@ -60,7 +60,7 @@ function placeItems(extras: number[], sizes: DockSizes): Place[] {
     const start = itemWidth * index + grown + index * gap;
     grown += extra;
     return {
-      // A single item has no gap to the next.
+      // A single item has no gap to the next one.
       start: padding + (Number.isFinite(start) ? start : 0),
       top: Math.round(curveHeight - (extra + itemWidth + rise)),
       width: itemWidth + extra,
@@ -68,20 +68,23 @@ function placeItems(extras: number[], sizes: DockSizes): Place[] {
   });
 }
 
-export function placesAtRest(count: number, sizes: DockSizes): Place[] {
+export function positionsAtRest(count: number, sizes: DockSizes): ItemPosition[] {
   const { curveHeight, rowHeight } = sizes;
-  const places = placeItems(Array(count).fill(0), sizes);
-  if (rowHeight === undefined) return places;
-  return places.map((place) => ({ ...place, top: curveHeight - rowHeight }));
+  const positions = arrangeItems(Array(count).fill(0), sizes);
+  if (rowHeight === undefined) return positions;
+  return positions.map((position) => ({ ...position, top: curveHeight - rowHeight }));
 }
 
-/** Places the items under a pointer, which is given from the start of the host and from its middle. */
-export function placesUnder(
+/**
+ * Returns the positions of the items near a pointer. The pointer is measured from the start and the middle of the
+ * host.
+ */
+export function positionsUnder(
   pointer: Point,
   hostWidth: number,
   count: number,
   sizes: DockSizes,
-): Place[] {
+): ItemPosition[] {
   const { itemWidth, vicinity, hAlign } = sizes;
   const room = hostWidth - itemWidth * count;
   const before = { left: 0, right: room }[hAlign] ?? room / 2 + itemWidth / 2;
@@ -90,15 +93,18 @@ export function placesUnder(
     const distance = Math.hypot(across, pointer.top) - itemWidth / 2;
     return itemWidth * (1 - Math.min(Math.max(distance, 0), vicinity) / vicinity);
   });
-  return placeItems(extras, sizes);
+  return arrangeItems(extras, sizes);
 }
 
-/** Places the strip around its items. */
-export function stripPlace(places: Place[], sizes: DockSizes): Omit<Place, 'top'> {
+/** Returns the position of the strip around its items. */
+export function stripPosition(
+  positions: ItemPosition[],
+  sizes: DockSizes,
+): Omit<ItemPosition, 'top'> {
   const { itemWidth, catalogWidth, hAlign } = sizes;
-  const count = places.length;
+  const count = positions.length;
   const room = catalogWidth - itemWidth * count;
-  const spread = room + places.reduce((grown, { width }) => grown + width - itemWidth, 0);
+  const spread = room + positions.reduce((grown, { width }) => grown + width - itemWidth, 0);
   const base =
     { left: -spread / Math.max(count, 1), right: room - spread / 2 }[hAlign] ?? (room - spread) / 2;
   return { start: base + 20, width: itemWidth * count + spread };

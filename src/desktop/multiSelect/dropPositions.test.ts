@@ -1,13 +1,13 @@
 import { expect, test } from 'vitest';
-import { dropStatus, type EntryPlace, insertPosition, movesAny } from './dropPlaces';
+import { type DropPosition, dropStatus, insertPosition, movesAny } from './dropPositions';
 
 /** Drags entries of the list A to E, and returns the new order. */
-function drop(dragged: string, place: EntryPlace): string {
+function drop(dragged: string, position: DropPosition): string {
   const letters = [...'ABCDE'];
-  const places = [...dragged].map((letter) => letters.indexOf(letter));
-  if (!movesAny(place, places)) return 'refused';
+  const indexes = [...dragged].map((letter) => letters.indexOf(letter));
+  if (!movesAny(position, indexes)) return 'refused';
   const rest = letters.filter((letter) => !dragged.includes(letter));
-  rest.splice(insertPosition(place, places), 0, ...dragged);
+  rest.splice(insertPosition(position, indexes), 0, ...dragged);
   return rest.join('');
 }
 
@@ -20,17 +20,17 @@ test.each([
   ['DE', above('A'), 'DEABC'],
   ['AC', above('C'), 'BACDE'],
   ['B', below('E'), 'ACDEB'],
-  // Nothing would change.
+  // The order would stay the same.
   ['B', below('B'), 'refused'],
   ['B', below('A'), 'refused'],
   ['B', above('C'), 'refused'],
-])('%s dropped at %o gives %s', (dragged, place, expected) => {
-  expect(drop(dragged, place)).toBe(expected);
+])('%s dropped at %o gives %s', (dragged, position, expected) => {
+  expect(drop(dragged, position)).toBe(expected);
 });
 
 test('the status tells what lies around the place', () => {
   expect(
-    [above('A'), above('B'), below('D'), below('E')].map((place) => dropStatus(place, 5)),
+    [above('A'), above('B'), below('D'), below('E')].map((position) => dropStatus(position, 5)),
   ).toEqual([
     'x-tree-drop-ok-above',
     'x-tree-drop-ok-between',

@@ -5,7 +5,7 @@ import type { WidgetOwner } from '../widgets/owner';
 import type { OneChildLayout } from './oneChild';
 import { passToOwner } from './passCalls';
 
-interface PlaceSettings extends PanelSettings {
+interface SlotSettings extends PanelSettings {
   metadata: ChildWidget;
   myTab: OneChildLayout;
   /** The place hands these calls of its child on. */
@@ -13,12 +13,12 @@ interface PlaceSettings extends PanelSettings {
 }
 
 /** Is empty until the user turns to its child, which ends when he turns away. */
-export class ChildPlace extends Panel {
+export class ChildSlot extends Panel {
   declare metadata: ChildWidget;
   declare myTab: OneChildLayout;
-  declare passes: PlaceSettings['passes'];
+  declare passes: SlotSettings['passes'];
 
-  constructor(settings: PlaceSettings) {
+  constructor(settings: SlotSettings) {
     super(settings);
   }
 
