@@ -15,6 +15,7 @@ let client: ReturnType<typeof openClient>;
 
 beforeAll(async () => {
   server = await startSampleServer({
+    untidy: [],
     now,
     workspaces: [ownWorkspace],
     widgets: [ownWidget],

@@ -1,14 +1,19 @@
+import { variationNames } from './core/transport/variations';
 import { startSampleServer } from './sampleServer';
 import { touch1, users } from './users';
 
 const port = Number(process.env.PORT || 8080);
 const encryption = process.env.ENCRYPT_SERVER_CALL === 'Y';
+/** Whoever looks for faults lets the server write untidily, and answer late and out of turn. */
+const { UNTIDY, LATE } = process.env;
 const touchUser = touch1(process.env.TOUCH_LAYOUT || undefined);
 
 try {
   const { url } = await startSampleServer({
     port,
     encryption,
+    ...(UNTIDY && { untidy: variationNames(UNTIDY) }),
+    ...(LATE && { lateness: Number(LATE) }),
     users: [touchUser],
     log: console.log,
   });

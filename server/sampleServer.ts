@@ -4,6 +4,7 @@ import { type MarketplaceOptions, openMarketplace } from './core/marketplace';
 import { openRequest, sealAnswer } from './core/sealing/sealing';
 import type { Answer } from './core/transport/answer';
 import type { Certificate } from './core/transport/certificate';
+import { lateAnswers } from './core/transport/lateness';
 import { listen } from './core/transport/listen';
 import { logLine } from './core/transport/logLine';
 import { replaceMarks } from './core/transport/marks';
@@ -26,6 +27,8 @@ export interface SampleServerOptions extends MarketplaceOptions {
   certificate?: Certificate;
   /** This callback gets one line for each request to the server. */
   log?: (line: string) => void;
+  /** With this seed, answers come late and not in the order of their requests. */
+  lateness?: number;
   /** A test may change the text of any answer before it is sealed. The app's own files stay. */
   editAnswer?: (text: string, request: SampleRequest) => string;
 }
@@ -36,11 +39,12 @@ const withoutSession = (request: SampleRequest): SampleRequest => ({
 });
 
 export async function startSampleServer(options: SampleServerOptions = {}) {
-  const { port = 0, certificate, log = () => {}, editAnswer } = options;
+  const { port = 0, certificate, log = () => {}, lateness, editAnswer } = options;
   const marketplace = openMarketplace({ core, ...features }, users, options);
   const { sessions, accounts, routes, now } = marketplace;
   const replies = new Replies();
   const records = new RequestRecords();
+  const waitForTurn = lateAnswers(lateness);
 
   /** The app asks for some addresses relative to its page, so the base address may be left out. */
   async function findAnswer(request: SampleRequest) {
@@ -79,6 +83,7 @@ export async function startSampleServer(options: SampleServerOptions = {}) {
     records.add(request, isPackageFile);
     const reply = replies.take(request, isPackageFile) ?? {};
     await reply.after;
+    if (!isPackageFile) await waitForTurn();
     if (reply.drop) message.socket.destroy();
     if (reply.drop || reply.silent) return;
     const visitor = reply.expired ? withoutSession(request) : request;

@@ -8,6 +8,7 @@ import { Sessions } from './sessions/sessions';
 import type { User } from './sessions/user';
 import { emptyModules } from './startUp/modules';
 import type { Settings } from './startUp/preferences';
+import type { VariationName } from './transport/variations';
 
 /**
  * The options hold a test's own feature. What it declares wins over the sample's records of the
@@ -26,6 +27,8 @@ export interface MarketplaceOptions extends Feature {
   signOnAnswer?: object;
   /** The app seals its requests, and the server its answers. */
   encryption?: boolean;
+  /** Answers are written with these variations. The default is what every real server does. */
+  untidy?: readonly VariationName[];
 }
 
 /** Everything that one server knows. Servers share nothing. */

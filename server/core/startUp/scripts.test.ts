@@ -10,6 +10,7 @@ let client: ReturnType<typeof openClient>;
 
 beforeAll(async () => {
   server = await startSampleServer({
+    untidy: [],
     modules: { OWN_MODULE: 'globalThis.loaded = "</script>";' },
     settings: { setDevice: 'D', setNewSetting: 1 },
     texts: { framework: { LOADING: 'Wait' }, extra: { MARKUP: '</script>' } },

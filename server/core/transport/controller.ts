@@ -5,6 +5,7 @@ import { json } from './answer';
 import { fatalError } from './envelopes';
 import type { Fields } from './request';
 import { RequestFault } from './requestFault';
+import { untidy } from './untidy';
 
 /** The answers to faulty requests are numbered. */
 const faultsOf = perServer(() => ({ count: 0 }));
@@ -34,7 +35,8 @@ function answerAction(fields: Fields, context: Context): object {
 /** All actions arrive at this one address. */
 export const controller = forSignedOn(({ fields }, context) => {
   try {
-    return json(answerAction(fields, context));
+    const { untidy: names = ['unset'] } = context.options;
+    return json(untidy(answerAction(fields, context), names));
   } catch (error) {
     if (!(error instanceof RequestFault)) throw error;
     const faults = faultsOf(context);

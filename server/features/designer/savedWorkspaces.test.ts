@@ -6,7 +6,7 @@ let server: SampleServer;
 let send: ReturnType<typeof openClient>['send'];
 
 beforeEach(async () => {
-  server = await startSampleServer();
+  server = await startSampleServer({ untidy: [] });
   onTestFinished(server.close);
   ({ send } = openClient(server, 'desk1'));
 });

@@ -26,3 +26,21 @@ export function clone<T>(value: T): T {
   for (const name of Object.keys(value)) copy[name] = clone(value[name]);
   return copy as T;
 }
+
+/**
+ * Drops the members that are null, at any depth, since servers write null for what is not set. A default in
+ * the reader's code serves a missing member only. Lists keep their length. The value itself may be changed.
+ */
+export function withoutNulls<T>(value: T): T {
+  if (isArray(value)) {
+    for (const [index, one] of value.entries()) value[index] = withoutNulls(one);
+    return value;
+  }
+  if (!isObject(value)) return value;
+  const members: Members = value;
+  const names = Object.keys(members);
+  const kept = names.filter((name) => members[name] !== null);
+  for (const name of kept) members[name] = withoutNulls(members[name]);
+  if (kept.length === names.length) return value;
+  return Object.fromEntries(kept.map((name) => [name, members[name]])) as T;
+}

@@ -94,3 +94,18 @@ test("the server's refusal is no record", async () => {
   await vi.waitFor(async () => expect(await cached('W6')).not.toBe(''));
   expect(await cached('W7')).toBe('');
 });
+
+test('what the server writes as null is missing in a record, from the server and from the cache', async () => {
+  const value = { title: 'A', size: null, columns: [{ id: 'NO', width: null }, null] };
+  await commands.answerRequests('/records', { body: JSON.stringify({ response: { value } }) });
+  const columns = [{ id: 'NO' }, null];
+  expect(await load()).toEqual(['server', { title: 'A', columns }]);
+  metadataCache.storeMetaData('WIDGET', {
+    id: 'W5',
+    value: JSON.stringify(value),
+    serverdatetime: serverTime,
+  });
+  await vi.waitFor(async () => expect(await cached('W5')).not.toBe(''));
+  const [origin, record] = await load(source({ id: 'W5' }));
+  expect([origin, Object.keys(record as object)]).toEqual(['cache', ['title', 'columns']]);
+});

@@ -3,6 +3,7 @@ import { LOGGER } from '#core/log/logger';
 import { needs } from '#core/needs';
 import { ajax, type RequestConfig } from '#core/server/ajax';
 import { serverError } from '#core/server/answerChecks';
+import { withoutNulls } from '#core/values/copy';
 import { decode, encode } from '#core/values/encoding';
 import { isEmpty, isObject } from '#core/values/kinds';
 import { metadataCache } from './metadataCache';
@@ -115,7 +116,7 @@ function keep<T>({ memory, make }: RecordSource<T>, id: string, record: unknown)
 function readCached<T>(source: RecordSource<T>, text: string): T | undefined {
   if (isEmpty(text)) return undefined;
   try {
-    const record = decode(text);
+    const record = withoutNulls(decode(text));
     if (source.isUsable?.(record) === false) throw new Error('The record cannot be used.');
     return keep(source, source.id, record);
   } catch (error) {
@@ -143,7 +144,8 @@ function keepRecords<T>(source: RecordSource<T>, answer: ServerAnswer): Map<stri
   const { take, takeAll } = source;
   const records = takeAll?.(answer) ?? new Map([[source.id, take ? take(answer) : answer]]);
   const values = new Map<string, T>();
-  for (const [id, record] of records) {
+  for (const [id, received] of records) {
+    const record = withoutNulls(received);
     if (source.isUsable?.(record) === false) continue;
     if (source.isStorable?.(record) !== false) writeBack(source, id, record, answer);
     values.set(id, keep(source, id, record));

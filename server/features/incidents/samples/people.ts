@@ -14,7 +14,7 @@ export const sellers: SellerParty[] = [
   { orgId: 'ORG-3', name: 'Deccan Office Mart' },
   SELLER,
   { orgId: 'ORG-4', name: 'Eastern Electricals' },
-  { orgId: 'ORG-5', name: 'Lotus Enterprises' },
+  { orgId: 'ORG-5', name: 'Rohan &amp; Sons' },
   QUICK_SUPPLIES,
 ];
 

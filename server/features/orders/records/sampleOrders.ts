@@ -1,6 +1,6 @@
+import { Dice } from '../../../core/dice';
 import { dayIn } from '../../../core/indiaTime';
 import { addDays, addMonths } from './days';
-import { Dice } from './dice';
 import { fixedOrders } from './fixedOrders';
 import { contractNumber, type Line, makeOrder } from './makeOrder';
 import { PRODUCTS, SERVICES } from './offers';

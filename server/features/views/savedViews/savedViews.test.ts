@@ -21,6 +21,7 @@ let send: ReturnType<typeof openClient>['send'];
 
 beforeEach(async () => {
   server = await startSampleServer({
+    untidy: [],
     texts: { fulfilment: { LBL_L1: 'Parcels' } },
     widgets: [
       parcelList('L1', 'PAGING', {

@@ -1,3 +1,4 @@
+import { areAlike } from '../../common/templateHelpers/operators';
 import type { IncidentRecord } from '../incidentRecord';
 
 interface ListPosition {
@@ -13,7 +14,7 @@ export function swipeTarget(
   steps: 1 | -1,
 ): { incident: IncidentRecord } | { page: number } | undefined {
   if (!incidentId) return undefined;
-  const index = records.findIndex(({ INCIDENT_ID }) => INCIDENT_ID === incidentId);
+  const index = records.findIndex(({ INCIDENT_ID }) => areAlike(INCIDENT_ID, incidentId));
   // If the list has turned the page, but the next incident has failed to load, this swipe tries it again.
   const incident = index < 0 ? records.at(steps > 0 ? 0 : -1) : records[index + steps];
   return incident ? { incident } : { page: page + steps };

@@ -17,6 +17,12 @@ it.each([
   expect(swipeTarget({ records, incidentId, page: 2 }, steps)).toEqual(expected);
 });
 
+it('a swipe goes on where the list has numbers and the details a text', () => {
+  const numbered = [4, 5, 6].map((id) => ({ INCIDENT_ID: id as never }));
+  const target = swipeTarget({ records: numbered, incidentId: '5', page: 2 }, 1);
+  expect(target).toEqual({ incident: numbered[2] });
+});
+
 it('a mark counts once, and only for the page that the swipe has asked for', () => {
   ns('vq.zav');
   markSwipe(3, false);

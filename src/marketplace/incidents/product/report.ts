@@ -1,6 +1,7 @@
 import type { ModelData } from '#forms/model/modelData';
 import { isNoChoice } from '#forms/values/options/optionList';
 import { isSwitchedOn } from '#forms/values/options/switches';
+import { areAlike } from '../../common/templateHelpers/operators';
 import type { ProductDetails, ProductSeller } from './productRecord';
 
 /** A fault in one specification of a product. */
@@ -44,7 +45,9 @@ export function reportOn(
   const sellerId = isNoChoice(values.SELLER_NAME)
     ? (sellers[0]?.seller_details.master_company_id ?? '')
     : values.SELLER_NAME;
-  const seller = sellers.find(({ seller_details }) => seller_details.company_id === sellerId);
+  const seller = sellers.find(({ seller_details }) =>
+    areAlike(seller_details.company_id, sellerId),
+  );
   return {
     PRODUCT_ID: catalog_id,
     INCIDENT_FOR: 'PRODUCT',

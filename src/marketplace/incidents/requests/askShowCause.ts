@@ -1,6 +1,7 @@
 import { showErrorWin } from '#core/dialogs/errorWindow';
 import { htmlEncode } from '#core/values/texts';
 import type { FormManager } from '#forms/manager/formManager';
+import { areAlike } from '../../common/templateHelpers/operators';
 import { isLeaving } from '../selection/selection';
 import { askIncident, type IncidentResult } from './askIncident';
 
@@ -35,7 +36,7 @@ export async function askShowCause(actions: FormManager): Promise<ShowCause | un
   const { model } = actions;
   const incidentId = model.getValue('INCIDENT_ID');
   const answer = await askIncident('GET_SHOW_CAUSE', model.getModelData());
-  const hasGoneOn = isLeaving() || model.getValue('INCIDENT_ID') !== incidentId;
+  const hasGoneOn = isLeaving() || !areAlike(model.getValue('INCIDENT_ID'), incidentId);
   if (!answer || actions.hasEnded || hasGoneOn) return undefined;
   if (isSummary(answer)) return answer;
   showErrorWin(htmlEncode(answer.message));

@@ -3,6 +3,7 @@ import type { Owner } from '#core/components/lifetime';
 import { showErrorWin } from '#core/dialogs/errorWindow';
 import { vq } from '#core/root';
 import { htmlEncode } from '#core/values/texts';
+import { areAlike } from '../../common/templateHelpers/operators';
 import type { IncidentRecord } from '../incidentRecord';
 import { askIncident } from '../requests/askIncident';
 
@@ -30,7 +31,7 @@ export const wantedIncidentId = (): string | undefined =>
  * that any more.
  */
 export const isLeaving = (): boolean =>
-  awaited !== undefined && awaited.incidentId !== vq.zav.SELECTED_INCIDENT?.INCIDENT_ID;
+  awaited !== undefined && !areAlike(awaited.incidentId, vq.zav.SELECTED_INCIDENT?.INCIDENT_ID);
 
 /** Keeps the selected incident, and ignores one that is still loading. */
 export function keepIncident(): void {

@@ -6,6 +6,7 @@ import { isPhone } from '../../../common/screens/isPhone';
 import { getValueForKey } from '../../../common/session/settings';
 import { userDetails } from '../../../common/session/userDetails';
 import { templateFolder } from '../../../common/templateFolder';
+import { areAlike } from '../../../common/templateHelpers/operators';
 import type { IncidentRecord } from '../../incidentRecord';
 import { wantedIncidentId } from '../../selection/selection';
 import { incidentStatuses } from '../../statuses';
@@ -32,7 +33,7 @@ const documents: Record<string, Record<string, string>> = {
 /** Returns the incident this many rows below the selected one, if it is on the same page. */
 function neighbour(steps: number): IncidentRecord | undefined {
   const records = vq.zav.INCIDENT_APP_DATA_STORE ?? [];
-  const index = records.findIndex(({ INCIDENT_ID }) => INCIDENT_ID === wantedIncidentId());
+  const index = records.findIndex(({ INCIDENT_ID }) => areAlike(INCIDENT_ID, wantedIncidentId()));
   return index < 0 ? undefined : records[index + steps];
 }
 

@@ -3,6 +3,7 @@ import type { RequestParams } from '#core/server/requestConfig';
 import type { ListAnswer } from '#core/store/listAnswer';
 import { setNoDataResponse } from '../../../common/lists/answers';
 import { isPhone } from '../../../common/screens/isPhone';
+import { areAlike } from '../../../common/templateHelpers/operators';
 import type { IncidentRecord } from '../../incidentRecord';
 import { showLegend, showList } from '../../phone/sides';
 import { takeSwipe } from '../../phone/swipeMarks';
@@ -39,7 +40,7 @@ export function takeListAnswer(
   showLegend(!isEmpty);
   const swipedTo = takeSwipe(Number(currentPage));
   const next = nextIncident({ records, isPhone: isPhone(), swipedTo, actedOnId });
-  markedId = records.find(({ INCIDENT_ID }) => INCIDENT_ID === actedOnId)?.INCIDENT_ID;
+  markedId = records.find(({ INCIDENT_ID }) => areAlike(INCIDENT_ID, actedOnId))?.INCIDENT_ID;
   // If the page has become empty, the list shows the first one.
   if (!isEmpty) actedOnId = undefined;
   if (!swipedTo) showList();

@@ -11,8 +11,13 @@ it.each<[string, LoadedPage, string | undefined]>([
   ['a phone shows the list', { records: page('123'), isPhone: true, actedOnId: '2' }, undefined],
   ['a swipe goes on', { records: page('123'), isPhone: true, swipedTo: 'first' }, '1'],
   ['a swipe goes back', { records: page('123'), isPhone: true, swipedTo: 'last' }, '3'],
+  [
+    'a number in the list, a text in the details',
+    { records: [1, 2].map((id) => ({ INCIDENT_ID: id as never })), isPhone: false, actedOnId: '2' },
+    '2',
+  ],
 ])('%s', (_, loaded, expected) => {
-  expect(nextIncident(loaded)?.INCIDENT_ID).toBe(expected);
+  expect(nextIncident(loaded)?.INCIDENT_ID?.toString()).toBe(expected);
 });
 
 it('an empty list says so in the details, on every device', () => {

@@ -1,3 +1,4 @@
+import { areAlike } from '../../../common/templateHelpers/operators';
 import type { IncidentRecord } from '../../incidentRecord';
 
 export interface LoadedPage {
@@ -17,5 +18,5 @@ export function nextIncident(page: LoadedPage): IncidentRecord | undefined {
   const { records, isPhone, swipedTo, actedOnId } = page;
   if (records[0]?.noData) return records[0];
   if (isPhone) return swipedTo && records.at(swipedTo === 'first' ? 0 : -1);
-  return records.find(({ INCIDENT_ID }) => INCIDENT_ID === actedOnId) ?? records[0];
+  return records.find(({ INCIDENT_ID }) => areAlike(INCIDENT_ID, actedOnId)) ?? records[0];
 }

@@ -2,6 +2,7 @@ import { readDate } from '#core/dates/dateText';
 import { isEmpty } from '#core/values/kinds';
 import type { ModelData } from '#forms/model/modelData';
 import { storedDate } from '#forms/values/dates/typedDate';
+import { areAlike } from '../../../common/templateHelpers/operators';
 import { decimalOf } from '../../../common/values/decimals';
 import type { OrderRecord, Shipment, ShipmentItem } from '../../record/orderRecord';
 import type { ItemRow } from './itemRows';
@@ -57,7 +58,7 @@ export function invoicedRows(shipment: Shipment, order: OrderRecord): ItemRow[] 
   return newRows(shipment, order).map((row, index) => {
     const item = items[index];
     const quantity = decimalOf(item?.dispatchedQty ?? item?.quantity);
-    const parentItem = allotted.find(({ order_item_id }) => order_item_id === row.itemId);
+    const parentItem = allotted.find(({ order_item_id }) => areAlike(order_item_id, row.itemId));
     const pendingQty = openQuantity(parentItem).plus(quantity).toFixed();
     // An item without a dispatched quantity is not part of the invoice.
     if (quantity.eq(0)) return { ...row, pendingQty };
