@@ -1,7 +1,7 @@
 import { beforeAll } from 'vitest';
 import { vq } from '#core/root';
 import '#desktop/session/session';
-import { liveComponents } from '#desktop/toolkit/base/componentTable';
+import { Component } from '#desktop/toolkit/base/component';
 import { QMM } from '#desktop/widgets/multiView/multiViewModel';
 import '#desktop/windows/dialog';
 import { systemPreferences } from '#metadata/preferences/preferences';
@@ -11,12 +11,21 @@ import { VCDM } from '#workspace/dock/dockModel';
 // it there, but is not asked after a while whether to stay.
 systemPreferences.setIdleSessionTimeoutInSeconds(3_600_000);
 
-beforeAll(() => () => {
-  QMM.construct();
-  VCDM.emptyAppDock();
-  VCDM.getVarnelDockItems().length = 0;
-  vq.sessionManager?.setLoggingOut(true);
-  vq.sessionManager?.setLoggingOut(false);
-  // Tests take elements off the page, but leave their components alive.
-  for (const component of liveComponents()) component.destroy();
+beforeAll(() => {
+  const { construct } = Component.prototype;
+  const components: Component[] = [];
+  Component.prototype.construct = function constructNoted(settings) {
+    construct.call(this, settings);
+    components.push(this);
+  };
+  return () => {
+    QMM.construct();
+    VCDM.emptyAppDock();
+    VCDM.getVarnelDockItems().length = 0;
+    vq.sessionManager?.setLoggingOut(true);
+    vq.sessionManager?.setLoggingOut(false);
+    Component.prototype.construct = construct;
+    // Tests take elements off the page, but leave their components alive.
+    for (const component of components) component.destroy();
+  };
 });

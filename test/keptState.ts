@@ -65,68 +65,57 @@ export function forgetMetadata(): void {
   for (const memory of Object.values(widgetMemory)) memory.clear();
 }
 
-/** Texts come from the server or a test alone, so all that are added go again. */
-export function keepTexts(): Restore {
-  const { addBundle, appendBundle } = VRB;
-  const added = new Set<string>();
-  VRB.addBundle = (name, texts) => {
-    added.add(name);
-    addBundle(name, texts);
-  };
-  VRB.appendBundle = (name, texts) => {
-    added.add(name);
-    appendBundle(name, texts);
+/** Notes for each call of the operation how to undo it. The returned function does so, from the last call to the first. */
+function undoCalls<Name extends string, Args extends unknown[]>(
+  holder: Record<Name, (...args: Args) => void>,
+  name: Name,
+  undoing: (...args: Args) => Restore,
+): Restore {
+  const operation = holder[name];
+  const undo: Restore[] = [];
+  holder[name] = (...args) => {
+    undo.unshift(undoing(...args));
+    operation(...args);
   };
   return () => {
-    Object.assign(VRB, { addBundle, appendBundle });
-    for (const name of added) addBundle(name, {});
+    holder[name] = operation;
+    for (const one of undo) one();
+  };
+}
+
+/** Texts come from the server or a test alone, so all that are added go again. */
+export function keepTexts(): Restore {
+  const emptying = (name: string) => () => VRB.addBundle(name, {});
+  const kept = [undoCalls(VRB, 'addBundle', emptying), undoCalls(VRB, 'appendBundle', emptying)];
+  return () => {
+    for (const restore of kept) restore();
   };
 }
 
 /** A class that a test puts in place of another gives way to it again. New ones may be of a module that loads late. */
-export function keepClasses(): Restore {
-  const { registerCmp } = untypedRegistry;
-  const replaced: Restore[] = [];
-  untypedRegistry.registerCmp = (criteria, component, options) => {
+export const keepClasses = (): Restore =>
+  undoCalls(untypedRegistry, 'registerCmp', (criteria) => {
     const earlier = untypedRegistry.findCmp(criteria);
-    const earlierOptions = untypedRegistry.getInitOptions(criteria);
-    if (earlier) replaced.unshift(() => registerCmp(criteria, earlier, earlierOptions));
-    registerCmp(criteria, component, options);
-  };
-  return () => {
-    untypedRegistry.registerCmp = registerCmp;
-    for (const restore of replaced) restore();
-  };
-}
+    const options = untypedRegistry.getInitOptions(criteria);
+    return () => {
+      if (earlier) untypedRegistry.registerCmp(criteria, earlier, options);
+    };
+  });
 
 /** A handler that a test registers for a widget would answer for those of the same id in later files. */
-export function keepHandlers(): Restore {
-  const { registerHandler } = VWEH;
-  const replaced: Restore[] = [];
-  VWEH.registerHandler = (widgetId, event, handler) => {
+export const keepHandlers = (): Restore =>
+  undoCalls(VWEH, 'registerHandler', (widgetId, event) => {
     const earlier = VWEH.getHandler(widgetId, event);
-    replaced.unshift(() => registerHandler(widgetId, event, earlier));
-    registerHandler(widgetId, event, handler);
-  };
-  return () => {
-    VWEH.registerHandler = registerHandler;
-    for (const restore of replaced) restore();
-  };
-}
+    return () => VWEH.registerHandler(widgetId, event, earlier);
+  });
 
 /** What a test lets hear of changes of the address, such as a whole page, would open its screens in later tests, too. */
-export function keepSubscribers(): Restore {
-  const { registerHandler } = CommManager;
-  const added: Restore[] = [];
-  CommManager.registerHandler = (event, namespace, scope, callback) => {
-    added.push(() => CommManager.removeHandler(event, namespace, scope));
-    registerHandler(event, namespace, scope, callback);
-  };
-  return () => {
-    CommManager.registerHandler = registerHandler;
-    for (const end of added) end();
-  };
-}
+export const keepSubscribers = (): Restore =>
+  undoCalls(
+    CommManager,
+    'registerHandler',
+    (event, namespace, scope) => () => CommManager.removeHandler(event, namespace, scope),
+  );
 
 const isGroup = (value: unknown): value is object =>
   typeof value === 'object' && value !== null && Object.getPrototypeOf(value) === Object.prototype;

@@ -15,5 +15,3 @@ export function leaveTable(component: Component): void {
 
 /** Returns the live component of this id. */
 export const byId = (id: string): Component | undefined => live.get(id)?.at(-1);
-
-export const liveComponents = (): Component[] => [...live.values()].flat();
