@@ -16,7 +16,6 @@ const ownConsole = { ...console };
 const { pageRoot } = container;
 
 beforeEach(() => {
-  // Other files' tests run in the same tab.
   sessionStorage.clear();
   container.dialogs = { confirm, prompt };
   container.exitApp = vi.fn();
