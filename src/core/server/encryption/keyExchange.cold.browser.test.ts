@@ -47,6 +47,7 @@ afterEach(() => {
   for (const dialog of document.querySelectorAll('dialog')) dialog.remove();
 });
 
+// This one needs a fresh page: the module starts the exchange only when it first loads.
 test('requests wait for the module and the key, then all parameters travel sealed', async () => {
   await commands.answerRequests('/controller', { body: envelope('{"total":"₹ 5"}') });
   const config = { params: { a: '1', b: '' }, success };
