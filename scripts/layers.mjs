@@ -34,5 +34,6 @@ export const pageParts = [
   'orgChart/',
   'responsive/',
   'templateHelpers/',
+  'tree/',
   'viewBase.ts',
 ];

@@ -5,7 +5,7 @@ import './gestures/clickSeries';
 import type { PressPosition } from './gestures/longPress';
 import './gestures/longPress';
 
-interface NodeView {
+export interface NodeView {
   viewConf: WidgetOwner;
   /** Returns undefined once the view has ended. */
   nodeById(id: string): HierarchyNode | undefined;

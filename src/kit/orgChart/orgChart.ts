@@ -1,4 +1,5 @@
 import { isSecondTap } from '#core/events/secondTap';
+import { element } from '../document/element';
 import { childrenOf } from '../views/hierarchy';
 import '../responsive/tips';
 import type { ChartNode } from '../views/orgChartNodes';
@@ -6,9 +7,7 @@ import type { ChartDirection } from '../views/orgChartSettings';
 import { type Subtree, setOpen, toggleOpen } from './subtree';
 import './orgChart.css';
 
-interface ChartOptions {
-  /** Beside the chart's own class. */
-  chartClass: string;
+export interface Arrangement {
   direction?: ChartDirection;
   /** This many levels are open at first. By default all are. */
   depth?: number;
@@ -16,28 +15,23 @@ interface ChartOptions {
   verticalDepth?: number;
 }
 
-function create<Tag extends keyof HTMLElementTagNameMap>(
-  tag: Tag,
-  className: string,
-): HTMLElementTagNameMap[Tag] {
-  const element = document.createElement(tag);
-  element.className = className;
-  return element;
+interface ChartOptions extends Arrangement {
+  /** Stands beside the chart's own class. */
+  chartClass: string;
 }
 
 function drawNode({ id, name, nodeContent }: ChartNode, subtree?: Subtree): HTMLElement {
-  const node = create('div', 'node');
-  const title = create('button', 'vq-orgchart__name vq_group_click');
-  title.type = 'button';
-  title.setAttribute('menu-id', id);
-  title.textContent = name;
-  const content = create('div', 'vq-orgchart__content');
+  const titleClass = 'vq-orgchart__name vq_group_click';
+  const title = element('button', { type: 'button', class: titleClass, 'menu-id': id }, name);
+  const content = element('div', { class: 'vq-orgchart__content' });
   content.innerHTML = nodeContent;
-  node.append(title, content);
+  const node = element('div', { class: 'node' }, title, content);
   if (subtree) {
-    const toggle = create('button', 'vq-orgchart__toggle');
-    toggle.type = 'button';
-    toggle.setAttribute('aria-label', name);
+    const toggle = element('button', {
+      type: 'button',
+      class: 'vq-orgchart__toggle',
+      'aria-label': name,
+    });
     toggle.addEventListener('click', (event) => {
       if (!isSecondTap(event) && !toggle.closest('.noncollapsable')) toggleOpen(subtree);
     });
@@ -49,8 +43,7 @@ function drawNode({ id, name, nodeContent }: ChartNode, subtree?: Subtree): HTML
 function drawSubtree(node: ChartNode, level: number, options: ChartOptions): Subtree {
   const { depth = Number.POSITIVE_INFINITY, verticalDepth = Number.POSITIVE_INFINITY } = options;
   const children = childrenOf(node);
-  const subtree = document.createElement('table');
-  subtree.role = 'presentation';
+  const subtree = element('table', { role: 'presentation' });
   const top = subtree.insertRow().insertCell();
   top.append(drawNode(node, children.length > 0 ? subtree : undefined));
   if (children.length === 0) return subtree;
@@ -73,8 +66,7 @@ function drawSubtree(node: ChartNode, level: number, options: ChartOptions): Sub
 
 /** Draws a hierarchy whose nodes open and close. The caller handles taps on names. */
 export function drawOrgChart(root: ChartNode, options: ChartOptions): HTMLElement {
-  const chart = create('div', `vq-orgchart ${options.direction ?? ''}`);
-  chart.classList.add(options.chartClass);
-  chart.append(drawSubtree(root, 1, options));
-  return chart;
+  const { chartClass, direction = '' } = options;
+  const className = `vq-orgchart ${direction} ${chartClass}`;
+  return element('div', { class: className }, drawSubtree(root, 1, options));
 }

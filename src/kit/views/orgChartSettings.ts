@@ -1,6 +1,7 @@
 import { LOGGER } from '#core/log/logger';
 import { decode } from '#core/values/encoding';
 import { isEmpty } from '#core/values/kinds';
+import { htmlDecode } from '#core/values/texts';
 
 /** How the server wants a chart to be drawn. */
 export interface OrgChartSettings {
@@ -13,7 +14,13 @@ export interface OrgChartSettings {
   expandIntialy?: unknown;
 }
 
-function settingsIn(json: string): Partial<OrgChartSettings> | undefined {
+/** The settings come beside the records, as a text in a record. */
+interface ChartData {
+  JSON_DATA?: { JSON_STRING?: string };
+}
+
+function settingsIn({ JSON_DATA }: ChartData): Partial<OrgChartSettings> | undefined {
+  const json = htmlDecode(JSON_DATA?.JSON_STRING);
   if (isEmpty(json)) return undefined;
   try {
     return decode(json)?.[0];
@@ -23,8 +30,8 @@ function settingsIn(json: string): Partial<OrgChartSettings> | undefined {
   }
 }
 
-export function readChartSettings(json: string, columns: string[]): OrgChartSettings {
-  const settings = settingsIn(json) ?? { directions: 'top-to-bottom' };
+export function readChartSettings(additionalData: object, columns: string[]): OrgChartSettings {
+  const settings = settingsIn(additionalData) ?? { directions: 'top-to-bottom' };
   return { ...settings, title: settings.title || (columns[0] ?? '') };
 }
 

@@ -2,6 +2,7 @@ import { VWEC } from '#core/registries/widgetEvents';
 import type { RequestParams } from '#core/server/requestConfig';
 import type { ListValue } from '#core/store/listAnswer';
 import { VRB } from '#core/texts/resourceBundle';
+import { element } from '#kit/document/element';
 import type { PressPosition } from '#kit/document/gestures/longPress';
 import { $ } from '#kit/document/jquery';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
@@ -84,12 +85,18 @@ export abstract class HierarchyView extends WidgetView {
   }
 
   /** Shows a text of a bundle instead of a drawing. */
-  protected showText(text: string): void {
-    const message = $('<p class="vq-view-text"></p>').prop('innerHTML', cleanMarkup(text));
-    $(this.elem).empty().append(message);
+  showText(text: string): void {
+    const message = element('p', { class: 'vq-view-text' });
+    message.innerHTML = cleanMarkup(text);
+    this.showContent(message);
   }
 
-  protected showNoData(): void {
+  /** Takes an element, or the markup of a template. */
+  showContent(content: Element | string): void {
+    $(this.elem).empty().append(content);
+  }
+
+  showNoData(): void {
     this.showText(noDataText(this.viewMd));
     announceDrawing(this);
   }

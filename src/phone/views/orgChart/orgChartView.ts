@@ -4,15 +4,9 @@ import type { ListValue } from '#core/store/listAnswer';
 import { readListValue } from '#core/store/listAnswer';
 import { DelayedTask } from '#core/timers/delayedTask';
 import { stringToBoolean } from '#core/values/flags';
-import { isEmpty } from '#core/values/kinds';
-import { htmlDecode } from '#core/values/texts';
-import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
-import { bindNodeEvents } from '#kit/document/nodeEvents';
-import '#kit/document/scrollBars';
-import { clearFilter, filterChart } from '#kit/orgChart/filter';
-import { bindFilterPanel } from '#kit/orgChart/filterPanel';
-import { drawOrgChart } from '#kit/orgChart/orgChart';
+import { ChartDrawing } from '#kit/orgChart/chartDrawing';
+import type { Arrangement } from '#kit/orgChart/orgChart';
 import type { HierarchyNode } from '#kit/views/hierarchy';
 import { type DrawNode, withNodeTemplate } from '#kit/views/nodeTemplate';
 import { type ChartNode, prepareChart } from '#kit/views/orgChartNodes';
@@ -27,17 +21,13 @@ import { HierarchyView } from '../hierarchyView';
 
 const resizeWait = 500;
 
-/** The settings come beside the records, as a text in a record. */
-interface ChartData {
-  JSON_DATA?: { JSON_STRING?: string };
-}
-
 /** Draws a hierarchy of records as an org chart. */
 export class OrgChartView extends HierarchyView {
   declare orgData?: HierarchyNode[];
   declare additionalConfig: OrgChartSettings;
   /** The chart has turned out too wide, so its lower levels are drawn as lists. */
   declare verticalDepthView?: boolean;
+  declare private drawing: ChartDrawing;
   declare private windowWidth: number;
   declare private resizeTask: DelayedTask;
 
@@ -50,6 +40,12 @@ export class OrgChartView extends HierarchyView {
   }
 
   protected override start(): void {
+    const settings = {
+      template: 'orgChart.vqtpl',
+      chartClass: `orgCahrt-${this.widgetID}`,
+      arrange: () => this.arrange(),
+    };
+    this.drawing = new ChartDrawing(this.elem, settings, this);
     super.start();
     this.windowWidth = innerWidth;
     this.resizeTask = new DelayedTask(this.followWidth, this);
@@ -65,23 +61,13 @@ export class OrgChartView extends HierarchyView {
   private followWidth(): void {
     if (!this.root) return;
     const isBetween = innerWidth >= 500 && innerWidth <= 800;
-    if (!isBetween || this.content.hasScrollBar().horizontal) this.prepareOrgChart();
-  }
-
-  private get content(): JQuery {
-    return $(this.elem).find('.orgChart_content');
-  }
-
-  private get chart(): HTMLElement | undefined {
-    return this.content.find('.vq-orgchart')[0];
+    if (!isBetween || this.drawing.isTooWide) this.prepareOrgChart();
   }
 
   protected override drawValue(value: ListValue<HierarchyNode>): void {
     const { records, additionalData } = readListValue(value);
     this.orgData = records;
-    const { JSON_DATA } = additionalData as ChartData;
-    const settings = htmlDecode(JSON_DATA?.JSON_STRING);
-    this.additionalConfig = readChartSettings(settings, this.settings.columns);
+    this.additionalConfig = readChartSettings(additionalData, this.settings.columns);
     if (this.root) this.prepareOrgChart();
     else this.showNoData();
   }
@@ -101,45 +87,32 @@ export class OrgChartView extends HierarchyView {
   }
 
   renderOrgChart([root]: ChartNode[]): void {
-    const { widgetID } = this;
-    const hasFilter = !isEmpty(this.additionalConfig.isSearchable);
-    this.draw('orgChart.vqtpl', { widgetID, hasFilter }, (markup) => {
-      if (!root) return;
-      $(this.elem).empty().prop('innerHTML', markup);
-      this.drawChart(root);
-      bindFilterPanel(this.content, this);
+    if (!root) return;
+    this.drawing.draw(root, () => {
       if (!this.depthValidationOnload()) announceDrawing(this);
     });
   }
 
-  private drawChart(root: ChartNode): void {
-    const { widgetID, verticalDepthView, additionalConfig } = this;
-    const isNarrow = verticalDepthView && innerWidth < 500;
-    const chart = drawOrgChart(root, {
-      chartClass: `orgCahrt-${widgetID}`,
-      direction: isNarrow ? 't2b' : chartDirection(additionalConfig),
-      depth: stringToBoolean(additionalConfig.expandIntialy) ? undefined : 1,
-      verticalDepth: verticalDepthView ? verticalDepth(innerWidth) : undefined,
-    });
-    this.content.append(chart);
-    bindNodeEvents($(chart).find('.vq_group_click'), this);
+  private arrange(): Arrangement {
+    const { verticalDepthView: isWide, additionalConfig: settings } = this;
+    return {
+      direction: isWide && innerWidth < 500 ? 't2b' : chartDirection(settings),
+      depth: stringToBoolean(settings.expandIntialy) ? undefined : 1,
+      verticalDepth: isWide ? verticalDepth(innerWidth) : undefined,
+    };
   }
 
   /** Draws a chart that is too wide once more. Returns whether it was. */
   depthValidationOnload(): boolean {
-    if (this.verticalDepthView || !this.content.hasScrollBar().horizontal) return false;
-    this.verticalDepthView = true;
-    this.prepareOrgChart();
-    return true;
+    return this.drawing.fitWidth();
   }
 
   filterNodes(keyword: string): void {
-    if (this.chart) filterChart(this.chart, keyword);
+    this.drawing.filter(keyword);
   }
 
   clearFilterResult(): void {
-    if (this.chart) clearFilter(this.chart);
-    this.content.find('.filter-text').val('');
+    this.drawing.clearFilter();
   }
 }
 

@@ -1,11 +1,9 @@
-import { isSecondTap } from '#core/events/secondTap';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import type { ListValue } from '#core/store/listAnswer';
-import { readListValue } from '#core/store/listAnswer';
 import { $ } from '#kit/document/jquery';
 import { bindNodeEvents } from '#kit/document/nodeEvents';
-import { markOpen } from '#kit/tree/markOpen';
+import { TreeDrawing } from '#kit/tree/treeDrawing';
 import {
   childrenOf,
   findNode,
@@ -14,14 +12,9 @@ import {
   type TreeNode,
 } from '#kit/views/hierarchy';
 import { announceDrawing } from '#kit/views/viewAnnouncements';
-import { isEntitled, notEntitledText } from '#kit/views/viewTexts';
 import { HierarchyView } from '../hierarchyView';
 
-const slideTime = 500;
-
-/** Opens or folds what stands below a node. */
-function fold(toggle: Element, isOpen: boolean, time: number): void {
-  markOpen(toggle, isOpen);
+function slide(toggle: Element, isOpen: boolean, time: number): void {
   const lists = $(toggle).siblings('ul').stop(true, true);
   if (isOpen) lists.slideDown(time);
   else lists.slideUp(time);
@@ -32,6 +25,7 @@ export class TreeView extends HierarchyView {
   declare treeData?: TreeNode;
   /** Holds the nodes of the first level. */
   declare hashmap: TreeNode[];
+  declare private drawing: TreeDrawing;
 
   protected override get kind() {
     return 'Tree';
@@ -45,19 +39,17 @@ export class TreeView extends HierarchyView {
     return this.settings.initClosed;
   }
 
+  protected override start(): void {
+    this.drawing = new TreeDrawing(this.elem, slide, this);
+    super.start();
+  }
+
   protected override drawValue(value: ListValue<HierarchyNode>): void {
     this.renderTree(value);
   }
 
   renderTree(value: ListValue<HierarchyNode>): void {
-    const { records, additionalData } = readListValue(value);
-    const [root] = records;
-    if (!isEntitled(this.md.md, additionalData)) this.showText(notEntitledText(this.viewMd));
-    else if (!root) this.showNoData();
-    else {
-      this.getHashmap(root);
-      this.draw('treeView.vqtpl', this.treeData, (markup) => this.buildTree(markup));
-    }
+    this.drawing.draw(value, this.md.md);
   }
 
   getHashmap(root: HierarchyNode): void {
@@ -71,15 +63,9 @@ export class TreeView extends HierarchyView {
   }
 
   buildTree(markup: string): void {
-    const place = $(this.elem).empty().prop('innerHTML', markup);
-    const toggles = place.find('[data-item-id="vq-tree_toggle"]');
-    if (this.initClosed) for (const toggle of toggles) fold(toggle, false, 0);
-    toggles.on('click', ({ currentTarget, detail }) => {
-      // The second of two hasty taps would fold again what the first has opened.
-      if (isSecondTap({ detail })) return;
-      fold(currentTarget, currentTarget.matches('.flaticon-expand'), slideTime);
-    });
-    bindNodeEvents(place.find('[data-item-id="vq-tree_name"]'), this);
+    this.showContent(markup);
+    if (this.initClosed) this.drawing.close();
+    bindNodeEvents($(this.elem).find('[data-item-id="vq-tree_name"]'), this);
     announceDrawing(this);
   }
 }

@@ -3,9 +3,11 @@ import { vq } from '#core/root';
 import type { RequestParams } from '#core/server/requestConfig';
 import type { ListValue } from '#core/store/listAnswer';
 import { element } from '#kit/document/element';
+import { $ } from '#kit/document/jquery';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import { findNode, type HierarchyNode } from '#kit/views/hierarchy';
 import { HierarchyLoads } from '#kit/views/hierarchyLoads';
+import { noDataText } from '#kit/views/viewTexts';
 import { viewRequest } from '#kit/widgets/viewRequest';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { widgets } from '#workspace/widgets/widgets';
@@ -69,11 +71,20 @@ export abstract class HierarchyWidget extends UtilityDrawing {
   }
 
   /** Shows a text of a bundle in place of the drawing. */
-  protected showText(text: string): void {
-    const { parent } = this.options;
+  showText(text: string): void {
     const message = element('p', { class: 'vq-view-text' });
     message.innerHTML = cleanMarkup(text);
+    this.showContent(message);
+  }
+
+  /** Takes an element, or the markup of a template. */
+  showContent(content: Element | string): void {
+    const { parent } = this.options;
     clearContent(parent);
-    parent.append(message);
+    $(parent).append(content);
+  }
+
+  showNoData(): void {
+    this.showText(noDataText(this.listViewMD));
   }
 }

@@ -1,15 +1,9 @@
 import { publish } from '#core/registries/publish';
 import { type ListValue, readListValue } from '#core/store/listAnswer';
 import { VRB } from '#core/texts/resourceBundle';
-import { isEmpty } from '#core/values/kinds';
-import { htmlDecode } from '#core/values/texts';
 import { $ } from '#kit/document/jquery';
-import { bindNodeEvents } from '#kit/document/nodeEvents';
-import '#kit/document/scrollBars';
-import { clearFilter, filterChart } from '#kit/orgChart/filter';
-import { bindFilterPanel } from '#kit/orgChart/filterPanel';
-import { drawOrgChart } from '#kit/orgChart/orgChart';
-import { drawTemplate } from '#kit/views/drawTemplate';
+import { ChartDrawing } from '#kit/orgChart/chartDrawing';
+import type { Arrangement } from '#kit/orgChart/orgChart';
 import { type HierarchyNode, nodeSettings, parentColumn } from '#kit/views/hierarchy';
 import { linkRecords } from '#kit/views/linkRecords';
 import { type DrawNode, withNodeTemplate } from '#kit/views/nodeTemplate';
@@ -20,19 +14,13 @@ import {
   readChartSettings,
   verticalDepth,
 } from '#kit/views/orgChartSettings';
-import { noDataText } from '#kit/views/viewTexts';
 import { systemPreferences } from '#metadata/preferences/preferences';
-import { clearContent } from '../../widgets/clearContent';
+import type { WidgetOwner } from '#workspace/contract/widgetApp';
 import { widgetOwner } from '../../widgets/multiView/widgetOwner';
 import { HierarchyWidget } from '../hierarchy/hierarchyWidget';
 
 /** Apps on these channels run on small screens alone. */
 const smallChannels = ['1', '2'];
-
-/** The settings come beside the records, as a text in a record. */
-interface ChartData {
-  JSON_DATA?: { JSON_STRING?: string };
-}
 
 /** Draws a hierarchy of records as an org chart, whose nodes open and close. */
 export class OrgWidget extends HierarchyWidget {
@@ -45,6 +33,7 @@ export class OrgWidget extends HierarchyWidget {
   declare additionalConfig: OrgChartSettings;
   /** The chart has turned out too wide, so its lower levels are drawn as lists. */
   declare verticalDepthView: boolean;
+  declare private drawing: ChartDrawing;
 
   protected override get kind() {
     return 'Org Chart';
@@ -58,7 +47,19 @@ export class OrgWidget extends HierarchyWidget {
     this.orgData = [];
     this.OrgViewUtil = { dataSourceObj: {}, dataSource: [] };
     this.verticalDepthView = false;
+    const { parent, utilityScope } = this.options;
+    const settings = {
+      template: 'orgChart.vqtpl',
+      chartClass: `orgChart-${utilityScope.widgetID}`,
+      arrange: () => this.arrange(),
+    };
+    this.drawing = new ChartDrawing(parent, settings, this);
     super._init();
+  }
+
+  /** Hears of taps on the names of nodes. */
+  get viewConf(): WidgetOwner {
+    return widgetOwner(this.multiView);
   }
 
   override doAjax(): void {
@@ -67,13 +68,13 @@ export class OrgWidget extends HierarchyWidget {
   }
 
   protected override drawValue(value: ListValue<HierarchyNode>): void {
-    const { JSON_DATA } = readListValue(value).additionalData as ChartData;
+    const { additionalData } = readListValue(value);
     const { columns } = nodeSettings(this.listViewMD, 'jqm');
     this.parentColumn = parentColumn(this.listViewMD);
     this.orgData = this.createIntermediateOrgDataSource({ value });
-    this.additionalConfig = readChartSettings(htmlDecode(JSON_DATA?.JSON_STRING), columns);
+    this.additionalConfig = readChartSettings(additionalData, columns);
     if (this.root) this.prepareOrgChart();
-    else this.showText(noDataText(this.listViewMD));
+    else this.showNoData();
   }
 
   /** Returns the nodes at the top, and keeps all of them by their ids. */
@@ -107,42 +108,17 @@ export class OrgWidget extends HierarchyWidget {
   }
 
   renderOrgChart([root]: ChartNode[]): void {
-    const { widgetID, options } = this;
-    const hasFilter = !isEmpty(this.additionalConfig.isSearchable);
-    const place = (markup: string) => {
-      if (!root) return;
-      clearContent(options.parent);
-      $(options.parent).append(markup);
-      this.drawChart(root);
-      bindFilterPanel(this.content, this);
-      this.depthValidationOnload();
-    };
-    drawTemplate('orgChart.vqtpl', { widgetID, hasFilter }, this.whileAlive(place));
-  }
-
-  private get content(): JQuery {
-    return $(this.options.parent).find('.orgChart_content');
-  }
-
-  private get chart(): HTMLElement | undefined {
-    return this.content.find('.vq-orgchart')[0];
+    if (root) this.drawing.draw(root, () => this.depthValidationOnload());
   }
 
   /** Whichever way the server names, the chart runs from top to bottom here. */
-  private drawChart(root: ChartNode): void {
+  private arrange(): Arrangement {
     const isSmall = smallChannels.includes(String(systemPreferences.getChannel()));
     const depth = this.verticalDepthView ? this.getVerticalViewVal() : undefined;
-    const chart = drawOrgChart(root, {
-      chartClass: `orgChart-${this.widgetID}`,
+    return {
       direction: chartDirection(this.additionalConfig) && 't2b',
       verticalDepth: isSmall ? 2 : depth,
-    });
-    this.content.append(chart);
-    bindNodeEvents($(chart).find('.vq_group_click'), {
-      viewConf: widgetOwner(this.parentElem),
-      nodeById: (id) => this.nodeById(id),
-      openMenu: (name, node, press) => this.openMenu(name, node, press),
-    });
+    };
   }
 
   getVerticalViewVal(): number | undefined {
@@ -151,18 +127,15 @@ export class OrgWidget extends HierarchyWidget {
 
   /** Draws a chart that is too wide once more. */
   depthValidationOnload(): void {
-    if (this.verticalDepthView || !this.content.hasScrollBar().horizontal) return;
-    this.verticalDepthView = true;
-    this.prepareOrgChart();
+    this.drawing.fitWidth();
   }
 
   filterNodes(keyword: string): void {
-    if (this.chart) filterChart(this.chart, keyword);
+    this.drawing.filter(keyword);
   }
 
   clearFilterResult(): void {
-    if (this.chart) clearFilter(this.chart);
-    this.content.find('.filter-text').val('');
+    this.drawing.clearFilter();
   }
 }
 

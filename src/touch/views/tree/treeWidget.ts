@@ -1,14 +1,11 @@
-import { isSecondTap } from '#core/events/secondTap';
 import { publish } from '#core/registries/publish';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import type { ListValue } from '#core/store/listAnswer';
-import { readListValue } from '#core/store/listAnswer';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
 import '#kit/document/gestures/longPress';
-import { markOpen } from '#kit/tree/markOpen';
-import { drawTemplate } from '#kit/views/drawTemplate';
+import { TreeDrawing } from '#kit/tree/treeDrawing';
 import {
   childrenOf,
   findNode,
@@ -17,18 +14,21 @@ import {
   type TreeNode,
   visibleColumns,
 } from '#kit/views/hierarchy';
-import { isEntitled, noDataText, notEntitledText } from '#kit/views/viewTexts';
-import { clearContent } from '../../widgets/clearContent';
 import { HierarchyWidget } from '../hierarchy/hierarchyWidget';
 
-const slideTime = 500;
-const nameMark = '[data-item-id="vq-tree_name"]';
+const names = '[data-item-id="vq-tree_name"]';
+
+/** A list that was folded on its own shows again when those around it fold. */
+function slide(toggle: Element, _isOpen: boolean, time: number): void {
+  $(toggle).parent().find('ul').stop(true, true).slideToggle(time);
+}
 
 /** Shows one hierarchy of records as a list in which levels open and close. */
 export class TreeWidget extends HierarchyWidget {
   declare treeData?: TreeNode;
   /** Holds the nodes of the first level. */
   declare hashmap: TreeNode[];
+  declare private drawing: TreeDrawing;
 
   protected override get kind() {
     return 'Tree';
@@ -40,8 +40,9 @@ export class TreeWidget extends HierarchyWidget {
 
   protected override _init(): void {
     const { parent } = this.options;
-    listen(this, parent, 'click', (event) => this.tap(event.target, isSecondTap(event)));
-    listen(this, parent, 'longpress', (event) => this.press(event));
+    this.drawing = new TreeDrawing(parent, slide, this);
+    listen(this, parent, 'click', names, ({ currentTarget }) => this.tap(currentTarget));
+    listen(this, parent, 'longpress', names, (event) => this.press(event));
     super._init();
   }
 
@@ -50,17 +51,8 @@ export class TreeWidget extends HierarchyWidget {
   }
 
   renderTree(value: ListValue<HierarchyNode>): void {
-    const { listViewMD } = this;
-    const { records, additionalData } = readListValue(value);
-    const [root] = records;
     this.treeData = undefined;
-    if (!isEntitled({ VIEW_MD: listViewMD }, additionalData)) {
-      this.showText(notEntitledText(listViewMD));
-    } else if (!root) this.showText(noDataText(listViewMD));
-    else {
-      this.getHashmap(root);
-      drawTemplate('treeView.vqtpl', this.treeData, this.whileAlive(this.buildTree.bind(this)));
-    }
+    this.drawing.draw(value, { VIEW_MD: this.listViewMD });
   }
 
   getHashmap(root: HierarchyNode): void {
@@ -74,37 +66,24 @@ export class TreeWidget extends HierarchyWidget {
   }
 
   buildTree(markup: string): void {
-    const { parent } = this.options;
-    clearContent(parent);
-    $(parent).append(markup);
+    this.showContent(markup);
   }
 
-  private nodeAt(target: Element): { name: HTMLElement; node: TreeNode } | undefined {
-    const name = target.closest<HTMLElement>(nameMark);
-    const node = name && (this.nodeById(name.getAttribute('menu-id') ?? '') as TreeNode);
-    return node ? { name, node } : undefined;
+  private nodeOf(name: Element): TreeNode | undefined {
+    return this.nodeById(name.getAttribute('menu-id') ?? '') as TreeNode | undefined;
   }
 
-  private tap(target: Element, isSecond: boolean): void {
-    const toggle = target.closest('[data-item-id="vq-tree_toggle"]');
-    if (toggle) {
-      // It would fold again what the first tap has opened.
-      if (isSecond) return;
-      markOpen(toggle, toggle.matches('.flaticon-expand'));
-      // A list that was folded on its own shows again when those around it fold.
-      $(toggle).parent().find('ul').stop(true, true).slideToggle(slideTime);
-      return;
-    }
-    const { node } = this.nodeAt(target) ?? {};
+  private tap(name: Element): void {
+    const node = this.nodeOf(name);
     if (node) this.raise(VWEC.NODE_CLICK, node.text, this, node);
   }
 
   private press(event: JQuery.TriggeredEvent): void {
-    const { name, node } = this.nodeAt(event.target) ?? {};
-    if (!name || !node) return;
+    const node = this.nodeOf(event.currentTarget);
+    if (!node) return;
     event.preventDefault();
     this.raise(VWEC.NODE_CONTEXT_CLICK, node.text, this, node);
-    this.openMenu(name, node, event);
+    this.openMenu(event.currentTarget, node, event);
   }
 
   /** Places a menu at the pointer. Business code may have a menu of its own. */

@@ -1,0 +1,71 @@
+import type { Owner } from '#core/components/lifetime';
+import { isSecondTap } from '#core/events/secondTap';
+import { type ListValue, readListValue } from '#core/store/listAnswer';
+import type { ViewMetadata } from '#workspace/widgets/viewRecords';
+import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
+import { $ } from '../document/jquery';
+import { listen } from '../document/listen';
+import { drawTemplate } from '../views/drawTemplate';
+import type { HierarchyNode, TreeNode } from '../views/hierarchy';
+import { isEntitled, notEntitledText } from '../views/viewTexts';
+import './tree.css';
+
+const slideTime = 500;
+const toggles = '[data-item-id="vq-tree_toggle"]';
+
+/** A view with a tree. Business code reads and calls some of these members, too. */
+interface TreeView extends Owner {
+  listViewMD: ViewMetadata;
+  treeData?: TreeNode;
+  /** Keeps the root as `treeData`, with all that the tree shows of the nodes. */
+  getHashmap(root: HierarchyNode): void;
+  buildTree(markup: string): void;
+  /** Shows a text of a bundle in place of the tree. */
+  showText(text: string): void;
+  showNoData(): void;
+}
+
+/** Shows or hides the lists below a node, within so many milliseconds. */
+type Slide = (toggle: Element, isOpen: boolean, time: number) => void;
+
+/** Draws the tree of a view as a list in which levels open and close. */
+export class TreeDrawing {
+  constructor(
+    private readonly element: HTMLElement,
+    private readonly slide: Slide,
+    private readonly view: TreeView,
+  ) {
+    listen(view, element, 'click', toggles, (event) => {
+      // The second of two hasty taps would fold again what the first has opened.
+      if (isSecondTap(event)) return;
+      const toggle: Element = event.currentTarget;
+      this.fold(toggle, toggle.matches('.flaticon-expand'), slideTime);
+    });
+  }
+
+  /** Draws the first record with all that is below it. The widget's record may deny the user the right to see it. */
+  draw(value: ListValue<HierarchyNode>, widget: WidgetRecord): void {
+    const { view } = this;
+    const { records, additionalData } = readListValue(value);
+    const [root] = records;
+    if (!isEntitled(widget, additionalData)) view.showText(notEntitledText(view.listViewMD));
+    else if (!root) view.showNoData();
+    else {
+      view.getHashmap(root);
+      const build = view.whileAlive((markup: string) => view.buildTree(markup));
+      drawTemplate('treeView.vqtpl', view.treeData, build);
+    }
+  }
+
+  /** Leaves only the root in sight. */
+  close(): void {
+    for (const toggle of $(this.element).find(toggles)) this.fold(toggle, false, 0);
+  }
+
+  private fold(toggle: Element, isOpen: boolean, time: number): void {
+    toggle.classList.toggle('flaticon-collapse', isOpen);
+    toggle.classList.toggle('flaticon-expand', !isOpen);
+    toggle.setAttribute('aria-expanded', String(isOpen));
+    this.slide(toggle, isOpen, time);
+  }
+}
