@@ -9,5 +9,5 @@ declare global {
 
 vq.ux ??= {} as VqUx;
 
-/** Server scripts know the desktop's own components by the names that stand here. */
+/** Server scripts find the desktop's own components by their names in this object. */
 export const { ux } = vq;

@@ -179,7 +179,7 @@ test('links open only pages of the web', () => {
   ]);
 });
 
-test('labels change places with their icons when the dock is aligned anew', () => {
+test('labels and icons swap positions when the dock is aligned anew', () => {
   dock = new FisheyeMenu(sizes);
   VCDM.addIconToAppDockModel({ id: 'ORDERS', label: 'Orders' });
   const isLabelBelow = () => {

@@ -9,8 +9,8 @@ const at = (COLUMN_VALUE: unknown) => ({ COLUMN_ID: 'NO', COLUMN_VALUE });
 it.each([
   ['a test', is('8'), at('9'), '8', '8'],
   ['a test that no row passes', is('1'), at('9'), '7', undefined],
-  ['a place', 2, at('8'), '9', '9'],
-  ['a place beyond the rows', 3, at('8'), undefined, undefined],
+  ['an index', 2, at('8'), '9', '9'],
+  ['an index beyond the rows', 3, at('8'), undefined, undefined],
   ['a registered value', undefined, at(8), '8', '8'],
   ['a registered value that no row has', null, at('1'), '7', undefined],
   // Some widgets have another handler under their id.

@@ -28,7 +28,7 @@ test.each([
   expect(drop(dragged, position)).toBe(expected);
 });
 
-test('the status tells what lies around the place', () => {
+test('the status depends on the entries around the position', () => {
   expect(
     [above('A'), above('B'), below('D'), below('E')].map((position) => dropStatus(position, 5)),
   ).toEqual([

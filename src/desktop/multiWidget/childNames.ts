@@ -5,7 +5,7 @@ import { stateStore } from '../toolkit/state/stateStore';
 import { headerIdOf } from '../widgets/header/headerId';
 import type { HeaderRecord } from '../widgets/header/headerTypes';
 
-/** Names a child after the view on which it opens. Without views it has its own name. */
+/** Returns the name of the view with which a child opens. A child without views has its own name. */
 export function childName(child: ChildWidget, bundleKey?: string): string {
   const { WIDGET_ID, WIDGET_BUNDLE_KEY, WIDGET_DISPLAY_NM } = child;
   const views = viewsOf(child);

@@ -8,11 +8,13 @@ import { passToOwner } from './passCalls';
 interface SlotSettings extends PanelSettings {
   metadata: ChildWidget;
   myTab: OneChildLayout;
-  /** The place hands these calls of its child on. */
+  /** The methods that pass calls of the child on to the owner. */
   passes: Exclude<keyof WidgetOwner, 'getToolsMap'>[];
 }
 
-/** Is empty until the user turns to its child, which ends when he turns away. */
+/**
+ * The panel for one child. It is empty until the user opens the child, which is destroyed after the user has left it.
+ */
 export class ChildSlot extends Panel {
   declare metadata: ChildWidget;
   declare myTab: OneChildLayout;
@@ -28,7 +30,7 @@ export class ChildSlot extends Panel {
 
   override initComponent(): void {
     const { myTab, passes } = this;
-    // The child that was left still stands for a moment, and may report its tools only now.
+    // A child that the user has left exists a moment longer, and must not report its tools any more.
     passToOwner(this, passes, () => myTab.layout.getActiveChild() === this);
     super.initComponent();
     this.on('activate', () => myTab.tabSelectionHandler(this));

@@ -8,13 +8,13 @@ import type { MultiView } from '../widgets/multiView/multiViewTypes';
 import type { Widget } from '../widgets/widget';
 import type { LayoutName } from './layouts';
 
-/** The user may return at once, and the next child comes first. */
+/** In milliseconds. The user may return at once, and the next child is shown first. */
 const removalDelay = 500;
 
 interface ChildRules {
-  /** The child may hold others. It gets its whole record, and no settings of business code. */
+  /** True if the child may hold other widgets. It then gets its whole record, and no settings of business code. */
   canNest?: boolean;
-  /** Business code can't build the child itself. */
+  /** True if business code can't build the child itself. */
   isPlain?: boolean;
   flags: Partial<MultiView>;
 }
@@ -63,7 +63,7 @@ export function createChild(
   return widget;
 }
 
-/** Ends the child in a place that the user has left. A new one there takes care of it earlier. */
+/** Destroys the child of a slot that the user has left, unless a new one has replaced it by then. */
 export function leaveChild(slot: Container): void {
   const [child] = slot.items;
   if (!child) return;
@@ -77,7 +77,7 @@ export function leaveChild(slot: Container): void {
   });
 }
 
-/** Shows a child in its place. An earlier one ends at once, since both share the ids of header and grid. */
+/** Shows a child in its slot. An earlier one is destroyed first, since both use the same ids for header and grid. */
 export function showChild(slot: Container, build: () => Widget): void {
   slot.removeAll();
   slot.add(build().mv);

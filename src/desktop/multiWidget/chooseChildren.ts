@@ -1,12 +1,12 @@
 import type { ChildWidget, WidgetRecord } from '#workspace/widgets/widgetRecords';
 
 interface ChosenChildren {
-  /** Is "EMPTY" when there is nothing to show. */
+  /** "EMPTY" if there is nothing to show. */
   layout: string;
   childWidgets: ChildWidget[];
 }
 
-/** These name each child before the user opens it, so they leave out what he can't. */
+/** These layouts name each child before the user opens it, so they leave out those that the user may not open. */
 const onlyEntitled = ['INDEXED', 'TAB', 'SWITCH'];
 
 const isEntitled = ({ IS_ENTITLED }: ChildWidget): boolean => IS_ENTITLED === 'Y';
@@ -16,7 +16,7 @@ export const hasEntitledChild = ({ CHILD_WIDGETS }: WidgetRecord): boolean =>
 
 export const listsOnlyEntitled = (layout: string): boolean => onlyEntitled.includes(layout);
 
-/** Stands in the list when no child can be shown. */
+/** Returns the entry that is shown if no child can be. */
 const standIn = (WIDGET_ID: string, WIDGET_DISPLAY_NM: string): ChosenChildren => ({
   layout: 'EMPTY',
   childWidgets: [{ WIDGET_ID, WIDGET_DISPLAY_NM, NO_OF_ROWS: '', POSITION: '1' }],

@@ -7,7 +7,7 @@ import type { WidgetPanel } from '../widgets/widget';
 import type { LayoutSettings, MultiWidgetLayout } from './layouts';
 import './multiWidget.css';
 
-/** Stands for a widget that notes the heights it is given: the first, and then each later one. */
+/** A widget that stores its heights: the first, and then each later one. */
 export class PlainWidget extends Panel {
   readonly heights: number[] = [];
 
@@ -16,7 +16,7 @@ export class PlainWidget extends Panel {
   }
 }
 
-/** Puts a layout into a panel, as the widget around it does. All of its children are plain. */
+/** Adds a layout to a panel, as the outer widget does. All of its children are plain widgets. */
 export function openLayout<Layout extends MultiWidgetLayout>(
   LayoutClass: new (settings: LayoutSettings) => Layout,
   childWidgets: ChildWidget[],
@@ -53,9 +53,9 @@ export function openLayout<Layout extends MultiWidgetLayout>(
     built,
     getWidget,
     appMVRegistry,
-    /** Returns the heights that each child has been given so far. */
+    /** Returns the heights that each child has got so far. */
     heights: () => Object.fromEntries(built.map(({ itemId, heights }) => [itemId, heights])),
-    /** Returns the place of a child in the layout: its offset, width and height. */
+    /** Returns the area of a child in the layout: its offset, width and height. */
     areaOf(widgetId: string): number[] {
       const child = built.findLast(({ itemId }) => itemId === widgetId);
       const { left, top, width, height } = child?.element?.getBoundingClientRect() ?? new DOMRect();

@@ -12,16 +12,16 @@ import type { FrameTools } from './passCalls';
 export type LayoutName =
   'TAB' | 'CARD' | 'SWITCH' | 'INDEXED' | 'EXPLORER' | 'STACK' | 'TWO-COLUMN';
 
-/** Every layout of a multi-widget is built from these. */
+/** The settings of every layout for a multi-widget. */
 export interface LayoutSettings extends PanelSettings {
-  /** Is the id of the multi-widget. */
+  /** The id of the multi-widget. */
   itemId: string;
-  /** Are the children to show, in their order. */
+  /** The children to show, in their order. */
   childWidgets: ChildWidget[];
   height: number;
-  /** The height has been imposed from outside, and the children must fit it. */
+  /** True if the height is given from outside, and the children must fit it. */
   applyParentHeight: boolean;
-  /** Business code hands these settings to the children. */
+  /** Settings of business code for the children. */
   additionalConfig?: object;
   titleText: string;
   parentWidget: MultiWidget;
@@ -30,7 +30,7 @@ export interface LayoutSettings extends PanelSettings {
   commManager: typeof CommManager;
   /** The children register here, so that others find them. */
   appMVRegistry?: AppMVRegistry;
-  /** These hold the texts of the framework. */
+  /** The texts of the framework. */
   rbCommon?: Record<string, string>;
   errorbundle?: Record<string, string>;
   showErrWin(message?: string): void;
@@ -39,7 +39,7 @@ export interface LayoutSettings extends PanelSettings {
 /** Shows the children of a multi-widget. The tools of the frame work on one of them. */
 export interface MultiWidgetLayout extends Panel, FrameTools {
   updateHeight?(height: number): void;
-  /** Returns the child on show. A layout that shows all of them at once has none. */
+  /** Returns the child on show. Layouts that show all children at once don't have this method. */
   getActiveChild?(): WidgetPanel | undefined;
   /** Returns the entries of the menu by which the user switches between the children. */
   getSwitchMenu?(header?: MultiViewHeader): Item[];
@@ -49,7 +49,7 @@ type LayoutClass = new (settings: LayoutSettings) => MultiWidgetLayout;
 
 const layouts = new Map<string, LayoutClass>();
 
-/** The metadata of a multi-widget choose its layout by this name. */
+/** Registers a layout under the name that the metadata of multi-widgets has for it. */
 export function registerWidgetLayout(name: LayoutName, layout: LayoutClass): void {
   layouts.set(name, layout);
 }

@@ -5,7 +5,7 @@ import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
 import { QMM } from '../widgets/multiView/multiViewModel';
 import { sendForRecord } from '../widgets/multiView/sendForRecord';
 
-/** The panel first gets its place in the frame, as it does while the server answers. */
+/** In milliseconds. The panel is added to its frame first, as it is during a request. */
 const cacheWait = 300;
 
 function requestFor(widgetId: string) {
@@ -17,11 +17,11 @@ function requestFor(widgetId: string) {
 interface Handlers {
   handle(record: WidgetRecord): void;
   handleMissing(): void;
-  /** Says whether a child has begun to load by itself. */
+  /** Says whether a child has already begun to load. */
   isLoading(childId: string): boolean;
 }
 
-/** Fetches the record of a multi-widget, and then the views of the children that are not on show yet. */
+/** Loads the record of a multi-widget, and then the views of the children that are not on show yet. */
 export function loadMultiWidget(
   widgetId: string,
   { handle, handleMissing, isLoading }: Handlers,

@@ -31,7 +31,7 @@ let requests: ViewsRequest[];
 
 showPlainViews();
 
-/** Has a view of the system, named after the widget, and one that the user has saved. */
+/** Returns a child with a view of the system, named after the widget, and one that the user has saved. */
 const child = (WIDGET_ID: string, more?: Partial<ChildWidget>): ChildWidget => ({
   WIDGET_ID,
   WIDGET_BUNDLE_KEY: 'texts',
@@ -55,7 +55,7 @@ const record = (LAYOUT: string, CHILD_WIDGETS: WidgetRecord['CHILD_WIDGETS'] = c
   CHILD_WIDGETS,
 });
 
-/** Puts a multi-widget into a frame, as a workspace does. */
+/** Adds a multi-widget to a frame, as a workspace does. */
 function openWidget(): MultiWidget {
   const widget = widgetFactory.getWidget({ WIDGET_ID: 'BOX', CONTAINER_FLAG: 'Y' });
   if (!(widget instanceof MultiWidget)) throw new Error('There is no such widget.');
@@ -66,14 +66,14 @@ function openWidget(): MultiWidget {
 }
 
 function open<Layout extends Panel>(...given: Parameters<typeof record>) {
-  // The record comes from the test, and not from the device or the server.
+  // The record comes from the test, not from the device or the server.
   vi.spyOn(metadataCache, 'getMetaData').mockReturnValue();
   const widget = openWidget();
   widget.setMetadata(record(...given));
   return { widget, layout: widget.mv.mwc as unknown as Layout };
 }
 
-/** The server, or the device, tells of the views of a child. */
+/** Answers a request for the views of a child, as the server or the cache would. */
 function answer(request = requests.at(-1)): void {
   const id = String(request?.params.WIDGET_ID);
   const VIEWS_LIST = (child(id).VIEWS_LIST || []).map((view) => ({
@@ -136,7 +136,7 @@ test('the server is asked once, then for the children that are not on show, and 
   await vi.waitFor(() => expect(store).toHaveBeenCalledOnce());
   expect(store.mock.lastCall?.[0]).toBe('MULTI_WIDGET');
   expect(ready).toHaveBeenCalledWith('BOX');
-  // The first one loads by itself.
+  // The first child loads by itself.
   const asked = () => requests.map(({ params }) => params.WIDGET_ID);
   await vi.waitFor(() => expect(asked()).toEqual(['SALES', 'AUDIT', 'BIDS']));
   frame.removeAll();
@@ -211,7 +211,7 @@ test('a tab has its child only while it is open, and the frame has the tools of 
   expect(showToolIcon).toHaveBeenCalledTimes(calls);
   expect(layout.getActiveChild()?.height).toBe(471);
 
-  // Whoever returns at once finds one child, not two.
+  // After a quick return there must be one child, not two.
   layout.setActiveTab('SALES');
   expect(first?.isDestroyed).toBe(true);
   await shows('SALES');
@@ -276,7 +276,7 @@ test('the user switches between children, and between the views of the one on sh
   VIEW_MENU[0]?.handler();
   await shows('SALES_MINE');
 
-  // The other child opens on the view that was chosen for it.
+  // The other child opens with the view that was chosen for it.
   VIEW_MENU[1]?.handler();
   answer();
   await shows('BIDS_MINE');

@@ -17,7 +17,7 @@ import { findWidgetLayout, type LayoutSettings, type MultiWidgetLayout } from '.
 import { loadMultiWidget } from './loadMultiWidget';
 import { MultiWidgetPanel } from './multiWidgetPanel';
 
-/** Only the indexed layout reads these. Business code may set them. */
+/** Settings for the indexed layout, which business code may set. */
 const indexSettings = [
   'selectedIndex',
   'mergeWidgetActions',
@@ -30,7 +30,7 @@ const indexSettings = [
 const createText = (html: string): Panel =>
   new Panel({ header: false, bodyCls: 'vq-view-text', html });
 
-/** Is a widget that shows others, in the layout that its metadata name. */
+/** A widget that shows others. Its metadata names the layout. */
 export class MultiWidget implements Widget {
   declare compId: string;
   declare mv: MultiWidgetPanel;
@@ -87,7 +87,7 @@ export class MultiWidget implements Widget {
     return hasEntitledChild(record);
   }
 
-  /** An empty text in the bundle leaves the widget without a title. */
+  /** Sets the title. With an empty text in the bundle, the widget has none. */
   setWidgetTitle({ MULTI_WIDGET_MD }: WidgetRecord): void {
     const { WIDGET_BUNDLE_KEY = '', WGT_DISPLAY_NM = '' } = MULTI_WIDGET_MD ?? {};
     const text = VRB.getBundle(WIDGET_BUNDLE_KEY)?.[WGT_DISPLAY_NM];
@@ -96,7 +96,7 @@ export class MultiWidget implements Widget {
     this.mv.setTitle(this.titleText);
   }
 
-  /** The first child decides for all whether the frame is closed at the start. */
+  /** Collapses the frame at the start if the first child asks for that. */
   setInitiCollapsedState(): void {
     const isCollapsed = this.childWidgets[0]?.INIT_COLLAPSED === 'Y';
     const frame = this.mv.owner as WidgetOwner | undefined;
@@ -150,14 +150,14 @@ export class MultiWidget implements Widget {
     };
   }
 
-  /** Says why there is no child to show. */
+  /** Makes a panel that says why there is no child to show. */
   private createNote(): Panel {
     const isMissing = this.childWidgets[0]?.WIDGET_ID === 'NO_CHILD_WIDGET';
     const key = isMissing ? 'NO_CHILD_WIDGETS' : 'NOT_ENTITLED_WIDGETS';
     return createText(VRB.getFWBundleValue(key));
   }
 
-  /** The workspace doesn't wait for a widget that can't come. */
+  /** Tells the workspace that the widget has loaded, so that it doesn't wait for it. */
   private showFailure(): void {
     this.mv.add(createText(systemErrorText()));
     this.mv.doLayout();

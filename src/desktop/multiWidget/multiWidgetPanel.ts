@@ -9,7 +9,7 @@ import type { MultiWidgetLayout } from './layouts';
 import { passToOwner, passToWidget } from './passCalls';
 import './multiWidget.css';
 
-/** Stands for a multi-widget in its frame, between that and the layout. */
+/** The panel of a multi-widget, which stands between its frame and its layout. */
 export class MultiWidgetPanel extends Panel implements WidgetPanel {
   declare mwc?: MultiWidgetLayout;
   declare isParentPortlet?: boolean;
@@ -28,25 +28,25 @@ export class MultiWidgetPanel extends Panel implements WidgetPanel {
     this.own(() => this.menu?.destroy());
   }
 
-  /** Inside another widget, the frame around both has the title of that. */
+  /** Also sets the title of the frame, unless that belongs to another widget around this one. */
   override setTitle(title: string): void {
     super.setTitle(title);
     if (this.isParentPortlet !== false) (this.owner as WidgetOwner | undefined)?.setTitle?.(title);
   }
 
-  /** The frame is closed at the start or not at all, never by a child that the user opens. */
+  /** Never collapses the frame, which only happens at the start, and not when the user opens a child. */
   showToolIcon(flags: ToolFlags): void {
     const frame = this.owner as WidgetOwner | undefined;
     frame?.showToolIcon?.({ ...flags, INIT_COLLAPSED: false });
   }
 
-  /** The menu is made for one opening, since its entries depend on the view. */
+  /** Makes the menu again for each opening, since its entries depend on the view. */
   getSwitchMenu(): Menu | undefined {
     const { mwc } = this;
     const header = mwc?.getActiveChild?.()?.mvh as MultiViewHeader | undefined;
     const entries = mwc?.getSwitchMenu?.(header);
     this.menu?.destroy();
-    // The last entry is a separator, after which others could follow.
+    // Leaves out the last entry, which is a separator.
     this.menu = entries && new Menu({ once: true, items: entries.slice(0, -1) });
     return this.menu;
   }

@@ -11,7 +11,7 @@ import type { LayoutName, MultiWidgetLayout } from './layouts';
 import './childSlot.css';
 import './oneChild.css';
 
-/** The frame has no tools of its own while no child shows. */
+/** The frame has no tools while no child shows. */
 export const noTools: ToolFlags = {
   TOOLS_IND: false,
   HELP_IND: false,
@@ -28,7 +28,7 @@ export const noTools: ToolFlags = {
   SWITCH_WIDGET_IND: false,
 };
 
-/** Shows one child of a multi-widget at a time. */
+/** A layout that shows one child of a multi-widget at a time. */
 export interface OneChildLayout extends MultiWidgetLayout, Pick<WidgetOwner, 'showToolIcon'> {
   layout: CardLayout;
   childWidgets: ChildWidget[];
@@ -40,11 +40,11 @@ export interface OneChildLayout extends MultiWidgetLayout, Pick<WidgetOwner, 'sh
 
 interface Rules {
   name: LayoutName;
-  /** Is the height that the child leaves to a strip of tabs. */
+  /** The height of the strip of tabs above the child. */
   strip: number;
-  /** The places hand these calls of their children on. */
+  /** The methods that pass calls of the child on to the owner. */
   passes: ChildSlot['passes'];
-  /** Is logged when a child can't be built. */
+  /** The message to log when a child can't be built. */
   error: string;
 }
 
@@ -91,13 +91,13 @@ export class OneChild {
     }
   }
 
-  /** The next child shows its own tools as soon as it has a view. */
+  /** Destroys a child. The next one shows its own tools when it has a view. */
   leave(slot: ChildSlot): void {
     this.layout.showToolIcon?.(noTools);
     leaveChild(slot);
   }
 
-  /** A child that opens later takes the new height, too. */
+  /** Sets the height, also for children that open later. */
   updateHeight(height: number): void {
     const { layout, panel, rules } = this;
     layout.applyParentHeight = true;

@@ -2,12 +2,15 @@ import type { Component } from '../toolkit/base/component';
 import type { WidgetOwner } from '../widgets/owner';
 import type { ToolTarget } from '../widgets/widget';
 
-/** The tools of a frame ask for these. The menu that switches between widgets is made by the panel itself. */
+/**
+ * The methods that the tools of a frame call, except for the menu that switches between widgets. The panel makes that
+ * itself.
+ */
 export type FrameTools = Omit<ToolTarget, 'getSwitchMenu'>;
 
 type Operations = Record<string, ((...given: unknown[]) => unknown) | undefined>;
 
-/** Each call goes on only when the next component has the operation. */
+/** Adds methods that call the same method of the next component, if that has it. */
 function pass(component: Component, names: string[], findNext: () => object | undefined): void {
   for (const name of names) {
     const call = (...given: unknown[]) =>
@@ -16,7 +19,7 @@ function pass(component: Component, names: string[], findNext: () => object | un
   }
 }
 
-/** Gives a component operations that ask its owner for the same. They do nothing while it isn't heard. */
+/** Adds methods that call those of the component's owner. They do nothing while `isHeard` returns false. */
 export function passToOwner(
   component: Component,
   names: Exclude<keyof WidgetOwner, 'getToolsMap'>[],
@@ -37,7 +40,7 @@ const toolCalls: (keyof FrameTools)[] = [
   'getSwitchViewIcon',
 ];
 
-/** Gives a component the operations of a frame's tools, which work on the widget that shows in it. */
+/** Adds the methods that the tools of a frame call. They call those of the widget on show. */
 export function passToWidget(component: Component, findWidget: () => FrameTools | undefined): void {
   pass(component, toolCalls, findWidget);
 }

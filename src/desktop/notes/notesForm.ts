@@ -8,17 +8,17 @@ import { Panel } from '../toolkit/panel/panel';
 import './notes.css';
 
 interface NotesTarget {
-  /** Is made for this one opening. */
+  /** Made for this opening only. */
   menu: Menu;
-  /** Is the element at which the menu opens, or its id. */
+  /** The element at which the menu opens, or its id. */
   id: string | Element;
 }
 
-/** `getNotesDtl` of the preferences loads the note, and then calls this. */
+/** Opens the form with the user's note. `getNotesDtl` of the preferences loads the note, and then calls this. */
 export function notesForm(note: string | null, target?: unknown, lastUpdate?: string): void {
   if (!target) return;
   const { menu, id } = target as NotesTarget;
-  // The arrows move through the text, not through the menu.
+  // The arrow keys are for the text, not for the menu.
   menu.keys = false;
   const form = {
     formId: 'NOTESFORM',
@@ -35,7 +35,7 @@ export function notesForm(note: string | null, target?: unknown, lastUpdate?: st
     });
     focusWhenDrawn(fm, panel);
     menu.add(panel);
-    // The form stays until it has stored the text that the user leaves.
+    // Destroyed only now, since the form still stores the text when the user leaves it.
     menu.on('hide', () => panel.destroy(), undefined, { single: true });
     menu.showAt(id);
   });

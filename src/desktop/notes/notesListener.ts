@@ -5,7 +5,7 @@ import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
 import { isNoteUnsaved, saveNote } from './saveNote';
 
-/** Saves the user's note with each change. It has no button for that. */
+/** Saves the user's note after each change, since it has no button for that. */
 export class NotesListener extends Observable {
   declare readonly fm: FormManager;
 
@@ -23,7 +23,7 @@ export class NotesListener extends Observable {
     });
     fm.registerHandler(VFEC.CHANGE, 'MESSAGE', (_form, _event, itemId: string, value: unknown) => {
       fm.clearInvalid(itemId);
-      // The event comes whenever the user leaves the text, also when it has only been read.
+      // The event also comes if the user has only read the text.
       const text = String(value ?? '');
       if (text === kept && !isNoteUnsaved()) return;
       kept = text;

@@ -17,7 +17,7 @@ let isSaving = false;
 let next: Save | undefined;
 let hasFailed = false;
 
-/** Says whether the server lacks the text that the user last left. */
+/** Says whether the last text of the user couldn't be saved. */
 export const isNoteUnsaved = () => hasFailed;
 
 function showFailure(): void {
@@ -42,7 +42,7 @@ function send({ text, onSaved }: Save): void {
       preferences.setLastUpdateNotesDtlTime(time);
       onSaved(time);
     },
-    // The dialog below takes the place of the usual error window.
+    // The dialog below replaces the usual error window.
     invokeFailure: () => false,
     failure: showFailure,
     complete() {
@@ -55,7 +55,10 @@ function send({ text, onSaved }: Save): void {
   preferences.setParams(params);
 }
 
-/** Only one request is on its way, or an older text could arrive after a newer one. The newest follows it. */
+/**
+ * Saves a note. Only one request runs at a time, since an older text could arrive after a newer one. The newest text
+ * is sent next.
+ */
 export function saveNote(text: string, onSaved: Save['onSaved']): void {
   preferences.setNotesDtl(text);
   if (isSaving) next = { text, onSaved };

@@ -14,7 +14,7 @@ function notify(settings: MessageWindowSettings = {}): MessageWindow {
   return notice;
 }
 
-/** Returns how far the notice stands from the end and the foot of the page. */
+/** Returns the distance of the notice from the end and the foot of the page. */
 function positionOf({ element }: MessageWindow): [number, number] {
   const { right, bottom } = element.getBoundingClientRect();
   return [1200 - right, 800 - bottom];
@@ -23,7 +23,7 @@ function positionOf({ element }: MessageWindow): [number, number] {
 beforeEach(async () => {
   await page.viewport(1200, 800);
   holdTimers();
-  // Effects end at once.
+  // This makes effects end at once.
   vi.spyOn(window, 'matchMedia').mockReturnValue({ matches: true } as MediaQueryList);
 });
 
@@ -34,7 +34,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-test('notices stand one above the other, and a new one takes the lowest free place', () => {
+test('notices stand one above the other, and a new one takes the lowest free slot', () => {
   const [first, second, third] = [notify(), notify(), notify()];
   expect([first, second, third].map(positionOf)).toEqual([
     [20, 20],
@@ -64,7 +64,7 @@ test('a notice stands where it has room, and covers no other one', () => {
   ]);
 });
 
-test('a notice that was dragged away gives up its place for good', () => {
+test('a notice that was dragged away gives up its slot for good', () => {
   const dragged = notify();
   dragBy(dragged.headerElement as Element, -300, -300);
   const next = notify();
@@ -72,7 +72,7 @@ test('a notice that was dragged away gives up its place for good', () => {
     [320, 320],
     [20, 20],
   ]);
-  // Whoever has moved it wants to keep it.
+  // A notice that the user has moved has to stay.
   vi.advanceTimersByTime(2999);
   expect(next.isDestroyed).toBe(false);
   dragged.hide();
@@ -109,7 +109,7 @@ test('without a countdown a notice has a close tool, and a listener can keep it 
   expect(notice.isDestroyed).toBe(true);
 });
 
-test('the messages take turns in one place, but not under the pointer', async () => {
+test('the messages take turns in one notice, but not under the pointer', async () => {
   const click = vi.fn();
   const msgs = ['One', '<b>Two</b>', 'Three'].map((text) => ({ text }));
   const notice = notify({ msgs, interval: 1000, listeners: { click } });

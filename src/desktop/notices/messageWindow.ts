@@ -11,11 +11,14 @@ export interface Message {
   text: string;
 }
 
-/** Gets the notice, its element and the settings of the effect. In the end it calls `afterHide`. */
+/**
+ * Hides the notice in its own way. It gets the notice, its element and the settings of the effect, and has to call
+ * `afterHide`.
+ */
 type HideCallback = (notice: MessageWindow, element: HTMLElement, settings: object) => unknown;
 
 export interface HideEffect extends Omit<EffectSettings, 'callback'> {
-  /** Milliseconds from the end of the show to the hiding. */
+  /** The milliseconds from the end of the opening effect until the notice hides. */
   delay?: number;
   /** By default the notice fades while it moves down. */
   mode?: 'none' | 'slideIn' | 'custom' | 'standard';
@@ -23,9 +26,9 @@ export interface HideEffect extends Omit<EffectSettings, 'callback'> {
 }
 
 export interface Origin {
-  /** The notice stands in the page, or beside this element. */
+  /** The notice opens at this element, or by default at the edge of the page. */
   el?: Element | Document;
-  /** Notices stand above each other, unless this is false. */
+  /** If false, notices don't avoid each other. */
   increment?: boolean;
   pos?: string;
   offX?: number;
@@ -35,7 +38,7 @@ export interface Origin {
 }
 
 export interface MessageWindowSettings extends Omit<WindowSettings, 'manager'> {
-  /** The notice shows itself anew, with its next message, after so many milliseconds. */
+  /** The milliseconds after which the notice shows again, with its next message. */
   interval?: number;
   autoHide?: boolean;
   pinState?: 'pin' | 'unpin' | '';
@@ -48,12 +51,12 @@ export interface MessageWindowSettings extends Omit<WindowSettings, 'manager'> {
   textPin?: string;
   textUnpin?: string;
   textHelp?: string;
-  /** A hidden notice is destroyed. */
+  /** If true, a hidden notice is destroyed. */
   autoDestroy?: boolean;
   manager?: MessageWindowGroup;
 }
 
-/** A notice that slides into the page, and goes by itself unless the user pins it. */
+/** A notice that slides into the page, and hides by itself unless the user pins it. */
 export class MessageWindow extends Window {
   declare manager: MessageWindowGroup;
   declare interval?: number;
@@ -69,9 +72,9 @@ export class MessageWindow extends Window {
   declare textUnpin?: string;
   declare textHelp?: string;
   declare autoDestroy: boolean;
-  /** The slot that the notice holds. */
+  /** The slot of the notice, if it has one. */
   declare pos?: number;
-  /** How far it stands above the place of the first notice. */
+  /** The distance from where the first notice stands. */
   declare raised: number;
   declare msgIndex?: number;
   declare msg?: Message;
@@ -117,7 +120,7 @@ export class MessageWindow extends Window {
       ...(help ? [{ id: 'help', qtip: textHelp, handler: showHelp }] : []),
     ];
     Object.assign(this, { collapsible: false, buttons: undefined, minHeight: 20 });
-    // Otherwise nobody could get rid of it.
+    // Otherwise the user couldn't close it.
     this.closable ||= !this.autoHide;
     super.initComponent();
   }
@@ -141,7 +144,7 @@ export class MessageWindow extends Window {
   /** A notice never takes the focus. */
   override focus(): void {}
 
-  /** Shows the next message at each interval, and the current one again at once if it is to be updated. */
+  /** Shows the next message after each interval. With `update`, also shows the current one again at once. */
   startAutoRefresh(update = false): void {
     if (update) this.updateMsg(true);
     this.stopRefresh?.();
@@ -153,7 +156,7 @@ export class MessageWindow extends Window {
     });
   }
 
-  /** Shows the next message, or the current one again. Nothing changes under the pointer. */
+  /** Shows the next message, or the current one again. While the pointer is over the notice, its text stays. */
   updateMsg(keep = false): void {
     if (!this.rendered || this.isPointedAt) return;
     if (!keep) {
@@ -191,7 +194,7 @@ export class MessageWindow extends Window {
     const callback: HideCallback = () => this.afterHide();
     const settings = { callback, easing: 'easeOut', remove: true, scope: this, ...given };
     const finish = () => settings.callback.call(settings.scope, this, element, settings);
-    // The last step takes the notice off the page.
+    // The callback takes the notice off the page, so the effect doesn't.
     const effect = { ...settings, remove: false, callback: finish };
     if (mode === 'custom') finish();
     else if (mode === 'slideIn') animate(element, 'slideIn', effect);
@@ -218,7 +221,7 @@ export class MessageWindow extends Window {
     this.stopHiding?.();
   }
 
-  /** Puts an element on a point of the page, which is given as a pair or as two numbers. */
+  /** Moves an element to a point of the page, which is given as a pair or as two numbers. */
   positionPanel(
     element: HTMLElement,
     point: number | [left: number, top: number],
@@ -230,7 +233,7 @@ export class MessageWindow extends Window {
     return element;
   }
 
-  /** A notice that the user has moved stays, and its slot is free. */
+  /** Runs when the user has moved the notice. It then stays, and its slot is free. */
   protected override fireMove(): void {
     this.freeSlot();
     this.cancelHiding();
@@ -244,24 +247,24 @@ export class MessageWindow extends Window {
   private setPinState(pinState: 'pin' | 'unpin'): void {
     this.pinState = pinState;
     for (const id of ['unpin', 'pin']) this.tool(id)?.setVisible(id === pinState);
-    // The tool that was pressed is out of sight.
+    // The tool that was pressed is hidden now, so the other one gets the focus.
     this.tool(pinState)?.element.focus();
     this.startHiding();
     this.fireEvent(pinState === 'pin' ? 'afterpin' : 'afterunpin', this);
   }
 
-  /** Starts the countdown anew. A pinned notice has none. */
+  /** Starts the time again after which the notice hides. A pinned one stays. */
   private startHiding(): void {
     this.cancelHiding();
     if (!this.autoHide || this.pinState !== 'unpin') return;
     this.stopHiding = this.later(this.hideFx.delay ?? 3000, () => {
-      // The user may just be dragging it.
+      // The user may be dragging the notice.
       if (this.element.matches(':active')) this.startHiding();
       else this.hide();
     });
   }
 
-  /** Gives up the slot and forgets it, since another notice may take it. */
+  /** Frees the slot for other notices. */
   private freeSlot(): void {
     if (this.pos !== undefined) this.manager.freeSlot(this.pos);
     this.pos = undefined;

@@ -2,7 +2,7 @@ import type { EmitterSettings } from '../toolkit/base/emitter';
 import { WindowGroup } from '../toolkit/windows/windowGroup';
 import type { MessageWindow } from './messageWindow';
 
-/** Notices stand one above the other. Each takes the lowest slot that is free. */
+/** Places notices above one another. Each takes the lowest free slot. */
 export class MessageWindowGroup extends WindowGroup {
   declare windows: MessageWindow[];
   /** The slots in use. */

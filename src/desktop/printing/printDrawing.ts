@@ -1,13 +1,13 @@
 const features = 'left=0,top=0,width=500,height=500,toolbar=0,scrollbars=0,status=0';
 
-/** A style sheet that can't be had keeps nothing from being printed. */
+/** Resolves when a style sheet has loaded or failed, since the page can also be printed without it. */
 const isSettled = (sheet: Element): Promise<unknown> =>
   new Promise((settle) => {
     sheet.addEventListener('load', settle);
     sheet.addEventListener('error', settle);
   });
 
-/** Prints what stands in an element, in a small browser window with the styles of this page. */
+/** Prints the content of an element, in a small browser window with the styles of this page. */
 export async function printDrawing(drawing: Element): Promise<void> {
   const page = window.open('', '', features);
   if (!page) return;

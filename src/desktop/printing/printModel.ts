@@ -4,7 +4,7 @@ import { type FormPrintModel, leaveForPrint } from '#kit/printing/printModels';
 
 type FieldValues = Record<string, unknown>;
 
-/** Holds the fields of a section: their values by their labels. */
+/** The fields of a section: their values by their labels. */
 class Field {
   private fields: FieldValues[] = [];
 
@@ -35,7 +35,7 @@ class FieldSet {
   }
 }
 
-/** Says what a form prints. */
+/** The data that a form prints. */
 class PrintModel implements FormPrintModel {
   private header = '';
   private fieldSets?: FieldSet[];
@@ -77,7 +77,7 @@ declare global {
   }
 }
 
-/** Leaves what a form panel prints to the page that prints it, in place of what the panel left before. */
+/** Stores the data of a form panel for the page that prints it, in place of the panel's earlier data. */
 function createPrintModel(data: FormData, panelId: string, mode: 'form'): void {
   const { formtitle, fieldsets } = data;
   const model = new PrintModel(formtitle, mode);

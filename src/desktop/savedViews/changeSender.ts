@@ -9,15 +9,15 @@ import type { Component } from '../toolkit/base/component';
 import { type Answer, request } from '../toolkit/requests/request';
 import type { ViewChange } from '../widgets/multiView/multiViewModel';
 
-/** The server answers with this when a saved view has changed, or says why it has not. */
+/** The answer of the server when a saved view has changed, or can't be changed. */
 export interface ChangeAnswer extends ViewChange {
-  /** Is the key of a text in the framework's bundle. */
+  /** The key of a text in the framework's bundle. */
   ERR_CODE?: string;
   ERR_MESS?: string | string[];
   response?: { VALIDATION_ERROR?: string };
 }
 
-/** Returns an empty record for an answer that can't be read. */
+/** Reads an answer. One that can't be read gives an empty record. */
 export function readAnswer<Content extends object>({ responseText }: Answer): Partial<Content> {
   try {
     const answer: unknown = decode(responseText);
@@ -27,22 +27,25 @@ export function readAnswer<Content extends object>({ responseText }: Answer): Pa
   }
 }
 
-/** Returns markup in which the server's words are text. */
+/** Returns the server's reasons as markup. They are texts, so they are encoded. */
 function reasonIn({ ERR_MESS, ERR_CODE = '', response }: ChangeAnswer): string {
   const reasons = [ERR_MESS || response?.VALIDATION_ERROR || VRB.getFWBundleValue(ERR_CODE)];
   return reasons.flat().map(htmlEncode).join('<br>');
 }
 
 /**
- * Sends the changes of saved views, one at a time. Whatever is no success ends in one message, and the window
- * from which the change came stays as it is.
+ * Sends the changes of saved views, one at a time. After a failure the user gets one message, and the window from
+ * which the change came stays as it is.
  */
 export class ChangeSender<Success extends ChangeAnswer> {
   isWaiting = false;
 
   constructor(private readonly isSuccess: (answer: ChangeAnswer) => answer is Success) {}
 
-  /** A form that is given can't be changed meanwhile. What the user entered would be lost when its window closes. */
+  /**
+   * Sends a change. During the request the form is covered, since the user's further changes would be lost when its
+   * window closes.
+   */
   send(params: RequestParams, finish: (answer: Success) => void, form?: Component): void {
     if (this.isWaiting) return;
     this.isWaiting = true;

@@ -8,11 +8,11 @@ import './buttonScrollingPanel.css';
 
 export interface ButtonScrollingPanelSettings extends PanelSettings {
   scrollCmp?: Item | Item[];
-  /** So many pixels at each press of a button. */
+  /** The number of pixels for each press of a button. */
   amountOfxScroll?: number;
 }
 
-/** Shows components in a row. When they have no room, it scrolls, and has two buttons for that. */
+/** Shows components in a row. If they don't fit, the row scrolls, and has two buttons for that. */
 export class ButtonScrollingPanel extends Panel {
   declare scrollCmp?: Item | Item[];
   declare amountOfxScroll?: number;

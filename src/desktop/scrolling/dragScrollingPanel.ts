@@ -6,13 +6,13 @@ import type { PanelSettings } from '../toolkit/panel/panelTypes';
 import './dragScrollingPanel.css';
 
 export interface DragScrollingPanelSettings extends PanelSettings {
-  /** The content follows the pointer outside the panel, too. This is usual. */
+  /** By default true: the content also follows the pointer outside the panel. */
   dragOutOfBound?: boolean;
-  /** The body has this class during a drag. */
+  /** The class of the body during a drag. */
   handCursorCssClass?: string;
 }
 
-/** The user scrolls the content by dragging it. */
+/** A panel whose content the user scrolls by dragging it. */
 export class DragScrollingPanel extends Panel {
   declare dragOutOfBound: boolean;
   declare handCursorCssClass: string;
@@ -56,7 +56,7 @@ export class DragScrollingPanel extends Panel {
 
   private follow(point: Point): void {
     if (!this.dragOutOfBound && !this.holds(point)) return;
-    // The first movement only notes the pointer.
+    // The first event only stores the position of the pointer.
     const { body, last = point } = this;
     this.last = point;
     body.scrollBy(last.left - point.left, last.top - point.top);

@@ -9,7 +9,7 @@ import '../toolkit/fields/dropDown';
 import { SearchHandler } from './searchHandler';
 import './searchBar.css';
 
-/** A second item can't be chosen while the first one opens. */
+/** In milliseconds, in which no second item can be chosen while the first one opens. */
 const pause = 15;
 
 const names = [
@@ -36,7 +36,7 @@ function nameOf({ ITEM_TYPE, DISPLAY_KEY_NM }: SearchItem): string {
 export class SearchBar {
   readonly tarvoSearchStore = searchItems.getTarvoMetadata();
 
-  /** Describes the field. It stands wherever the caller puts it. */
+  /** Returns the settings of the field, which the caller adds where it needs it. */
   getSearchComp(): DropDownSettings & { xtype: string } {
     return {
       xtype: 'dropdown',
@@ -64,7 +64,7 @@ export class SearchBar {
     };
   }
 
-  /** Returns a row for each item, whose key is the item itself. */
+  /** Returns a row for each item. Its key is the item itself. */
   loadTarvoComboStore(): { key: SearchItem; value: string }[] {
     return this.tarvoSearchStore.map((item) => ({ key: item, value: nameOf(item) }));
   }
@@ -82,7 +82,7 @@ export class SearchBar {
     field.clearValue();
   }
 
-  /** By then the field has found the item whose whole name the user has typed, if there is one. */
+  /** Opens the item whose whole name the user has typed. The field has already found it, if there is one. */
   private openTyped(field: DropDown): void {
     if (isObject(field.getValue())) this.open(field);
   }

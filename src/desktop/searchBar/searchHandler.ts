@@ -10,17 +10,19 @@ import { onWidget } from '../widgets/tools/toolActions';
 import type { ToolFlags } from '../widgets/tools/toolTable';
 import type { Widget } from '../widgets/widget';
 
-/** The height of the widget is that of the window without its edge. */
+/** The widget has the height of the window without its frame. */
 const sizes = { width: 600, height: 430, widget: 390 };
 
-/** Has all tools in one menu, whatever the user has chosen for frames. */
+/** Shows all tools in one menu, whatever the user has chosen for frames. */
 class FoundWidgetWindow extends WidgetWindow {
   override showToolIcon({ TOOLS_IND }: ToolFlags): void {
     this.tool('pin')?.setVisible(Boolean(TOOLS_IND));
   }
 }
 
-/** The search knows only the id. Where the widget stands in a workspace, there is more about it. */
+/**
+ * Builds a widget, of which the search only knows the id. If the widget is in a workspace, its entry there is used.
+ */
 function buildWidget(widgetId: string, field: DropDown): Widget | undefined {
   const entry = workspaceMetadata
     .getWorkspaces()
@@ -32,7 +34,7 @@ function buildWidget(widgetId: string, field: DropDown): Widget | undefined {
   );
 }
 
-/** Opens the item that is chosen in a search field. */
+/** Opens the item that the user has chosen in a search field. */
 export class SearchHandler {
   constructor(field: DropDown) {
     const item = field.getValue() as SearchItem | undefined;
@@ -60,12 +62,12 @@ export class SearchHandler {
       ],
       items: mv,
     });
-    // The field had lost the focus before the window opened.
+    // The field had lost the focus before the window opened, so it isn't given back by itself.
     window.on('close', () => field.focus());
     window.show();
   }
 
-  /** The menu opens the form, as if the user had chosen it there. */
+  /** Opens a form by its menu entry, as if the user had clicked that. */
   tarvoFormHandler(field: DropDown, { WS_MENU_ID = '' }: SearchItem): void {
     VWMH.executeHandler(WS_MENU_ID, VWMC.EVENT_CLICK, field);
   }

@@ -14,16 +14,16 @@ declare global {
 
 const keyF4 = 115;
 
-/** The user finds these again with the next start. */
+/** The ids of windows that open again when the app starts the next time. */
 const keptWindows = ['productRateCardWinId', 'AUDIT_LIST_VIEW_WINDOW'];
 
-/** The browser's own title bar lies above the page. */
+/** Says whether an event happened on the browser's title bar, which is above the page. */
 const isOnTitleBar = ({ pageY, clientY }: Partial<MouseEvent>): boolean => {
   const top = pageY || clientY || 0;
   return top > -80 && top < 0;
 };
 
-/** Logs out when the user has closed the browser. Otherwise it notes which window was open. */
+/** Logs out if the user has closed the browser. Otherwise it stores which window was open. */
 function handleCloseEvent(event: Partial<MouseEvent & KeyboardEvent>): void {
   if (isOnTitleBar(event) || (event.keyCode === keyF4 && event.altKey)) {
     doLogoutViaAjax();
@@ -36,7 +36,7 @@ function handleCloseEvent(event: Partial<MouseEvent & KeyboardEvent>): void {
 }
 
 addEventListener('pagehide', handleCloseEvent);
-// This also deletes what the line above may have noted.
+// Also deletes the open window that the listener above may have stored.
 logOutWithPage(deleteCookies);
 
 vq.handleCloseEvent = handleCloseEvent;

@@ -22,14 +22,14 @@ declare global {
   }
 }
 
-/** Other code waits under the name of an element or of any object. */
+/** Says whether the core waits for a request. Other code may let it wait with a name or any object. */
 const isRequest = (config: RequestConfig): boolean =>
   Object.hasOwn(config, 'params') || Object.hasOwn(config, 'data');
 
-/** Before the first workspace opens, and once the user is leaving, nobody sees their number. */
+/** Before the first workspace opens, and during a logout, nobody sees the number of alerts. */
 const areAlertsShown = () => getLogoutPiggybackFlag() && workspaceMetadata.getCurrentWorkspace();
 
-/** Hears of the start of each wait. */
+/** Created when the core begins to wait for a request. */
 class RequestStart {
   constructor(wait: Wait) {
     const config = (wait.config ?? {}) as RequestConfig;
@@ -39,12 +39,12 @@ class RequestStart {
   }
 }
 
-/** Hears when the core waits no longer. The user's own requests are followed by one for alerts. */
+/** Created when the core has stopped waiting. After each request of the user's, the alerts are requested. */
 class RequestEnd {
   constructor(ended: Wait) {
     const config = ended as RequestConfig;
     uncoverAll();
-    // A module may have sent a request of the toolkit as soon as it was loaded.
+    // A module may have sent a request of the toolkit right after its load, which still needs the mask.
     if (isUserWaiting()) showLoadingMsgOnBody();
     startTimer();
     if (!isRequest(config) || !stringToBoolean(systemPreferences.isAlertViaPiggyBack())) return;
@@ -53,7 +53,7 @@ class RequestEnd {
   }
 }
 
-/** The core sends the user's token and place with each request. No other server may get them. */
+/** Removes the user's token and position, which the core adds to each request, from those to other servers. */
 const keepFromOthers = () => ({
   name: 'OwnServerFilter',
   before({ url, params }: PreparedRequest) {

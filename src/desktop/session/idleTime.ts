@@ -12,7 +12,9 @@ declare global {
 
 const { timeoutHandler, warningHandler } = sessionManager;
 
-/** Each request starts the idle time anew. An open warning stays, but it no longer runs out. */
+/**
+ * Starts the idle time again, which each request does. An open warning stays, but doesn't end the session any more.
+ */
 export function startTimer(): void {
   warningHandler.cancel();
   sessionManager.startSessionTimer();
@@ -24,7 +26,7 @@ sessionManager.describeQuestion = () => ({
   title: frameworkText('LBL_WARN'),
 });
 
-// A computer that slept has stopped the timers.
+// While a computer sleeps, its timers stop.
 document.addEventListener('visibilitychange', () => {
   if (!document.hidden) sessionManager.checkClock();
 });

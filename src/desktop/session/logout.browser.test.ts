@@ -57,7 +57,7 @@ test.each([
   await press('OK');
   expect(report.close).toHaveBeenCalledOnce();
   expect(window.close).toHaveBeenCalledOnce();
-  // The browser has refused to close the page.
+  // The browser has not allowed the page to be closed.
   expect(opened.mock.calls).toEqual([['/fulfilment/logout.jsp']]);
 });
 

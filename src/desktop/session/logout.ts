@@ -15,7 +15,7 @@ declare global {
     closeAllWin: typeof closeAllWin;
     doLogoutViaAjax: typeof doLogoutViaAjax;
   }
-  /** Says that the session has ended, so that the page has to load again. */
+  /** True when the session has ended, so that the page has to reload. */
   var appRefresh: boolean | undefined;
 }
 
@@ -23,7 +23,7 @@ function closeAllWin(): void {
   for (const opened of vq.openWindows.splice(0)) opened.close();
 }
 
-/** While a logout runs no user is asked to stay, and no request carries another one along. */
+/** Notes whether a logout is running. During that time idle users aren't warned, and no alerts are requested. */
 function noteLogout(isUnderWay: boolean): void {
   setLogoutPiggybackFlag(!isUnderWay);
   sessionManager.setLoggingOut(isUnderWay);
@@ -34,7 +34,7 @@ function leave(): void {
   closePage();
 }
 
-/** Ends the session without a question. */
+/** Ends the session without asking. */
 export function logoutSuccess(): void {
   // biome-ignore lint/suspicious/noDocumentCookie: the other way needs a secure connection
   document.cookie = 'DESKTOP_MODE=; expires=Thu, 01 Jan 1970 00:00:00 UTC';
@@ -46,14 +46,14 @@ export function logoutSuccess(): void {
       showGoodbye(ending, leave);
       return;
     }
-    // The user goes on working.
+    // The logout has failed, so the user goes on working.
     noteLogout(false);
     startTimer();
     showLogoutFailure();
   });
 }
 
-/** Ends the session without a word, and closes the page whatever the answer is. */
+/** Ends the session without a message, and closes the page whatever the answer is. */
 export function doLogoutViaAjax(): void {
   deleteCookies();
   noteLogout(true);
@@ -63,7 +63,7 @@ export function doLogoutViaAjax(): void {
   });
 }
 
-/** Tells the server that the user is still there. */
+/** Tells the server that the user is still active. */
 function sendActiveToken(): void {
   requestKeepAlive(() => showRequestError(systemErrorText()));
 }

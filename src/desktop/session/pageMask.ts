@@ -12,10 +12,10 @@ declare global {
 
 let covered: HTMLElement | undefined;
 
-/** Covers the window in front, else the whole page, and says that the app is loading. */
+/** Covers the front window or, without one, the whole page, and says that the app is loading. */
 export function showLoadingMsgOnBody(): void {
   const area = pageWindows.getActive()?.element ?? document.body;
-  // A new mask would take the focus once more.
+  // A new mask would take the focus again.
   if (area === covered && area.ariaBusy) return;
   hideLoadingMsgOnBody();
   covered = area;
@@ -27,7 +27,7 @@ export function hideLoadingMsgOnBody(): void {
   covered = undefined;
 }
 
-/** Uncovers the page and all windows, whoever has covered them. */
+/** Uncovers the page and all windows, also those that other code has covered. */
 export function uncoverAll(): void {
   hideLoadingMsgOnBody();
   unmask(document.body);

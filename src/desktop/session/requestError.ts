@@ -2,7 +2,7 @@ import { showDialog } from '#core/dialogs/dialog';
 import { showErrorOnce } from '#core/dialogs/errorWindow';
 import { frameworkText } from '#core/texts/frameworkText';
 
-/** Tells what went wrong at the server. The close tool and Escape take it away, too. */
+/** Shows an error of the server. The close tool and Escape close the message, too. */
 export function showRequestError(message: string): void {
   const failure = {
     dialogType: 'ERROR',

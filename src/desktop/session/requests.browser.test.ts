@@ -117,7 +117,7 @@ test('the mask stays until the last request is over, and quiet requests show non
   await commands.releaseAnswers('/one');
 });
 
-test('only our own server gets the token and the place of the user', async () => {
+test('only our own server gets the token and the position of the user', async () => {
   const sent: unknown[] = [];
   const keep = (_: unknown, { method, params }: PreparedOptions) => {
     sent.push([method, Object.keys(params)]);

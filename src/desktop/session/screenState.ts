@@ -9,10 +9,10 @@ declare global {
 
 const clear = (keys: string[]): void => keys.forEach(stateStore.clear);
 
-/** Forgets how the user has arranged the screens. */
+/** Deletes the user's own arrangement of the screens. */
 export const deleteCookies = (): void => clear(stateStore.keys());
 
-/** Grids with amounts are drawn anew when the user's own currency has changed. */
+/** Deletes the states of the grids, which are drawn again when the user's own currency has changed. */
 const deleteGridStates = (): void => clear(stateStore.keys().filter((key) => key.endsWith('_GV')));
 
 Object.assign(vq, { deleteCookies, deleteEquivalentCCYCookies: deleteGridStates });

@@ -1,4 +1,4 @@
-// These listen to the app's requests, to its workspaces and to the closing of the page.
+// These files register listeners for the app's requests, its workspaces and the end of the page.
 import './alerts/workspaceReady';
 import './closeEvent';
 import './frameworkRequests';

@@ -24,10 +24,10 @@ declare global {
   }
 }
 
-/** The user goes on working during a request with one of these parameters. */
+/** A request with one of these parameters doesn't cover the page. */
 const quietMarks = ['__LISTVIEW_REQUEST', '__FRAMEWORK_REQUEST', 'IGNORE_MASKING'];
 
-/** The user waits for these. */
+/** The requests for which the user has to wait. */
 const waits = new Set<PreparedOptions>();
 
 export const isUserWaiting = (): boolean => waits.size > 0;
@@ -41,7 +41,7 @@ function silence(options: PreparedOptions): void {
   Object.assign(options, { success: undefined, failure: undefined });
 }
 
-/** Texts of other kinds than JSON go to callers as they are. */
+/** Reads an answer. A text that isn't JSON is returned unchanged. */
 function read(text: string): unknown {
   try {
     return decodePage(text);
@@ -67,7 +67,7 @@ requests.on('beforerequest', (_request: unknown, options: PreparedOptions) => {
 requests.on('requestexception', (_request: unknown, answer: Answer, options: PreparedOptions) => {
   endWait(options);
   const { status, responseText, isAborted } = answer;
-  // A page that is about to load again has no more to say.
+  // A page that is about to reload shows no more messages.
   if (isAborted || isForAlerts(options) || resetContent.getCounter() > 0) return;
   if (status === 403 && !getLogoutPiggybackFlag()) {
     options.failure = undefined;
@@ -86,7 +86,7 @@ requests.on('requestexception', (_request: unknown, answer: Answer, options: Pre
   showErrorOnce(failure.message, () => showDialog(failure));
 });
 
-/** A good status may still bring the news of a failure. */
+/** The answer may contain an error even if its status is good. */
 requests.on('requestcomplete', (_request: unknown, answer: Answer, options: PreparedOptions) => {
   endWait(options);
   if (isForAlerts(options)) return;

@@ -26,7 +26,7 @@ beforeAll(() => untypedRegistry.registerCmp({ COMP_TYPE: 'WORKSPACE_CONTAINER' }
 let stage: Container;
 let title: Container;
 let tabs: Tabs;
-/** Has the modules that are asked for and not in yet. */
+/** The modules that have been requested and not loaded yet. */
 let waiting: Map<string, () => void>;
 
 beforeEach(async () => {
@@ -105,7 +105,7 @@ test('a workspace whose code could not be had is not built once the user has mov
   start(['DESK', 'NEWS']);
   waiting.set('WSPACE_NEWS', () => {});
   tabs.setActiveTab('NEWS');
-  // The code is still missing, so another request for it would wait anew.
+  // The code is still missing, so another request for it would wait again.
   waiting.get('WSPACE_NEWS')?.();
   const next = waiting.get('WSPACE_NEWS');
   tabs.setActiveTab('DESK');
@@ -124,7 +124,7 @@ test.each([
   [null, false],
 ])('a handler that answers %j decides whether its workspace opens', (answer, opens) => {
   const handler = vi.fn(() => answer);
-  // Without a handler of that name the workspace opens as usual.
+  // Without a handler of that name, the workspace opens as usual.
   if (answer !== undefined) VGH.registerHandler('decide', handler);
   else VGH.registerHandler('decide', undefined);
   start(['DESK'], { DESK: 'decide' });
@@ -133,7 +133,7 @@ test.each([
   if (answer !== undefined) expect(handler).toHaveBeenCalledWith(tabs.items[0], true);
 });
 
-test('a page may take the place of a workspace, until the user leaves it', () => {
+test('a page may replace a workspace, until the user leaves it', () => {
   start(['HELP', 'DESK'], { HELP: '/empty.html' });
   const frame = () => document.querySelector('iframe');
   expect(frame()?.getAttribute('src')).toBe('/empty.html');
@@ -142,7 +142,8 @@ test('a page may take the place of a workspace, until the user leaves it', () =>
 });
 
 test.each([
-  // The layout asks for a landing page, the design mode is on, how many workspaces there are.
+  // The columns: whether the layout wants a landing page, whether the design mode is on, and the number of
+  // workspaces.
   [true, false, 1, false],
   [true, false, 2, true],
   [true, true, 1, true],

@@ -28,20 +28,20 @@ declare global {
   }
 }
 
-/** Other code may leave a workspace again only when the last one has gone. */
+/** In milliseconds. After this time, code may leave the new workspace again, since the last one is gone. */
 const changeDelay = 100;
 
 const showFooter = (isShown: boolean) =>
   (byId('vpContainer') as PageRegions | undefined)?.regions.footer.setVisible(isShown);
 
-/** With a landing page, a user who can open only one workspace has no use for it. */
+/** Says whether there is a landing page. A user who can open only one workspace doesn't need it. */
 function needsLandingPage(): boolean {
   const { length } = workspaceMetadata.getWorkspaces();
   const fewest = stringToBoolean(systemPreferences.getDesignVarnelInd()) ? 1 : 2;
   return length === 0 || (applicationLayout.isLandingPageRequired() && length >= fewest);
 }
 
-/** Holds the workspaces of the desktop, each in a tab of its own. */
+/** Contains the workspaces of the desktop, each in a tab of its own. */
 export class ApplicationContainer extends Component {
   declare elem: Container;
   declare wsManager: WSManager;
@@ -90,7 +90,7 @@ export class ApplicationContainer extends Component {
     };
   }
 
-  /** Opens a workspace, unless its own handler takes its place. */
+  /** Opens a workspace, unless its own handler does that. */
   tabSelectionHandler(tab: WorkspaceTab): void {
     const { itemId, title, WORKSPACE_ACTIVATE_HANDLER = '' } = tab;
     showFooter(true);
@@ -103,7 +103,7 @@ export class ApplicationContainer extends Component {
     else this.openWorkspace(tab);
   }
 
-  /** A workspace is built anew each time that it opens. */
+  /** Closes a workspace, which is built again each time that it opens. */
   tabDeSelectionHandler(tab: WorkspaceTab): void {
     showFooter(false);
     LOGGER.info('tabDeSelectionHandler');
@@ -118,7 +118,7 @@ export class ApplicationContainer extends Component {
 
   deActivateMaster(): void {}
 
-  /** The first workspace after the start follows no other. */
+  /** Raises the event for a new workspace. The first one after the start replaces no other, so it has none. */
   private announceSwitch(workspaceId: string): void {
     const { workspaceSwitchInfo } = this;
     const { PREV_WORKSPACE_ID } = workspaceSwitchInfo;
@@ -133,7 +133,7 @@ export class ApplicationContainer extends Component {
   private openWorkspace(tab: WorkspaceTab): void {
     const { itemId: WORKSPACE_ID, SYSTEM_WORKSPACE_IND } = tab;
     const settings = { elem: tab, WORKSPACE_ID, SYSTEM_WORKSPACE_IND };
-    // The manager would fill a panel however late the workspace's code comes. The user may have moved on.
+    // Passes a callback and no panel: the manager would fill that even if the user has already left the workspace.
     this.wsManager.wsSelectionHandler(settings, null, (workspace) => {
       tab.add((workspace as WorkspaceContainer).getItem(0) as unknown as Item);
       tab.doLayout();
@@ -141,7 +141,7 @@ export class ApplicationContainer extends Component {
   }
 }
 
-/** A workspace may name a handler, which decides whether it opens, or a page that takes its place. */
+/** Runs the handler of a workspace, which decides whether that opens, or shows a page in its place. */
 function activateOtherwise(handler: string, tab: WorkspaceTab): boolean {
   if (!isEmpty(VGH.getData(handler))) {
     const answer = VGH.executeHandler(handler, [tab, true]);

@@ -5,15 +5,15 @@ import type { Component } from '../toolkit/base/component';
 type Builder<Given extends unknown[], Made> = (...given: Given) => Made;
 
 /**
- * Some parts of a workspace come from functions, which are registered as classes are. Business code may put
- * its own in their place.
+ * Registers a function that builds a part of a workspace. These are registered like classes, so that business code
+ * can replace them.
  */
 export const registerBuilder = <Given extends unknown[]>(
   criteria: Criteria,
   build: Builder<Given, Component>,
 ): void => untypedRegistry.registerCmp(criteria, build as unknown as ComponentClass);
 
-/** Logs an error when there is none. */
+/** Returns a registered builder. If there is none, that is logged as an error. */
 export const findBuilder = <Given extends unknown[], Made>(
   criteria: Criteria,
 ): Builder<Given, Made> | undefined =>

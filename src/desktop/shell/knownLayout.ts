@@ -5,8 +5,8 @@ import { moduleList } from '#metadata/holders/moduleList';
 import { preferences } from '#metadata/preferences/preferences';
 
 /**
- * Users of the phone may prefer a layout that the desktop lacks. It would leave them without a header, and so
- * without a way to log out.
+ * Replaces a layout that the desktop doesn't have. Users of the phone may prefer one, and would get no header, and so
+ * no way to log out.
  */
 function preferKnownLayout(): void {
   const layout = preferences.getLayout();
@@ -15,5 +15,5 @@ function preferKnownLayout(): void {
   preferences.setApplicaionLayout('TAB');
 }
 
-// The preferences and the list of modules are in by then, and no module of a layout has been asked for.
+// At this event the preferences and the list of modules have loaded, but no module of a layout has been requested.
 MessageBus.subscribe('vq.hybrid.lazyChanges', `knownLayout${id()}`, undefined, preferKnownLayout);

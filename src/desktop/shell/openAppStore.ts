@@ -2,7 +2,7 @@ import { vq } from '#core/root';
 import { tellFailedModule } from '#kit/windows/failedModule';
 import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
 
-/** The ways into the store. All but the first are about the workspace on show. */
+/** The functions that open the store. All but the first concern the workspace on show. */
 export interface StoreEntries {
   initAppstore(): void;
   updateAppstore(): void;
@@ -23,7 +23,7 @@ function enterStore(operation: keyof StoreEntries): void {
   });
 }
 
-/** Opens the store from which users add workspaces to their screen. */
+/** Opens the store in which users add workspaces. */
 export const openAppStore = (): void => enterStore('initAppstore');
 
 /** Opens the store for the workspace on show, which the user has made. */

@@ -2,8 +2,8 @@ import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { WorkspaceDefinition } from '#metadata/holders/workspaces/definitions';
 
 /**
- * Returns the workspace on show, if the user has made it. Only its tab tells: elsewhere a copy of another
- * workspace is known by the original's id.
+ * Returns the workspace on show, if the user has made it. Only the tab can tell, since a copy of another workspace
+ * has the original's id elsewhere.
  */
 export function ownWorkspace(): WorkspaceDefinition | undefined {
   const workspaceId = workspaceMetadata.getWorkspaceManager()?.getActiveTab?.()?.itemId;
@@ -11,6 +11,6 @@ export function ownWorkspace(): WorkspaceDefinition | undefined {
   return workspace?.SYSTEM_WORKSPACE_IND === 'Y' ? undefined : (workspace ?? undefined);
 }
 
-/** The store would save only the first of several layouts. */
+/** Says whether a workspace has one layout. Of several, the store would only save the first. */
 export const hasOneLayout = ({ CHILD_LAYOUTS = [] }: WorkspaceDefinition): boolean =>
   CHILD_LAYOUTS.length <= 1;

@@ -15,8 +15,7 @@ declare global {
 }
 
 /**
- * Fills the page with the header, the workspaces and the footer. Other parts of the desktop find them by
- * their ids.
+ * Fills the page with the header, the workspaces and the footer. Other parts of the desktop find them by their ids.
  */
 export class PageRegions extends Viewport {
   protected override derive(settings: ContainerSettings): object {

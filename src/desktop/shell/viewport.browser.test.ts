@@ -33,7 +33,7 @@ afterEach(() => {
   expect(document.querySelector('.vq-viewport')).toBeNull();
 });
 
-/** Builds the screen for an application layout, and waits for its tabs. */
+/** Draws the screen for an application layout, and waits for its tabs. */
 async function start(layout: LayoutConfiguration = {}): Promise<void> {
   const Layout = class {
     constructor() {
@@ -54,7 +54,7 @@ test('the workspaces fill what the header leaves, and the layout names the first
   const Header = class extends Component {
     constructor() {
       super({ height: 60 });
-      // By now the tabs are there, but none of them is open.
+      // The tabs exist now, but none of them is open.
       const [, second] = (workspaceMetadata.getWorkspaceManager() as Tabs).items;
       second?.on('activate', () => {
         heightAtOpening = getContainerResizeHeight();

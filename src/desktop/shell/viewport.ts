@@ -21,7 +21,7 @@ declare global {
   }
 }
 
-// Business code raises this flag when one of its own fields gets the focus.
+// Business code sets this flag when one of its own fields gets the focus.
 globalThis.FormFieldFocused = false;
 
 function fill(region: Container, content?: unknown): void {
@@ -31,8 +31,8 @@ function fill(region: Container, content?: unknown): void {
 }
 
 /**
- * Screens ask the framework how high a workspace may be. It subtracts a fixed height for some layouts, so the
- * height of the header makes up for the difference to what the page really leaves.
+ * Stores the heights from which the framework calculates how high a workspace may be. It subtracts a fixed height for
+ * some layouts, so the height of the header also has the difference to the real one.
  */
 function noteHeights(tabs: Container, footer: Container): void {
   preferences.setWorkspaceFooterHeight(footer.getHeight());
@@ -48,13 +48,13 @@ function showRowHeights(): void {
   style.setProperty('--grid-row', `${preferences.getGridCellHeight()}px`);
 }
 
-/** Draws the whole screen: the workspaces, with header and footer as the application layout wants them. */
+/** Draws the whole screen: the workspaces, and the header and footer of the application layout. */
 export class DesktopViewport extends Component {
   declare wsManager: WSManager;
 
   override initialize(): void {
     applyTextSettings();
-    // Content is cleaned and menus are placed at once, so the libraries for both come first.
+    // These libraries clean content and place menus, which is needed at once.
     Promise.all([loadCleaner(), loadPlacing()])
       .then(this.whileAlive(() => this.draw()))
       .catch(tellStartFailure);
@@ -68,15 +68,15 @@ export class DesktopViewport extends Component {
     holdComponent(this, page);
     const { header, workspaces, footer } = page.regions;
     this.wsManager = new WSManager({ elem: workspaces, config: applicationLayout });
-    // The dock has an entry for each tab, so the tabs come first.
+    // The dock has an entry for each tab, so the tabs have to exist first.
     if (applicationLayout.isVarnelDockRequired()) dockController.initializeVarnelDock();
     fill(header, applicationLayout.getHeaderComponent());
     fill(footer, applicationLayout.getFooterComponent());
     const tabs = this.wsManager.getContainer()?.getItem?.(0) as Container | undefined;
-    // The first workspace may open at once, and its screens ask for their height then.
+    // Set before the first workspace opens, since its screens read the height at once.
     tabs?.on('afterrender', () => {
       noteHeights(tabs, footer);
-      // Each workspace shows it when it opens. The landing page has none.
+      // Each workspace shows the footer when it opens. The landing page has none.
       footer.hide();
     });
     fill(workspaces, tabs);

@@ -3,7 +3,7 @@ import { createIconButton } from '../toolkit/base/iconButton';
 import type { Tabs } from '../toolkit/tabs/tabs';
 import { workspaceControls } from './workspaceControls';
 
-/** Puts the controls of the user's own workspaces behind the last tab. */
+/** Adds the controls for the user's own workspaces after the last tab. */
 export class WorkspaceButtons implements Plugin {
   init(tabs: Tabs): void {
     for (const { itemId, label, handler, isOffered } of workspaceControls()) {

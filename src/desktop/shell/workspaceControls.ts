@@ -2,13 +2,13 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { changeWorkspace, removeWorkspace } from './openAppStore';
 import { hasOneLayout, ownWorkspace } from './ownWorkspace';
 
-/** Stands beside the control for new workspaces. */
+/** A control beside the one for new workspaces. */
 interface WorkspaceControl {
-  /** Names the picture, too. */
+  /** Also decides the picture. */
   itemId: string;
   label: string;
   handler(): void;
-  /** Says whether it serves the workspace on show. */
+  /** Says whether the control applies to the workspace on show. */
   isOffered(): boolean;
 }
 
@@ -31,6 +31,6 @@ export const workspaceControls = (): WorkspaceControl[] => [
   },
 ];
 
-/** Is for places that are made anew for each opening. */
+/** Returns the controls for the workspace on show, for use in menus that are made again for each opening. */
 export const offeredControls = (): WorkspaceControl[] =>
   workspaceControls().filter(({ isOffered }) => isOffered());

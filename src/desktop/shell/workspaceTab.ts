@@ -14,7 +14,7 @@ interface WorkspaceTabSettings extends PanelSettings {
   workspace: WorkspaceDefinition;
 }
 
-/** Stands for a workspace, and holds it while it is open. */
+/** The tab of a workspace, which contains it while it is open. */
 export class WorkspaceTab extends Panel {
   declare itemId: string;
   declare title: string;
@@ -39,7 +39,7 @@ export class WorkspaceTab extends Panel {
     };
   }
 
-  /** Is missing while the workspace is closed. */
+  /** Missing while the workspace is closed. */
   get openWorkspace(): OpenWorkspace | undefined {
     return this.items[0]?.parentCt as OpenWorkspace | undefined;
   }

@@ -15,25 +15,25 @@ declare global {
   }
 }
 
-/** Is called as a function, with the place of the workspaces and a panel for each. */
+/** A function that gets the container of the workspaces and a panel for each. */
 export type TabBuilder = (region: Container, panels: Item[]) => Tabs;
 
-/** The builder is registered under these criteria. */
+/** The criteria under which the builder is registered. */
 export const workspaceTabs = { LAYOUT_TYPE: 'WORKSPACE_LAYOUT' };
 
-/** An application layout may say these things of the strip. An empty value counts as none. */
+/** Settings of the strip, which an application layout may have. An empty value counts as a missing one. */
 interface StripSettings {
   autoHeight?: boolean;
   cls?: string;
   headerCfg?: { cls?: string };
-  /** Is the position of the first tab on show. */
+  /** The index of the first open tab. */
   activeTab?: number;
   onDestroy?(): void;
 }
 
 const isDesignOn = () => stringToBoolean(systemPreferences.getDesignVarnelInd());
 
-/** With design mode on, users add workspaces behind the last tab, and change their own. */
+/** With design mode on, users can add workspaces after the last tab, and change their own. */
 const designSettings = () => ({
   plugins: [new AddTabButton(), new WorkspaceButtons()],
   addTabText: '+',

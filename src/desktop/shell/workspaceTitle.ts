@@ -1,6 +1,6 @@
 import { byId } from '../toolkit/base/componentTable';
 
-/** The header has the title of the workspace on show in a component with this id. */
+/** The id of the component in the header with the title of the workspace on show. */
 export const workspaceTitleId = 'wstitle';
 
 export function drawWorkspaceTitle(title = ''): HTMLElement {
@@ -10,7 +10,7 @@ export function drawWorkspaceTitle(title = ''): HTMLElement {
   return element;
 }
 
-/** Some headers have no place for the title. */
+/** Shows the title of the workspace. Some headers have no component for it. */
 export function showWorkspaceTitle(title = ''): void {
   byId(workspaceTitleId)?.update(drawWorkspaceTitle(title.toUpperCase()));
 }

@@ -11,7 +11,7 @@ declare global {
   }
 }
 
-/** Covers the page while the app's definitions come for the first time. Nobody knows how long that takes. */
+/** Covers the page while the app's definitions load for the first time. Nobody knows how long that takes. */
 export class MetadataProgress extends Component {
   declare loadProgressBar: Window;
 
@@ -35,7 +35,7 @@ export class MetadataProgress extends Component {
     this.loadProgressBar.show();
   }
 
-  /** Each sync has a display of its own. */
+  /** Destroys the display, since each sync makes its own. */
   hideProgressBar(): void {
     this.destroy();
   }

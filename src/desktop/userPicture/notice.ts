@@ -6,7 +6,7 @@ export interface Notice {
   msg?: string;
 }
 
-/** Shows a short message at the top of the page, which goes by itself. */
+/** Shows a short message at the top of the page, which closes by itself. */
 export function showNotice({ title = 'Message', msg = '' }: Notice): MessageWindow {
   const notice = new MessageWindow({
     title,

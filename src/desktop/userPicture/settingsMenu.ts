@@ -15,7 +15,7 @@ const entry = (text: string, icon: string, handler: () => void) => ({
   handler,
 });
 
-/** The menu hangs from the header, where the user has pressed the picture. */
+/** Opens the menu below the header, where the user has pressed the picture. */
 export function openSettingsMenu(picture: UserPicture, { detail, pageX: left }: MouseEvent): void {
   closeSettingsMenu();
   const menu = new Menu({
@@ -30,7 +30,7 @@ export function openSettingsMenu(picture: UserPicture, { detail, pageX: left }: 
   });
   const { element } = picture.owner ?? picture;
   const top = element.getBoundingClientRect().bottom;
-  // A key presses no point of the page.
+  // A click by a key has no coordinates.
   menu.showAt(detail ? { left, top } : picture.element);
   animate(menu.element, 'slideIn', { anchor: 't' });
 }

@@ -25,7 +25,7 @@ const extraFields = ({ kind }: UserPicture): Record<string, string> => ({
   [systemPreferences.getCSRFKeyName()]: systemPreferences.getCSRFUniqueId() ?? '',
 });
 
-/** Returns the chosen file, or marks the field and says why there is none to send. */
+/** Returns the chosen file. If there is none to send, marks the field with the reason. */
 function acceptedFile(field: FileField): File | undefined {
   const { file } = field;
   if (file && isPictureName(file.name)) return file;
@@ -35,11 +35,11 @@ function acceptedFile(field: FileField): File | undefined {
   return undefined;
 }
 
-/** The user may have closed the window, and opened another one. */
+/** Handles the answer. It closes the window of this upload, since the user may have opened another one. */
 function takeAnswer(picture: UserPicture, text: string, window?: Window): void {
   const answer = readStoreAnswer(text);
   const response = answer?.data?.response;
-  // Some servers only say what they have done.
+  // Some servers only send the stored data.
   const isStored = answer?.success ?? isObject(answer?.data);
   if (String(isStored) !== 'true') {
     showErrorDialog('Error', htmlEncode(response || frameworkText('SYSERROR')));
@@ -60,12 +60,12 @@ function upload(picture: UserPicture, field: FileField, button: Button): void {
     params: { ...picture.paramObj, [fieldName]: file },
     signal: picture.signal,
     success: ({ responseText }) => takeAnswer(picture, responseText, window),
-    // Whoever listens to all requests has told the user of a failure.
+    // The listeners of all requests have already told the user of a failure.
     callback: () => button.enable(),
   });
 }
 
-/** The window stays until a picture is stored or the user gives up. */
+/** Opens the window. It stays until a picture is stored or the user closes it. */
 export function openUploadWindow(picture: UserPicture): void {
   const field = new FileField({
     id: fieldName,

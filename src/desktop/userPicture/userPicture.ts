@@ -15,22 +15,22 @@ export interface UserPictureSettings extends ComponentSettings {
   URL: string;
 }
 
-/** The headers have two kinds of pictures. */
+/** The two kinds of pictures in headers. */
 export interface PictureKind {
-  /** A press opens a menu of all that concerns the user. Otherwise it opens the upload. */
+  /** True if a press opens the menu for the user's settings. Otherwise it opens the upload. */
   hasMenu: boolean;
   frameClass: string;
   imageClass: string;
   label: string;
   tipClass?: string;
-  /** The upload sends these besides. */
+  /** Further fields of the upload. */
   fields: Record<string, string>;
 }
 
-/** Serves until the user has a picture. */
+/** Shown until the user has a picture. */
 const builtInPicture = 'pictures/user.svg';
 
-/** Shows the user's picture on a button. The page has only one, whose parts have fixed ids. */
+/** Shows the user's picture on a button. There is only one on the page, whose parts have fixed ids. */
 export class UserPicture extends Component {
   declare kind: PictureKind;
   declare URL: string;
@@ -79,7 +79,7 @@ export class UserPicture extends Component {
     this.wndDetailedPictureEdit?.destroy();
   }
 
-  /** Lets the user choose another picture. */
+  /** Opens the window in which the user chooses another picture. */
   editUploadPicture(): void {
     openUploadWindow(this);
   }

@@ -18,7 +18,7 @@ const wuxUserImage = createClass({
   fields: { _asywnmb: '' },
 });
 
-/** Stands in headers that have no controls of their own for the user. */
+/** The picture for headers without other controls for the user. */
 const wuxUserImageMenuLayout = createClass({
   hasMenu: true,
   frameClass: 'user-frame-menu',

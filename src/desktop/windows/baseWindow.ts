@@ -11,34 +11,34 @@ import './windows.css';
 
 export interface BaseWindowSettings extends WindowSettings {
   toolButtons?: ToolName[] | null;
-  /** Runs before the user's close tool closes the window. */
+  /** Runs when the user presses the close tool, before the window closes. */
   closeHandler?: Listener;
   refreshHandler?: Listener;
   pprintHandler?: Listener;
   helpHandler?: Listener;
-  /** Names the bundle with the window's texts. Without it they stand in that of the framework. */
+  /** The key of the bundle with the window's texts, by default that of the framework. */
   bundleKey?: string;
 }
 
-/** These need Enter themselves. Elsewhere it would press a button or send a form. */
+/** These elements handle Enter themselves. Elsewhere it would press a button or send a form. */
 const usesEnter = [
   'textarea',
   '[contenteditable]',
   'a[href]',
-  // Such an icon opens something, as a link does.
+  // This icon opens something, as a link does.
   '.vq-place-icon',
-  // A menu may hold buttons in place of entries.
+  // A menu may contain buttons in place of entries.
   '.vq-menu',
   ...['tablist', 'listbox', 'tree', 'grid'].map((role) => `[role="${role}"]`),
 ].join();
 
-/** Holds what dialogs and windows have in common: tools by their names, the caller's handlers and the keys. */
+/** The base of dialogs and windows: it handles the tools by their names, the caller's handlers and the keys. */
 export class BaseWindow extends Window {
   declare toolButtons?: ToolName[] | null;
   declare closeHandler?: Listener;
   declare refreshHandler?: Listener;
   declare bundleKey?: string;
-  /** Stands in the window in place of components. */
+  /** The content, if the window shows no components. */
   declare protected content?: JQuery;
   declare private giveBackContent?: () => void;
   declare private isFinishing?: boolean;
@@ -49,7 +49,7 @@ export class BaseWindow extends Window {
 
   override initComponent(): void {
     const { toolButtons, title } = this;
-    // Whatever the caller says, the page behind waits, and the toolkit's own close tool is not shown.
+    // All callers get a modal window without the toolkit's own close tool.
     Object.assign(this, { modal: true, closable: false, title: title && htmlDecode(title) });
     if (this.content) Object.assign(this, { items: undefined });
     if (toolButtons) {
@@ -61,7 +61,7 @@ export class BaseWindow extends Window {
       });
     }
     super.initComponent();
-    // From here on this speaks for the escape key alone.
+    // From here on, this setting only concerns Escape.
     this.closable = toolButtons?.includes('close');
   }
 
@@ -70,19 +70,19 @@ export class BaseWindow extends Window {
     this.listen(this.element, 'keydown', (event) => this.handleKeyDown(event));
   }
 
-  /** Elements that stood on the page return there in the end. */
+  /** Elements that came from the page are moved back there. */
   override beforeDestroy(): void {
     super.beforeDestroy();
     this.giveBackContent?.();
   }
 
-  /** The callback runs when the window is there. */
+  /** Shows the window, and then runs the callback. */
   override show(callback?: () => void): void {
     super.show();
     if (isFunction(callback) && !this.hidden) callback.call(this);
   }
 
-  /** The last button at the foot has the focus at first. */
+  /** Gives the focus to the last button at the foot. */
   override focus(): void {
     const bar = (this.buttonBar ?? this.bottomBar)?.element;
     const buttons = bar?.querySelectorAll<HTMLElement>(':is(button, input):enabled') ?? [];
@@ -103,7 +103,7 @@ export class BaseWindow extends Window {
 
   pprintHandler(): void {}
 
-  /** Serves until a caller has a help page of its own. */
+  /** Opens a help page, unless the caller has its own handler. */
   helpHandler(): void {
     openElementPage({
       page: 'UnderConstruction.jsp',
@@ -113,9 +113,9 @@ export class BaseWindow extends Window {
     });
   }
 
-  /** Lets the caller finish, and closes the window. */
+  /** Runs the caller's handler, and closes the window. */
   finish(): void {
-    // The handler may open another window, which closes this one in its turn.
+    // The handler may open another window, which then closes this one.
     if (this.isFinishing || this.isDestroyed) return;
     this.isFinishing = true;
     this.tell(this.closeHandler);
@@ -135,7 +135,7 @@ export class BaseWindow extends Window {
     this.giveBackContent = borrowContent(this.content, $(this.body));
   }
 
-  /** Says whether Enter does there what it usually does. */
+  /** Says whether Enter keeps its usual meaning for an element. */
   protected leavesEnter(target: Element): boolean {
     return target.closest('.x-window') !== this.element || target.closest(usesEnter) !== null;
   }

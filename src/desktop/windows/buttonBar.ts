@@ -18,7 +18,10 @@ function toolkitButton(button: DialogButton): ButtonSettings {
   return { itemId, cls, text, tip, handler: press };
 }
 
-/** Makes the bar at the foot. Some buttons stand at its start: those before a gap, else those that the user's preferences send there. */
+/**
+ * Makes the bar at the foot. The buttons before a gap stand at its start, or else those that the user's preferences
+ * put there.
+ */
 export function buttonBar(
   buttons: DialogButton[],
   gap = -1,

@@ -3,8 +3,8 @@ import { $ } from '#kit/document/jquery';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 
 /**
- * Returns what a caller that serves all bindings has drawn for a window. It is undefined for the toolkit's own
- * components, and their settings.
+ * Returns the content that code for all bindings has drawn for a window. It is undefined for components of the
+ * toolkit, and for their settings.
  */
 export function contentOf(given: unknown): JQuery | undefined {
   if (isString(given) || isNumber(given)) {

@@ -17,7 +17,7 @@ import type { ToolName } from './headerTools';
 interface MessageSettings extends Omit<ButtonSettings, 'bbar' | 'buttons'> {
   dialogType?: string;
   message?: unknown;
-  /** This runs at the button of the style "CLOSE". Older callers use the second name. */
+  /** Runs when the button of the style "CLOSE" is pressed. Older callers use the second name. */
   closebuttonHandler?: Listener;
   close_Handler?: Listener;
   closeIconRequired?: boolean;
@@ -28,16 +28,16 @@ interface MessageSettings extends Omit<ButtonSettings, 'bbar' | 'buttons'> {
 
 type DialogSettings = MessageSettings & Omit<BaseWindowSettings, keyof DialogWindowConfig>;
 
-/** Without a width of its own, a message has lines that are good to read. */
+/** A message without a width of its own gets lines of a readable length. */
 const usualWidths = { minWidth: 320, maxWidth: 420 };
 
-/** The print page takes the message from the element with this id. */
+/** The id of the element from which the print page reads the message. */
 const printedId = 'printConfirmMsg';
 
-/** The user has to choose a button of these. */
+/** Dialogs of these types have no close tool, since the user has to choose a button. */
 const typesWithoutIcon = ['CONFIRMATION', 'ERROR', 'WARNING'];
 
-/** A message or a question over the page. It stays until a handler closes it. */
+/** Shows a message or a question over the page. It stays until a handler closes it. */
 export class Dialog extends BaseWindow {
   declare dialogType?: string;
   declare dialogStyle?: string;
@@ -69,7 +69,7 @@ export class Dialog extends BaseWindow {
     return this.isVisible();
   }
 
-  /** A dialog keeps the size with which it was made. */
+  /** Does nothing, since a dialog keeps its first size. */
   override setSize(): void {}
 
   /** Opens the page that prints the message. */

@@ -10,19 +10,19 @@ import { contentOf } from './contentOf';
 import { windowTitle } from './windowTitle';
 
 export interface FrameworkWindowSettings extends BaseWindowSettings {
-  /** Is a ready title. Else `title` is a key of the window's bundle. */
+  /** The title as a text. Without it, `title` is a key of the window's bundle. */
   rawTitle?: string;
-  /** The user drags the window by its upper toolbar. */
+  /** True if the user can drag the window by its upper toolbar. */
   tbarDraggable?: boolean;
 }
 
-/** Shows a form, a list or a panel. All screens ask for this class by its short name. */
+/** Shows a form, a list or a panel. All screens use this class, by its short name. */
 export class FrameworkWindow extends BaseWindow {
   declare rawTitle?: string;
   declare tbarDraggable?: boolean;
   declare hideDefaultButton?: boolean;
   declare closeInd?: boolean;
-  /** Other windows may open over this one. */
+  /** True if the window stays open when another one opens. */
   declare private staysOpen: boolean;
 
   constructor(settings?: FrameworkWindowSettings | DialogWindowConfig) {
@@ -31,7 +31,7 @@ export class FrameworkWindow extends BaseWindow {
 
   override initComponent(): void {
     this.content = contentOf(this.items);
-    // Windows of the phone lie upon each other, and code that serves it, too, counts on that.
+    // On the phone, windows stay open below others, and code for all bindings relies on that.
     this.staysOpen = Boolean(this.modal || this.content);
     if (!this.staysOpen) this.closeOthers();
     if (this.content) this.serveAllBindings();
@@ -44,12 +44,12 @@ export class FrameworkWindow extends BaseWindow {
     super.initEvents();
   }
 
-  /** What has no class of its own is no control of ours. */
+  /** An element without a class isn't one of the app's controls. */
   protected override leavesEnter(target: Element): boolean {
     return !target.classList.length || super.leavesEnter(target);
   }
 
-  /** The escape key would lose what the user has typed into a form. */
+  /** With a form, Escape does nothing, since the user's entries would be lost. */
   protected override escape(): void {
     if (!this.content || !holdsFields(this.body)) super.escape();
   }
@@ -62,7 +62,7 @@ export class FrameworkWindow extends BaseWindow {
     }
   }
 
-  /** Such a window has the buttons that it has in all bindings. Without Cancel it needs a close tool. */
+  /** Gives the window the buttons that it has in all bindings. Without a Cancel button it needs a close tool. */
   private serveAllBindings(): void {
     const { hideDefaultButton, closeInd = hideDefaultButton } = this;
     const window = this as unknown as Parameters<typeof windowButtons>[0];
@@ -72,6 +72,6 @@ export class FrameworkWindow extends BaseWindow {
   }
 }
 
-// Panels look for the window around them by this name.
+// Panels search for the window around them by this type.
 registerType('quorvel-window', FrameworkWindow);
 vq.Window = FrameworkWindow;

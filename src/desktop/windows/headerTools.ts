@@ -4,7 +4,7 @@ import type { ToolSettings } from '../toolkit/panel/panelTypes';
 
 export type ToolName = 'excel' | 'pin' | 'refresh' | 'pprint' | 'help' | 'close';
 
-/** The tools stand in this order. A tool without an action is for scripts, which find it by its id. */
+/** The ids of the tools, in their order. A tool without an action is for scripts, which find it by its id. */
 const ids: Record<ToolName, string> = {
   excel: 'quorvelExcel',
   pin: 'quorvelPin',

@@ -187,7 +187,7 @@ test('the tools of a window have one order and run their handlers', async () => 
   expect([window.isVisible(), window.isDestroyed]).toEqual([false, false]);
 });
 
-test('a window takes the place of one that was not asked to be modal', () => {
+test('a window replaces one that was not asked to be modal', () => {
   const closeHandler = vi.fn();
   const first = new FrameworkWindow({ modal: false, closeHandler });
   first.show();

@@ -22,7 +22,7 @@ declare global {
   }
 }
 
-/** Makes the container that a kind of workspace asks for, with a panel for each of its layouts. */
+/** Makes the container for a kind of workspace, with a panel for each of its layouts. */
 export class LayoutContainer extends Component {
   declare itemId: string;
   declare layoutManager: LayoutManager;
@@ -44,7 +44,7 @@ export class LayoutContainer extends Component {
 
   addItems(box: LayoutBox, kind?: WorkspaceKind): void {
     for (const layout of workspaceMetadata.getLayoutsForWS(this.itemId)) {
-      // The manager hands this on as it is, and the desktop's panels need no element.
+      // The manager only passes this on, and the desktop's panels need no element.
       const definition = { ...layout, WORKSPACE_ID: this.itemId };
       const holder = this.layoutManager.getLayoutContainerComponent(definition as never);
       const panel = (holder as LayoutContainerComp | undefined)?.getItem(0) as unknown as
@@ -81,7 +81,7 @@ export class LayoutContainer extends Component {
     leaveLayout(panel);
   }
 
-  /** Shows the menu of layouts anew, from its first layout on. */
+  /** Shows the menu of layouts again, with its first layout. */
   menuLayoutSelectionHandler(panel: LayoutPanel): void {
     panel.reloadWidgetCatalog?.();
     const menu = panel.findOwner(({ itemId }) => itemId === 'MENU-LAYOUT-CNTNR');
@@ -89,14 +89,14 @@ export class LayoutContainer extends Component {
   }
 }
 
-/** A menu has its layouts as tabs beside the tree. */
+/** Returns the container for the layouts. A menu has them as tabs beside its tree. */
 function containerOf(box: LayoutBox, kind?: WorkspaceKind): Container | undefined {
   if (kind !== 'L-MENU' && kind !== 'R-MENU') return box;
   const [pane] = box.items as Container[];
   return pane?.items[0] as Container | undefined;
 }
 
-/** Holds the panel of one layout. */
+/** Contains the panel of one layout. */
 export class LayoutContainerComp extends Component {
   declare rb: ReturnType<typeof VRB.getFWBundle>;
 

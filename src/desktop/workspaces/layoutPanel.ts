@@ -16,7 +16,7 @@ declare global {
   }
 }
 
-/** Says which layout a panel is made for, and in which workspace it stands. */
+/** A layout and the workspace that it belongs to. */
 export interface WorkspaceLayout extends LayoutDefinition {
   WORKSPACE_ID: string;
 }
@@ -31,7 +31,7 @@ const containerTypes: Record<string, WidgetContainerSettings['xtype']> = {
 };
 
 function titleOf({ LAYOUT_DISPLAY_NM = '', LD_BUNDLE_KEY = '' }: LayoutDefinition): string {
-  // A text may be empty on purpose.
+  // The text may be empty on purpose.
   return htmlDecode(VRB.getBundle(LD_BUNDLE_KEY)?.[LAYOUT_DISPLAY_NM] ?? LAYOUT_DISPLAY_NM);
 }
 
@@ -56,7 +56,7 @@ class WidgetLayoutPanel extends Panel implements LayoutPanel {
     };
   }
 
-  /** The user may have moved or closed widgets, so they stand in a new container. */
+  /** Adds the widgets in a new container, since the user may have moved or closed some. */
   renderWidgets(): void {
     const { WORKSPACE_ID, LAYOUT_ID, LAYOUT_LAYOUT = 'STACK', LAYOUT_PROPORTION } = this.definition;
     this.removeAll(true);
@@ -73,7 +73,7 @@ class WidgetLayoutPanel extends Panel implements LayoutPanel {
   }
 
   removeWidgets(): void {
-    // The container lets the user leave the workspace again when its widgets are gone.
+    // When the widgets are gone, the container lets the user leave the workspace again.
     if (this.widgetContainer) this.widgetContainer.removeChildren();
     else workspaceMetadata.setWorkspaceChangeAcceptable(true);
   }
@@ -90,14 +90,16 @@ class WidgetLayoutPanel extends Panel implements LayoutPanel {
     return this.items[0] as WidgetContainer | undefined;
   }
 
-  /** Layouts below one another are as high as their widgets. */
+  /**
+   * The height that a single widget fills. If several layouts show, they are as high as their widgets, and this is 0.
+   */
   private get heightToFill(): number {
     const isAlone = !isStacked(this) || this.owner?.items.length === 1;
     return isAlone ? this.contentElement.clientHeight : 0;
   }
 }
 
-/** Is called as a function. */
+/** Called as a function, unlike the classes in the same registry. */
 export const buildLayoutPanel = (definition: WorkspaceLayout): LayoutPanel =>
   new WidgetLayoutPanel({ definition });
 

@@ -12,10 +12,10 @@ declare global {
   }
 }
 
-/** The next layout shows its widgets first, before those of the last one are taken down. */
+/** In milliseconds. The next layout first shows its widgets, and then those of the last one are removed. */
 const removalDelay = 500;
 
-/** Has the layouts whose widgets are still to go, each with the function that cancels its timer. */
+/** The layouts whose widgets will be removed, each with the function that cancels its timer. */
 const removals = new WeakMap<LayoutPanel, () => void>();
 
 function removeWidgets(panel: LayoutPanel): void {
@@ -31,9 +31,9 @@ function removeWidgets(panel: LayoutPanel): void {
 
 /** Shows the widgets of a layout, and its closed ones in the dock. */
 export function selectLayout(panel: LayoutPanel): void {
-  // The removal would otherwise take the new widgets.
+  // Removed now, since the timer would also remove the new widgets.
   if (removals.has(panel)) removeWidgets(panel);
-  // The first of a stack stands for them all.
+  // The current layout of a stack is always the first.
   const current = (isStacked(panel) && panel.owner?.items[0]) || panel;
   workspaceMetadata.setCurrentLayoutObj(current);
   workspaceMetadata.setCurrentLayoutId(getLayoutId(current.itemId));
@@ -42,7 +42,7 @@ export function selectLayout(panel: LayoutPanel): void {
   fillDock(panel);
 }
 
-/** Takes the widgets of a layout down a little later. Until then the user stays in the workspace. */
+/** Removes the widgets of a layout a little later. Until then the user can't leave the workspace. */
 export function leaveLayout(panel: LayoutPanel): void {
   workspaceMetadata.setWorkspaceChangeAcceptable(false);
   removals.get(panel)?.();

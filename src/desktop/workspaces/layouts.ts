@@ -4,19 +4,19 @@ import type { Panel } from '../toolkit/panel/panel';
 import type { WidgetContainer } from '../widgets/widgetContainer';
 
 interface LayoutOperations {
-  /** Shows the widgets, from what the metadata says by now. */
+  /** Shows the widgets of the present metadata. */
   renderWidgets(): void;
   removeWidgets(): void;
 }
 
-/** Stands for one layout of a workspace. Its first child holds the widgets while they are on show. */
+/** The panel of one layout in a workspace. Its first child contains the widgets while they are on show. */
 export interface LayoutPanel extends Panel, LayoutOperations {
   reloadWidgetCatalog?(): void;
-  /** Says who has opened the layout: "A" stands for the launch of an app, "L" for the user. */
+  /** "A" if the launch of an app has opened the layout, "L" if the user has. */
   loadingMode?: 'A' | 'L';
 }
 
-/** Holds the layouts of a workspace. The operations mean the layout on show. */
+/** Contains the layouts of a workspace. Its methods concern the layout on show. */
 export interface LayoutContainer extends Container, LayoutOperations {
   getWidgetContainer(): WidgetContainer | undefined;
 }
@@ -25,12 +25,12 @@ const suffix = '_LAYOUT_CONTAINER';
 
 export const panelIdOf = (layoutId: string): string => `${layoutId}${suffix}`;
 
-/** Returns the empty text for what is no panel of a layout. */
+/** Returns the id of a panel's layout. For other panels that is an empty text. */
 export function getLayoutId(panelId = ''): string {
   return panelId.slice(0, Math.max(panelId.indexOf(suffix), 0));
 }
 
-/** Returns the id of the layout in which a widget stands. One inside another widget knows it only by its owners. */
+/** Returns the id of a widget's layout. A widget inside another one only finds it by its owners. */
 export function layoutIdOf(widget: Component & { LAYOUT_ID?: string }): string {
   const panel = widget.findOwner(({ itemId }) => getLayoutId(itemId) !== '');
   return widget.LAYOUT_ID ?? getLayoutId(panel?.itemId);

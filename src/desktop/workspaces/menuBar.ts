@@ -14,13 +14,13 @@ const sides = [
 
 const isEmpty = (tools: MenuToolGroups): boolean => tools.every(({ length }) => length === 0);
 
-/** Returns the field that finds forms and widgets, if the user may open any. */
+/** Returns the field in which the user searches for forms and widgets. Without any of these, there is none. */
 function searchField(): Item[] {
   const search = new SearchBar();
   return search.tarvoSearchStore.length > 0 ? [search.getSearchComp()] : [];
 }
 
-/** Shows the menu of a workspace above its layouts. Without entries it takes no room. */
+/** Makes the bar with the menu of a workspace, which stands above its layouts. Without entries it has no height. */
 export function buildMenuBar(tools: MenuToolGroups): Panel {
   const itemId = VWMC.MENU_PANEL;
   const cls = 'vq-menu-bar';

@@ -42,7 +42,7 @@ it.each([
   expect(alert).toHaveBeenCalledExactlyOnceWith('error adding components: Error: no room');
 });
 
-test('each place of an application layout has the last handler that it was given', () => {
+test('each region of an application layout has the last handler that it was given', () => {
   const { applicationlayout } = vq as unknown as Published;
   const { Register } = applicationlayout.container;
   for (const handler of ['first', 'second']) Register.registerRegionHandler('TAB', 'top', handler);

@@ -2,9 +2,9 @@ import { create } from '../toolkit/base/component';
 import type { Container, Item } from '../toolkit/base/container';
 import '../toolkit/panel/panel';
 
-/** Describes the widgets in the columns of a layout, as business code keeps them. */
+/** The widgets in the columns of a layout, in the format of business code. */
 interface LayoutData {
-  /** Is the type name of the container. */
+  /** The type name of the container. */
   layoutType: string;
   leftColumnWidth?: number | string;
   rightColumnWidth?: number | string;
@@ -16,7 +16,7 @@ interface LayoutData {
 type Adder = 'addLeft' | 'addRight' | 'addCenter' | 'addItems';
 type Columns = Container & Record<Adder, (item: unknown) => void>;
 
-/** Adds a component for each entry. One that fails is told of, and the next one follows. */
+/** Adds a component for each entry. If one fails, that is logged, and the next one follows. */
 function constructComponents(
   entries: (Item | null)[] | undefined,
   parent: Columns,
@@ -47,5 +47,5 @@ function prepareLayout(data?: LayoutData | null): Columns | undefined {
   return constructComponents(data.centerColumns, columns, 'addCenter');
 }
 
-// Business code calls these by their plain names.
+// Business code calls these as global functions.
 Object.assign(globalThis, { prepareLayout, constructComponents });

@@ -1,7 +1,7 @@
 import { Observable } from '#core/events/observable';
 import { publish } from '#core/registries/publish';
 
-/** Business code keeps what belongs to a place of an application layout here. */
+/** Stores the handlers of business code for the regions of an application layout. */
 export class RegionHandlers extends Observable {
   #handlers = new Map<string, unknown>();
 

@@ -12,7 +12,7 @@ declare global {
   }
 }
 
-/** Shows all layouts of a workspace below one another. The operations mean the first one. */
+/** Shows all layouts of a workspace below one another. Its methods concern the first one. */
 export class StackLayouts extends Panel implements LayoutContainer {
   declare wsLayout: 'STACK';
 
@@ -44,7 +44,7 @@ export class StackLayouts extends Panel implements LayoutContainer {
   }
 }
 
-/** Is called as a function. */
+/** Called as a function, unlike the classes in the same registry. */
 export const buildStackLayouts = (): StackLayouts => new StackLayouts();
 
 registerBuilder({ COMPONENT: 'LAYOUT_CONTAINER', LAYOUT: 'STACK' }, buildStackLayouts);

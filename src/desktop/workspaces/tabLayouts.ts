@@ -20,7 +20,7 @@ export class TabLayouts extends Tabs implements LayoutContainer {
     return super.getActiveTab() as LayoutPanel | undefined;
   }
 
-  /** Goes back to the first layout, which shows its widgets when it opens. */
+  /** Opens the first layout again, which then shows its widgets. */
   renderWidgets(): void {
     const [first] = this.items;
     if (!first) return;
@@ -37,7 +37,10 @@ export class TabLayouts extends Tabs implements LayoutContainer {
   }
 }
 
-/** Is called as a function. The layouts have no strip of tabs when another part of the page opens them. */
+/**
+ * Makes the layouts, without a strip of tabs if another part of the page opens them. Business code replaces this
+ * function, so it isn't a class.
+ */
 export const buildTabLayouts = (settings?: { hideHeader?: boolean }): TabLayouts =>
   new TabLayouts({ hideStrip: Boolean(settings?.hideHeader) });
 

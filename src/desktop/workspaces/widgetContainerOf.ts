@@ -4,8 +4,8 @@ import type { WidgetContainer } from '../widgets/widgetContainer';
 import type { LayoutContainer } from './layouts';
 
 /**
- * Returns the container in which the widgets of a layout stand, or that of the layout on show. When layouts
- * stand below one another, the workspace itself knows only the first.
+ * Returns the container with the widgets of a layout, by default of the one on show. If layouts stand below one
+ * another, the workspace itself only returns the first.
  */
 export function widgetContainerOf(layoutId?: string): WidgetContainer | undefined {
   const workspace = workspaceMetadata.getCurrentWorkspace() as Partial<LayoutContainer> | null;

@@ -38,7 +38,7 @@ afterEach(() => {
   expect(document.body.childElementCount).toBe(0);
 });
 
-/** Describes a layout. A widget whose name is in small letters has been closed. */
+/** Describes a layout. A widget with a lower-case name has been closed. */
 const layout = (id: string, widgets: string, kind: ColumnsKind = 'STACK'): LayoutDefinition => ({
   LAYOUT_ID: id,
   LAYOUT_DISPLAY_NM: id,
@@ -130,7 +130,7 @@ it.each(['TAB', 'STACK', 'L-MENU'] as const)(
       body.clientHeight - (frame?.offsetHeight ?? 0) < 20;
     expect(body.clientHeight).toBeGreaterThan(500);
     expect(isFilled()).toBe(true);
-    // The window may get another size.
+    // The window may be resized.
     for (const height of [300, 700]) {
       tab.setHeight(height);
       await expect.poll(() => body.clientHeight > height - 60 && isFilled()).toBe(true);

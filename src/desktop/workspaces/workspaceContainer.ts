@@ -32,7 +32,7 @@ const contentCriteria = { COMPONENT: 'WORKSPACE_CONTAINER', LAYOUT_TYPE: 'ANCHOR
 
 const buildContent: ContentBuilder = ({ itemId }) => new Panel({ itemId, cls: 'vq-workspace' });
 
-/** Shows an open workspace: its menu, and below that its layouts. */
+/** Shows an open workspace: its menu, and the layouts below. */
 export class WorkspaceContainer extends Component {
   declare WORKSPACE_ID: string;
   declare layoutManager: LayoutManager;
@@ -44,9 +44,9 @@ export class WorkspaceContainer extends Component {
     this.content = build({ itemId });
     this.content.wsConf = workspaceMetadata.getWorkSpaceById(itemId);
     holdComponent(this, this.content);
-    // The layouts ask how much height the menu has left them.
+    // The menu is added first, since the layouts read the height that it leaves.
     this.content.add(...this.createItems());
-    // The manager hands this on as it is, and the desktop's layouts need no element.
+    // The manager only passes this on, and the desktop's layouts need no element.
     this.layoutManager = new LayoutManager({ itemId } as never);
     const layouts = this.layoutManager.getContainer() as Component | null;
     const box = layouts?.getItem(0) as unknown as Container | undefined;
@@ -65,7 +65,7 @@ export class WorkspaceContainer extends Component {
     this.layouts?.removeWidgets();
   }
 
-  /** Shows the widgets as the metadata has them by now. */
+  /** Shows the widgets of the present metadata. */
   renderWidgets(): void {
     this.content.wsConf = workspaceMetadata.getWorkSpaceById(this.WORKSPACE_ID);
     this.layouts?.renderWidgets();

@@ -8,7 +8,7 @@ interface Options {
   callbackObject?: { SUCCESS?: (told: object) => void };
 }
 
-/** Lets business code change the records of a grid. It has them from the grid, or knows their ids. */
+/** Returns a store whose records business code can change, by the records themselves or by their ids. */
 export function changedRecords(store: Store): ChangedStore {
   const rowOf = (record: Fields): Row | undefined =>
     store.queryBy(({ data, json }) => data === record || json === record)[0] ??

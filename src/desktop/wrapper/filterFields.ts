@@ -4,10 +4,7 @@ import type { FilterChoice, FormValue } from '#kit/lists/filters/filterObject';
 import { joinEarlierFilters, takeFilters } from '#kit/lists/filters/requestFields';
 import { type ColumnFilter, filterLists } from '#kit/widgets/wrapper/filterLists';
 
-/**
- * Returns the fields of requests with these filters beside those in force, or undefined for a value that no
- * filter can have.
- */
+/** Returns the fields of requests with these filters added to the present ones, or undefined if a value is wrong. */
 export function filterFields(
   inForce: RequestParams,
   filters: ColumnFilter[],

@@ -10,7 +10,7 @@ const cellsAt = (grid: Grid, cells: Cell[]): HTMLElement[] =>
 const indexesOf = (grid: Grid, columnIds: string[] = []): number[] =>
   columnIds.map((id) => grid.getColumnModel().getIndexById(id));
 
-/** Returns the elements that a request names, as far as the grid shows them. */
+/** Returns the elements for a request, as far as the grid shows them. */
 function elementsOf(grid: Grid, request: StyleRequest, columns: Cell[]): HTMLElement[] {
   const { selector = '', rowIndex = [], cells = [] } = request;
   switch (selector.toUpperCase()) {
@@ -28,7 +28,7 @@ function elementsOf(grid: Grid, request: StyleRequest, columns: Cell[]): HTMLEle
   }
 }
 
-/** A change of a column reaches all of its cells. */
+/** Returns the elements whose style a request changes. For a column, these are all of its cells. */
 export function elementsToChange(grid: Grid, request: StyleRequest): HTMLElement[] {
   const { columnId, columnIndex = [] } = request;
   const columns = isDefined(columnId) ? indexesOf(grid, columnId) : columnIndex;
@@ -40,7 +40,7 @@ export function elementsToChange(grid: Grid, request: StyleRequest): HTMLElement
   );
 }
 
-/** The look of a column is that of its first cell. */
+/** Returns the elements whose style a request reads. For a column, that is its first cell. */
 export function elementsToRead(grid: Grid, request: StyleRequest): HTMLElement[] {
   const { columnId, columnIndex } = request;
   const columns = columnIndex ?? indexesOf(grid, columnId);
@@ -51,7 +51,7 @@ export function elementsToRead(grid: Grid, request: StyleRequest): HTMLElement[]
   );
 }
 
-/** A piece may hold several names itself. */
+/** A part between two delimiters may contain several classes itself. */
 export const classesOf = ({ className = '', delimiter }: StyleRequest): string[] =>
   className
     .split(delimiter || ' ')

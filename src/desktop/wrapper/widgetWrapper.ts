@@ -26,7 +26,7 @@ interface SortRequest {
   sortOrder?: string;
 }
 
-/** A widget that holds others has a layout with them, and no header. */
+/** A widget that contains others has a layout with them, and no header. */
 type Wrapped = MultiView & { mwc?: { childWidgets?: ChildWidget[] } };
 
 interface ApiCheck {
@@ -38,11 +38,11 @@ interface FormManager {
   exportForForms(type: string, title: string): void;
 }
 
-/** Offers business code the operations on a widget on the screen. They act on the view on show. */
+/** The methods with which business code changes a widget on the page. They concern the view on show. */
 export class WidgetWrapper {
   constructor(readonly widgetObject: Wrapped) {}
 
-  /** Business code finds here what it has drawn itself. */
+  /** The widget's elements, among which business code finds its own. */
   get widgetDOM(): JQuery {
     return $(this.widgetObject.element);
   }
@@ -51,7 +51,7 @@ export class WidgetWrapper {
     return { widgetObject, apiName };
   }
 
-  /** Callers may keep a wrapper longer than its widget lives. */
+  /** Says whether the widget still exists, since callers may keep a wrapper for longer. */
   isAPIValid({ widgetObject }: ApiCheck): boolean {
     return !widgetObject.isDestroyed;
   }
@@ -186,7 +186,7 @@ export class WidgetWrapper {
     if (this.allows('expand')) this.owner?.expand();
   }
 
-  /** "TOOLSBAR" puts all tools side by side, anything else behind the button for more. */
+  /** With "TOOLSBAR" all tools stand side by side, and otherwise in the menu for more. */
   showToolsAs(form = ''): void {
     if (!this.allows('showToolsAs')) return;
     if (form.toUpperCase() === 'TOOLSBAR') this.header?.getToolbar();

@@ -44,7 +44,7 @@ it.each<[ColumnCount, string]>([
   expect(write(withColumns(read('a b | c d | e f'), count))).toBe(after);
 });
 
-describe('a card moves by one place', () => {
+describe('a card moves by one step', () => {
   const three = 'a b | c d e | f';
   it.each<[ColumnCount, string, string, Direction, string]>([
     [3, three, 'd', 'up', 'a b | d c e | f'],

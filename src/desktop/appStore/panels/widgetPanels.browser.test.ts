@@ -25,7 +25,7 @@ const saved = () => {
   return [LEFT, CENTER, RIGHT].map((column) => column.map(({ WIDGET_ID }) => WIDGET_ID).join(' '));
 };
 
-test('a widget is offered in one place only, and a double click adds it alone', async () => {
+test('a widget is offered only once, and a double click adds it alone', async () => {
   panels = drawPanels();
   expect([offered(), caption()]).toEqual([
     ['Orders', 'Invoices', 'Old orders'],

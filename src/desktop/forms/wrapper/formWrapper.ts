@@ -80,11 +80,11 @@ export class LibFormWrapper extends Component implements contract.FormWrapper {
   }
 
   appendFormPanel(panel: unknown): void {
-    this.place(panel as FormPanel);
+    this.addPanel(panel as FormPanel);
   }
 
   addLazyPanel({ formData }: contract.LazyPanelConfig): void {
-    this.place({ ...formData });
+    this.addPanel({ ...formData });
   }
 
   /** Adds a form. Beside tabs, it is aligned with their content. */
@@ -203,7 +203,7 @@ export class LibFormWrapper extends Component implements contract.FormWrapper {
   }
 
   /** Adds the form when all of it has been drawn, and the code that draws it has finished. */
-  private place(panel: Item): void {
+  private addPanel(panel: Item): void {
     const { wrapperPanel, config } = this;
     const finish = () => queueMicrotask(() => config.fm.finishRender());
     wrapperPanel.add(panel)?.on('afterlayout', finish, undefined, { single: true });

@@ -21,7 +21,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-test('the first child of each place stands there, one without a place in the centre', () => {
+test('the first child of each position stands there, and one without a position in the centre', () => {
   const { heights, areaOf, appMVRegistry, built } = openLayout(MultiWidgetExplorer, children);
   expect(heights()).toEqual({ LEFT: [450], CENTRE: [450], RIGHT: [450], FOOT: [120] });
   expect(areaOf('LEFT')).toEqual([0, 0, 175, 445]);
@@ -31,7 +31,7 @@ test('the first child of each place stands there, one without a place in the cen
   expect(appMVRegistry.getWidget('CENTRE')).toBe(built[1]);
 });
 
-test('written from right to left, the first place is at the right edge', () => {
+test('written from right to left, the first position is at the right edge', () => {
   document.documentElement.dir = 'rtl';
   const { areaOf } = openLayout(MultiWidgetExplorer, children);
   expect(areaOf('LEFT')).toEqual([825, 0, 175, 445]);
@@ -52,7 +52,7 @@ test('when the lower region closes and opens, all others grow and shrink alike',
   expect(areaOf('CENTRE')[3]).toBe(445);
 });
 
-test('a place without a child is hidden, and nothing is said of it', () => {
+test('a position without a child is hidden, and nothing is said of it', () => {
   const error = vi.spyOn(LOGGER, 'error');
   const { layout, heights, areaOf } = openLayout(MultiWidgetExplorer, [
     { WIDGET_ID: 'CENTRE', POSITION: '2' },

@@ -15,10 +15,10 @@ import { createChild } from '../childWidget';
 import { type LayoutSettings, type MultiWidgetLayout, registerWidgetLayout } from '../layouts';
 import './explorer.css';
 
-/** Metadata name the place of a child by these numbers. */
+/** The numbers by which the metadata gives the position of a child. */
 const positions = { start: '1', centre: '2', end: '3', foot: '4' };
 
-/** Is the height of the bar between the centre and the lower region. */
+/** The height of the bar between the centre and the lower region. */
 const splitBar = 5;
 
 /** Shows up to four widgets: one in the centre, one at each side of it, and one below. */
@@ -67,7 +67,7 @@ export class MultiWidgetExplorer extends Panel implements MultiWidgetLayout {
     };
   }
 
-  /** Returns the child of a place. An empty container stands for one that isn't there. */
+  /** Makes the child at a position, or an empty container if there is none. */
   createItems(position: string, percentage: number): (WidgetPanel | Container)[] {
     const child = this.findChild(position);
     if (!child) return [new Container()];
@@ -78,7 +78,7 @@ export class MultiWidgetExplorer extends Panel implements MultiWidgetLayout {
     return this.findChild(position)?.WIDGET_ID;
   }
 
-  /** Says whether a place is free. */
+  /** Says whether a position is free. */
   getAvailability(position: string): boolean {
     return !this.findChild(position);
   }
@@ -91,7 +91,7 @@ export class MultiWidgetExplorer extends Panel implements MultiWidgetLayout {
     this.resizeUpper(this.openHeight + Math.floor(this.shareOf(25)) - splitBar);
   }
 
-  /** The children keep the heights that they have been given. */
+  /** Does not change the heights of the children. */
   updateHeight(height: number): void {
     this.setHeight(height);
   }
@@ -104,14 +104,17 @@ export class MultiWidgetExplorer extends Panel implements MultiWidgetLayout {
     return (this.getHeight() * percentage) / 100;
   }
 
-  /** A child without a place stands in the centre. */
+  /** Returns the child at a position. One without a position is in the centre. */
   private findChild(position: string): ChildWidget | undefined {
     return this.childWidgets.find(
       ({ POSITION }) => String(POSITION || positions.centre) === position,
     );
   }
 
-  /** The lower region, and what it leaves of itself when it is closed, has the name of its child. */
+  /**
+   * Returns the settings of a side or of the lower region. Its title is the name of its child, also while it is
+   * collapsed.
+   */
   private createSide(position: string, percentage: number, settings: PanelSettings): PanelSettings {
     const child = this.findChild(position);
     return {
@@ -125,7 +128,7 @@ export class MultiWidgetExplorer extends Panel implements MultiWidgetLayout {
     };
   }
 
-  /** A child that can't take its height leaves the others theirs. */
+  /** After an error with one child, the others still get their heights. */
   private resizeUpper(height: number): void {
     for (const region of this.items.slice(0, 3) as Panel[]) {
       const [child] = region.items;

@@ -9,17 +9,17 @@ import { passToOwner, passToWidget } from '../passCalls';
 import '../childSlot.css';
 import type { BarItem } from './mergeButtons';
 
-/** The panel stands in a layout with these. */
+/** The layout around the panel. */
 interface Index extends Panel {
   loadWidget(widgetId: string): Widget;
   mergeBottomBarButtons(ofChild?: ButtonSettings[]): BarItem[];
   showBottomBarButtons(items: BarItem[]): void;
 }
 
-/** Shows the chosen child, and stands for it to all around. */
+/** Shows the chosen child, and passes calls between it and the layout. */
 export class ChildPanel extends Panel {
   declare owner?: Index;
-  /** Grids look here for the widget that they stand in. */
+  /** The child widget, which grids search for here. */
   declare widgetInPanel?: Widget;
 
   protected override derive(settings: PanelSettings): object {
@@ -41,13 +41,13 @@ export class ChildPanel extends Panel {
   loadWidgetInPanel(widgetId: string): void {
     const { owner } = this;
     if (!owner) return;
-    // The buttons of the last child would do their work on what is no longer there.
+    // Removes the buttons of the last child, which would act on a widget that has gone.
     this.showBottomBarButtons();
     showChild(this, () => {
       this.widgetInPanel = owner.loadWidget(widgetId);
       return this.widgetInPanel;
     });
-    // A child that has its view already has told of its tools and buttons before it came here.
+    // A child whose view was already there has reported its tools and buttons before it was added here.
     this.widgetInPanel?.mv.updateOwner?.();
   }
 

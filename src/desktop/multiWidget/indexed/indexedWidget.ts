@@ -25,12 +25,12 @@ import { ChildPanel } from './childPanel';
 import { type BarItem, mergeButtons } from './mergeButtons';
 import './indexedWidget.css';
 
-/** Is the height of the bottom bar, and of what surrounds a child. */
+/** The height of the bottom bar, and of the frame around a child. */
 const barHeight = 30;
 
 interface IndexSettings extends LayoutSettings {
   selectedIndex?: number;
-  /** The bar and the frame have the buttons and the tools of the child on show. */
+  /** If true, the bar and the frame show the buttons and the tools of the child on show. */
   mergeWidgetActions?: boolean;
   loadDefaultActions?: boolean;
   indexPosition?: 'left' | 'right';
@@ -108,7 +108,7 @@ export class IndexedMultiWidget extends Panel implements MultiWidgetLayout {
       const fields = { selectedIndex, widgetid: WIDGET_ID };
       return new Button({
         ...fields,
-        // Styles find the entry of a widget, and its icon, by these.
+        // Styles find the entry of a widget, and its icon, by these classes.
         cls: `x-btn-txt-wrap btn-${WIDGET_ID}`,
         iconCls: 'indexedPanel-btn',
         text: childName(child),
@@ -116,7 +116,7 @@ export class IndexedMultiWidget extends Panel implements MultiWidgetLayout {
         group: 'index',
         staysPressed: true,
         handler: (_button, event) => {
-          // The second click of a double one would build the child once more.
+          // Ignores the second click of a double one, which would build the child again.
           if (!isSecondTap(event as MouseEvent)) this.choose(selectedIndex);
         },
       });
@@ -142,7 +142,7 @@ export class IndexedMultiWidget extends Panel implements MultiWidgetLayout {
     return this.createDefaultButton('Cancel', 'portal_neg_btn');
   }
 
-  /** Returns what stands in the bar while a child has these buttons. */
+  /** Returns the entries of the bar for a child with these buttons. */
   mergeBottomBarButtons(ofChild?: ButtonSettings[]): BarItem[] {
     const own = {
       positive: this.loadDefaultPositiveButtons(),
@@ -159,7 +159,7 @@ export class IndexedMultiWidget extends Panel implements MultiWidgetLayout {
     bar.doLayout();
   }
 
-  /** The frame shows the tools of the child on show, unless they are to stay inside. */
+  /** Shows the tools of the child in the frame, unless the settings keep them inside. */
   showToolIcon(flags: ToolFlags): void {
     const owner = this.owner as WidgetOwner | undefined;
     owner?.showToolIcon?.(this.mergeWidgetActions === false ? {} : flags);
@@ -188,7 +188,7 @@ export class IndexedMultiWidget extends Panel implements MultiWidgetLayout {
     return this.items[1] as ChildPanel;
   }
 
-  /** Also builds the child anew that is on show. */
+  /** Builds the child at a position, even if it is on show already. */
   private choose(position: number): void {
     const index = this.items[0] as Container;
     const entry = index.items[position] as Button | undefined;
@@ -214,7 +214,7 @@ export class IndexedMultiWidget extends Panel implements MultiWidgetLayout {
     return [{ text, cls, handler }];
   }
 
-  /** The columns of a grid share its new width. */
+  /** Lets the columns of a grid share its new width. */
   private refreshGrid(): void {
     const header = (this.getActiveChild() as MultiView | undefined)?.mvh;
     const grid = header?.getGridCmp() as Grid | undefined;

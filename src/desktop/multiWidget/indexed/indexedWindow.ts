@@ -7,10 +7,10 @@ import type { WidgetPanel } from '../../widgets/widget';
 
 const usualSize = { width: 705, height: 335 };
 
-/** The window has none of the other tools, nor those of the view. */
+/** The tools of the window. It has no others, and none of the view. */
 const toolIds = [
   ...['help', 'excel', 'pdf', 'csv', 'clearFilter', 'refresh', 'print'],
-  // Opens a menu where an installation has no button for each action.
+  // This opens a menu if an installation has no button for each action.
   'pin',
 ];
 
@@ -38,7 +38,7 @@ export function showIndexedWindow({ mv, windowHeight, height }: GivenPanel): voi
     height: given ?? usualSize.height,
     items: mv,
   }).show();
-  // A widget that has its view already tells of its tools once more.
+  // A widget whose view is already there reports its tools again.
   mv.mwc?.getActiveChild?.()?.updateOwner?.();
 }
 

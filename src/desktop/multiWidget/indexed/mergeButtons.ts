@@ -1,6 +1,6 @@
 import type { ButtonSettings } from '../../toolkit/buttons/button';
 
-/** Is a button of the bar, or what sends all that follows to its end. */
+/** A button of the bar, or a filler that moves all that follows to the end. */
 export type BarItem = ButtonSettings | { xtype: 'filler' };
 
 interface OwnButtons {
@@ -13,7 +13,9 @@ const hasClass =
   ({ cls = '' }: ButtonSettings): boolean =>
     cls.split(' ').includes(name);
 
-/** Places the buttons of a child between those of the widget around it. Only those of the two kinds are taken. */
+/**
+ * Inserts the buttons of a child between those of the outer widget. Buttons of other kinds than the two are left out.
+ */
 export function mergeButtons(
   { positive = [], negative = [] }: OwnButtons,
   ofChild: ButtonSettings[] = [],

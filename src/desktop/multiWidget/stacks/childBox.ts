@@ -6,12 +6,12 @@ import type { WidgetPanel } from '../../widgets/widget';
 import '../childSlot.css';
 import './stacks.css';
 
-/** Is what surrounds a child, in pixels. */
+/** The height of the frame around a child, in pixels. */
 const surroundings = 25;
 
 export const boxHeight = (height: number): number => height + surroundings;
 
-/** Puts a child that is so high into a box of its own. */
+/** Makes a box for a child of this height. */
 export const createBox = (child: WidgetPanel, height: number, cls = ''): Panel =>
   new Panel({
     header: false,
@@ -21,6 +21,6 @@ export const createBox = (child: WidgetPanel, height: number, cls = ''): Panel =
     items: child,
   });
 
-/** Is undefined when the metadata leave the height of a child to its layout. */
+/** Returns the height of a child, or nothing if the metadata leaves it to the layout. */
 export const heightOfRows = ({ NO_OF_ROWS }: ChildWidget): number | undefined =>
   Number(NO_OF_ROWS) ? getWidgetheight(NO_OF_ROWS) : undefined;

@@ -10,7 +10,7 @@ import { createChild } from '../childWidget';
 import { type LayoutSettings, type MultiWidgetLayout, registerWidgetLayout } from '../layouts';
 import { createBox, heightOfRows } from './childBox';
 
-/** Shows all children below one another, and scrolls when they have no room. */
+/** Shows all children below one another, and scrolls if they don't fit. */
 export class MultiWidgetStack extends Panel implements MultiWidgetLayout {
   declare childWidgets: ChildWidget[];
   declare appMVRegistry?: AppMVRegistry;
@@ -38,7 +38,7 @@ export class MultiWidgetStack extends Panel implements MultiWidgetLayout {
     });
   }
 
-  /** The children keep their heights. */
+  /** Does not change the heights of the children. */
   updateHeight(height: number): void {
     this.setHeight(height);
   }
@@ -47,7 +47,7 @@ export class MultiWidgetStack extends Panel implements MultiWidgetLayout {
     return (this.owner as WidgetOwner | undefined)?.getToolsMap?.() ?? {};
   }
 
-  /** Each child has its tools in its own title bar, and the frame needs no menu of them. */
+  /** Does nothing, since each child has its tools in its own title bar. */
   showToolIcon(flags: ToolFlags): void {
     (this.owner as WidgetOwner | undefined)?.showToolIcon?.({ ...flags, TOOLS_IND: false });
   }

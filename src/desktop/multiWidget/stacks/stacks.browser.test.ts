@@ -27,7 +27,7 @@ test('a stack shares its height among its children, or gives them their rows, an
   expect(heights()).toEqual({ A: [233], B: [210], C: [233] });
   expect(layout.items.map((box) => box.getHeight())).toEqual([258, 235, 258]);
   expect(layout.body.scrollHeight).toBeGreaterThan(layout.body.clientHeight);
-  // Such a child may hold others, which the factory sees by its whole record.
+  // Such a child may hold others, so the factory needs its whole record.
   expect(getWidget.mock.calls.map(([record]) => record)).toEqual(children);
 });
 

@@ -12,15 +12,15 @@ import { createChild } from '../childWidget';
 import { type LayoutSettings, type MultiWidgetLayout, registerWidgetLayout } from '../layouts';
 import { boxHeight, createBox, heightOfRows } from './childBox';
 
-/** Is the height of a title bar. */
+/** The height of a title bar. */
 const titleBar = 25;
 
-/** Deals the children into two columns. */
+/** Shows the children in two columns. */
 export class MultiWidgetTwoColumn extends Panel implements MultiWidgetLayout {
   declare childWidgets: ChildWidget[];
   declare appMVRegistry?: AppMVRegistry;
   declare applyParentHeight?: boolean;
-  /** Holds the box of each child, in their order. */
+  /** The box of each child, in their order. */
   declare private boxes: Panel[];
 
   constructor(settings: LayoutSettings) {
@@ -59,7 +59,7 @@ export class MultiWidgetTwoColumn extends Panel implements MultiWidgetLayout {
     });
   }
 
-  /** The column with fewer children gets the next one. */
+  /** Adds a child to the column with fewer children. */
   addItem(item: Panel): void {
     const [left, right] = this.columns;
     if (left.items.length <= right.items.length) this.addLeft(item);
@@ -74,7 +74,7 @@ export class MultiWidgetTwoColumn extends Panel implements MultiWidgetLayout {
     this.columns[1].add(item);
   }
 
-  /** A child that fills the height goes on doing so. */
+  /** Sets the height. A child that filled the old one also fills the new one. */
   updateHeight(height: number): void {
     this.setHeight(height);
     this.boxes.forEach((box, index) => {

@@ -18,13 +18,13 @@ import { passToOwner, passToWidget } from '../passCalls';
 import { type SwitchOptions, switchMenu, switchOptions } from './switchMenu';
 import './switchMenu.css';
 
-/** Shows one child of a multi-widget over the whole frame. The user turns to others by a menu. */
+/** Shows one child of a multi-widget, which fills the frame. The user opens the others by a menu. */
 export class MultiWidgetSwitch extends Panel implements OneChildLayout {
   declare layout: CardLayout;
   declare childWidgets: ChildWidget[];
   declare applyParentHeight?: boolean;
   declare additionalConfig?: object;
-  /** Is the key of the bundle with the names of saved views. */
+  /** The key of the bundle with the names of saved views. */
   declare bundle: string;
   declare showToolIcon: NonNullable<WidgetOwner['showToolIcon']>;
   declare private child: OneChild;
@@ -93,7 +93,7 @@ export class MultiWidgetSwitch extends Panel implements OneChildLayout {
     return switchMenu(this.getMenuOptions(header), this.shownId);
   }
 
-  /** A child opens on the view that was last chosen there, so the new choice is kept as that. */
+  /** Opens a view of a child. The view is stored as the last choice, with which the child opens. */
   switchWiget(widgetId: string, viewId: string): void {
     stateStore.set(headerIdOf(widgetId), { _mvhOpt: { sel_vw: viewId } });
     this.layout.showChild(widgetId);

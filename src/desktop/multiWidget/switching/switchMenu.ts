@@ -4,26 +4,26 @@ import { viewsOf } from '#kit/views/savedViews/viewsList';
 import type { ChildWidget, SavedView } from '#workspace/widgets/widgetRecords';
 import { QMM } from '../../widgets/multiView/multiViewModel';
 
-/** Opens a view of a child. */
+/** A menu entry that opens a view of a child. */
 export interface SwitchEntry {
   iconCls: string;
   text: string;
-  /** Names the child. */
+  /** The id of the child. */
   widgetId: string;
   selviewid: string;
   handler(): void;
 }
 
 export interface SwitchOptions {
-  /** Has the default view of each child. */
+  /** The default view of each child. */
   WIDGET_MENU: SwitchEntry[];
-  /** Has the views that users have saved. */
+  /** The views that users have saved. */
   VIEW_MENU: SwitchEntry[];
 }
 
 const iconOfDefault = 'default-preference';
 
-/** Once the views of a child have been loaded, the model knows also those that the user has saved since. */
+/** Returns the views of a child. When they have loaded, the model also knows those that the user has saved since. */
 const currentViews = (child: ChildWidget): SavedView[] =>
   QMM.getViewsList(child.WIDGET_ID) ?? viewsOf(child);
 
@@ -45,7 +45,7 @@ export function switchOptions(
       } else if (DEFAULT_VIEW_IND === 'N') {
         const isShown = !isEmpty(selviewid) && selviewid === shownViewId;
         const iconCls = isShown ? 'selected-preference' : 'user-defined-preference';
-        // Once a saved view is the default, the one of the system stands here.
+        // If a saved view is the default, the system's view is listed here.
         const text = nameInBundle(bundleKey, VIEW_DISPLAY_NM, WIDGET_BUNDLE_KEY);
         options.VIEW_MENU.push({ ...entry, text, iconCls });
       }
@@ -56,7 +56,7 @@ export function switchOptions(
 
 const separator = { xtype: 'separator' };
 
-/** Groups the views by child. Only the child on show also offers the saved ones. */
+/** Returns the menu entries, grouped by child. Only the child on show also offers its saved views. */
 export function switchMenu({ WIDGET_MENU, VIEW_MENU }: SwitchOptions, shownId?: string): object[] {
   return WIDGET_MENU.flatMap((entry): object[] => {
     const { widgetId, text } = entry;

@@ -9,13 +9,13 @@ import { registerWidgetLayout } from '../layouts';
 import { passToWidget } from '../passCalls';
 import { MultiWidgetTab } from './multiWidgetTab';
 
-/** Shows each child of a multi-widget on a tab, and its title and tools with it. */
+/** Shows each child of a multi-widget on a tab, together with its title and tools. */
 export class MultiWidgetCard extends MultiWidgetTab {
   protected override derive(settings: PanelSettings): object {
     return { ...super.derive(settings), layoutName: 'CARD' };
   }
 
-  /** The name stays, whatever view shows. */
+  /** Returns the child's own name, whatever view shows. */
   protected override nameOf(child: ChildWidget): string {
     const [view] = viewsOf(child);
     return nameInBundle(
@@ -24,7 +24,7 @@ export class MultiWidgetCard extends MultiWidgetTab {
     );
   }
 
-  /** The frame keeps only the tools that change itself. */
+  /** The frame only keeps the tools that change the frame itself. */
   protected override passCalls(): void {
     this.showToolIcon = ({ COLLAPSE_IND, MAXIMIZE_IND }: ToolFlags) =>
       (this.owner as WidgetOwner | undefined)?.showToolIcon?.({ COLLAPSE_IND, MAXIMIZE_IND });

@@ -12,7 +12,7 @@ import { type LayoutName, registerWidgetLayout } from '../layouts';
 import { OneChild, type OneChildLayout } from '../oneChild';
 import { passToOwner, passToWidget } from '../passCalls';
 
-/** What a child loses to the strip of tabs. */
+/** The height of the strip of tabs. */
 const strip = 29;
 
 /** Shows each child of a multi-widget on a tab, and its tools in the frame. */
@@ -20,7 +20,7 @@ export class MultiWidgetTab extends Tabs implements OneChildLayout {
   declare childWidgets: ChildWidget[];
   declare applyParentHeight?: boolean;
   declare additionalConfig?: object;
-  /** Is the key of the bundle with the names of children that have no views. */
+  /** The key of the bundle with the names of children that have no views. */
   declare bundle: string;
   declare layoutName: LayoutName;
   declare showToolIcon: NonNullable<WidgetOwner['showToolIcon']>;

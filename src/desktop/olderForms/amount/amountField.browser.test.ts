@@ -19,7 +19,7 @@ function draw(settings: OlderAmountSettings & OlderSettings = {}) {
     form,
     field,
     currency: member<TextField>('CUR'),
-    /** Replaces the text as a user does, who may also paste what the keyboard refuses. */
+    /** Replaces the text like a user, who can also paste characters that can't be typed. */
     enter: async (text: string) => {
       await userEvent.fill(field.input, text);
       field.input.blur();

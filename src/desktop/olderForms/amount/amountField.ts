@@ -22,27 +22,27 @@ import { TextField, type TextFieldSettings } from '../../toolkit/fields/textFiel
 import { olderField } from '../base/olderField';
 
 export interface OlderAmountSettings extends TextFieldSettings {
-  /** The amount has at most so many digits before the decimal sign. */
+  /** The greatest number of digits before the decimal sign. */
   integrallength?: number;
-  /** The amount has at most so many digits after the decimal sign. */
+  /** The greatest number of digits after the decimal sign. */
   decimallength?: number;
-  /** Is the number of decimals that are shown. The linked currency brings its own. */
+  /** The number of visible decimals. A linked currency sets its own. */
   signdigits?: number;
-  /** Is the id of the component whose text is the code of the currency. */
+  /** The id of the component whose text is the code of the currency. */
   ccyField?: string;
-  /** Has the last word when the user leaves: it may mark the field. */
+  /** The last check when the user leaves the field, which may mark it. */
   customValidator?(text: string): unknown;
 }
 
-/** Code gives a plain amount, or one in the user's format. */
+/** Returns the plain amount for a value, which code may also give in the user's format. */
 function plainOf(value: unknown): string {
   const plain = plainAmount(value);
   return isPlainAmount(plain) ? plain : readAmount(String(value ?? ''));
 }
 
 /**
- * Takes an amount of money. The form sends it twice: plain under the field's id, and as the user reads it under
- * the id with "_AMT".
+ * A field for an amount of money. The form sends it twice: as a plain number under the field's id, and in the user's
+ * format under the id with "_AMT".
  */
 export class AmountField extends olderField(TextField, 'amount') {
   declare integrallength: number;
@@ -50,9 +50,9 @@ export class AmountField extends olderField(TextField, 'amount') {
   declare signdigits?: number;
   declare ccyField?: string;
   declare customValidator?: OlderAmountSettings['customValidator'];
-  /** The next request of code to remove the mark is passed over. */
+  /** If true, the next call that removes the mark is ignored. */
   declare unCleared?: boolean;
-  /** Is what the field showed before the user typed. */
+  /** The value before the user began to type. */
   declare private valueBefore?: unknown;
   declare private plainCopy: Hidden;
 
@@ -63,7 +63,7 @@ export class AmountField extends olderField(TextField, 'amount') {
   protected override derive(settings: object): object {
     return {
       ...super.derive(settings),
-      // The field's own check on leaving takes its place.
+      // The field runs its own check when the user leaves it.
       validateOnBlur: false,
     };
   }
@@ -86,8 +86,8 @@ export class AmountField extends olderField(TextField, 'amount') {
   }
 
   /**
-   * Group separators would stand in the way of new digits. A refused amount stays as it is, and a click still places
-   * the caret afterwards.
+   * Shows the amount without group separators, which would get in the way of new digits. A refused amount isn't
+   * changed. A click still sets the cursor afterwards.
    */
   override onFocus(): void {
     const plain = this.getValue();
@@ -103,7 +103,7 @@ export class AmountField extends olderField(TextField, 'amount') {
     super.onBlur();
   }
 
-  /** Returns the plain amount, or the typed text while that is none. */
+  /** Returns the plain amount, or the typed text if it is no amount. */
   override getValue(): string {
     return plainOf(this.value);
   }
@@ -129,7 +129,7 @@ export class AmountField extends olderField(TextField, 'amount') {
     this.noteValue();
   }
 
-  /** Shows an amount as a server has written it. */
+  /** Shows an amount in the format of the server. */
   setFormattedValue(text: string): void {
     this.setText(text);
   }
@@ -139,24 +139,24 @@ export class AmountField extends olderField(TextField, 'amount') {
     else this.setValue(value);
   }
 
-  /** Takes over the decimals of the linked currency. */
+  /** Sets the number of decimals to that of the linked currency. */
   updateCurrField(): void {
     const linked = byId(this.ccyField ?? '') as Partial<Field> | undefined;
-    // A list of currencies may show a text for no choice.
+    // The text of a list of currencies may also be the one for no choice.
     this.signdigits = decimalsOf(knownCurrency(linked?.getText?.().trim()));
   }
 
-  /** Writes the plain amount where the form finds it. */
+  /** Writes the plain amount into the hidden field for the form. */
   updateHidden(): void {
     this.plainCopy.setValue(this.getValue());
   }
 
-  /** Checks the typed amount, and shows it in the user's format unless it is refused. */
+  /** Checks the typed amount, and shows it in the user's format if it is valid. */
   checkFormatter(): void {
     const plain = this.getValue();
     if (plain && this.amountFault(plain) === undefined) {
       this.setValue(plain);
-      // An amount that nobody has touched keeps the digits that are not shown.
+      // If the user hasn't changed the amount, it keeps the digits that are not visible.
       if (this.isEdited) this.setText(this.getText());
     }
     if (this.validate()) this.customValidator?.(this.getText());
@@ -166,7 +166,7 @@ export class AmountField extends olderField(TextField, 'amount') {
     this.mandatoryValidator(value);
   }
 
-  /** Says whether an amount has no more digits than it may, or that it is "invalid", which it marks. */
+  /** Says whether an amount has few enough digits. One that can't be read is marked, and the result is "invalid". */
   checkAmountInsideMaxLength(value: unknown): boolean | 'invalid' {
     const plain = plainOf(value);
     if (!plain || isPlainAmount(plain)) return fitsDigits(unfilled(plain), this);
@@ -179,7 +179,7 @@ export class AmountField extends olderField(TextField, 'amount') {
     else super.clearInvalid();
   }
 
-  /** Limits count the digits of the plain amount, without the zeros that fill it up. */
+  /** Returns the messages about a value. Zeros at the end of the decimals don't count as digits. */
   override getErrors(value: unknown): string[] {
     const plain = String(value);
     const fault = this.amountFault(plain);
@@ -220,7 +220,7 @@ export class AmountField extends olderField(TextField, 'amount') {
     return format(text, this.plainLabel, this.integrallength, this.decimallength);
   }
 
-  /** Only a conditionally required field that was blank before asks for a value. */
+  /** Checks the field when the user leaves it. A missing value is only reported if the field was blank before. */
   private checkOnLeaving(): void {
     this.unCleared = false;
     this.amountfieldMandatoryValidator(this.valueBefore);

@@ -14,7 +14,7 @@ const texts = {
   LBL_FEES: 'Fees &amp; taxes',
 };
 
-/** Puts a form with these members on a test's page. */
+/** Draws a form with these fields on the page of a test. */
 export function drawOlderForm(...items: Item[]) {
   VRB.addBundle('deal', texts);
   const panel = new FormPanel({ bundleKey: 'deal', items, width: 600, renderTo: document.body });

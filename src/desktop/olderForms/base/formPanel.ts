@@ -6,11 +6,11 @@ import {
 } from '../../toolkit/forms/formPanel';
 
 export interface OlderFormSettings extends FormPanelSettings {
-  /** Has the texts of the fields that name no bundle of their own. */
+  /** The bundle for fields without one of their own. */
   bundleKey?: string;
 }
 
-/** The panel of an older form. Its form goes to the controller. */
+/** The panel of an older form, which sends its values to the controller. */
 export class FormPanel extends ToolkitFormPanel {
   declare bundleKey?: string;
 

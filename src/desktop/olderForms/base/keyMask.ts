@@ -1,17 +1,19 @@
 import { characterMask } from '#forms/checks/characterTypes';
 
-/** Server screens say with these which characters a field takes. */
+/** The settings with which server screens say which characters a field accepts. */
 export interface CharacterSettings {
-  /** Names a type of characters. */
+  /** The name of a type of characters. */
   validationType?: string;
-  /** Adds the space to them. */
+  /** Also accepts spaces. */
   allowSpaces?: boolean;
 }
 
-/** Long texts and numbers have fewer types than a line of text. Any other lets all characters pass. */
+/**
+ * The types for long texts and numbers, which have fewer than a line of text. Any other type accepts all characters.
+ */
 const types = ['alphaNumeric', 'numeric', 'portalSupported'];
 
-/** Returns what each typed character has to match, if anything. */
+/** Returns the pattern for each typed character, if there is one. */
 export const keyMask = ({
   validationType = '',
   allowSpaces,

@@ -5,16 +5,16 @@ import { format } from '#core/values/format';
 import type { Component } from '../../toolkit/base/component';
 import type { FieldSettings } from '../../toolkit/fields/fieldTypes';
 
-/** Says whether a field has to be filled in. */
+/** Whether a field needs a value. */
 interface Demand {
   required?: boolean;
-  /** The field has to be filled in under some conditions only, so it accepts a blank. */
+  /** True if the field needs a value under some conditions only, so that it accepts a blank. */
   conditional?: boolean;
-  /** The field is a part of a lookup, which has its own way to ask for a value. */
+  /** True if the field is part of a lookup, which checks for a missing value itself. */
   lookup?: boolean;
 }
 
-/** Without a bundle of its own, a field has its texts in that of the form around it. */
+/** The bundle of a field. Without one, its texts are in that of the form. */
 interface Bundles {
   bundleKey?: string;
   combundleKey?: string;
@@ -23,23 +23,23 @@ interface Bundles {
 export interface OlderSettings extends FieldSettings, Demand, Bundles {}
 
 interface LabelRule {
-  /** Neither `required` nor `conditional` shows at the label, unless it is named here. */
+  /** The settings that add a sign to the label. The others don't show. */
   marks: readonly ('required' | 'conditional')[];
-  /** Names the message for a required field that is blank. */
+  /** The key of the message for a required field that is blank. */
   blankKey: string;
-  /** Takes the place of `blankKey` for a field that is only conditionally required. */
+  /** Replaces `blankKey` for a field that is required under some conditions only. */
   conditionalBlankKey?: string;
-  /** A required field refuses a blank only when the whole form is checked. */
+  /** If true, a required field refuses a blank only when the whole form is checked. */
   acceptsBlank?: boolean;
-  /** A list of options has its texts in a bundle of another name. */
+  /** The setting with the bundle, if it has another name. */
   bundleSetting?: 'combundleKey';
-  /** The bundle of a fluid form wins over that of a form panel. */
+  /** True if the bundle of a fluid form wins over that of a form panel. */
   fluidFormFirst?: boolean;
 }
 
 const both = ['required', 'conditional'] as const;
 
-/** Tells how the members of the older forms differ in their labels. */
+/** The rules in which the fields of the older forms differ. */
 const labelRules = {
   text: { marks: both, blankKey: 'ERR_MANDATORY_TEXTFIELD' },
   textArea: {
@@ -74,7 +74,7 @@ export type MemberKind = keyof typeof labelRules;
 
 const ruleOf = (kind: MemberKind): LabelRule => labelRules[kind];
 
-/** Returns the bundle of the form around a member. */
+/** Returns the bundle of the form around a field. */
 export function formBundleOf(member: Component, fluidFormFirst = false): string {
   const forms = ['quorvel-formpanel', 'quorvel-fluidform'];
   if (fluidFormFirst) forms.reverse();
@@ -84,17 +84,17 @@ export function formBundleOf(member: Component, fluidFormFirst = false): string 
   return bundles.find(Boolean) ?? '';
 }
 
-/** Returns the bundle of a field, or nothing while it neither has one nor stands in a form. */
+/** Returns the bundle of a field, or an empty text if neither the field nor its form has one. */
 export function bundleOf(field: Component & Bundles, kind: MemberKind): string {
   const { bundleSetting = 'bundleKey', fluidFormFirst } = ruleOf(kind);
   return field[bundleSetting] || formBundleOf(field, fluidFormFirst);
 }
 
-/** A key without a text shows between question marks, so that somebody notices. */
+/** Returns the text of a key. If there is none, the key shows between question marks. */
 export const textOfKey = (bundleKey: string, key: string): string =>
   plainText(VRB.getBundle(bundleKey)?.[key] ?? `?${key}?`);
 
-/** Says how a label is marked. One without a text has no marker. */
+/** Returns the sign at a label. A label without a text has none. */
 export function markerOf(
   kind: MemberKind,
   text: string,
@@ -106,7 +106,7 @@ export function markerOf(
   return conditional && marks.includes('conditional') ? 'conditional' : 'none';
 }
 
-/** Says whether the user, who leaves the field without a value, is asked for one. */
+/** Says whether a field gets a message when the user leaves it without a value. */
 export const asksForValue = (kind: MemberKind, { required, conditional }: Demand): boolean =>
   Boolean(required || (conditional && ruleOf(kind).marks.includes('conditional')));
 

@@ -12,8 +12,8 @@ import {
 } from './memberTexts';
 
 /**
- * Makes a field of the toolkit a member of the older forms, which server screens build by class or by type. Its
- * label and its message for a missing value come from the bundle of its form, and its name is its id.
+ * Extends a field of the toolkit for the older forms, which server screens build by class or by type. Its label and
+ * its message for a missing value come from the bundle of its form, and its name is its id.
  */
 export function olderField<Base extends ClassOf<Field>>(Base: Base, kind: MemberKind) {
   return class OlderField extends Base {
@@ -22,9 +22,9 @@ export function olderField<Base extends ClassOf<Field>>(Base: Base, kind: Member
     declare required?: boolean;
     declare conditional?: boolean;
     declare lookup?: boolean;
-    /** Names the field in messages and print data. */
+    /** The name of the field in messages and print data. */
     declare plainLabel: string;
-    /** The setting `fieldLabel` names the label's text, and becomes that text. */
+    /** The key of the label's text. It comes from the setting `fieldLabel`, which then gets the text itself. */
     declare private labelKey?: string;
 
     protected override derive(settings: OlderSettings): object {
@@ -43,7 +43,7 @@ export function olderField<Base extends ClassOf<Field>>(Base: Base, kind: Member
       super.initComponent();
     }
 
-    /** A field that code has made before its form gets its texts now. */
+    /** The texts are read again, since code may have made the field before its form. */
     override onRender(parent: HTMLElement, before: Node | null): void {
       this.readLabel();
       super.onRender(parent, before);
@@ -56,7 +56,7 @@ export function olderField<Base extends ClassOf<Field>>(Base: Base, kind: Member
       this.askForValue(value);
     }
 
-    /** Marks a field without a value, also one that is required only under some conditions. */
+    /** Marks a field without a value, also one that is required under some conditions only. */
     askForValue(value: unknown = this.getCheckedValue()): void {
       if (!asksForValue(kind, this) || !this.isBlank(value)) return;
       this.markInvalid(this.getBlankText());
@@ -71,13 +71,13 @@ export function olderField<Base extends ClassOf<Field>>(Base: Base, kind: Member
       return this.blankText ?? blankMessage(kind, this.plainLabel, this);
     }
 
-    /** A field also writes its label anew, with the same text. */
+    /** Sets the label. The field also calls this with the same text, which doesn't count as a change. */
     override setFieldLabel(text: string): void {
       if (text !== this.fieldLabel) this.labelKey = undefined;
       super.setFieldLabel(text);
     }
 
-    /** Takes the label's text from the field's bundle, unless code has set another. */
+    /** Reads the label's text from the field's bundle, unless code has set another text. */
     protected readLabel(): void {
       if (!this.labelKey) return;
       this.plainLabel = textOfKey(bundleOf(this, kind), this.labelKey);

@@ -10,7 +10,7 @@ import { formBundleOf } from '../base/memberTexts';
 function olderBox<Base extends ClassOf<ToolkitCheckBox>>(Base: Base) {
   return class OlderBox extends Base {
     declare bundleKey?: string;
-    /** The setting `boxLabel` names the text, and becomes that text. */
+    /** The key of the text. It comes from the setting `boxLabel`, which then gets the text itself. */
     declare private labelKey?: string;
 
     protected override derive(settings: { id?: string }): object {
@@ -23,7 +23,7 @@ function olderBox<Base extends ClassOf<ToolkitCheckBox>>(Base: Base) {
       this.readLabel();
     }
 
-    /** A box that code has made before its form gets its text now. */
+    /** The text is read again, since code may have made the box before its form. */
     override onRender(parent: HTMLElement, before: Node | null): void {
       this.readLabel();
       super.onRender(parent, before);
@@ -35,7 +35,7 @@ function olderBox<Base extends ClassOf<ToolkitCheckBox>>(Base: Base) {
       this.readLabel();
     }
 
-    /** Several radios have one name, and the chosen one speaks for all. */
+    /** Of several radios with one name, only the chosen one sends a value. */
     override getSubmitValue(): unknown {
       return this.checked ? (this.inputValue ?? 'on') : undefined;
     }

@@ -8,9 +8,9 @@ import { olderField } from '../base/olderField';
 export interface OlderComboSettings extends OptionBoxSettings {
   rawKeys?: readonly unknown[] | null;
   rawValues?: readonly unknown[] | null;
-  /** The bundle has the texts of keys without one, under this prefix and the key. */
+  /** The prefix of the texts in the bundle, for keys without a text of their own. */
   resourcePrefix?: string;
-  /** Is the key that is chosen at first. */
+  /** The key that is chosen at first. */
   defaultValue?: unknown;
 }
 
@@ -58,12 +58,12 @@ export class ComboBox extends olderField(OptionBox, 'comboBox') {
     return super.setValue(isNoChoice ? this.selectKey : value);
   }
 
-  /** An empty value only says that nothing is listed yet. */
+  /** Only the entry for no choice is blank. An empty value means that the list has no entries yet. */
   protected override isBlank(value: unknown): boolean {
     return value === this.selectKey;
   }
 
-  /** Without the entry for no choice, only a single option is chosen by itself. */
+  /** The key to choose at first. Without an entry for no choice, only a single option is chosen by itself. */
   private get firstKey(): unknown {
     const isClear = this.getStoreCount() === 1 || this.hasValue(this.selectKey);
     return isClear ? this.store.getAt(0)?.get(this.valueField) : undefined;

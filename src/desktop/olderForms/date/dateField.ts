@@ -8,11 +8,14 @@ import { registerType } from '../../toolkit/base/component';
 import type { DateFieldSettings } from '../../toolkit/dates/dateField';
 import { olderDate } from './olderDate';
 
-/** Takes a day that the user picks, and sends it as "05/03/2024". Code finds it as "DATE_" and its name. */
+/**
+ * A field for a day that the user picks. The form sends it as "05/03/2024", and code finds the field as "DATE_" and
+ * its name.
+ */
 export class DateField extends olderDate('date') {
   declare private holidayGuard: HolidayGuard;
 
-  /** The `disabledDates` are holidays, as a server writes them: day, month and year. */
+  /** The `disabledDates` are holidays in the format of the server: day, month and year. */
   constructor(settings?: DateFieldSettings) {
     super(settings);
   }
@@ -30,7 +33,7 @@ export class DateField extends olderDate('date') {
     this.id = `DATE_${this.id}`;
   }
 
-  /** A text is in the user's format, and a holiday among them is refused. */
+  /** Sets a day. A text has to be in the user's format, and a holiday is refused. */
   override setValue(value: unknown): this {
     super.setValue(value);
     if (isString(value)) this.holidayGuard.check(this.plainLabel);

@@ -2,10 +2,10 @@ import { givenDay } from '#forms/values/dates/givenDays';
 import { DateField } from '../../toolkit/dates/dateField';
 import { olderField } from '../base/olderField';
 
-/** Makes the field of an older form that holds a day. */
+/** Makes the class of a field for a day in an older form. */
 export function olderDate(kind: 'date' | 'staticDate') {
   return class OlderDate extends olderField(DateField, kind) {
-    /** A server writes the day first, whatever the user's format is. */
+    /** Reads a date of the server, which has the day first, whatever the user's format is. */
     override loadValue(value: unknown): void {
       this.setValue(givenDay(value) ?? value);
     }

@@ -9,13 +9,13 @@ import { type DateRow, dateRows, newestFirst } from './dateRows';
 
 export interface DateComboSettings extends DropDownSettings {
   dateKeys?: readonly unknown[];
-  /** Has the date of each key. */
+  /** The date of each key. */
   dateValues?: readonly unknown[];
-  /** The list begins with an entry that stands for no date. */
+  /** True if the list begins with an entry for no date. */
   includeSelect?: boolean;
 }
 
-/** Stands for no date. */
+/** The key of the entry for no date. */
 const selectKey = ' ';
 
 const entriesOf = (rows: DateRow[], includesSelect: boolean): DateRow[] =>
@@ -31,7 +31,7 @@ export class DateCombo extends olderField(DropDown, 'dateCombo') {
     super(settings);
   }
 
-  /** A screen that brings a store also sees to the checks. */
+  /** A screen that passes a store of its own also does the checks. */
   protected override derive(settings: DateComboSettings): object {
     const { store, dateKeys, dateValues, includeSelect = true } = settings;
     const rows = dateKeys && dateValues && dateRows(dateKeys, dateValues);
@@ -57,7 +57,7 @@ export class DateCombo extends olderField(DropDown, 'dateCombo') {
     return super.setValue(isNoChoice ? selectKey : value);
   }
 
-  /** Lists other dates, the newest first. Without a date for each key, the list stays as it is. */
+  /** Replaces the dates, the newest first. If a key has no date, the list stays as it is. */
   updateDateCombo(keys: readonly unknown[], dates: readonly unknown[]): true | undefined {
     if (keys.length !== dates.length) return undefined;
     this.store.loadData(entriesOf(newestFirst(keys, dates), this.includeSelect));
@@ -66,7 +66,7 @@ export class DateCombo extends olderField(DropDown, 'dateCombo') {
     return true;
   }
 
-  /** Chooses no date. */
+  /** Chooses the entry for no date. */
   setSelect(): void {
     this.setValue(this.includeSelect ? selectKey : '');
     this.validateCombo();

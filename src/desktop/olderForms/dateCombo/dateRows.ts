@@ -4,7 +4,7 @@ import { isDate } from '#core/values/kinds';
 import { givenDay } from '#forms/values/dates/givenDays';
 import { storedDate } from '#forms/values/dates/typedDate';
 
-/** Is an entry of a list of dates: the user reads its value, and the form gets its key. */
+/** An entry of a list of dates: the user reads its value, and the form gets its key. */
 export interface DateRow {
   key: string;
   value: string;
@@ -23,7 +23,9 @@ const keyText = (key: unknown): string => {
   return day ? storedDate(day) : String(key);
 };
 
-/** Takes texts such as "5/3/2024", too. The newest date comes first, and what names no day comes last. */
+/**
+ * Sorts dates, which may be texts such as "5/3/2024". The newest comes first, and texts that are no date come last.
+ */
 export function newestFirst(keys: readonly unknown[], dates: readonly unknown[]): DateRow[] {
   const pairs = keys
     .map((key, at) => ({ key: keyText(key), day: givenDay(dates[at]) }))

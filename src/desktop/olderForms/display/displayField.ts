@@ -9,17 +9,17 @@ import { isNothing, nothing } from '../staticFields/shownOnly';
 import './displayField.css';
 
 export interface OlderDisplaySettings extends FieldSettings {
-  /** Is the least width of the field. A text that needs more than about two lines of it is cut. */
+  /** The least width of the field. A text that needs more than about two lines of this width is cut off. */
   boxMinWidth?: number;
-  /** Is the class of the label while the field has a tip. */
+  /** The class of the label while the field has a tip. */
   tooltipClass?: string;
 }
 
-/** Shows a text, of which the user may see only the beginning. The whole one is in a tip, and is what the form sends. */
+/** Shows a text, or its beginning if it is long. The whole text is in a tip, and is what the form sends. */
 export class DisplayField extends olderField(Display, 'display') {
   declare boxMinWidth: number;
   declare tooltipClass: string;
-  /** Is empty while the field shows "--". */
+  /** Empty while the field shows "--". */
   declare realValue: string;
   declare tooltipText: string;
 
@@ -33,7 +33,7 @@ export class DisplayField extends olderField(Display, 'display') {
       boxMinWidth: 170,
       tooltipClass: 'x-textfield-tooltip',
       anchor: '40%',
-      // No icon needs room beside the text.
+      // The field never shows a message, so it needs no room for an icon.
       messagePlace: 'tip',
     };
   }
@@ -69,13 +69,13 @@ export class DisplayField extends olderField(Display, 'display') {
 
   override markInvalid(): void {}
 
-  /** Returns the text itself, or as much of it as there is room for. */
+  /** Returns the text, or as much of it as fits. */
   formatDisplayValue(text: string): string {
     const room = 2 * this.boxMinWidth - 20;
     return stringnumber.getInstance().getStringForWidthEl(text, room, this.input);
   }
 
-  /** Only a field with a label has a tip. The keyboard reaches the field as long as it has one. */
+  /** Sets the tip. Only a field with a label has one, and it is a tab stop as long as there is a tip. */
   applyToolTip(text: string): void {
     const { labelElement, input, tooltipClass } = this;
     if (!labelElement) return;
@@ -92,7 +92,9 @@ export class DisplayField extends olderField(Display, 'display') {
     return isNothing(value) ? nothing : this.formatDisplayValue(String(value));
   }
 
-  /** Also a text with spaces is in the tip, since its lines may break there. */
+  /**
+   * Stores the value and the text of the tip. A text with spaces always has a tip, since its lines may break there.
+   */
   private noteValue(): void {
     const text = isNothing(this.value) ? '' : String(this.value);
     const isWhole = !/[\s&<>]/.test(text) && this.formatDisplayValue(text) === text;

@@ -12,7 +12,7 @@ export class FloatClear extends Component {
   }
 }
 
-/** Leaves the place of one field empty. */
+/** Leaves room for one field. */
 const gap: Item = {
   xtype: 'textfield',
   hidden: true,
@@ -23,7 +23,7 @@ const gap: Item = {
   labelSeparator: '',
 };
 
-/** Fields stand side by side as far as there is room. Among its items, "|" ends a row and "-" leaves a place empty. */
+/** Shows fields side by side as far as there is room. Among its items, "|" ends a row and "-" leaves a gap. */
 export class FluidFormPanel extends FormPanel {
   declare bundleKey?: string;
 

@@ -2,7 +2,7 @@ import { publish } from '#core/registries/publish';
 import { registerType } from '../../toolkit/base/component';
 import { FieldSet as ToolkitFieldSet } from '../../toolkit/forms/fieldSet';
 
-/** Groups the members of an older form, and prints them as a section of their own. */
+/** Groups fields of an older form, and prints them as a section of their own. */
 export class FieldSet extends ToolkitFieldSet {
   protected override derive(settings: { id?: string }): object {
     return { ...super.derive(settings), name: settings.id };

@@ -8,12 +8,12 @@ import './informationPanel.css';
 
 export interface InformationSettings extends PanelSettings {
   bundleKey?: string;
-  /** The items stand in so many columns. */
+  /** The number of columns for the items. */
   columns?: number;
   rows?: number;
 }
 
-/** A framed panel of one size, with its title from the bundle of its form. */
+/** A panel with a frame and a fixed size. Its title comes from the bundle of its form. */
 export class InformationPanel extends Panel {
   declare bundleKey?: string;
   declare columns?: number;
@@ -46,7 +46,7 @@ export class InformationPanel extends Panel {
     this.readTitle();
   }
 
-  /** A panel that code has made before its form gets its title now. */
+  /** The title is read again, since code may have made the panel before its form. */
   override onRender(parent: HTMLElement, before: Node | null): void {
     this.readTitle();
     super.onRender(parent, before);

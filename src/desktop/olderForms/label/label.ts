@@ -6,9 +6,9 @@ import { formBundleOf, textOfKey } from '../base/memberTexts';
 
 export interface OlderLabelSettings extends ComponentSettings {
   bundleKey?: string;
-  /** Names the text in the bundle. */
+  /** The key of the text in the bundle. */
   text?: string;
-  /** Is content in place of that text. */
+  /** Content that replaces the text of the bundle. */
   rawText?: string;
 }
 
@@ -26,7 +26,7 @@ export class Label extends Component {
     return { ...super.derive(settings), name: settings.id };
   }
 
-  /** A label adds nothing to a print. */
+  /** Returns no data, since a label isn't printed. */
   getPrintData(): object {
     return {};
   }

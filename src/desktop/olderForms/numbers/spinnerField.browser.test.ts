@@ -26,7 +26,7 @@ test.each([{ required: true }, { conditional: true }])(
   },
 );
 
-test('fields of a fluid form share a row, with empty places, until the row ends', () => {
+test('fields of a fluid form share a row, with gaps, until the row ends', () => {
   const draw = (id: string) => new NumberField({ id, width: 175 });
   const [first, second, third] = [draw('COUNT'), draw('SIZE'), draw('MORE')];
   const items = [first, '-', second, '|', third] as NumberField[];

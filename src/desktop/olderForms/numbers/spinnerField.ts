@@ -6,7 +6,7 @@ import { olderField } from '../base/olderField';
 
 export interface OlderSpinnerSettings extends SpinnerSettings, CharacterSettings {}
 
-/** Takes a number that the user types, or reaches in steps. */
+/** A field for a number that the user types or changes in steps. */
 export class SpinnerField extends olderField(Spinner, 'spinner') {
   declare validationType?: string;
   declare allowSpaces?: boolean;

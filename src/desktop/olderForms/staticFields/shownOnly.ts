@@ -2,13 +2,13 @@ import type { ClassOf } from '../../forms/items/formItem';
 import type { TextField } from '../../toolkit/fields/textField';
 import './shownOnly.css';
 
-/** Stands for no value on the screen. */
+/** Shown if there is no value. */
 export const nothing = '--';
 
 export const isNothing = (value: unknown): boolean =>
   ['', nothing].includes(String(value ?? '').trim());
 
-/** Makes a field one that nobody can change. It looks like a text, and sends nothing where it shows "--". */
+/** Makes a field read-only. It looks like a text, and sends nothing while it shows "--". */
 export function shownOnly<Base extends ClassOf<TextField>>(Base: Base) {
   return class ShownOnly extends Base {
     override initComponent(): void {

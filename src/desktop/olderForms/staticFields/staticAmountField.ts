@@ -5,7 +5,7 @@ import { shownOnly } from './shownOnly';
 
 /** Shows an amount of money. */
 export class StaticAmountField extends shownOnly(AmountField) {
-  /** The user can do nothing about it. */
+  /** Returns no messages, since the user can't change the value. */
   override getErrors(): string[] {
     return [];
   }

@@ -7,7 +7,7 @@ import { olderDate } from '../date/olderDate';
 import { shownOnly } from './shownOnly';
 
 export interface StaticDateSettings extends DateFieldSettings {
-  /** The form sends the date in this format. */
+  /** The format in which the form sends the date. */
   submitFormat?: string;
 }
 
@@ -23,7 +23,7 @@ export class StaticDateField extends shownOnly(olderDate('staticDate')) {
     return { ...super.derive(settings), submitFormat: 'd/m/y' };
   }
 
-  /** Screens find the element by another id than the field. */
+  /** Sets the id of the element, which screens find by another id than the field. */
   override afterRender(): void {
     super.afterRender();
     this.element.id = `DATE_${this.id}`;
@@ -33,7 +33,7 @@ export class StaticDateField extends shownOnly(olderDate('staticDate')) {
     return this.formatHiddenDate(this.getValue());
   }
 
-  /** Changes the format in which the date is shown. */
+  /** Changes the visible format of the date. */
   setFormat(format: string): void {
     const day = this.getValue();
     this.format = format;

@@ -6,7 +6,7 @@ import { TextField } from '../../toolkit/fields/textField';
 import { olderField } from '../base/olderField';
 import { shownOnly } from './shownOnly';
 
-/** Names no text: the field has an empty label. */
+/** The key for an empty label. */
 const emptyLabel = 'EMPTY';
 
 function staticText<Base extends ClassOf<TextField>>(Base: Base) {

@@ -14,14 +14,14 @@ import './outcomeWindows.css';
 
 declare global {
   interface VqRoot {
-    /** Belongs to the server's screens. */
+    /** Defined by the server's screens. */
     cancelHandler?(cancellation: object): void;
   }
 }
 
-/** What a server tells of a transaction. */
+/** The result of a transaction, as the server sends it. */
 export interface Confirmation {
-  /** Is markup. */
+  /** The message, as markup. */
   message?: string | null;
   status?: string | null;
   transaction_ref?: string | null;
@@ -29,13 +29,13 @@ export interface Confirmation {
   transaction?: string | null;
 }
 
-/** A server may write a single text without a list around it. */
+/** The server may send a single text without a list around it. */
 type Texts = string | string[] | null;
 
 export interface FailedTransactions {
   failed_msg?: string | null;
   failed_ref?: Texts;
-  /** Has a reason for each reference. */
+  /** The reason for each reference. */
   failed_message?: Texts;
   end_msg?: string | null;
   INPUT_REFERENCE_NO?: unknown;
@@ -54,7 +54,7 @@ function block(className: string, ...content: (string | Node)[]): HTMLElement {
   return element;
 }
 
-/** Takes pairs of a label's key and a value. */
+/** Makes a row of pairs, each with the key of a label and a value. */
 const valueRow = (...pairs: [key: string, value: unknown][]): HTMLElement =>
   block(
     'first-row-confirm',
@@ -82,7 +82,7 @@ function confirmationRows(confirmation: Confirmation): HTMLElement[] {
   ];
 }
 
-/** The window from which the transaction was sent closes with the confirmation. */
+/** Shows a confirmation. The window from which the transaction was sent closes together with it. */
 function showConfirmation(message: HTMLElement, parentId?: string): void {
   const dialog = new Dialog({
     dialogType: 'USERDEFINED',
@@ -105,7 +105,7 @@ export function showConfMesWin(confirmation: Confirmation, parentId?: string): v
   showConfirmation(contentOf(...confirmationRows(confirmation)), parentId);
 }
 
-/** Shows one block for each transaction. */
+/** Shows the results of several transactions, with one block for each. */
 export function showMultiTxnsConfMsg(
   confirmations: Confirmation | Confirmation[],
   parentId?: string,
@@ -146,7 +146,7 @@ function cancel(failures: FailedTransactions): void {
   else LOGGER.error('No screen takes the cancellation of failed transactions.');
 }
 
-/** Lists the transactions that have failed. Closing the window cancels them. */
+/** Lists the failed transactions. They are cancelled when the user closes the window. */
 export function showMutiTxnErrMsgConfWin(failures: FailedTransactions): void {
   const dialog = new Dialog({
     dialogType: 'USERDEFINED',

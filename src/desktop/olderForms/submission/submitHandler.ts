@@ -13,18 +13,18 @@ import type { FormPanel } from '../../toolkit/forms/formPanel';
 import { validateFields } from './validateFields';
 
 export interface OlderSubmission {
-  /** Is the id of the form's panel. */
+  /** The id of the form's panel. */
   formid: string;
   action: string;
-  /** These go along with the values of the form. The action and the session's token are added here. */
+  /** Fields that are sent with the values of the form. The action and the session's token are added here. */
   params?: RequestParams;
   success?: SubmitCallback;
   failure?: SubmitCallback;
-  /** The fields are checked first. */
+  /** If true, the fields are checked first. */
   clientValidation?: boolean;
 }
 
-/** Sends an older form. Returns false if a field has refused its value, and then sends nothing. */
+/** Sends an older form. If a field is invalid, nothing is sent, and the result is false. */
 export function submitHandler(submission: OlderSubmission): false | undefined {
   const { formid, action, params = {}, success, failure, clientValidation } = submission;
   const form = (byId(formid) as FormPanel).getForm();

@@ -7,7 +7,7 @@ import { byId } from '../../toolkit/base/componentTable';
 import type { Field } from '../../toolkit/fields/field';
 import { blankMessage, type MemberKind } from '../base/memberTexts';
 
-/** Holds what the checks read of the members of older forms. */
+/** The members that the checks read. */
 interface Member extends Field {
   required?: boolean;
   plainLabel: string;
@@ -17,7 +17,7 @@ interface Member extends Field {
   submittable?: boolean;
 }
 
-/** Returns true for a value that may be sent, else the message, or false where the field has its own. */
+/** Returns true for a valid value, and else the message, or false if the field has set its own. */
 type Check = (member: Member, value: string) => true | false | string;
 
 const requires =
@@ -36,7 +36,7 @@ const checks: Record<string, Check[] | undefined> = {
     (member) => {
       const text = ownText(member);
       const fits = !text || (member.checkAmountInsideMaxLength?.(text) ?? true);
-      // The field has marked a text that is no amount.
+      // The field itself has marked a text that is no amount.
       if (fits === 'invalid') return false;
       const tooLong = frameworkText(
         'ERR_MAXLENGTH_EXCEED_AMOUNT',
@@ -76,7 +76,7 @@ const checks: Record<string, Check[] | undefined> = {
   ],
 };
 
-/** Runs all checks of a member, and marks it with what they find. */
+/** Runs all checks of a field, and marks it with their message. */
 function isGood(member: Member, value: string): boolean {
   let areGood = true;
   runSafely(() => {
@@ -90,7 +90,7 @@ function isGood(member: Member, value: string): boolean {
   return areGood;
 }
 
-/** Takes the values of an older form by their names. In the mode "SWP" hidden fields are checked, too. */
+/** Checks the values of an older form, which are given by name. In the mode "SWP" hidden fields are checked, too. */
 export function validateFields(values: Record<string, unknown>, mode?: string): boolean {
   const results = Object.entries(values).map(([name, value]) => {
     const member = (byId(name) ?? byId(`DATE_${name}`)) as Member | undefined;

@@ -6,7 +6,7 @@ import { type OlderTextSettings, TextField } from './textField';
 
 VRB.addBundle('deal', { LBL_TOWN: 'Town' });
 
-/** Code may make a field before its form, whose bundle it then takes. */
+/** Draws a field. Code may make it before its form, whose bundle it uses later. */
 function draw(settings: OlderTextSettings = {}): TextField {
   const field = new TextField({ id: 'TOWN', ...settings });
   new FormPanel({ bundleKey: 'deal', items: [field], renderTo: document.body });

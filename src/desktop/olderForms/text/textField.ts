@@ -12,7 +12,7 @@ import type { CharacterSettings } from '../base/keyMask';
 import { olderField } from '../base/olderField';
 
 export interface OlderTextSettings extends TextFieldSettings, CharacterSettings {
-  /** The whole value has to consist of matches. A type with characters of its own brings this. */
+  /** The pattern of which the whole value has to consist. It comes from a type with characters of its own. */
   globalRe?: RegExp;
 }
 
@@ -23,12 +23,12 @@ function consistsOf(text: string, pattern: RegExp): boolean {
   return [...matches].reduce((length, [match]) => length + match.length, 0) >= text.length;
 }
 
-/** Takes one line of text, and refuses characters that its type doesn't have. */
+/** A field for one line of text, which refuses characters that its type doesn't allow. */
 export class TextField extends olderField(ToolkitTextField, 'text') {
   declare validationType: string;
   declare allowSpaces: boolean;
   declare globalRe?: RegExp;
-  /** Screens call it, too, and say when the text is complete. */
+  /** Screens also call this, and pass whether the text is complete. */
   declare validator?: (text: string, isComplete?: boolean) => boolean | string;
 
   constructor(settings?: OlderTextSettings) {
@@ -52,7 +52,7 @@ export class TextField extends olderField(ToolkitTextField, 'text') {
     super.initComponent();
   }
 
-  /** Screens call this at a key that the user has let go, where they want each one checked. */
+  /** Called by screens on "keyup" if each character has to be checked. */
   customValidator({ keyCode }: KeyboardEvent): boolean {
     const text = this.getText();
     const isLetter = keyCode >= 'A'.charCodeAt(0) && keyCode <= 'Z'.charCodeAt(0);
@@ -62,7 +62,10 @@ export class TextField extends olderField(ToolkitTextField, 'text') {
     return this.hasValidCharacters(text, true);
   }
 
-  /** An address is judged only when it is complete. A refused text leaves its message as the field's. */
+  /**
+   * Says whether the characters are allowed. An address is only checked when it is complete. The message about a
+   * refused text is stored in the field.
+   */
   private hasValidCharacters(text: string, isComplete = false): boolean {
     const { validationType, allowSpaces, globalRe } = this;
     const isAddress = isAddressType(validationType);
@@ -76,7 +79,7 @@ export class TextField extends olderField(ToolkitTextField, 'text') {
 
 validationTypes.invalidChars = { test: () => true, text: '' };
 
-/** Refuses what could be taken for markup or code in the text of a mail. */
+/** Refuses texts in a mail that could be markup or code. */
 validationTypes.specialCharactersCompMail = {
   test: (text) => !/[!"&;<=>{}]/.test(text),
   get text() {

@@ -4,7 +4,7 @@ import type { ColumnModel } from '../../toolkit/grid/columnModel';
 import type { GridPanel } from '../../toolkit/grid/gridPanel';
 import { QMM } from '../../widgets/multiView/multiViewModel';
 
-/** Describes the headers over several columns, with their places in the upper row. */
+/** Returns the states of the headers over several columns, with their positions in the upper row. */
 function groupedHeaderStates({ columns, grpColumns = [] }: ColumnModel): ColumnState[] {
   const hidden = new Set(columns.filter((column) => column.hidden).map(({ id }) => id));
   return grpColumns.flatMap(({ id, childs = [] }, index) =>
@@ -19,7 +19,10 @@ function groupedHeaderStates({ columns, grpColumns = [] }: ColumnModel): ColumnS
   );
 }
 
-/** Returns how the user has arranged the grid of a view, as a saved view keeps it. A grid that has gone says nothing. */
+/**
+ * Returns how the user has arranged the grid of a view, in the format of saved views. If the grid has been destroyed,
+ * there is nothing to return.
+ */
 export function arrangementOf(grid?: GridPanel, view?: WidgetRecord): object | undefined {
   const state: { _colProperties?: ColumnState[] } | undefined =
     grid && !grid.isDestroyed ? grid.getState() : undefined;

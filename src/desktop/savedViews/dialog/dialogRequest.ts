@@ -6,15 +6,17 @@ export type PreferenceAction = 'PREF_SAVE_ACTION' | 'PREF_UPDATE_ACTION' | 'PREF
 interface Change {
   widgetId: string;
   systemViewId?: string;
-  /** Names the view that is replaced or removed. */
+  /** The id of the view that is replaced or removed. */
   viewId: string;
-  /** Names a new view. */
+  /** The name of a new view. */
   name: string;
-  /** Says how the grid is arranged. A removal does without. */
+  /** The arrangement of the grid. A removal doesn't need it. */
   state?: string;
 }
 
-/** Returns the fields of a change. The framework itself keeps these views, whatever product their records have. */
+/**
+ * Returns the fields of a change. The framework itself stores these views, whatever the product of their records is.
+ */
 export function dialogRequest(action: PreferenceAction, change: Change): RequestParams {
   const { widgetId, systemViewId: SYSTEM_VIEW_ID, viewId, name, state = '' } = change;
   const framework = {

@@ -3,7 +3,7 @@ import type { MultiViewHeader } from '../../widgets/header/headerTypes';
 import { QMM } from '../../widgets/multiView/multiViewModel';
 import type { ChangeAnswer } from '../changeSender';
 
-/** The flag of what has been done is "SUCCESS". */
+/** Exactly one of the three flags is "SUCCESS", depending on the change. */
 export interface StateAnswer extends ChangeAnswer {
   SUBMIT_SUCCESS: 'Y';
   SAVE_VIEW_FLAG?: string;
@@ -15,7 +15,10 @@ export interface StateAnswer extends ChangeAnswer {
 export const isStateAnswer = (answer: ChangeAnswer): answer is StateAnswer =>
   (answer as Partial<StateAnswer>).SUBMIT_SUCCESS === 'Y';
 
-/** The entry names its owner in two ways, since those who read the list do. */
+/**
+ * Returns the entry for the list of views. It has the owner's ids under two names each, since the readers of the list
+ * use both.
+ */
 const entryOf = ({
   VIEW_ID,
   VIEW_DISPLAY_NM,
@@ -33,17 +36,17 @@ const entryOf = ({
   CUSTOMIZE_IND: 'Y' as const,
 });
 
-/** Says which view was to be changed, and where. */
+/** The view that was to be changed, and the header that shows it. */
 interface ChangedView {
   header: MultiViewHeader;
   viewId: string;
-  /** The view was on show. */
+  /** True if the view was on show. */
   isShown: boolean;
 }
 
 /**
- * Brings the list of views up to date with a change, and lets the widget show the right view. Returns the key of
- * the message for the user, or nothing if the answer names no change.
+ * Updates the list of views after a change, and lets the widget show the right view. Returns the key of the message
+ * for the user, or nothing if the answer contains no change.
  */
 export function followChange(
   answer: StateAnswer,
@@ -51,7 +54,7 @@ export function followChange(
 ): string | undefined {
   const { VIEW_ID = '', WIDGET_ID = '' } = answer;
   const show = (shownId = '') => {
-    // The widget may have gone while the server worked.
+    // The widget may have ended during the request.
     if (!header.isDestroyed) header.switchPreference(shownId);
   };
   if (answer.SAVE_VIEW_FLAG === 'SUCCESS') {
@@ -67,7 +70,7 @@ export function followChange(
     return 'WIDGET_PREFERENCE_UPDATE_SUCCESS_MSG';
   }
   if (answer.REMOVE_VIEW_FLAG === 'SUCCESS') {
-    // A widget that opened with this view asks the server anew.
+    // If the widget opened with this view, this also makes it load its metadata again.
     QMM.handleDeleteViewAction({ WIDGET_ID, VIEW_ID: viewId });
     if (isShown) show(header.findSystemViewId(header.getSelectedViewMd()));
     return 'WIDGET_PREFERENCE_REMOVE_SUCCESS_MSG';

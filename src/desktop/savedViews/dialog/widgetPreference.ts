@@ -25,11 +25,11 @@ import { followChange, isStateAnswer, type StateAnswer } from './followChange';
 export interface WidgetPreferenceSettings {
   mvh: MultiViewHeader;
   prefAction: PreferenceAction;
-  /** Without it the dialog takes the view on show. */
+  /** The id of the view, by default that of the one on show. */
   viewId?: string;
 }
 
-/** The title of the dialog and its button have the same text. */
+/** The title of the dialog, which is also the text of its button. */
 const titleKeys: Record<PreferenceAction, string> = {
   PREF_SAVE_ACTION: 'LBL_SAVE_PREFS',
   PREF_UPDATE_ACTION: 'LBL_UPDATE_PREFS',
@@ -60,12 +60,12 @@ const contents: Record<PreferenceAction, () => Item> = {
 const showNotSaved = (): void =>
   showErrorWin(VRB.getFWBundleValue('WIDGET_PREFERENCE_SAVE_ERROR_MSG'));
 
-/** Saves a grid as the user has arranged it, as a new view or in place of one, or removes a view. */
+/** Saves the user's arrangement of a grid, as a new view or in place of one, or removes a view. */
 export class WidgetPreference extends FrameworkWindow {
   declare mvh: MultiViewHeader;
   declare prefAction: PreferenceAction;
   declare viewId: string;
-  /** Describes the view that is on show when the dialog opens. */
+  /** The record of the view that is on show when the dialog opens. */
   declare private shown?: WidgetRecord;
   declare private grid?: GridPanel;
   declare private form: FormPanel;
@@ -99,7 +99,7 @@ export class WidgetPreference extends FrameworkWindow {
     super.initComponent();
   }
 
-  /** The user begins with the name, where there is one to give. */
+  /** Gives the focus to the field for the name, if there is one. */
   override focus(): void {
     const [field] = this.form.getForm().items;
     if (field) field.focus();
@@ -146,7 +146,7 @@ export class WidgetPreference extends FrameworkWindow {
     if (this.sender.isWaiting || !validateFields(values) || !form.isValid()) return;
     const state = this.readState();
     if (!state && this.prefAction !== 'PREF_DELETE_ACTION') {
-      // An empty state would wipe the saved view.
+      // An empty state would overwrite the saved view.
       showNotSaved();
       return;
     }
@@ -160,7 +160,7 @@ export class WidgetPreference extends FrameworkWindow {
     this.sender.send(dialogRequest(this.prefAction, change), (answer) => this.finishWith(answer));
   }
 
-  /** The grid tells everybody how it is arranged now. */
+  /** Reads the state of the grid, and raises the grid's event for it. */
   private readState(): object | undefined {
     const { grid, shown } = this;
     const state = arrangementOf(grid, shown);
@@ -168,7 +168,7 @@ export class WidgetPreference extends FrameworkWindow {
     return state;
   }
 
-  /** What the grid has kept for the session belongs to the view from before. */
+  /** Drops the grid's stored state, since that belongs to the earlier view. */
   private finishWith(answer: StateAnswer): void {
     const { mvh: header, grid, viewId } = this;
     const key = followChange(answer, { header, viewId, isShown: viewId === this.shownId });

@@ -3,11 +3,11 @@ import { isForAccountGroups, type SavedFilter } from '#kit/lists/filters/savedFi
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 
-/** A view covers the accounts of some groups only. The group "-1" stands for all. */
+/** A group of accounts. A view can show the accounts of some groups only, and "-1" stands for all. */
 export interface AccountGroup {
   ACC_GR_ID: string;
   ACC_GR_NAME: string;
-  /** "Y" marks the groups that the edited view covers. */
+  /** "Y" if the edited view shows the group. */
   ACC_GRP_SEL_IND?: Flag;
 }
 
@@ -17,7 +17,7 @@ export function getFilteredAccGrpIds(view: ViewMetadata): string[] {
   return (filter?.FLD_FILTER_VALUES || []).map(String);
 }
 
-/** Marks the chosen groups on a copy, since each view has its own. */
+/** Returns copies of the groups in which the chosen ones are marked, since each view has its own. */
 export function createUsableAccGrpList(groups: AccountGroup[], chosen: string[]): AccountGroup[] {
   const ids = chosen.length > 0 ? chosen : ['-1'];
   return groups.map((group) => ({

@@ -84,7 +84,7 @@ export class ColumnsSection {
     this.move(down);
   }
 
-  /** A column that the view now shows joins the end of the order, and one that it hides leaves it. */
+  /** Adds a column at the end of the order when the user ticks it, and removes it when it is unticked. */
   columnCheckBoxHandler({ id, checked }: CheckBox): void {
     const column = columnOfBox(this.columns, id);
     if (!column || column.isFixed) return;
@@ -94,7 +94,7 @@ export class ColumnsSection {
     else if (checked && !listed) store.add(new Row({ key: column.key, value: column.label }));
   }
 
-  /** Records that are grouped by account always say of which day they are. */
+  /** Shows or hides the box for the day of the records. It is always ticked while they are grouped by account. */
   showEndOfDay(isShown: boolean): void {
     const box = this.group.items.find(({ id }) => id === endOfDayColumn);
     box?.setValue(isShown);
@@ -107,14 +107,14 @@ export class ColumnsSection {
     return this.group.getChecked().map(({ id }) => id);
   }
 
-  /** Says whether the user has ticked any column besides those that are always shown. */
+  /** Says whether the user has ticked a column that isn't always shown. */
   hasChosenColumn(): boolean {
     return this.group
       .getChecked()
       .some(({ id, hidden }) => !hidden && !columnOfBox(this.columns, id)?.isMandatory);
   }
 
-  /** Returns all columns in their order. They show as selected. */
+  /** Returns the keys of all columns in their order. All of them are selected in the list then. */
   getColumnOrder(): string[] {
     const { store, view } = this.order;
     if (!this.hasOrder) return [];

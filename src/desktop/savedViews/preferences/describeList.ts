@@ -3,7 +3,7 @@ import type { Entry } from './viewColumns';
 
 const height = 155;
 
-/** The title bar takes the rest. */
+/** The width for the text. The title bar needs the rest. */
 const roomBelowTitle = 124;
 
 export const listOf = (entries: Entry[], singleSelect = false) =>
@@ -14,7 +14,7 @@ export const listOf = (entries: Entry[], singleSelect = false) =>
     store: entries.map(({ key, label }) => [key, label]),
   }) satisfies MultiSelectSettings;
 
-/** Says what a list holds, in place of the number of its entries. */
+/** Shows a text in the title bar of a list, in place of the number of its entries. */
 export function describeList(list: MultiSelect, title: string): void {
   list.frame.setTitle(title);
   list.countBar.hide();

@@ -17,7 +17,7 @@ const grouped = (position: string) =>
   ({ FLD_GROUPABLE_IND: 'Y', FLD_GROUPED_IND: 'Y', FLD_POS_IN_GROUP: position }) as const;
 const groupable = { FLD_GROUPABLE_IND: 'Y', FLD_GROUPED_IND: 'N' } as const;
 
-/** Has a column for each rule of the window. */
+/** Contains a column for each rule of the window. */
 export const invoiceColumns: Column[] = [
   column('NUMBER', { FLD_MANDATORY_IND: 'Y', FLD_VISIBLE_IND: 'N' }),
   column('CITY', groupable),
@@ -56,7 +56,7 @@ export const accountGroups = [
   ['G2', 'Loans &amp; credit'],
 ].map(([ACC_GR_ID = '', ACC_GR_NAME = '']) => ({ ACC_GR_ID, ACC_GR_NAME }));
 
-/** Registers the texts of the view. The framework's are those of the sample. */
+/** Registers the texts of the view. Those of the framework come from the sample. */
 export function addInvoiceTexts(): void {
   VRB.addBundle('ledger', {
     LBL_INVOICES: 'Invoices',

@@ -17,7 +17,7 @@ import {
 } from './filterRules';
 import type { Entry } from './viewColumns';
 
-/** Server scripts find the fields of the two filters by these ids. */
+/** The ids of the fields for the two filters. Server scripts use them. */
 const ids = [
   {
     column: 'FILTER1_COMBO_PREF_FILTER',
@@ -37,7 +37,7 @@ const ids = [
 
 const valueNames = ['text', 'first', 'second'] as const;
 
-/** The older forms give such a field an id that differs from its name. */
+/** The older forms give a field for a date an id that differs from its name. */
 class FilterDate extends DateField {
   override initComponent(): void {
     super.initComponent();
@@ -45,19 +45,19 @@ class FilterDate extends DateField {
   }
 }
 
-/** The texts of these fields have no keys that the servers know. */
+/** Sets the label. The servers have no keys for the texts of these fields. */
 function named<Named extends Field>(field: Named, key: string, fallback: string): Named {
   field.setFieldLabel(frameworkText(key, fallback));
   return field;
 }
 
-/** Says what is wrong with a value that is there: it is no number, or the last day comes too early. */
+/** Returns the message about a wrong value: it is no number, or the last day is too early. */
 const faultText = (name: ValueField | 'constraint'): string =>
   name === 'second'
     ? frameworkText('LBL_DATE_SELECT', 'The first date has to be before the second.')
     : frameworkText('ERR_INVALID_AMOUNT', 'Enter a number.');
 
-/** Is one of the two conditions of the view: a column, a comparison, and the value or the two days for it. */
+/** One of the two filters of the view: a column, a comparison, and the value or the two days for it. */
 export class FilterRow {
   readonly column: ComboBox;
   readonly constraint: ComboBox;
@@ -105,7 +105,7 @@ export class FilterRow {
     });
   }
 
-  /** Offers what suits the chosen column. A value field that is only hidden keeps its value. */
+  /** Shows the comparisons and fields for the chosen column. A field that is only hidden keeps its value. */
   chooseColumn(): void {
     const { constraint } = this;
     const column = this.columnKey;
@@ -127,7 +127,7 @@ export class FilterRow {
     this.show(valueFields(filterKind(this.columnKey), this.constraintKey));
   }
 
-  /** Shows a filter with which the view was saved. */
+  /** Shows a filter of the saved view. */
   showSaved({ column, constraint, text, first, second }: FilterValues): void {
     this.column.setValue(column);
     this.chooseColumn();
@@ -143,7 +143,7 @@ export class FilterRow {
     values.second.loadValue?.(second);
   }
 
-  /** A value that is out of sight doesn't count. */
+  /** Returns the values. Those of hidden fields are blank. */
   getValues(): FilterValues {
     const column = this.columnKey;
     const read = (name: ValueField) => {
@@ -166,7 +166,7 @@ export class FilterRow {
     return Object.fromEntries(valueNames.map((name) => [this.ids[name], values[name]]));
   }
 
-  /** Marks what can't be saved, and returns the first such field. */
+  /** Marks all fields with errors, and returns the first one. */
   markFaults(): Field | undefined {
     const values = this.getValues();
     const faults = filterFaults(values).map((name) => {

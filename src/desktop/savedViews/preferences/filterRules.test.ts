@@ -20,7 +20,7 @@ test.each([
   [filter('DUE_DT', 'range'), ['first', 'second']],
   [filter('DUE_DT', 'range', '', '02/06/2026', '02/06/2026'), ['second']],
   [filter('DUE_DT', 'range', '', '30/05/2026', '02/06/2026'), []],
-  // The menus of a list have conditions that the window only keeps.
+  // The menus of a list offer further conditions, which this window keeps but doesn't offer.
   [filter('DUE_DT', 'PREVIOUS_MONTH'), []],
   [filter('DUE_DT', 'LAST_N_DAY', '7'), []],
 ])('of %j, the faults are %j', (values, faults) => {

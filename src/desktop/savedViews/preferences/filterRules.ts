@@ -13,16 +13,16 @@ import type { Entry, ViewColumn } from './viewColumns';
 
 export type FilterKind = 'STRING' | 'DATE' | 'FLOAT';
 
-/** The user fills in these fields of a filter. */
+/** The fields for the values of a filter. */
 export type ValueField = 'text' | 'first' | 'second';
 
-/** Is a condition on a column, with a plain amount and with dates as requests have them. */
+/** A condition on a column. Its amount is plain, and its dates have the format of requests. */
 export interface FilterValues extends Record<ValueField, string> {
   column: string;
   constraint: string;
 }
 
-/** Amounts are compared by signs, which need no translation. */
+/** The comparisons for amounts are signs, which need no translation. */
 const constraints: Record<FilterKind, [key: string, text: string][]> = {
   STRING: [
     ['strEquals', 'LBL_strEquals'],
@@ -50,8 +50,8 @@ export function filterKind(column: string): FilterKind {
 }
 
 /**
- * Returns the conditions that a column offers. The one with which the view was saved is always among them, since
- * the menus of a list know further ones.
+ * Returns the conditions for a column. That of the saved view is always included, since the menus of a list offer
+ * further ones.
  */
 export function constraintEntries(kind: FilterKind, saved?: string): Entry[] {
   const entries = constraints[kind].map(([key, text]) => ({
@@ -62,7 +62,7 @@ export function constraintEntries(kind: FilterKind, saved?: string): Entry[] {
   return [...entries, { key: saved, label: constraintText(saved) || saved }];
 }
 
-/** Says which fields a condition needs. Before one is chosen, the kind of the column decides. */
+/** Returns the fields that a condition needs. Without a condition, that depends on the kind of the column. */
 export function valueFields(kind: FilterKind, constraint: string): ValueField[] {
   switch (comparisonOf(constraint)) {
     case 'nothing':
@@ -78,7 +78,7 @@ export function valueFields(kind: FilterKind, constraint: string): ValueField[] 
   }
 }
 
-/** Returns the fields because of which a filter can't be saved. One without a column is none. */
+/** Returns the fields with errors. A filter without a column isn't used, so it has none. */
 export function filterFaults({
   column,
   constraint,
@@ -96,7 +96,7 @@ export function filterFaults({
   return needed.includes('second') && !isSpan ? ['second'] : [];
 }
 
-/** Returns the filters of the view for which the window has a place. The groups of accounts have one of their own. */
+/** Returns the filters of the view that the window can show. Those for groups of accounts are in another section. */
 export function savedFilters(view: ViewMetadata, columns: ViewColumn[]): FilterValues[] {
   const saved = new WidgetMetadata({ VIEW_MD: view }).getViewFilters() as SavedFilter[];
   return saved
@@ -108,7 +108,7 @@ export function savedFilters(view: ViewMetadata, columns: ViewColumn[]): FilterV
       return {
         column: columns.find((column) => column.id === id)?.key ?? id,
         constraint: signOf(type),
-        // A number of days or months stands there, too.
+        // The value may also be a number of days or months.
         text: String(values[0] ?? ''),
         first: String(first ?? ''),
         second: String(second ?? ''),

@@ -1,9 +1,9 @@
 import { placementRule } from '#kit/lists/columnPlacement';
 
-/** Finds where a column may stand among those that group the records, as the metadata say it. */
+/** Returns the rule of the metadata for the position of a column among those that group the records. */
 type PlacementOf = (column: string) => string;
 
-/** A column that may not go further in one direction can still return to its own end of the list. */
+/** The answer to a move. A column that has to be the first or last may also return to its end of the list. */
 export type MoveAnswer = 'allowed' | 'refused' | 'toTop' | 'toBottom';
 
 const ruleOf = (column: string | undefined, placementOf: PlacementOf) =>
@@ -19,7 +19,7 @@ const mustPrecede = (column: string, neighbour: string, placementOf: PlacementOf
   return rule?.position === 'before' && rule.neighbour === neighbour;
 };
 
-/** Says whether the user can move a column one place up among those that group the records. */
+/** Says whether the user can move a column one step up among those that group the records. */
 export function moveUp(columns: string[], column: string, placementOf: PlacementOf): MoveAnswer {
   const above = columns[columns.indexOf(column) - 1];
   if (above === undefined || ruleOf(above, placementOf)?.position === 'first') return 'refused';
@@ -34,7 +34,7 @@ export function moveDown(columns: string[], column: string, placementOf: Placeme
   return mustPrecede(column, below, placementOf) ? 'refused' : 'allowed';
 }
 
-/** Returns the place of a column that joins the others. None comes to stand below one that must be last. */
+/** Returns the index for a new column. It is never below a column that has to be the last. */
 export function indexForNew(columns: string[], column: string, placementOf: PlacementOf): number {
   const rule = ruleOf(column, placementOf);
   if (rule?.position === 'first') return 0;

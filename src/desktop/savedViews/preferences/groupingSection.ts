@@ -16,7 +16,7 @@ import {
   type ViewColumn,
 } from './viewColumns';
 
-/** Makes two lists, whose titles say what each is for. */
+/** Makes two lists whose titles say what they contain. */
 function createSelector(settings: ItemSelectorSettings): ItemSelector {
   const selector = new ItemSelector({ name: settings.id, ...settings });
   describeList(selector.fromMultiselect, frameworkText('LBL_AVAILABLE', 'Available'));
@@ -99,7 +99,7 @@ export class GroupingSection {
     return true;
   }
 
-  /** Moves the column to the place that suits it, so the selector has nothing left to do. */
+  /** Adds the column at the index that its rule demands. Returns false, since the selector must not add it again. */
   beforeMoveRight(): boolean {
     const { grouping } = this;
     const key = selectedIn(grouping.fromMultiselect);
@@ -112,7 +112,7 @@ export class GroupingSection {
     return false;
   }
 
-  /** At least one group of accounts stays chosen. */
+  /** Refuses to remove the last group of accounts. */
   AGbeforeMoveLeft(): boolean {
     const { store, view } = this.accounts.toMultiselect;
     return view.getSelectedIndexes().length !== store.getCount();
@@ -134,7 +134,7 @@ export class GroupingSection {
     return answer === 'allowed';
   }
 
-  /** Some settings make sense only while the records are grouped by a certain column. */
+  /** Shows the settings that are only useful while the records are grouped by this column. */
   private followGrouping(key: string, isGrouped: boolean): void {
     if (key === accountGroupColumn) this.accounts.setVisible(isGrouped);
     if (key === accountColumn) this.showEndOfDay(isGrouped);

@@ -13,7 +13,7 @@ const names = [
   'VIEW_NAME',
 ] as const;
 
-/** Server scripts find the fields of the windows for saved views by these ids. */
+/** The ids of the fields in the windows for saved views. Server scripts use them. */
 export const MultiViewConstants = Object.fromEntries(names.map((name) => [name, name])) as {
   [Name in (typeof names)[number]]: Name;
 };

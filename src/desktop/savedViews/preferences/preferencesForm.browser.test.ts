@@ -71,7 +71,7 @@ test('the buttons beside the order move what is selected', async () => {
   expect(field('COLUMNS_ORDER_COMBO').getValue() as string).toBe('STATE');
   expect(fields().MULTI_SELECT).toBe('CITY,STATE,ACC_GR_NAME,NET_PLUS,TOTAL_AMT,EQUIV');
 
-  // The list has no room for a seventh column.
+  // The list is too low for a seventh column.
   await box('Account').click();
   await within.getByRole('option', { name: 'City' }).click();
   const down = page.elementLocator(document.getElementById('IMG_DOWNBUTTON') as Element);

@@ -19,13 +19,13 @@ interface FormContent {
   edited: EditedView;
   views: SavedView[];
   accountGroups: AccountGroup[];
-  /** The user has chosen another view to change. */
+  /** Runs when the user has chosen another view to change. */
   selectView(selector: ComboBox): void;
 }
 
 const bundle = () => ({ combundleKey: VRB.getFWBundleKey() });
 
-/** Holds the fields for one view. Another view gets a form of its own. */
+/** Contains the fields for one view. For another view a new form is made. */
 export class PreferencesForm {
   readonly panel: FormPanel;
   private readonly selector: ComboBox;
@@ -113,7 +113,7 @@ export class PreferencesForm {
       resourcePrefix: 'LBL_',
       rawKeys: ['INCLUSIVE', 'EXCLUSIVE'],
       value,
-      // Most views say nothing of their last column.
+      // Most views have no setting for their last column.
       hidden: flag === 'N' || !(flag || value),
     });
   }
@@ -131,7 +131,7 @@ export class PreferencesForm {
     });
   }
 
-  /** Choosing another view to change is no change. */
+  /** Runs a function after each change. The choice of another view doesn't count as one. */
   onChange(listener: () => void): void {
     for (const field of this.panel.getForm().items) {
       if (field !== this.selector) field.on('change', listener);
@@ -142,12 +142,12 @@ export class PreferencesForm {
     this.selector.focus();
   }
 
-  /** The choice of another view has come to nothing. */
+  /** Shows the edited view in the selector again, after another one couldn't be opened. */
   showEditedView(): void {
     this.selector.setValue(this.content.edited.VIEW_MD.VIEW_ID);
   }
 
-  /** Returns the names among which the user chooses the view to change. */
+  /** Returns the names of the views that the user can change. */
   getViewNames(): string[] {
     const { views, edited } = this.content;
     return viewChoices(views, edited.VIEW_MD).map(({ label }) => label);
@@ -157,7 +157,7 @@ export class PreferencesForm {
     return this.columns.hasChosenColumn();
   }
 
-  /** Returns what the user has entered, under this name for the view. */
+  /** Returns the user's settings, with this name for the view. */
   getViewFields(viewName: string): ViewFields {
     return Object.assign(
       this.panel.getForm().getValues(),
@@ -170,7 +170,7 @@ export class PreferencesForm {
     );
   }
 
-  /** Marks what can't be saved, and brings the first such field into sight. */
+  /** Marks all fields with errors, and scrolls to the first one. */
   markFaults(): boolean {
     const [first] = this.filters.map((row) => row.markFaults()).filter(Boolean);
     first?.focus();

@@ -1,24 +1,24 @@
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import type { MultiViewHeader } from '../../widgets/header/headerTypes';
 
-/** The server sends the definition of a view so. The window never writes into it. */
+/** The definition of a view, as the server sends it. The window never changes it. */
 export interface EditedView {
   VIEW_MD: ViewMetadata;
 }
 
 export interface PreferencesSettings {
-  /** Is the id of the widget. */
+  /** The id of the widget. */
   currWidget: string;
   vMetaData: EditedView;
-  /** Shows the widget, and follows what the user does to its views. */
+  /** The header of the widget, which is told of each change of its views. */
   mvh?: MultiViewHeader;
 }
 
-/** The fields of the window as `JSON_DATA` carries them. The named ones are always there. */
+/** The values of the window's fields, which are sent as `JSON_DATA`. The named ones are always present. */
 export interface ViewFields extends Record<string, unknown> {
-  /** Holds the keys of all columns that the user can order, joined by ",". */
+  /** The keys of all columns that the user can move, joined by ",". */
   MULTI_SELECT: string;
-  /** Holds the keys of the ticked columns, joined by ",". */
+  /** The keys of the ticked columns, joined by ",". */
   COLUMNS_GROUP: string;
   VIEW_NAME: string;
 }

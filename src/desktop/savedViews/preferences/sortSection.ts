@@ -5,7 +5,7 @@ import { ComboBox } from '../../olderForms/comboBox/comboBox';
 import { Composite } from '../../toolkit/fields/composite';
 import { sortOf, type ViewColumn } from './viewColumns';
 
-/** Stands for no choice. */
+/** The key of the entry for no choice. */
 const none = ' ';
 
 /** Lets the user choose the column by which the view is sorted, and the direction. */
@@ -48,7 +48,7 @@ export class SortSection {
       ],
       value: direction,
       listeners: {
-        // Without a column there is nothing to sort by.
+        // Without a column, the direction has no meaning.
         select: () => {
           if (this.column.getValue() === none) this.direction.setValue(none);
         },

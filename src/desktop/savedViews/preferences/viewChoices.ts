@@ -12,13 +12,13 @@ const belongsToSystem = ({ OD_USER_NO, OD_GCIF }: SavedView): boolean =>
 const entryOf = (views: SavedView[], view: ViewMetadata): SavedView | undefined =>
   views.find(({ VIEW_ID }) => VIEW_ID === view.VIEW_ID);
 
-/** A view of the system belongs to all users, so nobody can change or delete it. */
+/** Says whether a view belongs to the system. All users share it, so nobody can change or delete it. */
 export function isSystemView(views: SavedView[], view: ViewMetadata): boolean {
   const entry = entryOf(views, view);
   return entry ? belongsToSystem(entry) : view.VIEW_ID === view.SYSTEM_VIEW_ID;
 }
 
-/** The name of a view of the system is a key. The framework or the view itself has its text. */
+/** Returns the name of a view. For one of the system, that is a key in the bundle of the framework or of the view. */
 function nameOf(entry: SavedView, { FLD_BUNDLE_KEY }: ViewMetadata): string {
   const { VIEW_ID = '', VIEW_DISPLAY_NM: name = VIEW_ID } = entry;
   if (!belongsToSystem(entry)) return htmlDecode(name);
@@ -26,8 +26,8 @@ function nameOf(entry: SavedView, { FLD_BUNDLE_KEY }: ViewMetadata): string {
 }
 
 /**
- * Returns the views that the user can change. The one being changed and the one of the system behind it are
- * always among them, so that the user finds the way back.
+ * Returns the views that the user can change. The edited view and the system's view behind it are always included, so
+ * that the user can return to them.
  */
 export const viewChoices = (views: SavedView[], view: ViewMetadata): Entry[] =>
   views

@@ -6,7 +6,7 @@ import { columnBoxes, groupingColumns, orderedColumns, sortOf, viewColumns } fro
 addInvoiceTexts();
 const view = invoiceView();
 
-/** "+" stands before a ticked box, and "!" behind one that is locked. */
+/** Writes boxes as texts, with "+" before a ticked one and "!" after one that can't be changed. */
 const boxesOf = (fields = {}) =>
   columnBoxes(viewColumns({ ...view, ...fields }), view)
     .filter(({ hidden }) => !hidden)
@@ -24,7 +24,7 @@ test('records in groups by account say of which day they are', () => {
   expect(boxesOf({ FLD_COLUMN_LIST })).toContain('+PRIOR_DAY_EOD_DATE!');
 });
 
-test('a header above other columns keeps its place out of sight', () => {
+test('a header above other columns keeps its position while it is hidden', () => {
   const FLD_COLUMN_LIST = invoiceColumns.map((column) =>
     column.FLD_COLUMN_ID === 'TOTAL_AMT' ? { ...column, PARENT_ID: 'CITY' } : column,
   );
@@ -34,7 +34,7 @@ test('a header above other columns keeps its place out of sight', () => {
   expect(orderedColumns(columns).map(({ key }) => key)).not.toContain('CITY');
 });
 
-test('the list for the order has the shown columns without a fixed place, by their whole keys', () => {
+test('the list for the order has the shown columns without a fixed position, by their whole keys', () => {
   expect(orderedColumns(viewColumns(view)).map(({ key, label }) => `${key}: ${label}`)).toEqual([
     'CITY: City',
     'ACC_GR_NAME: Account group',

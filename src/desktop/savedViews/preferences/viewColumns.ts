@@ -2,17 +2,17 @@ import { plainText } from '#core/dialogs/plainText';
 import { VRB } from '#core/texts/resourceBundle';
 import type { Column, ViewMetadata } from '#workspace/widgets/viewRecords';
 
-/** Stands in the lists of the window. */
+/** An entry in the lists of the window. */
 export interface Entry {
   key: string;
   label: string;
 }
 
-/** Describes a column of the view that is being changed. */
+/** A column of the edited view. */
 export interface ViewColumn extends Entry {
   id: string;
   isHidden: boolean;
-  /** The column has no values, only the header above others. */
+  /** True if the column has no values, but is a header over others. */
   isHeading: boolean;
   isShown: boolean;
   isMandatory: boolean;
@@ -20,17 +20,17 @@ export interface ViewColumn extends Entry {
   isFilterable: boolean;
   isSortable: boolean;
   sortOrder: string;
-  /** The amounts are in the currency that the user has chosen. */
+  /** True if the amounts are in the currency that the user has chosen. */
   isConverted: boolean;
   isGroupable: boolean;
   isGrouped: boolean;
   groupPosition: number;
-  /** Says where the column may stand among those that group the records. */
+  /** The rule for the position of the column among those that group the records. */
   placement: string;
   staysGrouped: boolean;
 }
 
-/** Describes the box with which the user shows or hides a column. */
+/** The box with which the user shows or hides a column. */
 export interface ColumnBox {
   id: string;
   boxLabel: string;
@@ -39,15 +39,18 @@ export interface ColumnBox {
   hidden: boolean;
 }
 
-/** Records that are grouped by account say of which day they are. */
+/** The column of the accounts. Records that are grouped by it also show their day. */
 export const accountColumn = 'ACCT_NBR';
 export const accountGroupColumn = 'ACC_GR_NAME';
 export const endOfDayColumn = 'PRIOR_DAY_EOD_DATE';
 
-/** Has the menus of the records, and is no column to the user. */
+/** The column with the menus of the records, which the user doesn't see as a column. */
 const menuColumn = 'CONTEXT';
 
-/** The framework has the texts of common columns, and the view those of its own. The first name with one counts. */
+/**
+ * Returns the label for the first name that has a text. The framework has those of common columns, and the view its
+ * own.
+ */
 function labelOf(names: string[], { FLD_BUNDLE_KEY }: ViewMetadata): string {
   const texts = names.map((name) =>
     VRB.getBundleValue(VRB.getFWBundleKey(), `LBL_${name}`, FLD_BUNDLE_KEY),
@@ -57,7 +60,7 @@ function labelOf(names: string[], { FLD_BUNDLE_KEY }: ViewMetadata): string {
 
 function describe(column: Column, view: ViewMetadata): ViewColumn {
   const { FLD_COLUMN_ID: id, FLD_COLUMN_DISPLAY_NAME_KEY: key = id } = column;
-  // A list that groups its records itself names the columns in the view.
+  // For a list that groups its records itself, the view has the columns of the grouping.
   const positionInView = (view.FLD_GROUPING_COLUMNS || []).indexOf(id) + 1;
   const isConverted = column.FLD_DATA_TYPE === 'eqccy';
   return {
@@ -91,7 +94,7 @@ export const viewColumns = (view: ViewMetadata): ViewColumn[] =>
 export const isGroupedBy = (columns: ViewColumn[], columnId: string): boolean =>
   columns.some(({ id, isGrouped }) => id === columnId && isGrouped);
 
-/** Such a column has a box without the ending, which says nothing to the user. */
+/** Returns the key of a column's box. The ending of some keys means nothing to the user, so it is left out. */
 const boxKeyOf = ({ key, isConverted }: ViewColumn): string =>
   isConverted ? key : key.replace(/_PLUS$/, '');
 
@@ -119,17 +122,17 @@ export function columnBoxes(columns: ViewColumn[], view: ViewMetadata): ColumnBo
         boxLabel: id === key ? label : labelOf([id], view),
         checked: isShown || isMandatory,
         disabled: isMandatory,
-        // It stays as it is.
+        // The user can't change a header over other columns.
         hidden: isHeading,
       };
     });
 }
 
-/** The user can move these. */
+/** Returns the columns that the user can move. */
 export const orderedColumns = (columns: ViewColumn[]): ViewColumn[] =>
   columns.filter(({ isShown, isFixed, isHeading }) => isShown && !isFixed && !isHeading);
 
-/** Returns the columns by which the user can group the records, and those that do so now. */
+/** Returns the columns by which the user can group the records, and those by which they are grouped now. */
 export function groupingColumns(columns: ViewColumn[]): [offered: Entry[], chosen: Entry[]] {
   const groupable = columns.filter(({ isGroupable }) => isGroupable);
   return [
@@ -140,7 +143,10 @@ export function groupingColumns(columns: ViewColumn[]): [offered: Entry[], chose
   ];
 }
 
-/** Returns the order of the view. The last column with one decides. */
+/**
+ * Returns the column and direction by which the view is sorted. If several columns have a direction, the last one
+ * counts.
+ */
 export function sortOf(columns: ViewColumn[]): { key: string; direction: string } | undefined {
   const sorted = columns.findLast(
     ({ isHidden, isSortable, sortOrder }) => !isHidden && isSortable && sortOrder,

@@ -29,16 +29,16 @@ export class WidgetPreferences extends Emitter implements PreferencesSettings {
   declare currWidget: string;
   declare vMetaData: EditedView;
   declare mvh: PreferencesSettings['mvh'];
-  /** Is the model's own list of the widget's views. */
+  /** The model's own list of the widget's views. */
   declare viewsList: SavedView[];
-  /** Is the id of the view that the user has last chosen in the window. */
+  /** The id of the view that the user has last chosen in the window. */
   declare preView: string;
   declare accGrpList: AccountGroup[];
   declare changed: boolean;
   declare widjPrefWin?: FrameworkWindow;
   declare form: PreferencesForm;
   declare private saving: PreferencesSaving;
-  /** Is the id of the view for which the server has been asked. */
+  /** The id of the view whose answer is awaited. */
   declare private awaited?: string;
 
   constructor(settings: PreferencesSettings) {
@@ -59,7 +59,7 @@ export class WidgetPreferences extends Emitter implements PreferencesSettings {
     this.initAjaxReqforAccGrpList();
   }
 
-  /** The window opens with the answer. The model doesn't keep the groups of accounts. */
+  /** Loads the groups of accounts, which the model doesn't store, and then opens the window. */
   initAjaxReqforAccGrpList(): void {
     request({
       params: {
@@ -124,7 +124,7 @@ export class WidgetPreferences extends Emitter implements PreferencesSettings {
     });
     this.widjPrefWin = window;
     window.show();
-    // The user begins with the view, and whoever has just chosen one by key goes on there.
+    // The focus begins at the choice of the view, where the user may just have pressed a key.
     this.form.focus();
     this.changed = false;
     this.form.onChange(() => {
@@ -132,7 +132,7 @@ export class WidgetPreferences extends Emitter implements PreferencesSettings {
     });
   }
 
-  /** One button stands out: it saves the view in place, or as a new one where nothing else can be done. */
+  /** Returns the buttons. The main one saves the view or, if that can't be changed, saves it as a new one. */
   getBbarItems(): ReturnType<typeof buttonBar> {
     const { saving } = this;
     const button = (key: string, fallback: string, press: () => void, isMain = false) => ({
@@ -160,7 +160,7 @@ export class WidgetPreferences extends Emitter implements PreferencesSettings {
     return isSystemView(this.viewsList, this.vMetaData.VIEW_MD);
   }
 
-  /** Goes to another view. What the user has changed would be lost with the window. */
+  /** Opens another view. Asks first if the user's changes would be lost. */
   viewSelectionHandler(selector: ComboBox): void {
     const viewId = String(selector.getValue());
     if (viewId === this.preView) return;
@@ -174,17 +174,17 @@ export class WidgetPreferences extends Emitter implements PreferencesSettings {
     this.askBeforeLoss(() => this.closeWin());
   }
 
-  /** Closes the window without a question. */
+  /** Closes the window without asking. */
   closeWin(): void {
     this.widjPrefWin?.close();
   }
 
-  /** Returns "Y" while the widget opens on the view that is being changed. */
+  /** Returns "Y" if the widget opens with the edited view. */
   defaultViewVal(): Flag | undefined {
     return defaultFlag(this.viewsList, this.vMetaData.VIEW_MD);
   }
 
-  /** Marks the fields with a value that can't be saved, and returns true when there are any. */
+  /** Marks the fields with errors, and says whether there are any. */
   validatePrefForm(): boolean {
     return this.form.markFaults();
   }
@@ -210,7 +210,7 @@ export class WidgetPreferences extends Emitter implements PreferencesSettings {
     showDialog(question, goOn, stay);
   }
 
-  /** Only the view that was chosen last is shown. */
+  /** Loads a view. If the user has chosen another one meanwhile, the answer is ignored. */
   private loadView(viewId: string): void {
     this.awaited = viewId;
     const isAwaited = () => !this.hasEnded && this.awaited === viewId;
@@ -219,13 +219,13 @@ export class WidgetPreferences extends Emitter implements PreferencesSettings {
         WIDGET_ID: this.currWidget,
         VIEW_ID: viewId,
         INPUT_ACTION: 'INIT_VIEW',
-        // The page waits, as nothing else can be done meanwhile.
+        // An empty value lets the page be covered, since the user has to wait.
         __LISTVIEW_REQUEST: '',
       },
       successhandler: () => {
         if (!isAwaited()) return;
         const { VIEW_MD } = QMM.getView(viewId) ?? {};
-        // Somebody else may have deleted the view.
+        // The view may have been deleted by somebody else.
         if (VIEW_MD) this.showView(viewId, { VIEW_MD });
         else this.form.showEditedView();
       },
@@ -239,7 +239,7 @@ export class WidgetPreferences extends Emitter implements PreferencesSettings {
     const { widjPrefWin: earlier } = this;
     this.preView = viewId;
     this.vMetaData = view;
-    // The fields of both windows have the same ids.
+    // Destroyed first, since the fields of both windows have the same ids.
     this.widjPrefWin = undefined;
     earlier?.destroy();
     this.createWindowAndShow();
@@ -248,7 +248,7 @@ export class WidgetPreferences extends Emitter implements PreferencesSettings {
 
 declare global {
   interface VqView {
-    /** Comes with the module "saveView". */
+    /** Defined by the module "saveView". */
     WidgetPreferences?: typeof WidgetPreferences;
   }
 }

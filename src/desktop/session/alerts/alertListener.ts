@@ -20,22 +20,22 @@ import { type Alert, AlertPopup } from './alertPopup';
 import { alertFields } from './alertRequests';
 import { piggyback } from './piggyback';
 
-/** The grid of the alerts, where a workspace shows them. */
+/** The grid with the alerts, if a workspace shows them. */
 interface AlertGrid extends Component {
   store: {
     baseParams: RequestParams;
-    /** Returns whether the load has started. */
+    /** Returns true if a request has been sent. */
     load(options: { params: RequestParams; callback(): void }): boolean;
   };
 }
 
 const alertGrid = (widgetId: string) => byId(`${widgetId}__GRID`) as AlertGrid | undefined;
 
-/** The server's records stand inside its answer. An empty answer has none. */
+/** Returns the records of an answer. An empty one has none. */
 const recordsIn = ({ responseText }: Answer) =>
   responseText ? decode(responseText).response?.value?.ALL_RECORDS : undefined;
 
-/** Is the number of the latest request for a count or for urgent alerts. */
+/** The number of the last request for a count or for urgent alerts. */
 let latest = 0;
 
 function ask(action: string, handlers: Pick<RequestOptions, 'success' | 'callback'>): number {
@@ -43,15 +43,18 @@ function ask(action: string, handlers: Pick<RequestOptions, 'success' | 'callbac
   return request({ params: alertFields(action), failure: end, ...handlers });
 }
 
-/** Another request may ask for alerts again. */
+/** Allows the next request for alerts. */
 function end(): void {
   piggyback.isPiggyBackInprocess = false;
 }
 
-/** The list's own request is followed by none for alerts, so this happens once after each of the user's. */
+/**
+ * Updates the list of reports. This happens once after each request of the user's, since no request for alerts
+ * follows that of the list itself.
+ */
 function refreshReports(): void {
   if (workspaceMetadata.getCurrentWorkspaceId() !== 'INF_REPORT') return;
-  // The module of the reports brings it.
+  // Defined by the module of the reports.
   vq.apps?.generatedReportsPiggybackListner?.refreshGeneratedReportWidget();
 }
 
@@ -66,7 +69,7 @@ function showCount({ responseText }: Answer): void {
   );
 }
 
-/** Keeps the number of unread alerts on the menu tool "MESSAGES". One request at a time asks for it. */
+/** Keeps the number of unread alerts on the menu tool "MESSAGES" up to date, with one request at a time. */
 export const alertListener = {
   processHighUnPoppedupAlerts(): void {
     if (!piggyback.isPiggyBackInprocess) alertListener.getUrgentNormalAlertsCounts();
@@ -82,7 +85,7 @@ export const alertListener = {
     });
   },
 
-  /** Asks for urgent alerts that the user has not seen yet. */
+  /** Requests urgent alerts that the user has not seen yet. */
   checkForHighUnPoppedupAlerts(): void {
     if (isLoading(latest)) return;
     const success = alertListener.checkForHighUnPoppedupAlertsSuceess;
@@ -109,18 +112,18 @@ export const alertListener = {
 
   isAlertsWidgetPresent: (): boolean => alertGrid('ALERT_SUMMARY_APP') !== undefined,
 
-  /** Loads the list of alerts from its first page, with those of the given severity or of the last one. */
+  /** Loads the list of alerts from its first page. Without a severity, it keeps the last one. */
   refreshAlertWidget(severity?: string): void {
     const store = alertGrid('ALERT_LIST_APP')?.store;
     if (!store) {
       end();
       return;
     }
-    // The grid keeps these for its next pages.
+    // The grid also uses these fields for its next pages.
     Object.assign(store.baseParams, alertFields('REFRESH_WIDGET_ACTION'), {
       IS_FILTER_FORM: false,
     });
-    // New alerts bring the list up to date by themselves, and the user's choice holds on.
+    // After new alerts the list is loaded without a severity, and keeps the user's choice.
     if (severity) store.baseParams.SEVERITY_SELECTED = severity;
     piggyback.isPiggyBackInprocess = true;
     if (!store.load({ params: { start: 0, limit: 25 }, callback: end })) end();

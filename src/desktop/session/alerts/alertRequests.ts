@@ -13,6 +13,6 @@ export const alertFields = (action: string): RequestParams =>
     INPUT_SUB_PRODUCT: 'VARNEL',
   });
 
-/** The user has not asked for alerts, so nothing may disturb them while one is on its way. */
+/** Says whether a request is for alerts. The user hasn't asked for it, so it must not disturb them. */
 export const isForAlerts = (options: { params: RequestParams }): boolean =>
   piggyback.isPiggybackRequest(options) && options.params.PAGE_CODE_TYPE === page;

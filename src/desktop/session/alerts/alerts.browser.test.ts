@@ -116,7 +116,7 @@ test.each([
     piggyback.piggybackCallback();
     expect(refreshGeneratedReportWidget).toHaveBeenCalledTimes(times);
     await vi.waitFor(() => expect(toolText()).toBe('2 messages'));
-    // The answer with the count brings the list up to date, too.
+    // The answer with the count also updates the list.
     await vi.waitFor(() => expect(refreshGeneratedReportWidget).toHaveBeenCalledTimes(2 * times));
   },
 );

@@ -10,11 +10,11 @@ declare global {
 
 const mark = '__PIGGYBACKREQUEST';
 
-/** Tells the requests that the app sends by itself from those of the user. */
+/** Marks the requests that the app sends by itself, to tell them from those of the user. */
 class Piggyback extends Emitter {
-  /** Is true while the app asks for alerts. */
+  /** True while the app requests alerts. */
   declare isPiggyBackInprocess: boolean;
-  /** Goes on with the alerts after a request. */
+  /** Requests the alerts after another request. */
   declare piggybackCallback: () => void;
 
   isPiggybackRequest({ params }: { params?: RequestParams }): boolean {

@@ -12,7 +12,7 @@ declare global {
   }
 }
 
-/** Fetches pictures that the app will need when the server may be out of reach. */
+/** Loads pictures that the app will need if the server can't be reached. */
 function preloadResources(): void {
   const setting = systemPreferences.getPreloadResources();
   if (!setting) return;

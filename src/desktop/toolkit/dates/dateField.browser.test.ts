@@ -127,7 +127,7 @@ test.each([
   expect(document.activeElement?.parentElement?.className).toContain('x-date-selected');
 });
 
-test('the tip of a day stands above it from the start, and goes when its place shows another day', async () => {
+test('the tip of a day stands above it from the start, and goes when its cell shows another day', async () => {
   const parsedHolidayDates = [[day(10).getTime()], ['Fair day']] as const;
   const holidayList = [{ date: day(10) }];
   const field = draw({ markNationalHolidays: true, holidayList, parsedHolidayDates });

@@ -196,7 +196,7 @@ test('the user drags a window by its title bar, which stays in sight', () => {
   expect(move).toHaveBeenCalledTimes(2);
 });
 
-test('a window keeps its place in the page when the page changes', async () => {
+test('a window keeps its position in the page when the page changes', async () => {
   const placed = new Window({ width: 400, height: 200 });
   placed.placeAt(document, 'br-br', [-20, -20]);
   placed.show();

@@ -42,7 +42,7 @@ function open(chapters: LayoutDefinition[], containerLayout = 'L-MENU'): MenuLay
   return menu;
 }
 
-/** Returns what has been told since the last time. */
+/** Returns the events since the last call. */
 const news = () => told.splice(0).join();
 const marked = () =>
   [...document.querySelectorAll('[aria-current=page]')].map((row) => row.textContent).join();

@@ -20,7 +20,7 @@ declare global {
 }
 
 export interface MenuLayoutsSettings extends PanelSettings {
-  /** "L-MENU" puts the menu where lines begin, anything else where they end. */
+  /** With "L-MENU" the menu stands on the side where lines begin, and otherwise on the other side. */
   containerLayout?: string;
 }
 
@@ -28,13 +28,13 @@ interface MenuPane extends Panel {
   renderer?: MenuTreePanel;
 }
 
-/** The server's texts may do without a title. */
+/** Returns the title of the menu. The server's texts may say that there is none. */
 function menuTitle(): string | undefined {
   const title = frameworkText('LBL_MENU_PANE', 'MENU PANE');
   return title.toUpperCase() === 'NONE' ? undefined : title;
 }
 
-/** Business code asks for the menu by its kind. So far there is only the tree. */
+/** Makes a menu of the given kind. So far there is only the tree. */
 function createMenu({ menuType, menuPanel }: { menuType: string; menuPanel: Container }) {
   return menuType === 'TREE' ? new MenuTreePanel({ menuPanel }) : undefined;
 }
@@ -78,7 +78,7 @@ export class MenuLayouts extends Panel implements LayoutContainer {
     );
   }
 
-  /** The layouts are drawn after this, so the first one shows its widgets only once. */
+  /** Opens the first layout, before the layouts are drawn. So it shows its widgets only once. */
   override afterRender(): void {
     super.afterRender();
     this.openFirst();
@@ -100,7 +100,7 @@ export class MenuLayouts extends Panel implements LayoutContainer {
     return this.layouts.getWidgetContainer();
   }
 
-  /** The user comes back to the workspace and finds it as at first. */
+  /** Runs when the user returns to the workspace, which then looks as it did at first. */
   renderWidgets(): void {
     this.openFirst();
     for (const tree of this.getMenuPane().renderer?.trees ?? []) {
@@ -125,12 +125,12 @@ export class MenuLayouts extends Panel implements LayoutContainer {
       .find((one) => one?.opensLayout);
     if (!node) return;
     node.fireEvent('click', node);
-    // Only a click by the user selects the node by itself.
+    // Only a click of the user selects the node by itself.
     node.tree?.select(node);
   }
 }
 
-/** Is called as a function, with the component that will hold the layouts. */
+/** Called as a function, unlike the classes in the same registry. */
 const buildMenuLayouts = ({ containerLayout }: { containerLayout?: string }): MenuLayouts =>
   new MenuLayouts({ containerLayout });
 

@@ -1,16 +1,16 @@
 import { TreeNode } from '../../toolkit/tree/treeNode';
 
-/** Stands for one layout in the menu of a workspace. */
+/** The node of one layout in the menu of a workspace. */
 export class MenuNode extends TreeNode {
   declare nodeType: string;
-  /** The layout has widgets, so a click can open it. */
+  /** True if the layout has widgets, so that a click can open it. */
   declare opensLayout: boolean;
-  /** The name is too long for the menu. */
+  /** True if the name is too long for the menu. */
   declare contentHidden?: boolean;
   declare isHighlighted?: boolean;
 }
 
-/** Returns the kind of a node: one at the top or below another, with nodes of its own or without. */
+/** Returns the kind of a node, which depends on whether it has a parent and children. */
 export function nodeTypeOf(hasParent: boolean, isParent: boolean): string {
   if (hasParent) return isParent ? 'SUBPARENT' : 'CHILD';
   return isParent ? 'PARENT' : 'ORPHAN';
@@ -28,7 +28,7 @@ const highlights = new Map([
   ['CHILD', 'wux-menu-tree-leaf-selected'],
 ]);
 
-/** Themes give each kind of node its look by these classes. */
+/** Returns the class by which themes know a kind of node. */
 export function getNodeCls(nodeType: string, kind: string): string | undefined {
   if (kind === 'ICON') return icons.get(nodeType) ?? 'x-parent-icon';
   if (kind === 'HIGHLIGHT') return highlights.get(nodeType) ?? 'wux-menu-tree-orphan-selected';

@@ -11,13 +11,13 @@ import { type LayoutPanel, panelIdOf } from '../layouts';
 import type { TabLayouts } from '../tabLayouts';
 import { getNodeCls, MenuNode, nodeTypeOf } from './menuNode';
 
-/** A step in the tree and an icon are this wide. */
+/** The width of a step in the tree, and of an icon. */
 const step = 16;
 
-/** The menu keeps this much of its width free. */
+/** The width that the menu leaves free. */
 const spareWidth = 10;
 
-/** Returns the layouts with their names. One whose parent is not among them stands at the top. */
+/** Returns the layouts with their names. One whose parent is missing stands at the top. */
 function listLayouts(): LayoutDefinition[] {
   const layouts = workspaceMetadata.getLayoutsForWS();
   const ids = new Set(layouts.map(({ LAYOUT_ID }) => LAYOUT_ID));
@@ -32,8 +32,8 @@ function listLayouts(): LayoutDefinition[] {
 }
 
 /**
- * Fills the menu of a workspace with a tree for each layout at the top, and opens the layout of a clicked
- * node. The panel has the layouts as its first item and the menu as its second.
+ * Fills the menu of a workspace with a tree for each layout at the top, and opens the layout of a clicked node. The
+ * first item of the panel contains the layouts, and the second one the menu.
  */
 export class MenuTreePanel {
   readonly menuPanel: Container;
@@ -44,7 +44,7 @@ export class MenuTreePanel {
     for (const branch of layoutTree(layouts, Number.POSITIVE_INFINITY)) {
       const root = this.grow(branch, layouts);
       this.menuPane.add(this.createNewTree(root));
-      // How much room a node has depends on its place in the tree.
+      // Set after the tree has been made, since the width for a name depends on the depth of its node.
       root.cascade((node) => this.setAdditionalAttributes(node as MenuNode, node.text));
     }
   }
@@ -58,7 +58,7 @@ export class MenuTreePanel {
     });
   }
 
-  /** A layout without widgets only groups others, so a click on it opens nothing. */
+  /** Makes the node of a layout. One without widgets only groups others, so a click on it opens nothing. */
   createNode(nodeType: string, id: string, label: string, clickRequired: string): MenuNode {
     const opensLayout = clickRequired === 'Y';
     const click = opensLayout ? this.leafClick : this.performHighlightOperations;
@@ -84,7 +84,7 @@ export class MenuTreePanel {
     this.performHighlightOperations(node);
     const [panel] = this.getLayoutPane().find('itemId', panelIdOf(node.id)) as LayoutPanel[];
     const layouts = panel?.owner as TabLayouts | undefined;
-    // The layout on show starts afresh. Before the drawing none is on show, and the chosen one opens then.
+    // A layout that is already open is shown again. Before the drawing none is open, and this one becomes the first.
     if (layouts?.rendered && layouts.getActiveTab() === panel) panel?.fireEvent('activate', panel);
     else if (panel) layouts?.setActiveTab(panel);
   }
@@ -93,7 +93,7 @@ export class MenuTreePanel {
     this.doHighlight(this.getHighlightedNode(), node);
   }
 
-  /** A layout may open without a click on its node. The tree then opens the way to the node and marks it. */
+  /** Marks the node of a layout that was opened without a click on it, and opens the nodes above. */
   followLayout(layoutId: string): void {
     const node = this.findTreeNode(layoutId);
     if (!node || node.isHighlighted) return;
@@ -129,7 +129,7 @@ export class MenuTreePanel {
     return selected.find((node) => node?.isHighlighted);
   }
 
-  /** A name that does not fit stands in a tip, too. */
+  /** Adds a tip to a name that is too long. */
   setAdditionalAttributes(node: MenuNode, label = ''): void {
     const indent = (node.getDepth() + 1) * step;
     const room = Number(this.menuPane.width) - spareWidth;

@@ -4,7 +4,7 @@ const readableName = /^[A-Za-z\d #$%^*+,\-./:?@[\]_`]*$/;
 
 const inOneCase = (name: string): string => name.toLowerCase();
 
-/** Returns the key of the message about a name that a new view can't have. */
+/** Returns the key of the message about a name that can't be used for a new view. */
 export function nameFault(typed: string, isTaken: (name: string) => boolean): string | undefined {
   const name = typed.trim();
   if (!name) return 'LBL_VIEW_NAME_EMPTY';
@@ -13,6 +13,6 @@ export function nameFault(typed: string, isTaken: (name: string) => boolean): st
   return isTaken(name) ? 'ERR_VIEW_NM_NT_UNIQUE' : undefined;
 }
 
-/** Capitals don't tell two views apart. */
+/** Ignores the letter case, so that no two names differ in it alone. */
 export const isAmong = (names: string[], name: string): boolean =>
   names.some((one) => inOneCase(one) === inOneCase(name));

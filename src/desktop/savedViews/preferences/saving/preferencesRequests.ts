@@ -25,12 +25,12 @@ const settings = ({ vMetaData }: PreferencesSettings, fields: ViewFields): Reque
   PARENT_VIEW_ID: vMetaData.VIEW_MD.SYSTEM_VIEW_ID,
 });
 
-/** Return the fields that change the view in the window for preferences. */
+/** Each returns the fields of a request that changes the view in the window. */
 export const preferencesRequests = {
   save: (window: PreferencesSettings, fields: ViewFields): RequestParams =>
     change(window, 'PREF_SAVE_ACTION', settings(window, fields)),
 
-  /** The view in the window is the one from which the new view is made. */
+  /** The new view is made from the one in the window. */
   saveNew(window: PreferencesSettings, fields: ViewFields): RequestParams {
     const { PRODUCT_CODE, SUB_PRODUCT_CODE } = window.vMetaData.VIEW_MD;
     return change(window, 'PREF_SAVE_NEW_ACTION', {

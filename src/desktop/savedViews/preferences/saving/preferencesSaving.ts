@@ -15,7 +15,7 @@ import { preferencesRequests } from './preferencesRequests';
 
 interface PreferencesAnswer extends ChangeAnswer {
   SUCCESS: string;
-  /** The view is to be drawn anew at once. */
+  /** With "Y" the view has to be drawn again at once. */
   RENDER_FLG?: Flag;
 }
 
@@ -23,8 +23,8 @@ const isPreferencesAnswer = (answer: ChangeAnswer): answer is PreferencesAnswer 
   Boolean((answer as Partial<PreferencesAnswer>).SUCCESS);
 
 /**
- * Does what the buttons of the window ask for: saves what the user has set, and deletes views. After a success it
- * tells the model and the header, and then closes the window.
+ * Runs the actions of the window's buttons: it saves the user's settings, and deletes views. After a success it
+ * updates the model and the header, and closes the window.
  */
 export class PreferencesSaving {
   private readonly sender = new ChangeSender(isPreferencesAnswer);
@@ -75,7 +75,7 @@ export class PreferencesSaving {
     prompt.show();
   }
 
-  /** The prompt stays open until the view is saved. */
+  /** Saves the new view. The prompt for its name closes only after a success. */
   private viewNameWinOkHandler(): void {
     const { window, sender } = this;
     if (sender.isWaiting) return;
@@ -90,12 +90,12 @@ export class PreferencesSaving {
     this.send(preferencesRequests.saveNew(window, fields), fields);
   }
 
-  /** Returns true for a name that another view has. */
+  /** Returns true if another view has the name. */
   private isViewNameUnique(name: string): boolean {
     return isAmong(this.window.form.getViewNames(), name);
   }
 
-  /** A view with nothing but the columns that are always shown would be of no use. */
+  /** Returns the key of a message if the view would only show the columns that are always shown. */
   private columnsFault(): string | undefined {
     return this.window.form.hasChosenColumn() ? undefined : 'SEL_ONE_COL_OTHER_THAN_MAN';
   }
@@ -122,8 +122,8 @@ export class PreferencesSaving {
   }
 
   /**
-   * The answer doesn't tell on which view the widget opens, and the window would save the old choice again. Without
-   * a view of the user's, it is the one of the system.
+   * Updates the default view in the list, since the answer doesn't contain it, and the window would save the old
+   * choice again. If no view of the user's is the default, the system's view is.
    */
   private keepDefault(viewId: string | undefined, isDefault: boolean): void {
     const { viewsList, vMetaData } = this.window;
