@@ -1,8 +1,8 @@
 import { vq } from './root';
 
 /**
- * The core needs these services of higher layers. Each is read from the root object at the moment
- * of use; the defaults here serve until the real one is there.
+ * The services of higher layers that the core needs. Each is read from the root object whenever it
+ * is used. The defaults here apply until the real service has loaded.
  */
 
 export interface WorkspaceMetadata {
@@ -65,7 +65,7 @@ export interface CurrencyMetadata {
   getDefaultCurrency(): string | null;
 }
 
-/** The metadata cache: a missing record is the empty text. */
+/** The metadata cache returns the empty text for a missing record. */
 export interface MetadataCache {
   getMetaData(type: string, id: string, callback: (value: string) => void, scope?: unknown): void;
   storeMetaData(
@@ -82,7 +82,7 @@ export interface Position {
   longitude: string | number;
 }
 
-/** Requests through the phone's certificate check, in place of the web view's own. */
+/** Sends requests with the phone's certificate check, instead of through the web view. */
 export interface PinnedRequests {
   getHybridAjaxInd(): string;
   getHybridPublicKey(
@@ -103,7 +103,7 @@ export interface DialogConfig {
   message: string | HTMLElement;
   dialogType: string;
   dialogStyle?: string;
-  /** This is false where the user has to choose a button. */
+  /** False if the user has to choose a button. */
   closeInd?: boolean;
   modalId?: string;
   modalClass?: string;
@@ -113,7 +113,7 @@ export interface DialogConfig {
   noHandler?(): void;
 }
 
-/** Describes one element of the page, made from a configuration. */
+/** An element of the page that is made from a configuration. */
 export interface Layer {
   getLayer(): HTMLElement;
 }
@@ -134,18 +134,18 @@ declare global {
     Dialog: new (config: DialogConfig) => Dialog;
     launch?: (config: object) => void;
     /**
-     * One mask over the whole page, where a binding draws such a thing. With what `show` has returned,
-     * `hide` ends that wait alone.
+     * One mask over the whole page, if the binding draws one. If `hide` gets the result of `show`,
+     * it ends only that wait.
      */
     LoadMask?: { show(): unknown; hide(shown?: unknown): void };
   }
-  /** The holders of metadata stand beside the cache's operations, each once it has loaded. */
+  /** The holders of metadata are members here too, as soon as they have loaded. */
   interface VqMetadata {}
   interface VqLib {
     layer?: new (config: object) => Layer;
   }
   interface VqUtil {
-    /** The kit supplies it, because only a removal through jQuery raises "destroyed". */
+    /** The kit provides this, because only a removal through jQuery raises "destroyed". */
     removeElement?: (element: Element) => void;
   }
   interface VqEnv {
@@ -224,7 +224,7 @@ export const needs = {
   get domainUrl() {
     return globalThis.getDomainUrl?.() ?? globalThis.localStorage?.getItem('appUrl') ?? '';
   },
-  /** Returns undefined while requests go through the web view. */
+  /** Returns undefined if requests go through the web view. */
   get pinnedRequests() {
     const util = globalThis.varnelHybridUtil;
     return util?.getHybridAjaxInd() === 'true' ? util : undefined;
@@ -232,7 +232,7 @@ export const needs = {
   get pageMask() {
     return vq.LoadMask;
   },
-  /** Returns whether a launch service took the configuration. */
+  /** Returns whether a launch service has accepted the configuration. */
   launch(config: object): boolean {
     vq.launch?.(config);
     return Boolean(vq.launch);

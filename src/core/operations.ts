@@ -42,7 +42,7 @@ type CoreOperations = typeof operations;
 
 declare global {
   interface VqRoot extends CoreOperations {
-    /** The metadata cache waits this many milliseconds for the answer of one provider. */
+    /** The metadata cache waits this many milliseconds for the answer of each provider. */
     metaDataLoadCallBackTimer: number;
     /** A list shows this in place of an empty value. */
     NULL_VAL_REPLACE: string;
@@ -52,6 +52,6 @@ declare global {
   }
 }
 
-// A binding may have its own, which stay.
+// If a binding has registered its own, those stay.
 applyIf(vq, { ...operations, metaDataLoadCallBackTimer: 5000, NULL_VAL_REPLACE: '--' });
 Object.assign(vq.core, operations, { PHANTOM });

@@ -6,7 +6,7 @@ declare global {
   }
 }
 
-/** Switches that the marketplace's screens set while the app runs. Read them at the moment of use. */
+/** Options that the marketplace's screens set while the app runs. Read them at each use. */
 export const options = {
   ajax: { enableGlobalValidationHandler: true },
   loadMask: { showWidgetLoadMask: true },
@@ -18,7 +18,7 @@ export const options = {
   },
   widget: {
     enableDnD: false as boolean | string,
-    /** Decides what becomes of the steps of a pager that lead nowhere. */
+    /** Whether the unusable steps of a pager are disabled or hidden. */
     pageNavigatorButtonMode: 'enableDisable' as 'enableDisable' | 'showHide',
   },
   workspace: { forceReloadWorkspace: false },

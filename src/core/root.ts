@@ -1,7 +1,7 @@
 /**
- * This is the one object that carries every name of the framework, reachable as `vq`, `varnel` and
- * `wux`. A file puts its fixed names here at its own end and declares them by merging into these
- * interfaces, so that `vq.core.Store` is known everywhere.
+ * The one object that holds all names of the framework. It is available as `vq`, `varnel` and
+ * `wux`. Each file adds its fixed names here at its own end, and declares them by merging into
+ * these interfaces. So `vq.core.Store`, for example, is typed everywhere.
  */
 declare global {
   interface VqRoot {

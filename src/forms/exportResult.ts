@@ -3,10 +3,10 @@ import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import { htmlEncode } from '#core/values/texts';
 
-/** The server reports in this answer whether it has made and sent a document. */
+/** In this answer, the server reports whether it has created and sent a document. */
 export interface ExportAnswer {
   STATUS?: string;
-  /** Names what was exported. */
+  /** The name of what was exported. */
   SUBJECT?: string;
   ERROR_MESSAGE?: string;
 }
@@ -31,5 +31,5 @@ export function showExportResult({ STATUS, SUBJECT, ERROR_MESSAGE }: ExportAnswe
   tell(isDone, [text('EMAIL_MESSAGE'), htmlEncode(SUBJECT), ...outcome].join(' '));
 }
 
-/** Reports an export that got no answer. */
+/** Reports an export without an answer. */
 export const showExportFailure = (): void => tell(false, text('EMAIL_FAIL_MESSAGE'));

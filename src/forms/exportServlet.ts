@@ -8,13 +8,13 @@ import { type ExportAnswer, showExportFailure, showExportResult } from './export
 export const exportAddress = (): string =>
   joinAddress(workspaceMetadata.getContextRoot(), preferences.getexportServletPath());
 
-/** A request that does not go through `ajax` has to bring the session's token itself. */
+/** A request without `ajax` has to include the session's token itself. */
 export const withCsrfToken = (fields: RequestParams): RequestParams => ({
   ...fields,
   [systemPreferences.getCSRFKeyName()]: systemPreferences.getCSRFUniqueId(),
 });
 
-/** Has the server make and send a document, and tells the user how that went. */
+/** Has the server create and send a document, and tells the user the result. */
 export function requestExport(params: RequestParams): void {
   ajax({
     url: exportAddress(),

@@ -5,7 +5,7 @@ import { createRegistry } from '#core/registries/registry';
 
 type Known = VqFormComponents[keyof VqFormComponents];
 
-/** Picks the registrations that the given criteria fit. */
+/** Selects the registrations that match the given criteria. */
 type Matching<Given, One = Known> = One extends Known
   ? Given extends One['criteria']
     ? One
@@ -15,13 +15,15 @@ type Matching<Given, One = Known> = One extends Known
 type ConfigFor<Given> = Matching<Given>['config'];
 type InstanceFor<Given> = Matching<Given>['instance'];
 
-/** Our own code calls the registry through the map. Server scripts give any criteria. */
+/**
+ * Our own code calls the registry with the types of the map. Server scripts may use any criteria.
+ */
 export interface FormComponentRegistry {
   registerFormCmp<const Given extends Known['criteria'], Config extends ConfigFor<Given>>(
     criteria: Given,
     component: new (config: Config) => NoInfer<InstanceFor<Given>>,
   ): void;
-  /** Logs nothing for a missing class, since no binding draws every type. */
+  /** A missing class is not logged, because no binding draws every type. */
   getFormCmp<const Given extends Known['criteria']>(
     criteria: Given,
   ): (new <Config extends ConfigFor<Given>>(config: Config) => InstanceFor<Given>) | undefined;
@@ -36,7 +38,7 @@ const classes = createRegistry(
   () => undefined,
 );
 
-/** Finds the loaded binding's class for the component type of an item. */
+/** Finds the class of the loaded binding for the component type of an item. */
 export const VFCR = {
   registerFormCmp: classes.registerHandler,
   getFormCmp: classes.getHandler,

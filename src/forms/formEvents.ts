@@ -2,7 +2,7 @@ declare global {
   var VFEC: typeof formEvents;
 }
 
-/** These are the events of forms. Business code also registers handlers under the plain values. */
+/** The events of forms. Business code also registers handlers under the values themselves. */
 const formEvents = {
   PRE_INITIALIZE: 'wuxpreinitialize',
   FORM_BEFORE_INITIALIZE: 'formbeforeinitialize',

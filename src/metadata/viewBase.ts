@@ -9,7 +9,10 @@ import './timeZones/timeZoneManager';
 // Every binding needs these files of this layer. The module of each binding's view base imports
 // them.
 
-/** A new manager knows no loaded module, so each is asked for again by the server's present list. */
+/**
+ * A new manager has no loaded modules, so each module is requested again with the server's current
+ * list.
+ */
 function startModulesAnew(): void {
   globalThis.WUXDOWNLOADMGR = new DownloadManager();
   downloadProvider.reInitConstantobj();

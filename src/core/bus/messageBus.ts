@@ -20,12 +20,14 @@ interface Subscription {
   callback: BusCallback;
 }
 
-/** Lists are replaced, never changed: a publish under way keeps the one that it started with. */
+/**
+ * Lists are replaced and never changed, so a running publish keeps the list with which it started.
+ */
 const subscriptions = new Map<string, readonly Subscription[]>();
 
 const subscriptionsTo = (event: string) => subscriptions.get(event) ?? [];
 
-/** The one way in which parts of the app that do not know each other exchange events. */
+/** The only way in which independent parts of the app exchange events. */
 export const MessageBus = {
   subscribe(event: string, namespace: string, scope: unknown, callback: BusCallback): void {
     const known = subscriptionsTo(event).some(

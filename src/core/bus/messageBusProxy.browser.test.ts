@@ -8,7 +8,7 @@ interface Received {
   [name: string]: unknown;
 }
 
-/** The frame's page keeps what it receives and posts only what a test tells it to. */
+/** The frame's page stores what it receives, and posts only what a test tells it to. */
 const framePage = `<script>
   received = [];
   addEventListener('message', (event) => received.push(event.data));
@@ -26,7 +26,7 @@ const receive = (count: number) =>
     expect(inFrame().received).toHaveLength(count);
     return inFrame().received[count - 1] as Received;
   });
-/** Window messages arrive in order, so what was posted before this one has been dealt with. */
+/** Window messages arrive in order. So all that was posted before this one has been handled. */
 const settled = () =>
   new Promise<void>((resolve) => {
     addEventListener('message', ({ data }) => data === 'settled' && resolve());

@@ -13,7 +13,7 @@ declare global {
 }
 
 export interface FrameConfig {
-  /** The origin expected of the frame; without one, the first handshake decides. */
+  /** The expected origin of the frame. Without one, the first handshake sets it. */
   domainUrl?: string;
   window?: Window;
   windowName: string;
@@ -26,7 +26,10 @@ interface FrameMessage {
   data?: { eventname?: string; eventdata?: unknown };
 }
 
-/** Extends the message bus into one embedded frame, after a handshake that fixes its identity. */
+/**
+ * Extends the message bus into one embedded frame. A handshake first establishes the frame's
+ * identity.
+ */
 export class MessageBusProxy extends Observable {
   declare initConfig: FrameConfig;
   declare trustedOrigin: string;
@@ -61,7 +64,7 @@ export class MessageBusProxy extends Observable {
     } else globalThis.addEventListener('message', this.windowListener);
   }
 
-  /** The base forgets all fields right after this. */
+  /** The base class clears all members right after this. */
   proxyDestroyed(): void {
     if (this._initializeFailed) return;
     globalThis.removeEventListener('message', this.windowListener);
@@ -172,7 +175,7 @@ export class MessageBusProxy extends Observable {
     });
   }
 
-  /** Data that cannot be copied into the frame, such as functions, travels as JSON text. */
+  /** Data that cannot be copied into the frame, such as functions, is sent as JSON text. */
   sendMessageToIFrame(message: object): void {
     try {
       this.iFrameWindow?.postMessage(message, this.trustedOrigin);

@@ -10,7 +10,7 @@ export interface FactoryClass {
   $super: Untyped;
   /** Holds the parent's operations. */
   $superp: Untyped;
-  /** These callbacks run for the class and for every later subclass, parents first. */
+  /** These callbacks run for the class and for every later subclass. Those of parents run first. */
   $ready: Ready[];
   [member: string]: Untyped;
 }
@@ -20,11 +20,11 @@ type Ready = (this: FactoryClass, made: FactoryClass, members: MemberTable) => v
 type Parent = (new (...given: Untyped[]) => Untyped) & { $ready?: Ready[] };
 
 export interface MemberTable {
-  /** Puts the members on the class itself. */
+  /** Adds the members to the class itself. */
   $singleton?: boolean;
   /** Members of the class, not of its instances. */
   $statics?: object;
-  /** Members of the class that nobody can change. */
+  /** Members of the class that cannot be changed. */
   $const?: object;
   $ready?: Ready;
   [member: string]: Untyped;
@@ -36,15 +36,18 @@ declare global {
 
 const directives = { ...machinery, $singleton: true, $statics: true, $const: true };
 
-/** A TypeScript class cannot be called. This stand-in runs its construction on an object that exists. */
+/**
+ * A TypeScript class cannot be called. This function runs its constructor on an existing object
+ * instead.
+ */
 const callable = (parent: Parent) =>
   new Proxy(parent, {
     apply: (_, object, given) => (parent.prototype.construct ?? parent).apply(object, given),
   });
 
 /**
- * Makes a class from a member table; parent and mixins may be left out.
- * It serves screens written for it: our own code writes TypeScript classes.
+ * Makes a class from a table of members. The parent and the mixins are optional. Only screens
+ * written for this function use it: our own code writes TypeScript classes.
  */
 function makeClass(members: MemberTable): FactoryClass;
 function makeClass(parent: object, members: MemberTable): FactoryClass;

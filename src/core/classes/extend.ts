@@ -2,7 +2,7 @@ import { isArray, isFunction, isObject } from '../values/kinds';
 
 type Members = Record<string, unknown>;
 
-/** Each class has these members of its own, so none of them is ever copied. */
+/** Each class has its own version of these members, so they are never copied. */
 export const machinery = {
   constructor: true,
   construct: true,
@@ -12,7 +12,10 @@ export const machinery = {
   $ready: true,
 };
 
-/** Operations of TypeScript classes are hidden from loops, so they are copied by name, parents first. */
+/**
+ * Loops do not find the operations of TypeScript classes, so they are copied by name. Those of
+ * parents come first.
+ */
 export function copyOperations(target: object, source: object | null, skipped: object): void {
   if (!source || source === Object.prototype) return;
   copyOperations(target, Object.getPrototypeOf(source), skipped);
@@ -31,8 +34,8 @@ const define = (owner: object, name: string, value: unknown) =>
   });
 
 /**
- * Copies members and knows classes: what a class gets, its instances get too.
- * Of several sources, the first one that has a member wins.
+ * Copies members. If the target is a class, its instances get them too. If several sources have a
+ * member, the first one counts.
  */
 export function extend(target: object | undefined, source: unknown, skipped: object = machinery) {
   if (!target) return;

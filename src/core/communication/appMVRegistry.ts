@@ -14,7 +14,7 @@ export interface WidgetInterface {
   commManager?: AppMVRegistry;
 }
 
-/** The directory through which the apps of one widget container reach each other. */
+/** The registry with which the apps of one widget container find each other. */
 export class AppMVRegistry extends Observable {
   declare apiDirectory: Record<string, WidgetInterface | undefined>;
 
@@ -33,7 +33,7 @@ export class AppMVRegistry extends Observable {
     }
   }
 
-  /** An id may go on, after the delimiter, to parts inside the widget. */
+  /** After the delimiter, an id may also name parts inside the widget. */
   getWidget(id?: string): WidgetInterface | undefined {
     const [widgetId = ''] = id?.split(constants.HIERARCHY_DELEMETER) ?? [];
     const widget = this.apiDirectory[widgetId];

@@ -27,7 +27,7 @@ const sharedNames = [
   'Window',
 ];
 
-// Screens written for the older portal find the framework as it is when this file runs.
+// Screens for the older portal get the framework in its state at the time when this file runs.
 const framework = vq as unknown as Names;
 if (isEmpty(globalThis.quorvel)) globalThis.quorvel = {};
 for (const name of sharedNames) quorvel[name] = framework[name];

@@ -11,7 +11,7 @@ export type Item = (Element | Layer | ArrayLike<Element> | Component) & { parent
 
 declare global {
   interface Element {
-    /** The component that the element belongs to: forms find their fields by it. */
+    /** The component to which the element belongs. Forms use this to find their fields. */
     parentCt?: Component;
   }
   interface VqCore {
@@ -27,15 +27,16 @@ export function elementsOf(item: Item): Element[] {
 }
 
 /**
- * The base class of everything that a binding draws: an observable that owns items and clean-ups.
- * Its constructor runs before the fields of a subclass are set, so subclasses write them with `declare`.
+ * The base class of everything that a binding draws. It is an observable that owns items and
+ * clean-ups. The constructor runs before the fields of a subclass are set, so subclasses write them
+ * with `declare`.
  */
 export class Component extends OwningObservable {
   declare id: string;
   declare items: Item[];
   declare parentCt?: Component;
   declare private mainElement: unknown;
-  /** Is true from the start of `destroy`, when the items are still about to end. */
+  /** True from the start of `destroy`, while the items still exist. */
   declare isEnding?: boolean;
 
   constructor(config?: object) {
@@ -84,7 +85,7 @@ export class Component extends OwningObservable {
     return this.mainElement;
   }
 
-  /** Records for the label whether its field is for input ("N") or only for display ("S"). */
+  /** Tells the label whether its field is for input ("N") or only for display ("S"). */
   setEleType(type: 'N' | 'S', config: { eleType?: string }): void {
     config.eleType = type;
   }

@@ -9,7 +9,10 @@ declare global {
 
 const components = new Map<string, Component>();
 
-/** Live components by id. Whoever wants a component found registers it; its end removes it. */
+/**
+ * The live components by id. Only registered components can be found. They are removed when they
+ * end.
+ */
 export const CompManager = {
   getCmp: (id: string) => components.get(id),
   registerCmp(id: string, component: Component): void {

@@ -1,6 +1,6 @@
 import { runSafely } from '../log/runSafely';
 
-/** A part needs this much of the component that owns it, in order to end together with it. */
+/** What a part needs of the component that owns it, so that both end together. */
 export interface Owner {
   readonly hasEnded: boolean;
   /** Runs the clean-up when the owner ends, or at once if it has ended already. */
@@ -11,7 +11,9 @@ export interface Owner {
   ): (...given: Given) => void;
 }
 
-/** Collects the clean-ups of a component, or of something shorter-lived such as one drawing. */
+/**
+ * Collects the clean-ups of a component, or of something that ends earlier, such as one drawing.
+ */
 export class Lifetime implements Owner {
   hasEnded = false;
   private readonly cleanUps: (() => void)[] = [];
@@ -27,7 +29,7 @@ export class Lifetime implements Owner {
     };
   }
 
-  /** Runs the latest clean-up first, since what was opened later may depend on the earlier. */
+  /** Runs the latest clean-up first, since later steps may depend on earlier ones. */
   end(): void {
     this.hasEnded = true;
     for (const cleanUp of this.cleanUps.splice(0).reverse()) runSafely(cleanUp);

@@ -1,7 +1,7 @@
 import { Observable } from '../events/observable';
 import { Lifetime, type Owner } from './lifetime';
 
-/** Lifetimes are kept here, because a destroyed component loses all its members. */
+/** The lifetimes are stored here because a destroyed component loses all its members. */
 const lifetimes = new WeakMap<Observable, Lifetime>();
 
 function lifetimeOf(owner: Observable): Lifetime {
@@ -10,7 +10,7 @@ function lifetimeOf(owner: Observable): Lifetime {
   return lifetime;
 }
 
-/** An observable that owns what it has opened. Its `destroy` closes all that with `endOwned`. */
+/** An observable that owns what it has opened. Its `destroy` closes all of that with `endOwned`. */
 export class OwningObservable extends Observable implements Owner {
   get hasEnded(): boolean {
     return lifetimeOf(this).hasEnded;

@@ -14,7 +14,7 @@ declare global {
   }
 }
 
-/** Draws a widget into an element of its own, and that into the element of the caller. */
+/** Draws a widget into a new element, and appends that to the caller's element. */
 function getElement(config?: TemplateWidgetConfig): void {
   const { WIDGET_ID, baseElemToAppend } = config ?? {};
   if (!config || !WIDGET_ID || !baseElemToAppend) return;

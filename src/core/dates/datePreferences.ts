@@ -36,12 +36,14 @@ function pattern(given: DateFormat | undefined, notation: 'code' | 'library'): s
   ].join('');
 }
 
-/** Holds the user's date pattern, in single-letter codes and in the tokens of the date library. */
+/**
+ * Holds the user's date pattern, both in single-letter codes and in the tokens of the date library.
+ */
 export const datePreferences = {
   getDateFormat: () => pattern(needs.preferences.getDateFormatJson(), 'code'),
   getParsedDateFormat: (dateJSON?: DateFormat) =>
     pattern(dateJSON ?? needs.preferences.getDateFormatJson(), 'library'),
 };
 
-// A binding may have its own, which stays.
+// If a binding has registered its own, that stays.
 vq.datePreferences ??= datePreferences;

@@ -1,7 +1,6 @@
 /**
- * Holds the parts of a date in the three notations that meet here: single-letter codes, the tokens
- * of the date library, and the tokens in which the server writes its date formats. The server's
- * formats have no time of day.
+ * Lists the parts of a date in three notations: single-letter codes, the tokens of the date
+ * library, and the tokens in the server's date formats. The server's formats have no time of day.
  */
 export const dateTable = [
   { code: 'd', library: 'DD', server: ['dd', 'DD'] },

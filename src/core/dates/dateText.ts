@@ -13,9 +13,9 @@ const tokens = (codes: string): string =>
 /** Writes a date by a pattern in single-letter codes, such as "d/m/Y H:i:s". */
 export const formatDate = (date: Date, codes: string): string => dayjs(date).format(tokens(codes));
 
-/** Reads only what follows the pattern exactly and is a date of the calendar. */
+/** Accepts only a text that matches the pattern exactly and is an existing date. */
 export function readDate(text: string, codes: string): Date | undefined {
-  // The library would come to the same answer, but by way of an exception.
+  // The library would also return nothing, but only after an exception.
   if (!text) return undefined;
   const date = dayjs(text, tokens(codes), true);
   return date.isValid() ? date.toDate() : undefined;

@@ -11,5 +11,5 @@ export function readDateTime(value: unknown): Date | undefined {
   return date.isValid() ? date.toDate() : undefined;
 }
 
-/** Returns how far off a moment is, such as "in 3 days". */
+/** Returns the distance from now, such as "in 3 days". */
 export const distanceFromNow = (date: Date): string => dayjs(date).fromNow();

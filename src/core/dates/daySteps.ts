@@ -1,7 +1,7 @@
 export const addDays = (day: Date, count: number): Date =>
   new Date(day.getFullYear(), day.getMonth(), day.getDate() + count);
 
-/** In a shorter month the last day takes the place of a missing one. */
+/** If the month has no such day, its last day counts. */
 export function addMonths(day: Date, count: number): Date {
   const [year, month] = [day.getFullYear(), day.getMonth() + count];
   const lastDay = new Date(year, month + 1, 0).getDate();

@@ -8,10 +8,13 @@ const rewrite = (value: unknown, from: string, to: string): string | undefined =
   return date && formatDate(date, to);
 };
 
-/** A date in the user's format as requests have it; empty for anything else. */
+/**
+ * Converts a date in the user's format to that of requests. Returns the empty text for anything
+ * else.
+ */
 export const requestDate = (typed: unknown): string =>
   rewrite(typed, datePreferences.getDateFormat(), requestFormat) ?? '';
 
-/** Returns a date of a request in the user's format. Anything else stays as it is. */
+/** Converts a date of a request to the user's format. Anything else is returned unchanged. */
 export const shownDate = (value: unknown): unknown =>
   rewrite(value, requestFormat, datePreferences.getDateFormat()) ?? value;

@@ -5,7 +5,7 @@ import { isString } from '../values/kinds';
 import { plainText } from './plainText';
 import './dialog.css';
 
-/** Serves until a binding's own dialog can be drawn. As there, the handlers close it. */
+/** Replaces a binding's dialog until that can be drawn. Here too, the handlers close the dialog. */
 export class PlainDialog {
   private readonly element = document.createElement('dialog');
 
@@ -64,14 +64,14 @@ export class PlainDialog {
 
 let isPlainNeeded = false;
 
-/** A binding's dialog needs its templates, which a page gets only in the course of its start. */
+/** A binding's dialog needs its templates, which are loaded only during the start of a page. */
 export function usePlainDialog(isNeeded: boolean): void {
   isPlainNeeded = isNeeded;
 }
 
 /**
- * Shows a dialog that each of its buttons closes. OK and Yes then run `onConfirm`, Cancel and No run
- * `onRefuse`. A handler in the configuration takes the place of all this for its button.
+ * Shows a dialog that each of its buttons closes. OK and Yes then run `onConfirm`, and Cancel and
+ * No run `onRefuse`. If the configuration has a handler for a button, only that handler runs.
  */
 export function showDialog(
   config: DialogConfig,

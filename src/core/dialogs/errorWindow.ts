@@ -9,14 +9,17 @@ declare global {
   }
 }
 
-// The fixed texts serve before the server's texts have arrived.
+// The fixed texts are used until the server's texts have arrived.
 
 export const systemErrorText = (): string =>
   VRB.getFWBundleValue('SYSERROR') || 'The system could not answer. Please try again.';
 
 let latest: { text: string; dialog: Dialog } | undefined;
 
-/** Without a connection each widget of a page fails. The user reads and closes their common message once. */
+/**
+ * Without a connection, all widgets of a page fail at once. They share one message, so the user has
+ * to close only one.
+ */
 export function showErrorOnce(text: string, open: () => Dialog): void {
   if (latest?.text === text && latest.dialog.isOpen?.()) return;
   latest = { text, dialog: open() };

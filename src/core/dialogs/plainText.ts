@@ -1,5 +1,6 @@
 /**
- * Returns the text of a message that may hold markup, line by line. Nothing in it is run or loaded.
+ * Returns the visible text of a message that may hold markup, line by line. Nothing in the markup
+ * is run or loaded.
  */
 export function plainText(markup: string): string {
   if (!/[<&]/.test(markup)) return markup.trim();

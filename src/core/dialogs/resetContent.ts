@@ -8,7 +8,7 @@ declare global {
 
 let counter = 0;
 
-/** Above 0 the page is about to reload, and answers that still arrive no longer matter. */
+/** While this is above 0, the page is about to reload, and late answers no longer matter. */
 export const resetContent = {
   getCounter: (): number => counter,
   setCounter(): void {

@@ -8,7 +8,9 @@ declare global {
   }
 }
 
-/** An observable that lets the failures of its listeners through to the raiser. */
+/**
+ * An observable that passes the exceptions of its listeners on to the caller that raises the event.
+ */
 export class CoreEvent extends Observable {
   addEvent(name: string): void {
     this.events.push(name);
@@ -23,7 +25,8 @@ export class CoreEvent extends Observable {
     const entry = this.listeners?.[event];
     if (!entry || isFunction(entry)) return [];
     const records = isArray(entry) ? entry : [entry];
-    // From now on others can join a configured listener, and it can be purged by its scope.
+    // From now on, others can add listeners to the configured one, and it can be removed by its
+    // scope.
     if (records !== entry) this.listeners = { ...this.listeners, [event]: records };
     return records.map(({ fn, scope }) => (fn as Listener).apply(scope, values));
   }

@@ -20,9 +20,9 @@ declare global {
 }
 
 /**
- * Calls listeners in the order in which they registered and shields the raiser from their failures.
- * The listener table is replaced, never changed: a running raise keeps to the listeners it began with,
- * and objects built from one configuration do not share listeners.
+ * Calls listeners in the order in which they were registered, and catches their exceptions. The
+ * table of listeners is replaced and never changed. So a running event keeps its listeners, and
+ * objects built from one configuration do not share theirs.
  */
 export class Observable {
   declare listeners: Record<string, ListenerRecord[] | ListenerRecord | Listener>;
@@ -32,7 +32,10 @@ export class Observable {
     this.construct(...given);
   }
 
-  /** Holds the whole constructor, so that classes of the class factory can run it on their objects. */
+  /**
+   * Contains the whole constructor, so that classes of the class factory can run it on their
+   * objects.
+   */
   construct(..._given: unknown[]): void {
     this.listeners = {};
     this.events = [];
@@ -73,7 +76,10 @@ export class Observable {
     return results;
   }
 
-  /** Removes the event's first listener of the scope, else all of the event, else all. */
+  /**
+   * Removes the event's first listener with this scope. Without a scope it removes all listeners of
+   * the event, and without an event all listeners.
+   */
   purgeListeners(event?: string, scope?: unknown): void {
     if (!event) {
       this.listeners = {};
@@ -93,7 +99,7 @@ export class Observable {
     this.forgetMembers();
   }
 
-  /** A late raise on a destroyed object must still find its empty listener table. */
+  /** An event that is raised on a destroyed object must still find an empty table of listeners. */
   protected forgetMembers(): void {
     for (const name of Object.keys(this)) {
       if (name !== 'listeners' && name !== 'events') Reflect.deleteProperty(this, name);

@@ -1,2 +1,5 @@
-/** Returns whether a tap follows another one at the same place at once, as the second tap of a hasty user does. */
+/**
+ * Returns whether a tap follows another one on the same spot at once, like the second tap of a
+ * hasty user.
+ */
 export const isSecondTap = ({ detail = 0 }: { detail?: number }): boolean => detail > 1;

@@ -1,7 +1,10 @@
 import { expect, it } from 'vitest';
 import './tapNumbers';
 
-/** Taps at a time as a phone's browser does, for which each tap is the first, and returns the number it then has. */
+/**
+ * Taps at a time, as a phone's browser does that gives every tap the number 1. Returns the number
+ * after the count.
+ */
 function tap(time: number, more: PointerEventInit = {}): number {
   const event = new PointerEvent('click', { detail: 1, pointerType: 'touch', ...more });
   Object.defineProperty(event, 'timeStamp', { value: 10_000 + time });
@@ -9,7 +12,7 @@ function tap(time: number, more: PointerEventInit = {}): number {
   return event.detail;
 }
 
-it('numbers the taps that follow each other in one place, and leaves mouse and keys alone', () => {
+it('numbers the taps that follow each other on one spot, and leaves mouse and keys alone', () => {
   expect([tap(0), tap(150, { clientX: 9 }), tap(500), tap(950)]).toEqual([1, 2, 3, 1]);
   expect(tap(1000, { clientX: 60, detail: 2 })).toBe(1);
   const mouse = { pointerType: 'mouse' };

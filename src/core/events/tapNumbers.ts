@@ -1,4 +1,4 @@
-/** Taps belong together when they follow each other within this many milliseconds and pixels. */
+/** Taps form a series if they follow each other within this many milliseconds and pixels. */
 const longestGap = 400;
 const farthest = 25;
 
@@ -7,15 +7,15 @@ const none = { timeStamp: Number.NEGATIVE_INFINITY, clientX: 0, clientY: 0, numb
 let latest = none;
 
 /**
- * A click tells in `detail` which one of a series it is, and by that the screens leave out the second tap of a hasty
- * user. Many phones' browsers number every tap 1, and others count taps that are meant for different things. So the
- * taps of a finger are counted here.
+ * The `detail` of a click is its number within a series of taps. With it, the screens ignore the
+ * second tap of a hasty user. Many phones' browsers give every tap the number 1, and others count
+ * taps on different things together. So the taps of a finger are counted here.
  */
 function numberTap(event: MouseEvent): void {
   const { timeStamp, clientX, clientY, detail } = event;
-  // Clicks by key and by code have no number.
+  // Clicks by keys and by code have no number.
   if (detail === 0) return;
-  // Those of a mouse have the right one, and end a series of taps.
+  // The clicks of a mouse have the right number. They end a series of taps.
   if ((event as PointerEvent).pointerType !== 'touch') {
     latest = none;
     return;
@@ -26,5 +26,5 @@ function numberTap(event: MouseEvent): void {
   Object.defineProperty(event, 'detail', { value: latest.number });
 }
 
-// The window hears of a tap before anything on the page does.
+// With this, the number is set before any other listener on the page runs.
 addEventListener('click', numberTap, true);

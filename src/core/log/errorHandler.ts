@@ -4,7 +4,7 @@ declare global {
   var error_handler: typeof ErrorHandler;
 }
 
-/** Server scripts pass this to code that reports its failures through an object. */
+/** Server scripts pass this object to code that reports its errors to one. */
 export class ErrorHandler {
   readonly params: unknown;
 

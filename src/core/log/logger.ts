@@ -23,7 +23,7 @@ function cover(record: Record<string, unknown>): Record<string, unknown> {
   return covered;
 }
 
-/** Callers log whole requests, so their secrets are covered here, once for all. */
+/** Callers log whole requests, so the secrets in them are hidden here. */
 function withoutSecrets(value: unknown): unknown {
   if (!isObject(value)) return value;
   const covered = cover(value);
@@ -41,12 +41,15 @@ for (const level of levels) {
   audible[level] = (...values) => pageConsole[level](...(values.map(withoutSecrets) as []));
 }
 
-/** It stands in for the whole console, so it answers every operation of one. */
+/** This object replaces the whole console, so it has all operations of one. */
 const silent = Object.fromEntries(Object.keys(pageConsole).map((name) => [name, () => {}]));
 
 export let LOGGER = audible;
 
-/** Switches all output, the page's own console included; only "true" or the flag switches it on. */
+/**
+ * Switches all output on or off, including the page's own console. Only true or "true" switches it
+ * on.
+ */
 export function setLogEnable(flag?: unknown): void {
   LOGGER = String(flag ?? '').toUpperCase() === 'TRUE' ? audible : (silent as Logger);
   globalThis.LOGGER = LOGGER;

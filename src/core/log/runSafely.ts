@@ -1,6 +1,6 @@
 import { LOGGER } from './logger';
 
-/** Logs what the callback throws, so that other people's code cannot stop its caller. */
+/** Logs the exceptions of a callback, so that other people's code cannot stop its caller. */
 export function runSafely(run: () => void): void {
   try {
     run();

@@ -6,12 +6,12 @@ import { vq } from '../root';
 import { isValidDOMObject } from '../values/kinds';
 import { getRandomNumber } from './randomNumber';
 
-/** A binding's classes learn this about a wait. */
+/** What a binding's classes get to know about a wait. */
 export interface Wait {
-  /** Is the request, or whatever else the caller waits for. */
+  /** The request, or any other object for which the caller waits. */
   config?: object;
   text?: string;
-  /** Only these elements wait. */
+  /** The elements that wait. Without them, the whole page does. */
   elementConfig?: object;
 }
 
@@ -32,11 +32,11 @@ declare global {
 interface OpenWait {
   requestID: number;
   loadingText: string;
-  /** Is what the page's mask has returned for this wait. */
+  /** The result of the page's mask for this wait. */
   shown?: unknown;
 }
 
-/** Tells the binding when to draw, label and remove the mask of a wait; it draws nothing itself. */
+/** Tells the binding when to draw, label and remove the mask of a wait. It draws nothing itself. */
 export class LoadMaskManager extends Observable {
   declare loadMaskRequestQueue: OpenWait[];
   declare waitsOf: WeakMap<object, number[]>;
@@ -51,7 +51,10 @@ export class LoadMaskManager extends Observable {
     return this;
   }
 
-  /** A caller names its wait by any object: a request configuration, an element, a scope. */
+  /**
+   * The caller identifies its wait by any object, such as a request's configuration, an element or
+   * a scope.
+   */
   initiateLoadMask(request: object, text?: string, element?: object): void {
     const shown = needs.pageMask?.show();
     const requestID = getRandomNumber();
@@ -63,7 +66,7 @@ export class LoadMaskManager extends Observable {
   }
 
   hideLoadMask(request: object, element?: object): void {
-    // An answer is told more than once, and also where no mask stood for its request.
+    // This is called several times for each answer, and also for requests without a mask.
     const wait = this.endWait(request);
     if (wait) needs.pageMask?.hide(wait.shown);
     if (element) tellBinding('RELEASE', { elementConfig: element });
@@ -73,8 +76,8 @@ export class LoadMaskManager extends Observable {
   }
 
   /**
-   * Returns the wait, if there was one. A copy of the object that started it ends it too, by the id that
-   * it carries.
+   * Removes and returns the wait, if there is one. A copy of the object that has started it also
+   * works, because it has the same id.
    */
   private endWait(request: { requestID?: number }): OpenWait | undefined {
     const endedId = this.waitsOf.get(ownerOf(request))?.pop() ?? request.requestID;
@@ -88,7 +91,9 @@ type Sequence = 'INIT' | 'RELEASE' | 'COMPLETE';
 
 const noElement = {};
 
-/** Views pass a new set of elements at each call, so their waits belong to its first element. */
+/**
+ * Views pass a new jQuery set at each call, so the first element of the set identifies the wait.
+ */
 function ownerOf(request: object): object {
   const isSet = 'length' in request && !isValidDOMObject(request);
   return isSet ? ((request as ArrayLike<object>)[0] ?? noElement) : request;

@@ -6,7 +6,7 @@ declare global {
   }
 }
 
-/** Returns a whole number, since screens also build element ids from it. */
+/** Returns a whole number, because screens also use it in the ids of elements. */
 export const getRandomNumber = (): number => Math.floor(Math.random() * Number.MAX_SAFE_INTEGER);
 
 vq.jsutil.getRandomNumber = getRandomNumber;

@@ -13,7 +13,7 @@ export const isPlainAmount = (text: string): boolean => /^-?(\d+(\.\d*)?|\.\d+)$
 
 const separator = (given: string) => (given === 'S' ? ' ' : given);
 
-/** A size that is no size would never end the grouping. */
+/** An invalid group size would make the grouping endless. */
 const size = (given: string | undefined, usual: number) =>
   Number(given) >= 1 ? Number(given) : usual;
 
@@ -30,7 +30,7 @@ export function usersStyle(): GroupingStyle {
 
 const instance = {
   /**
-   * Returns the amount in the user's format; the empty text for anything that is no plain amount.
+   * Returns the amount in the user's format, or the empty text if the value is not a plain amount.
    */
   basicFormatter(value: unknown, decimals?: number | string): string {
     const amount = String(value);

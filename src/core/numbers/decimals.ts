@@ -1,6 +1,9 @@
 import { alignFractions, alignWhole, subtractDigits, toNumArray } from './digits';
 
-/** Amounts travel as text, digits with at most one point, so that they stay exact at any length. */
+/**
+ * Amounts are texts of digits with at most one decimal point, so that they stay exact at any
+ * length.
+ */
 
 const withFraction = (value: string) => (value.includes('.') ? value : `${value}.00000`);
 
@@ -25,14 +28,17 @@ function compareDigits([a, b]: [string, string]): number {
   return a < b ? -1 : 1;
 }
 
-/** -1, 0 or 1, or not a number. The fractions are read only when they decide. */
+/**
+ * Returns -1, 0 or 1, or NaN for invalid values. The fractions are compared only if the whole parts
+ * are equal.
+ */
 export function compareDecimals(a: string, b: string): number {
   const { whole, fraction } = align(a, b);
   const order = compareDigits(whole);
   return order === 0 ? compareDigits(fraction) : order;
 }
 
-/** Returns NaN when a value is no number. A signed value is the caller's error. */
+/** Returns NaN if a value is not a number. The values must have no sign. */
 export function subtractDecimals(a: string, b: string): string | number {
   if (Number.isNaN(Number(a)) || Number.isNaN(Number(b))) return Number.NaN;
   const isNegative = compareDecimals(a, b) === -1;

@@ -1,6 +1,9 @@
-/** Arithmetic on whole numbers of any length, written as digits, most significant first. */
+/**
+ * These functions calculate with whole numbers of any length, as lists of digits. The most
+ * significant digit comes first.
+ */
 
-/** Returns null when the text holds anything but digits. */
+/** Returns null if the text contains anything but digits. */
 export const toNumArray = (text: string): number[] | null =>
   /^\d*$/.test(text) ? Array.from(text, Number) : null;
 
@@ -20,7 +23,7 @@ export const alignFractions = (a: string, b: string): [string, string] => [
   b.padEnd(a.length, '0'),
 ];
 
-/** Takes two texts of equal length, the first not the smaller one. */
+/** Both texts must have the same length, and the first must not be the smaller number. */
 export function subtractDigits(a: string, b: string): string {
   const digits = digitsOf(a);
   const subtrahend = digitsOf(b);
@@ -32,7 +35,10 @@ export function subtractDigits(a: string, b: string): string {
   return digits.join('');
 }
 
-/** Borrows from the nearest digit that can lend, looking first at the one `steps` to the left. */
+/**
+ * Borrows from the nearest digit to the left that is not 0. The search begins `steps` digits to the
+ * left.
+ */
 export function borrow(
   digits: number[],
   position: number,
@@ -46,7 +52,7 @@ export function borrow(
   return [digits, (digits[position] ?? 0) + 10 - taken];
 }
 
-/** Takes two lists of equal length. */
+/** Both lists must have the same length. */
 export function addDigits(a: number[], b: number[]): number[] {
   const sum: number[] = [];
   let carry = 0;

@@ -4,9 +4,9 @@ import { digitsOf } from './digits';
 export interface GroupingStyle {
   groupSeparator: string;
   decimalSeparator: string;
-  /** Digits of the group at the right. */
+  /** The number of digits in the rightmost group. */
   groupSize: number;
-  /** Digits of all other groups. */
+  /** The number of digits in all other groups. */
   leadingGroupSize: number;
 }
 
@@ -32,8 +32,8 @@ function groupWhole(whole: string, style: GroupingStyle): string {
 }
 
 /**
- * Returns the grouped whole part of an unsigned value, and its fraction cut or filled to the
- * decimals.
+ * Returns the grouped whole part of an unsigned value, and its fraction, which is cut or filled to
+ * the number of decimals.
  */
 export function groupParts(
   value: string,
@@ -45,7 +45,7 @@ export function groupParts(
   return [groupWhole(whole, style), fraction.slice(0, length).padEnd(length, '0')];
 }
 
-/** The grouped value with its sign, and without a decimal separator when there are no decimals. */
+/** Returns the grouped value with its sign. Without decimals, it has no decimal separator. */
 export function groupAmount(value: string, decimals: unknown, style: GroupingStyle): string {
   const sign = value.startsWith('-') ? '-' : '';
   const [whole, fraction] = groupParts(value.slice(sign.length), decimals, style);

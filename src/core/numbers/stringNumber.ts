@@ -30,7 +30,10 @@ const formatter =
 const europeanFormatter = formatter(usStyle);
 const indianFormatter = formatter(indianStyle);
 
-/** Callers look up the user's amount format here: a pattern, of which the server has no fixed list. */
+/**
+ * Callers look up a formatter by the user's amount format. That is a free pattern, so a proxy has a
+ * formatter for every key.
+ */
 const formatterFactory = new Proxy<Record<string, Formatter>>(
   {},
   {
@@ -45,7 +48,7 @@ const formatterFactory = new Proxy<Record<string, Formatter>>(
 const ellipsis = '...';
 const shorten = (text: string, length: number) => text.slice(0, Math.max(0, length - 3)) + ellipsis;
 
-/** Builds the object that counts with decimal texts and fits texts into a width. */
+/** Creates the object that calculates with decimal texts, and fits texts into a width. */
 export function numutil() {
   return {
     COMMA_DELIMITER: ',',
@@ -70,7 +73,10 @@ export function numutil() {
     formatterFactory,
     getNeededWidthNoEl: (text: string, metadata?: { css?: string }) =>
       textWidth(text, { css: metadata?.css }),
-    /** Shortens a text that is known to be too wide, so it does that even when the text fits. */
+    /**
+     * Callers use this only for texts that are too wide. It shortens any text, even one that would
+     * fit.
+     */
     getStringForWidth: (text: string, width: number, metadata?: { css?: string }) =>
       shorten(text, fittingLength(text, width, text.length - 1, { css: metadata?.css })),
     getStringForWidthEl(text: string, width: number, element?: Element) {

@@ -14,7 +14,7 @@ const formatter =
   (value: string, decimals?: number | string): string =>
     groupAmount(value, decimals, style);
 
-/** Builds a formatter of signed amounts in fixed styles. */
+/** Creates a formatter that writes signed amounts in fixed styles. */
 export function stringnumformatter() {
   return {
     COMMA_DELIMITER: ',',

@@ -1,5 +1,5 @@
-/** A measured text takes its font from a style class or an element. */
-export interface TextPlace {
+/** The style class or the element whose font a measured text has. */
+export interface FontSource {
   css?: string;
   element?: Element;
 }
@@ -13,10 +13,10 @@ const lettering = [
   'textTransform',
 ] as const;
 
-/** Lays the text out once, out of sight, so that the widths of all its beginnings cost one layout. */
+/** Lays out the text only once, invisibly, to read the widths of all its beginnings. */
 function measure<T>(
   text: string,
-  { css = '', element }: TextPlace,
+  { css = '', element }: FontSource,
   read: (widthOf: (length: number) => number) => T,
 ): T {
   const label = document.createElement('span');
@@ -41,17 +41,17 @@ function measure<T>(
   }
 }
 
-export const textWidth = (text: string, place: TextPlace = {}): number =>
-  measure(text, place, (widthOf) => widthOf(text.length));
+export const textWidth = (text: string, font: FontSource = {}): number =>
+  measure(text, font, (widthOf) => widthOf(text.length));
 
-/** Returns the length of the longest beginning narrower than the width, up to a limit. */
+/** Returns the length of the longest beginning that is narrower than the width, up to a limit. */
 export const fittingLength = (
   text: string,
   width: number,
   limit: number,
-  place: TextPlace = {},
+  font: FontSource = {},
 ): number =>
-  measure(text, place, (widthOf) => {
+  measure(text, font, (widthOf) => {
     let length = 0;
     while (length < limit && widthOf(length + 1) < width) length += 1;
     return length;

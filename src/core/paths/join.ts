@@ -1,6 +1,6 @@
 export const stripTrailingSlash = (path: string): string => path.replace(/\/+$/, '');
 
-/** Joins the parts of an address with exactly one "/" between them; missing parts are left out. */
+/** Joins the parts of an address with exactly one "/" between them. Missing parts are left out. */
 export function joinAddress(...parts: (string | null | undefined)[]): string {
   let address = '';
   for (const part of parts) {

@@ -11,8 +11,8 @@ declare global {
 }
 
 /**
- * Returns the folder of the framework's templates, ready for a file name. The phone puts its own in
- * place.
+ * Returns the folder of the framework's templates, which a file name can follow. The phone replaces
+ * this function.
  */
 export const getFWTemplatePath = (prefix?: string | null, suffix?: string | null): string =>
   joinAddress(prefix, needs.preferences.getTemplatesPath(), suffix, '/');

@@ -1,4 +1,4 @@
-/** Ties criteria to the configuration that their class is built from, and to what it has to offer. */
+/** Connects criteria with the configuration and the type of their class. */
 export interface Registration<Criteria, Config, Instance> {
   criteria: Criteria;
   config: Config;
@@ -6,7 +6,9 @@ export interface Registration<Criteria, Config, Instance> {
 }
 
 declare global {
-  /** Lists every registration of `VLCR`. The layers above the core add theirs by merging. */
+  /**
+   * Lists all registrations of `VLCR`. The layers above the core add theirs by declaration merging.
+   */
   interface VqComponents {}
 }
 
@@ -14,7 +16,7 @@ type Known = VqComponents[keyof VqComponents];
 
 export type KnownCriteria = Known['criteria'];
 
-/** Picks the registrations whose criteria have the same keys as the given ones, and fit them. */
+/** Selects the registrations whose criteria have the same keys as the given ones and match them. */
 type Matching<Given, One = Known> = One extends Known
   ? [Given, keyof Given] extends [One['criteria'], keyof One['criteria']]
     ? One
@@ -23,7 +25,9 @@ type Matching<Given, One = Known> = One extends Known
 
 export type ConfigFor<Given> = Matching<Given>['config'];
 
-/** Where two callers build the same criteria from different records, the record decides. */
+/**
+ * If two callers use the same criteria with different configurations, the configuration decides.
+ */
 export type InstanceFor<Given, Config, One = Matching<Given>> = One extends Known
   ? Config extends One['config']
     ? One['instance']

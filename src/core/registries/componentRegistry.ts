@@ -8,7 +8,10 @@ import { type AdviceTable, pointcut } from './pointcut';
 // biome-ignore lint/suspicious/noExplicitAny: see above
 export type ComponentClass = new (...given: any[]) => any;
 
-/** Our own code calls the registry through the map of components. Server scripts give any criteria. */
+/**
+ * Our own code calls the registry with the types of the component map. Server scripts may use any
+ * criteria.
+ */
 export interface ComponentRegistry {
   registerCmp<const Given extends KnownCriteria>(
     criteria: Given,
@@ -18,7 +21,7 @@ export interface ComponentRegistry {
   registerPlugin(criteria: KnownCriteria, plugin: AdviceTable): void;
   /** Logs an error when no class is registered. */
   getCmp<const Given extends KnownCriteria>(criteria: Given): ClassFor<Given> | undefined;
-  /** Looks for a class that may be missing, and logs nothing. */
+  /** Finds a class that may be missing. It logs nothing then. */
   findCmp<const Given extends KnownCriteria>(criteria: Given): ClassFor<Given> | undefined;
   getInitOptions(criteria: KnownCriteria): unknown;
   createInstance<const Given extends KnownCriteria, Config extends ConfigFor<Given>>(
@@ -38,14 +41,17 @@ const classes: Record<string, ComponentClass> = Object.create(null);
 const initOptions: Record<string, unknown> = Object.create(null);
 const waitingPlugins: Record<string, AdviceTable[]> = Object.create(null);
 
-/** The preferences write the name of the binding in small letters, the bindings in capitals. */
+/** The preferences write the name of the binding in lower case, but the bindings use upper case. */
 function keyOf(criteria: Criteria): string {
   if (!('APPLICATION_FW' in criteria)) return criteriaText(criteria);
   const binding = String(criteria.APPLICATION_FW).toUpperCase();
   return criteriaText({ ...criteria, APPLICATION_FW: binding });
 }
 
-/** Finds the loaded binding's class for given criteria. Server scripts see it without the map. */
+/**
+ * Finds the class of the loaded binding for the given criteria. Server scripts use this without the
+ * types of the map.
+ */
 export const untypedRegistry = {
   registerCmp(criteria: Criteria, component: ComponentClass, options?: unknown): void {
     const key = keyOf(criteria);

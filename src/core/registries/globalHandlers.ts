@@ -15,13 +15,16 @@ const { registerHandler, getHandler } = createRegistry<[id: string], unknown, ob
   entries,
 );
 
-/** Handlers and data under ids that the framework or a screen knows by name. */
+/** Handlers and data with ids that the framework or a screen knows. */
 const globalHandlers = {
   registerHandler(id: string, entry: unknown, isRefused?: boolean): void {
     if (!isRefused) registerHandler(id, entry);
   },
   getHandler,
-  /** The value as it was registered, for callers to whom false or nothing means something. */
+  /**
+   * Returns the value as it was registered, for callers that need to distinguish false from a
+   * missing value.
+   */
   getData: (id: string): unknown => entries[id],
   executeHandler(id: string, given?: unknown, scope?: unknown): unknown {
     const entry = getHandler(id);

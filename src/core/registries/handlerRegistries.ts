@@ -30,7 +30,7 @@ const contents = createRegistry<[framework: string, position: string], unknown, 
 );
 
 const registries = {
-  /** Buttons of form containers. Ids hold "_" themselves, so a line break keeps the two apart. */
+  /** Buttons of form containers. The ids may contain "_", so a line break separates them. */
   VABR: createRegistry<[actionId: string, containerId: string], Listener, undefined>(
     (actionId, containerId) => `${actionId}\n${containerId}`,
     missing,
@@ -39,7 +39,7 @@ const registries = {
   VACTH: createRegistry<[toolId: string], unknown, object>(byId, emptyRecord),
   /** Holds the handlers that run before an app of an app container is launched. */
   ACHR: createRegistry<[appId: string], unknown, null>(byId, noHandler),
-  /** Holds the custom space of the workspace menu: one slot, so its key has no parts. */
+  /** Holds the custom space of the workspace menu. There is only one, so its key is empty. */
   VMSHR: createRegistry<[], unknown, null>(() => '', noHandler),
   /** Taps on the rows of simple lists. */
   QCCHF: Object.assign(

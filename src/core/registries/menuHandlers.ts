@@ -5,7 +5,10 @@ import { createRegistry } from './registry';
 declare global {
   var VWMC: typeof menuEvents;
   var VWMH: typeof menuHandlers;
-  /** Set by the server's scripts: the seconds during which a second tap on a menu does nothing. */
+  /**
+   * The number of seconds during which a second tap on a menu does nothing. The server's scripts
+   * set it.
+   */
   var MENUCLICKTIMESET: number | string | undefined;
 }
 
@@ -26,7 +29,7 @@ let lastClick = Number.NEGATIVE_INFINITY;
 /** Returns the milliseconds during which a second click does nothing. */
 export const getClickPause = (): number => Number(globalThis.MENUCLICKTIMESET ?? 1) * 1000;
 
-/** One time for all menus, so that a double tap cannot open two screens. */
+/** All menus share the time of the last click, so that a double tap cannot open two screens. */
 function isRepeatedClick(): boolean {
   const now = performance.now();
   if (now < lastClick + getClickPause()) return true;
@@ -34,7 +37,7 @@ function isRepeatedClick(): boolean {
   return false;
 }
 
-/** Holds the handlers that replace the default action of workspace menus. */
+/** Holds the handlers that replace the default actions of workspace menus. */
 const menuHandlers = {
   ...handlers,
   executeHandler(menuId: string, event: string, configuration?: unknown): unknown {

@@ -4,13 +4,13 @@ import { isArray, isFunction, isObject } from '../values/kinds';
 // biome-ignore lint/suspicious/noExplicitAny: see above
 type Operation = (...given: any[]) => unknown;
 
-/** Runs before the operation, or as a pair before and after it; a missing half does nothing. */
+/** Runs before the operation or, as a pair, before and after it. Either half may be missing. */
 export type Advice = Operation | [before?: Operation | null, after?: Operation | null];
 export type AdviceTable = Record<string, Advice>;
 
 type Operations = Record<string, unknown>;
 
-/** Every class has the operations of functions; they are not its own. */
+/** A class inherits the operations of functions, but these are not its own. */
 const offers = (owner: Operations, name: string): boolean =>
   isFunction(owner[name]) && owner[name] !== (Function.prototype as unknown as Operations)[name];
 
@@ -24,8 +24,8 @@ function wrap(operation: Operation, [before, after]: (Operation | null | undefin
 }
 
 /**
- * Weaves advice into a class in place, so that existing instances meet it too.
- * Faulty advice changes nothing: half of a table must not stay behind.
+ * Adds advice to the operations of a class itself, so that it also applies to existing instances.
+ * If any advice in the table is invalid, nothing changes.
  */
 export function pointcut(target: object, table: AdviceTable): void {
   if (!isObject(table)) throw new TypeError('Advice must be a table of operation names.');

@@ -1,11 +1,14 @@
 import '../root';
 import { ns } from '../values/namespace';
 
-/** Puts a service under its long name, by which only scripts from the server call it. */
+/** Publishes a service under its long name, which only scripts from the server use. */
 export function publish(name: string, service: unknown): void {
   const end = name.lastIndexOf('.');
   Object.assign(ns(name.slice(0, end)), { [name.slice(end + 1)]: service });
 }
 
-/** Most services are handed out by `getInstance`, some stand under their long name themselves. */
+/**
+ * Most services have a holder with `getInstance`. Some are published directly under their long
+ * name.
+ */
 export const holderOf = <Service>(service: Service) => ({ getInstance: () => service });

@@ -3,16 +3,18 @@ import { isFunction } from '../values/kinds';
 export interface Registry<Key extends unknown[], Entry, None> {
   registerHandler(...given: [...key: Key, entry: Entry | null]): void;
   getHandler(...key: Key): Entry | None;
-  /** Runs a function entry with the configuration, and gives any other entry as it is. */
+  /**
+   * If the entry is a function, runs it with the configuration. Returns any other entry unchanged.
+   */
   executeHandler(...given: [...key: Key, configuration?: unknown]): unknown;
 }
 
 const isPresent = (value: unknown): boolean => value !== undefined && value !== null;
 
 /**
- * Creates a registry: code attaches entries under a key, and the framework looks them up. The
- * parameters of `key` decide how many arguments of each operation make the key; `none` is the
- * result of a lookup without an entry.
+ * Creates a registry, in which code registers entries under a key and the framework looks them up.
+ * The number of parameters of `key` determines how many arguments form the key. `none` is the
+ * result if there is no entry.
  */
 export function createRegistry<Key extends unknown[], Entry, None>(
   key: (...parts: Key) => string,

@@ -10,7 +10,7 @@ export interface ValidationType {
   name: string;
   /** Each typed character must match this. */
   mask: RegExp;
-  /** Holds the message for a value that fails. */
+  /** The message for an invalid value. */
   text: string;
   /** The whole value must match this. */
   globalRe?: RegExp;
@@ -18,10 +18,13 @@ export interface ValidationType {
 
 type Settings = [name: string, value: unknown, mask: RegExp, text: string, globalRe?: RegExp];
 
-/** The type "AMOUNT" has this mask. Lists filter by it also before any form has registered the type. */
+/**
+ * The mask of the type "AMOUNT". Lists also use it for their filters, before any form has
+ * registered the type.
+ */
 export const amountMask = /[\d.-]/;
 
-/** Uses `search`, since `test` remembers its position in a pattern with the "global" flag. */
+/** Uses `search`, because `test` stores its position in a pattern with the "global" flag. */
 export const matches = (text: string, pattern: RegExp): boolean => text.search(pattern) >= 0;
 
 export const fitsMask = (typed: string, mask: RegExp): boolean =>
@@ -39,9 +42,12 @@ function faultOf(...[name, value, mask, text]: Settings): string | undefined {
   return isEmpty(text) ? 'There is no error message configured for the vtype' : undefined;
 }
 
-/** Holds the types by which fields filter keys and check values. Forms bring the built-in ones. */
+/**
+ * Holds the types with which fields filter keys and validate values. The forms register the
+ * built-in ones.
+ */
 const validationTypes = {
-  /** Registers a complete type under a new name, and logs why it refuses any other. */
+  /** Registers a complete type under a new name. If it refuses a type, it logs why. */
   setVtype(...settings: Settings): void {
     const [name, , mask, text, globalRe] = settings;
     if (types[name]) {
@@ -57,12 +63,12 @@ const validationTypes = {
     return !fault;
   },
 
-  /** Stores a type unchecked, and replaces one of the same name. */
+  /** Registers a type without checks. It replaces one with the same name. */
   addToRegistry(name: string, mask: RegExp, text: string, globalRe?: RegExp): void {
     types[name] = { name, mask, text, globalRe };
   },
 
-  /** Returns the live map, not a copy. */
+  /** Returns the map itself, not a copy. */
   getVtypes: () => types,
   getVtype: (name = ''): ValidationType | undefined => types[name],
 };

@@ -15,7 +15,10 @@ const { registerHandler, getHandler } = createRegistry<
   () => null,
 );
 
-/** Holds the handlers of business code for the events of a widget, whichever view shows it. */
+/**
+ * Holds the handlers of business code for the events of a widget. They apply to all views of the
+ * widget.
+ */
 const widgetEventHandlers = {
   registerHandler,
   getHandler,

@@ -4,10 +4,7 @@ declare global {
   var VWEC: typeof widgetEvents;
 }
 
-/**
- * These are the events of widgets. Handlers are found by these values, compared with their letter
- * case.
- */
+/** The events of widgets. Handlers are registered under these values, which are case-sensitive. */
 const widgetEvents = {
   SWITCH_VIEW_CHANGE: 'switchviewchange',
   SWITCH_CHART_CHANGE: 'switchchartchange',

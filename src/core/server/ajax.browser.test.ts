@@ -187,7 +187,7 @@ test("a request fails at its own time-out, else at the installation's, and with 
     return failure.mock.calls.length;
   };
   expect([4999, 1, 54_999, 1, 3_600_000].map(failuresAfter)).toEqual([0, 1, 1, 2, 2]);
-  // Nobody has closed the first message yet.
+  // The first message is still open.
   expect(dialogTexts()).toEqual(['No answer']);
   vi.useRealTimers();
   await commands.releaseAnswers('/controller');

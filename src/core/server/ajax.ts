@@ -18,7 +18,7 @@ declare global {
   }
 }
 
-/** The one way to call the application server. Results come only through the callbacks. */
+/** The only way to call the application server. Results are passed only to the callbacks. */
 export function ajax(config: RequestConfig): void {
   const prepared = prepare(config);
   const chain = Filters.get('ajax') as FilterChain;
@@ -46,7 +46,7 @@ export function ajax(config: RequestConfig): void {
   });
 }
 
-/** Works on the caller's own record: its callbacks find everything there. */
+/** Fills in the caller's own record, because its callbacks read everything there. */
 function prepare(config: RequestConfig): PreparedRequest {
   const params = config.data ?? config.params ?? {};
   for (const name of Object.keys(params)) {

@@ -16,7 +16,7 @@ declare global {
   }
 }
 
-/** Judges the one answer of a request before its caller sees it. */
+/** Checks the answer to a request before the caller gets it. */
 export class AjaxManager {
   constructor(
     private config: PreparedRequest,
@@ -45,7 +45,7 @@ export class AjaxManager {
     this.config = config;
   }
 
-  /** Silent while the page is about to reload. */
+  /** Shows nothing while the page is about to reload. */
   requestFailure(request: XMLHttpRequest): void {
     const { config } = this;
     VQLOADMASKMANAGER.hideLoadMask(config);

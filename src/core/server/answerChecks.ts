@@ -12,7 +12,7 @@ interface ServerAnswer {
   Status?: string;
 }
 
-/** Recognises a sign-on or error page that came in place of data. */
+/** Recognises a sign-on page or an error page that the server has sent instead of data. */
 const isPage = (text: string): boolean => /<html[\s/>]/i.test(text);
 
 const withReference = (message: string, requestId: string | undefined): string =>
@@ -20,7 +20,7 @@ const withReference = (message: string, requestId: string | undefined): string =
     ? message
     : `${message}<br/><br/>${VRB.getFWBundleValue('LBL_REFERENCE')}:${requestId}`;
 
-/** Returns the server's message for the user when an answer reports a failed operation. */
+/** Returns the server's message for the user if an answer reports a failed operation. */
 export function serverError(answer: unknown): string | undefined {
   const { JSON_MAP, TRANSACTION_ERROR, REQUEST_ID } = (answer ?? {}) as ServerAnswer;
   const { FATAL_ERROR, REQUEST_ID: fatalId } = JSON_MAP?.response ?? {};

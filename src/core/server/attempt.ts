@@ -1,6 +1,9 @@
 export type Fail = (message: string) => void;
 
-/** Hands on what a step gives, or why it failed. The callback's own errors are not the step's. */
+/**
+ * Passes on the result of a step, or the reason of its failure. An exception in the callback does
+ * not count as a failure of the step.
+ */
 export function attempt<T>(
   step: () => T,
   fail: Fail,

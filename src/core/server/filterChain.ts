@@ -10,9 +10,9 @@ declare global {
   }
 }
 
-/** The after-steps of one request share this result. Filters may add to it. */
+/** All after-steps of a request share this result. Filters may add to it. */
 export interface FilterResult {
-  /** Holds the answer, or the request itself when it failed or came back empty. */
+  /** The answer, or the request itself if it has failed or the answer is empty. */
   resp: unknown;
   config?: PreparedRequest;
   [added: string]: unknown;
@@ -32,13 +32,14 @@ interface ChainEntry {
   scope: unknown;
 }
 
-/** Whoever shows that the app is busy listens to these. */
+/** Code that shows the app as busy listens to these events. */
 export const announce = (event: 'ajaxStart' | 'ajaxComplete') =>
   document.dispatchEvent(new CustomEvent(event));
 
 /**
- * The steps around every request: forwards before it is sent, backwards after its answer.
- * A failing before-step keeps the request back; a failing after-step keeps no answer from its caller.
+ * The steps before and after every request. Those after the answer run in reverse order. If a
+ * before-step fails, the request is not sent. If an after-step fails, the caller still gets the
+ * answer.
  */
 export class FilterChain {
   private entries: ChainEntry[] = [];

@@ -16,7 +16,7 @@ interface HeldRequest {
 let held: HeldRequest[] = [];
 let loadModuleAgain: (() => void) | undefined;
 
-/** Nothing leaves unsealed: while there is no session key yet, requests wait for it here. */
+/** Requests must not be sent unencrypted, so they wait here until there is a session key. */
 export function sendWhenSealable(request: HeldRequest): void {
   if (!needs.systemPreferences.isNeedEncryption() || vq.encryptHandler?.isInitialized()) {
     request.send();
@@ -26,7 +26,7 @@ export function sendWhenSealable(request: HeldRequest): void {
   if (held.length === 1) askForKey();
 }
 
-/** The first waiting request starts what the others wait for, unless it is on its way already. */
+/** The first waiting request starts the key exchange for all, unless it is already running. */
 function askForKey(): void {
   if (vq.encryptHandler) {
     vq.encryptHandler.setup(
@@ -40,15 +40,15 @@ function askForKey(): void {
   }
 }
 
-/** Each end of a key exchange comes here. The requests go on in later turns, as callers expect. */
+/** Runs at each end of a key exchange. The requests continue asynchronously, as callers expect. */
 export function releaseHeldRequests(hasKey: boolean): void {
   for (const { send, fail } of held) setTimeout(hasKey ? send : fail);
   held = [];
 }
 
 /**
- * The module loader calls this when the encryption module did not load, which fails the waiting
- * requests. The next request calls `loadAgain`.
+ * The module loader calls this if the encryption module has not loaded. The waiting requests then
+ * fail, and the next request calls `loadAgain`.
  */
 export function encryptionModuleFailed(loadAgain: () => void): void {
   loadModuleAgain = loadAgain;

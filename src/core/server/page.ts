@@ -1,15 +1,17 @@
 import { needs } from '../needs';
 import { joinAddress } from '../paths/join';
 
-/** The ways in which the server call leaves the page. Tests replace them. */
+/** All ways in which the server call leaves the page. Tests replace them. */
 export const page = {
-  /** The app itself is changing its page, so this one does not close for the user. */
+  /**
+   * True while the app itself changes the page, so that this does not count as the user leaving.
+   */
   isGoingOn: false,
   open(address: string): void {
     page.isGoingOn = !address.startsWith('#');
     location.assign(address);
   },
-  /** Opens an address in place of this page, so that no step back leads here. */
+  /** Opens an address in place of this page, so that the back key does not return here. */
   replace(address: string): void {
     page.isGoingOn = true;
     location.replace(address);
@@ -20,7 +22,10 @@ export const page = {
   },
 };
 
-/** The session has ended: the app goes back to its landing page, a browser to the server's own page. */
+/**
+ * After the end of the session, the app opens its landing page, and a browser opens the server's
+ * own page.
+ */
 export function leaveSession(): void {
   page.open(
     needs.isHybrid

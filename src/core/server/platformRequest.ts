@@ -9,13 +9,15 @@ export const resetContentStatus = 205;
 export const usualTimeout = () => Number(needs.systemPreferences.getAjaxRequestTimeOutPeriod());
 
 interface SentForm extends Pick<PreparedRequest, 'method' | 'url' | 'timeout'> {
-  /** Form data can hold files. */
+  /** Form data can contain files. */
   data: RequestParams | FormData;
 }
 
 export const hasSucceeded = ({ status }: XMLHttpRequest): boolean => status >= 200 && status <= 299;
 
-/** Sends the parameters as a form, and calls back when the request has ended in whatever way. */
+/**
+ * Sends the parameters as a form. It calls back at the end of the request, even after a failure.
+ */
 export function postForm(
   request: XMLHttpRequest,
   { method, url, timeout = usualTimeout(), data }: SentForm,
@@ -34,7 +36,10 @@ export function postForm(
   request.send(isEncoded ? urlEncode(data) : data);
 }
 
-/** Reads the answer as the caller wants it. One without a body is the request itself. */
+/**
+ * Reads the answer in the form that the caller wants. Without a body, the result is the request
+ * itself.
+ */
 export function sendForm(
   request: XMLHttpRequest,
   config: PreparedRequest,
@@ -52,7 +57,10 @@ export function sendForm(
   });
 }
 
-/** Returns nothing when the text can't be read. A page in place of data stays text, for the checks. */
+/**
+ * Returns undefined for an unreadable text. A page instead of data stays a text, so that the later
+ * checks recognise it.
+ */
 function readAnswer(received: string, type: string): unknown {
   const text = decryptResponseText(received);
   if (text === undefined || type === 'html') return text;

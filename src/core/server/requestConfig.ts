@@ -1,30 +1,30 @@
 export type RequestParams = Record<string, unknown>;
 
-/** Describes a request to the server. The call writes into it, and callbacks get it as `this`. */
+/** A request to the server. The server call adds members to it, and callbacks get it as `this`. */
 export interface RequestConfig {
   params?: RequestParams;
-  /** Another name of `params`; it goes first when both are given. */
+  /** An alternative to `params`, which takes precedence if both are given. */
   data?: RequestParams;
   url?: string;
   method?: string;
-  /** "json" gives callers an object, "html" the text as it came. */
+  /** With "json" callers get an object, and with "html" the unchanged text. */
   type?: string;
   scope?: unknown;
   /** Shows the load mask while the request runs. */
   syncMode?: boolean;
-  /** Shows the server's errors to the user; else they reach `success`. */
+  /** Shows the server's errors to the user. Otherwise they are passed to `success`. */
   failureMessage?: boolean;
   isGlobalMaskReq?: boolean;
-  /** An answer without a body is a failed request, too. */
+  /** With this, an answer without a body counts as a failed request. */
   needsBody?: boolean;
   /** Replaces the installation's time-out, in milliseconds. Uploads and downloads pass 0 for no limit. */
   timeout?: number;
-  /** Stops the request, which then counts as failed. */
+  /** Cancels the request, which then counts as failed. */
   signal?: AbortSignal;
 
   beforeLoad?(config: RequestConfig): void;
   success?(answer: unknown): void;
-  /** Decides on the error window of a failed request: false keeps it away. */
+  /** Runs when a request has failed. If it returns false, no error window is shown. */
   invokeFailure?(
     config: RequestConfig,
     params: RequestParams,
@@ -35,13 +35,13 @@ export interface RequestConfig {
   failure?(request: XMLHttpRequest): void;
   complete?(answer: unknown): void;
 
-  /** Holds `success` from the first sending on. */
+  /** Keeps the original `success` once the request has been sent for the first time. */
   postSuccess?(answer: unknown): void;
   /** Runs just before the request is sent. */
   before?(): void;
 }
 
-/** Describes a configuration with all defaults filled in. */
+/** A configuration with all defaults filled in. */
 export interface PreparedRequest extends RequestConfig {
   params: RequestParams;
   data: RequestParams;

@@ -15,7 +15,7 @@ declare global {
   }
 }
 
-/** The filters stand in the order of their before-steps. */
+/** The filters are in the order of their before-steps. */
 const requestFilters = {
   CSRFFilter: (): Filter => ({
     name: 'CSRFFilter',
@@ -26,7 +26,9 @@ const requestFilters = {
     },
   }),
 
-  /** Parameters are sealed only when they are sent, so that all filters can still write into them. */
+  /**
+   * Parameters are encrypted only when they are sent, so that all filters can still change them.
+   */
   EncryptionFilter: (): Filter => ({
     name: 'EncryptionFilter',
     after(result) {
@@ -71,7 +73,7 @@ const requestFilters = {
 };
 
 interface ValidatedAnswer {
-  /** The answers about saved views have a single text. */
+  /** Answers about saved views have a single text. */
   response?: { VALIDATION_ERROR?: string[] | string };
 }
 

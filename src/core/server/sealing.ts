@@ -8,7 +8,7 @@ import type { RequestConfig } from './requestConfig';
 
 declare global {
   interface VqRoot {
-    /** There as soon as the encryption module has loaded. */
+    /** Defined once the encryption module has loaded. */
     encryptHandler?: EncryptionHandler;
   }
   interface VqJsutil {
@@ -23,7 +23,7 @@ interface Envelope {
   statuscode: number | string;
 }
 
-/** Replaces all parameters by one that only the server can read. */
+/** Replaces all parameters with one that only the server can read. */
 export function addEncryptionLayerToAjax(config: RequestConfig): void {
   if (!needs.systemPreferences.isNeedEncryption()) return;
   const data = vq.encryptHandler?.encryptQueryString(urlEncode(config.data ?? config.params ?? {}));
@@ -31,7 +31,10 @@ export function addEncryptionLayerToAjax(config: RequestConfig): void {
   config.params = config.data;
 }
 
-/** Opens a sealed answer: nothing when it reports a failure or can't be read. Other texts stay. */
+/**
+ * Decrypts an answer. Returns undefined if it reports a failure or cannot be read. Other texts are
+ * returned unchanged.
+ */
 export function decryptResponseText<T>(answer: T): T | string | undefined {
   if (!needs.systemPreferences.isNeedEncryption()) return answer;
   if (isEmpty(answer)) return undefined;

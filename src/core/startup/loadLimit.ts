@@ -1,7 +1,9 @@
-/** A file or a start-up script that has not come after so many milliseconds has failed. */
+/**
+ * A file or a start-up script counts as failed if it has not arrived after this many milliseconds.
+ */
 export const loadLimit = 60_000;
 
-/** Settles like the load, or rejects at the limit. */
+/** Settles like the load, or rejects after the limit. */
 export function withinLoadLimit<T>(load: Promise<T>): Promise<T> {
   return new Promise((resolve, reject) => {
     const timer = setTimeout(() => reject(new Error('No answer came in time.')), loadLimit);

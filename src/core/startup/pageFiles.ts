@@ -3,7 +3,10 @@ import { loadLimit } from './loadLimit';
 export const isOfOurs = (fullAddress: string): boolean =>
   fullAddress.startsWith(`${location.origin}/`);
 
-/** Files of ours are modules, which run in the order in which they were asked for. Others hold up nothing. */
+/**
+ * Our own files are modules, which run in the order in which they were requested. Other scripts do
+ * not delay anything.
+ */
 export function scriptElement(address: string): HTMLScriptElement {
   const script = document.createElement('script');
   script.src = address;
@@ -21,11 +24,11 @@ export function styleSheetElement(address: string): HTMLLinkElement {
   return link;
 }
 
-/** Adds the file to the page, and calls back with whether it has loaded in time. */
+/** Adds the file to the page. The callback gets whether it has loaded in time. */
 export function addToPage(
   element: HTMLScriptElement | HTMLLinkElement,
   done: (isLoaded: boolean) => void = () => {},
-  place: HTMLElement = document.head,
+  parent: HTMLElement = document.head,
 ): void {
   const end = (isLoaded: boolean) => {
     clearTimeout(timer);
@@ -35,5 +38,5 @@ export function addToPage(
   const timer = setTimeout(end, loadLimit, false);
   element.onload = () => end(true);
   element.onerror = () => end(false);
-  place.append(element);
+  parent.append(element);
 }

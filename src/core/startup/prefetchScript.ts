@@ -1,6 +1,6 @@
 import { addToPage, isOfOurs } from './pageFiles';
 
-/** The build writes the imports of a file in this form. Those that are made on demand do not match. */
+/** In the build's output, static imports have this form. Dynamic imports do not match. */
 const staticImport = /\b(?:from|import)"(\.[^"]+\.js)"/g;
 
 const prefetched = new Set<string>();
@@ -8,7 +8,7 @@ const prefetched = new Set<string>();
 const isAskedFor = (address: string) =>
   prefetched.has(address) || performance.getEntriesByName(address).length > 0;
 
-/** Web views do not preload what a module imports, and most of a module's code lies there. */
+/** Web views do not preload the imports of a module, although these contain most of its code. */
 async function prefetchImports(address: string): Promise<void> {
   const response = await fetch(address, { cache: 'force-cache' });
   for (const [, imported = ''] of (await response.text()).matchAll(staticImport)) {
@@ -17,8 +17,8 @@ async function prefetchImports(address: string): Promise<void> {
 }
 
 /**
- * Fetches a module of ours and its imports without running them, so that they are at hand when they are
- * asked for. A failure is left for whoever asks.
+ * Loads a module of ours and its imports without running them, so that they are there when they are
+ * needed. A failure is ignored, because the later load will report it.
  */
 export function prefetchScript(address: string): void {
   const link = document.createElement('link');

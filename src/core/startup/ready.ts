@@ -9,13 +9,19 @@ let pageReady = false;
 let opened = false;
 let synced = false;
 
-/** The page's content is there. Several page events say so; only the first one counts. */
+/**
+ * Reports that the page's content is there. Several page events call this, but only the first one
+ * counts.
+ */
 export function ready(): void {
   pageReady = true;
   moduleReady();
 }
 
-/** A participant's state has changed. The gate opens once, when the page and all participants are ready. */
+/**
+ * Reports that the state of a participant has changed. The gate opens once the page and all
+ * participants are ready.
+ */
 export function moduleReady(): void {
   if (opened || !pageReady) return;
   if (!participants.every(({ isReady, scope }) => isReady.call(scope))) return;
@@ -23,24 +29,26 @@ export function moduleReady(): void {
   for (const run of startUps.splice(0)) runSafely(run);
 }
 
-/** Runs the function once, when the gate opens; at once if it is open. */
+/** Runs the function when the gate opens, or at once if it is already open. */
 export function whenReady(run: Run): void {
   if (opened) runSafely(run);
   else startUps.push(run);
 }
 
-/** Keeps the gate closed until the predicate is true; its owner reports changes by `moduleReady`. */
+/**
+ * Keeps the gate closed until the predicate is true. Its owner reports changes with `moduleReady`.
+ */
 export function participateInReady(isReady: () => boolean, scope?: unknown): void {
   participants.push({ isReady, scope });
 }
 
-/** Runs the function at the end of every metadata sync, and at once if one has ended already. */
+/** Runs the function after every metadata sync, and also at once if one has already ended. */
 export function metaDataSyncReady(run: Run): void {
   syncListeners.push(run);
   if (synced) runSafely(run);
 }
 
-/** A metadata sync has ended. */
+/** Reports the end of a metadata sync. */
 export function validateSyncReady(): void {
   synced = true;
   for (const run of [...syncListeners]) runSafely(run);

@@ -6,7 +6,10 @@ export type Expression = string | Accessor;
 const pathNames = (path: string): string[] =>
   [...path.matchAll(/\[(["'])(.*?)\1\]|[^.[\]]+/g)].map(([name, , quoted]) => quoted ?? name);
 
-/** Makes a function that finds a value in an object; what is missing on the way gives no value. */
+/**
+ * Creates a function that reads a value from an object. If a part of the path is missing, the
+ * result is undefined.
+ */
 export function createAccessor<T = unknown>(expression?: Expression): Accessor<T> {
   if (!expression) return () => undefined;
   if (typeof expression === 'function') return expression as Accessor<T>;

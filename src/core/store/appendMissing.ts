@@ -1,6 +1,9 @@
 import type { StoreRecord } from './storeRecord';
 
-/** Unique values by the number they read as: 7 equals "07", but the texts "7" and "07" differ. */
+/**
+ * Compares values by the number that they contain: 7 equals "07", but the texts "7" and "07"
+ * differ.
+ */
 class UniqueValues {
   private readonly alike = new Map<unknown, unknown[]>();
 
@@ -22,7 +25,10 @@ class UniqueValues {
   }
 }
 
-/** Appends the records whose unique value the list lacks. An empty value, 0 and false equal nothing. */
+/**
+ * Appends the records whose unique value is not in the list yet. A record whose value is empty, 0
+ * or false is always appended.
+ */
 export function appendMissing(list: StoreRecord[], records: StoreRecord[], column: string): void {
   const known = new UniqueValues();
   for (const record of list) if (record[column]) known.add(record[column]);

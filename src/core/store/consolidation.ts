@@ -15,14 +15,16 @@ import {
 import type { Store } from './store';
 import type { Fields, StoreRecord } from './storeRecord';
 
-/** The widget's last local answer with its gaps filled; empty while there is none. */
+/**
+ * The widget's last local answer with defaults for missing members. It is empty if there is none.
+ */
 export interface LocalDataParams {
   localData?: StoreRecord[] | Fields;
-  /** False sends the request without a load mask. */
+  /** With false, no load mask is shown during the request. */
   syncMode?: boolean;
-  /** True lets the local records stand alone, and nothing is requested. */
+  /** With true, only the local records are shown, and no request is sent. */
   cancelLoad?: boolean;
-  /** True merges the local records into every answer of the server. */
+  /** With true, the local records are merged into every answer of the server. */
   dataMerge?: boolean;
   localAdditionalData?: Fields;
   localDataUniqueColumn?: string;
@@ -32,7 +34,7 @@ interface Holder {
   data?: StoreRecord[];
 }
 
-/** Brings local and server records together in the one list that the views of a widget show. */
+/** Combines local and server records in the one list that the views of a widget show. */
 export class Consolidation {
   localDataParams: LocalDataParams = {};
 
@@ -42,14 +44,14 @@ export class Consolidation {
     this.store = initialConfig.store;
   }
 
-  /** Server records go first; local ones follow when the widget wants them merged. */
+  /** Server records come first. Local ones follow if the widget wants them merged. */
   dataMerging(records: StoreRecord[]): StoreRecord[] {
     const local = this.recordsToMerge();
     if (local) this.merge({ data: records }, { data: local }, this.uniqueColumn());
     return records;
   }
 
-  /** Merges local records that come late. Those already on the list win. */
+  /** Merges local records that arrive late. If a record is already in the list, that one stays. */
   dataMergeLocalOnPriority(consolidated: StoreRecord[], given: StoreRecord[]): StoreRecord[] {
     const { localDataUniqueColumn } = this.localDataParams;
     const local = (localDataUniqueColumn && this.recordsToMerge()) || given;
@@ -127,14 +129,13 @@ export class Consolidation {
     return dataMerge && isArray(localData) && localData.length > 0 ? localData : undefined;
   }
 
-  /** Single changes also find their records by the column that the server's answer names. */
+  /** For changes of single records, the column in the server's answer also identifies them. */
   private keyColumn(): string {
     return this.localDataParams.localDataUniqueColumn || this.store.colId || id();
   }
 
   /**
-   * If the widget names no column, returns a name that no record has, so that no two records are
-   * equal.
+   * If the widget names no column, this is a name that no record has. So no two records are equal.
    */
   private uniqueColumn(): string {
     return this.localDataParams.localDataUniqueColumn || id();

@@ -13,7 +13,7 @@ const marked = (ID: unknown, more?: object) => ({
   ...more,
 });
 
-/** The records 30, 10 and 20, and two without a value, on a view that shows them. */
+/** Opens a view with the records 30, 10 and 20, and two without a value. */
 function openList(withController: boolean, uniqueColumn = 'ID', answerColumn = 'ID') {
   const answerOf = (...given: Parameters<typeof listAnswer>) => {
     const answer = listAnswer(...given);
@@ -98,7 +98,7 @@ describe.each([
       { operation: 'UPDATE', newRecord: { ID: 10, A: 1 } },
       { operation: 'ADD', oldRecord: {}, newRecord: marked(15) },
     ]);
-    // Only the controller keeps the record that other lists share.
+    // Only the controller keeps the original record, which other lists share.
     expect(shown()[0]).toBe(withController ? held : given[0]);
   });
 

@@ -87,7 +87,7 @@ export class EditableRecords extends SelectableRecords {
     this.showRemote([...given], replacements(given), options);
   }
 
-  /** The controller notifies the listeners of the change, before the renderer has the new list. */
+  /** The controller notifies the listeners of the change before the renderer has the new list. */
   private changeViaController(
     operation: 'addData' | 'updateData' | 'mergeData' | 'removeData' | 'replaceData',
     given: StoreRecord[],

@@ -5,7 +5,7 @@ import { Store } from './store';
 import type { StoreConfig } from './storeConfig';
 import type { StoreRecord } from './storeRecord';
 
-/** Returns the server's answer to a list request, or a widget's own with these flags. */
+/** Returns the server's answer to a list request. With flags, it is a widget's own answer. */
 export const listAnswer = (records: unknown, total?: unknown, flags?: object) => ({
   response: {
     value: {
@@ -21,7 +21,7 @@ export const recordsOf = (...ids: unknown[]): StoreRecord[] => ids.map((ID) => (
 
 export const idsOf = (records: StoreRecord[]) => records.map(({ ID }) => ID);
 
-/** A store with a view that listens. Tests that use it put a fake in the place of `ajax`. */
+/** Creates a store with a view that listens. Tests that use it replace `ajax` with a fake. */
 export function openStore(config: Partial<StoreConfig> = {}) {
   const load = vi.fn();
   const postupdate = vi.fn();

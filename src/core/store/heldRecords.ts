@@ -9,12 +9,12 @@ import type { Fields, StoreRecord } from './storeRecord';
 /** Holds the records of a store, and finds one by its row index or its id. */
 export class HeldRecords extends Observable {
   declare params: Fields;
-  /** Holds the server's records: all pages so far, or only the current one. */
+  /** The server's records: either all pages so far, or only the current one. */
   declare records: StoreRecord[];
-  /** A controller merges the server's records with local ones into this list, which views show. */
+  /** The list that views show. A controller merges the server's records and local ones into it. */
   declare consolidatedRecords: StoreRecord[];
   declare totalAvailableRecords?: number;
-  /** The next record gets this number. */
+  /** The number that the next record gets. */
   declare recordIndex: number;
   declare dataController?: StoreDataController;
   declare uniqueColumn?: Accessor;
@@ -57,7 +57,7 @@ export class HeldRecords extends Observable {
     return value === '' ? record.REC_CURR : value;
   }
 
-  /** Gives each record a number, by which its row finds it, and an id that no other record has. */
+  /** Gives each record a number, by which its row finds it, and a unique id. */
   addUniqueRecAttributes(records: StoreRecord[]): StoreRecord[] {
     for (const record of records) {
       record.REC_CURR = this.recordIndex++;
@@ -67,8 +67,8 @@ export class HeldRecords extends Observable {
   }
 
   /**
-   * Numbers a whole list by the places of its records. Many templates write the number into their rows,
-   * and a tap asks for the record at that place.
+   * Numbers all records by their index. Many templates write the number into their rows, and a tap
+   * looks for the record at that index.
    */
   protected markAnew(records: StoreRecord[]): void {
     this.recordIndex = 0;

@@ -2,7 +2,10 @@ import { isEmpty } from '../values/kinds';
 import { arrayToObject } from '../values/lists';
 import type { StoreRecord } from './storeRecord';
 
-/** Keeps records by their value in the unique column. Those without a value equal no other record. */
+/**
+ * Keeps records by their value in the unique column. A record without a value equals no other
+ * record.
+ */
 export class KeyedRecords {
   private readonly keyed: Record<string, StoreRecord>;
   private readonly others: StoreRecord[];
@@ -31,7 +34,10 @@ export class KeyedRecords {
     delete this.keyed[this.key(record)];
   }
 
-  /** Returns the records with whole-number keys first, ascending, then the others as they came. */
+  /**
+   * Returns the records. Those with whole numbers as keys come first, in rising order, and then the
+   * others in their original order.
+   */
   toList(): StoreRecord[] {
     return [...Object.values(this.keyed), ...this.others];
   }

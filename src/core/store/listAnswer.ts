@@ -1,13 +1,13 @@
 import type { Fields } from './storeRecord';
 
-/** Holds the records of a view, and what the server says about them. Either may be the empty text. */
+/** The records of a view, and the server's information about them. Either may be the empty text. */
 export interface ListValue<Row = Fields> {
   ALL_RECORDS?: Row[] | '';
   ADDITIONAL_DATA?: Fields | '';
   TOTAL_COUNT?: number | string;
 }
 
-/** The server answers every request for a view's records so. */
+/** The server's answer to every request for a view's records. */
 export interface ListAnswer<Row = Fields> {
   response: { value: ListValue<Row> };
 }
@@ -17,7 +17,7 @@ export interface ListContent<Row = Fields> {
   additionalData: Fields;
 }
 
-/** A store's reader finds the parts of an answer at these paths. */
+/** The paths at which a store's reader finds the parts of an answer. */
 export const listPaths = {
   root: 'response.value.ALL_RECORDS',
   totalProperty: 'response.value.TOTAL_COUNT',
@@ -26,7 +26,7 @@ export const listPaths = {
 
 export const uniqueColumnPath = `${listPaths.additionalData}.UNIQUE_COLUMN`;
 
-/** Returns the value itself, since business code may change it before it is read. */
+/** Returns the value itself and not a copy, since business code may change it before it is read. */
 export const listValueIn = <Row = Fields>(answer: unknown): ListValue<Row> =>
   (answer as Partial<ListAnswer<Row>> | undefined)?.response?.value ?? {};
 
@@ -35,13 +35,13 @@ export const readListValue = <Row>(value: ListValue<Row>): ListContent<Row> => (
   additionalData: value.ADDITIONAL_DATA || {},
 });
 
-/** Returns how many records the server has on all pages together. */
+/** Returns the number of records on all pages. */
 export const totalOf = (value: ListValue<unknown>): number => Number(value.TOTAL_COUNT) || 0;
 
 export const readListAnswer = <Row = Fields>(answer: unknown): ListContent<Row> =>
   readListValue(listValueIn<Row>(answer));
 
-/** Business code and templates get records under the names that the server uses. */
+/** Returns records in the form in which the server sends them, for business code and templates. */
 export const toListValue = <Row>(
   { records, additionalData }: Partial<ListContent<Row>>,
   total?: number,

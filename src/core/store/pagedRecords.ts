@@ -4,16 +4,16 @@ import { EditableRecords } from './editableRecords';
 import type { StoreReader } from './storeReader';
 import type { StoreRecord } from './storeRecord';
 
-/** Takes pages of records out of answers. */
+/** Reads pages of records from answers. */
 export class PagedRecords extends EditableRecords {
   accumulate = true;
   completeDataCtrlDetails = false;
   declare dataReader: StoreReader;
   declare localDataRecords?: StoreRecord[];
-  /** The next page begins at this offset. */
+  /** The offset of the next page. */
   declare start: number;
 
-  /** Takes the server's answer when the store has no controller. */
+  /** Reads the server's answer if the store has no controller. */
   processData(answer: unknown): void {
     let page: unknown = [];
     this.logFailure(answer, () => {
@@ -25,7 +25,7 @@ export class PagedRecords extends EditableRecords {
     this.raiseEvent('load', this.records, this.additionalData, page);
   }
 
-  /** Takes a local or a remote answer from the controller. */
+  /** Reads a local or a remote answer from the controller. */
   controllerProcessedData(answer: unknown, local: boolean, remote: boolean): void {
     const { dataController } = this;
     if (!dataController) return;
@@ -67,7 +67,7 @@ export class PagedRecords extends EditableRecords {
     this.params.start = this.start;
   }
 
-  /** The store raises "load" even for an answer that it cannot read, so the view stops waiting. */
+  /** The store raises "load" even for an unreadable answer, so that the view stops waiting. */
   private logFailure(answer: unknown, take: () => void): void {
     try {
       take();

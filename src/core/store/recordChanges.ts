@@ -2,7 +2,7 @@ import { apply } from '../values/copy';
 import { KeyedRecords } from './keyedRecords';
 import type { StoreRecord } from './storeRecord';
 
-/** Describes what happened to one record; views redraw only the rows that such entries name. */
+/** Describes the change of one record. Views redraw only the rows of such records. */
 export interface RecordChange {
   operation: 'ADD' | 'UPDATE' | 'DELETE' | 'REPLACE';
   oldRecord: StoreRecord;
@@ -10,7 +10,9 @@ export interface RecordChange {
   updatedRecord?: StoreRecord;
 }
 
-/** Carries one given record into the records held. No entry: nothing was to be done. */
+/**
+ * Applies a given record to the stored ones. Without an entry in the result, nothing has changed.
+ */
 export type ChangeRecord = (held: KeyedRecords, given: StoreRecord) => RecordChange[];
 
 export const addRecord: ChangeRecord = (held, given) => {
@@ -20,8 +22,8 @@ export const addRecord: ChangeRecord = (held, given) => {
 };
 
 /**
- * The record held keeps its identity, since other lists and the selection share it, and its marks: a
- * record from an earlier load has those of a row that may show another record now.
+ * Updates the stored record itself, because other lists and the selection share it. Its marks stay
+ * too: those of a given record from an earlier load may belong to another row by now.
  */
 export const updateRecord: ChangeRecord = (held, given) => {
   const record = held.find(given);
@@ -32,7 +34,7 @@ export const updateRecord: ChangeRecord = (held, given) => {
   return [{ operation: 'UPDATE', oldRecord, newRecord: record, updatedRecord: given }];
 };
 
-/** The given record takes the place of the one held. */
+/** Replaces the stored record with the given one. */
 export const putRecord: ChangeRecord = (held, given) => {
   const operation = held.find(given) ? 'UPDATE' : 'ADD';
   held.put(given);
@@ -52,7 +54,7 @@ export const replacements = (given: StoreRecord[]): RecordChange[] =>
 export const addedRecords = (changes: RecordChange[]): StoreRecord[] =>
   changes.filter(({ operation }) => operation === 'ADD').map(({ newRecord }) => newRecord);
 
-/** Carries all given records into a list; the list comes back in the order of its keys. */
+/** Applies all given records to a list. The result is sorted by its keys. */
 export function changeRecords(
   change: ChangeRecord,
   list: StoreRecord[],

@@ -8,10 +8,10 @@ const emptyMap = () => Object.create(null);
 /** Keeps the rows that the user has selected, and the state of each page's check boxes. */
 export class SelectableRecords extends HeldRecords {
   selectedDataMap: RecordMap = emptyMap();
-  /** Holds the rows that were drawn as selected and then deselected. */
+  /** The rows that were drawn as selected, but that the user has then deselected. */
   removeUpdatedDataMap: RecordMap = emptyMap();
   removeUpdatedData: unknown[] = [];
-  /** Holds the checked rows by page, then by row index. */
+  /** The checked rows by page, and then by row index. */
   checkedDataMap: Record<string, RecordMap> = emptyMap();
 
   getSelections(): StoreRecord[] {
@@ -44,7 +44,7 @@ export class SelectableRecords extends HeldRecords {
     return true;
   }
 
-  /** With the flag, the deselection is remembered: the row was drawn as selected. */
+  /** With the flag, the deselection is remembered, because the row was drawn as selected. */
   removeSelectedData(index: number | string, remember?: boolean): void {
     const record = this.getAt(index);
     if (!record) return;

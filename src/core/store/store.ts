@@ -17,13 +17,13 @@ declare global {
 }
 
 interface RemoteLoadOptions {
-  /** Gets the server's answer first, and hands it on to the store. */
+  /** Gets the server's answer first, and passes it on to the store. */
   cb?: Listener;
   scope?: { localAdditionalData?: Fields };
   localParam?: { localAdditionalData?: Fields };
 }
 
-/** Holds the records of one view, which are loaded page by page, selected and changed in place. */
+/** The records of one view. They are loaded page by page, and can be selected and changed. */
 export class Store extends PagedRecords {
   declare containerId?: string;
   declare bufferSize?: number | string;
@@ -52,7 +52,7 @@ export class Store extends PagedRecords {
     if (config.autoLoad) this.load();
   }
 
-  /** Asks for the page at the offset that the parameters hold, not for the first one. */
+  /** Loads the page at the offset in the parameters, not the first one. */
   reload(): void {
     this.reloads += 1;
     this.forgetRecords();
@@ -60,8 +60,8 @@ export class Store extends PagedRecords {
   }
 
   /**
-   * Returns a test of whether the load that begins now still counts. A reload cancels all earlier
-   * loads, and so does destroying the store.
+   * Returns a test for whether the load that begins now is still valid. A reload cancels all
+   * earlier loads, and so does destroying the store.
    */
   watchReloads(): () => boolean {
     const { reloads } = this;
@@ -76,7 +76,7 @@ export class Store extends PagedRecords {
     this.loadDataViaController({ ...this.controllerRoad, paginationTriggered: true });
   }
 
-  /** Returns false, and sends nothing, when every record is here already. */
+  /** Returns false, and sends no request, if all records are already loaded. */
   loadRemoteData(options: RemoteLoadOptions = {}): false | undefined {
     const { localParam, scope } = options;
     this.localAdditionalData = (isEmpty(localParam) ? scope : localParam)?.localAdditionalData;
@@ -98,14 +98,15 @@ export class Store extends PagedRecords {
         isAnswered = true;
         if (isCurrent()) this.takeAnswer(answer, options);
       },
-      // An error of the server calls neither `success` nor `failure`, and the view must not wait on.
+      // After an error of the server, neither `success` nor `failure` is called, but the view must
+      // stop waiting.
       complete: (answer) => {
         if (!isAnswered && isCurrent()) this.raiseEvent('loadfailed', answer);
       },
     });
   }
 
-  /** Is true when a further load would ask the server for nothing. */
+  /** True if a further load would not request anything. */
   holdsAll(): boolean {
     const total = Number(this.totalAvailableRecords);
     return this.loadedOnce && (total <= Number(this.bufferSize) || this.start >= total);

@@ -13,21 +13,21 @@ export interface StoreScope {
 }
 
 export interface StoreConfig {
-  /** Parameters of the list request; the store goes on writing into this very object. */
+  /** The parameters of the list request. The store changes this object itself. */
   params: Fields;
   reader: ReaderConfig;
   scope: StoreScope;
-  /** Functions by event name; other members are passed over. */
+  /** Functions by the names of their events. Other members are ignored. */
   listeners?: Record<string, unknown>;
   /** Page size. */
   bufferSize?: number | string;
-  /** False lets a page replace the one before instead of following it. */
+  /** With false, a page replaces the previous one instead of following it. */
   accumulate?: boolean;
   autoLoad?: boolean;
   /** The widget whose business code is asked for local records. */
   containerId?: string;
   dataController?: boolean;
-  /** "load" also carries the new records and their merged form. */
+  /** With this, "load" also passes on the new records and their merged form. */
   completeDataCtrlDetails?: boolean;
   id?: string;
   groupEnabled?: boolean;

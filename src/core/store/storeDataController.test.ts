@@ -22,7 +22,7 @@ afterEach(() => {
 
 type Answer = (answer?: unknown) => void;
 
-/** Opens a widget whose business code does this before each load. */
+/** Opens a widget whose business code runs this before each load. */
 function openWidget(
   beforeLoad?: (answer: Answer, params: Record<string, unknown>) => void,
   config?: Partial<StoreConfig>,
@@ -144,7 +144,7 @@ describe('local records', () => {
     ]);
   });
 
-  test('are numbered by their places among all rows, though the widget keeps its records', () => {
+  test('are numbered by their index among all rows, though the widget keeps its records', () => {
     const kept = listAnswer(recordsOf('x', 'y'), 0, { dataMerge: true });
     const answers: Answer[] = [];
     const { store } = openWidget((answer) => {

@@ -22,7 +22,7 @@ declare global {
 export type TakeAnswer = (answer: unknown, local: boolean, remote: boolean) => void;
 
 export interface LoadOptions {
-  /** Takes the local records into the store. */
+  /** Adds the local records to the store. */
   callBack?: TakeAnswer;
   /** Sends the store's own request. */
   proxyCaller?(options: { cb: Listener; scope: StoreDataController }): unknown;
@@ -30,7 +30,9 @@ export interface LoadOptions {
   paginationTriggered?: boolean;
 }
 
-/** Asks the business code of a widget for local records, and for changes of the request, at each load. */
+/**
+ * At each load, asks the widget's business code for local records and for changes of the request.
+ */
 export class StoreDataController extends Consolidation {
   readonly reader = this.store.dataReader;
   readonly containerId = this.store.containerId;
@@ -53,7 +55,10 @@ export class StoreDataController extends Consolidation {
     return this.localDataParams.localAdditionalData;
   }
 
-  /** The widget has a short time to answer; then the load goes on without local records. */
+  /**
+   * The widget has only a short time to answer. After that, the load continues without local
+   * records.
+   */
   loadData(options: LoadOptions): void {
     const isCurrent = this.store.watchReloads();
     let decided = false;
@@ -76,7 +81,9 @@ export class StoreDataController extends Consolidation {
     this.beforeDataLoad(this.handler(VWEC.BEFORE_DATA_LOAD), undefined, goOn);
   }
 
-  /** A handler may answer at once, later, more than once or never; the load goes on at each answer. */
+  /**
+   * A handler may answer at once, later, several times or never. The load continues at each answer.
+   */
   beforeDataLoad(handler: Listener | null | undefined, _: unknown, goOn: () => void): void {
     if (!handler) {
       goOn.call(this);
@@ -90,7 +97,7 @@ export class StoreDataController extends Consolidation {
     });
   }
 
-  /** The widget may rewrite the server's answer before the store reads it. */
+  /** The widget may change the server's answer before the store reads it. */
   dataLoader(answer: unknown, takeAnswer: TakeAnswer): void {
     const handler = this.handler(VWEC.AFTER_DATA_LOAD);
     if (handler) this.ask(handler, answer);
@@ -101,7 +108,7 @@ export class StoreDataController extends Consolidation {
     return VWEH.getHandler(this.containerId ?? '', event);
   }
 
-  /** A failing handler must not leave the widget without its records. */
+  /** If a handler fails, the widget must still get its records. */
   private ask(handler: Listener, last: unknown): void {
     try {
       handler.call(this, this.containerId, this.store.getParams(), needs.networkState, last);
@@ -143,7 +150,7 @@ export class StoreDataController extends Consolidation {
     proxyCaller.call(store, { cb: this.dataLoader, scope: this });
   }
 
-  /** Written out and read again, so that the store gets copies of the widget's records. */
+  /** The JSON text creates copies of the widget's records for the store. */
   private localAnswer(): unknown {
     const { localData, localAdditionalData } = this.localDataParams;
     return decode(format(this.responseFormat, encode(localData), encode(localAdditionalData)));

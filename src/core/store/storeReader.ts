@@ -34,8 +34,8 @@ declare global {
 }
 
 /**
- * Reads list answers. Grids also call it without `new`, to leave the records they will merge as
- * `vq.core.reader`; so it is a function and no class.
+ * Reads list answers. Grids also call this without `new`. It then stores the records to merge as
+ * `vq.core.reader`. So it is a function and not a class.
  */
 function storeReader(
   this: unknown,

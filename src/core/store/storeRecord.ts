@@ -1,4 +1,4 @@
-/** Describes a record of a list: columns by name, and the marks by which rows find it. */
+/** A record of a list, with its values by column, and the marks by which rows find it. */
 export interface StoreRecord {
   [column: string]: unknown;
   REC_CURR?: number;

@@ -2,11 +2,16 @@ import { plainText } from '../dialogs/plainText';
 import { htmlDecode } from '../values/texts';
 import { VRB } from './resourceBundle';
 
-/** Returns the text that a bundle has for a name, else the name itself, each as plain text. */
+/**
+ * Returns the bundle's text for a name, or else the name itself. Both are returned as plain text.
+ */
 export const plainName = (text: string | undefined, name: string): string =>
   plainText(text ?? '') || htmlDecode(name);
 
-/** Metadata gives a name as a key of a bundle or as the text itself, in which the server writes character references. */
+/**
+ * In the metadata, a name is either the key of a bundle or the text itself. The server writes
+ * character references into such a text.
+ */
 export const nameInBundle = (
   bundleKey: string | null | undefined,
   name = '',

@@ -10,9 +10,7 @@ declare global {
   var VRB: typeof resourceBundle;
 }
 
-/**
- * This is the bundle under which the server's start-up script registers the framework's own texts.
- */
+/** The bundle under which the server's start-up script registers the framework's own texts. */
 const frameworkBundle = 'framework';
 
 const bundles: Record<string, Texts> = Object.create(null);
@@ -21,8 +19,8 @@ const textOf = (bundleKey: string | null | undefined, key: string): string =>
   bundles[bundleKey ?? '']?.[key] ?? '';
 
 /**
- * Holds the texts of all screens. What is not registered reads as empty, so that callers can fall
- * back.
+ * Holds the texts of all screens. A missing text is returned as the empty text, so that callers can
+ * use a fallback.
  */
 const resourceBundle = {
   addBundle(bundleKey: string, texts: Texts): void {

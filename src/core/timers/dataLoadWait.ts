@@ -9,7 +9,7 @@ declare global {
 
 let wait = 100;
 
-/** Holds how long a load waits for the widget's own data handler, in ms. */
+/** The number of milliseconds for which a load waits for the widget's own data handler. */
 export const dataLoadCallBackTimer = {
   getTimeout: () => wait,
   setTimeout(given: unknown): void {

@@ -8,7 +8,7 @@ declare global {
   }
 }
 
-/** Makes one call after a wait that each new request restarts. */
+/** Calls a function once, after a delay that each new request restarts. */
 export class DelayedTask {
   private wait = 0;
   private requested = 0;

@@ -3,7 +3,7 @@ import { vq } from '../root';
 import { hasPassed } from './hasPassed';
 
 export interface Task {
-  /** Receives `args`, or else the number of the run. Returning false stops the task. */
+  /** Gets `args`, or else the number of the run. If it returns false, the task stops. */
   run: Listener;
   onStop?(): void;
   scope?: unknown;
@@ -46,7 +46,7 @@ export class TaskRunner {
     return task;
   }
 
-  /** The task leaves the list at the next tick and does not run again. */
+  /** The task is removed at the next tick, and does not run again. */
   stop<T extends Task>(task: T): T {
     this.ended.add(task);
     task.onStop?.call(task.scope ?? task);
@@ -71,7 +71,7 @@ export class TaskRunner {
     for (const task of this.tasks) if (this.ended.has(task)) this.tasks.delete(task);
     this.ended.clear();
     if (this.tasks.size === 0) this.halt();
-    // A run may stop other tasks, or all of them, and start new ones.
+    // A task may stop other tasks and start new ones while this loop runs.
     for (const task of [...this.tasks]) {
       if (!this.tasks.has(task) || this.ended.has(task)) continue;
       if (hasPassed(task.interval ?? Number.POSITIVE_INFINITY, task.taskRunTime, now)) {

@@ -13,15 +13,15 @@ export function applyIf<T extends object, S extends object>(target: T, source?: 
 }
 
 /**
- * Returns a deep copy of lists and records; functions, elements and the like are shared. An
- * object's own `clone` is respected.
+ * Returns a deep copy of lists and records. Functions, elements and the like are shared. If an
+ * object has its own `clone`, that is used.
  */
 export function clone<T>(value: T): T {
   if (isArray(value)) return value.map((one) => clone(one)) as T;
   if (isDate(value)) return new Date(value) as T;
   if (!isObject(value)) return value;
   if (isFunction(value.clone)) return value.clone() as T;
-  // A map without a prototype stays one: its keys come from the server.
+  // If a map has no prototype, neither has its copy, because its keys come from the server.
   const copy: Members = Object.getPrototypeOf(value) ? {} : Object.create(null);
   for (const name of Object.keys(value)) copy[name] = clone(value[name]);
   return copy as T;

@@ -9,7 +9,10 @@ function pair(name: string, value: unknown): string {
   return `${encodeURIComponent(name)}=${encodeURIComponent(text)}`;
 }
 
-/** The one form encoding, for plain and sealed requests alike: lists become repeated pairs. */
+/**
+ * Encodes the fields of all requests, whether encrypted or not. A list becomes one pair for each
+ * value.
+ */
 export const urlEncode = (record: Record<string, unknown>): string =>
   Object.entries(record)
     .flatMap(([name, value]) =>

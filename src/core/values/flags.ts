@@ -6,7 +6,9 @@ declare global {
   }
 }
 
-/** The server writes yes and no so. What an empty or missing flag means differs from flag to flag. */
+/**
+ * The server's form for yes and no. What an empty or missing flag means differs from flag to flag.
+ */
 export type Flag = 'Y' | 'N' | '';
 
 /** Metadata and preferences spell their flags in many ways. */

@@ -1,7 +1,7 @@
 let last = 0;
 
-/** A text that no other call gives during the life of the page. */
+/** Returns a text that is unique for the life of the page. */
 export const id = (): string => `vq-${++last}`;
 
-/** Prefix of the id that a store gives every record it takes in. */
+/** The prefix of the id that a store gives each of its records. */
 export const PHANTOM = 'vq-rec-';

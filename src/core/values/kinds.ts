@@ -1,4 +1,4 @@
-/** These predicates say what kind of value something is. Each accepts `undefined` too. */
+/** These functions test the kind of a value. Each accepts `undefined` too. */
 
 export const isArray = (value: unknown): value is unknown[] => Array.isArray(value);
 export const isString = (value: unknown): value is string => typeof value === 'string';
@@ -10,7 +10,10 @@ export const isDefined = (value: unknown): boolean => value !== undefined;
 export const isFunction = (value: unknown): value is (...given: never[]) => unknown =>
   typeof value === 'function';
 
-/** Is true for plain objects and instances, not for arrays, dates, elements or other built-ins. */
+/**
+ * True for plain objects and instances, but not for arrays, dates, elements or other built-in
+ * objects.
+ */
 export const isObject = (value: unknown): value is Record<string, unknown> =>
   Object.prototype.toString.call(value) === '[object Object]';
 
@@ -18,8 +21,8 @@ export const isValidDOMObject = (value: unknown): value is Element =>
   typeof Element === 'function' && value instanceof Element;
 
 /**
- * Callers tell "no handler" from a handler with this test, so a record without members is empty.
- * An object of a class is not: its operations are hidden from the loop.
+ * Callers use this test to recognise a missing handler, so a record without members counts as
+ * empty. An instance of a class does not, although a loop finds no operations on it.
  */
 export function isEmpty(value: unknown): value is undefined | null | '' {
   if (value === undefined || value === null || value === '') return true;

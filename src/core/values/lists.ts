@@ -20,8 +20,8 @@ export function each<T>(
 }
 
 /**
- * Returns a map from each record's value in the column to the record; of equal values the last one
- * stays.
+ * Maps each record's value in the column to the record. If a value occurs several times, the last
+ * record counts.
  */
 export function arrayToObject<T extends object>(list: readonly T[], column: string) {
   const map: Record<string, T> = Object.create(null);
@@ -29,7 +29,10 @@ export function arrayToObject<T extends object>(list: readonly T[], column: stri
   return map;
 }
 
-/** Groups records by a member, in the order of their first appearance. The groups hold copies. */
+/**
+ * Groups records by a member, in the order in which its values first appear. The groups contain
+ * copies.
+ */
 export function groupBy<T extends object>(list: readonly T[], member: string): Group<T>[] {
   const groups = new Map<unknown, T[]>();
   for (const record of list) {
@@ -44,7 +47,7 @@ export function groupBy<T extends object>(list: readonly T[], member: string): G
   });
 }
 
-/** Copies a value; every record in it carries the group's marks. */
+/** Copies a value, and adds the group's marks to every record in it. */
 function marked(value: unknown, mark: GroupMark): unknown {
   if (isArray(value)) return value.map((one) => marked(one, mark));
   if (!isObject(value)) return value;

@@ -15,7 +15,7 @@ declare global {
 }
 
 /**
- * Screens expect these operations of every array and of `String`. Our own code uses the built-in
+ * Screens expect these operations on every array and on `String`. Our own code uses the built-in
  * ones.
  */
 const listOperations = {
@@ -33,10 +33,10 @@ const listOperations = {
   },
 };
 
-// A loop over the members of a list must not meet them.
+// The operations must not appear in loops over the members of a list.
 for (const [name, value] of Object.entries(listOperations)) {
   Object.defineProperty(Array.prototype, name, { value, configurable: true, writable: true });
 }
 
-// A binding may have its own, which stays.
+// If a binding has registered its own, that stays.
 String.format ??= format;

@@ -15,8 +15,8 @@ export const getTemplatePath = (): string =>
   stripTrailingSlash(needs.preferences.getIMPL_TEMPLATE_PATH() ?? '');
 
 /**
- * Returns whether the value is the name of a template file, or a list of names, rather than a
- * template's text.
+ * Returns whether the value is the name of a template file or a list of such names, and not the
+ * text of a template.
  */
 export const isFilePath = (value: unknown): boolean =>
   isArray(value)

@@ -6,16 +6,17 @@ const reserved: Record<string, string> = {
   "'": '&#39;',
 };
 
-/** Writes the characters that markup reserves as character references. */
+/** Replaces the characters that are special in markup with character references. */
 export const htmlEncode = (text: unknown): string =>
   String(text ?? '').replace(/[&<>"']/g, (character) => reserved[character] as string);
 
-/** Reads all character references. The rest stays text: no tag in it comes to life. */
+/** Resolves all character references. Tags in the text stay plain text. */
 export function htmlDecode(text: unknown): string {
   const written = String(text ?? '');
   if (!written.includes('&')) return written;
   const reader = document.createElement('textarea');
-  // A browser would also read the beginning of "Sales&notes" as a reference, which has no semicolon.
+  // A browser would also take the beginning of "Sales&notes" for a reference, although it has no
+  // semicolon.
   reader.innerHTML = written.replace(/&(?!#?\w+;)/g, '&amp;');
   return reader.textContent;
 }

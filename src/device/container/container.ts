@@ -13,11 +13,11 @@ export type LifeEvent =
   | 'menubutton'
   | 'searchbutton';
 
-/** Describes what the phone offers. Every member marked "?" may be absent; callers test for it. */
+/** All that the phone offers. Members marked with "?" may be missing, so callers test for them. */
 export interface Container {
-  /** Events of the app's life. A late listener for 'deviceready' runs at once. */
+  /** Registers a listener for the app's life. A late one for 'deviceready' runs at once. */
   on(event: LifeEvent, run: () => void): void;
-  /** Address of the folder with the app's pages, ending in "/". */
+  /** The address of the folder with the app's pages, ending in "/". */
   pageRoot: string;
   exitApp?(): void;
   device?: Device;
@@ -42,9 +42,9 @@ export interface Container {
   print?(markup: string, documentName: string): void;
   printPage?(address: string, documentName: string): void;
   files?: Files;
-  /** Hands the file at this address to the phone's viewer. */
+  /** Opens the file at this address in the phone's viewer. */
   openDocument?(address: string, contentType: string, ok: Ok, fail: Fail): void;
-  /** Gives the address of the picture. */
+  /** Calls back with the address of the picture. */
   camera?: { getPicture(ok: Ok<string>, fail: Fail, options: CameraOptions): void };
   sqlite?: { open(options: SqlDatabaseOptions): SqlDatabase };
   push?: {
@@ -56,7 +56,7 @@ export interface Container {
   sms?: {
     send(number: string, message: string, options: object, ok: Ok<unknown>, fail: Fail): void;
     startWatch(ok: Ok, fail: Fail): void;
-    /** Document event of an arriving message; its data.body is the text. */
+    /** The document event of a message that arrives. Its `data.body` is the text. */
     arrivalEvent: string;
   };
   iosFingerprint?: {
@@ -78,7 +78,7 @@ export interface Container {
   calendar?: Record<'create' | 'delete' | 'find', CalendarOperation> & {
     open?(date: unknown, ok: Ok<string>, fail: Fail): void;
   };
-  /** The app's own plugin; the shell puts it on the root as `varnel.hybrid`. */
+  /** The app's own plugin, which is published as `varnel.hybrid`. */
   hybrid?: Hybrid;
 }
 
@@ -94,20 +94,20 @@ export interface Device {
   manufacturer: string;
 }
 
-/** Callers may add what only some phones know. */
+/** Callers may add options that only some phones support. */
 export interface CameraOptions {
-  /** Goes up to 100. */
+  /** Between 0 and 100. */
   quality?: number;
   targetWidth?: number;
   targetHeight?: number;
-  /** Turns a picture upright that the phone took on its side. */
+  /** Turns a picture upright if the phone was held sideways. */
   correctOrientation?: boolean;
   sourceType?: 'camera' | 'gallery';
-  /** Says what stands for the picture in the answer. */
+  /** The form in which the answer refers to the picture. */
   destinationType?: 'address';
 }
 
-/** Buttons count from 1; 0 means dismissed. */
+/** The buttons are numbered from 1, and 0 means dismissed. */
 export interface Dialogs {
   confirm(message: string, ok: Ok<number>, title: string, buttons: string[]): void;
   prompt(
@@ -137,7 +137,7 @@ export interface FileWriter {
   length: number;
   seek(to: number): void;
   write(content: string | Blob, done: Ok, fail: Fail): void;
-  /** Removes the file's content. A write alone keeps whatever lies beyond its end. */
+  /** Removes the file's content. Writing alone would keep whatever is after its end. */
   empty(done: Ok, fail: Fail): void;
 }
 
@@ -153,7 +153,10 @@ export interface SqlDatabaseOptions {
   androidLockWorkaround?: boolean;
 }
 
-/** Transactions run in the order of the calls. A failed statement without `fail` undoes its transaction. */
+/**
+ * Transactions run in the order of the calls. If a statement without `fail` fails, its transaction
+ * is undone.
+ */
 export interface SqlDatabase {
   transaction(body: (transaction: SqlTransaction) => void, fail?: Fail, done?: Ok): void;
   close(): void;
@@ -199,7 +202,7 @@ export interface Contact {
   homeNumber?: string;
 }
 
-/** Describes a list from which the user chooses one entry. */
+/** A list from which the user chooses one entry. */
 export interface PickerOptions {
   title: string;
   items: { text: string; value: string }[];
@@ -210,7 +213,7 @@ export interface PickerOptions {
 
 export type CalendarOperation = (
   title: string,
-  place: string,
+  location: string,
   notes: string,
   start: unknown,
   end: unknown,
@@ -234,7 +237,7 @@ export interface Hybrid {
     actionPerformAfterLogin(name: string, result: unknown): void;
   };
   setPushAction(actions: { android: object; ios: object }): void;
-  /** Gives addresses joined by ",". */
+  /** Calls back with the addresses, joined by ",". */
   fileChooser(ok: Ok<string>, fail?: Fail): void;
 }
 
@@ -253,7 +256,7 @@ export interface BrowserWindow {
     event: 'loadstart' | 'loadstop' | 'loaderror' | 'exit',
     run: (event: { url: string }) => void,
   ): void;
-  /** Gives a list with the script's value. */
+  /** Calls back with a list that holds the script's value. */
   executeScript(script: { code: string }, ok?: Ok<unknown[]>): void;
   insertCSS(style: { code: string }, ok?: Ok): void;
   show(): void;
@@ -261,7 +264,7 @@ export interface BrowserWindow {
 }
 
 declare global {
-  /** The phone's native side sets it before the page's scripts run. */
+  /** The native part of the app sets this before the page's scripts run. */
   var vqContainer: Container | undefined;
 }
 

@@ -12,7 +12,7 @@ import { showAlert } from '../lifeCycle/nativeDialogs';
 
 declare global {
   interface VqRoot {
-    /** Holds the window that the demonstration opened last. */
+    /** The window that the demonstration has opened last. */
     ref?: BrowserReference;
     dbReference?: Database;
     dbReferenceWeb?: Database;
@@ -24,7 +24,10 @@ const say = (text: string) => () => showAlert(text);
 const sayWithAnswer = (text: string) => (answer: unknown) =>
   showAlert(text + (isString(answer) ? answer : encode(answer)));
 
-/** This stays one function, because the phone calls each listener once for a message. */
+/**
+ * This is a single function, so that the phone registers it only once and calls it once for each
+ * message.
+ */
 const showMessage = ({ data }: ArrivalEvent) => showAlert(`receiveeeeee success${data.body}`);
 
 function storeAndRead(storage: typeof local): void {
@@ -46,7 +49,7 @@ function openPage(open: typeof browser.open): void {
   browser.exit(opened, say('ExitCallBack'));
 }
 
-/** Holds the tap handler of each button of the form. */
+/** The tap handler of each button in the form. */
 export const buttons: Record<string, () => void> = {
   LOCALSTORAGE: () => storeAndRead(local),
   AVAIL: () => fingerPrint.isAvailable(say('available'), sayWithAnswer('not available:')),

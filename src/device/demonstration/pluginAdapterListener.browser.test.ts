@@ -11,7 +11,7 @@ import './pluginAdapterListener';
 
 const taps = new Map<string, Listener>();
 
-/** Registers as the form framework does, and keeps the taps for the test. */
+/** Registers handlers like the form framework, and keeps them for the test. */
 const formManager = {
   registerHandler(event: string, field: string | Listener, handler?: Listener) {
     if (handler) taps.set(`${event} ${field}`, handler);

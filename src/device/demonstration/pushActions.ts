@@ -16,7 +16,7 @@ function reject(error: unknown): void {
   LOGGER.info(error);
 }
 
-/** A sample for `registerPushActions`; nothing registers it by itself. */
+/** An example for `registerPushActions`, which is not registered by default. */
 export const pushActions: Record<string, PushAction[]> = {
   123: [
     { icon: 'accept', title: 'Accept1', callbackName: 'accept', callback: accept },

@@ -16,7 +16,7 @@ const refuse = (_ok: PositionCallback, fail?: PositionErrorCallback | null) =>
 const standAt = (latitude: number, longitude: number) => (ok: PositionCallback) =>
   ok({ coords: { latitude, longitude } } as GeolocationPosition);
 
-/** Simulates a restart: the app makes a new manager, and the phone's services have answered. */
+/** Simulates a restart: the app creates a new manager, and the phone's services have answered. */
 function start() {
   Reflect.set(VarnelDeviceManager, 'instance', undefined);
   registerHandlers();
@@ -25,7 +25,7 @@ function start() {
   return manager;
 }
 
-/** By now all that was asked before has been answered, the check of each start among it. */
+/** After this, all earlier requests have been answered, including the check at each start. */
 const pass = () => vi.advanceTimersByTime(1000);
 
 function dataOf(manager: VarnelDeviceManager): DeviceData {

@@ -28,15 +28,18 @@ const volatileFields = ['osVersion', 'appVersion', 'location', 'deviceToken'] as
 const store = (value: string) => local.setItem({ key: storedKey, value });
 const inPixels = (length: number) => Math.round(length * devicePixelRatio);
 
-/** Knows what the server and the support staff need to know of the phone and of the app. */
+/** Collects what the server and the support staff need to know about the phone and the app. */
 export class VarnelDeviceManager {
   private static instance?: VarnelDeviceManager;
 
-  /** Holds the position at the start. */
+  /** The position at the start. */
   latitude = '';
   longitude = '';
 
-  /** Empty texts until the phone's services have answered. The order is that of the device data. */
+  /**
+   * These are empty until the phone's services have answered. Their order is that of the device
+   * data.
+   */
   private readonly held = {
     resolution: `${inPixels(screen.width)} x ${inPixels(screen.height)}`,
     platform: '',
@@ -71,7 +74,7 @@ export class VarnelDeviceManager {
   getAppName = (): string => this.held.appName;
   getDeviceToken = (): string => this.held.deviceToken;
 
-  /** Asks for the device id anew; without one it is the empty text. */
+  /** Requests the device id again. If there is none, it is the empty text. */
   getDeviceInfo(callback: Receiver = () => {}): void {
     const keep = (deviceID?: string) => {
       this.held.deviceID = deviceID ?? '';
@@ -81,7 +84,7 @@ export class VarnelDeviceManager {
     else keep('');
   }
 
-  /** The time-out is kept here too: the phone's own one stands still while it asks for permission. */
+  /** The phone's own time-out pauses while it asks for permission, so there is another one here. */
   getLocation(
     success: (position: GeolocationPosition) => void,
     failure: (error?: unknown) => void,
@@ -105,10 +108,13 @@ export class VarnelDeviceManager {
     }, 100);
   }
 
-  /** Gives the device data as JSON text. It always arrives, so the failure callback stays unused. */
+  /**
+   * Calls back with the device data as JSON text. This cannot fail, so the failure callback is not
+   * used.
+   */
   getDeviceData(success: Receiver, _failure?: () => void): true {
-    const give = (place: string) => {
-      const answer = () => success(encode({ location: place, ...this.held } satisfies DeviceData));
+    const give = (location: string) => {
+      const answer = () => success(encode({ location, ...this.held } satisfies DeviceData));
       if (this.held.deviceID) answer();
       else this.getDeviceInfo(answer);
     };
@@ -119,7 +125,7 @@ export class VarnelDeviceManager {
     return true;
   }
 
-  /** Gives what has changed since the last start. On the first start nothing is given. */
+  /** Calls back with what has changed since the last start. On the first start, that is nothing. */
   getModifiedDeviceData(success: Receiver = () => {}, _failure?: () => void): true {
     if (isEmpty(local.getItem('isfirstlaunch'))) {
       local.setItem({ key: 'isfirstlaunch', value: false });

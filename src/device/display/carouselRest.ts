@@ -1,6 +1,9 @@
-/** Slides that take turns rest while the user is at them, and for a user who wants no motion. */
+/**
+ * Returns whether slides pause: while the user touches or reads them, and always for users who want
+ * no motion.
+ */
 export function isAtRest(carousel: Element): boolean {
-  // A touch screen keeps the last tapped element hovered.
+  // On a touch screen, the last tapped element stays hovered.
   const inUse = matchMedia('(hover: hover)').matches ? ':hover, :focus-within' : ':active';
   return carousel.matches(inUse) || matchMedia('(prefers-reduced-motion: reduce)').matches;
 }

@@ -31,13 +31,16 @@ const formats: Record<string, Format> = {
   }),
 };
 
-/** Returns the text of a cell. Whoever writes it into a page escapes it there. */
+/**
+ * Returns the text of a cell. It is not escaped, so the caller has to do that before writing it
+ * into a page.
+ */
 export function formatData(dataType: string, value: unknown, column: DisplayColumn = {}): unknown {
   const format = formats[String(dataType ?? '').toUpperCase()];
   return format ? format(value, column) : value;
 }
 
-/** The server writes day, month and year, then perhaps the time, which is not shown. */
+/** The server writes day, month and year, sometimes followed by the time, which is not shown. */
 function showDate(value: unknown): unknown {
   if (isEmpty(value)) return '';
   const [text = ''] = String(value).split(' ');
@@ -51,7 +54,7 @@ function showAmount(value: unknown, column: DisplayColumn): unknown {
   const amount = amountFormatter
     .getInstance()
     .basicFormatter(String(value).replaceAll(',', '').replace(/^\./, '0.'), decimalsOf(linked));
-  // What is no amount, such as "on request", shows as it came.
+  // A value that is not an amount, such as "on request", is shown unchanged.
   if (!amount) return value;
   if (!knownCurrency(linked)) return amount;
   if (mode === 'PREFIX') return `${linked} ${amount}`;

@@ -2,10 +2,10 @@ import { ownHomePage } from '../startUp/homePages';
 
 const folder = 'css/style';
 
-/** The framework's own look needs no style sheet. */
+/** The framework's own theme needs no style sheet. */
 const ownLook = 'varnel';
 
-/** Gives the page the look that the user's last theme had. Only the phone has themes. */
+/** Applies the user's last theme to the page. Only the phone has themes. */
 export function setThemeFromLocalStorage(): void {
   if (ownHomePage().device !== 'M') return;
   for (const link of document.querySelectorAll(`link[rel=stylesheet][href*="${folder}"]`)) {

@@ -2,7 +2,9 @@ import { Observable } from '#core/events/observable';
 import { LOGGER } from '#core/log/logger';
 import { apply } from '#core/values/copy';
 
-/** The base of what stands between a facade and the phone; a configuration may bring members of its own. */
+/**
+ * The base class of the handlers between a facade and the phone. A configuration may add members.
+ */
 export class DeviceHandler extends Observable {
   declare initialConfig?: object;
 
@@ -13,7 +15,7 @@ export class DeviceHandler extends Observable {
   }
 }
 
-/** Logs that a call found its service absent; `what` names the action that is skipped. */
+/** Logs that the service for a call is missing. `what` names the action that is skipped. */
 export function logMissingPlugin(what: string): void {
   LOGGER.error(`${what} : is the native plugin registered?`);
 }

@@ -15,20 +15,22 @@ declare global {
   interface VqEnvUtil {}
 }
 
-/** Every facade carries a copy. */
+/** Every facade has a copy of this. */
 const about = { provider: 'Varnel Technology' };
 
-/** Describes how an operation of a facade reaches the handler's operation of the same name. */
+/** How an operation of a facade calls the handler's operation of the same name. */
 interface Passage<Operation extends Listener> {
-  /** The handler's arguments, where they are not the caller's. */
+  /** Returns the handler's arguments, if they differ from the caller's. */
   pass?(...given: Parameters<Operation>): unknown[];
-  /** The operation in the log, where it is not the facade's name and its own. */
+  /**
+   * The name of the operation in the log. By default, it consists of the facade's name and its own.
+   */
   label?: string;
-  /** The log names an unsupported feature by this instead of the operation's name. */
+  /** The log uses this instead of the operation's name if the feature is not supported. */
   feature?: string;
-  /** Leaves the log line out. */
+  /** Omits the line in the log. */
   quiet?: boolean;
-  /** Runs when no handler supports the operation. */
+  /** Runs if no handler supports the operation. */
   skipped?(...given: Parameters<Operation>): void;
 }
 
@@ -36,15 +38,16 @@ type Facade<Operations> = Operations & typeof about & { setHandler(handler: obje
 
 interface Handler {
   [operation: string]: Listener | undefined;
-  /** Gets the report operation of a facade that keeps a state. */
+  /** Gets the reporting operation of a facade that has a state. */
   init?: Listener;
-  /** Stops what a replaced handler has running. */
+  /** Stops what a replaced handler is still running. */
   stop?: Listener;
 }
 
 /**
- * The framework calls the phone's services only through facades, which hold no platform code. The shell
- * gives each its handler when the device is ready; until then the operations do nothing but say so.
+ * The framework uses the phone's services only through facades, which contain no platform code.
+ * Each gets its handler when the device is ready. Before that, the operations only log that they
+ * are not supported.
  */
 export function createFacade<Operations extends Record<keyof Operations, Listener>>(
   name: string,

@@ -1,4 +1,5 @@
-// All of them, for the module that carries them: they load without a phone, and without a page.
+// Imports all facades, for the module that contains them. They load without a phone, and even
+// without a page.
 import './browser/browser';
 import './calendar/calendar';
 import './contacts/contacts';

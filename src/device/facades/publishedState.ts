@@ -2,7 +2,7 @@ import { MessageBus } from '#core/bus/messageBus';
 
 export type ServiceState = 'ACTIVE' | 'INACTIVE';
 
-/** The state of a service, whose changes go out on the message bus. */
+/** The state of a service. Its changes are published on the message bus. */
 export function publishedState(service: string, initial: ServiceState) {
   let State = initial;
   return {

@@ -56,7 +56,10 @@ declare global {
   var registerHandlers: () => void;
 }
 
-/** Connects the facades with this phone. A page may do so again: each facade keeps the last handler. */
+/**
+ * Connects the facades with this phone. If a page calls this again, each facade keeps the latest
+ * handler.
+ */
 export function registerHandlers(): void {
   LOGGER.debug('The device facades get new handlers.');
   network.setHandler(new HybridNetworkHandler());

@@ -8,7 +8,7 @@ import {
 } from '../container/container';
 import { VarnelDeviceManager } from '../deviceData/deviceManager';
 
-/** Turns a call of the container into a promise. */
+/** Converts a call of the container to a promise. */
 export const answerOf = <T>(call: (ok: Ok<T>, fail: Fail) => void) => new Promise<T>(call);
 
 function phoneFiles(): Files {
@@ -16,13 +16,13 @@ function phoneFiles(): Files {
   return container.files;
 }
 
-/** Returns the folder for files that the app hands to other apps, such as a viewer or the mail. */
+/** Returns the folder for files that the app passes to other apps, such as a viewer or the mail. */
 export function appFolder(): string {
   const isAndroid = VarnelDeviceManager.getInstance().getPlatform() === 'Android';
   return isAndroid ? phoneFiles().externalCacheDirectory : phoneFiles().dataDirectory;
 }
 
-/** Returns the file of this name in a folder, and creates it if there is none. */
+/** Returns the file with this name in a folder. It is created if it does not exist. */
 export async function openFile(folderAddress: string, name: string): Promise<FileEntry> {
   const folder = await answerOf<FileEntry | Directory>((ok, fail) =>
     phoneFiles().resolve(folderAddress, ok, fail),

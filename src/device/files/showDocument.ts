@@ -16,9 +16,13 @@ async function save(folder: string, name: string, content: Blob): Promise<string
   return file.address;
 }
 
-/** Saves a document in place of any earlier one of its name, and opens it. Only logs a failure. */
+/**
+ * Saves a document, which replaces an earlier one with the same name, and opens it. A failure is
+ * only logged.
+ */
 export async function showDocument(folder: string, name: string, content: Blob): Promise<void> {
-  // Saves take turns, because two that overlap would mix their bytes in one file.
+  // Documents are saved one after the other, because two writes at once would mix their bytes in
+  // one file.
   const saved = lastSave.then(() => save(folder, name, content));
   lastSave = saved.catch(() => {});
   try {

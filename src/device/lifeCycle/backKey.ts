@@ -9,18 +9,24 @@ import { showAlert } from './nativeDialogs';
 /** The home page's routes while no workspace is open. */
 const homeRoutes = ['', 'WORKSPACE_ID=undefined'];
 
-/** Returns whether a window or panel lies over the page. Then the key is meant for that one. */
+/** Returns whether a window or panel is open over the page. If so, the key is meant for that. */
 type Taker = () => boolean;
 
 const takers = new Set<Taker>();
 
-/** A binding knows what may lie over its page, and says here what the key does to it. The result ends that. */
+/**
+ * A binding knows what may be open over its page, and registers here what the key does to it. The
+ * returned function removes the registration.
+ */
 export function letWindowsTakeBackKey(take: Taker): () => void {
   takers.add(take);
   return () => void takers.delete(take);
 }
 
-/** The login page and the home page end the app's history; everywhere else the key goes back one step. */
+/**
+ * On the login page and the home page, the key leaves the app. Everywhere else it goes back one
+ * step.
+ */
 export function onBackKeyDown(): void {
   if (VarnelDeviceManager.getInstance().getPlatform() !== 'Android') return;
   logToFile('', 'PHONE_BACK_PRESSED');
@@ -42,7 +48,7 @@ export function confirmLogoutonBack(): void {
   showAlert('Do you want to Logout ?', 'Confirm Logout', 'Logout', logout, 'Cancel');
 }
 
-/** A step back to a state without a hash is a step out of the app. */
+/** A step back to a state without a hash leaves the app. */
 export function updatePopContent(state?: { hash?: string } | null): void {
   if (state && !state.hash) confirmLogoutonBack();
 }

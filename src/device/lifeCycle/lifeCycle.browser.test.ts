@@ -29,7 +29,7 @@ afterEach(() => {
   vi.clearAllMocks();
   localStorage.clear();
   Object.assign(console, ownConsole);
-  // Or requests would go on by the phone's own way.
+  // Otherwise requests would use the phone's own way.
   globalThis.varnelHybridUtil = undefined;
 });
 
@@ -81,7 +81,7 @@ test('the device events start the shell, and the back key does what the page ask
   await commands.answerRequests('/Hybrid.xml', { body: '<a/>' });
   const device = { platform: 'Android', version: '10.1', model: 'A1', manufacturer: 'Acme' };
   localStorage.setItem('phone.device', JSON.stringify(device));
-  // The start of an app has nothing yet of what an earlier one knew of the phone.
+  // When an app starts, nothing is known of the phone from an earlier start.
   Reflect.set(VarnelDeviceManager, 'instance', undefined);
   registerDeviceEvents();
   await vi.waitFor(() => expect(globalThis.varnelHybridUtil).toBeDefined());

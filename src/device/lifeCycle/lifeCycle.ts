@@ -12,7 +12,7 @@ declare global {
     /** The app's own plugin. */
     hybrid?: Hybrid;
   }
-  /** There once the device is ready. */
+  /** Defined once the device is ready. */
   var deviceManager: VarnelDeviceManager | undefined;
 }
 
@@ -35,7 +35,7 @@ export function setAppPreferences(data: DeviceData): void {
   }
 }
 
-/** The step that all pages of the shell share; a page's own step follows it. */
+/** The step that all pages of the app have in common. The page's own step follows it. */
 export function onDeviceAppReady(): void {
   vq.hybrid = container.hybrid;
   if (isEmpty(vq.push)) vq.push = () => {};
@@ -46,7 +46,7 @@ export function onDeviceAppReady(): void {
   onDeviceReady();
 }
 
-/** From here on the page writes no plain log lines; the other levels stay. */
+/** From now on, the page writes no plain log lines. The other levels stay. */
 export function onDeviceReady(): void {
   globalThis.varnelHybridUtil = new VarnelHybridUtil();
   Object.assign(console, { log() {} });
@@ -55,7 +55,7 @@ export function onDeviceReady(): void {
 export const onPause = (): void => localStorage.setItem('Background', '1');
 export const onResume = (): void => localStorage.setItem('Foreground', '1');
 
-/** Events without an entry mean nothing to the shell. */
+/** Events without an entry have no effect. */
 const handlers: Partial<Record<LifeEvent, () => void>> = {
   deviceready: onDeviceAppReady,
   pause: onPause,
@@ -63,7 +63,7 @@ const handlers: Partial<Record<LifeEvent, () => void>> = {
   backbutton: onBackKeyDown,
 };
 
-/** Each page calls it when it has loaded. */
+/** Each page calls this when it has loaded. */
 export function registerDeviceEvents(): void {
   for (const [event, run] of Object.entries(handlers)) container.on(event as LifeEvent, run);
 }

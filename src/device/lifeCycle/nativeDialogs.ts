@@ -3,13 +3,13 @@ import { container } from '../container/container';
 import { getLocation } from '../settings/serverAddress';
 
 declare global {
-  /** A page sets this to run once the user has given the server's address. */
+  /** A page sets this function. It runs once the user has entered the server's address. */
   var loadLoginPage: (() => void) | undefined;
 }
 
 const nothing = () => {};
 
-/** Shows a message of the phone with one button or two. Dismissing it counts as the second one. */
+/** Shows a message of the phone with one or two buttons. Dismissing it counts as the second one. */
 export function showAlert(
   message?: string,
   title?: string,
@@ -24,18 +24,21 @@ export function showAlert(
   container.dialogs?.confirm(message || '', answered, title || 'Varnel Technology', buttons);
 }
 
-/** Phones begin a text with a capital, and put a blank behind a word that they have proposed. */
+/**
+ * Phones capitalise the first letter of a text, and add a blank after a word that they have
+ * suggested.
+ */
 const withoutSlips = (text: string): string =>
   text.trim().replace(/^https?:/i, (scheme) => scheme.toLowerCase());
 
-/** Every request goes to this address, so it must be a server's and nothing more. */
+/** All requests are sent to this address, so it must be that of a server, without anything else. */
 function isServerAddress(text: string): boolean {
   const address = getLocation(text);
   if (!address || /\s/.test(text)) return false;
   return /^\/?$/.test(address.pathname + address.search + address.hash);
 }
 
-/** Asks for the server's address until there is one. */
+/** Asks for the server's address until the user enters a valid one. */
 export function promptServerDetails(): void {
   container.dialogs?.prompt(
     'Please enter the server url\n(eg.:http or https://ipaddress:port)',

@@ -2,7 +2,7 @@ import { LOGGER } from '#core/log/logger';
 import { isDefined, isFunction } from '#core/values/kinds';
 import { container, type Fail, type Ok } from '../container/container';
 
-/** Opens the phone's settings screen of the app, which shows the app's and the phone's data. */
+/** Opens the app's page in the phone's settings, which shows the data of the app and the phone. */
 export function showAboutPage(success?: Ok, error?: Fail): void {
   const callbacks = [success, error].filter(isDefined);
   if (!container.appPreferences) {

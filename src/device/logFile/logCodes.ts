@@ -17,11 +17,13 @@ const texts = {
 
 export type LogCode = keyof typeof texts;
 
-/** Each constant is its own name, so that a caller's spelling is checked. */
+/**
+ * The value of each constant is its own name, so that the compiler checks the caller's spelling.
+ */
 export const VQM_LOG_CONSTANTS = Object.fromEntries(
   Object.keys(texts).map((name) => [name, name]),
 ) as { [Code in LogCode]: Code };
 
-/** Any other code gives the default text. */
+/** Any other code returns the default text. */
 export const logText = (code: LogCode | '', parameters: unknown[]): string =>
   code in texts ? format(texts[code as LogCode], ...parameters.map(encode)) : 'VQM_1_1_1';

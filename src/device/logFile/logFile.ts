@@ -14,7 +14,10 @@ const longestWait = 500;
 let file: FileEntry | undefined;
 let lastTask: Promise<unknown> = Promise.resolve();
 
-/** Writes that overlap destroy each other, so whatever touches the file waits for its turn. */
+/**
+ * Overlapping writes would destroy each other, so all operations on the file run one after the
+ * other.
+ */
 function inTurn<T>(task: () => Promise<T>): Promise<T | undefined> {
   const result = lastTask.then(task).catch((error) => {
     LOGGER.error('The log file could not be used', error);
@@ -24,14 +27,14 @@ function inTurn<T>(task: () => Promise<T>): Promise<T | undefined> {
   return result;
 }
 
-/** A login goes on in this callback, so it comes whatever becomes of the log. */
+/** A login continues in this callback, so it runs even if the log fails. */
 function afterwards(task: Promise<unknown>, done?: () => void): void {
   if (!isFunction(done)) return;
   const waited = new Promise((resolve) => setTimeout(resolve, longestWait));
   Promise.race([task, waited]).then(() => done());
 }
 
-/** Opens the log of this phone, or a new one when it has become too old. */
+/** Opens the log of this phone, or starts a new one if it is too old. */
 export function loadVarnelFileLogObj(done?: () => void): void {
   afterwards(
     inTurn(() => open(isExpired())),
@@ -39,7 +42,7 @@ export function loadVarnelFileLogObj(done?: () => void): void {
   );
 }
 
-/** Adds a line to the log; while no log is open there is only the callback. */
+/** Adds a line to the log. If no log is open, only the callback runs. */
 export function logToFile(
   message: string,
   code: LogCode | '' = '',
@@ -60,12 +63,12 @@ export function readLogFile(callback: (text: string) => void): void {
   }).then((text = '') => callback(text));
 }
 
-/** Starts the log anew. */
+/** Deletes the log, and starts a new one. */
 export function deleteLogFile(): void {
   inTurn(async () => file && open(true));
 }
 
-/** Returns where the phone keeps the log, for the mail that carries it. */
+/** Returns where the phone stores the log, so that a mail can include it. */
 export const logFileAddress = (): string | undefined => file?.address;
 
 function isExpired(): boolean {

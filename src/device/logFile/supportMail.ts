@@ -4,7 +4,7 @@ import { showAlert } from '../lifeCycle/nativeDialogs';
 import { getSupportMailId } from '../settings/settings';
 import { logFileAddress } from './logFile';
 
-/** Calls back with the details of the app and its phone that support staff need. */
+/** Calls back with the details of the app and the phone that the support staff need. */
 export function getAppInfoAsString(callback: (text: string) => void): void {
   const phone = VarnelDeviceManager.getInstance();
   const lines = [
@@ -22,7 +22,9 @@ export function getAppInfoAsString(callback: (text: string) => void): void {
   else finish('');
 }
 
-/** Opens a mail with the log. The callback receives the outcome: only a sent log may be deleted. */
+/**
+ * Opens a mail with the log. The callback gets the result, because only a sent log may be deleted.
+ */
 export function sendLogs(
   done: (outcome: 'sent' | 'cancelled' | undefined) => void = () => {},
 ): void {

@@ -16,8 +16,8 @@ import { post } from './post';
 import { validateServer } from './serverValidation';
 
 /**
- * Logs a user on. The server gets the encrypted password; the typed one opens the app without a
- * network, to the user who was the last to log on with one.
+ * Logs a user on. The server gets the encrypted password. Without a network, the typed password
+ * opens the app, but only for the user who was the last to log on with one.
  */
 export async function authenticate(
   userId: string,
@@ -52,14 +52,14 @@ export async function authenticate(
   );
 }
 
-/** Why the app may not send a password now. */
+/** Returns why the app may not send a password now. */
 async function findProblem(): Promise<string | undefined> {
   const problem = isNeedEncryptionForLogin() ? await triggerLoginEncryption() : undefined;
   if (problem !== undefined) return problem;
   return validateAppConfiguration() ? undefined : configuration.appValidationError;
 }
 
-/** Enters the app when the server's answer reports a success. */
+/** Enters the app if the server's answer reports a success. */
 export async function validateLoginResponse(
   answer: string,
   userId: string,

@@ -1,6 +1,6 @@
 import { decode } from '#core/values/encoding';
 
-/** Holds the message of a failed login for the user, and for the log where that differs. */
+/** The message of a failed login for the user, and another one for the log if that differs. */
 export interface Refusal {
   message: string;
   title?: string;
@@ -15,8 +15,8 @@ interface ServerError {
 export const loginFailure = 'Login Failure';
 
 /**
- * No field names the kind of an answer, so the words in it do, errors first. The server may also
- * ask for another step than the login, which the app does not know.
+ * No field names the kind of an answer, so the words in it decide. Errors come first. The server
+ * may also ask for a different step than the login, which the app does not support.
  */
 export function readLoginAnswer(text: string, status: number): Refusal | 'SUCCESS' | 'OTHER_STEP' {
   if (text === '') return { message: loginFailure };
@@ -41,7 +41,7 @@ function parse(text: string): unknown {
   }
 }
 
-/** A word like "UNSUCCESSFUL" is no success. */
+/** A word like "UNSUCCESSFUL" does not count as a success. */
 const holdsSuccess = (value: unknown): boolean =>
   typeof value === 'object' && value !== null
     ? Object.values(value).some(holdsSuccess)

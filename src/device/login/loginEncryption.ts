@@ -6,11 +6,13 @@ import type { EncryptionHandler } from '#core/server/encryption/encryptionHandle
 import { container } from '../container/container';
 import { getDomainUrl, setting } from '../settings/settings';
 
-/** Returns true when the server seals its answer to the login. */
+/** Returns true if the server encrypts its answer to the login. */
 export const isNeedEncryptionForLogin = (): boolean =>
   setting('login-encryption-required') === 'true';
 
-/** Agrees with the server on a key, unless that has been done. Gives the problem when there is one. */
+/**
+ * Agrees on a key with the server, unless there is one already. Resolves with the problem, if any.
+ */
 export async function triggerLoginEncryption(): Promise<string | undefined> {
   try {
     if (!vq.encryptHandler) {
@@ -25,7 +27,7 @@ export async function triggerLoginEncryption(): Promise<string | undefined> {
 }
 
 /**
- * The page signs on before the server's preferences come, which would otherwise supply these
+ * The page signs on before the server's preferences arrive, which would otherwise contain these
  * settings.
  */
 function prepare(handler: EncryptionHandler): void {

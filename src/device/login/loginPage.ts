@@ -15,14 +15,14 @@ import './loginPage.css';
 
 const element = (id: string) => document.getElementById(id) as HTMLElement;
 
-/** These texts appear under empty fields, in the order of the fields. */
+/** The texts for empty fields, in the order of the fields. */
 const reminders = Object.entries({
   loginid: 'Please enter your valid user id',
   password: 'Please enter your password',
   captcha_math: 'Please enter answer',
 });
 
-/** Logs on with what the user has typed, once all of it is there. */
+/** Logs on with what the user has typed, once all fields are filled. */
 export function validateForm(): void {
   element('errorArea').textContent = '';
   element('successArea').textContent = '';
@@ -53,11 +53,11 @@ export function encryptPassowrd(salt: string): void {
   field('password').value = encryptJS(field('password').value, salt, 256);
 }
 
-/** The server knows one key size only. */
+/** The server supports only one key size. */
 export const encryptJS = (password: string, salt: string, _keySize: number): string =>
   lock(password, salt);
 
-/** The number keeps a stored picture away, whose answer the server has forgotten. */
+/** The number prevents a cached picture, whose solution the server has forgotten. */
 export function resetCaptcha(): void {
   const picture = element('captcha') as HTMLImageElement;
   picture.src = `${getQevUrl()}CaptchaServlet?${Math.random()}`;
@@ -77,8 +77,8 @@ function sendAndClearLogs(): void {
 }
 
 /**
- * Starts without the cookies of an earlier user. Key and captcha belong to the session that comes then,
- * so they follow one after the other.
+ * Deletes the cookies of an earlier user at the start. The key and the captcha belong to the new
+ * session, so they are requested one after the other.
  */
 export function loginDeviceReady(): void {
   const startSession = async () => {
@@ -91,7 +91,7 @@ export function loginDeviceReady(): void {
   } else startSession();
 }
 
-/** Fills the page and lets its controls work. */
+/** Fills the page, and binds its controls. */
 export function openLoginPage(): void {
   try {
     field('loginid').defaultValue = setting('default-login-id');
@@ -112,7 +112,7 @@ export function openLoginPage(): void {
     sendLogs: sendAndClearLogs,
   };
   for (const [id, run] of Object.entries(actions)) {
-    // The phone shows its own dialogs late, so a hasty second tap would open another one.
+    // The phone's own dialogs appear with a delay, so a hasty second tap would open another one.
     element(id).addEventListener('click', (event) => isSecondTap(event) || run());
   }
   container.on('deviceready', loginDeviceReady);

@@ -12,7 +12,7 @@ declare global {
   var logoutUser: typeof zavLogoutUser;
 }
 
-/** Asks first. */
+/** Asks the user before the session ends. */
 export function zavLogoutUser(): void {
   const question = {
     title: VRB.getFWBundleValue('LBL_MESSAGE'),
@@ -23,7 +23,7 @@ export function zavLogoutUser(): void {
   showDialog(question, logoutSuccess);
 }
 
-/** Ends the session at the sign-on server, which then ends the one of the app's server. */
+/** Ends the session on the sign-on server, which then ends the session on the app's server. */
 export async function logoutSuccess(): Promise<void> {
   const returnPage = encodeURIComponent(`${getDomainUrl()}logout.jsp`);
   const query = `client_id=${setting('client-id')}&redirect_uri=${returnPage}`;
@@ -34,13 +34,13 @@ export async function logoutSuccess(): Promise<void> {
 
 export function validateLogoutResponse(answer: string): void {
   const text = decryptResponseText(answer) ?? '';
-  // Anything else, such as a page, tells nothing about the session.
+  // Any other answer, such as a page, says nothing about the session.
   if (text.includes('STATUS')) forgetSession();
   if (isConfirmed(text)) page.open('index.html');
   else showAlert('Logout Error');
 }
 
-/** Clears what a user would leave behind on the phone when they log out. */
+/** Deletes what a user would leave on the phone after logging out. */
 export function forgetSession(): void {
   // biome-ignore lint/suspicious/noDocumentCookie: the phones' web views have no other way
   document.cookie = 'JSESSIONID=;expires=Thu, 01 Jan 1970 00:00:01 GMT;';

@@ -2,7 +2,7 @@ import { bytesToHex, hexToBytes } from '@noble/ciphers/utils.js';
 import { LOGGER } from '#core/log/logger';
 import { decode, encode } from '#core/values/encoding';
 
-/** The last successful login, so that the same user gets in without a network. */
+/** The last successful login, with which the same user can open the app without a network. */
 interface KeptLogin {
   userId: string;
   salt: string;
@@ -12,7 +12,7 @@ interface KeptLogin {
 
 const key = 'offlineLogin';
 
-/** Whoever steals the storage has to spend them on every guess. */
+/** A thief of the stored data needs this many rounds for every guess. */
 const rounds = 600_000;
 
 export async function keepLogin(userId: string, password: string): Promise<void> {

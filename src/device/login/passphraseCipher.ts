@@ -3,8 +3,9 @@ import { concatBytes, randomBytes, utf8ToBytes } from '@noble/ciphers/utils.js';
 import { md5 } from '@noble/hashes/legacy.js';
 
 /**
- * The text form that the server and `openssl enc -aes-256-cbc -md md5 -a -A` share: in Base64 a mark,
- * the salt and the sealed text. Key and initialisation vector come from passphrase and salt.
+ * The text form that the server shares with `openssl enc -aes-256-cbc -md md5 -a -A`: a mark, the
+ * salt and the encrypted text, in Base64. Key and initialisation vector are made from the
+ * passphrase and the salt.
  */
 const mark = utf8ToBytes('Salted__');
 const saltBytes = 8;
@@ -17,7 +18,7 @@ export function lock(text: string, passphrase: string): string {
   return btoa(binaryText(concatBytes(mark, salt, sealed)));
 }
 
-/** Fails when the text was locked with another passphrase, or not at all. */
+/** Throws if the text was encrypted with another passphrase, or not at all. */
 export function unlock(locked: string, passphrase: string): string {
   const bytes = Uint8Array.from(atob(locked), (character) => character.charCodeAt(0));
   const start = mark.length + saltBytes;
@@ -38,7 +39,7 @@ function cipher(passphrase: string, salt: Uint8Array) {
 }
 
 /**
- * Converts the bytes one by one, because a long answer has more of them than a call takes
+ * Converts the bytes one by one, because a long answer has more bytes than a function can have
  * arguments.
  */
 const binaryText = (bytes: Uint8Array): string =>

@@ -1,8 +1,8 @@
 import { withinLoadLimit } from '#core/startup/loadLimit';
 
 /**
- * Logins and logouts go through the web view even when the phone checks certificates, because the
- * session cookie must live there. Without an answer in time the status is 0.
+ * Logins and logouts go through the web view even if the phone checks certificates, because the web
+ * view needs the session cookie. If there is no answer in time, the status is 0.
  */
 export function post(address: string, form?: URLSearchParams) {
   const send = async () => {

@@ -20,7 +20,10 @@ interface ValidationResult {
 
 let waiting = new AbortController();
 
-/** Lets the phone compare the server's certificate; the login goes on only when it is the expected one. */
+/**
+ * Lets the phone check the server's certificate. The login continues only if it is the expected
+ * one.
+ */
 export function validateServer(login: () => void): void {
   waiting.abort();
   waiting = new AbortController();

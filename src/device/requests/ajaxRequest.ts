@@ -2,7 +2,7 @@ import { isFunction } from '#core/values/kinds';
 import { getLocation, portOf } from '../settings/serverAddress';
 import { type PinnedAnswer, type RequestOptions, sendSecureHttpRequest } from './pinnedRequests';
 
-/** Lets code that was written for the web view's request object send through the certificate check. */
+/** Lets code that was written for the web view's request object use the certificate check. */
 export class VarnelHybridAjaxRequest {
   reqOptions: RequestOptions & { headers: Record<string, string> } = {
     method: '',

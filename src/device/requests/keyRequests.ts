@@ -10,7 +10,9 @@ import {
   sendSecureHttpRequest,
 } from './pinnedRequests';
 
-/** The configuration check reports a failed exchange too, since the app must not sign on after it. */
+/**
+ * Tells the configuration check about a failed exchange, since the app must not sign on after one.
+ */
 function requestKey<Answer>(
   reqOptions: RequestOptions,
   failure: Fail,

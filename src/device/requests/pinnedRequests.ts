@@ -11,7 +11,7 @@ export interface PinnedAnswer {
 
 export const formHeaders = { 'Content-type': 'application/x-www-form-urlencoded' };
 
-/** A request to the app's own server. */
+/** Sends a request to the app's own server. */
 export const postToServer = (
   servlet: string,
   body: string,
@@ -26,8 +26,8 @@ export const postToServer = (
 });
 
 /**
- * Sends a request only when the server's certificate is one of the expected ones. A failure is
- * reported as a text or, when the server refused, as its whole answer.
+ * Sends a request only if the server's certificate is one of the expected ones. A failure is
+ * reported as a text or, if the server has refused, as its whole answer.
  */
 export function sendSecureHttpRequest<Scope extends { reqOptions: RequestOptions }>(
   scope: Scope,

@@ -6,12 +6,12 @@ import { formHeaders, postToServer, problemText, sendSecureHttpRequest } from '.
 
 export type ServerScript = 'PREFERENCES' | 'INIT' | 'JSRBL';
 
-/** Texts in a script may speak of pages, but no script begins like one. */
+/** A script may contain texts with markup, but it never begins with any. */
 const isPage = (text: string): boolean => text.trimStart().startsWith('<');
 
 /**
- * Fetches a script of the start-up as text. When the session has expired the server sends a page instead:
- * the app goes back to its landing page, and the promise never settles.
+ * Loads a start-up script as text. If the session has expired, the server sends a page instead. The
+ * app then returns to its landing page, and the promise never settles.
  */
 export async function fetchServerScript(module: ServerScript): Promise<string> {
   const ask = getHybridAjaxInd() === 'true' ? askPinnedClient : askWebView;
@@ -31,7 +31,7 @@ const askPinnedClient = (query: string): Promise<string> =>
     ),
   );
 
-/** Unlike `fetch`, this request reads the text in the character set that the server names. */
+/** Unlike `fetch`, this request decodes the text with the character set that the server names. */
 async function askWebView(query: string): Promise<string> {
   const address = `${joinAddress(getDomainUrl(), getMetaDataServlet())}?${query}`;
   const request = new XMLHttpRequest();

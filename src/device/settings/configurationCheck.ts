@@ -2,15 +2,13 @@ import { VarnelDeviceManager } from '../deviceData/deviceManager';
 import { getServerProtocol } from './serverAddress';
 import { getCertficateFingerprint, getHybridAjaxInd } from './settings';
 
-/**
- * Holds what the last check found. A failed key exchange through the certificate check counts too.
- */
+/** The results of the last check. A failed key exchange with the certificate check counts too. */
 export const configuration = {
   isConfigValid: true,
   keyExchangeValid: true,
-  /** Holds the message for the user when one of the two checks has failed. */
+  /** The message for the user if one of the two checks has failed. */
   appValidationError: '',
-  /** "SHA1" or "SHA256", as the first fingerprint is. */
+  /** "SHA1" or "SHA256", depending on the first fingerprint. */
   fingerprintType: '',
 };
 
@@ -23,7 +21,7 @@ function refuse(message: string): void {
 }
 
 /**
- * Returns whether the app may sign on with its settings; if not, `appValidationError` holds the
+ * Returns whether the app may sign on with its settings. If not, `appValidationError` holds the
  * reason.
  */
 export function validateAppConfiguration(): boolean {
@@ -44,8 +42,8 @@ export function validateAppConfiguration(): boolean {
 }
 
 /**
- * Returns false as soon as one is no fingerprint at all; one of another type only makes the check
- * fail.
+ * Returns false as soon as one of the texts is not a fingerprint. A fingerprint of another type
+ * only makes the check fail.
  */
 function areFingerprints(fingerprints: string[]): boolean {
   configuration.fingerprintType = '';

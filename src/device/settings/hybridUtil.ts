@@ -11,7 +11,7 @@ import * as address from './serverAddress';
 import * as settings from './settings';
 import { overrideFWTemplatePath } from './templatePath';
 
-/** The shell's operations in one place, for server scripts and older screens. */
+/** The operations of the app on the phone, for server scripts and older screens. */
 export class VarnelHybridUtil implements PinnedRequests {
   loadDetailsFromXML = settings.loadDetailsFromXML;
   getControllerServlet = settings.getControllerServlet;
@@ -50,7 +50,7 @@ export class VarnelHybridUtil implements PinnedRequests {
     this.loadVarnelFileLogObj();
   }
 
-  /** Holds the reason when `validateAppConfiguration` has returned false. */
+  /** The reason why `validateAppConfiguration` has returned false. */
   get appValidationError(): string {
     return configuration.appValidationError;
   }

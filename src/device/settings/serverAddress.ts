@@ -3,10 +3,10 @@ import { getDomainUrl } from './settings';
 export interface AddressParts {
   href: string;
   protocol: string;
-  /** The host includes the port if the address names one. */
+  /** Includes the port if the address names one. */
   host: string;
   hostname: string;
-  /** The port is NaN if the address names none. */
+  /** NaN if the address names no port. */
   port: number;
   pathname: string;
   search: string;
@@ -16,7 +16,7 @@ export interface AddressParts {
 const form =
   /^(?<protocol>https?:)\/\/(?<host>(?<hostname>[^:/?#]+)(?::(?<port>\d+))?)(?<pathname>[^?#]*)(?<search>\?[^#]*|)(?<hash>#.*|)$/;
 
-/** Returns undefined when the text is no address of a web server. */
+/** Returns undefined if the text is not the address of a web server. */
 export function getLocation(address: string): AddressParts | undefined {
   const parts = form.exec(address)?.groups as Record<keyof AddressParts, string> | undefined;
   return parts && { ...parts, href: address, port: Number.parseInt(parts.port, 10) };

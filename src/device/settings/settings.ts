@@ -29,20 +29,23 @@ function requestSettings(isAsynchronous: boolean): XMLHttpRequest {
   return request;
 }
 
-/** A package without its settings must not start on guesses, such as requests without a certificate check. */
+/**
+ * If a package has no settings, the app must not start with default values, such as requests
+ * without a certificate check.
+ */
 function takeSettings({ status, responseXML }: XMLHttpRequest): void {
-  // A phone may answer for its package with status 0.
+  // For a file in its package, a phone may answer with status 0.
   if (status >= 400 || !responseXML)
     throw new Error('The settings file Hybrid.xml cannot be read.');
   settings = responseXML;
 }
 
-/** Reads the settings file while the page waits. */
+/** Reads the settings file synchronously. */
 export function loadDetailsFromXML(): void {
   takeSettings(requestSettings(false));
 }
 
-/** Reads the settings file ahead, so that no question for a setting blocks the page. */
+/** Reads the settings file in advance, so that no later access blocks the page. */
 export async function fetchSettings(): Promise<void> {
   const request = requestSettings(true);
   await withinLoadLimit(new Promise((end) => request.addEventListener('loadend', end)));
@@ -53,7 +56,7 @@ export function ensureSettings(): void {
   if (!settings) loadDetailsFromXML();
 }
 
-/** A setting that is missing or empty is the empty text. */
+/** Returns the empty text for a missing setting. */
 export function setting(name: Setting): string {
   ensureSettings();
   return settings?.getElementsByTagName(name)[0]?.textContent ?? '';
@@ -65,10 +68,13 @@ export const getSupportMailId = (): string => setting('support-mail-id');
 export const getContextPath = (): string => setting('context-path');
 export const getQevUrl = (): string => setting('qev-url');
 
-/** "true" sends the shell's own requests through the phone's certificate check. */
+/** With "true", the app's own requests use the phone's certificate check. */
 export const getHybridAjaxInd = (): string => setting('ssl-validation-required');
 
-/** People write fingerprints with blanks, colons and capitals; the phone compares plain digits. */
+/**
+ * People write fingerprints with blanks, colons and capital letters, but the phone compares plain
+ * digits.
+ */
 export const getCertficateFingerprint = (): string[] =>
   setting('certificate-fingerprint')
     .split(',')

@@ -1,7 +1,10 @@
 import { getFWTemplatePath } from '#core/paths/templatePaths';
 import { vq } from '#core/root';
 
-/** The phone packages the framework's templates in one folder, whatever a caller puts before them. */
+/**
+ * In the phone's package, the framework's templates are in one folder, whatever prefix a caller
+ * adds.
+ */
 export function overrideFWTemplatePath(): void {
   vq.util.getFWTemplatePath = (_prefix, suffix) => getFWTemplatePath('fulfilment', suffix);
 }

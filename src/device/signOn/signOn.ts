@@ -11,17 +11,17 @@ import { keepSignOnAnswer } from './signOnAnswer';
 
 const withoutControls = 'scrollbars=yes,location=no,toolbar=no,navigationbuttons=no';
 
-/** The device data and the session take a moment, and users tap again. */
+/** The device data and the session take a moment, in which users may tap again. */
 let isBusy = false;
 
-/** Gives the address at which the server starts a session for this phone. */
+/** Calls back with the address at which the server starts a session for this phone. */
 function askSessionAddress(callback: (address: string) => void): void {
   VarnelDeviceManager.getInstance().getDeviceData((data) =>
     callback(`${getDomainUrl()}sdauth?${deviceFields(data)}`),
   );
 }
 
-/** Lets the user sign on at the marketplace, in a window over the app. */
+/** Lets the user sign on to the marketplace, in a window over the app. */
 export function doLogin(): void {
   if (isBusy) return;
   isBusy = true;
@@ -50,7 +50,7 @@ function openSignOn(returnAddress: string): void {
   });
 }
 
-/** Starts the app's own session with the code that the sign-on gave, and enters the app. */
+/** Starts the app's own session with the code from the sign-on, and enters the app. */
 export function afterLogin(code: string, answer: string): void {
   isBusy = true;
   keepSignOnAnswer(answer);

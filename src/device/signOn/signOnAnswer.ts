@@ -5,29 +5,27 @@ import { lock, unlock } from '../login/passphraseCipher';
 
 const storedKey = 'response';
 
-/** A copy of the storage is of no use on another phone. */
+/** With this key, a copy of the storage is useless on another phone. */
 const passphrase = (): string => container.device?.uuid ?? '';
 
-/** Takes away what would follow the user into the session of the next one. */
+/** Deletes the data of one user, so that the next user's session does not start with it. */
 export function forgetUser(): void {
   localStorage.removeItem(storedKey);
-  // The next user's lists would open at this user's page, and with this user's filter.
+  // Otherwise the next user's lists would open with this user's page and filter.
   for (const name of Object.keys(sessionStorage)) {
     if (name.startsWith('zav_')) sessionStorage.removeItem(name);
   }
 }
 
-/**
- * Keeps what the marketplace sent about the user when they signed on. The home page needs it at its
- * start.
- */
+/** Stores the marketplace's data about the user. The home page needs it at its start. */
 export function keepSignOnAnswer(text: string): void {
-  // The app starts without it when the storage is full, but not with that of the user before.
+  // If the storage is full, the app starts without the data. The data of the previous user must not
+  // stay.
   forgetUser();
   runSafely(() => localStorage.setItem(storedKey, lock(text, passphrase())));
 }
 
-/** Returns an empty record when nothing is kept, or nothing that this phone can read. */
+/** Returns an empty record if nothing is stored, or nothing that this phone can read. */
 export function readSignOnAnswer(): Record<string, unknown> {
   try {
     const answer = decode(unlock(localStorage.getItem(storedKey) ?? '', passphrase()));

@@ -23,7 +23,9 @@ declare global {
   }
 }
 
-/** Asks for the user and the marketplace's values. The start does not wait for them. */
+/**
+ * Requests the details of the user and the marketplace's values. The start does not wait for them.
+ */
 export function getAppDetails(): void {
   ajax({
     url: controllerAddress(),
@@ -40,7 +42,7 @@ export function getAppDetails(): void {
   });
 }
 
-/** Members of `vq.zav` by the names that the server gives them. */
+/** The members of `vq.zav`, by the names that the server uses. */
 const dashboardData = {
   sysTxnTrendData: 'sysTxnsTrend',
   sysProdTrend: 'sysProd6MonthTrend',
@@ -67,12 +69,12 @@ const sellerFlags = [
   'slrFlaggedInd',
 ];
 
-/** Fills the globals that the marketplace's screens read instead of asking the server again. */
+/** Sets the global values that the marketplace's screens read without another request. */
 export function zavUserDetails(given?: Details | null): void {
   const details = given ?? {};
   const zav = ns('vq.zav') as VqZav;
   const user = (details.userDetails ?? {}) as Details;
-  // Screens may have taken hold of both records before the answer came.
+  // Screens may already have references to both records, so these are filled and not replaced.
   vq.userDetails = apply(vq.userDetails ?? {}, user);
   zav.globals = apply(zav.globals ?? {}, details.globals ?? {});
   apply(zav.globals, {

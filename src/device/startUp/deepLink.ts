@@ -10,7 +10,7 @@ function take(key: string): string | null {
   return value;
 }
 
-/** Follows a link from outside, once, and leaves its parameters for the screens. */
+/** Follows a link from outside the app, once, and stores its parameters for the screens. */
 export function followDeepLink(zav: VqZav): void {
   const link = take('IWS');
   const told = {

@@ -1,6 +1,9 @@
 let request: Promise<void> = Promise.resolve();
 
-/** Notes that the app details are on their way. Returns the callback for the end of the request. */
+/**
+ * Records that the app details have been requested. Call the returned function at the end of the
+ * request.
+ */
 export function markAppDetailsRequested(): () => void {
   let end = () => {};
   request = new Promise((resolve) => {
@@ -9,5 +12,5 @@ export function markAppDetailsRequested(): () => void {
   return end;
 }
 
-/** Resolves when the app details are in or have failed, and at once if none are on their way. */
+/** Resolves when the request for the app details has ended, and at once if there is none. */
 export const appDetailsSettled = (): Promise<void> => request;

@@ -1,6 +1,6 @@
 /**
- * Runs a start-up script of the server with the page's own rights. It must have come from the configured
- * server, now or at an earlier start. No other place in the app runs a text as code.
+ * Runs a start-up script of the server with the page's own rights. It must come from the configured
+ * server, at this or an earlier start. Only this function runs a text as code.
  */
 export function evaluateMetadata(script: string): void {
   // biome-ignore lint/security/noGlobalEval: the server sends its metadata as scripts

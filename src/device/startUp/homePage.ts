@@ -11,7 +11,7 @@ import { performPendingAction } from './pendingPushAction';
 import { getPreferences, preferencesLoaded } from './preferences';
 import { tellStartFailure } from './startFailure';
 
-/** A home page calls it when it has loaded, with the binding that it carries. */
+/** Each home page calls this when it has loaded, with the name of its binding. */
 export async function openHomePage(framework: Framework): Promise<void> {
   carryFramework(framework);
   usePlainDialog(true);
@@ -24,12 +24,13 @@ export async function openHomePage(framework: Framework): Promise<void> {
   }
 }
 
-/** The home page's own step once the device is ready. The metadata loader goes on from here. */
+/** The home page's own step once the device is ready. The metadata loader continues from here. */
 export function onDeviceReadyApp(): void {
   registerHandlers();
   getPreferences();
   loadMetadata().catch(tellStartFailure);
-  // Without preferences the loader tells the user, and the action stays for the next start.
+  // If the preferences are missing, the loader tells the user, and the action is kept for the next
+  // start.
   preferencesLoaded().then(performPendingAction, () => {});
 }
 

@@ -3,11 +3,11 @@ import { metadataLayer } from './metadataLayer';
 
 interface HomePage {
   file: string;
-  /** Its workspaces are those for a phone, or those for a desk. */
+  /** Whether it shows the workspaces for phones or those for desktops. */
   device: 'M' | 'D';
 }
 
-/** Each binding has a home page of its own. The preferences give the binding's name. */
+/** Each binding has its own home page. The preferences name the binding. */
 const homePages = {
   jqtbs: { file: 'VQHome.html', device: 'M' },
   ext: { file: 'VQ_Home.jsp', device: 'D' },
@@ -21,7 +21,7 @@ const hasPage = (framework: string): framework is Framework => Object.hasOwn(hom
 
 let carried: Framework = 'jqtbs';
 
-/** Says which binding this page has loaded. */
+/** Stores which binding this page has loaded. */
 export function carryFramework(framework: Framework): void {
   carried = framework;
 }
@@ -29,8 +29,8 @@ export function carryFramework(framework: Framework): void {
 export const ownHomePage = (): HomePage => homePages[carried];
 
 /**
- * Sign-on knows no preferences, so it may have opened the home page of another binding than the user's. That
- * one then takes this one's place, with the same address behind it. Returns whether it does.
+ * The preferences are not known at sign-on, so the home page of another binding than the user's may
+ * have opened. If so, this opens the right one with the same address in the app, and returns true.
  */
 export function leaveForPreferredPage(): boolean {
   const preferred = metadataLayer.systemPreferences.getFramework()?.toLowerCase() ?? '';

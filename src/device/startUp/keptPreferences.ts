@@ -5,7 +5,10 @@ import { metadataLayer } from './metadataLayer';
 const layoutKey = 'APP_LAYOUT';
 const settingsKey = 'APP_PREFERENCES';
 
-/** Keeps the preferences for starts without a network, if an app can start on them. The token of this session stays out. */
+/**
+ * Stores the preferences for starts without a network, if the app can start with them. The token of
+ * this session is left out.
+ */
 export function keepPreferences(): void {
   const { preferences, systemPreferences } = metadataLayer;
   const layout = preferences.getLayout();
@@ -15,7 +18,10 @@ export function keepPreferences(): void {
   localStorage.setItem(settingsKey, encode({ user: preferences.getSettings(), system }));
 }
 
-/** Puts back the preferences of the last good start, as far as this version of the app knows them. */
+/**
+ * Restores the preferences of the last successful start, as far as this version of the app knows
+ * them.
+ */
 export function restorePreferences(): void {
   const { preferences, systemPreferences } = metadataLayer;
   runSafely(() => {

@@ -37,11 +37,13 @@ declare global {
       scope?: unknown,
     ): void;
   }
-  /** Listeners of "vq.hybrid.lazyChanges" replace it. */
+  /** Listeners of "vq.hybrid.lazyChanges" replace this. */
   var WUXDOWNLOADMGR: ModuleDownloads;
 }
 
-/** The start-up fills these holders of the layer above, which the home page has loaded before. */
+/**
+ * The holders of the layer above, which the start-up fills. The home page has loaded them before.
+ */
 export const metadataLayer = {
   get preferences() {
     return vq.preferences as UserPreferences;

@@ -16,10 +16,10 @@ import { metadataLayer } from './metadataLayer';
 import { preferencesLoaded } from './preferences';
 import { tellStartFailure } from './startFailure';
 
-/** "INIT" holds the start-up definitions, "JSRBL" the texts of the screens. */
+/** "INIT" holds the start-up definitions, and "JSRBL" the texts of the screens. */
 type Module = 'INIT' | 'JSRBL';
 
-/** A script that is not to be had is the empty text. */
+/** The versions of one script. A missing one is the empty text. */
 interface Versions {
   module: Module;
   fresh: string;
@@ -32,11 +32,13 @@ const mask = {};
 const startTime = deviceTime();
 const isOnline = needs.networkState === 'ACTIVE';
 
-/** The scripts travel side by side with the preferences, but run after them and in their own order. */
+/**
+ * The scripts are loaded together with the preferences, but run after them and in their own order.
+ */
 async function loadScripts(): Promise<void> {
   const [init, texts] = [fetchVersions('INIT'), fetchVersions('JSRBL')];
   await preferencesLoaded();
-  // The start-up script's workspaces are filtered by device as they come in.
+  // The workspaces of the start-up script are filtered by device when they are set.
   metadataLayer.workspace.setDevice(ownHomePage().device);
   runNewest(await init);
   if (isOnline) runSafely(applyTheme);
@@ -51,14 +53,14 @@ async function fetchVersions(module: Module): Promise<Versions> {
   return { module, fresh: fresh ?? '', cached };
 }
 
-/** Runs the newest script that works: the server's, or the one of an earlier start. */
+/** Runs the newest script that works: the server's, or else the one from an earlier start. */
 function runNewest({ module, fresh, cached }: Versions): void {
   if (fresh && tryScript(module, fresh)) keep(module, fresh);
   else if (cached) evaluateMetadata(cached);
   else if (isOnline) throw new Error(`There is no ${module} script to start with.`);
 }
 
-/** Returns whether the script has run to its end. */
+/** Returns whether the script has run without an error. */
 function tryScript(module: Module, script: string): boolean {
   try {
     evaluateMetadata(script);
@@ -84,7 +86,7 @@ function applyTheme(): void {
   setThemeFromLocalStorage();
 }
 
-/** The framework has its definitions and texts. The metadata sync takes over from here. */
+/** The framework now has its definitions and texts, so the metadata sync can begin. */
 function startSync(): void {
   MessageBus.publish('vq.hybrid.lazyChanges');
   const { workspace } = metadataLayer;
@@ -104,7 +106,7 @@ function startSync(): void {
 
 VQLOADMASKMANAGER.initiateLoadMask(mask, 'Loading');
 
-/** The loader starts by itself. The home page only learns from this promise how it went. */
+/** The loader starts on its own. With this promise, the home page learns how it has ended. */
 export const loading = loadScripts()
   .then(startSync)
   .catch((error) => {

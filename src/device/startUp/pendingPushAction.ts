@@ -4,7 +4,10 @@ import { decode } from '#core/values/encoding';
 const actionKey = 'actionToBePerformed';
 const resultKey = 'actionResult';
 
-/** Runs what the user chose on a notification before signing on. It waits until someone can run it. */
+/**
+ * Runs the action that the user has chosen on a notification before signing on. It waits until the
+ * screens can run it.
+ */
 export function performPendingAction(): void {
   const action = localStorage.getItem(actionKey);
   const { push } = vq;

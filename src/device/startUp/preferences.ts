@@ -10,14 +10,14 @@ import { metadataLayer } from './metadataLayer';
 
 let loading = Promise.resolve();
 
-/** Fills the preferences from the server, or with those of the last good start. */
+/** Loads the preferences from the server, or else those of the last successful start. */
 export function getPreferences(): void {
   loading = loadPreferences();
 }
 
 /**
- * Resolves when `getPreferences` has ended, and never if the home page of another binding takes over. Rejects
- * when it has left no binding to start with.
+ * Resolves when `getPreferences` has ended. Never resolves if another binding's home page opens.
+ * Rejects if there is no binding with which to start.
  */
 export async function preferencesLoaded(): Promise<void> {
   await loading;
@@ -36,11 +36,11 @@ async function loadPreferences(): Promise<void> {
   vq.templateManager.reInitIsJsFile();
 }
 
-/** Returns whether the server's preferences are in. */
+/** Returns whether the server's preferences have been set. */
 async function runServerScript(): Promise<boolean> {
   try {
     const script = await fetchServerScript('PREFERENCES');
-    // The script itself holds the token of the session.
+    // The script itself contains the token of the session, so only its length is logged.
     LOGGER.info('PREFERENCES result ', script.length);
     evaluateMetadata(script);
     return namesFramework();

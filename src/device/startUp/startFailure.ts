@@ -4,7 +4,7 @@ import { showAlert } from '../lifeCycle/nativeDialogs';
 
 let isTold = false;
 
-/** Logs the cause and tells the user, once. What has failed may work at a new start. */
+/** Logs the cause, and tells the user once. Another start may succeed. */
 export function tellStartFailure(cause: unknown): void {
   LOGGER.error(cause);
   if (isTold) return;

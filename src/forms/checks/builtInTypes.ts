@@ -6,7 +6,7 @@ export const emailPattern = /^[A-Za-z\d][\w.-]*@[A-Za-z\d][A-Za-z\d.]*\.[A-Za-z]
 const builtInTypes: [name: string, mask: RegExp, whole: RegExp, textKey: string][] = [
   ['EMAIL', /[\w.@-]/, emailPattern, 'ERR_INVALID_EMAIL'],
   ['AMOUNT', amountMask, /^-?\d+(\.\d+)?$/, 'ERR_INVALID_AMOUNT'],
-  // Business code judges a quantity, so a wrong one has to reach it.
+  // Business code validates quantities, so it must also get the invalid ones.
   ['QUANTITY', amountMask, /^[\d.-]+$/, 'ERR_INVALID_NUMBER'],
   ['POSITIVE', /[\d.]/, /^\d+(\.\d+)?$/, 'ERR_INVALID_AMOUNT'],
   ['DECIMAL', /[\d.]/, /^\d+(\.\d+)?$/, 'ERR_INVALID_DECIMAL_NUMBER'],
@@ -18,7 +18,7 @@ const builtInTypes: [name: string, mask: RegExp, whole: RegExp, textKey: string]
   ['PORTALSUPPORTED', /[^<>;{}()!=&'"]/, /^[^<>;{}()!=&'"]*$/, 'ERR_INVALID_FIELD'],
 ];
 
-/** The messages are looked up once, so a bundle that comes later does not change them. */
+/** The messages are looked up only once, so a bundle that loads later does not change them. */
 export function registerBuiltInTypes(): void {
   for (const [name, mask, whole, textKey] of builtInTypes) {
     VFVR.addToRegistry(name, mask, VRB.getFWBundleValue(textKey), whole);

@@ -2,7 +2,10 @@ import { VFVR } from '#core/registries/validationTypes';
 import { VRB } from '#core/texts/resourceBundle';
 import { emailPattern } from './builtInTypes';
 
-/** The sets have the form of a pattern's. One that begins with "^" has the refused characters. */
+/**
+ * The sets have the form of character classes. One that begins with "^" contains the refused
+ * characters.
+ */
 const characterSets = {
   alphaNumeric: 'A-Za-z\\d',
   alphaNumericUnderscore: '\\w',
@@ -12,7 +15,10 @@ const characterSets = {
 
 const madeOf = (set: string) => new RegExp(`^[${set}]*$`);
 
-/** Returns what one character of an older field has to match, or nothing for a type that takes them all. */
+/**
+ * Returns what each character of an older field has to match. Returns undefined for a type that
+ * accepts all characters.
+ */
 export function characterMask(type = '', allowsSpaces = false): RegExp | undefined {
   if (!Object.hasOwn(characterSets, type)) return undefined;
   const set = characterSets[type as keyof typeof characterSets];
@@ -22,9 +28,9 @@ export function characterMask(type = '', allowsSpaces = false): RegExp | undefin
 
 interface CharacterType {
   pattern: RegExp;
-  /** Names the message in the framework's bundle, or is the message itself. */
+  /** The message's key in the framework's bundle, or the message itself. */
   text: string;
-  /** Takes the place of `text` where spaces are allowed. */
+  /** Replaces `text` if spaces are allowed. */
   spacedText?: string;
 }
 
@@ -52,12 +58,13 @@ const types: Record<string, CharacterType> = {
   },
 };
 
-/** An address is judged only when the user has finished it. */
+/** An address is validated only when the user has finished it. */
 export const isAddressType = (type = ''): boolean => type.toUpperCase() === 'EMAIL';
 
 /**
- * Returns the message for a text that breaks its type of characters. A type that business code has registered
- * in `VFVR` under the same name takes the place of the one here, and is judged with the other rules.
+ * Returns the message for a text with characters that its type does not allow. If business code has
+ * registered a type with the same name in `VFVR`, that replaces the one here, and is checked with
+ * the other rules.
  */
 export function characterFault(text: string, type = '', allowsSpaces = false): string | undefined {
   const rule = !VFVR.getVtype(type) && Object.hasOwn(types, type) ? types[type] : undefined;
@@ -65,7 +72,7 @@ export function characterFault(text: string, type = '', allowsSpaces = false): s
   return characterMessage(type, allowsSpaces);
 }
 
-/** Returns the message of a type, or nothing for one without a message of its own. */
+/** Returns the message of a type, or undefined for a type without its own message. */
 export function characterMessage(type = '', allowsSpaces = false): string | undefined {
   const rule = Object.hasOwn(types, type) ? types[type] : undefined;
   const message = (allowsSpaces && rule?.spacedText) || rule?.text;

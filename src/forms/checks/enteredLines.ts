@@ -4,7 +4,7 @@ import { checkMessage } from './judge';
 
 /** A limit that is missing, empty or 0 does not apply. */
 export interface LineRules {
-  /** Messages name the field by this label, which is markup. */
+  /** The field's label in messages, which is markup. */
   label: string;
   maxNumLines?: Count;
   maxLength?: Count;
@@ -13,7 +13,10 @@ export interface LineRules {
 
 const exceeds = (count: number, limit?: Count) => Number(limit) > 0 && count > Number(limit);
 
-/** Returns the message for a text of too many lines, too many characters, or too long a line. */
+/**
+ * Returns the message for a text with too many lines, too many characters, or a line that is too
+ * long.
+ */
 export function enteredLinesFault(text: string, rules: LineRules): string | undefined {
   const { label, maxNumLines, maxLength, maxCharsPerLine } = rules;
   const lines = text.split('\n');

@@ -5,7 +5,7 @@ import { getTextFromBundle } from '#workspace/utilities/texts';
 import type { Count } from '../contract/definition';
 import { checkMessage, isTooLong, isTooShort, type LengthLimits } from './judge';
 
-/** Holds the messages about the types below. */
+/** The bundle with the messages for the types below. */
 const typeBundle = 'VARNEL';
 
 const addressFault = 'This field should be an e-mail address in the format "user@example.com"';
@@ -14,13 +14,13 @@ const word = String.raw`[^<>()[\]\\.,;:\s@"]+`;
 const domain = String.raw`\[\d{1,3}(\.\d{1,3}){3}\]|([A-Za-z\d-]+\.)+[A-Za-z]{2,}`;
 
 interface TextType {
-  /** Each character has to match this. An item may allow spaces too. */
+  /** Each character has to match this. An item may also allow spaces. */
   mask: RegExp;
   /** The whole text has to match this. Without it, only the characters count. */
   whole?: RegExp;
-  /** Is a key of the bundle, or else the message itself. */
+  /** The key of the bundle, or the message itself. */
   message: string;
-  /** Takes the place of `message` where spaces are allowed. */
+  /** Replaces `message` if spaces are allowed. */
   spacedMessage?: string;
 }
 
@@ -43,21 +43,24 @@ const types: Record<string, TextType | undefined> = {
   },
 };
 
-/** Any text may stand in a field of this type. */
+/** A field of this type accepts any text. */
 const freeType = 'PORTALSUPPORTED';
 
-/** An item says so of what kind its text is. */
+/** How an item describes the type of its text. */
 export interface TypedItem {
   vType?: string;
   allowSpaces?: boolean;
-  /** These two serve a type that nobody has registered. */
+  /** These two are for a type that nobody has registered. */
   globalRe?: RegExp | string;
   invalidText?: string;
 }
 
 const typeName = ({ vType = '' }: TypedItem) => vType.trim().toUpperCase();
 
-/** Returns what each typed character has to match, or nothing where the item takes them all. */
+/**
+ * Returns what each typed character has to match. Returns undefined if the item accepts all
+ * characters.
+ */
 export function typingMask(item: TypedItem): RegExp | undefined {
   const name = typeName(item);
   if (name === freeType) return undefined;
@@ -65,7 +68,7 @@ export function typingMask(item: TypedItem): RegExp | undefined {
   return mask && item.allowSpaces ? new RegExp(`${mask.source}| `, mask.flags) : mask;
 }
 
-/** Returns false for an item that takes any text. */
+/** Returns false for an item that accepts any text. */
 export function limitsText(item: TypedItem): boolean {
   const name = typeName(item);
   if (!name || name === freeType) return false;
@@ -81,7 +84,10 @@ function builtInFault(text: string, type: TextType, allowsSpaces?: boolean): str
   return getTextFromBundle(typeBundle, key, VRB.getFWBundleKey());
 }
 
-/** Returns the message for a text that is not of the item's type. An item without a type takes any text. */
+/**
+ * Returns the message for a text that does not match the item's type. An item without a type
+ * accepts any text.
+ */
 export function textTypeFault(text: string, item: TypedItem): string | undefined {
   if (!limitsText(item)) return undefined;
   const name = typeName(item);
@@ -94,11 +100,11 @@ export function textTypeFault(text: string, item: TypedItem): string | undefined
 }
 
 export interface EnteredTextRules extends TypedItem, LengthLimits {
-  /** Messages name the field by this label, which is markup. */
+  /** The field's label in messages, which is markup. */
   label: string;
 }
 
-/** Returns the message for a text that is too short, too long or of another type. */
+/** Returns the message for a text that is too short, too long or of a different type. */
 export function enteredTextFault(text: string, rules: EnteredTextRules): string | undefined {
   const { label, minLength, maxLength } = rules;
   const lengthFault = (key: string, limit?: Count) => checkMessage(key, label, htmlEncode(limit));

@@ -2,7 +2,7 @@ import { standIn } from '#test/standIn';
 import type { FormField, MultiForm } from '../contract/field';
 import type { ItemConfig } from '../contract/itemConfig';
 
-/** Builds the configuration of an item, as far as the walks read it. */
+/** Builds the configuration of an item, with what the checks read. */
 export const itemOf = (itemId: string, itemType = 'TEXT', more: Partial<ItemConfig> = {}) =>
   standIn<ItemConfig>({ itemId, itemType, formId: itemType === 'FORM' ? itemId : 'F', ...more });
 
@@ -12,7 +12,7 @@ type Fields = Record<string, FormField | undefined>;
 export const rowsOf = (...items: Fields[]) =>
   standIn<MultiForm>({ items, findField: (index: number, id: string) => items[index]?.[id] });
 
-/** Builds a form that has drawn these fields. An item without one counts as not drawn. */
+/** Builds a form with these drawn fields. An item without a field counts as not drawn. */
 export const formOf = (children: ItemConfig[], fields: Fields) => ({
   formData: itemOf('F', 'FORM', { children }),
   formPanelRendered: true,
@@ -25,7 +25,7 @@ export const formOf = (children: ItemConfig[], fields: Fields) => ({
       : fields[itemId]) ?? null,
 });
 
-/** Builds fields that note in `steps` what is done to them. */
+/** Builds fields that record the calls of their operations in `steps`. */
 export function fieldNotes() {
   const steps: string[] = [];
   const field = (name: string, isValid: boolean, more: FormField = {}): FormField => ({

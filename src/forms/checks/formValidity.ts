@@ -4,7 +4,7 @@ import type { FormManager } from '../manager/formManager';
 import type { Row } from '../manager/liveForm';
 import { isInRow } from '../model/modelData';
 
-/** Both validation handlers get this record, with whatever the caller has put into it. */
+/** Both validation handlers get this record, with everything that the caller has added. */
 export interface ValidationRecord {
   isPreValid?: unknown;
   isDefaultValid?: boolean;
@@ -14,15 +14,15 @@ export interface ValidationRecord {
 export interface FieldsRequest {
   fieldNames?: string[];
   index?: number;
-  /** Holds the id of the repeated sub-form. */
+  /** The id of the repeated sub-form. */
   parent?: string;
 }
 
 type Fields = Pick<FormManager, 'findField'>;
 
 /**
- * Runs a check between its two handlers. PRE_VALIDATE may settle the matter alone, and POST_VALIDATE may
- * overrule the check, but not the one that comes last.
+ * Runs a check between its two handlers. PRE_VALIDATE may decide on its own. POST_VALIDATE may
+ * overrule the check, but not the final one.
  */
 export function validateWithHandlers(
   runHandler: (event: string) => unknown,
@@ -55,7 +55,10 @@ export const isFormValid = (
   );
 };
 
-/** Returns the results by item id, in a row by "SUBFORM_ITEM_index". Focuses the first invalid field. */
+/**
+ * Returns the results by item id, and for items in a row by "SUBFORM_ITEM_index". Moves the focus
+ * to the first invalid field.
+ */
 export function isFieldsValid(
   form: Fields,
   { fieldNames = [], index, parent }: FieldsRequest,
@@ -88,7 +91,7 @@ export function isFieldValid(
     : fieldNames.map((itemId) => results[itemId]);
 }
 
-/** Checks all the listed fields, and leaves the focus where it is. */
+/** Checks all the listed fields without moving the focus. */
 export const isFormFieldsValid = (
   form: Fields,
   { children = [] }: { children?: { itemId?: string }[] },

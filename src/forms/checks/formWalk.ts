@@ -6,13 +6,13 @@ import { hasRows } from '../rows/rowItems';
 
 export type WalkedForm = Pick<FormManager, 'formData' | 'findField'>;
 
-/** Finds a component by its item id, in the whole form or in one row. */
+/** Finds a component by its item id, either in the whole form or in one row. */
 export type FindField = (itemId: string) => FormField | null | undefined;
 
 export interface DrawnItem {
   item: ItemConfig;
   field: FormField;
-  /** A binding may keep a component alive while its tab is shut. It is not checked then. */
+  /** A binding may keep a component while its tab is closed. It is not checked then. */
   isShut?: true;
 }
 
@@ -24,7 +24,7 @@ const isMultiForm = (field?: FormField | null): field is MultiForm =>
 
 export const isShown = (field: FormField): boolean => field.isVisible?.() !== false;
 
-/** Walks these items once for each row. */
+/** Returns these items for each row. */
 export function* drawnInRows(rows: MultiForm, items: ItemConfig[]): Generator<DrawnItem> {
   for (let index = 0; index < rows.items.length; index++) {
     yield* drawnItems(items, (itemId) => rows.findField(index, itemId));
@@ -34,7 +34,7 @@ export function* drawnInRows(rows: MultiForm, items: ItemConfig[]): Generator<Dr
 export const isOpenTab = ({ activeTabId }: TabPanel, tab: ItemConfig): boolean =>
   tab.formId === activeTabId || tab.itemId === activeTabId;
 
-/** The user can't get at the fields of a disabled tab. */
+/** The user cannot open a disabled tab, so its fields are not checked. */
 const isShutTab = (panel: TabPanel, tab: ItemConfig): boolean =>
   panel.validateTab ? panel.disabledTabs.includes(tab.formId) : !isOpenTab(panel, tab);
 
@@ -47,8 +47,8 @@ function* drawnInTabs(panel: TabPanel, find: FindField): Generator<DrawnItem> {
 }
 
 /**
- * Walks the items depth first, through containers, tabs and rows, and yields the fields and the tab
- * panels. An item that is not drawn takes no part.
+ * Returns the fields and the tab panels of the form, including those in containers, tabs and rows.
+ * Items that are not drawn are left out.
  */
 export function* drawnItems(items: ItemConfig[], find: FindField): Generator<DrawnItem> {
   for (const item of items) {

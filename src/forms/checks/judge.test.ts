@@ -30,7 +30,7 @@ VRB.addBundle(VRB.getFWBundleKey(), {
 });
 registerBuiltInTypes();
 
-/** An empty message stands for a valid value. */
+/** An empty message means that the value is valid. */
 const verdict = (message: string) => ({ isValid: message === '', message });
 
 describe('the built-in types', () => {

@@ -6,36 +6,38 @@ import type { Count } from '../contract/definition';
 
 export interface Verdict {
   isValid: boolean;
-  /** Is empty for a valid value, and for one that business code has refused. */
+  /** Empty for a valid value, and for one that business code has refused. */
   message: string;
 }
 
-/** A bound that is missing or empty does not apply. Both are inclusive. */
+/** A bound that is missing or empty does not apply. Both bounds are inclusive. */
 export interface LengthLimits {
   minLength?: Count;
   maxLength?: Count;
 }
 
-/** The members have a field's own names, so a field can hand itself over. */
+/** The members have the names of a field's own members, so a field can pass itself. */
 export interface CheckRules extends LengthLimits {
-  /** Messages name the field by this label, which is whole and has no marker. */
+  /** The field's label in messages. It is complete and has no marker. */
   elemLabel?: string;
   itemType?: string;
-  /** Names a type in `VFVR`. */
+  /** The name of a type in `VFVR`. */
   dataType?: string;
   allowBlank?: boolean;
   /**
-   * While this message is set, every value fails with it. It stands for a text that the field has
-   * refused to store, or for a mark that code has set in a binding where such a mark holds.
+   * While this message is set, every value is invalid. It belongs to a text that the field has
+   * refused to store, or to an error that code has set, if such errors stay in the binding.
    */
   standingFault?: string;
   /** Returns the message for a value that breaks a rule of this kind of field. */
   ownFault?(text: string, value: unknown): string | undefined;
-  /** Asks the form's VALIDATE handler, which refuses a value by returning false. */
+  /** Runs the form's VALIDATE handler, which refuses a value by returning false. */
   handleValidateEvent?(text: string): unknown;
 }
 
-/** These show something else than they store, or count their lengths in their own way. */
+/**
+ * These types display a different value than they store, or measure their length in their own way.
+ */
 const unmeasuredTypes = ['lookup', 'spinner', 'date', 'wux-editablelookup', 'wux-lookup', 'amount'];
 
 export const refusedWith = (message: string): Verdict => ({ isValid: false, message });
@@ -53,7 +55,7 @@ export const isTooShort = (length: number, { minLength }: LengthLimits): boolean
 export const isTooLong = (length: number, { maxLength }: LengthLimits): boolean =>
   length > boundOf(maxLength);
 
-/** An item's `minValue` and `maxValue` take the place of its lengths, unless they are 0. */
+/** An item's `minValue` and `maxValue` replace its lengths, unless they are 0. */
 export const lengthLimitsOf = (
   item: LengthLimits & { minValue?: Count; maxValue?: Count },
 ): LengthLimits => ({
@@ -61,7 +63,10 @@ export const lengthLimitsOf = (
   maxLength: item.maxValue || item.maxLength,
 });
 
-/** Returns the trimmed text of a value. False, the number 0 and a list of empty texts have none. */
+/**
+ * Returns the trimmed text of a value. It is empty for false, the number 0 and a list of empty
+ * texts.
+ */
 export function judgedText(value: unknown): string {
   if (isArray(value) && !value.some(judgedText)) return '';
   return String(value || '').trim();
@@ -80,8 +85,9 @@ function faultOf(text: string, value: unknown, rules: CheckRules): string | unde
 }
 
 /**
- * Tests the type's pattern, the field's own rule and the lengths, or for an empty value the
- * mandatory rule. Business code sees only a value that has passed these. Stores and marks nothing.
+ * Checks the type's pattern, the field's own rule and the lengths, or for an empty value the
+ * mandatory rule. Business code gets only values that have passed these checks. Nothing is stored
+ * or marked.
  */
 export function judge(value: unknown, rules: CheckRules): Verdict {
   const text = judgedText(value);
@@ -90,14 +96,14 @@ export function judge(value: unknown, rules: CheckRules): Verdict {
   return { isValid: rules.handleValidateEvent?.(text) !== false, message: '' };
 }
 
-/** Judges for a kind of field that has one message, whichever check its value fails. */
+/** Checks the value of a kind of field that has a single message for all errors. */
 export function judgeWithMessage(value: unknown, rules: CheckRules, messageKey: string): Verdict {
   const verdict = judge(value, rules);
   if (verdict.isValid) return verdict;
   return refusedWith(rules.standingFault ?? checkMessage(messageKey, rules.elemLabel));
 }
 
-/** Lays changes over the rules. These may be a field, whose methods a flat copy would lose. */
+/** Adds changes to the rules. The rules may be a field, whose methods a shallow copy would lose. */
 export const rulesWith = (rules: CheckRules, changes: CheckRules): CheckRules => ({
   elemLabel: rules.elemLabel,
   itemType: rules.itemType,

@@ -12,7 +12,7 @@ import {
   type Verdict,
 } from './judge';
 
-/** A limit of lines that is empty or 0 does not apply. */
+/** A line limit that is empty or 0 does not apply. */
 export interface TextAreaRules extends CheckRules {
   maxNumLines?: Count;
   maxCharsPerLine?: Count;
@@ -30,7 +30,7 @@ const tooShortFault = (length: number, rules: CheckRules) =>
     ? checkMessage('ERR_MINLENGTH_EXCEED', rules.elemLabel, rules.minLength)
     : undefined;
 
-/** Returns the message that names the bound which a text breaks. An empty text breaks none. */
+/** Returns the message for the limit that a text exceeds. An empty text exceeds none. */
 export const lengthFault = ({ length }: string, rules: CheckRules): string | undefined =>
   tooLongFault(length, rules) ?? tooShortFault(length, rules);
 
@@ -52,7 +52,7 @@ const lineLengthFault = (lines: string[], { maxCharsPerLine }: TextAreaRules) =>
     ? checkMessage('ERR_INVALID_NUMBER_OF_CHARS_PERLINE', maxCharsPerLine)
     : undefined;
 
-/** Tests the number of lines, the length without line breaks, and the length of each line. */
+/** Checks the number of lines, the length without line breaks, and the length of each line. */
 export function textAreaFault(text: string, rules: TextAreaRules): string | undefined {
   const lines = linesOf(text);
   return (
@@ -66,15 +66,15 @@ function judgeAfter(fault: string | undefined, value: unknown, rules: CheckRules
   return fault === undefined ? judge(value, rules) : refusedWith(rules.standingFault ?? fault);
 }
 
-/** In a text field the message about a length wins over that of the type. */
+/** In a text field, the message about a length takes precedence over that about the type. */
 export const judgeText = (value: unknown, rules: CheckRules): Verdict =>
   judgeAfter(lengthFault(judgedText(value), rules), value, rules);
 
-/** The lines count as they were typed, so a final line break begins one more. */
+/** The lines are counted as the user has typed them, so a final line break starts another line. */
 export const judgeTextArea = (value: unknown, rules: TextAreaRules): Verdict =>
   judgeAfter(judgedText(value) ? textAreaFault(String(value), rules) : undefined, value, rules);
 
-/** Tests the length first, then the lines, and last the characters, to which no line break belongs. */
+/** Checks the length first, then the lines, and last the characters, without the line breaks. */
 export function judgeLines(value: unknown, rules: TextAreaRules): Verdict {
   const text = String(value ?? '');
   const lines = linesOf(text);
@@ -87,6 +87,6 @@ export function judgeLines(value: unknown, rules: TextAreaRules): Verdict {
   return judgeAfter(fault, joined, rulesWith(rules, { minLength: '', maxLength: '' }));
 }
 
-/** A password has one message, whichever check it fails. */
+/** A password has a single message for all errors. */
 export const judgePassword = (value: unknown, rules: CheckRules): Verdict =>
   judgeWithMessage(value, rules, 'ERR_INVALID_PASSWORD');

@@ -14,8 +14,8 @@ import {
 } from './formWalk';
 
 /**
- * The user could not correct a field that is hidden or disabled, so it is not checked. A tab panel's own check
- * would go through its shut tabs, too.
+ * The user could not correct a hidden or disabled field, so it is not checked. The check of a tab
+ * panel itself would include its closed tabs.
  */
 const isChecked = ({ item, field, isShut }: DrawnItem) =>
   !isShut &&
@@ -28,20 +28,23 @@ const isChecked = ({ item, field, isShut }: DrawnItem) =>
 function passes(drawn: DrawnItem): boolean {
   const { item, field } = drawn;
   if (!field.validate || !isChecked(drawn) || field.validate()) return true;
-  // The check of the upload panels follows, and marks them.
+  // Upload panels have a check of their own after this one, which also marks them.
   if (item.itemType !== 'UPLOADPANEL') field.markInvalid?.(field.ErrMsgDetail);
   return false;
 }
 
-/** Marks and returns the invalid fields. A failure does not end the walk, so the user sees all faults at once. */
+/**
+ * Marks and returns the invalid fields. All fields are checked, so that the user sees all errors at
+ * once.
+ */
 export const findFaults = (drawn: Iterable<DrawnItem>): FormField[] =>
   [...drawn].filter((one) => !passes(one)).map(({ field }) => field);
 
 const allPass = (drawn: Iterable<DrawnItem>): boolean => findFaults(drawn).length === 0;
 
 /**
- * Is the body of every wrapper's `doFormValidation`. Only a form that is drawn whole can be valid. A wrapper
- * may do more with the items than check them.
+ * The common part of every wrapper's `doFormValidation`. A form can be valid only if it is
+ * completely drawn. A wrapper may do more with the items than check them.
  */
 export const validateForm = (
   form: WalkedForm & Pick<FormManager, 'formPanelRendered' | 'hasWrapperEnded' | 'awaitsForm'>,
@@ -53,7 +56,10 @@ export const validateForm = (
 export const validateRows = (rows: MultiForm, items: ItemConfig[]): boolean =>
   allPass(drawnInRows(rows, items));
 
-/** Checks the items of a tab's form. An invalid field that stands directly in it ends the check. */
+/**
+ * Checks the items of a tab's form. The check ends at the first invalid field that belongs directly
+ * to the form.
+ */
 export function validateTabItems(items: ItemConfig[], find: FindField): boolean {
   let isValid = true;
   for (const item of items) {

@@ -2,11 +2,11 @@ import { isArray, isObject } from '#core/values/kinds';
 import { entryOf } from '../definitions/jsonConf';
 
 export interface Condition {
-  /** Names the field whose value is tested. */
+  /** The field whose value is tested. */
   id: string;
   op?: string;
   value?: unknown;
-  /** Relates the test to the others of its set, by "and" or "or". */
+  /** "and" or "or", which connects the test with the others of its set. */
   rel?: string;
 }
 
@@ -19,13 +19,13 @@ export interface ConditionSet {
   name: string;
   conditions: Condition[];
   activity: FieldAction[];
-  /** Holds the `id` of each condition. */
+  /** The `id` of each condition. */
   fields: string[];
-  /** Holds the `rel` of each condition. */
+  /** The `rel` of each condition. */
   realtions: (string | undefined)[];
 }
 
-/** Says what a set does about the result of one of its tests. */
+/** What a set does with the result of one of its tests. */
 export type Step = 'record' | 'forget' | 'act' | 'none';
 
 const equalityOperators = ['equals', 'isSelected', 'empty'];
@@ -51,7 +51,7 @@ const pushintoArray = (value: unknown): unknown[] => (isArray(value) ? value : [
 const equalsCheck = (values: unknown[], { value }: Condition) => values.includes(value);
 const notequalsCheck = (values: unknown[], { value }: Condition) => !values.includes(value);
 
-/** An operator that is unknown counts as "notequals". */
+/** An unknown operator counts as "notequals". */
 export function isMet(condition: Condition, value: unknown): boolean {
   const check = equalityOperators.includes(condition.op ?? '') ? equalsCheck : notequalsCheck;
   return check(pushintoArray(value), condition);
@@ -61,6 +61,6 @@ export function stepAfter({ realtions }: ConditionSet, { rel }: Condition, met: 
   if (rel === 'or') return 'record';
   if (realtions.length === 1 && rel !== 'and') return met ? 'act' : 'none';
   if (met) return 'record';
-  // A set that needs all of its tests is incomplete again as soon as one of them fails.
+  // If a set needs all of its tests, a failed one makes it incomplete again.
   return realtions.includes('and') && !realtions.includes('or') ? 'forget' : 'record';
 }

@@ -28,7 +28,7 @@ function formWith(sets: object[], setting: Setting = {}) {
 const both = (rel: string) => `A equals x ${rel}, B equals x ${rel}`;
 const switching = [when('A equals x'), when('A notequals x', 'hide')];
 
-// A change with "!" makes the set fire.
+// A change with "!" makes the set apply.
 it.each([
   ['A equals x', 'A=x! A=y A=x! B=x'],
   ['A isSelected x', 'A=w,x! A=w,y'],
@@ -121,7 +121,7 @@ it('a value in a row acts on that row', () => {
   expect(calls).toEqual(['second.show()', 'first.hide()', 'main.show()']);
 });
 
-/** Draws two rows with the fields A and B. A row that is added is called "added". */
+/** Draws two rows with the fields A and B. The result "added" stands for a new row. */
 function rowsWith(set: object, ROWS: object[] = []) {
   const rows = rowsOf({ C: target('first') }, { C: target('second') });
   const addNext = () => rows.items.push({ C: target('added') });

@@ -22,7 +22,7 @@ type Test = [set: ConditionSet, condition: Condition];
 
 const valueEvents = [VFEC.CHANGE, VFEC.APP_CHANGE];
 
-/** Lists the fields of repeated rows, each with the id of its sub-form. */
+/** Returns the fields of repeated rows, each with the id of its sub-form. */
 function repeatedFields(items: ItemDefinition[] = []): [itemId: string, multiFormId: string][] {
   return items.flatMap((item) => {
     if (!hasRows(item)) return repeatedFields(item.children);
@@ -32,11 +32,11 @@ function repeatedFields(items: ItemDefinition[] = []): [itemId: string, multiFor
 
 /** Shows, hides, enables and disables fields as the values of other fields change. */
 export class ConditionalEvaluator {
-  /** Holds the tests by the id of their field, so that a change looks at no other field. */
+  /** The tests by the id of their field, so that a change runs only those of its own field. */
   private readonly tests = new Map<string, Test[]>();
-  /** Holds for each set the last result of each of its fields. */
+  /** The last result of each field, for each set. */
   private readonly addToQueue = new Map<string, Map<string, boolean>>();
-  /** These fields have been tested, so it counts as a change when their value is gone. */
+  /** The ids of tested fields. For these, an empty value also counts as a change. */
   private readonly testedIds = new Set<string>();
   private repeatedIn = new Map<string, string>();
 
@@ -58,7 +58,7 @@ export class ConditionalEvaluator {
     this.attachEvalConditions();
   }
 
-  /** Listens to the model, since a registered handler would displace that of business code. */
+  /** Listens to the model, because a registered handler would replace that of business code. */
   private attachEvalConditions(): void {
     const { model } = this.formScope;
     for (const event of valueEvents) model.on(event, this.followChange, this);
@@ -87,9 +87,9 @@ export class ConditionalEvaluator {
     if (!namesRow(row)) this.testedIds.add(itemId);
     for (const [set, condition] of tests) {
       try {
-        for (const place of this.placesToCheck(set, itemId, row)) {
-          this.recordRow(set, itemId, place);
-          this.check(set, condition, value, place);
+        for (const checkedRow of this.rowsToCheck(set, itemId, row)) {
+          this.recordRow(set, itemId, checkedRow);
+          this.check(set, condition, value, checkedRow);
         }
       } catch (error) {
         LOGGER.log('Caught exception', error);
@@ -97,11 +97,13 @@ export class ConditionalEvaluator {
     }
   }
 
-  /** Starts over from the model's values. Otherwise a stored draft would hide what they show. */
+  /**
+   * Starts again with the model's values, because a stored draft would otherwise hide their effect.
+   */
   evaluateStoredValues(): void {
     this.addToQueue.clear();
     for (const itemId of this.tests.keys()) {
-      for (const row of this.placesOf(itemId)) {
+      for (const row of this.rowsOf(itemId)) {
         const value = this.valueAt(itemId, row);
         if (isEmpty(value) && !this.testedIds.has(itemId)) continue;
         this.evaluateConditions(VFEC.MODEL_DATA_CHANGE, itemId, value ?? '', ...row);
@@ -109,7 +111,7 @@ export class ConditionalEvaluator {
     }
   }
 
-  /** Evaluates the stored values of a row that has been drawn after the others. */
+  /** Evaluates the stored values of a row that has been added later. */
   evaluateRow(index: number, multiFormId: string): void {
     for (const itemId of this.tests.keys()) {
       if (this.repeatedIn.get(itemId) !== multiFormId) continue;
@@ -123,23 +125,28 @@ export class ConditionalEvaluator {
     return storedValue(this.formScope.model.getModelData(), { itemId, index, multiFormId });
   }
 
-  /** A field of a repeated sub-form has a value in each of its rows. */
-  private placesOf(itemId: string): Row[] {
+  /**
+   * Returns the rows with a value of the field. Only a field of a repeated sub-form has several.
+   */
+  private rowsOf(itemId: string): Row[] {
     const multiFormId = this.repeatedIn.get(itemId);
     if (!multiFormId) return [[]];
     const length = findRows(this.formScope, multiFormId)?.items?.length ?? 0;
     return Array.from({ length }, (_, index) => [index, multiFormId]);
   }
 
-  /** A change outside the rows bears on each of them, if the set also tests one of their fields. */
-  private placesToCheck({ fields }: ConditionSet, changedId: string, row: Row): Row[] {
+  /**
+   * Returns the rows for which a change has to be checked. A change outside the rows affects all of
+   * them, if the set also tests one of their fields.
+   */
+  private rowsToCheck({ fields }: ConditionSet, changedId: string, row: Row): Row[] {
     const repeatedId = fields.find((id) => id !== changedId && this.repeatedIn.has(id));
-    const places = repeatedId && !namesRow(row) ? this.placesOf(repeatedId) : [];
-    return places.length > 0 ? places : [row];
+    const rows = repeatedId && !namesRow(row) ? this.rowsOf(repeatedId) : [];
+    return rows.length > 0 ? rows : [row];
   }
 
   /**
-   * Replaces the results of the set's other repeated fields by those of this row. They are read
+   * Replaces the results of the set's other repeated fields with those of this row. They are read
    * from the model each time, since a row's index changes when an earlier row is removed.
    */
   private recordRow(set: ConditionSet, changedId: string, row: Row): void {
@@ -165,21 +172,26 @@ export class ConditionalEvaluator {
     }
   }
 
-  /** Returns whether the set holds now: all of its fields are recorded, and one met its test. */
+  /**
+   * Returns whether the set applies now: all of its fields have a result, and one of them has
+   * passed its test.
+   */
   private insertInQueue(set: ConditionSet, { id }: Condition, met: boolean): boolean {
     const results = this.addToQueue.get(set.name) ?? new Map<string, boolean>();
     this.addToQueue.set(set.name, results.set(id, met));
     return results.size === set.conditions.length && [...results.values()].includes(true);
   }
 
-  /** A change in a row acts on that row's field, if the row has one of this id. */
+  /**
+   * After a change in a row, the field with this id in the same row is affected, if there is one.
+   */
   private fieldAction(activity: FieldAction[], row: Row): void {
     for (const { id, action } of activity) {
       const ownField = fieldAt(this.formScope, id, row);
       const field = ownField ?? fieldAt(this.formScope, id);
       if (action === 'show' || action === 'hide') {
         if (field) this.showField(id, field, action, ownField ? row : []);
-        // An export also holds the fields of a shut tab, which may not be drawn.
+        // An export also contains the fields of a closed tab, which may not be drawn.
         else this.formScope.screenView.updateVisibility(undefined, id, action === 'show', ...row);
       }
       if (!field) continue;

@@ -2,7 +2,10 @@ import '#core/dialogs/dialog';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 
-/** Asks whether the user wants to give up what was entered. The dialog has closed when `onConfirm` runs. */
+/**
+ * Asks the user whether to discard the entered values. When `onConfirm` runs, the dialog has
+ * closed.
+ */
 export function askToCancel(onConfirm: () => void): void {
   const dialog = new vq.Dialog({
     dialogType: 'WARNING',

@@ -1,9 +1,9 @@
 declare global {
-  /** Business code prepares this event, to lead the user on when a transaction is complete. */
+  /** Business code prepares this event, which opens the next screen after a transaction. */
   var transactionComplete: Event | undefined;
 }
 
-/** Returns false when there is nothing to open. */
+/** Returns false if there is nothing to open. */
 export function announceCompletion(): boolean {
   const event = globalThis.transactionComplete;
   if (event) globalThis.dispatchEvent(event);

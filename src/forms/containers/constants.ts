@@ -1,6 +1,6 @@
 import { publish } from '#core/registries/publish';
 
-/** Business code reads these too, so some of them have no use in the framework itself. */
+/** Business code also reads these, so some of them are not used in the framework itself. */
 export const constants = {
   EDIT: 'edit',
   INIT: 'init',

@@ -6,7 +6,7 @@ import { FormManager } from '../manager/formManager';
 import type { ModelData } from '../model/modelData';
 import { constants } from './constants';
 
-/** A form's listener class may offer these, to say how its form opens in a container. */
+/** The listener class of a form may have these, to define how the form opens in a container. */
 interface OpeningListener {
   getFormModes?(): FormMode | '' | null | undefined;
   getFormModelData?(data: ModelData): ModelData;
@@ -21,7 +21,7 @@ export function getFormObj(formId: string, given?: ModelData | null): FormManage
   return new FormManager(isEmpty(mode) ? { formId, modelData } : { formId, mode, modelData });
 }
 
-/** Returns the transaction header form, on the same data and with the given form at its end. */
+/** Returns the transaction header form. It has the same data, and the given form at its end. */
 export function getTxnHdrForm(form: FormManager): FormManager {
   const { formId = '', mode, extraParams, additionalConfig } = form;
   const header = new FormManager({
@@ -31,7 +31,8 @@ export function getTxnHdrForm(form: FormManager): FormManager {
     additionalConfig,
   });
   header.pushForm({ formId, mode, direction: constants.DIR_BOTTOM });
-  // The given form still loads data and its caller still writes to it, but the user sees the header.
+  // The given form still loads data, and its caller still changes it, but the user sees the header
+  // form.
   for (const event of [VFEC.APP_CHANGE, VFEC.MODEL_DATA_CHANGE]) {
     const passOn = (...values: unknown[]) => header.model.raiseEvent(event, ...values);
     form.model.on(event, header.whileAlive(passOn));

@@ -17,7 +17,7 @@ import { type Opening, openContainer } from './opening';
 export type FormContainerManager = typeof formContainerManager;
 
 declare global {
-  /** Exists once the modules of "FORM_CONTAINER" have loaded. */
+  /** Defined once the modules of "FORM_CONTAINER" have loaded. */
   var WUXFORMCONTAINER: FormContainerManager | undefined;
 }
 
@@ -25,7 +25,10 @@ type Config = OpeningConfig | null;
 
 let customTitle: string | undefined;
 
-/** The title is taken now, because another container may open while this one's metadata is on its way. */
+/**
+ * The title is read now, because another container may open while the metadata of this one is
+ * loading.
+ */
 function open(opening: Opening): void {
   const title = customTitle;
   customTitle = undefined;
@@ -42,7 +45,7 @@ function openWithForm(opening: Opening): void {
 const openAsGiven = (containerId: string, form?: FormManager | null, config?: Config): void =>
   open({ containerId, form, config });
 
-/** Opens and closes the frames in which forms stand on their own. The bindings draw them. */
+/** Opens and closes the containers of forms. The bindings draw them. */
 export const formContainerManager = {
   formContainerMetadataObj,
   formContList,
@@ -53,7 +56,7 @@ export const formContainerManager = {
   getFormContainerMetadata: openAsGiven,
   renderWindow: openAsGiven,
 
-  /** Holds the title of the active container. */
+  /** The title of the active container. */
   get winTitle(): string {
     return stateOf(getActiveFormContainer())?.title ?? '';
   },
@@ -75,18 +78,18 @@ export const formContainerManager = {
     openWithForm({ containerId, form, config, onFail: () => form.destroy() });
   },
 
-  /** The form stays its caller's until the container opens. `onFail` runs if none does. */
+  /** The caller owns the form until the container opens. `onFail` runs if none opens. */
   getWindowByFormObj(form: FormManager, containerId: string, config?: Config, onFail?: () => void) {
     openWithForm({ containerId, form, config, onFail });
   },
 
-  /** Closes the newest container, but only when it is the active one. */
+  /** Closes the newest container, but only if it is the active one. */
   remove(): void {
     const active = getActiveFormContainer();
     if (active === formContList.at(-1)) closeContainer(active);
   },
 
-  /** Closes the active container. Callers pass whatever they hold, and it is not read. */
+  /** Closes the active container. Callers pass various objects, which are ignored. */
   exit: (_config?: unknown): void => closeContainer(getActiveFormContainer()),
 };
 

@@ -4,10 +4,10 @@ import { isObject } from '#core/values/kinds';
 import { loadRecord, type Origin } from '#metadata/cache/recordLoader';
 import type { ContainerMetadata } from '../contract/container';
 
-/** Holds the container's fields under the container id. */
+/** The container's fields, under the container id. */
 type ContainerRecord = Record<string, Partial<ContainerMetadata> | undefined>;
 
-/** Keeps the record of each container that has been opened, for the life of the page. */
+/** The records of all containers that have been opened, for the life of the page. */
 export const formContainerMetadataObj: Record<string, ContainerRecord | undefined> =
   Object.create(null);
 
@@ -23,7 +23,7 @@ const sourceOf = (containerId: string) => ({
       PRODUCT_NAME: 'VARNEL',
       FORM_CONTAINER_ID: containerId,
     },
-    // A failure has its own dialog here, and the general one would be a second.
+    // A failure has its own dialog here, so the general one is suppressed.
     failureMessage: false,
     needsBody: true,
   },
@@ -36,7 +36,9 @@ const sourceOf = (containerId: string) => ({
   },
 });
 
-/** Answers at once from memory. The user has been told when `fail` runs. */
+/**
+ * If the metadata is in memory, this calls back at once. When `fail` runs, the user has been told.
+ */
 export function loadContainerMetadata(
   containerId: string,
   use: (metadata: ContainerMetadata, origin: Origin) => void,

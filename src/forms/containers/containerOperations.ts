@@ -4,12 +4,12 @@ import type { FormManager } from '../manager/formManager';
 
 type Shared = Pick<FormContainer, 'close' | 'enableActionBtns'>;
 
-/** Holds what a container has in a window as well as in a widget's place, in every binding. */
+/** The members that a container has both in a window and in place of a widget, in every binding. */
 export interface ContainerMembers extends Shared {
   formObj: FormManager;
   containerConfig: FormContainerConfig;
   controls: { enable(isEnabled: boolean): void };
-  /** Makes the controls, and draws the container. */
+  /** Creates the controls, and draws the container. */
   initFormContainer(): void;
 }
 

@@ -8,8 +8,8 @@ export const areButtonsHeld = (container?: FormContainer): boolean =>
   Boolean(container && holds.get(container)?.size);
 
 /**
- * Disables a container's buttons and returns the function that ends this hold. The buttons come back
- * with the end of the last hold, so one step can hand over to the next without a gap.
+ * Disables a container's buttons. The returned function ends that. The buttons are enabled again
+ * only after the last such call has ended, so one step can follow another without a gap.
  */
 export function holdButtons(container?: FormContainer): () => void {
   if (!container) return () => {};
@@ -25,8 +25,8 @@ export function holdButtons(container?: FormContainer): () => void {
 }
 
 /**
- * Uploads the form's waiting files while the buttons are held. `next` runs only when all of them are
- * stored, and not for a form that the user has closed meanwhile.
+ * Uploads the form's waiting files while the buttons are disabled. `next` runs only if all files
+ * have been stored and the user has not closed the form.
  */
 export function uploadFirst(
   form: FormManager,

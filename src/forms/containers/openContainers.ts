@@ -3,27 +3,30 @@ import type { FormContainer } from '../contract/container';
 import type { FormManager } from '../manager/formManager';
 import { setFmId } from './tools/helpRegistry';
 
-/** The framework keeps this beside each container, which loses its own members when it ends. */
+/**
+ * The framework's record of a container, which is separate because a container loses its own
+ * members when it ends.
+ */
 export interface OpenContainer {
   container: FormContainer;
   containerId: string;
-  /** Inside the transaction header form this is the header's manager. */
+  /** Inside the transaction header form, this is the header's manager. */
   form: FormManager;
-  /** Names the form that the caller asked for, also inside the transaction header form. */
+  /** The form that the caller has asked for, even inside the transaction header form. */
   formId?: string;
   title: string;
   exitAction?: string | null;
-  /** Ends when the container goes, however it goes. */
+  /** Ends when the container is closed in any way. */
   lifetime: Lifetime;
 }
 
-/** Holds the open containers, the newest last. */
+/** The open containers, from the oldest to the newest. */
 export const formContList: FormContainer[] = [];
 
 const states = new Map<FormContainer | undefined, OpenContainer>();
 let active: FormContainer | undefined;
 
-/** Returns nothing for a container that has gone or is going. */
+/** Returns undefined for a container that has closed or is closing. */
 export function stateOf(container?: FormContainer): OpenContainer | undefined {
   const state = states.get(container);
   return state?.lifetime.hasEnded ? undefined : state;
@@ -46,7 +49,7 @@ function forget(container: FormContainer): void {
   if (active === container) setActiveFormContainer(formContList.at(-1));
 }
 
-/** Makes a container that a binding has just built the newest and the active one. */
+/** Adds a container that a binding has just built. It becomes the newest and the active one. */
 export function addContainer(given: Omit<OpenContainer, 'lifetime'>): OpenContainer {
   const { container } = given;
   const state = { ...given, lifetime: new Lifetime() };
@@ -58,7 +61,7 @@ export function addContainer(given: Omit<OpenContainer, 'lifetime'>): OpenContai
   return state;
 }
 
-/** Does nothing for a container that has gone, so a late call never closes another one. */
+/** Does nothing if the container has already closed, so a late call never closes another one. */
 export function closeContainer(container?: FormContainer): void {
   const state = stateOf(container);
   state?.lifetime.end();

@@ -14,22 +14,22 @@ import { tools } from './tools/tools';
 
 export interface Opening {
   containerId: string;
-  /** Without a form the container shows its own. */
+  /** Without a form, the container shows its own. */
   form?: FormManager | null;
   config?: OpeningConfig | null;
-  /** Goes before the container's own title and the form's. */
+  /** Takes precedence over the titles of the container and of the form. */
   title?: string;
   /** Shows the form inside the transaction header form. */
   hasHeader?: boolean;
   onOpen?(state: OpenContainer): void;
-  /** Runs when no container comes of the opening. */
+  /** Runs if no container opens. */
   onFail?(): void;
 }
 
 const layoutOf = ({ appWidget, formConRenderType }: OpeningConfig): ContainerLayout =>
   appWidget && formConRenderType !== 'WINDOW' ? 'APP' : 'WINDOW';
 
-/** A form knows its title only once its definition has come. */
+/** The title of a form is known only when its definition has loaded. */
 function takeLateTitle(state: OpenContainer, form: FormManager): void {
   const show = () => {
     state.title = form.formTitle ?? '';
@@ -72,28 +72,28 @@ function build(
   const exitAction = exitActionOf(metadata, config);
   const state = addContainer({ container, containerId, form: formObj, formId, title, exitAction });
   if (!title) takeLateTitle(state, form);
-  // The header draws the form anew, so no binding ever holds the given manager's own view.
+  // The header draws the form again, so no binding draws the view of the given manager.
   if (hasHeader) state.lifetime.own(() => form.destroy());
   return state;
 }
 
-/** Holds the openings that are on their way, by what they show and where. */
+/** The containers that are opening, by what they show and where. */
 const waiting = new Map<string, Opening>();
 
 /**
- * A second tap may come before the first one's window covers the button. It takes the place of the first.
- * The result tells whether the opening still counts, and ends its wait.
+ * A second tap may come before the first one's window covers the button. It replaces the first. The
+ * returned function tells whether this opening is still valid, and ends the wait.
  */
 function awaitTurn(opening: Opening): () => boolean {
   const { containerId, form, config } = opening;
-  const place = [containerId, form?.formId, config?.appWidget].join('|');
-  const earlier = waiting.get(place);
-  waiting.set(place, opening);
+  const key = [containerId, form?.formId, config?.appWidget].join('|');
+  const earlier = waiting.get(key);
+  waiting.set(key, opening);
   if (earlier && earlier.form !== form) earlier.onFail?.();
-  return () => waiting.get(place) === opening && waiting.delete(place);
+  return () => waiting.get(key) === opening && waiting.delete(key);
 }
 
-/** Every way to open a container ends here. */
+/** All ways to open a container use this function. */
 export function openContainer(opening: Opening): void {
   const fail = () => opening.onFail?.();
   const takeTurn = awaitTurn(opening);
@@ -101,7 +101,7 @@ export function openContainer(opening: Opening): void {
     opening.containerId,
     (metadata, origin) => {
       if (!takeTurn()) return;
-      // Screens rely on it that the first opening fills the form from the configuration.
+      // Screens rely on the fact that the first opening fills the form from the configuration.
       const firstData = () => (origin === 'memory' ? {} : plainValues(opening.config ?? {}));
       const form = opening.form ?? getFormObj(metadata.FORM_ID ?? '', firstData());
       const state = build(opening, metadata, form);

@@ -1,7 +1,7 @@
 import type { FormManager } from '../manager/formManager';
 import type { CurrentOptions } from '../submission/currentOptions';
 
-/** Gives a drawn form the options that another form of the same definition has offered. */
+/** Gives a drawn form the options that another form with the same definition has offered. */
 export function restoreOptionLists(form: FormManager, lists: CurrentOptions[] = []): void {
   for (const { itemId, parentId, index, key, value } of lists) {
     if (!parentId || index !== undefined) {

@@ -20,7 +20,7 @@ function copy(value: unknown, outer: unknown[]): unknown {
 }
 
 /**
- * Returns a deep copy without functions, elements, instances and cycles. A form's data is sent as
- * JSON, which none of them would survive.
+ * Returns a deep copy without functions, elements, instances and cycles, because a form's data is
+ * sent as JSON.
  */
 export const plainValues = (record: object) => copy(record, []) as ModelData;

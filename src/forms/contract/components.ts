@@ -4,7 +4,9 @@ import type { ProcessedForm } from './itemConfig';
 import type { FormPanel, FormWrapper, WrapperConfig } from './wrapper';
 
 declare global {
-  /** A binding that draws forms owes these classes, beside those of its items in `VFCR`. */
+  /**
+   * The classes that a binding with forms must provide, apart from those of its items in `VFCR`.
+   */
   interface VqComponents {
     formWrapper: Registration<{ COMP_TYPE: 'FORM_WRAPPER' }, WrapperConfig, FormWrapper>;
     formPanel: Registration<{ COMP_TYPE: 'FORM_PANEL' }, ProcessedForm, FormPanel>;

@@ -4,23 +4,23 @@ import type { Count } from './definition';
 
 export type ContainerLayout = 'APP' | 'WINDOW';
 
-/** Says which steps an action takes before it counts. */
+/** The steps before an action becomes effective. */
 export interface PreProcessors {
   PRE_CONFIRM_IND?: Flag;
-  /** The empty text and "NA" ask for no re-authentication. */
+  /** With the empty text or "NA", there is no re-authentication. */
   REAUTH_TYPE?: string;
-  /** Names the field that holds the response of a form that does its own signing. */
+  /** The field with the response, for a form that does its own signing. */
   ITEM_ID?: string;
 }
 
-/** The server, or a caller, describes a button so. */
+/** A button, as the server or a caller describes it. */
 export interface ActionEntry {
   ACTION_ID?: string;
   ACTION_TYPE?: string;
   POSITION?: Count;
   CONTAINER_ID?: string;
   ENTL_FUNCTIONS?: unknown;
-  /** An action with an event goes to the default submit, unless it has a handler in `VABR`. */
+  /** An action with an event uses the default submit, unless it has a handler in `VABR`. */
   EVENT_ID?: string;
   EVENT_TYPE?: string;
   PRODUCT_CODE?: string;
@@ -37,12 +37,12 @@ export interface ActionEntry {
   formConRenderType?: string;
 }
 
-/** In a map the key is the id of an action that names none. */
+/** In a map, the key is the action's id if the action itself has none. */
 export type Actions = ActionEntry[] | Record<string, ActionEntry>;
 
 export interface ContainerMetadata {
   CONTAINER_ID: string;
-  /** The container shows this form when it is opened by its id alone. */
+  /** The container shows this form if the caller names only the container. */
   FORM_ID?: string;
   BUNDLE_KEY?: string;
   HELP_IND?: Flag;
@@ -51,27 +51,30 @@ export interface ContainerMetadata {
   CLOSED_IND?: Flag;
   ACTIONS?: Actions;
   ENTL_FUNCTIONS?: unknown;
-  /** Maps an action id to "LEFT" or "RIGHT". */
+  /** "LEFT" or "RIGHT" for each action id. */
   BTN_POSN?: Record<string, string | undefined>;
-  /** "CANCEL" asks before it closes, "CUSTOM" leaves it to business code, anything else closes. */
+  /**
+   * "CANCEL" asks before it closes, "CUSTOM" lets business code decide, and anything else closes at
+   * once.
+   */
   EXIT_ACTION?: string | null;
 }
 
-/** Says where a container stands. */
+/** Where a container is shown. */
 export interface Placement {
-  /** Names the widget whose content the container replaces. */
+  /** The widget whose content the container replaces. */
   appWidget?: string;
   formConRenderType?: string;
 }
 
-/** A caller passes this with an opening. */
+/** The configuration that a caller passes when it opens a container. */
 export interface OpeningConfig extends Placement {
-  /** "Y" shows the form inside the transaction header form. */
+  /** With "Y", the form is shown inside the transaction header form. */
   isTxnHdrReqd?: string;
   EXIT_ACTION?: string | null;
   /** Replaces the actions of the metadata. */
   ACTIONS?: Actions;
-  /** Only the actions with these ids get a button. */
+  /** If this is set, only the actions with these ids have a button. */
   modelerActions?: string[];
   additionalConfig?: unknown;
   contextMenuConfig?: unknown;
@@ -93,15 +96,18 @@ export interface ContainerButton extends Placement {
   text: string;
   /** A negative button has "portal_neg_btn". */
   cls?: string;
-  /** Is "LEFT" or "RIGHT". Without it a positive button stands right and a negative one left. */
+  /**
+   * "LEFT" or "RIGHT". By default, a positive button is on the right and a negative one on the
+   * left.
+   */
   btnPosition?: string;
   scope?: unknown;
-  /** Holds the container, from the time when that has been built. */
+  /** The container, once it has been built. */
   formContainerObj?: FormContainer;
   handler(button: ContainerButton): void;
 }
 
-/** A button and the configuration of its handler both hold these. */
+/** Both a button and the configuration of its handler have these members. */
 export interface ActionSettings extends Placement {
   buttonId: string;
   containerId: string;
@@ -127,34 +133,34 @@ export interface ActionButton extends ContainerButton, ActionSettings {
   preconfirmReqdInd?: boolean;
 }
 
-/** A handler in `VABR` gets this, and so does the default submit. Each tap makes a new one. */
+/** The argument of a handler in `VABR`, and of the default submit. Each tap creates a new one. */
 export interface ActionConfig extends ActionSettings {
   btnRef: ActionButton;
 }
 
-/** A binding builds its container from this. */
+/** The configuration with which a binding builds its container. */
 export interface FormContainerConfig
   extends Placement,
     Pick<OpeningConfig, 'fullScreenInd' | 'height' | 'width' | 'additionalConfig'> {
-  /** Is "wrapper-owner_" followed by the container id. */
+  /** "wrapper-owner_" followed by the container id. */
   itemId: string;
   formObj: FormManager;
-  /** Is plain text, never markup. */
+  /** Plain text, never markup. */
   title: string;
   tools: ContainerTool[];
-  /** Entry 0 holds the positive buttons, entry 2 the negative ones. */
+  /** Entry 0 has the positive buttons, and entry 2 the negative ones. */
   actionBtns: [ContainerButton[], ContainerButton[], ContainerButton[]];
 }
 
-/** Shows a form on its own, in a window or in place of a widget's content. */
+/** Shows a form in a window, or in place of a widget's content. */
 export interface FormContainer {
   itemId: string;
-  /** The container raises "destroy" however it goes. */
+  /** The container raises "destroy" however it is closed. */
   on(event: 'destroy', listener: () => void): void;
-  /** Destroys the container at once, and the wrapper of its form with it. */
+  /** Destroys the container at once, together with the wrapper of its form. */
   close(): void;
   setTitle(title: string): void;
   enableActionBtns(isEnabled: boolean): void;
-  /** Leads the user on after a transaction. Returns false when there is nothing to open. */
+  /** Opens the next screen after a transaction. Returns false if there is none. */
   loadDefaultApp?(): boolean;
 }

@@ -1,11 +1,14 @@
 import type { Flag } from '#core/values/flags';
 
-/** The server sends numbers as numbers or as text. */
+/** The server writes a number as a number or as a text. */
 export type Count = number | string;
 
 export type Mode = 'view' | 'edit';
 
-/** One mode holds for the whole form. A map gives one for each form id, and "global" for the rest. */
+/**
+ * A single mode applies to the whole form. A map has a mode for each form id, and "global" for all
+ * others.
+ */
 export type FormMode = Mode | Record<string, Mode | undefined>;
 
 export interface OptionRow {
@@ -13,13 +16,13 @@ export interface OptionRow {
   rawValue: string;
 }
 
-/** Holds the option list of each choice item by its item id. */
+/** The option list of each choice item, by its item id. */
 export type AdditionalData = Record<string, OptionRow[] | undefined>;
 
-/** The server describes an item so, once its short keys are expanded. */
+/** The server's description of an item, after its short keys have been expanded. */
 export interface ItemDefinition {
   itemId?: string;
-  /** Names an entry of `TypeMap`, or is "FORM" for a sub-form. */
+  /** A key of `TypeMap`, or "FORM" for a sub-form. */
   itemType?: string;
   formId?: string;
   parentId?: string;
@@ -84,17 +87,17 @@ export interface ItemDefinition {
   widgetProductCode?: string;
   widgetSubProductCode?: string;
 
-  // An item that is a form has the following members too.
+  // The following members are for items that are forms.
   formInd?: Flag;
   formTitle?: string;
   formDesc?: string;
   formLogo?: string;
-  /** Any number, 0 too, makes the sub-form a repeated one, which starts with as many rows. */
+  /** With any number, even 0, the sub-form is repeated, and starts with that many rows. */
   initialMultiplicity?: Count;
   additionalData?: AdditionalData;
-  /** The server computes the option lists of these items anew for each opening. */
+  /** The server calculates the option lists of these items for each opening. */
   addDataDrivenItems?: string[];
-  /** Holds the form's conditions as JSON text. */
+  /** The form's conditions, as JSON text. */
   jsonConf?: string;
 }
 

@@ -1,14 +1,14 @@
 import type { OptionRow } from './definition';
 
-/** A binding that sizes its components by script lays them out again after a change. */
+/** If a binding sizes its components with scripts, it lays them out again after a change. */
 export interface Layable {
   ownerCt?: Layable;
   doLayout?(): void;
 }
 
 /**
- * A binding draws each item of a form as such a component. Each kind of item offers only some of
- * these members, so the framework asks before it calls one.
+ * A binding draws each item of a form as such a component. Each kind of item has only some of these
+ * members, so the framework checks for a member before it calls it.
  */
 export interface FormField extends Layable {
   xtype?: string;
@@ -19,16 +19,16 @@ export interface FormField extends Layable {
   isFormField?: boolean;
   triggerField?: boolean;
   allowBlank?: boolean;
-  /** Names the validation type in `VFVR` by which the next check judges the value. */
+  /** The type in `VFVR` for the next check of the value. */
   dataType?: string;
-  /** Holds the whole label without its marker, by which messages name the field. */
+  /** The complete label without its marker. Messages use it. */
   elemLabel?: string;
   value?: unknown;
-  /** Holds the options that the field offers now. */
+  /** The options that the field offers now. */
   addData?: OptionRow[];
-  /** Holds the message of the last check that failed. */
+  /** The message of the last failed check. */
   ErrMsgDetail?: string;
-  /** A sub-form's panel may keep its configuration here. */
+  /** The panel of a sub-form may have its configuration here. */
   formData?: { xtype?: string };
   el?: { dom?: unknown };
 
@@ -36,7 +36,7 @@ export interface FormField extends Layable {
   hideItem?(): void;
   show?(): void;
   hide?(): void;
-  /** Returns false when the field or a container around it is hidden. */
+  /** Returns false if the field or a container around it is hidden. */
   isVisible?(): boolean;
   enable?(): void;
   disable?(): void;
@@ -45,18 +45,21 @@ export interface FormField extends Layable {
   focus?(): void;
   doResize?(): void;
 
-  /** With `false` the field only shows the value and does not write it to the model. */
+  /** With `false`, the field only shows the value, and does not write it to the model. */
   setValue?(value: unknown, updatesModel?: boolean): void;
   setFieldValue?(value: unknown): void;
-  /** Hears that the field shows a single value which code has set. */
+  /** Runs when the field shows a single value that code has set. */
   noteCodeValue?(): void;
-  /** Empties the field on the screen, and takes its mark away. Without it `setFieldValue` serves. */
+  /**
+   * Empties the field on the screen, and removes its error. If a field does not have this,
+   * `setFieldValue` is used.
+   */
   showCleared?(): void;
-  /** Returns what an export is to print. A date field for input returns its stored text. */
+  /** Returns the text for an export. An editable date field returns its stored text. */
   getScreenViewData?(): unknown;
   reset?(): void;
 
-  /** Judges the value, and shows or clears the field's message. */
+  /** Checks the value, and shows or removes the field's message. */
   validate?(): boolean;
   markInvalid?(message?: string): void;
   clearInvalid?(): void;

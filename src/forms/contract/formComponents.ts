@@ -2,7 +2,7 @@ import type { Registration } from '#core/registries/componentMap';
 import type { FormField, MultiForm } from './field';
 import type { ItemConfig } from './itemConfig';
 
-/** The panel of a form or sub-form gets its configuration as it is, or wrapped as `formData`. */
+/** The panel of a form or sub-form gets its configuration directly, or as `formData`. */
 export type FormPanelConfig = ItemConfig | { formData: ItemConfig };
 
 export type ItemContainerType =
@@ -10,8 +10,8 @@ export type ItemContainerType =
 
 declare global {
   /**
-   * Lists every registration of `VFCR`. A binding builds these classes itself, so it may ask for
-   * more in a configuration than stands here.
+   * All registrations of `VFCR`. A binding builds these classes itself, so its configurations may
+   * need more members than these.
    */
   interface VqFormComponents {
     field: Registration<{ COMP_TYPE: 'FORM_FIELDS'; COMP_NAME: string }, ItemConfig, FormField>;

@@ -4,7 +4,7 @@ import type { NamedFile, UnsentFile } from '../uploads/uploadAnswer';
 import type { FormField, Layable, MultiForm } from './field';
 import type { ItemConfig, ProcessedForm } from './itemConfig';
 
-/** Callers put this into their own element or container. */
+/** Callers add this to their own element or container. */
 export type WrapperPanel = HTMLElement & Layable;
 
 export interface WrapperConfig {
@@ -31,7 +31,7 @@ export interface FieldValue {
   managerScope?: FormManager;
 }
 
-/** Describes the panel that draws a form without a form panel around it. */
+/** The configuration of the panel that draws a form without a form panel around it. */
 export interface LazyPanelConfig
   extends Pick<ItemConfig, 'bundleKey' | 'itemId' | 'model' | 'preInitConfig' | 'screenView'> {
   xtype: 'wux-lazzyformpanel';
@@ -41,7 +41,7 @@ export interface LazyPanelConfig
   manager: FormManager;
   lazzyFormPanel: true;
   defaults: { layout: string; anchor: string };
-  /** The panel calls `afterrender` when it is on the screen. */
+  /** The panel calls `afterrender` once it is on the screen. */
   listeners: { afterrender(): void };
 }
 
@@ -65,12 +65,12 @@ export interface FormWrapper {
     multiFormId?: string,
   ): FormField[] | null;
   findSubForms(): MultiForm[];
-  /** Returns false if the wrapper leaves it to the manager to set each field. */
+  /** Returns false if the manager has to set each field itself. */
   setValues(values: FieldValue[], updatesModel: boolean): unknown;
   doFormValidation(): boolean;
-  /** Draws a form that is added to the live one, where its `formConfig` says. */
+  /** Draws a form that is added to the live one. Its `formConfig` defines the position. */
   handleSubForm?(form: ProcessedForm): void;
-  /** A wrapper without this gets a form panel for a lazy form too. */
+  /** If a wrapper does not have this, a lazy form also gets a form panel. */
   addLazyPanel?(config: LazyPanelConfig): void;
   removeForm?(panel: FormField): void;
 
@@ -81,18 +81,24 @@ export interface FormWrapper {
   setAreaExpanded?(itemIds: string[], isExpanded: boolean, ...row: Row): void;
   createSliderThumbs?(slider: FormField, count: number): unknown;
   /**
-   * Shows that the form's files are on their way, where that is not left to their panels. The result runs
-   * at the end, with the files that are not stored.
+   * Shows that the form's files are being sent, unless their panels do that themselves. The
+   * returned function runs at the end, with the files that have not been stored.
    */
   showUpload?(): (left: UnsentFile<NamedFile>[]) => void;
-  /** Either the form panel or the wrapper itself records the field that had the focus last. */
+  /** Either the form panel or the wrapper itself stores which field had the focus last. */
   getFormPanel?(): { lastFocussedField?: unknown } | undefined;
   setLastFocussedField?(field: FocusedField): void;
   getLastFocussedField?(): FocusedField | undefined;
   doLayout?(): void;
-  /** Returns the binding's own form object, if it has one. A failed submission hands it over. */
+  /**
+   * Returns the binding's own form object, if it has one. It is passed to the callbacks of a failed
+   * submission.
+   */
   getForm?(): unknown;
-  /** Returns the title of what the form stands in. An export has it that gets no title of its own. */
+  /**
+   * Returns the title of the container around the form. An export uses it if it has no title of its
+   * own.
+   */
   getTitleAround?(): string | undefined;
   reset(): void;
   destroy(): void;

@@ -10,12 +10,12 @@ import {
 
 declare global {
   interface VqRoot {
-    /** The module "GLOBAL_DATE_FILTER" brings it. */
+    /** Defined once the module "GLOBAL_DATE_FILTER" has loaded. */
     globaldatefilterform?: { filterPanelForm: typeof filterPanelForm };
   }
 }
 
-/** Makes the form of a widget's date filter. The caller shows its view. */
+/** Creates the form of a widget's date filter. The caller shows its view. */
 export function filterPanelForm(widget: FilteredWidget, settings: FilterSettings): FormManager {
   const { VIEW_ID, WIDGET_ID, COLUMN_ID, COLUMN_DISP_NAME_KEY, DEFAULT_FILTER_VALUE } = settings;
   const additionalConfig: FilterConfig = {

@@ -35,7 +35,7 @@ function overrides(fm: FormManager): PreInitConfig {
   const hasOwnRange = fm.model.getValue('FILTER_RADIO2') === 'Y';
   const date = { minValue: GLOBAL_MIN_DATE, maxValue: MAX_DATE_RANGE, disabled: !hasOwnRange };
   const button = (itemCls: string) => ({ itemCls: `date-filter-button ${itemCls}`, height: 15 });
-  // Where no column is named, the form keeps the label that it has.
+  // If no column is named, the form keeps its label.
   const columnLabel = COL_NM_KEY && { bundleKey: 'COMMON', displayNmKey: COL_NM_KEY };
   return {
     FILTER_LABEL: { ...columnLabel, itemCls: 'date-filter-label' },
@@ -54,14 +54,14 @@ function setBounds(form: FormManager, itemId: string, { earliest, latest }: Boun
   form.setMaxValue(itemId, latest);
 }
 
-/** Only the inputs of the chosen radio take input, and no old refusal stays beside the others. */
+/** Enables only the inputs of the selected radio button, and removes the errors of the others. */
 function enableInputs(form: FormManager, hasOwnRange: boolean): void {
   form.setEnabledFields(dateFields, hasOwnRange);
   form.setEnabledFields(['FILTER_COMBO'], !hasOwnRange);
   for (const itemId of ['FILTER_COMBO', ...dateFields]) form.clearInvalid(itemId);
 }
 
-/** Hands the range that the user chooses to the widget. */
+/** Passes the range that the user has chosen to the widget. */
 export class FilterListener extends Observable {
   declare readonly fm: FormManager;
   readonly dateDiffInDays = dateDiffInDays;
@@ -131,7 +131,7 @@ export class FilterListener extends Observable {
       else fm.clearInvalid(itemId);
     }
     if (refusal) return;
-    // A date field keeps its last good date while it shows a text that is none.
+    // While a date field shows an invalid text, its value is still the last valid date.
     const invalid = dateFields.filter((itemId) => fm.validateFields(itemId) === false);
     if (invalid.length === 0) this.doFilter(config.MULTI_VIEW, fm, true);
   }

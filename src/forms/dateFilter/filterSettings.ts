@@ -1,10 +1,13 @@
 import type { ModelData } from '../model/modelData';
 
-/** A widget describes its date filter so. All dates are texts "DD/MM/YYYY". */
+/** A widget's description of its date filter. All dates are texts "DD/MM/YYYY". */
 export interface FilterSettings {
   VIEW_ID?: string;
   WIDGET_ID?: string;
-  /** Holds first day, last day and place in the list, joined by "|". A blank means no default. */
+  /**
+   * The first day, the last day and the index in the list, joined by "|". With a blank, there is no
+   * default.
+   */
   DEFAULT_FILTER_VALUE?: string;
   COLUMN_DISP_NAME_KEY?: string;
   COLUMN_ID?: string;
@@ -13,7 +16,7 @@ export interface FilterSettings {
   GLOBAL_MIN_DATE?: string;
   MAX_SELECTION_PERIOD_UNIT?: string;
   MAX_SELECTION_PERIOD_VALUE?: string;
-  /** The form starts with these values in place of the default range. */
+  /** The form starts with these values instead of the default range. */
   chosen?: ModelData;
 }
 
@@ -22,16 +25,16 @@ export interface FilterReceiver {
   clearDateFilter?(reloads: boolean): void;
 }
 
-/** The widget takes the filter itself, unless it has a header object `mvh`. */
+/** The widget receives the filter itself, unless it has a header object `mvh`. */
 export interface FilteredWidget extends FilterReceiver {
   mvh?: FilterReceiver;
   ignoreFormPanel?: boolean;
   raiseEvent?(event: string, ...values: unknown[]): unknown;
-  /** A desktop widget raises its events by this. */
+  /** A desktop widget raises its events with this. */
   fireEvent?(event: string, ...values: unknown[]): unknown;
 }
 
-/** The form's listener finds this as the manager's `additionalConfig`. */
+/** The form's listener reads this as the manager's `additionalConfig`. */
 export type FilterConfig = {
   MULTI_VIEW: FilteredWidget;
   COL_NM_KEY?: string;
@@ -48,7 +51,7 @@ export const noChoice = ' ';
 
 export const isEmptyRange = (range: unknown): boolean => String(range ?? '').trim() === '';
 
-/** One entry of the list of ranges may stand for all days. */
+/** One entry in the list of ranges may mean all days. */
 export const isUnlimited = (range: unknown): boolean => Number(String(range).split('|')[0]) === -1;
 
 /** Returns the form's values for a range of the list. */

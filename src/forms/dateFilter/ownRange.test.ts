@@ -14,7 +14,7 @@ VRB.addBundle(VRB.getFWBundleKey(), {
   YEARS: 'years',
 });
 
-/** The period is written as in "30 D". */
+/** The period has the form "30 D". */
 function configOf(period: string, more?: Partial<FilterConfig>): FilterConfig {
   const [MAX_SELECTION_PERIOD_VALUE, MAX_SELECTION_PERIOD_UNIT] = period.split(' ');
   const limits = { MAX_SELECTION_PERIOD_VALUE, MAX_SELECTION_PERIOD_UNIT };

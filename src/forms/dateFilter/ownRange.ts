@@ -16,7 +16,7 @@ export interface Refusal {
   message: string;
 }
 
-/** The empty text is no bound. */
+/** The empty text means that there is no bound. */
 export interface Bounds {
   earliest: string;
   latest: string;
@@ -40,14 +40,14 @@ function askWidget(widget: FilteredWidget, fromDate: Date, toDate: Date): string
   return response.errorMsg;
 }
 
-/** Judges the two dates that the user has chosen. */
+/** Checks the two dates that the user has chosen. */
 export function refusalOf(values: ModelData, config: FilterConfig): Refusal | undefined {
   const [from, to] = [dayOf(values[fromField]), dayOf(values[toField])];
   if (!from) return { itemIds: [fromField], message: text('DATE_FILTER_FROM_DATE_ERROR') };
   if (!to) return { itemIds: [toField], message: text('DATE_FILTER_TO_DATE_ERROR') };
   if (from > to) return { itemIds: [fromField], message: text('DATE_FILTER_FROM_DATE_GT_TO_DATE') };
 
-  // The handler hears of every range, but it decides only where the view names no unit.
+  // The handler gets every range, but its result counts only if the view defines no unit.
   const message = askWidget(config.MULTI_VIEW, new Date(from), new Date(to));
   if (!config.MAX_SELECTION_PERIOD_UNIT) {
     return message ? { itemIds: dateFields, message } : undefined;
@@ -64,8 +64,8 @@ export const outerBounds = (config: FilterConfig): Bounds => ({
 });
 
 /**
- * Returns the days that are left for one end of the range once the other is chosen: with 1 for the
- * last day, with -1 for the first. Without a longest period nothing changes.
+ * Returns the days that are left for one end of the range after the other has been chosen. With 1
+ * this is the last day, and with -1 the first. Without a longest period, the bounds do not change.
  */
 export function boundsBeside(
   chosen: unknown,

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 
-/** A range may span at most this many days, months or years. */
+/** The maximum length of a range in days, months or years. */
 export interface Period {
   unit: keyof typeof units;
   length: number;
@@ -10,11 +10,11 @@ const day = 86_400_000;
 
 const universalDay = (date: Date) => Date.UTC(date.getFullYear(), date.getMonth(), date.getDate());
 
-/** Counts in universal time, so that a change to daylight saving makes no difference. */
+/** Counts in universal time, so that daylight saving does not affect the result. */
 export const dateDiffInDays = (later: Date, earlier: Date): number =>
   Math.trunc((universalDay(later) - universalDay(earlier)) / day);
 
-/** Counts the whole months between two dates, in either order. */
+/** Returns the number of whole months between two dates, in either order. */
 export function calculateTotalMonthsDifference(one: Date, other: Date): number {
   const [earlier, later] = one < other ? [one, other] : [other, one];
   const years = later.getFullYear() - earlier.getFullYear();
@@ -31,7 +31,7 @@ const units = {
   Y: { name: 'year', textKey: 'YEARS', count: yearsBegun },
 } as const;
 
-/** An unknown unit, or a length that is no number, sets no limit. */
+/** With an unknown unit or an invalid length, there is no limit. */
 export function readPeriod(unit = '', value = ''): Period | undefined {
   const length = Number.parseInt(value, 10);
   if (!Object.hasOwn(units, unit) || Number.isNaN(length)) return undefined;
@@ -43,7 +43,7 @@ export const unitTextKey = ({ unit }: Period): string => units[unit].textKey;
 export const exceeds = ({ unit, length }: Period, from: Date, to: Date): boolean =>
   units[unit].count(to, from) > length;
 
-/** Returns the day that lies one period after a date, or with -1 before it. */
+/** Returns the day one period after a date, or with -1 before it. */
 export const periodAway = ({ unit, length }: Period, date: Date, direction: 1 | -1): Date =>
   dayjs(date)
     .add(direction * length, units[unit].name)

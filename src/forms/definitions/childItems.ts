@@ -2,23 +2,23 @@ import { LOGGER } from '#core/log/logger';
 import type { ItemConfig } from '../contract/itemConfig';
 import { FormCreator } from './formCreator';
 
-export type RowPlace = Pick<ItemConfig, 'multiInd' | 'index' | 'multiFormId'>;
+export type RowAddress = Pick<ItemConfig, 'multiInd' | 'index' | 'multiFormId'>;
 
-/** Server scripts may give a container its row in these words, too. */
+/** Server scripts may also describe a container's row with these members. */
 interface ScriptedContainer extends ItemConfig {
   multiFormInd?: boolean;
   formIndex?: number;
 }
 
-const rowOfContainer = (container: ScriptedContainer): RowPlace => ({
+const rowOfContainer = (container: ScriptedContainer): RowAddress => ({
   multiInd: container.multiInd ?? container.multiFormInd,
   index: container.index ?? container.formIndex,
   multiFormId: container.multiFormId,
 });
 
 /**
- * Returns the configurations from which a container of any kind makes its children. Those in a repeated row
- * get the row's place, which a container hands on by itself.
+ * Returns the configurations with which a container creates its children. In a repeated row, these
+ * include the address of the row, which a container normally passes on by itself.
  */
 export function childItems(container: ItemConfig, row = rowOfContainer(container)): ItemConfig[] {
   const { formId, model, manager, screenView, preInitConfig, mode } = container;

@@ -14,7 +14,7 @@ declare global {
   var VFR: typeof definitionRegistry;
 }
 
-/** A definition is asked for on behalf of this form. */
+/** The form that requests a definition. */
 export type Opener = Partial<Pick<FormManager, 'extraParams' | 'findField' | 'hasEnded'>>;
 
 const register = new Map<string, FormDefinition>();
@@ -28,7 +28,7 @@ function definitionSource(formId: string, opener?: Opener): RecordSource<FormDef
     memory: register,
     request: {
       params,
-      // The request itself is not logged, since its fields hold the session's token.
+      // The request itself is not logged, because its fields contain the session's token.
       error: ({ status }) =>
         LOGGER.error(
           'AJAX Failed: getFormMetadata::result',
@@ -43,7 +43,9 @@ function definitionSource(formId: string, opener?: Opener): RecordSource<FormDef
   };
 }
 
-/** An item without a new list loses its old one, which may belong to other parameters. */
+/**
+ * If an item has no new list, its old one is removed, since that may belong to other parameters.
+ */
 function replaceLists(definition: FormDefinition, itemIds: string[], lists: AdditionalData): void {
   const additionalData = { ...definition.additionalData };
   for (const itemId of itemIds) {
@@ -75,11 +77,14 @@ function reloadLists(
   });
 }
 
-/** Hands out form definitions: from memory, else from the device cache, else from the server. */
+/**
+ * Provides the definitions of forms: from memory, or else from the device cache, or else from the
+ * server.
+ */
 const definitionRegistry = {
   /**
-   * The handler gets a deep copy, or nothing when the server's answer lacks the form. It is not
-   * called after a failed request, of which the error window has told the user.
+   * The handler gets a deep copy, or undefined if the server's answer does not contain the form.
+   * After a failed request it is not called, because the error window has told the user.
    */
   getFormMetadata(
     formId: string,
@@ -111,7 +116,7 @@ const definitionRegistry = {
 
   explodeMD: expandShortKeys,
 
-  /** Reads `find` as a regular expression. */
+  /** `find` is the text of a regular expression. */
   replaceAll: (find: string, replace: string, text: string): string =>
     text.replace(new RegExp(find, 'g'), replace),
 

@@ -5,7 +5,7 @@ import { isFunction } from '#core/values/kinds';
 import type { AdditionalData } from '../contract/definition';
 import { failedRequest, listOf, requestFields } from './requests';
 
-/** Holds the new options of one item. Callers rely on these names, the misspelt ones too. */
+/** The new options of one item. Callers rely on these names, including the misspelt ones. */
 export interface FilterResult {
   keyArrray: (string | number)[];
   valArrray: string[];
@@ -14,7 +14,7 @@ export interface FilterResult {
   index?: number;
 }
 
-/** Asks for the options that fit the given values, and calls back for each item that has some. */
+/** Requests the options that match the given values, and calls back for each item that has some. */
 export function addDataItemAjax(
   formId: string,
   fieldValueList: unknown,

@@ -11,7 +11,7 @@ export const item = (itemId: string, itemType = 'TEXT', more?: ItemDefinition): 
   ...more,
 });
 
-/** Stands in for the manager of the form "MAIN", with a real model and screen view. */
+/** Replaces the manager of the form "MAIN", with a real model and screen view. */
 export function liveForm(members?: Partial<FormManager>) {
   const screenView = new FormScreenView('MAIN');
   const reports = vi.spyOn(screenView, 'updateItemInfo');

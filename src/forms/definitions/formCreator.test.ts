@@ -133,7 +133,7 @@ describe('sub-forms', () => {
     expect(items.TOWN?.addData).toEqual(cities);
   });
 
-  test('one without children takes its definition, and keeps what it says about its place', () => {
+  test('one without children takes its definition, and keeps what it says about itself', () => {
     const own = { formId: 'ADDRESS', visibleInd: 'N', initialMultiplicity: '' } as const;
     const { items } = build({
       ...main,

@@ -5,34 +5,38 @@ import { alignLabel, applyOverrides, formatHintOf, modeOf } from './itemRules';
 import { type FormServices, ItemTree, type Surroundings } from './itemTree';
 import type { Definitions } from './wholeForm';
 
-type RowPlace = Pick<ItemConfig, 'multiInd' | 'index' | 'multiFormId'>;
+type RowAddress = Pick<ItemConfig, 'multiInd' | 'index' | 'multiFormId'>;
 
-export interface CreatorConfig extends FormServices, RowPlace {
+export interface CreatorConfig extends FormServices, RowAddress {
   formId: string;
   mode?: FormMode;
-  /** Is a form's definition, or the part of a container. Without it the form id finds the form. */
-  metadata?: ItemOverrides & RowPlace;
-  /** Holds the definitions of the sub-forms. One that is missing here is taken from `VFR`. */
+  /**
+   * The definition of a form, or the part of a container. Without it, the form id is used to find
+   * the form.
+   */
+  metadata?: ItemOverrides & RowAddress;
+  /** The definitions of the sub-forms. Missing ones are taken from `VFR`. */
   definitions?: Definitions;
-  /** Names the form to which this one is added. */
+  /** The form to which this one is added. */
   parentId?: string;
   designerMode?: boolean;
 }
 
 /**
- * Turns a definition into the configurations from which a binding builds its components. The first
- * creator of a live form resolves all items. One for a container or a row only hands out copies.
+ * Turns a definition into the configurations with which a binding builds its components. The first
+ * creator of a live form resolves all items. A creator for a container or a row only returns
+ * copies.
  */
 export class FormCreator {
   private readonly tree: ItemTree;
-  private readonly metadata: ItemOverrides & RowPlace;
+  private readonly metadata: ItemOverrides & RowAddress;
 
   constructor(private readonly config: CreatorConfig) {
     this.tree = ItemTree.of(config.manager);
     this.metadata = config.metadata ?? this.tree.formOf(config.formId) ?? {};
   }
 
-  /** Returns the form's configuration, with those of its items as `children`, at any depth. */
+  /** Returns the form's configuration. Its `children` are those of its items, at any depth. */
   getForm(): ItemConfig {
     const { formId, parentId } = this.config;
     const around = { ...this.basics(), formIds: parentId ? [parentId] : [] };
@@ -50,7 +54,7 @@ export class FormCreator {
     return (children || []).map((child) => this.getItemConfig(child, around));
   }
 
-  /** Returns a flat copy, which the caller may change. Its `children` are those of the tree. */
+  /** Returns a shallow copy, which the caller may change. Its `children` are those of the tree. */
   getItemConfig(item: ItemOverrides, around = this.surroundings()): ItemConfig {
     const { multiInd, index, multiFormId } = this.config.multiInd ? this.config : this.metadata;
     const config = this.tree.configOf(item, around);
@@ -78,7 +82,7 @@ export class FormCreator {
     return { services: { manager, model, screenView, preInitConfig }, definitions, mode };
   }
 
-  /** Describes the place of an item that joins the form later, such as an added tab. */
+  /** Describes what is around an item that is added later, such as a new tab. */
   private surroundings(): Surroundings {
     const { formId } = this.config;
     const form = this.tree.formOf(formId) ?? this.metadata;

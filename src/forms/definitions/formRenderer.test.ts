@@ -112,7 +112,7 @@ test.each([
   ['a plain field', true, '', {}, [[]]],
   ['each row', true, '1', {}, [0, 1, 2].map((index) => [index, 'ROWS'])],
   ['none where the rows are not drawn', true, '1', null, []],
-])('new options go to drawn fields: %s', (_case, isDrawn, initialMultiplicity, field, places) => {
+])('new options go to drawn fields: %s', (_case, isDrawn, initialMultiplicity, field, rows) => {
   const updateComboRawStore = vi.fn();
   const members = { updateComboRawStore, findField: () => field, getNumberOfSubForms: () => 3 };
   render({ ...members, formPanelRendered: isDrawn }, { formId: 'ROWS' });
@@ -122,6 +122,6 @@ test.each([
     additionalData: { CITY: cities, PORT: [], FIXED: cities },
   });
   expect(updateComboRawStore.mock.calls).toEqual(
-    places.map((place) => ['CITY', ['PN'], ['Pune'], ...place]),
+    rows.map((row) => ['CITY', ['PN'], ['Pune'], ...row]),
   );
 });

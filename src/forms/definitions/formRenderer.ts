@@ -12,7 +12,10 @@ import { type Definitions, loadWholeForm } from './wholeForm';
 
 type Callback = (this: FormManager, form: ProcessedForm) => void;
 
-/** The designer gives the whole definition as text or as a record, and its option lists beside it. */
+/**
+ * The designer provides the whole definition as text or as a record, and the option lists
+ * separately.
+ */
 function designedDefinition({ formMetaData, additionalConfig }: FormManager) {
   const definition: FormDefinition | null = isObject(formMetaData)
     ? clone(formMetaData)
@@ -23,8 +26,8 @@ function designedDefinition({ formMetaData, additionalConfig }: FormManager) {
 }
 
 /**
- * Gets a form's definition, has the creator resolve it, and hands the manager the result. With the
- * definition at hand, the callback runs before the constructor returns.
+ * Loads a form's definition, has the creator resolve it, and passes the result to the manager. If
+ * the definition is already loaded, the callback runs before the constructor returns.
  */
 export class FormRenderer extends Observable {
   declare private order?: {

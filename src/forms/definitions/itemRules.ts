@@ -9,7 +9,7 @@ import { formPanelType, TypeMap } from './typeMap';
 
 const alignments = ['right', 'left', 'top'];
 
-/** The server sends this maximum for a field without a limit of its own. */
+/** The server sends this maximum for a field without a limit. */
 const unlimitedLength = 1000;
 
 export function modeOf(item: ItemOverrides, formMode?: FormMode): Mode {
@@ -26,7 +26,7 @@ export function componentTypeOf(item: ItemDefinition, mode: Mode): string | unde
   return isForm(item) ? formPanelType : undefined;
 }
 
-/** Lays the overrides of business code over the item. They cannot name the component type. */
+/** Applies the overrides of business code to the item. They cannot change the component type. */
 export function applyOverrides<Item extends ItemOverrides>(
   item: Item,
   preInitConfig?: PreInitConfig | null,
@@ -37,7 +37,10 @@ export function applyOverrides<Item extends ItemOverrides>(
   return Object.assign(item, overrides);
 }
 
-/** Returns the alignment that a form or tab panel hands on. A field gets a style class instead. */
+/**
+ * Returns the alignment that a form or tab panel passes on to its items. A field gets a style class
+ * instead.
+ */
 export function alignLabel(item: ItemOverrides): string | undefined {
   const { itemType, formInd, labelAlignType = '' } = item;
   if (itemType === 'BUTTON') return undefined;
@@ -48,7 +51,7 @@ export function alignLabel(item: ItemOverrides): string | undefined {
   return undefined;
 }
 
-/** Returns the hint that says what a field accepts. */
+/** Returns the hint on what a field accepts. */
 export function formatHintOf(item: ItemDefinition): string {
   const { bundleKey = '', itemId, itemType, vType } = item;
   const text = (VRB.getBundle(bundleKey) ?? VRB.getFWBundle())?.[`FBL_${itemId}`];

@@ -9,14 +9,16 @@ import { alignLabel, applyOverrides, componentTypeOf, formatHintOf, modeOf } fro
 import { isForm, subFormIdOf, withDefinition } from './subForms';
 import type { Definitions } from './wholeForm';
 
-/** Every item of a live form is given these. */
+/** The services that every item of a live form gets. */
 export type FormServices = Pick<ItemConfig, 'manager' | 'model' | 'screenView' | 'preInitConfig'>;
 
-/** An item takes from what stands around it whatever it does not say itself. */
+/**
+ * What an item inherits from the forms and containers around it, if it does not define that itself.
+ */
 export interface Surroundings {
   services: FormServices;
   definitions?: Definitions;
-  /** Lists the forms around the item, the nearest first. */
+  /** The ids of the forms around the item, from the innermost to the outermost. */
   formIds: string[];
   mode?: FormMode;
   bundleKey?: string;
@@ -26,7 +28,7 @@ export interface Surroundings {
 
 const trees = new WeakMap<object, ItemTree>();
 
-/** Holds the item configurations of one live form, so that each item is resolved only once. */
+/** The item configurations of one live form. Each item is resolved only once. */
 export class ItemTree {
   private readonly configs = new WeakMap<ItemOverrides, ItemConfig>();
   private readonly forms = new Map<string, ItemConfig>();
@@ -41,13 +43,16 @@ export class ItemTree {
     return this.forms.get(formId);
   }
 
-  /** A configuration of this live form, or a copy of one, is returned as it is. */
+  /**
+   * If the item is already a configuration of this live form, or a copy of one, it is returned
+   * unchanged.
+   */
   configOf(item: ItemOverrides, around: Surroundings): ItemConfig {
     if (isResolved(item, around)) return item;
     return this.configs.get(item) ?? this.add(item, item, around);
   }
 
-  /** Resolves a definition as a form, which its own record need not say that it is. */
+  /** Resolves a definition as a form, even if its own record does not mark it as one. */
   formConfigOf(definition: ItemOverrides, formId: string, around: Surroundings): ItemConfig {
     if (isResolved(definition, around)) return definition;
     const form = { ...definition, formId, itemId: definition.itemId || formId, itemType: 'FORM' };
@@ -76,7 +81,7 @@ export class ItemTree {
     if (isForm(own)) config.formInd = 'Y';
 
     applyOverrides(config, around.services.preInitConfig);
-    // A mode that was set on a container holds for all within it.
+    // A mode that has been set on a container applies to everything inside it.
     const innerMode = isString(config.mode) ? config.mode : around.mode;
     config.mode = modeOf(config, around.mode);
     if (innerMode && isRowTable(config)) config.givenMode = config.mode;
@@ -99,7 +104,7 @@ export class ItemTree {
 const isResolved = (item: ItemOverrides, { services }: Surroundings): item is ItemConfig =>
   (item as Partial<ItemConfig>).manager === services.manager;
 
-/** Gives a sub-form the items and the option lists that it does not bring itself. */
+/** Adds the items and the option lists that a sub-form does not contain itself. */
 function completed(item: ItemOverrides, formId: string, around: Surroundings): ItemOverrides {
   if (!isEmpty(item.children)) {
     if (!isEmpty(item.additionalData) || around.formIds.length === 0) return item;
@@ -122,13 +127,15 @@ const withinForm = (form: ItemConfig, around: Surroundings): Surroundings => ({
   additionalData: form.additionalData,
 });
 
-/** Only a tab panel or a designer panel has an alignment for what it holds. */
+/** Only a tab panel or a designer panel defines the alignment for its items. */
 const withinContainer = (container: ItemConfig, around: Surroundings): Surroundings => ({
   ...around,
   labelAlignType: container.labelAlign || around.labelAlignType,
 });
 
-/** A container is reported before its children, which gives the screen view the screen's order. */
+/**
+ * A container is added before its children, so that the screen view has the order of the screen.
+ */
 function report(config: ItemConfig): void {
   config.screenView.updateItemInfo(config);
   for (const child of config.children || []) report(child);

@@ -1,8 +1,8 @@
 import { isObject, isString } from '#core/values/kinds';
 
 /**
- * Returns one entry of a form's configuration, which the server sends as JSON text and a designer as
- * a record. A faulty text counts as empty, so that it never keeps a form from being drawn.
+ * Returns one entry of a form's configuration. The server sends it as JSON text, and a designer as
+ * a record. An invalid text counts as empty, so that the form can still be drawn.
  */
 export function entryOf(jsonConf: unknown, name: string): Record<string, unknown> {
   try {

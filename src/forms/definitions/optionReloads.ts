@@ -9,14 +9,17 @@ import { loadRecord, type RecordSource } from '#metadata/cache/recordLoader';
 import type { AdditionalData } from '../contract/definition';
 import { contentOf, failedRequest, openingFields, unreadableCache } from './requests';
 
-/** Gets no lists when neither the server nor the device has any. */
+/** Gets undefined if neither the server nor the device has any lists. */
 type Caller = (lists?: AdditionalData) => void;
 
 interface ListsRecord {
   additionalData: AdditionalData;
 }
 
-/** Offline the cached lists are handed over after so many ms, by the kind of the device store. */
+/**
+ * Without a network, the cached lists are passed on after this many milliseconds. The wait depends
+ * on the kind of the device store.
+ */
 const offlineWaits: Record<string, number> = {
   whatwg_db: 50,
   localstorage: 300,
@@ -49,9 +52,11 @@ function listsSource(formId: string, params: RequestParams): RecordSource<ListsR
   };
 }
 
-/** Loads the option lists of data-driven items. Equal reloads at one time share one request. */
+/**
+ * Loads the option lists of data-driven items. Equal reloads at the same time share one request.
+ */
 export class OptionReloads {
-  /** Holds the callers of each running request, by the text of its fields. */
+  /** The callers of each running request, by the text of its fields. */
   private readonly requestQueue = new Map<string, Caller[]>();
 
   load(formId: string, itemIds: string[], extraParams: RequestParams | undefined, caller: Caller) {
@@ -75,7 +80,7 @@ export class OptionReloads {
     );
   }
 
-  /** Makes later calls ask again. The running requests still answer their own callers. */
+  /** Makes later calls send a new request. The running requests still answer their own callers. */
   clear(): void {
     this.requestQueue.clear();
   }

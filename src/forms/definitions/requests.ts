@@ -7,7 +7,7 @@ import { expandShortKeys } from '#metadata/shortKeys/shortKeys';
 export const unreadableCache = 'Error while fetching Form cached data';
 export const failedRequest = 'getFormMetadata :: AJAX Failure';
 
-/** All requests about a form's definition begin with these fields. */
+/** The fields that all requests for a form's definition have in common. */
 export const requestFields = (action: string, fields: RequestParams): RequestParams => ({
   INPUT_ACTION: action,
   INPUT_FUNCTION_CODE: 'VSBLTY',
@@ -17,7 +17,7 @@ export const requestFields = (action: string, fields: RequestParams): RequestPar
   ...fields,
 });
 
-/** A form's extra parameters may replace every field but the last. */
+/** The extra parameters of a form may replace all fields except the last one. */
 export const openingFields = (
   action: string,
   fields: RequestParams,
@@ -30,7 +30,7 @@ export const openingFields = (
   __PIGGYBACKREQUEST: 'Y',
 });
 
-/** Returns what an answer brings, in full names, or undefined when it cannot be read. */
+/** Returns the content of an answer with full names, or undefined if it cannot be read. */
 export function contentOf({ response }: ServerAnswer): unknown {
   try {
     return decode(expandShortKeys(response)).value.HEADER_FORM_METADATA;

@@ -3,7 +3,10 @@ import type { Mode } from '../contract/definition';
 
 const both = (type: string) => ({ view: type, edit: type });
 
-/** Gives each item type its component type in each mode. Bindings register under these names. */
+/**
+ * The component type of each item type, for both modes. Bindings register their classes under these
+ * names.
+ */
 export const TypeMap: Record<string, Record<Mode, string> | undefined> = {
   TEXT: { view: 'wux-staticfield', edit: 'wux-textfield' },
   'EMPTY-FIELD': both('wux-emptyfield'),
@@ -53,7 +56,7 @@ export const TypeMap: Record<string, Record<Mode, string> | undefined> = {
   MULTI_FORM: both('vq-multiform'),
 };
 
-/** A form and a sub-form have this component type in both modes. */
+/** The component type of forms and sub-forms, in both modes. */
 export const formPanelType = 'wux-lazzyformpanel';
 
 publish('vq.form.TypeMap', TypeMap);

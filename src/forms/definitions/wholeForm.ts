@@ -11,12 +11,13 @@ type FilledForm = Opener &
     'formPanelRendered' | 'findField' | 'getNumberOfSubForms' | 'updateComboRawStore'
   >;
 
-/** Holds the definitions of a form and of its sub-forms, by form id. */
+/** The definitions of a form and of its sub-forms, by form id. */
 export type Definitions = ReadonlyMap<string, FormDefinition>;
 
 /**
- * Gets a form's definition with those of all its sub-forms, each once. A form with a part missing
- * could be sent without that part's mandatory fields, so `done` is called only when all have come.
+ * Loads a form's definition and those of all its sub-forms, each of them once. `done` is called
+ * only if all have been loaded, because a form with a missing part could be sent without that
+ * part's mandatory fields.
  */
 export function loadWholeForm(
   formId: string,
@@ -29,7 +30,7 @@ export function loadWholeForm(
 
   function ask(ids: string[]): void {
     const newIds = new Set(ids.filter((id) => !asked.has(id)));
-    // All count as asked before the first is, since the registry may answer at once.
+    // All ids count as requested before the first request, since the registry may answer at once.
     for (const id of newIds) asked.add(id);
     for (const id of newIds) {
       VFR.getFormMetadata(id, (definition) => receive(id, definition), undefined, manager);
@@ -54,7 +55,7 @@ export function loadWholeForm(
   ask([formId]);
 }
 
-/** A field that is drawn later finds its options in its configuration. */
+/** Fields that are drawn later read the options from their configuration. */
 function refillDrawnFields(manager: FilledForm, definition: FormDefinition): void {
   const { formId, addDataDrivenItems, additionalData, initialMultiplicity } = definition;
   const isRepeated = Number.parseInt(String(initialMultiplicity), 10) > 0;

@@ -17,10 +17,10 @@ type ExportedForm = Pick<
   | 'model'
 >;
 
-/** Fields that change in the same turn as the call still get into the document. */
+/** The document also contains the changes of fields that are made in the same turn as the call. */
 const pauseBeforeExport = 20;
 
-/** Takes the recipient off the form, or its next plain export would be mailed too. */
+/** Removes the recipient from the form. Otherwise its next plain export would be mailed too. */
 function takeRecipient(form: ExportedForm): Pick<ScreenRecord, 'isEmail' | 'SEND_TO'> {
   const { isEmail, SEND_TO } = form;
   form.isEmail = undefined;
@@ -34,7 +34,7 @@ export function exportForm(form: ExportedForm, type: string, title?: string): vo
   screenView.updateWindowTitle(title || wrapper.getTitleAround?.() || form.formTitle || '');
   screenView.updateFormLogo(form.formLogo);
   reportShutTabs(form);
-  // The record outlives a form that is closed during the pause.
+  // The record is still there if the form is closed during the pause.
   const record = screenView.getFormScreenView();
   setTimeout(
     () => new FormExportManager().formExport(type, { ...printedRecord(record), ...recipient }),

@@ -9,10 +9,10 @@ import { exportAddress, requestExport, withCsrfToken } from '../exportServlet';
 import type { EmbeddedWidget, ScreenRecord } from '../screenView/formScreenView';
 import { outlets } from './outlets';
 
-/** Only documents of these types show the widgets of a form. */
+/** Only documents of these types contain the widgets of a form. */
 const typesWithWidgets = ['PDF', 'HTML'];
 
-/** A widget whose export fails is left without a file, and the form's export goes on. */
+/** If the export of a widget fails, it has no file, and the form's export continues. */
 function exportWidgets([widget, ...others]: EmbeddedWidget[], done: () => void): void {
   const fields = widget?.exportParams?.[0];
   if (!widget) done();
@@ -52,7 +52,9 @@ function send(type: string, record: ScreenRecord): void {
   else outlets.postInNewWindow?.(exportAddress(), withCsrfToken(fields));
 }
 
-/** Has the server make one document of a form: first of its widgets, then of the whole. */
+/**
+ * Has the server create one document of a form: first of its widgets, and then of the whole form.
+ */
 export class FormExportManager {
   formExport(type: string, record?: ScreenRecord): void {
     if (isEmpty(record)) return;

@@ -1,9 +1,9 @@
 import type { RequestParams } from '#core/server/requestConfig';
 
-/** A document leaves the app by these ways. They work on the page, so the kit supplies them. */
+/** The ways in which a document leaves the app. They need the page, so the kit provides them. */
 export interface Outlets {
   postInNewWindow(address: string, fields: RequestParams): void;
-  /** Fetches a page and hands it to the phone's printing. */
+  /** Loads a page, and has the phone print it. */
   print(address: string, fields: RequestParams): void;
 }
 

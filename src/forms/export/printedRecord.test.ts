@@ -4,7 +4,9 @@ import { printedRecord } from './printedRecord';
 
 type Row = string | undefined;
 
-/** Returns what an export says of PORT, which these rows hide. Each row also has a CITY. */
+/**
+ * Returns what an export contains of PORT, which is hidden in these rows. Each row also has a CITY.
+ */
 function printedPort(ports: Row[], hiddenRows: number[], isShownAtFirst = true) {
   const view = new FormScreenView('F');
   const visibleInd = isShownAtFirst ? 'Y' : 'N';

@@ -3,7 +3,7 @@ import { clone } from '#core/values/copy';
 import { isArray, isEmpty } from '#core/values/kinds';
 import { rowCountOf, type ScreenEntry, type ScreenRecord } from '../screenView/formScreenView';
 
-/** Lists of files stay one list. All else becomes one text, unless it stands alone. */
+/** Lists of files are joined to one list. Several other values are joined to one text. */
 function joinRows(shown: unknown[]): unknown {
   if (shown.length === 0) return '--';
   if (shown.length === 1) return shown[0];
@@ -11,11 +11,14 @@ function joinRows(shown: unknown[]): unknown {
   if (lists.length > 0 && shown.every((value) => isArray(value) || isEmpty(value))) {
     return lists.flat();
   }
-  // A row whose field never had a value has left a gap.
+  // If the field of a row has never had a value, the list has a gap.
   return Array.from(shown, (value) => (isEmpty(value) ? '--' : String(value))).join(', ');
 }
 
-/** Leaves out the rows that hide the item. It counts as hidden only if they all do. */
+/**
+ * Leaves out the rows in which the item is hidden. It counts as hidden only if that applies to all
+ * of them.
+ */
 function leaveHiddenRows(entry: ScreenEntry, record: ScreenRecord, key: string): void {
   const { VISIBLE_IND, shownInRows, visibleInRows } = entry;
   if (!visibleInRows) return;
@@ -29,7 +32,10 @@ function leaveHiddenRows(entry: ScreenEntry, record: ScreenRecord, key: string):
   }
 }
 
-/** Returns a copy as the server takes it. A date field reports the stored text of its day. */
+/**
+ * Returns a copy in the form that the server needs. A date field reports the stored text of its
+ * day.
+ */
 export function printedRecord(record: ScreenRecord): ScreenRecord {
   const copy = clone(record);
   for (const [key, entry] of Object.entries(copy.SVC)) {

@@ -24,7 +24,7 @@ function storedRowCount(data: unknown): number {
   return Math.max(0, ...lists.map((list) => (isArray(list) ? list.length : 0)));
 }
 
-/** Returns nothing for an item that neither has a value nor shows its label. */
+/** Returns undefined for an item that has no value and does not show its label. */
 function textOf(item: ItemConfig, { md }: FormManager['model'], row: Row): unknown {
   const { itemId = '', itemType = '', linkedCurrComp } = item;
   const [index, multiFormId] = row;
@@ -43,7 +43,7 @@ function report(form: TabbedForm, items: ItemConfig[] = [], row: Row = []): void
   for (const item of items) {
     const { formId, itemId = '', children } = item;
     if (form.findField(itemId, ...row)) {
-      // A component that is there has told what it shows, and so have those of its rows.
+      // A component that exists has already reported what it shows, and so have those of its rows.
       if (!hasRows(item)) report(form, children, row);
     } else if (hasRows(item)) {
       const count = storedRowCount(model.getValue(formId));
@@ -58,8 +58,8 @@ function report(form: TabbedForm, items: ItemConfig[] = [], row: Row = []): void
 }
 
 /**
- * A binding may keep no fields of a shut tab. An export would hold what they showed last, or nothing, so it takes
- * their texts from the model.
+ * A binding may not keep the fields of a closed tab. An export would then contain their last texts,
+ * or none. So the texts are taken from the model.
  */
 export const reportShutTabs = (form: TabbedForm): void =>
   report(form, tabsIn(form.formData?.children));

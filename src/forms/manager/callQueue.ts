@@ -9,7 +9,9 @@ export interface WaitingCall {
   args: unknown[];
 }
 
-/** Empties the queue, oldest call first. A call that throws does not take the later ones with it. */
+/**
+ * Runs the queued calls, from the oldest to the newest. If one throws, the later ones still run.
+ */
 export function replay(queue: WaitingCall[], form: Pick<LiveForm, 'hasWrapperEnded'>): void {
   for (const { fn, scope, args } of queue.splice(0)) {
     if (!form.hasWrapperEnded) runSafely(() => fn.apply(scope, args));
@@ -19,7 +21,7 @@ export function replay(queue: WaitingCall[], form: Pick<LiveForm, 'hasWrapperEnd
 type Action<Given extends unknown[], Result> = (form: LiveForm, ...given: Given) => Result;
 type Operation<Given extends unknown[], Result> = (...given: Given) => Result | undefined;
 
-/** Makes an operation that never waits. It does nothing once the form has left the screen. */
+/** Creates an operation that never waits. After the form has left the screen, it does nothing. */
 export function atOnce<Given extends unknown[], Result>(
   act: Action<Given, Result>,
 ): Operation<Given, Result> {
@@ -28,7 +30,9 @@ export function atOnce<Given extends unknown[], Result>(
   };
 }
 
-/** Makes an operation that waits in the queue until the form is drawn, and returns nothing then. */
+/**
+ * Creates an operation that waits in the queue until the form is drawn. It returns undefined then.
+ */
 export function queued<Given extends unknown[], Result>(
   act: Action<Given, Result>,
 ): Operation<Given, Result> {
@@ -39,7 +43,7 @@ export function queued<Given extends unknown[], Result>(
   return operation;
 }
 
-/** Makes an operation on a list of item ids, which queues one call for each id. */
+/** Creates an operation for a list of item ids, which queues one call for each id. */
 export function queuedPerId<Given extends unknown[]>(
   act: (form: LiveForm, itemId: string, ...given: Given) => void,
 ): Operation<[itemIds: string[], ...Given], void> {

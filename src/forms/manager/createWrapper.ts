@@ -3,7 +3,7 @@ import { id } from '#core/values/ids';
 import type { FormWrapper, WrapperConfig } from '../contract/wrapper';
 import type { FormManager } from './formManager';
 
-/** Builds the loaded binding's wrapper. It runs `onDestroy` however it ends. */
+/** Creates the wrapper of the loaded binding. `onDestroy` runs at its end in any case. */
 export function createWrapper(fm: FormManager, onDestroy: () => void): FormWrapper {
   const config: WrapperConfig['config'] = {
     fm,

@@ -7,7 +7,7 @@ type Searched = Pick<LiveForm, 'wrapper' | 'hasWrapperEnded'>;
 
 export const namesRow = ([index, multiFormId]: Row): boolean => isInRow({ index, multiFormId });
 
-/** Returns null also when the wrapper's search fails, as it may before the form is drawn. */
+/** Also returns null if the wrapper's search fails, which may happen before the form is drawn. */
 export function findField(form: Searched, itemId: string, ...row: Row): FormField | null {
   if (form.hasWrapperEnded || isEmpty(itemId)) return null;
   try {
@@ -17,11 +17,11 @@ export function findField(form: Searched, itemId: string, ...row: Row): FormFiel
   }
 }
 
-/** The id may name a plain sub-form or a field, so every member of the result is optional. */
+/** The id may belong to a plain sub-form or a field, so every member of the result is optional. */
 export const findRows = (form: Searched, multiFormId: string): Partial<MultiForm> | null =>
   findField(form, multiFormId) as Partial<MultiForm> | null;
 
-/** Returns the component at an address. A row's field is found by the sub-form that holds it. */
+/** Returns the component at an address. For a field in a row, the sub-form is searched. */
 export function fieldAt(form: Searched, itemId: string, [index, multiFormId]: Row = []) {
   const row = { index, multiFormId };
   const field = isInRow(row)
@@ -30,7 +30,7 @@ export function fieldAt(form: Searched, itemId: string, [index, multiFormId]: Ro
   return field ?? undefined;
 }
 
-/** Works like `fieldAt`, and makes a component in a row count as a form field from now on. */
+/** Works like `fieldAt`, but a component in a row counts as a form field from then on. */
 export function flaggedFieldAt(form: Searched, itemId: string, row: Row) {
   const field = fieldAt(form, itemId, row);
   if (field && namesRow(row)) field.isFormField = true;

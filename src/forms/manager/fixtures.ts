@@ -9,20 +9,20 @@ import { type FormConfig, FormManager } from './formManager';
 type Components = Record<string, object | undefined>;
 
 export interface Setting extends FormConfig {
-  /** Holds the components that the wrapper finds once the form is drawn, by item id. */
+  /** The components that the wrapper finds once the form is drawn, by item id. */
   components?: Components;
   definition?: ItemDefinition;
-  /** Adds to the wrapper's members, or replaces them. */
+  /** Additional members of the wrapper, which may replace others. */
   wrapper?: object;
   registerHandlers?(form: FormManager): void;
 }
 
-/** Holds a line such as "NAME.setValue(Asha,false)" for each call that a spy has got. */
+/** A line such as "NAME.setValue(Asha,false)" for each call of a spy. */
 export const calls: string[] = [];
 
 export const takeCalls = (): string[] => calls.splice(0);
 
-/** Returns an object whose operations of these names only write their calls down. */
+/** Returns an object whose operations only record their calls. */
 export function spy(name: string, operations: string, members = {}): FormField {
   const writeDown =
     (operation: string): Listener =>
@@ -32,7 +32,7 @@ export function spy(name: string, operations: string, members = {}): FormField {
   return { isFormField: true, ...Object.fromEntries(spies), ...members };
 }
 
-/** Stands for a repeated sub-form with these rows. */
+/** Returns a repeated sub-form with these rows. */
 export const rowsOf = (...items: Components[]) => ({
   items,
   findField: (index: number, itemId: string) => items[index]?.[itemId],
@@ -74,7 +74,7 @@ function registerBinding({ components = {}, wrapper }: Setting): void {
   );
 }
 
-/** Makes the form "F" in designer mode, which needs no server. It waits for `finishRender`. */
+/** Starts the form "F" in designer mode, which needs no server. It waits for `finishRender`. */
 export function startForm(setting: Setting = {}): FormManager {
   const { components, definition, wrapper, registerHandlers, ...config } = setting;
   takeCalls();

@@ -1,7 +1,7 @@
 import type { FormMode } from '../contract/definition';
 import type { ModelData } from '../model/modelData';
 
-/** The manager keeps these for bindings and business code, and does not read them itself. */
+/** The manager only stores these, for bindings and business code. */
 export interface KeptSettings {
   height?: unknown;
   containerScope?: unknown;
@@ -13,22 +13,22 @@ export interface KeptSettings {
 export interface FormConfig extends KeptSettings {
   formId?: string;
   mode?: FormMode;
-  /** Becomes the model's data itself, so the caller and the form share it. */
+  /** The model uses this object itself, so the caller and the form share it. */
   modelData?: ModelData;
   listeners?: Record<string, unknown>;
   scope?: unknown;
-  /** The requests for the definition carry these fields. */
+  /** Additional fields for the requests that load the definition. */
   extraParams?: Record<string, unknown>;
-  /** Holds whatever the form's listener needs to know. */
+  /** Data for the form's listener. */
   additionalConfig?: Record<string, unknown>;
-  /** Draws the form as a lazy panel, without a form panel around it. */
+  /** With this, the form is drawn as a lazy panel, without a form panel around it. */
   ignoreFormPanel?: boolean;
   designerMode?: boolean;
   previewMode?: boolean;
-  /** In designer mode this is the definition, as JSON text or as a record. */
+  /** The definition in designer mode, as JSON text or as a record. */
   formMetaData?: string | Record<string, unknown> | null;
-  /** With `false` the manager outlives its wrapper, and its creator destroys it. */
+  /** With `false`, the manager is not destroyed with its wrapper, but by its creator. */
   autoDestroy?: boolean;
-  /** With `false` the form shows the given data, and its PRE_MODEL_LOAD handler is not asked. */
+  /** With `false`, the form shows the given data, and its PRE_MODEL_LOAD handler does not run. */
   loadsModel?: boolean;
 }

@@ -105,7 +105,7 @@ describe('handlers', () => {
 });
 
 describe('rendering', () => {
-  /** Stands for a binding that draws at once. */
+  /** Replaces a binding that draws synchronously. */
   const atOnce = {
     appendFormPanel(this: WrapperConfig) {
       this.config.fm.finishRender();

@@ -51,7 +51,10 @@ import type { FormListener } from './subFormListeners';
 export type { FormConfig } from './formConfig';
 export type { HandlerEntry } from './handlerRegister';
 
-/** Holds the widths of label and field in grid columns, under "COL_" and a form's column count. */
+/**
+ * The widths of label and field in grid columns. The keys are "COL_" and a form's number of
+ * columns.
+ */
 type LabelProportions = Record<string, [label: number | string, field: number | string]>;
 
 const operations = { ...fieldOperations, ...formOperations };
@@ -60,7 +63,7 @@ type Operations = typeof operations;
 export interface FormManager extends Operations, KeptSettings {}
 
 /**
- * Is one live form. It stands between the business listener, the model and the binding. Once it is
+ * One live form. It connects the business listener, the model and the binding. After it has been
  * destroyed, its model is empty and its operations do nothing.
  */
 // biome-ignore lint/suspicious/noUnsafeDeclarationMerging: The prototype gets the operations below.
@@ -76,7 +79,7 @@ export class FormManager extends OwningObservable {
   declare contextContainer?: TabPanel;
   declare labelFieldPropostion?: LabelProportions;
   declare listenerScope?: FormListener;
-  /** Holds the tree of item configurations, with the forms that were pushed. */
+  /** The tree of item configurations, including the forms that were added. */
   declare formData?: ItemConfig;
   declare formTitle?: string;
   declare formDesc?: string;
@@ -94,9 +97,9 @@ export class FormManager extends OwningObservable {
   preInitConfig: PreInitConfig | null = null;
   formPanelRendered = false;
   isInitialized = false;
-  /** Is true until the handlers and listeners have heard that the form is drawn. */
+  /** True until all handlers and listeners have been notified that the form is drawn. */
   isOpening = true;
-  /** Is true before `hasEnded` for a manager that outlives its wrapper. */
+  /** For a manager that outlives its wrapper, this becomes true before `hasEnded`. */
   hasWrapperEnded = false;
 
   private readonly handlers = new HandlerRegister();
@@ -138,12 +141,12 @@ export class FormManager extends OwningObservable {
     this.rendering.start();
   }
 
-  /** Bindings read the entries of the events that they run themselves. */
+  /** Bindings read the handlers of the events that they run themselves. */
   get register() {
     return this.handlers.entries;
   }
 
-  /** Without an item id the handler is one of the whole form. */
+  /** Without an item id, the handler is for the whole form. */
   registerHandler(event: string, itemId: string, handler: Listener, scope?: unknown): void;
   registerHandler(event: string, handler: Listener, unused?: unknown, scope?: unknown): void;
   registerHandler(event: string, target: string | Listener, third?: unknown, scope?: unknown) {
@@ -162,7 +165,7 @@ export class FormManager extends OwningObservable {
     return this.handlers.has(event, this.formId);
   }
 
-  /** Runs the handler that is registered for the form itself, with the manager and these values. */
+  /** Runs the handler for the form itself, with the manager and these values. */
   runFormHandler(event: string, ...values: unknown[]): unknown {
     return this.handlers.run(event, this.formId, [this, ...values]);
   }
@@ -183,7 +186,10 @@ export class FormManager extends OwningObservable {
     this.rendering.buildPanel(form);
   }
 
-  /** Takes the steps that follow a render. Every wrapper calls it once it has attached the panel. */
+  /**
+   * Runs the steps after the form has been drawn. Every wrapper calls this once it has attached the
+   * panel.
+   */
   finishRender(): void {
     this.rendering.finish();
   }
@@ -204,12 +210,14 @@ export class FormManager extends OwningObservable {
     this.rendering.announce();
   }
 
-  /** Runs the conditions on the stored values. A binding calls it when it has drawn a tab. */
+  /**
+   * Evaluates the conditions for the stored values. A binding calls this when it has drawn a tab.
+   */
   applyConditions(): void {
     this.rendering.applyConditions();
   }
 
-  /** Runs the conditions on what the model holds for a row that has been added. */
+  /** Evaluates the conditions for the model's values of a new row. */
   applyRowConditions(index: number, multiFormId: string): void {
     this.rendering.applyRowConditions(index, multiFormId);
   }
@@ -219,7 +227,7 @@ export class FormManager extends OwningObservable {
     this.rendering.pushForm(form);
   }
 
-  /** Is true while a form that was added has not been drawn. */
+  /** True while an added form has not been drawn yet. */
   get awaitsForm(): boolean {
     return this.rendering.awaitedForms.size > 0;
   }
@@ -240,7 +248,7 @@ export class FormManager extends OwningObservable {
     return this.wrapperPanel;
   }
 
-  /** Returns the live data, not a copy. */
+  /** Returns the model's own data, not a copy. */
   getModelData(): ModelData {
     return this.model.getModelData();
   }
@@ -277,12 +285,12 @@ export class FormManager extends OwningObservable {
     return isUploadPanelValid(this);
   }
 
-  /** Callers pass the text "state" first, which has no meaning. */
+  /** Callers pass the text "state" as the first argument, which has no meaning. */
   uploadFile(_state: string, callback?: (result: UploadResult) => void, failure?: () => void) {
     uploadFile(this, callback, failure);
   }
 
-  /** Returns whether the user has chosen files that have not been uploaded. */
+  /** Returns whether the user has selected files that have not been uploaded. */
   hasWaitingFiles(): boolean {
     return hasWaitingFiles(this);
   }
@@ -307,7 +315,7 @@ export class FormManager extends OwningObservable {
     return getCurrentFormAdditionalData(this);
   }
 
-  /** Takes the form off the screen too. An error on the way is only logged. */
+  /** Also removes the form from the screen. Errors are only logged. */
   override destroy(): void {
     this.endOwned();
   }
@@ -329,7 +337,10 @@ export class FormManager extends OwningObservable {
     if (this.autoDestroy) this.destroy();
   }
 
-  /** The clean-ups run from the last to the first, so no handler hears of the fields' end. */
+  /**
+   * The clean-ups run in reverse order. So the handlers are removed before the fields, and are not
+   * notified of their end.
+   */
   private releaseAtEnd(): void {
     this.own(() => {
       if (this.hasWrapperEnded) return;

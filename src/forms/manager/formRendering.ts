@@ -10,17 +10,19 @@ import { VFEC } from '../formEvents';
 import { titleOf } from '../values/texts/labels';
 import type { FormManager } from './formManager';
 
-/** The fields of a lazy panel get this long to draw themselves, in milliseconds. */
+/** The time in milliseconds that the fields of a lazy panel need to draw themselves. */
 const lazyPanelDelay = 100;
 
 /** Takes a form from its definition to the screen, together with the forms that are added to it. */
 export class FormRendering {
   readonly pushFormRequestQueue: PushedForm[] = [];
   private evaluators: ConditionalEvaluator[] = [];
-  /** Holds the forms that were added and are not drawn yet. */
+  /** The forms that were added but are not drawn yet. */
   readonly awaitedForms = new Set<PushedForm>();
   private hasPanel = false;
-  /** A definition that is in memory arrives while the manager's constructor still runs. */
+  /**
+   * If the definition is in memory, it arrives while the manager's constructor is still running.
+   */
   private isStarting = false;
 
   constructor(private readonly form: FormManager) {
@@ -53,7 +55,7 @@ export class FormRendering {
     form.pushFormFromQueue();
   }
 
-  /** A handler that throws must not keep the form from coming up. */
+  /** If a handler throws, the form must still appear. */
   finish(): void {
     const { form } = this;
     if (form.hasWrapperEnded) return;
@@ -63,7 +65,7 @@ export class FormRendering {
     form.raisePostFormRender();
   }
 
-  /** The form's creator must hold the manager before anybody hears of it. */
+  /** The form's creator must have a reference to the manager before the events are raised. */
   announce(): void {
     const { form } = this;
     if (this.isStarting) {
@@ -108,7 +110,7 @@ export class FormRendering {
       return;
     }
     const { formData } = processed;
-    // A form that was removed may come again, and must then be walked only once.
+    // A form that was removed may be added again, and must then be in the tree only once.
     const others = (form.formData.children ?? []).filter(
       (child) => child.formInd !== 'Y' || child.formId !== formData.formId,
     );

@@ -2,7 +2,7 @@ import type { Listener } from '#core/events/observable';
 
 export interface HandlerEntry {
   event: string;
-  /** Holds the item id, or the form id for an event of the whole form. */
+  /** The item id. For an event of the whole form, it is the form id. */
   fieldName?: string;
   handler: Listener;
   mScope: unknown;
@@ -10,7 +10,7 @@ export interface HandlerEntry {
 
 const keyOf = (event: string, fieldName?: string) => `${event}|${fieldName}`;
 
-/** Holds one handler for each event and item. A later one replaces the earlier. */
+/** Holds one handler for each event and item. A later handler replaces the earlier one. */
 export class HandlerRegister {
   entries: Record<string, HandlerEntry | undefined> = {};
 
@@ -22,7 +22,7 @@ export class HandlerRegister {
     return keyOf(event, fieldName) in this.entries;
   }
 
-  /** Returns the handler's result. What the handler throws reaches the caller. */
+  /** Returns the handler's result. Exceptions of the handler are not caught. */
   run(event: string, fieldName: string | undefined, values: unknown[]): unknown {
     const entry = this.entries[keyOf(event, fieldName)];
     return entry?.handler.apply(entry.mScope, values);

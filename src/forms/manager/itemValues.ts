@@ -10,7 +10,10 @@ declare global {
 
 let latest: WeakRef<FormManager> | undefined;
 
-/** Server scripts ask for a value without its form, and mean the one whose handler is running. */
+/**
+ * Server scripts request a value without naming a form. They mean the form whose handler is
+ * running.
+ */
 export function noteForm(form: FormManager): void {
   latest = new WeakRef(form);
 }
@@ -20,7 +23,7 @@ const rowsWith = (form: FormManager, itemId: string, index?: number): string | u
     ? undefined
     : form.wrapper.findSubForms().find((rows) => rows.findField(index, itemId))?.formId;
 
-/** Returns the value as text. An item in a row is found without the id of its sub-form, too. */
+/** Returns the value as text. An item in a row is also found without the id of its sub-form. */
 export function getItemValue(
   itemId: string,
   index?: number,
@@ -30,7 +33,7 @@ export function getItemValue(
   return String(form?.model.getValue(itemId, index, multiFormId) ?? '');
 }
 
-/** Shows a value in the item's field, and keeps it in the model. No change handler hears of it. */
+/** Shows a value in the item's field, and stores it in the model. No change handler runs. */
 export function setItemValue(
   itemId: string,
   value: unknown,

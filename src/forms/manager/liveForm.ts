@@ -4,10 +4,10 @@ import type { FormWrapper, WrapperPanel } from '../contract/wrapper';
 import type { FormModel } from '../model/formModel';
 import type { FormScreenView } from '../screenView/formScreenView';
 
-/** An operation takes these as its last arguments when its field lies in a repeated row. */
+/** The last arguments of an operation on a field in a repeated row. */
 export type Row = [index?: number, multiFormId?: string];
 
-/** The manager's operations see this much of it. */
+/** The members of the manager that its operations use. */
 export interface LiveForm {
   readonly formId?: string;
   readonly model: FormModel;
@@ -16,7 +16,7 @@ export interface LiveForm {
   readonly wrapperPanel: WrapperPanel;
   readonly formPanelRendered: boolean;
   readonly hasWrapperEnded: boolean;
-  /** Holds the tabs that are the content of the whole form. */
+  /** The tabs that are the content of the whole form. */
   contextContainer?: TabPanel;
   add_to_queue(fn: Listener, scope?: unknown, args?: unknown[]): void;
   applyRowConditions(index: number, multiFormId: string): void;

@@ -15,15 +15,18 @@ type LoadedForm = Pick<
   | 'whileAlive'
 >;
 
-/** An answer reaches the model only as the result of the form's POST_MODEL_LOAD handler. */
+/**
+ * The result of the form's POST_MODEL_LOAD handler becomes the model's data, and not the answer
+ * itself.
+ */
 function takeAnswer(form: LoadedForm, answer: unknown, NetworkState: string): void {
   const values = form.runFormHandler(VFEC.POST_MODEL_LOAD, answer, { NetworkState });
   if (isObject(values) && !isEmpty(values)) form.model.applyModelData(values, true);
 }
 
 /**
- * Loads the form's data if its PRE_MODEL_LOAD handler asks for it. The continuation runs once that
- * is decided, and a second time when a load has ended.
+ * Loads the form's data if its PRE_MODEL_LOAD handler requests that. The continuation runs once
+ * this has been decided, and again at the end of a load.
  */
 export function loadModel(form: LoadedForm, continuation?: () => void): void {
   const finish = form.whileAlive(() => {

@@ -5,9 +5,12 @@ import { fieldAt } from './findField';
 import type { FormManager } from './formManager';
 import type { Row } from './liveForm';
 
-/** Shows what code has written to the model. The fields write none of it back. */
+/** Shows values that code has written to the model. The fields do not write them back. */
 export class ModelToScreen {
-  /** A whole load may replace this data, and leave out values that fields still show. */
+  /**
+   * The data on the screen. A whole load may replace the model's data, and omit values that fields
+   * still show.
+   */
   private shownData: ModelData;
 
   constructor(private readonly form: FormManager) {
@@ -22,7 +25,7 @@ export class ModelToScreen {
     }
     const held = form.model.getValue(itemId, ...row);
     form.add_to_queue(() => {
-      // The model may have got a newer value while this call waited.
+      // The model may have a newer value by the time that this call runs.
       const latest = form.model.getValue(itemId, ...row);
       this.showValue(itemId, latest === held ? value : (latest ?? ''), row);
     });
@@ -54,7 +57,7 @@ export class ModelToScreen {
     if (form.lazzyFormPanel) field?.setValue?.(value, false);
     else this.setValues([{ id: itemId, value, index, multiFormId, managerScope: form }]);
     field?.noteCodeValue?.();
-    // An export prints what the field shows: a choice's label, and never a password.
+    // An export prints what the field shows: the label of a choice, and never a password.
     if (!field?.getScreenViewData || field.triggerField) return;
     const formId = field.formId ?? form.formId;
     form.screenView.updateScreenViewData(formId, itemId, field.getScreenViewData(), ...row);

@@ -9,8 +9,9 @@ export interface FormListener {
 const listenersByForm = new WeakMap<FormManager, Map<string, FormListener>>();
 
 /**
- * Builds the listener of a plain sub-form, which shares the manager's handlers. A sub-form that is
- * drawn again, as in a tab, keeps its listener, and the manager builds that of its own form itself.
+ * Creates the listener of a plain sub-form, which shares the manager's handlers. If a sub-form is
+ * drawn again, as in a tab, it keeps its listener. The manager creates the listener of its own form
+ * itself.
  */
 export function startSubFormListener(
   manager: FormManager,

@@ -4,7 +4,7 @@ import type { FieldValue, FocusedField } from '../contract/wrapper';
 import { isInRow } from '../model/modelData';
 import type { Row } from './liveForm';
 
-/** The wrapper passes a request on to the component that offers it. */
+/** The operations of components to which the wrapper passes requests. */
 interface Offers {
   activateTab(tabPanelId: string, formId: string): void;
   enableTab(tabPanelId: string, formId: string, isEnabled: boolean): void;
@@ -19,18 +19,18 @@ export type Found = FormField & Partial<Offers>;
 
 interface Finder {
   lastFocussedField?: FocusedField;
-  /** Without a row, a component in a repeated row counts too. */
+  /** Without a row, components in repeated rows are also found. */
   find(itemId: string, row?: Row): Found | undefined;
   findOutsideRows(itemId: string): Found | undefined;
 }
 
-/** A field in a row has `multiFormInd` too. */
+/** A field in a row also has `multiFormInd`. */
 export const holdsRows = (item: FormField): item is MultiForm =>
   'findField' in item && (item as Partial<MultiForm>).multiFormInd === true;
 
-/** Serves every wrapper that finds the components of its form by their ids. */
+/** The operations of every wrapper that finds the components of its form by their ids. */
 export const wrapperRequests = {
-  /** A value without a row belongs to no row's field, even if they share their id. */
+  /** A value without a row never belongs to a field in a row, even if both have the same id. */
   setValues(values: FieldValue[], updatesModel: boolean): void {
     for (const { id, value, index, multiFormId } of values) {
       const field = isInRow({ index, multiFormId })
@@ -58,7 +58,7 @@ export const wrapperRequests = {
     this.find(tabPanelId, row)?.removeTabItem?.(formId);
   },
 
-  /** Looks for each field set in the whole form, also when the caller names a row. */
+  /** Searches the whole form for each field set, even if the caller names a row. */
   setAreaExpanded(itemIds: string[], isExpanded: boolean): void {
     for (const itemId of itemIds) {
       this.find(itemId)?.[isExpanded === true ? 'expandFieldSet' : 'collapseFieldSet']?.();

@@ -6,23 +6,23 @@ import { VFEC } from '../formEvents';
 import { type ModelData, readValue, writeValue } from './modelData';
 
 export interface ModelConfig {
-  /** Becomes the model's data itself, so the caller and the model share it. */
+  /** The model uses this object itself, so the caller and the model share it. */
   preData?: ModelData | null;
   scope?: unknown;
   listeners?: Record<string, unknown>;
 }
 
-/** Data whose values are all empty stays as it is. */
+/** If all values are empty, the data does not change. */
 function withoutEmptyValues(data: ModelData): ModelData {
   const entries = Object.entries(data).filter(([, value]) => !isEmpty(value));
   return entries.length > 0 ? Object.fromEntries(entries) : data;
 }
 
-/** Holds the values of one live form, and raises the events that keep the screen in step. */
+/** Holds the values of one live form, and raises the events that update the screen. */
 export class FormModel extends Observable {
   declare md: ModelData;
   dataChanged = false;
-  /** Holds the data as it stood when the form had loaded. */
+  /** The data at the time when the form had loaded. */
   initModel: ModelData = {};
 
   constructor({ preData, scope, listeners = {} }: ModelConfig = {}) {
@@ -38,7 +38,7 @@ export class FormModel extends Observable {
     return readValue(this.md, { itemId, index, multiFormId });
   }
 
-  /** Writes a value that code has chosen, and that the screen must show. */
+  /** Stores a value that code has set, and that the screen must show. */
   setValue(
     itemId: string,
     value: unknown,
@@ -51,7 +51,7 @@ export class FormModel extends Observable {
     this.raiseEvent(VFEC.APP_CHANGE, VFEC.APP_CHANGE, itemId, value, index, multiFormId);
   }
 
-  /** Writes a value that the user has entered, and that the change handlers must hear of. */
+  /** Stores a value that the user has entered, for which the change handlers must run. */
   updateValue(
     itemId: string,
     value: unknown,
@@ -64,7 +64,7 @@ export class FormModel extends Observable {
     this.raiseEvent(VFEC.CHANGE, VFEC.CHANGE, itemId, value, index, multiFormId);
   }
 
-  /** Writes a value without an event, and does not mark the form as changed. */
+  /** Stores a value without an event, and does not mark the form as changed. */
   updateField(itemId: string, value: unknown, index?: number, multiFormId?: string): void {
     writeValue(this.md, { itemId, index, multiFormId }, value);
   }
@@ -75,14 +75,14 @@ export class FormModel extends Observable {
     this.raiseEvent(VFEC.MODEL_DATA_CHANGE, VFEC.MODEL_DATA_CHANGE, this.md);
   }
 
-  /** An entry replaces the model's entry of the same name whole, also that of a sub-form. */
+  /** An entry replaces the whole entry of the model with the same name, even that of a sub-form. */
   applyModelData(data: ModelData, ignoreChanges?: boolean, ignoreNullChanges?: boolean): void {
     if (!ignoreChanges) this.dataChanged = true;
     Object.assign(this.md, ignoreNullChanges ? data : withoutEmptyValues(data));
     this.raiseEvent(VFEC.MODEL_DATA_CHANGE, VFEC.MODEL_DATA_CHANGE, this.md);
   }
 
-  /** Returns the live data, not a copy. */
+  /** Returns the model's own data, not a copy. */
   getModelData(): ModelData {
     return this.md;
   }
@@ -95,7 +95,10 @@ export class FormModel extends Observable {
     this.initModel = clone(this.md);
   }
 
-  /** Late callers find an empty model. The data itself stays, since another form may share it. */
+  /**
+   * Late callers get an empty model. The data object itself does not change, because another form
+   * may share it.
+   */
   protected override forgetMembers(): void {
     this.md = {};
     this.initModel = {};

@@ -1,12 +1,12 @@
 import { isArray, isEmpty, isObject } from '#core/values/kinds';
 
 /**
- * Holds the values by item id. The rows of a repeated sub-form stand under its id, either as a list
- * of records or as one list for each field. A stored shape is never converted.
+ * Holds the values by item id. The rows of a repeated sub-form are under its id, either as a list
+ * of records or as one list for each field. Neither form is ever converted to the other.
  */
 export type ModelData = Record<string, unknown>;
 
-/** Every value has one address. With both `index` and `multiFormId` it lies in a repeated row. */
+/** The address of a value. With both `index` and `multiFormId`, the value is in a repeated row. */
 export interface ValueAddress {
   itemId: string;
   index?: number;
@@ -23,7 +23,7 @@ function listOf(lists: ModelData, itemId: string): unknown[] {
   return lists[itemId] as unknown[];
 }
 
-/** In the shape with one list for each field, a value that counts as false reads as null. */
+/** If there is one list for each field, empty values, 0 and false are read as null. */
 export function readValue(data: ModelData, address: ValueAddress): unknown {
   if (!isInRow(address)) return data[address.itemId];
   const { itemId, index, multiFormId } = address;
@@ -32,7 +32,7 @@ export function readValue(data: ModelData, address: ValueAddress): unknown {
   return (isObject(rows) && listOf(rows, itemId)[index]) || null;
 }
 
-/** Creates the entry, list or record that is missing on the way. */
+/** Creates the missing entries, lists and records on the path to the value. */
 export function writeValue(data: ModelData, address: ValueAddress, value: unknown): void {
   if (!isInRow(address)) {
     data[address.itemId] = value;

@@ -1,14 +1,14 @@
 import type { ModelData } from '../model/modelData';
 import type { StateTable } from './stateActions';
 
-/** The server answers so when it is asked for a state table, a stored request or a live record. */
+/** The server's answer to a request for a state table, a stored request or a live record. */
 export interface FetchAnswer {
   STATUS?: string;
   MODEL_ID?: string;
   STATES?: { states_actions?: StateTable };
   RECORDS?: {
     MODEL_DATA?: ModelData;
-    /** Holds the reference number. */
+    /** The reference number. */
     STATE_ID?: string;
     MODEL_ID?: string;
     MAKER_DATE?: string;
@@ -21,7 +21,7 @@ export interface FetchAnswer {
   IS_LIVE_WIDGET?: boolean | string;
 }
 
-/** Describes a request as an action has left it. */
+/** The state of a request after an action. */
 export interface StoredRequest {
   action?: string;
   data?: ModelData;
@@ -38,6 +38,6 @@ export interface ActionAnswer {
   status?: string;
   request?: StoredRequest;
   errors?: { message: string; field?: string }[];
-  /** Names a template of the application that shows the result. */
+  /** The application's template for the result. */
   template?: string;
 }

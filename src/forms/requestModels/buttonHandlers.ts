@@ -14,7 +14,9 @@ import { actionIds } from './stateActions';
 import { checkStateActions } from './stateCheck';
 import { getFormAddData, setCurrentAddData, workflow } from './workflowState';
 
-/** Runs the hook of business code, such as "INIT|SUBMIT", and returns whether it lets the action go on. */
+/**
+ * Runs the hook of business code, such as "INIT|SUBMIT". Returns whether the action may continue.
+ */
 const runHook = (actionId: string, tap: Tap): unknown =>
   VABR.executeHandler(actionId.replace(/^REQ_MODEL_/, ''), tap.containerId, tap);
 
@@ -24,7 +26,7 @@ function maySend(actionId: string, tap: Tap): boolean {
   return false;
 }
 
-/** The form's own state counts too, since another request may have been opened over it. */
+/** The form's own state counts too, because another request may have been opened above it. */
 const isPreconfirmed = (data: ModelData) =>
   workflow.preConfirmCompleted && data.state === preconfirmedMode;
 
@@ -54,7 +56,7 @@ function submit(tap: Tap): void {
   uploadFirst(tap.formObj, tap.btnRef.formContainerObj, () => submitUploaded(tap));
 }
 
-/** A draft is saved whatever its hook and its fields' checks say. */
+/** A draft is saved even if its hook refuses it or its fields are invalid. */
 function saveDraft(tap: Tap): void {
   uploadFirst(tap.formObj, tap.btnRef.formContainerObj, () => {
     runHook(actionIds.saveDraft, tap);
@@ -99,7 +101,7 @@ function goBack(tap: Tap): void {
 function cancel({ formObj: form, btnRef }: Tap): void {
   const data = form.getModelData();
   const close = () => closeContainer(btnRef.formContainerObj);
-  // The server has stored a first version only to check it, so nothing of it is to stay.
+  // The server has stored the first version only to check it, so it has to be deleted.
   if (isPreconfirmed(data) && data.VERSION === '1') {
     askToCancel(() => {
       close();

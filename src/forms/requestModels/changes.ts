@@ -1,7 +1,7 @@
 import { isArray, isObject } from '#core/values/kinds';
 import type { ModelData } from '../model/modelData';
 
-/** Fields keep these in the model for their own use. */
+/** Fields store these in the model for their own use. */
 const notEntered = ['OLD_VALUE', 'selectionStartPosition'];
 
 const isEmptyList = (value: unknown) => isArray(value) && value.length === 0;
@@ -20,7 +20,7 @@ const isFieldUpdated = (initial: ModelData, name: string, value: unknown): boole
   !notEntered.includes(name) &&
   (!Object.hasOwn(initial, name) || isValueUpdated(initial[name], value));
 
-/** Merely reading a row creates an empty list for its field, so such a list is no change. */
+/** Reading a row already creates an empty list for its field, so such a list is not a change. */
 function isChildDataUpdated(initial: unknown, current: ModelData): boolean {
   if (!isObject(initial)) return true;
   return Object.entries(current)
@@ -28,7 +28,7 @@ function isChildDataUpdated(initial: unknown, current: ModelData): boolean {
     .some(([name, value]) => isFieldUpdated(initial, name, value));
 }
 
-/** Compares strictly and at every depth. A field that only the initial data has does not count. */
+/** Compares strictly and at every depth. A field that only the initial data has is ignored. */
 export const isModelUpdated = (initial: ModelData, current: ModelData): boolean =>
   Object.entries(current).some(
     ([name, value]) => name !== 'state' && isFieldUpdated(initial, name, value),

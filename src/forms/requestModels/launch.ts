@@ -1,24 +1,26 @@
 import type { EnquiryWidgetHandler } from './queues/enquiryWidgetHandler';
 import type { QueueTotals } from './queues/queueTotals';
 
-/** Says which request a launch is about, and where its form is to stand. */
+/** The request to which a launch refers, and where its form opens. */
 export interface LaunchConfig {
   REFERENCE_NUMBER?: unknown;
   VERSION?: unknown;
   WIDGET_ID?: string;
-  /** True or "true" makes it a request about a record of the list `WIDGET_ID`. */
+  /** With true or "true", it is a request about a record of the list `WIDGET_ID`. */
   IS_LIVE_WIDGET?: boolean | string;
   RECORD_DATA?: object;
   LIVE_MODE?: 'EDIT' | 'DELETE';
-  /** "APP" shows the form in place of the content of `WIDGET_ID`. */
+  /** With "APP", the form replaces the content of `WIDGET_ID`. */
   RENDER_TYPE?: string;
 }
 
-/** "INIT" begins a request, "VIEW" opens one and "DELETE" deletes one. Other modes do nothing. */
+/**
+ * "INIT" starts a request, "VIEW" opens one and "DELETE" deletes one. Other modes have no effect.
+ */
 export type Launch = (modelId: string, mode?: string, config?: LaunchConfig) => void;
 
 declare global {
-  /** Every view base has these members. The rest comes with the key "FORM_CONTAINER". */
+  /** Every view base has these members. The others are loaded with the key "FORM_CONTAINER". */
   interface VqModeler {
     launch: Launch;
     enquiryWidgetHandler: EnquiryWidgetHandler;

@@ -3,7 +3,7 @@ import { vq } from '#core/root';
 import { encode } from '#core/values/encoding';
 import type { ModelData } from '../model/modelData';
 
-/** Sends one request of the workflow. The server call itself tells the user when it fails. */
+/** Sends one request of the workflow. The server call itself tells the user of a failure. */
 export function makeAjax<Answer>(
   this: unknown,
   action: string,

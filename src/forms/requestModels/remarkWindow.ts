@@ -4,12 +4,14 @@ import type { ModelData } from '../model/modelData';
 
 interface Remark {
   title: string;
-  /** The form has a field for each verdict. This is the other verdict's. */
+  /**
+   * The form has one field for approval and one for rejection. This is the one that is not needed.
+   */
   hiddenItem: string;
   isChecked?: boolean;
 }
 
-/** Asks the checker for a remark, which the window's form writes into the request's own data. */
+/** Asks the checker for a remark. The window's form writes it into the request's own data. */
 export function askForRemark(remark: Remark, modelData: ModelData, onSubmit: () => void): void {
   const { title, hiddenItem, isChecked } = remark;
   const form = new FormManager({ formId: 'REQ_REJ_APPR_FRM', mode: 'edit', modelData });

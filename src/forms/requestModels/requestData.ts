@@ -4,14 +4,14 @@ import type { FetchAnswer, StoredRequest } from './answers';
 export const isLive = ({ IS_LIVE_WIDGET }: { IS_LIVE_WIDGET?: unknown } = {}): boolean =>
   IS_LIVE_WIDGET === true || IS_LIVE_WIDGET === 'true';
 
-/** Returns the fields by which the server finds the request that a form shows. */
+/** Returns the fields with which the server identifies the request in a form. */
 export const referenceOf = ({ MODEL_ID, REQ_MODELER_REF_NO, VERSION }: ModelData) => ({
   MODEL_ID,
   REFERENCE_NUMBER: REQ_MODELER_REF_NO,
   VERSION,
 });
 
-/** The workflow keeps these in a form's data, beside the model's own fields. */
+/** The workflow adds these to a form's data, besides the model's own fields. */
 const controlFields = [
   'GET_STATE_ACTION',
   'REQ_MODELER_REF_NO',
@@ -26,7 +26,10 @@ const controlFields = [
   'LIVE_MODE',
 ];
 
-/** Separates the model's own fields from those of the workflow, if `isFull` asks for that. */
+/**
+ * With `isFull`, the result has the model's own fields under `MODEL_DATA`, separate from those of
+ * the workflow.
+ */
 export function getRequestJson(data: ModelData, isFull?: boolean): ModelData {
   if (!isFull) return data;
   const { state, IS_LIVE_WIDGET, BUSINESS_KEYS, LIVE_MODE } = data;
@@ -51,7 +54,10 @@ export function dataOfFetched(answer: FetchAnswer, { LIVE_MODE }: ModelData): Mo
   };
 }
 
-/** The answer holds the model's own fields. On the way back the form still needs to know its record. */
+/**
+ * The answer contains only the model's own fields. The form still needs the identity of its record
+ * to go back.
+ */
 export const dataOfPreconfirmed = (
   request: StoredRequest,
   { IS_LIVE_WIDGET, BUSINESS_KEYS, LIVE_MODE }: ModelData,

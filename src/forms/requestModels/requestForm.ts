@@ -14,12 +14,12 @@ interface RequestForm extends Omit<Check, 'addData'> {
 const editedModes = ['INIT', 'SAVE_DRAFT', 'BACK', 'RJ'];
 const requestFields = ['REQ_MODELER_REF_NO', 'REQ_MODELER_MAKER_DATE', 'REQ_MODELER_MAKER_ID'];
 
-/** The pre-confirmation shows the request in this mode. */
+/** The mode of the form during pre-confirmation. */
 export const preconfirmedMode = 'na';
 
 function prepareForEditing(form: FormManager, { mode, model }: RequestForm): void {
   form.setReadOnlyFields(requestFields, true);
-  // The panel shows the reference and the maker, which a new request does not have yet.
+  // The panel shows the reference and the maker, but a new request has neither.
   if (mode === 'INIT' || mode === 'BACK')
     form.setVisibleFields(['PRECONFIRM_PANEL'], mode === 'BACK');
   if (isLive(model) && model.BUSINESS_KEYS) {
@@ -40,7 +40,7 @@ function buildForm(settings: RequestForm, addData?: CurrentOptions[]): FormManag
   return form;
 }
 
-/** Opens the form of a request, with the buttons of these actions and Cancel. */
+/** Opens the form of a request, with buttons for these actions and a Cancel button. */
 export function renderContainer(settings: RequestForm, addData?: CurrentOptions[]): void {
   const { formCont, mode, model, actions = [] } = settings;
   model.state = mode;

@@ -12,10 +12,10 @@ import { showActionResult } from './resultWindow';
 import { actionIds, mapStateActions } from './stateActions';
 import { workflow } from './workflowState';
 
-/** An answer that it returns replaces the server's. */
+/** If it returns an answer, that replaces the server's. */
 type AnswerHook = (answer: ActionAnswer, sent: ModelData) => ActionAnswer | undefined;
 
-/** Describes the tap on a button. A hook of business code may add functions that see the answer first. */
+/** The tap on a button. A hook of business code may add functions that get the answer first. */
 export interface Tap extends ActionConfig {
   success?: AnswerHook;
   failure?: AnswerHook;
@@ -31,13 +31,13 @@ function showPreconfirmed(formId: string, request: StoredRequest, sent: ModelDat
   });
 }
 
-/** Closes the form, and returns whether its pre-confirmation takes its place. */
+/** Closes the form, and returns whether its pre-confirmation replaces it. */
 function leaveForm(
   { btnRef, formObj }: Tap,
   { request = {} }: ActionAnswer,
   sent: ModelData,
 ): boolean {
-  // The user has closed the form meanwhile, and may be working on another request.
+  // The user has closed the form in the meantime, and may be working on another request.
   if (formObj.hasEnded) return false;
   const { formId = '' } = formObj;
   closeContainer(btnRef.formContainerObj);
@@ -60,7 +60,7 @@ function takeAnswer(given: ActionAnswer, sent: ModelData, tap?: Tap): void {
   workflow.enquiryWidgetHandler.refreshWidget();
 }
 
-/** Sends an action and shows what came of it. The buttons beside the tapped one wait for that. */
+/** Sends an action and shows the result. Until then, the buttons of the form are disabled. */
 export function sendAction(action: string, data: ModelData, tap?: Tap): void {
   const release = holdButtons(tap?.btnRef.formContainerObj);
   makeAjax(action, data, (answer: ActionAnswer) => takeAnswer(answer, data, tap), release);

@@ -1,4 +1,4 @@
-/** Holds the names of the actions that each state of a request allows. */
+/** The names of the actions that are allowed in each state of a request. */
 export type StateTable = Record<string, string[] | undefined>;
 
 const tables = new Map<string, StateTable | undefined>();
@@ -20,14 +20,17 @@ export const actionIds = {
   cancel: 'REQ_MODEL_ACTION|CANCEL',
 };
 
-/** These modes take the actions of another state. */
+/** These modes have the same actions as another state. */
 const sharedStates: Record<string, string | undefined> = {
   SAVE_DRAFT: 'INIT',
   BACK: 'INIT',
   DA: 'RA',
 };
 
-/** Returns the ids of a mode's buttons. Pre-confirmation has none, since Submit leads to it. */
+/**
+ * Returns the ids of a mode's buttons. Pre-confirmation has none, because the Submit button leads
+ * to it.
+ */
 export function mapStateActions(modelId: string, mode: string): string[] {
   const state = sharedStates[mode] ?? mode;
   const prefix = state === 'RA' ? 'REQ_MODEL_APPROVE|' : 'REQ_MODEL_INIT|';

@@ -10,7 +10,7 @@ import { showResult } from './resultWindow';
 import { getModelDef, mapStateActions, regModelDef } from './stateActions';
 import { type Check, workflow } from './workflowState';
 
-/** Only the answer to this check may still open a form. */
+/** The latest check. Only its answer may still open a form. */
 let awaited: Check | undefined;
 
 export function dropAwaitedCheck(): void {
@@ -51,7 +51,7 @@ export function fetchRecordSuccess(
   if (check) open({ formId: check.formId, formCont: check.formCont, mode, model });
 }
 
-/** Opens a request's form, once its model's state table and its own data are at hand. */
+/** Opens a request's form, once its model's state table and its own data have been loaded. */
 export function checkStateActions(
   formId: string,
   formCont: string,
@@ -68,7 +68,7 @@ export function checkStateActions(
     });
 
   const hasTable = Boolean(getModelDef(String(model.MODEL_ID)));
-  // Back returns to what the user has entered, which the server's copy would replace.
+  // "BACK" returns to what the user has entered, which must not be replaced with the server's copy.
   const isFetched = mode !== 'BACK';
   const isLiveRecord = isFetched && isLive(model);
   const isStored = isFetched && Boolean(model.REFERENCE_NUMBER);

@@ -2,13 +2,13 @@ import { vq } from '#core/root';
 import type { ModelData } from '../model/modelData';
 import type { CurrentOptions } from '../submission/currentOptions';
 
-/** Says what is to open once the server has answered. */
+/** What opens after the server's answer. */
 export interface Check {
   formId: string;
   formCont: string;
   mode: string;
   model: ModelData;
-  /** Holds the option lists that the form is to offer. */
+  /** The option lists for the form. */
   addData?: CurrentOptions[];
 }
 
@@ -19,9 +19,9 @@ export interface WorkflowState {
   formCont: string;
   widgetID: string;
   renderType: string;
-  /** This is true while the open form shows a request that the server has just checked. */
+  /** True while the open form shows a request that the server has just checked. */
   preConfirmCompleted: boolean;
-  /** A draft is saved only if it differs from this copy of what was fetched. */
+  /** A copy of the loaded data. A draft is saved only if it differs from this. */
   initialModelData: ModelData;
   lastCheck?: Check;
 }
@@ -38,12 +38,12 @@ const atStart: WorkflowState = {
 
 vq.modeler ??= {} as VqModeler;
 
-/** Business code reads the state from `vq.modeler`, so that is where it lies. */
+/** Business code reads the state from `vq.modeler`, so the state is stored there. */
 export const workflow: VqModeler & WorkflowState = Object.assign(vq.modeler, atStart);
 
 const optionLists = new Map<string, CurrentOptions[]>();
 
-/** Keeps the option lists that a form had when it was sent, for the way back to it. */
+/** Stores the option lists that a form had when it was sent, in case the user goes back to it. */
 export function setCurrentAddData(formId: string, rows: CurrentOptions[]): void {
   optionLists.set(formId, rows);
 }

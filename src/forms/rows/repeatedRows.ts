@@ -13,18 +13,21 @@ export type RowsItem = Pick<
   'model' | 'screenView' | 'formId' | 'itemType' | 'initialMultiplicity' | 'index' | 'multiFormId'
 > & { children?: ItemDefinition[] };
 
-/** The model holds either a list of records or one list for each field. */
+/** The data in the model is either a list of records or one list for each field. */
 type RowData = unknown[] | ModelData;
 
 const listsIn = (data: RowData): unknown[][] =>
   isArray(data) ? [data] : Object.values(data).filter(isArray);
 
 /**
- * Keeps the number of rows of a repeated sub-form or a table of rows, and their data in the model.
- * The binding draws `count` rows. A stored shape of data is never converted.
+ * Manages the number of rows in a repeated sub-form or a table of rows, and their data in the
+ * model. The binding draws `count` rows. The data is never converted from one form to the other.
  */
 export class RepeatedRows {
-  /** The rows' data stands under this id, and their fields have it as `multiFormId`. */
+  /**
+   * The id under which the model has the data of the rows. It is also the `multiFormId` of their
+   * fields.
+   */
   readonly id: string;
   count: number;
   private readonly model: FormModel;
@@ -34,7 +37,10 @@ export class RepeatedRows {
   private readonly firstCount: number;
   private readonly start: { count: number; data: RowData };
 
-  /** Prepares the model, which does not mark the form as changed. The change handlers may hear of it. */
+  /**
+   * Prepares the model, which does not mark the form as changed. With `tellsStart`, the change
+   * handlers run.
+   */
   constructor(item: RowsItem, tellsStart = true) {
     this.model = item.model;
     this.screenView = item.screenView;
@@ -55,8 +61,8 @@ export class RepeatedRows {
   }
 
   /**
-   * Takes up data that has come since. A table then counts the stored rows, while a sub-form keeps
-   * its number: business code adds the rest.
+   * Uses data that the model has received since. A table then has one row for each record. A
+   * sub-form keeps its number of rows, because business code adds the others.
    */
   followModel(): RowData {
     const stored = this.storedData();
@@ -67,7 +73,7 @@ export class RepeatedRows {
     return this.complete();
   }
 
-  /** Returns the index of the new row, which shows whatever the model holds at that place. */
+  /** Returns the index of the new row, which shows the model's values at that index. */
   add(): number {
     this.count++;
     this.complete();
@@ -76,8 +82,8 @@ export class RepeatedRows {
   }
 
   /**
-   * Removes the rows from `first` to `last`, by default to the end. Returns their indexes from the
-   * last one down, so that each still holds when the binding takes its row out.
+   * Removes the rows from `first` to `last`, or by default to the end. Returns their indexes in
+   * reverse order, so that each is still right when the binding removes its row.
    */
   remove(first: number, last = this.count - 1): number[] {
     const indexes = Array.from({ length: this.count }, (_, index) => index)
@@ -92,7 +98,7 @@ export class RepeatedRows {
     return indexes;
   }
 
-  /** Returns to the rows and values of the start. The binding draws all rows anew. */
+  /** Restores the initial rows and values. The binding draws all rows again. */
   reset(): void {
     this.changeCount(0);
     this.count = this.start.count;
@@ -109,7 +115,7 @@ export class RepeatedRows {
     return isArray(data) || isObject(data) ? data : undefined;
   }
 
-  /** Adds the lists, records and entries that are missing, and keeps all that the model holds. */
+  /** Adds the missing lists, records and entries. Existing values in the model do not change. */
   private complete(): RowData {
     const data = this.storedData() ?? (this.isTable ? [] : {});
     if (isArray(data)) {

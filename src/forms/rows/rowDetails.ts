@@ -14,10 +14,10 @@ import type { ModelData } from '../model/modelData';
 
 const containerId = 'MF_MRE_FRM';
 
-/** The form in the window has this as its `additionalConfig`. */
-type RowPlace = { parentFm: FormModel; mfIndex: number; itemId?: string };
+/** The `additionalConfig` of the form in the window. */
+type TableRow = { parentFm: FormModel; mfIndex: number; itemId?: string };
 
-const placeOf = (form: FormManager) => form.additionalConfig as RowPlace;
+const rowOf = (form: FormManager) => form.additionalConfig as TableRow;
 
 function copyOfRow({ model, formId }: ItemConfig, index: number): ModelData {
   const rows = model.getValue(formId) ?? [];
@@ -27,7 +27,7 @@ function copyOfRow({ model, formId }: ItemConfig, index: number): ModelData {
 }
 
 function save({ formObj: form, btnRef: { formContainerObj: container } }: ActionConfig): void {
-  // A form that is only viewed has nothing to write back, and must not mark the other as changed.
+  // A form in view mode has nothing to write back, and must not mark the other form as changed.
   if (form.mode === 'view') {
     closeContainer(container);
     return;
@@ -35,7 +35,7 @@ function save({ formObj: form, btnRef: { formContainerObj: container } }: Action
   if (!form.isFormValid()) return;
   // Waiting files are not in the model, and would be lost with the window.
   uploadFirst(form, container, () => {
-    const { parentFm, mfIndex } = placeOf(form);
+    const { parentFm, mfIndex } = rowOf(form);
     for (const [itemId, value] of Object.entries(form.getModelData())) {
       parentFm.setValue(itemId, value, false, mfIndex, form.formId);
     }
@@ -43,7 +43,9 @@ function save({ formObj: form, btnRef: { formContainerObj: container } }: Action
   });
 }
 
-/** Shows the whole form of one row of a table in a window. It works on a copy until "SAVE". */
+/**
+ * Shows the whole form of one table row in a window. It works on a copy until the user taps "SAVE".
+ */
 export class RowDetails {
   private form?: FormManager;
 
@@ -51,14 +53,14 @@ export class RowDetails {
     VABR.registerHandler('SAVE', containerId, save);
   }
 
-  /** A second tap, while the window is on its way, takes the place of the first. */
+  /** A second tap, before the window has opened, replaces the first. */
   open(index: number): void {
     const { table } = this;
     const { formId, itemId, model, givenMode, bundleKey, displayNmKey = '', plainLbl } = table;
     this.close();
-    const place: RowPlace = { parentFm: model, mfIndex: index, itemId };
+    const row: TableRow = { parentFm: model, mfIndex: index, itemId };
     const modelData = copyOfRow(table, index);
-    const form = new FormManager({ formId, modelData, mode: givenMode, additionalConfig: place });
+    const form = new FormManager({ formId, modelData, mode: givenMode, additionalConfig: row });
     this.form = form;
     const show = () => {
       const title = VRB.getBundleValue(bundleKey, displayNmKey) || plainLbl || '';
@@ -69,12 +71,12 @@ export class RowDetails {
     WUXDOWNLOADMGR.requestScripts(modules, form.whileAlive(show));
   }
 
-  /** Code may remove rows while the window is open, and "SAVE" must still reach the same row. */
+  /** Code may remove rows while the window is open, and "SAVE" must still change the same row. */
   followRemoval(indexes: number[]): void {
     if (!this.form || this.form.hasEnded) return;
-    const place = placeOf(this.form);
-    if (indexes.includes(place.mfIndex)) this.close();
-    else place.mfIndex -= indexes.filter((index) => index < place.mfIndex).length;
+    const row = rowOf(this.form);
+    if (indexes.includes(row.mfIndex)) this.close();
+    else row.mfIndex -= indexes.filter((index) => index < row.mfIndex).length;
   }
 
   close(): void {

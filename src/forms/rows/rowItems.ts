@@ -3,7 +3,7 @@ import type { ItemDefinition } from '../contract/definition';
 
 const layoutTypes = ['EMPTY-CELL', 'EMPTY-ROW', 'LINE', 'LABEL', 'BUTTON'];
 
-/** A multiplicity of 0 counts too: such a sub-form starts without rows. */
+/** A multiplicity of 0 counts too, and means that the sub-form starts without rows. */
 export const isRepeatedForm = ({ itemType, initialMultiplicity }: ItemDefinition): boolean =>
   itemType?.toUpperCase() === 'FORM' && !isEmpty(initialMultiplicity);
 
@@ -11,11 +11,11 @@ export const isRowTable = ({ itemType }: ItemDefinition): boolean => itemType ==
 
 export const hasRows = (item: ItemDefinition): boolean => isRepeatedForm(item) || isRowTable(item);
 
-/** Is false for an item that only shapes the layout. */
+/** False for an item that is only part of the layout. */
 export const isDataItem = ({ itemType }: ItemDefinition): boolean =>
   !isEmpty(itemType) && !layoutTypes.includes(itemType);
 
-/** Returns the items that hold a value, out of containers of any depth. */
+/** Returns the items that hold a value, including those in containers of any depth. */
 export const dataItemsOf = <Item extends ItemDefinition & { children?: Item[] }>(
   items: Item[],
 ): Item[] =>

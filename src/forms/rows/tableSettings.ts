@@ -6,11 +6,11 @@ import { applyOverrides, componentTypeOf, modeOf } from '../definitions/itemRule
 import { labelOf } from '../values/texts/labels';
 import { dataItemsOf } from './rowItems';
 
-/** A binding draws a table of rows from these. */
+/** The settings with which a binding draws a table of rows. */
 export interface TableSettings {
-  /** Lists the items that each row shows. The others are seen only in the window of "More". */
+  /** The items that each row shows. The others are only in the window of "More". */
   columns: ItemConfig[];
-  /** A row is laid out in this many columns, which leaves some empty when it has few items. */
+  /** The number of columns in a row. If the row has fewer items, some columns are empty. */
   totalColumns: number;
   allowsAdding: boolean;
   allowsRemoving: boolean;
@@ -18,7 +18,10 @@ export interface TableSettings {
 
 const defaultLimit = 4;
 
-/** A column that the table names is editable outside view mode, unless business code says otherwise. */
+/**
+ * A column that the table names is editable except in view mode, unless business code overrides
+ * that.
+ */
 function asNamedColumn(item: ItemConfig, tableMode?: Mode): ItemConfig {
   const editableInd: Flag = tableMode === 'view' ? 'N' : 'Y';
   const column = applyOverrides(
@@ -41,7 +44,8 @@ function candidatesOf({ children = [], dsKeyColumnId, givenMode }: ItemConfig): 
 export function tableSettings(table: ItemConfig): TableSettings {
   const { givenMode, minLength, maxLength } = table;
   const limit = Math.max(Number.parseInt(String(table.totalColumns), 10), 0) || defaultLimit;
-  // An item's span in its own form would push the later columns away from their labels.
+  // The span of an item is for its own form, and would move the later columns away from their
+  // labels.
   const columns = candidatesOf(table)
     .slice(0, limit)
     .map((item): ItemConfig => ({ ...item, hideLabel: 'Y', colSpan: 1 }));
@@ -54,7 +58,7 @@ export function tableSettings(table: ItemConfig): TableSettings {
   };
 }
 
-/** Returns markup from outside. Unlike a field's own label, it prefers the bundle's text. */
+/** Returns markup from outside. Unlike the label of a field, it uses the bundle's text first. */
 export function columnLabelOf(column: ItemConfig): string {
   const { itemType, bundleKey, displayNmKey } = column;
   if (itemType === 'HIDDEN') return '';

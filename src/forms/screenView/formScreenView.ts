@@ -5,26 +5,28 @@ import { isInRow } from '../model/modelData';
 
 export interface ScreenEntry {
   VISIBLE_IND?: string;
-  /** Holds the component type. */
+  /** The component type. */
   itemType?: string;
   bundleKey?: string;
-  /** A container lists the keys of its children. */
+  /** The keys of a container's children. */
   childItem?: string[];
   screenViewData?: unknown;
-  /** The rows of a repeated item share this entry. An export joins what they show. */
+  /** All rows of a repeated item share this entry. An export joins their texts. */
   shownInRows?: unknown[];
-  /** Says of rows by their index whether they show the item. Any other row goes by `VISIBLE_IND`. */
+  /**
+   * Whether each row shows the item, by the row's index. For all other rows, `VISIBLE_IND` counts.
+   */
   visibleInRows?: boolean[];
 }
 
 export interface EmbeddedWidget {
   widgetID?: string;
-  /** The first element holds the fields of the widget's own export request. */
+  /** The first element has the fields of the widget's own export request. */
   exportParams?: Record<string, unknown>[];
   exportFileName?: string;
 }
 
-/** The server renders an export from this record. */
+/** The record with which the server creates an export. */
 export interface ScreenRecord {
   windowTitle: string;
   parentFormId?: string;
@@ -51,7 +53,7 @@ const itemKey = (formId?: string, itemId?: string) => `${formId}|||${itemId}`;
 const childKey = ({ formId = '', itemId, xtype, formInd }: ScreenItem) =>
   xtype === subFormType || formInd === 'Y' ? formId : itemKey(formId, itemId);
 
-/** Returns how many rows the form of an item has, as far as any of its items has told. */
+/** Returns the number of rows in the form of an item, as far as its items have reported it. */
 export function rowCountOf({ SVC }: ScreenRecord, key: string): number {
   const ownForm = itemKey(key.split('|||')[0], '');
   const lengths = Object.entries(SVC).flatMap(([other, entry]) =>
@@ -62,7 +64,7 @@ export function rowCountOf({ SVC }: ScreenRecord, key: string): number {
   return Math.max(0, ...lengths);
 }
 
-/** Records a form's items in screen order with what they show, since an export prints that. */
+/** Records a form's items in the order on the screen, and what they show, for exports. */
 export class FormScreenView {
   private record: ScreenRecord;
 
@@ -97,8 +99,8 @@ export class FormScreenView {
   }
 
   /**
-   * A field in a repeated row names its row too. A widget panel reports its `widgetID` and
-   * `exportParams` in place of a value.
+   * A field in a repeated row also passes its row. A widget panel passes its `widgetID` and
+   * `exportParams` instead of a value.
    */
   updateScreenViewData(
     formId: string | undefined,
@@ -124,7 +126,7 @@ export class FormScreenView {
     }
   }
 
-  /** Forgets what a removed row has shown. The later rows move up. */
+  /** Removes what a deleted row has shown. The later rows get its index and those after it. */
   removeRow(multiFormId: string, index: number): void {
     for (const [key, entry] of Object.entries(this.record.SVC)) {
       if (!key.startsWith(itemKey(multiFormId, ''))) continue;
@@ -133,7 +135,7 @@ export class FormScreenView {
     }
   }
 
-  /** A container may not know its form, and is then found by its item id alone. */
+  /** If a container does not know its form, it is found by its item id alone. */
   updateVisibility(
     formId: string | undefined,
     itemId: string,
@@ -152,7 +154,7 @@ export class FormScreenView {
     } else entry.VISIBLE_IND = isShown ? 'Y' : 'N';
   }
 
-  /** Places a form that was added to the live one. */
+  /** Adds a form to its parent, after it has been added to the live form. */
   updateParentForm({ formId, direction }: PushedForm, parentKey: string): void {
     if (direction !== 'TOP' && direction !== 'BOTTOM') return;
     const formIds = this.record.formIds.filter((id) => id !== formId);
@@ -162,14 +164,14 @@ export class FormScreenView {
     this.record.formIds = formIds;
   }
 
-  /** Places a tab that code has added behind the one that was last. */
+  /** Adds a new tab after the previously last one. */
   addTab(formId: string, lastFormId?: string): void {
     for (const entry of Object.values(this.record.SVC)) {
       if (lastFormId && entry?.childItem?.includes(lastFormId)) entry.childItem.push(formId);
     }
   }
 
-  /** Takes a sub-form or a tab out of the export. */
+  /** Removes a sub-form or a tab from the export. */
   removeForm(formId: string): void {
     const others = (ids: string[]) => ids.filter((id) => id !== formId);
     for (const entry of Object.values(this.record.SVC)) {

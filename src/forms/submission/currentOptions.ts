@@ -3,48 +3,54 @@ import type { MultiForm } from '../contract/field';
 import type { ItemConfig } from '../contract/itemConfig';
 import { hasRows, isRepeatedForm } from '../rows/rowItems';
 
-/** Holds the options that one field offers now. */
+/** The options that a field offers now. */
 export interface CurrentOptions {
   multiform: boolean;
   itemId: string;
-  /** An item of a repeated sub-form has that form's id here. */
+  /** The id of the repeated sub-form, if the item belongs to one. */
   parentId?: string;
-  /** Names the row. Without it the options are those of row 0, and stand for all rows. */
+  /** The index of the row. Without it, the options are those of row 0, and apply to all rows. */
   index?: number;
   key: (string | number)[];
   value: string[];
 }
 
-type Place = Pick<CurrentOptions, 'parentId' | 'index'>;
+type RowAddress = Pick<CurrentOptions, 'parentId' | 'index'>;
 
-function optionsOf(form: WalkedForm, itemId: string, place: Place): CurrentOptions[] {
-  const { parentId, index = 0 } = place;
+function optionsOf(form: WalkedForm, itemId: string, row: RowAddress): CurrentOptions[] {
+  const { parentId, index = 0 } = row;
   const field = parentId ? form.findField(itemId, index, parentId) : form.findField(itemId);
   if (!field?.addData) return [];
   const key = field.addData.map(({ rawKey }) => rawKey);
   const value = field.addData.map(({ rawValue }) => rawValue);
-  return [{ multiform: Boolean(parentId), itemId, ...place, key, value }];
+  return [{ multiform: Boolean(parentId), itemId, ...row, key, value }];
 }
 
 function collect(
   form: WalkedForm,
   isWalked: (item: ItemConfig) => boolean,
-  rowsOf: (parentId: string) => Place[],
+  rowsOf: (parentId: string) => RowAddress[],
 ): CurrentOptions[] {
-  const within = (items: ItemConfig[] = [], place: Place = {}): CurrentOptions[] =>
+  const within = (items: ItemConfig[] = [], row: RowAddress = {}): CurrentOptions[] =>
     items.flatMap((item) => {
-      if (!isWalked(item)) return optionsOf(form, item.itemId ?? '', place);
-      const places = hasRows(item) ? rowsOf(item.formId) : [place];
-      return places.flatMap((inner) => within(item.children, inner));
+      if (!isWalked(item)) return optionsOf(form, item.itemId ?? '', row);
+      const rows = hasRows(item) ? rowsOf(item.formId) : [row];
+      return rows.flatMap((inner) => within(item.children, inner));
     });
   return within(form.formData?.children);
 }
 
-/** Lists the form's own items and those of its repeated sub-forms, but no other container's. */
+/**
+ * Returns the options of the form's own items and of those in its repeated sub-forms, but not in
+ * other containers.
+ */
 export const getCurrentFormAdditionalData = (form: WalkedForm): CurrentOptions[] =>
   collect(form, isRepeatedForm, (parentId) => [{ parentId }]);
 
-/** Lists the items in containers of any kind too, and each row by itself, since their options differ. */
+/**
+ * Also returns the options of items in all kinds of containers. Each row has its own entries,
+ * because its options may differ.
+ */
 export function allCurrentOptions(form: WalkedForm): CurrentOptions[] {
   const rowsOf = (parentId: string) => {
     const rows = form.findField(parentId) as Partial<MultiForm> | null;

@@ -4,12 +4,12 @@ import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import { isArray } from '#core/values/kinds';
 
-/** The callbacks of a submission get the server's answer in this record. */
+/** The record with the server's answer that the callbacks of a submission get. */
 export interface SubmitAction {
   result: { ERR_MESS?: string | string[]; [field: string]: unknown };
 }
 
-/** Only a binding with a form object of its own passes one. */
+/** Only bindings with a form object of their own pass one. */
 export type SubmitCallback = (form: unknown, action: SubmitAction) => void;
 
 export const systemErrorText = (): string =>
@@ -29,7 +29,7 @@ export function populateErrMsgWin(
     message: isArray(errors)
       ? `<ul>${errors.map((error) => `<li>${error}</li>`).join('')}</ul>`
       : String(errors),
-    // The caller waits for its callback, so OK is the only way out.
+    // The caller waits for its callback, so the dialog can be closed only with OK.
     closeInd: false,
     okHandler() {
       dialog.close();

@@ -12,7 +12,7 @@ import {
 } from './errorList';
 
 export interface Submission {
-  /** These fields win over the model's data. */
+  /** These fields take precedence over the model's data. */
   params?: Record<string, unknown>;
   success?: SubmitCallback;
   failure?: SubmitCallback;
@@ -26,7 +26,7 @@ const showErrors = (ERR_MESS: Answer['ERR_MESS'], failure?: SubmitCallback, form
 const isSimulated = ({ SIMULATION_SUCCESS_FLAG: flag }: Answer) =>
   Boolean(flag) && !isEmpty(flag) && !/^(n|false)$/i.test(String(flag));
 
-/** Only a binding with a form object of its own passes one, for the callbacks. */
+/** Only bindings with a form object of their own pass one, for the callbacks. */
 export function takeAnswer(
   action: SubmitAction,
   { success, failure }: Submission,
@@ -57,7 +57,7 @@ function takeFailure(request: XMLHttpRequest, { failure }: Submission, form?: un
   failure?.(form, { result });
 }
 
-/** Sends the model's data as it stands, so callers check the form first. */
+/** Sends the model's data without checking it, so callers check the form first. */
 export function submitForm(
   form: Pick<FormManager, 'getModelData' | 'wrapper'>,
   submission: Submission,
@@ -68,7 +68,7 @@ export function submitForm(
       if (isObject(answer)) takeAnswer({ result: answer as Answer }, submission);
       else showErrors([systemErrorText()], submission.failure);
     },
-    // A failure shows one of two dialogs, and the server call's own would stand beside it.
+    // A failure shows one of two dialogs here, so that of the server call is suppressed.
     invokeFailure: () => false,
     failure: (request) => takeFailure(request, submission, form.wrapper.getForm?.()),
   });

@@ -3,10 +3,10 @@ import type { TabPanel } from '../contract/panels';
 import { VFEC } from '../formEvents';
 import type { FormManager } from '../manager/formManager';
 
-/** A tab strip describes so what the user is about to do. */
+/** A tab strip's description of the user's next step. */
 export interface TabChange {
   isWizard?: boolean;
-  /** Is true for the submit button of a wizard. */
+  /** True for the submit button of a wizard. */
   submitHandler?: boolean;
   newTabId?: string;
   oldTabId?: string;
@@ -16,7 +16,7 @@ export interface TabChange {
 
 type Handlers = Pick<FormManager, 'register'>;
 
-/** Unlike those of fields, these handlers get neither the event nor the item id. */
+/** Unlike the handlers of fields, these get neither the event nor the item id. */
 export function runTabHandler(form: Handlers, event: string, id: string, ...values: unknown[]) {
   const entry = form.register[`${event}|${id}`];
   return entry?.handler.apply(entry.mScope, [form, ...values] as never);
@@ -30,15 +30,15 @@ function eventOf({ isWizard, submitHandler }: TabChange): string {
   return submitHandler ? VFEC.WIZARD_SUBMIT : VFEC.BEFORE_TAB_CHANGE;
 }
 
-/** Asks the one handler that fits the change, and returns false if it refuses. */
+/** Runs the one handler for this change, and returns false if it refuses the change. */
 export function isTabChangeAllowed(form: Handlers, panelId: string, change: TabChange): boolean {
   const { newTabId, oldTabId, targetIndex, currIndex } = change;
   return isAllowed(form, eventOf(change), panelId, newTabId, oldTabId, targetIndex, currIndex);
 }
 
 /**
- * Runs the conditions and the handler for a tab that has been drawn. When this returns false, a
- * wizard's progress stays as it is.
+ * Runs the conditions and the handler for a tab that has been drawn. If this returns false, a
+ * wizard's progress bar does not change.
  */
 export function announceTab(
   form: Handlers & Pick<FormManager, 'applyConditions'>,
@@ -48,7 +48,7 @@ export function announceTab(
   return isAllowed(form, VFEC.AFTER_STEP_CHANGE, panelId);
 }
 
-/** Lists each id once, so one call enables a tab however often it was disabled. */
+/** Each id is in the list only once, so one call enables a tab however often it was disabled. */
 export function setTabEnabled(
   panel: Pick<TabPanel, 'disabledTabs'>,
   formId: string,

@@ -5,7 +5,7 @@ import { type CreatorConfig, FormCreator } from '../definitions/formCreator';
 import { loadWholeForm } from '../definitions/wholeForm';
 import type { FormManager } from '../manager/formManager';
 
-/** These rules change a panel's `children`. The binding then builds its strip anew. */
+/** These functions change a panel's `children`. The binding then builds its strip again. */
 export interface TabList {
   readonly formManager: FormManager;
   readonly hasEnded: boolean;
@@ -20,7 +20,9 @@ function isNew({ children = [] }: TabList, formId: string): boolean {
   return !isKnown;
 }
 
-/** Returns false when it refuses. Otherwise it calls back once the whole form has come and is a tab. */
+/**
+ * Returns false if it refuses. Otherwise it calls back once the whole form has loaded and is a tab.
+ */
 export function addTab(
   panel: TabList,
   given: { formId?: string } | null | undefined,
@@ -30,7 +32,7 @@ export function addTab(
   if (!formId) LOGGER.error('Invalid form configuration.');
   if (!formId || !isNew(panel, formId)) return false;
   loadWholeForm(formId, panel.formManager, (definition, definitions) => {
-    // Another call may have added the form meanwhile.
+    // Another call may have added the form in the meantime.
     if (panel.hasEnded || !isNew(panel, formId)) return;
     const { children = [] } = panel;
     const creator = new FormCreator({ ...panel.prepareFormCreatorConfig(), definitions });
@@ -41,7 +43,7 @@ export function addTab(
   });
 }
 
-/** Returns the tab that was removed. The designer names a tab by its item id. */
+/** Returns the removed tab. The designer names a tab by its item id. */
 export function removeTab(panel: TabList, tabId: string): ItemConfig | undefined {
   const { children = [], formManager } = panel;
   if (!tabId) return undefined;

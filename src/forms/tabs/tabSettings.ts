@@ -11,7 +11,10 @@ const emptyByDefault = `appendCurrMode cacheDataInd colSpan collapsibelInd colum
   minLength multiLangInd rawKeys rawValues resizableInd rowSpan totalColumns vType validOnSwitchInd
   widgetFunctionCode widgetId widgetProductCode widgetSubProductCode`.split(/\s+/);
 
-/** Makes the item of a tab that code adds. It has no label of its own, so its form's title shows. */
+/**
+ * Creates the item of a tab that code adds. It has no label of its own, so it shows the title of
+ * its form.
+ */
 export const addedTabOf = (definition: Partial<FormDefinition>): FormDefinition => ({
   ...Object.fromEntries(emptyByDefault.map((name) => [name, ''])),
   anchor: '100',
@@ -34,7 +37,9 @@ export const addedTabOf = (definition: Partial<FormDefinition>): FormDefinition 
 
 export const tabLabelOf = (tab: ItemConfig): string => tab.plainLbl || titleOf(tab) || '';
 
-/** Returns the settings that make a tab panel a wizard. They stand in its form's configuration. */
+/**
+ * Returns the settings that make a tab panel a wizard. They are in the configuration of its form.
+ */
 export function wizardOf(panel: Pick<ItemConfig, 'manager' | 'formId' | 'itemId'>) {
   const form = ItemTree.of(panel.manager).formOf(panel.formId);
   const settings = entryOf(form?.jsonConf, 'wizard')[panel.itemId ?? ''];

@@ -10,7 +10,7 @@ import { runTabHandler } from './tabChange';
 
 export interface TabAddress extends ValidationRecord {
   formId: string;
-  /** Without it, the first panel that has such a tab is meant. */
+  /** Without this, the first panel with such a tab is used. */
   tabPanelId?: string | null;
 }
 
@@ -29,8 +29,8 @@ function panelOf(form: WalkedForm, { formId, tabPanelId }: TabAddress, row: Row)
 }
 
 /**
- * Where only the open tab has fields to check, a shut one is asked once to open. If it stays shut, a
- * disabled tab is valid and any other is not.
+ * In some bindings, only the open tab has fields that can be checked. A closed tab is then opened
+ * first. If it stays closed, it counts as valid if it is disabled, and otherwise as invalid.
  */
 function isOpenedTabValid(form: TabbedForm, panel: TabPanel, tab: ItemConfig, row: Row): boolean {
   const { formId } = tab;
@@ -53,7 +53,7 @@ export function isTabFormValid(form: TabbedForm, address: TabAddress, ...row: Ro
   return validateWithHandlers(runHandler, address, check);
 }
 
-/** Checks every listed tab, also after a failure. */
+/** Checks all listed tabs, even after a failure. */
 export const validateFormPanelTabs = (
   form: TabbedForm,
   formIds?: string[] | null,
@@ -64,7 +64,7 @@ export const validateFormPanelTabs = (
     .map((formId) => isTabFormValid(form, { formId, tabPanelId }, ...row))
     .every(Boolean);
 
-/** A panel may ask for a valid tab before the user leaves it, but not while a form is designed. */
+/** A panel may require a valid tab before the user leaves it, but not in the form designer. */
 export const mayLeaveTab = (
   form: TabbedForm & Pick<FormManager, 'designerMode'>,
   panel: TabPanel,

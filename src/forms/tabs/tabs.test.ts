@@ -42,7 +42,7 @@ test('one call enables a tab, however often it was disabled', () => {
   expect(panel.disabledTabs).toEqual(['ONE']);
 });
 
-/** ONE is open and invalid, TWO is valid. The panel changes tabs as a tab strip does. */
+/** ONE is open and invalid, and TWO is valid. The panel changes tabs like a tab strip. */
 function openTabs(settings: Partial<TabPanel> = {}) {
   const { steps, field } = fieldNotes();
   const box = itemOf('BOX', 'PANEL', { children: [itemOf('A')] });

@@ -2,8 +2,9 @@ import { runSafely } from '#core/log/runSafely';
 import type { FormManager } from '../manager/formManager';
 
 /**
- * Runs the form's handler for an event of an upload panel, and returns its answer. The handler gets neither
- * the event's name nor the row. What it throws is logged, since it must not hold up an upload.
+ * Runs the form's handler for an event of an upload panel, and returns its result. The handler gets
+ * neither the event's name nor the row. Its exceptions are logged, because they must not stop an
+ * upload.
  */
 export function askHandler(
   manager: FormManager,

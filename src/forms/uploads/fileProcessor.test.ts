@@ -65,7 +65,7 @@ test('a failed file waits on with its record, until it is sent or chosen again',
   expect(files.getUploadFileStatus()).toMatchObject([{ state: 'queued', totalCount: 1 }]);
 });
 
-test('photos that share one name stay apart, and a new one takes the place of one that has failed', () => {
+test('photos that share one name stay apart, and a new one replaces one that has failed', () => {
   const files = new FileProcessor(uploadOptions({ uploadCount: 2 }));
   const photo = fileOf('image.jpg');
   for (const file of [photo, photo]) files.addFile(file);

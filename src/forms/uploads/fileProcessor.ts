@@ -10,7 +10,7 @@ import {
 } from './uploadAnswer';
 import { refusalOf, type UploadOptions } from './uploadOptions';
 
-/** Is one file of an upload panel, as the handlers of its form see it. */
+/** One file of an upload panel, in the form that the handlers of its form get. */
 export interface FileUpload {
   readonly id: string;
   readonly name: string;
@@ -20,13 +20,13 @@ export interface FileUpload {
   /** These two are empty until the server has stored the file. */
   enryptedFileName: string;
   attachmentRefNumber: string;
-  /** Is missing for a file that was stored before the form was opened. */
+  /** Undefined for a file that was stored before the form was opened. */
   readonly file?: File;
-  /** Holds what the model had for such a file. It goes back as it came. */
+  /** The model's original record of such a file. It is written back unchanged. */
   readonly record?: StoredRecord;
-  /** Is the server's answer for a file that this panel has sent, and the server has stored. */
+  /** The server's answer for a file that this panel has sent. */
   answer?: StoredFile<File>;
-  /** Tells the user why the last upload has failed. */
+  /** The reason why the last upload has failed, for the user. */
   error?: string;
 }
 
@@ -55,7 +55,10 @@ function recordOf(item: FileUpload): PanelRecord {
 const isSameFile = (item: FileUpload, record: StoredRecord): boolean =>
   item.name === fileNameOf(record) && item.enryptedFileName === (record.enryptedFileName ?? '');
 
-/** The server may name its reason by the key of a text, with a size that belongs to it, or in its own words. */
+/**
+ * The server may give its reason as the key of a text, which may contain a size, or as a text of
+ * its own.
+ */
 function errorText({ message, error, size }: UnsentFile<unknown>): string {
   if (!isString(error) || error === '') return message;
   const text = VRB.getFWBundleValue(error);
@@ -63,13 +66,16 @@ function errorText({ message, error, size }: UnsentFile<unknown>): string {
   return message === uploadFailureMessage ? error : message;
 }
 
-/** Holds the files of one panel: those that have been answered, in that order, and then those that wait. */
+/**
+ * The files of one panel. Those with an answer come first, in the order of the answers, and then
+ * the waiting ones.
+ */
 export class FileProcessor {
   items: readonly FileUpload[] = [];
 
   constructor(private readonly options: UploadOptions) {}
 
-  /** Returns the files that the next upload sends. A failed one is among them until it is removed. */
+  /** Returns the files of the next upload. This includes failed ones until they are removed. */
   getUploadQueue(): FileUpload[] {
     return this.items.filter((item) => !isStored(item));
   }
@@ -82,12 +88,12 @@ export class FileProcessor {
     return this.items.map(({ name }) => name);
   }
 
-  /** Returns what the model holds for this panel. */
+  /** Returns what the model stores for this panel. */
   get records(): PanelRecord[] {
     return this.items.filter(isAnswered).map(recordOf);
   }
 
-  /** Returns what becomes of all files, also of those that have not been sent. */
+  /** Returns the state of all files, including those that have not been sent. */
   getUploadFileStatus() {
     return this.items.map((item) => {
       const { state, name: filename, enryptedFileName, attachmentRefNumber } = item;
@@ -96,9 +102,12 @@ export class FileProcessor {
     });
   }
 
-  /** Takes a file in, or returns why that can't be. It takes the place of one failed file with its name. */
+  /**
+   * Adds a file, or returns the reason why that is not possible. It replaces a failed file with the
+   * same name.
+   */
   addFile(file: File): string | undefined {
-    // A phone's camera may give all its photos the same name.
+    // A phone's camera may give all its photos the same name, so only one failed file is replaced.
     const failed = this.items.find(({ name, state }) => state === 'failed' && name === file.name);
     const others = this.items.filter((item) => item !== failed);
     const names = others.map(({ name }) => name);
@@ -113,19 +122,19 @@ export class FileProcessor {
       enryptedFileName: '',
       attachmentRefNumber: '',
     };
-    // A handler that hears of the file alone finds its entry by this.
+    // A handler that gets only the file finds its entry by this id.
     Object.assign(file, { id: item.id });
     this.items = [...this.items, item];
     return undefined;
   }
 
-  /** Nobody has to hear any more why such a file has failed. */
+  /** Removes files. The error message of a removed file is no longer shown. */
   removeFiles(items: readonly FileUpload[]): void {
     this.items = this.items.filter((item) => !items.includes(item));
     for (const item of items) item.error = undefined;
   }
 
-  /** Notes what has become of a file that was sent. */
+  /** Stores the result for a file that was sent. */
   settle(item: FileUpload, { stored, unsent }: UploadOutcome<File>): void {
     const [answer] = stored;
     const entry = answer?.entry;
@@ -144,12 +153,12 @@ export class FileProcessor {
     ];
   }
 
-  /** Takes over the stored files of the model's value. Those that wait stay. */
+  /** Reads the stored files from the model's value. Waiting files stay. */
   follow(value: unknown): void {
     const known = this.items.filter(isStored);
     const stored = storedRecords(value).map((record) => {
-      const place = known.findIndex((item) => isSameFile(item, record));
-      return known.splice(place, place < 0 ? 0 : 1)[0] ?? itemOfRecord(record);
+      const index = known.findIndex((item) => isSameFile(item, record));
+      return known.splice(index, index < 0 ? 0 : 1)[0] ?? itemOfRecord(record);
     });
     this.items = [...stored, ...this.getUploadQueue()];
   }

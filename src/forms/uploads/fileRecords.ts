@@ -1,25 +1,27 @@
 import { isArray, isObject } from '#core/values/kinds';
 import type { FileEntry } from './uploadAnswer';
 
-/** Bindings that store the fate of each file, also of a failed one, keep a list of these in the model. */
+/**
+ * Some bindings store the state of each file in the model, even of failed ones, as a list of these.
+ */
 export interface PanelRecord {
   state: string;
-  /** Is empty until the server has stored the file. */
+  /** Empty until the server has stored the file. */
   enryptedFileName: string;
   attachmentRefNumber: string;
   filename: string;
   filesize?: unknown;
 }
 
-/** Another binding may have written a record with fewer members. */
+/** Another binding may have stored a record with fewer members. */
 export type StoredRecord = Partial<PanelRecord> & Pick<FileEntry, 'originalFileName'>;
 
 export const fileNameOf = ({ filename, originalFileName }: StoredRecord): string =>
   String(filename ?? originalFileName ?? '');
 
 /**
- * Returns the records of files that the server has. That of a file which never reached it leads nowhere once
- * its form has been closed.
+ * Returns the records of the files that are on the server. The record of any other file is useless
+ * once its form has been closed.
  */
 export const storedRecords = (value: unknown): StoredRecord[] =>
   (isArray(value) ? value : [value])

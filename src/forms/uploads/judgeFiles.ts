@@ -1,5 +1,5 @@
 import { type CheckRules, judge, rulesWith, type Verdict } from '../checks/judge';
 
-/** A list of files has neither a length nor a pattern. It can only be missing. */
+/** A list of files has neither a length nor a pattern, so it can only be missing. */
 export const judgeFiles = (fileNames: string[], rules: CheckRules): Verdict =>
   judge(fileNames, rulesWith(rules, { dataType: '', minLength: '', maxLength: '' }));

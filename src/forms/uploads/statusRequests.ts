@@ -1,6 +1,6 @@
 import type { PanelRecord } from './fileRecords';
 
-/** Tells business code what a panel holds. */
+/** The state of a file, for business code. */
 interface FileStatus {
   state: string;
   filename: string;
@@ -9,18 +9,18 @@ interface FileStatus {
   attachmentRefNumber?: string;
 }
 
-/** Holds a list for each panel, under its item id. */
+/** A list for each panel, by its item id. */
 type StatusMap = Record<string, FileStatus[]>;
 
 interface Panel {
   itemId?: string;
-  /** A form's handler can keep the files. */
+  /** Removes all files, unless a handler of the form refuses that. */
   removeAll(): unknown;
 }
 
 const noNames = { enryptedFileName: '', attachmentRefNumber: '' };
 
-/** A panel without files has one status, which is empty. */
+/** For a panel without files, there is one empty status. */
 function fileStatuses(records: readonly PanelRecord[], hasNames: boolean): FileStatus[] {
   if (records.length === 0) {
     return [{ state: '', filename: '', totalcount: '0', ...(hasNames && noNames) }];
@@ -36,7 +36,10 @@ function fileStatuses(records: readonly PanelRecord[], hasNames: boolean): FileS
   }));
 }
 
-/** Returns a wrapper's requests that tell what upload panels hold. Two of them also empty the panels. */
+/**
+ * Returns the wrapper's operations that report the content of upload panels. Two of them also empty
+ * the panels.
+ */
 export function statusRequests<Found extends Panel>(
   panelsAmong: (components: unknown[]) => Found[],
   recordsOf: (panel: Found) => readonly PanelRecord[],
@@ -57,7 +60,7 @@ export function statusRequests<Found extends Panel>(
     getUploadPanelFileStatus: (components: unknown[], itemIds?: string[]): StatusMap =>
       statusMap(itemIds ? named(components, itemIds) : panelsAmong(components), false),
     resetUploadPanel: (components: unknown[]): StatusMap => clear(panelsAmong(components)),
-    /** Without item ids no panel is meant. */
+    /** Without item ids, no panel is affected. */
     clearUploadPanel: (components: unknown[], itemIds: string[] = []): StatusMap =>
       clear(named(components, itemIds)),
   };

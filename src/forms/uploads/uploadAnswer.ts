@@ -1,32 +1,32 @@
 import { isArray, isObject } from '#core/values/kinds';
 import { sizeLimitMessage } from './uploadLimits';
 
-/** The server describes each file of an upload so. */
+/** The server's entry for a file of an upload. */
 export interface FileEntry {
   success?: unknown;
   error?: unknown;
   originalFileName?: string;
-  /** The server has stored the file under this name. */
+  /** The name under which the server has stored the file. */
   enryptedFileName?: string;
   attachmentRefNumber?: string;
   FileSize?: number | string;
-  /** Belongs to some errors, as a limit does. */
+  /** A value for the text of some errors, such as a limit. */
   size?: unknown;
 }
 
 export interface UploadAnswer {
-  /** This is false when there was no answer. */
+  /** False if there was no answer. */
   success?: false;
   response?: {
     FileData?: FileEntry[];
-    /** Refuses the request as a whole. */
+    /** An error of the whole request. */
     error?: unknown;
-    /** Tells the user why, in plain text. */
+    /** The reason for the user, in plain text. */
     message?: string;
   };
 }
 
-/** The model holds a list of these under an upload panel's item id. */
+/** The model's record of a file. Under the item id of an upload panel, it has a list of these. */
 export interface FileRecord {
   state: 'done';
   originalFileName?: string;
@@ -48,14 +48,14 @@ export interface StoredFile<File> {
 
 export interface UnsentFile<File> {
   file: File;
-  /** Tells the user why the server refused the file, or that the request failed. */
+  /** The reason why the server has refused the file, or a text for a failed request. */
   message: string;
-  /** Hold the server's own words. */
+  /** The server's own texts. */
   error?: unknown;
   size?: unknown;
 }
 
-/** Holds the fate of each file of one request. */
+/** The result for each file of one request. */
 export interface UploadOutcome<File> {
   stored: StoredFile<File>[];
   unsent: UnsentFile<File>[];
@@ -83,24 +83,26 @@ function recordOf(entry: FileEntry, fileName: string): FileRecord {
   };
 }
 
-/** Finds each file's entry by its name. The files that are left get the other entries in order. */
+/**
+ * Finds the entry of each file by its name. The remaining files get the remaining entries in order.
+ */
 function entriesOf(files: readonly NamedFile[], entries: FileEntry[]) {
   const left = [...entries];
   return files
     .map(({ name }) => {
-      const place = left.findIndex(({ originalFileName }) => originalFileName === name);
-      return place < 0 ? undefined : left.splice(place, 1)[0];
+      const index = left.findIndex(({ originalFileName }) => originalFileName === name);
+      return index < 0 ? undefined : left.splice(index, 1)[0];
     })
     .map((entry) => entry ?? left.shift());
 }
 
-/** Describes files that were not sent at all. */
+/** Returns the result for files that were not sent at all. */
 export const unsentOutcome = <File>(
   files: readonly File[],
   message: string,
 ): UploadOutcome<File> => ({ stored: [], unsent: files.map((file) => ({ file, message })) });
 
-/** Reads a plain or an opened sealed answer. A file is stored only if its own entry says so. */
+/** Reads a plain or decrypted answer. A file counts as stored only if its own entry says so. */
 export function readUploadAnswer<File extends NamedFile>(
   answer: UploadAnswer | null | undefined,
   files: readonly File[],
@@ -108,8 +110,8 @@ export function readUploadAnswer<File extends NamedFile>(
   const { FileData, error, message } = answer?.response ?? {};
   const entries = entriesOf(files, isArray(FileData) ? FileData.filter(isObject) : []);
   const outcome: UploadOutcome<File> = { stored: [], unsent: [] };
-  for (const [place, file] of files.entries()) {
-    const entry = entries[place];
+  for (const [index, file] of files.entries()) {
+    const entry = entries[index];
     if (entry && isStored(entry)) {
       outcome.stored.push({ file, entry, record: recordOf(entry, file.name) });
     } else {
@@ -125,7 +127,7 @@ export function readUploadAnswer<File extends NamedFile>(
   return outcome;
 }
 
-/** Returns what to tell the user, each message once. */
+/** Returns the messages for the user, each of them once. */
 export const messagesOf = ({ unsent }: UploadOutcome<unknown>): string[] => [
   ...new Set(unsent.map(({ message }) => message)),
 ];

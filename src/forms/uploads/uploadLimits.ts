@@ -2,7 +2,9 @@ import { preferences } from '#metadata/preferences/preferences';
 
 const megabyte = 1024 * 1024;
 
-/** `formats` lists endings separated by ",", or is "*" for any. Without it no file is accepted. */
+/**
+ * `formats` has file extensions separated by ",", or "*" for any. Without it, no file is accepted.
+ */
 export function isAcceptedFile(fileName: string, formats?: string): boolean {
   if (!formats) return false;
   const ending = fileName.slice(fileName.lastIndexOf('.') + 1).toLowerCase();
@@ -12,10 +14,10 @@ export function isAcceptedFile(fileName: string, formats?: string): boolean {
 export const totalSize = (files: readonly { size: number }[]): number =>
   files.reduce((sum, { size }) => sum + size, 0);
 
-/** Returns a number of bytes. */
+/** Returns the size in bytes. */
 export const maximumFileSize = (): number => Number(preferences.getMaximumFileSize()) * megabyte;
 
-/** The limit holds for the files of one request together. */
+/** The limit applies to all files of a request together. */
 export const exceedsSizeLimit = (files: readonly { size: number }[]): boolean =>
   totalSize(files) > maximumFileSize();
 

@@ -2,23 +2,23 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { isEmpty } from '#core/values/kinds';
 import { isAcceptedFile, maximumFileSize } from './uploadLimits';
 
-/** An item may have these, from its metadata or from business code. */
+/** An item may get these from its metadata or from business code. */
 export interface UploadOptions {
-  /** Lists endings separated by ",", or is "*" for any. */
+  /** File extensions separated by ",", or "*" for any. */
   allowedMimeTypes: string;
   allowDuplicateFileNames: boolean;
-  /** Names that differ only in the case of their letters count as the same. */
+  /** Names that differ only in upper and lower case count as the same. */
   duplicateStrict: boolean;
-  /** Is a number of bytes. For no limit, this and the next are -1. */
+  /** In bytes. For no limit, this and the next one are -1. */
   fileSizeMax: number;
   uploadCount: number;
-  /** Each picture shows a small copy of itself. */
+  /** Each picture has a small preview. */
   displayPreview: boolean;
-  /** Names the sources that the phone offers. Without any, it offers the usual ones. */
+  /** The sources that the phone offers. Without any, it offers the usual ones. */
   sourceType: string[];
 }
 
-/** The server writes a limit that it does not set as an empty text. */
+/** If the server sets no limit, it sends an empty text. */
 const limitOf = (given: unknown, usual: number): number => (isEmpty(given) ? usual : Number(given));
 
 export const uploadOptions = (
@@ -35,7 +35,7 @@ export const uploadOptions = (
 
 const bytesInUnit = 1024;
 
-/** A file goes on counting in KB until it has more than 1024 whole ones. */
+/** The size is given in KB up to 1024 whole KB. */
 export function sizeText(bytes: number): string {
   const kilobytes = bytes / bytesInUnit;
   return Math.floor(kilobytes) > bytesInUnit
@@ -50,7 +50,10 @@ function isAmong(name: string, names: readonly string[], isStrict: boolean): boo
   return names.some((one) => plain(one) === plain(name));
 }
 
-/** Returns what follows the name of a file that a panel with these other files can't take. */
+/**
+ * Returns the reason why the panel cannot accept a file in addition to these. It is shown after the
+ * file's name.
+ */
 export function refusalOf(
   { name, size }: { name: string; size: number },
   names: readonly string[],

@@ -6,7 +6,7 @@ import type { FormWrapper } from '../contract/wrapper';
 import type { FormManager } from '../manager/formManager';
 import type { FileEntry, NamedFile, UnsentFile } from './uploadAnswer';
 
-/** The text stands for a form whose panels have stored nothing. */
+/** The text means that the form's panels have stored nothing. */
 export type UploadResult = { FileData: FileEntry[] } | 'uploaded';
 
 export const isUploadPanel = (field: FormField): field is UploadPanel => 'uploadFiles' in field;
@@ -16,7 +16,9 @@ const panelsAmong = (drawn: DrawnItem[]): UploadPanel[] =>
 
 const panelsOf = (form: WalkedForm) => panelsAmong([...drawnInForm(form)]);
 
-/** These include the panels of shut tabs. Otherwise the form would be sent without their files. */
+/**
+ * This includes the panels of closed tabs. Otherwise the form would be sent without their files.
+ */
 const shownPanelsOf = (form: WalkedForm) => panelsOf(form).filter(isShown);
 
 const hasWaiting = (panel: UploadPanel): boolean => panel.uploadReady().length > 0;
@@ -32,7 +34,7 @@ function checkPanel(panel: UploadPanel): boolean {
   return hasFile;
 }
 
-/** Marks each panel that is mandatory and has neither a waiting nor a stored file. */
+/** Marks each mandatory panel that has neither a waiting nor a stored file. */
 export const checkUploadPanels = (panels: UploadPanel[]): boolean =>
   panels.map(checkPanel).every(Boolean);
 
@@ -46,8 +48,9 @@ export function resetUploadPanel(form: WalkedForm): void {
 }
 
 /**
- * Counts files, because one binding sends a request for each panel and another for each file. A panel's own
- * are counted when its turn comes, since a form's handler for an earlier panel may have changed them.
+ * Counts files, because one binding sends a request for each panel, and another for each file. The
+ * files of a panel are counted only before it sends them, since a handler for an earlier panel may
+ * have changed them.
  */
 function sendAll(panels: UploadPanel[], done: (left: UnsentFile<NamedFile>[]) => void): void {
   const total = panels.reduce((sum, panel) => sum + panel.uploadReady().length, 0);
@@ -57,7 +60,7 @@ function sendAll(panels: UploadPanel[], done: (left: UnsentFile<NamedFile>[]) =>
   const endWhenAnswered = () => {
     if (open === 0 && !isStarting) done(left);
   };
-  for (const [place, panel] of panels.entries()) {
+  for (const [index, panel] of panels.entries()) {
     const count = panel.uploadReady().length;
     if (count === 0) continue;
     open += count;
@@ -66,7 +69,7 @@ function sendAll(panels: UploadPanel[], done: (left: UnsentFile<NamedFile>[]) =>
       left.push(...unsent);
       endWhenAnswered();
     };
-    panel.uploadFiles(report, place + 1, total);
+    panel.uploadFiles(report, index + 1, total);
   }
   isStarting = false;
   endWhenAnswered();
@@ -76,13 +79,13 @@ interface UploadingForm extends WalkedForm, Pick<FormManager, 'hasEnded'> {
   wrapper?: Pick<FormWrapper, 'showUpload'>;
 }
 
-/** Holds the callers that wait for a form's running upload. */
+/** The callers that wait for a form's running upload. */
 const runs = new WeakMap<object, ((areAllStored: boolean) => void)[]>();
 
 /**
- * Sends the waiting files of the shown panels, also those that the user adds meanwhile. Calls back
- * once when all are stored, or else calls `failure` once when every request has ended. A call during
- * an upload joins it, so that no file is stored twice.
+ * Sends the waiting files of the visible panels, including those that the user adds in the
+ * meantime. Calls back once if all are stored, or else calls `failure` once when all requests have
+ * ended. A call during an upload joins that one, so that no file is stored twice.
  */
 export function uploadFile(
   form: UploadingForm,

@@ -4,22 +4,27 @@ import { readValue, type ValueAddress } from '../model/modelData';
 import { storeValue } from '../rows/fieldAddress';
 import type { FileEntry, FileRecord, UploadOutcome } from './uploadAnswer';
 
-/** Holds the files of one upload panel, and keeps the records of the stored ones in the model. */
+/** Holds the files of one upload panel, and stores the records of uploaded ones in the model. */
 export class UploadQueue<File> {
-  /** A refused file waits on until the user removes it. */
+  /** A refused file stays in the list until the user removes it. */
   waiting: readonly File[] = [];
-  /** Holds the server's entries for all files that were stored through this queue. */
+  /** The server's entries for all files that were stored through this queue. */
   fileData: FileEntry[] = [];
-  /** These were stored beside a refused file, and go to the model once that is settled. */
+  /**
+   * Files that were stored together with a refused one. They are added to the model when that file
+   * has been stored or removed.
+   */
   private heldBack: FileRecord[] = [];
 
-  /** The address is read at each use, since the index of a row may change. */
+  /** The address is read at each use, because the index of a row may change. */
   constructor(
     private readonly model: FormModel,
     private readonly addressOf: () => ValueAddress,
   ) {}
 
-  /** Returns the records of all stored files, also of those from an earlier opening of the form. */
+  /**
+   * Returns the records of all stored files, including those from an earlier opening of the form.
+   */
   get stored(): FileRecord[] {
     const records: unknown[] = [readValue(this.model.md, this.addressOf())].flat().filter(isObject);
     return [...(records as FileRecord[]), ...this.heldBack];
@@ -34,7 +39,10 @@ export class UploadQueue<File> {
     if (this.waiting.length === 0) this.writeRecords();
   }
 
-  /** Takes the stored files of one request out of the queue. A file removed meanwhile stays out of the form. */
+  /**
+   * Removes the stored files of one request from the queue. A file that was removed in the meantime
+   * is not added to the form.
+   */
   settle({ stored, unsent }: UploadOutcome<File>): void {
     const wanted = stored.filter(({ file }) => this.waiting.includes(file));
     this.heldBack.push(...wanted.map(({ record }) => record));
@@ -43,14 +51,14 @@ export class UploadQueue<File> {
     if (unsent.length === 0) this.writeRecords();
   }
 
-  /** Drops all that the model does not hold. */
+  /** Removes all files that are not in the model. */
   forget(): void {
     this.waiting = [];
     this.fileData = [];
     this.heldBack = [];
   }
 
-  /** Forgets the stored files too, so that the form does not send what the panel no longer shows. */
+  /** Also removes the stored files, so that the form sends only what the panel shows. */
   reset(): void {
     this.forget();
     if (this.stored.length > 0) storeValue(this.model, this.addressOf(), []);

@@ -6,20 +6,20 @@ import { drawnInForm, isTabPanel, type WalkedForm } from '../checks/formWalk';
 import type { ItemDefinition } from '../contract/definition';
 import type { FormManager } from '../manager/formManager';
 
-/** Names the upload panel whose files are sent. */
+/** The upload panel whose files are sent. */
 export interface UploadSource {
   itemId?: string;
   formId: string;
   manager: WalkedForm & Pick<FormManager, 'getModelData'>;
-  /** Only some bindings send the form's data along with a file. */
+  /** Only some bindings send the form's data together with a file. */
   lacksFormData?: true;
 }
 
-/** A sealed request carries each file so. */
+/** A file in an encrypted request. */
 export interface EncodedFile {
   FILE_NAME: string;
   FILE_SIZE: number;
-  /** Holds the file as a data URL. */
+  /** The file as a data URL. */
   FILE_CONTENT: string;
 }
 
@@ -28,9 +28,9 @@ const passwordsIn = (items: ItemDefinition[]): (string | undefined)[] =>
     itemType === 'PASSWORD' ? [itemId] : passwordsIn(children ?? []),
   );
 
-/** Leaves out passwords at any depth, since a plain upload has this text in its address. */
+/** Leaves out passwords at any depth, because a plain upload has this text in its address. */
 function dataWithoutPasswords(form: UploadSource['manager']): string {
-  // A tab that code has added is known only to its panel.
+  // If code has added a tab, only its panel knows it.
   const tabs = [...drawnInForm(form)].flatMap(({ field }) =>
     isTabPanel(field) ? field.childItems : [],
   );
@@ -51,18 +51,21 @@ export const uploadFields = ({ itemId, formId, manager, lacksFormData }: UploadS
   PRODUCT_NAME: 'VARNEL',
 });
 
-/** Begins with the server's base address, because a relative one would stay in the phone's package. */
+/**
+ * Begins with the server's base address, because a relative address would refer to the phone's
+ * package.
+ */
 export const uploadEndpoint = () => joinAddress(workspaceMetadata.getContextRoot(), 'pfus');
 
 const uploadAddress = () => `${uploadEndpoint()}?timeout=${Date.now()}`;
 
-/** This address holds the session's token and what the user has typed. Never log it. */
+/** This address contains the session's token and what the user has typed. Never log it. */
 export function plainUploadAddress(source: UploadSource): string {
   const token = { [systemPreferences.getCSRFKeyName()]: systemPreferences.getCSRFUniqueId() };
   return `${uploadAddress()}&${urlEncode({ ...token, ...uploadFields(source) })}`;
 }
 
-/** Returns the request for the server call, which seals it. */
+/** Returns the request for the server call, which encrypts it. */
 export const sealedUploadRequest = (source: UploadSource, files: EncodedFile[]) => ({
   url: uploadAddress(),
   params: {

@@ -1,7 +1,7 @@
 import { runSafely } from '#core/log/runSafely';
 
 interface Run<Item> {
-  /** Holds the files that are neither answered nor cancelled. */
+  /** The files that are neither answered nor cancelled. */
   open: Set<Item>;
   end(): void;
 }
@@ -12,8 +12,8 @@ interface Sending<Item> {
 }
 
 /**
- * Sends the files of one panel, one at a time. A run knows its files, and ends once, when each of them is
- * answered or cancelled. A file that two runs want is sent once.
+ * Sends the files of one panel, one at a time. Each run has its own files, and ends when all of
+ * them have been answered or cancelled. A file that is part of two runs is sent only once.
  */
 export class UploadRuns<Item, Answer> {
   private runs: Run<Item>[] = [];
@@ -21,7 +21,7 @@ export class UploadRuns<Item, Answer> {
   private sending?: Sending<Item>;
 
   constructor(
-    /** Sends one file, reports its answer and returns what stops the request. */
+    /** Sends one file and reports its answer. The returned function cancels the request. */
     private readonly send: (item: Item, report: (answer: Answer) => void) => () => void,
     /** Gets the answer of each file that has not been cancelled. */
     private readonly take: (item: Item, answer: Answer) => void,
@@ -31,7 +31,7 @@ export class UploadRuns<Item, Answer> {
     return this.runs.length > 0;
   }
 
-  /** Returns the file that is on its way. */
+  /** Returns the file that is being sent. */
   get sent(): Item | undefined {
     return this.sending?.item;
   }
@@ -44,7 +44,7 @@ export class UploadRuns<Item, Answer> {
     this.endRuns();
   }
 
-  /** Ends the wait for these files. An answer that comes later counts for nothing. */
+  /** Removes these files from all runs. Later answers for them are ignored. */
   cancel(items: readonly Item[]): void {
     this.waiting = this.waiting.filter((item) => !items.includes(item));
     const { sending } = this;
@@ -77,7 +77,7 @@ export class UploadRuns<Item, Answer> {
     for (const { open } of this.runs) open.delete(item);
   }
 
-  /** Whoever hears of the end may start the next run at once. */
+  /** A callback may start the next run at once, so the runs are removed before they are called. */
   private endRuns(): void {
     const ended = this.runs.filter(({ open }) => open.size === 0);
     this.runs = this.runs.filter(({ open }) => open.size > 0);

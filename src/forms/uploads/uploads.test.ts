@@ -125,7 +125,7 @@ test.each<[string, (queue: UploadQueue<File>) => void, string[]]>([
   expect(queue.fileData).toHaveLength(names.length);
 });
 
-/** Builds a panel that sends one request for each file. The test gives the answers. */
+/** Creates a panel that sends one request for each file. The test provides the answers. */
 function panelWith(files: File[], more: Partial<UploadPanel> = {}) {
   const queue = new UploadQueue<File>(new FormModel(), () => ({ itemId: 'P' }));
   for (const file of files) queue.add(file);
@@ -154,7 +154,7 @@ function panelWith(files: File[], more: Partial<UploadPanel> = {}) {
 
 const formWith = (...panels: UploadPanel[]) =>
   formOf(
-    panels.map((_, place) => itemOf(String(place), 'UPLOADPANEL')),
+    panels.map((_, index) => itemOf(String(index), 'UPLOADPANEL')),
     { ...panels } as never,
   );
 

@@ -7,7 +7,7 @@ const MetadataDelim = '|';
 const storageKey = (type: unknown, id: string) =>
   isString(type) ? `${type}${MetadataDelim}${id}` : id;
 
-/** Keeps each record in the device store, once the store's module has loaded. */
+/** Stores each record in the device store, once the store's module has loaded. */
 export const varnelStorage = {
   MetadataDelim,
 

@@ -16,20 +16,20 @@ declare global {
 type ReadCallback = (value: string) => void;
 
 /**
- * Keeps the server's description of its screens from one start to the next.
- * It stores nothing itself: the first provider that has a record answers, all of them take what is written.
+ * Keeps the server's description of its screens from one start to the next. It stores nothing
+ * itself: the first provider that has a record returns it, and all of them store new records.
  */
 export class MetadataPersistence {
-  /** The providers are asked in this order. */
+  /** The providers, in the order in which they are asked. */
   readonly providerClass: MetadataProvider[] = [];
 
-  /** A record that is not held is the empty text. */
+  /** A missing record is returned as the empty text. */
   getMetaData(type: string, id: string, callback: ReadCallback, scope: unknown = this): void {
     const deliver = (value: string) => callback.call(scope, value);
     new SequentialLookup(this.providerClass, type, id, deliver).askNext();
   }
 
-  /** Takes the first answer that arrives, an empty one too. */
+  /** Returns the first answer that arrives, even an empty one. */
   getMetaDataOnPriority(
     type: string,
     id: string,
@@ -54,7 +54,7 @@ export class MetadataPersistence {
     }
   }
 
-  /** Without the flag the record's time becomes the device's sync time. */
+  /** Without the flag, the record's time becomes the device's sync time. */
   storeMetaData(
     type: string,
     record: MetadataRecord,
@@ -80,7 +80,7 @@ export class MetadataPersistence {
     for (const provider of this.providerClass) provider.removeAll?.(done, this);
   }
 
-  /** Up to this time of the server the device holds the server's metadata. */
+  /** The device has the server's metadata up to this time of the server. */
   updateSyncTime(time: string): void {
     vq.persist?.updateSyncTime(time);
   }

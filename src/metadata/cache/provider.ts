@@ -1,13 +1,13 @@
 export interface MetadataRecord {
   id: string;
   value: unknown;
-  /** Holds the server's time of the data, "DD/MM/YYYY HH:mm:ss". */
+  /** The server's time of the data, "DD/MM/YYYY HH:mm:ss". */
   serverdatetime: string;
 }
 
 export type Report = (status: boolean, value?: unknown) => void;
 
-/** A place that keeps metadata records. It is handed only what it offers. */
+/** Stores metadata records. Any of its operations may be missing. */
 export interface MetadataProvider {
   getMetaData?(type: string, id: string, answer: (value?: string | null) => void): void;
   storeMetaData?(

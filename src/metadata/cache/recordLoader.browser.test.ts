@@ -88,7 +88,7 @@ test("the server's refusal is no record", async () => {
   const refusal = { TRANSACTION_ERROR: 'Busy' };
   await commands.answerRequests('/records', { body: JSON.stringify(refusal) });
   expect(await load(source({ id: 'W7', take: undefined }))).toEqual(['failed', refusal]);
-  // Records are written back in the order in which they came.
+  // Records are stored in the order in which they were loaded.
   await commands.answerRequests('/records', { body: JSON.stringify(answer) });
   await load(source({ id: 'W6' }));
   await vi.waitFor(async () => expect(await cached('W6')).not.toBe(''));

@@ -16,52 +16,61 @@ export interface ServerAnswer {
 export type Origin = 'memory' | 'cache' | 'server';
 
 export interface RecordSource<T> {
-  /** The metadata cache keeps the record under this type and id. */
+  /** The metadata cache stores the record under this type and id. */
   type: string;
   id: string;
-  /** Holds the records that stay for the page's life, by id. */
+  /** The records that are kept for the life of the page, by id. */
   memory?: Map<string, T>;
-  /** A record waits this many ms before it is handed over; without a wait it goes at once. */
+  /** The record is passed on after this many milliseconds, or synchronously without a wait. */
   waits?: { memory?: number; cache?: number };
-  /** Gets the value as such a wait begins. */
+  /** Gets the value when such a wait begins. */
   whileWaiting?(value: T): void;
-  /** The cached record serves only while there is no network, and then the server isn't asked. */
+  /**
+   * With this, the cached record is used only without a network, and the server is not asked then.
+   */
   isCacheForOffline?: boolean;
-  /** The cached record serves while there is no network, and when the server gives no record. */
+  /**
+   * With this, the cached record is used without a network, and if the server returns no record.
+   */
   isCacheForFallback?: boolean;
   request: RequestConfig;
-  /** Takes the place of the core's own call to the server. */
+  /** Replaces the core's own call to the server. */
   send?(request: RecordRequest): void;
-  /** Returns the record within the server's answer. Without it the whole answer is the record. */
+  /** Returns the record in the server's answer. Without it, the whole answer is the record. */
   take?(answer: ServerAnswer): unknown;
-  /** Replaces `take` where one answer brings several records. All are kept, each under its id. */
+  /**
+   * Replaces `take` if one answer contains several records. All of them are stored, each under its
+   * id.
+   */
   takeAll?(answer: ServerAnswer): Map<string, unknown>;
-  /** A record that fails this test is not stored, and in the cache it counts as unreadable. */
+  /** A record that fails this test is not stored. In the cache, it counts as unreadable. */
   isUsable?(record: unknown): boolean;
-  /** A record that fails this test is asked for at each start of the app. */
+  /** A record that fails this test is requested at each start of the app. */
   isStorable?(record: unknown): boolean;
-  /** Turns the record into the value that is handed over and kept in memory. */
+  /** Converts the record to the value that is passed on and kept in memory. */
   make?(record: unknown): T;
   /** Replaces the answer's time as the time of the record. */
   serverdatetime?: string;
-  /** These lines are logged when a cached record can't be read, and when one can't be stored. */
+  /** The texts for the log if a cached record cannot be read, or a record cannot be stored. */
   errors: { read: string; store: string };
 }
 
 type Handle<T> = (value: T, origin: Origin) => void;
-/** `lacksRecord` is true when the server answered without an error, but also without the record. */
+/** `lacksRecord` is true if the server answered without an error, but also without the record. */
 type Fail = (answer?: unknown, lacksRecord?: boolean) => void;
 
 export interface RecordRequest extends Omit<RequestConfig, 'failure'> {
   failure?: Fail;
 }
 
-/** A record is stored this many ms after its answer, so that the screen comes first. */
+/**
+ * A record is stored this many milliseconds after its answer, so that the screen is drawn first.
+ */
 export const writeBackWait = 100;
 
 /**
- * This is the one road to a record of metadata: from memory, from the cache, from the server, which
- * then fills both. `fail` runs when none of them has it.
+ * The only way to load a record of metadata: from memory, from the cache, or from the server, whose
+ * record is then stored in both. `fail` runs if none of them has it.
  */
 export function loadRecord<T = unknown>(
   source: RecordSource<T>,
@@ -130,7 +139,8 @@ function requestRecord<T>(source: RecordSource<T>, handle: Handle<T>, fail?: Fai
   send({
     ...source.request,
     success(answer) {
-      // A call that shows no errors gets them here, and they must not be kept as records.
+      // If the request shows no errors to the user, they arrive here. They must not be stored as
+      // records.
       if (!isObject(answer) || serverError(answer)) return fail?.(answer);
       const values = keepRecords(source, answer);
       if (values.has(source.id)) handle(values.get(source.id) as T, 'server');
@@ -153,7 +163,7 @@ function keepRecords<T>(source: RecordSource<T>, answer: ServerAnswer): Map<stri
   return values;
 }
 
-/** The text is made before the record is handed over, since its users change it. */
+/** The text is created before the record is passed on, because its users change the record. */
 function writeBack<T>(
   source: RecordSource<T>,
   id: string,
@@ -167,7 +177,8 @@ function writeBack<T>(
   const done = (isStored: boolean) => {
     if (!isStored) LOGGER.error(errors.store);
   };
-  // With "N" the sync time stays, since one record says nothing about the age of the others.
+  // With "N" the sync time does not change, since one record says nothing about the age of the
+  // others.
   setTimeout(() => {
     metadataCache.storeMetaData(type, { id, value, serverdatetime: time }, done, undefined, 'N');
   }, writeBackWait);

@@ -4,7 +4,10 @@ import { DelayedTask } from '#core/timers/delayedTask';
 import { isEmpty } from '#core/values/kinds';
 import type { MetadataProvider } from './provider';
 
-/** Asks one provider after the other until one has the record, and waits for each only so long. */
+/**
+ * Asks the providers one after the other until one has the record. It waits for each of them only
+ * for a limited time.
+ */
 export class SequentialLookup {
   private readonly received: string[] = [];
   private readonly wait = new DelayedTask(this.close, this);

@@ -12,11 +12,11 @@ declare global {
 
 export interface AppRecord {
   APP_ID: string;
-  /** A key of the container's bundle, or the plain name. */
+  /** The name's key in the container's bundle, or the name itself. */
   APP_DISPLAY_NM_KEY?: string;
   APP_CSS_CLASS?: string;
   APP_TYPE?: 'MODELER' | 'WIDGET' | 'FORM' | 'LAYOUT' | 'WORKSPACE';
-  /** Says where a widget opens. */
+  /** Where a widget opens. */
   RENDERER_TYPE?: 'WINDOW' | 'INLINE' | '';
   /** An app of the type "FORM" has its form id here. */
   WIDGET_ID?: string;
@@ -26,9 +26,9 @@ export interface AppRecord {
   /** The desktop runs this service on the record that the app selects. */
   SERVICE_ID?: string;
   IS_FAV_APP?: Flag;
-  /** The desktop writes here whether the app opens with its layout. */
+  /** The desktop stores here whether the app opens with its layout. */
   APP_DEFAULT_SELECT?: boolean;
-  /** The app's name in the user's language is written here before the app is drawn. */
+  /** The app's name in the user's language is stored here before the app is drawn. */
   widgetTitle?: string;
 }
 
@@ -39,7 +39,7 @@ export interface AppContainer {
   FAV_APPS_REQ_IND?: Flag;
 }
 
-/** The containers by widget id, and beside them all apps that the user may place. */
+/** The containers by widget id, and also all apps that the user may add. */
 type AppContainers = { ALL_APPS?: AppRecord[] } & Record<string, unknown>;
 
 let containers: AppContainers | null = null;
@@ -55,7 +55,7 @@ export const appContainers = {
   getAppContainerMetadata: (widgetId?: string): unknown =>
     isEmpty(widgetId) ? containers : containers?.[widgetId],
 
-  /** After a change by the user the server sends the containers without the other apps. */
+  /** After a change by the user, the server sends the containers without the other apps. */
   setAppMetaData(given: AppContainers): void {
     const allApps = containers?.ALL_APPS;
     appContainers.setAppContainerMetadta(given);

@@ -25,7 +25,7 @@ interface Edge<Name = string> {
   enabled?: boolean;
   heightInPx?: number;
   position?: string;
-  /** Its class is registered under this name. */
+  /** The name under which its class is registered. */
   component?: Name;
 }
 
@@ -38,7 +38,7 @@ export interface SidePage {
   dataTrancisition?: string;
 }
 
-/** Describes the frame of the whole screen. The layout modules register it. */
+/** Describes the frame around all screens. The layout modules register it. */
 export interface LayoutConfiguration {
   headerConfig?: Edge<HeaderName> & { cssClass?: string };
   footerConfig?: Edge<FooterName>;
@@ -62,7 +62,7 @@ function inUse(): LayoutConfiguration {
   return layout ?? {};
 }
 
-/** Answers the configured value, and goes on answering it when later none is found. */
+/** Returns the configured value, and keeps returning it if none is found later. */
 function remembering<Value>(initial: Value, find: () => Value | undefined | false | null) {
   let remembered = initial;
   return (): Value => {
@@ -77,12 +77,12 @@ const height = (edge?: Edge) => edge?.enabled && edge.heightInPx;
 function makeComponent(edge?: Edge): object | undefined {
   if (!edge?.enabled || !edge.component) return undefined;
   const binding = systemPreferences.getFramework()?.toUpperCase();
-  // Only server scripts ask for an edge in this way, and theirs take no configuration.
+  // Only server scripts request a component in this way, and theirs take no configuration.
   const Component = untypedRegistry.getCmp({ COMPONENT: edge.component, APPLICATION_FW: binding });
   return Component && new Component();
 }
 
-/** Answers for the application layout that the user prefers. */
+/** Reads the application layout that the user prefers. */
 export const applicationLayout = {
   initializeApplicationLayoutMetadata(): void {
     layout = VLCR.createInstance(criteria(), undefined) ?? undefined;

@@ -2,7 +2,7 @@ import { vq } from '#core/root';
 import { settingHolder, unset } from '../preferences/settingHolder';
 
 export const currencies = settingHolder({
-  /** Holds the number of decimals of each currency, as text. */
+  /** The number of decimals of each currency, as text. */
   getCurrDecimalPlaceList: {} as Record<string, string>,
   getDefaultCurrency: unset<string>(),
 });

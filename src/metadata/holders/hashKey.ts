@@ -8,7 +8,7 @@ declare global {
 
 let key: string | null = null;
 
-/** The key with which the web binding's page addresses are enciphered. It never leaves the memory. */
+/** The key with which the web binding encrypts its page addresses. It is kept only in memory. */
 export const hashKey = {
   initalize({ PASSWORD }: { PASSWORD: string }): void {
     key = PASSWORD;

@@ -12,18 +12,18 @@ export interface MenuNode {
   item_id: string;
   child_nodes?: MenuNode[] | '';
   display_key_nm?: string;
-  /** "N" marks an entry that can be clicked. */
+  /** With "N", the entry can be clicked. */
   container_flag?: Flag;
   icon_ind?: Flag;
   label_ind?: Flag;
-  /** Says where a top entry stands in the bar: "LEFT", "CENTER", or else at the right. */
+  /** The position of a top entry in the bar: "LEFT", "CENTER", or otherwise right. */
   block_position?: string;
   od_product_code?: string;
   od_subprod_code?: string;
   od_function_code?: string;
   container_id?: string;
   app_shortcut_id?: string;
-  /** The workspace writes its own bundle here before it draws the menu. */
+  /** The workspace stores its own bundle here before it draws the menu. */
   bundle_key?: string;
 }
 

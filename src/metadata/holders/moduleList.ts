@@ -9,11 +9,11 @@ declare global {
 }
 
 export interface ModuleEntry {
-  /** Below the context root. */
+  /** The path below the context root. */
   URL: string;
-  /** The modules that must be there first, in this order. */
+  /** The modules that must be loaded first, in this order. */
   DPNDS?: string[];
-  /** "Y" when the files must run one after the other. */
+  /** With "Y", the files must run one after the other. */
   preserveOrder?: string;
 }
 
@@ -23,8 +23,8 @@ let contextRoot = '';
 let modules: ModuleEntries = Object.create(null);
 
 /**
- * Returns one text for each module on the way, the module itself last; an unknown one gives an
- * empty text.
+ * Returns one text for each module to load. The module itself is last. For an unknown module, the
+ * text is empty.
  */
 function addressesOf(moduleId: string, askedFor: string[] = []): string[] {
   const entry = modules[moduleId];
@@ -38,11 +38,11 @@ function addressesOf(moduleId: string, askedFor: string[] = []): string[] {
   ];
 }
 
-/** Knows where the files of a module lie, and those of the modules that it depends on. */
+/** Knows the addresses of a module's files, and of the modules on which it depends. */
 export const moduleList = {
   ...settingHolder({ getTotalCount: unset<number>() }),
 
-  /** The server puts the context root beside the modules. */
+  /** The list also contains the context root. */
   setJsFilesLoaderMetadata(list: Record<string, ModuleEntry | string>): void {
     const { URL_CONTEXT_ROOT = '', ...entries } = list;
     contextRoot = String(URL_CONTEXT_ROOT);

@@ -10,7 +10,7 @@ declare global {
 }
 
 export interface SearchItem {
-  /** A "FORM" is reached through the menu. */
+  /** A "FORM" is opened through the menu. */
   ITEM_TYPE: string;
   WS_MENU_ID?: string;
   [field: string]: unknown;
@@ -21,7 +21,7 @@ const entitledItems: SearchItem[] = [];
 const leavesOf = (nodes: MenuNode['child_nodes']): MenuNode[] =>
   (nodes || []).flatMap((node) => (node.child_nodes?.length ? leavesOf(node.child_nodes) : node));
 
-/** The entries below the workspaces that open something. */
+/** Returns the entries below the workspaces that open something. */
 function menuLeaves(): Set<string | undefined> {
   const tree = menu.getMenuMetaData() || [];
   const workspaces: MenuNode[] | null = isString(tree) ? decode(tree) : tree;

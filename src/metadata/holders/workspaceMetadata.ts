@@ -1,7 +1,7 @@
 import { vq } from '#core/root';
 import { getDeviceFilter } from './workspaces/channels';
+import * as current from './workspaces/current';
 import * as layouts from './workspaces/layouts';
-import * as place from './workspaces/place';
 import { running } from './workspaces/running';
 import * as widgets from './workspaces/widgets';
 import * as workspaces from './workspaces/workspaceList';
@@ -17,14 +17,14 @@ declare global {
   }
 }
 
-/** Callers remove an app when it is taken out of the dock. */
+/** Callers remove an app when the user takes it out of the dock. */
 const closedApps: ClosedApp[] = [];
 
-/** Holds what the user may open, and what is on screen. */
+/** Holds what the user may open, and what is on the screen. */
 export const workspaceMetadata = {
   ...running,
   ...workspaces,
-  ...place,
+  ...current,
   ...layouts,
   ...widgets,
   getDeviceFilter,

@@ -15,7 +15,7 @@ const { registerHandler, getHandler } = createRegistry<[criteria: Criteria], unk
   Boolean,
 );
 
-/** Screens select the class of a view by criteria through this registry. */
+/** With this registry, screens select the class of a view by criteria. */
 const appSelectorRegistry = { registerHandler, getViewHandler: getHandler };
 
 vq.core.appSelectorRegistry = appSelectorRegistry;

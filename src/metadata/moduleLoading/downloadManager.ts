@@ -39,14 +39,17 @@ function createProgressBar(urls: string): ProgressBar | undefined {
   return Bar && new Bar({ urls });
 }
 
-/** Fetches modules when a screen first needs them, each once. */
+/** Loads each module once, when a screen first needs it. */
 export class DownloadManager implements ModuleDownloads {
-  /** The ids of the modules that are in. */
+  /** The ids of the loaded modules. */
   downloadedNodes: string[] = [];
   totalNodes = moduleList.getTotalCount();
   defaultType = 'js';
 
-  /** The callback always runs, since the start-up goes on without a module that cannot be had. */
+  /**
+   * The callback always runs, because the start-up continues without a module that cannot be
+   * loaded.
+   */
   requestScripts(
     node: string | string[],
     callback?: (() => void) | null,
@@ -73,7 +76,7 @@ export class DownloadManager implements ModuleDownloads {
     return this.processNode(moduleId).join(',');
   }
 
-  /** Returns nothing for a module that is in, or that the module list lacks. */
+  /** Returns nothing for a module that is already loaded or not in the module list. */
   processNode(moduleId: string): string[] {
     return this.downloadedNodes.includes(moduleId) ? [] : filesOf(moduleId);
   }
@@ -98,7 +101,7 @@ export class DownloadManager implements ModuleDownloads {
     scriptLoader.js(addresses, end, 'head', batch);
   }
 
-  /** A module without all of its files is asked for again the next time. */
+  /** A module is requested again the next time if some of its files are missing. */
   private recordLoaded(files: Map<string, string[]>, failedAddresses: string[] = []): void {
     for (const [id, addresses] of files) {
       if (addresses.some((address) => failedAddresses.includes(address))) {

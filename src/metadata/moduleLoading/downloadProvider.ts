@@ -9,10 +9,10 @@ declare global {
   interface VqDownloadProvider extends ProviderOperations {}
 }
 
-/** Maps each need of a caller to the modules that it takes. */
+/** Maps the keys that callers use to the modules that they need. */
 export type ModuleTable = Record<string, string | string[]>;
 
-/** Each binding brings its own table, under the binding's name in capitals. */
+/** Each binding registers its own table, under its name in upper case. */
 export const moduleTables: Record<string, ModuleTable> = Object.create(null);
 let downloadConstantObj: ModuleTable = {};
 
@@ -21,7 +21,8 @@ export function registerModuleTable(framework: string, table: ModuleTable): void
 }
 
 /**
- * Knows which modules the binding in use has for a need. A key that it lacks is itself a module id.
+ * Returns the modules of the current binding for a key. An unknown key is itself the id of a
+ * module.
  */
 export const downloadProvider = {
   getConstant: (key: string): string | string[] =>

@@ -2,7 +2,10 @@ import { needs } from '#core/needs';
 
 const piecesOf = (path: string): string[] => path.split('/').filter(Boolean);
 
-/** The app on the phone carries the server's files in its package, in a folder named like the context root's. */
+/**
+ * On the phone, the app's package contains the server's files, in a folder with the same name as
+ * the context root.
+ */
 export function packagedAddress(address: string): string {
   const folder = piecesOf(needs.workspace.getContextRoot() ?? '').at(-1);
   if (!needs.isHybrid || !folder) return address;

@@ -3,7 +3,7 @@ import { moduleList } from '../holders/moduleList';
 import { downloadProvider } from './downloadProvider';
 import { packagedAddress } from './packagedAddress';
 
-/** Fetches, without running them, the modules that a later step will ask for under these keys or ids. */
+/** Loads modules without running them. A later step will request them by the same keys or ids. */
 export function prefetchModules(keys: string[]): void {
   for (const moduleId of downloadProvider.getMergedArray(keys)) {
     for (const address of moduleList.getJsMetaData(moduleId).split(',')) {

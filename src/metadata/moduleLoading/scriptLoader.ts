@@ -14,17 +14,17 @@ export interface FileProgress {
   updateProgress(fileCount: number): void;
 }
 
-/** The caller of a batch passes this in and gets it back at the end. */
+/** The caller of a batch passes this, and gets it back at the end. */
 export interface BatchParameters {
   progressUpdateRequired?: boolean;
   progressBar?: FileProgress;
-  /** The addresses, as they were asked for, whose files did not come. */
+  /** The addresses of files that have not loaded, as the caller has written them. */
   failedAddresses?: string[];
 }
 
 type Report = (isLoaded: boolean) => void;
 
-/** The batches that wait for a script under way, by its full address. */
+/** The batches that wait for a script, by its full address. */
 const waiting = new Map<string, Report[]>();
 let fileCount = 1;
 
@@ -34,7 +34,7 @@ function showProgress({ progressUpdateRequired, progressBar }: BatchParameters):
   fileCount += 1;
 }
 
-/** A module's element reports a load even when a damaged file has kept it from running. Its import does not. */
+/** A module's element reports a load even if a damaged file has not run. Its import does not. */
 async function hasRun({ type, src }: HTMLScriptElement): Promise<boolean> {
   try {
     if (type === 'module') await import(/* @vite-ignore */ src);
@@ -62,11 +62,11 @@ function loadScript(address: string, parameters: BatchParameters, report: Report
   });
 }
 
-/** An address may hold a comma; only a text of several is split. */
+/** A single address may contain a comma, so a text is split only if it names several files. */
 const listOf = (addresses: string | string[]): string[] =>
   (isArray(addresses) ? addresses : addresses.split(',')).filter(Boolean);
 
-/** Runs the function at the last of so many calls, or at once when there is none to wait for. */
+/** Runs the function at the last of this many calls, or at once if there is none. */
 function afterCalls(count: number, run: () => void): () => void {
   let left = count;
   if (left === 0) runSafely(run);
@@ -76,12 +76,12 @@ function afterCalls(count: number, run: () => void): () => void {
   };
 }
 
-/** Puts files into the page. A batch ends when each of its files has come or failed. */
+/** Adds files to the page. A batch ends when each of its files has loaded or failed. */
 export const scriptLoader = {
   js(
     addresses: string | string[],
     completion: (parameters: BatchParameters) => void = () => {},
-    _place?: unknown,
+    _parent?: unknown,
     parameters: BatchParameters = {},
   ): void {
     const files = listOf(addresses);

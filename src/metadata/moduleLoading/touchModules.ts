@@ -2,7 +2,7 @@ import { stringToBoolean } from '#core/values/flags';
 import { preferences } from '../preferences/preferences';
 import { registerModuleTable } from './downloadProvider';
 
-/** The user's preferences come after this table. */
+/** The user's preferences are loaded after this table, so the modules are a function of them. */
 const formModules = (...others: string[]): string[] => [
   'FORM_FRAMEWORK',
   'jqm_FORM_COMPONENTS',

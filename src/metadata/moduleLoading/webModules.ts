@@ -3,7 +3,7 @@ import { registerModuleTable } from './downloadProvider';
 const formModules = ['FORM_FRAMEWORK', 'jqui_FORM_COMPONENTS'];
 const containerModules = [...formModules, 'FORM_CONTAINER_FRAMEWORK'];
 
-/** All views come with the page itself, so this table has only what they load later. */
+/** The page itself contains all views, so this table lists only what they load later. */
 registerModuleTable('JQUI', {
   FORM_FRAMEWORK: formModules,
   FORM_VIEW: formModules,

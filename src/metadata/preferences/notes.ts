@@ -8,12 +8,12 @@ import { settingHolder, unset } from './settingHolder';
 type NotesCallback = (notes: string | null, config: unknown, lastUpdate: string) => void;
 
 interface NotesAnswer {
-  /** A user who has never written a note may have null here. */
+  /** Null if the user has never written a note. */
   MESSAGE?: string | null;
   NOTES_DATE?: string | null;
 }
 
-/** The server gives this text for notes that it has not read yet. */
+/** The server returns this text for notes that it has not read yet. */
 const unreadNotes = 'null';
 
 const held = settingHolder({
@@ -22,7 +22,7 @@ const held = settingHolder({
   getParams: '' as unknown,
 });
 
-/** Returns the fields of every request that is about the notes. */
+/** Returns the fields that all requests about the notes have. */
 export const notesRequest = (INPUT_ACTION: string) => ({
   PAGE_CODE_TYPE: 'VARNEL_NOTES',
   INPUT_PRODUCT: 'VARNEL',
@@ -46,7 +46,7 @@ function showFailure({ responseText }: XMLHttpRequest): void {
   });
 }
 
-/** A failed server may answer with anything. */
+/** After an error, the answer may have any form. */
 function messageOf(responseText: string): string | null | undefined {
   try {
     return readNotesAnswer(responseText)?.MESSAGE;
@@ -55,7 +55,7 @@ function messageOf(responseText: string): string | null | undefined {
   }
 }
 
-/** The user's personal notes, asked of the server when they are first needed. */
+/** The user's personal notes. They are loaded when they are first needed. */
 export const notes = {
   ...held,
   getNotesDtl(callback: NotesCallback, scope?: unknown, config?: unknown): void {
@@ -73,7 +73,7 @@ export const notes = {
         held.setLastUpdateNotesDtlTime(NOTES_DATE ?? '');
         deliver();
       },
-      // The dialog below takes the place of the usual error window.
+      // The dialog below replaces the usual error window.
       invokeFailure: () => false,
       failure: showFailure,
     });

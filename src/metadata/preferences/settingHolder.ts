@@ -6,7 +6,7 @@ export type SettingHolder<Settings> = {
   [Getter in keyof Settings as SetterOf<Getter>]: (value: Settings[Getter]) => void;
 };
 
-/** The server writes a flag as a boolean or as a text, and an amount as a number or as a text. */
+/** The server writes a flag as a boolean or a text, and an amount as a number or a text. */
 export type Switch = boolean | string;
 export type Amount = number | string;
 
@@ -17,8 +17,8 @@ export const amount = (initial: number): Amount => initial;
 const setterOf = (getter: string): string => getter.replace(/^(get|is)/, 'set');
 
 /**
- * Gives each setting a getter and a setter from one table of getter names and initial values.
- * The server's scripts call the setters: each is named after its getter.
+ * Creates a getter and a setter for each setting, from a table of getter names and initial values.
+ * The server's scripts call the setters, whose names match those of the getters.
  */
 export function settingHolder<Settings extends object>(initial: Settings): SettingHolder<Settings> {
   const values = { ...initial } as Record<string, unknown>;
@@ -32,7 +32,7 @@ export function settingHolder<Settings extends object>(initial: Settings): Setti
   return operations as SettingHolder<Settings>;
 }
 
-/** Takes all settings out of a holder and puts them back, by getter. It passes over unknown ones. */
+/** Reads all settings of a holder and restores them, by getter. Unknown settings are ignored. */
 export function allSettings<Settings extends object>(
   holder: SettingHolder<Settings>,
   initial: Settings,

@@ -1,9 +1,6 @@
 import { type Amount, amount, flag, type Switch, unset } from './settingHolder';
 
-/**
- * Holds the installation's settings by getter, with the defaults that apply until the server's
- * arrive.
- */
+/** The installation's settings by getter. The defaults apply until the server's values arrive. */
 export const systemSettings = {
   getFramework: unset<string>(),
   getDevice: unset<string>(),
@@ -50,7 +47,7 @@ export const systemSettings = {
 
   getHomePageURI: unset<string>(),
   getGoogleLoaderUri: unset<string>(),
-  /** Map tiles come from this address, with {z}, {x} and {y} as placeholders. */
+  /** The address of the map tiles, with {z}, {x} and {y} as placeholders. */
   getMapTilesUri: unset<string>(),
   getPreloadResources: unset<string>(),
   getInfoRepFWArchivedPath: unset<string>(),

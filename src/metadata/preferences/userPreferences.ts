@@ -13,11 +13,11 @@ export interface TypeRequest {
   PREFERENCE_TYPES: string[];
 }
 
-/** Describes the server's answer, or a change of it: a value for each type of preference. */
+/** The server's answer, or a change of it: one value for each type of preference. */
 type TypedPreferences = Record<string, unknown>;
 
 interface State {
-  /** "INACTIVE" when the answer came from the device. */
+  /** "INACTIVE" if the answer comes from the device. */
   NetworkState: 'ACTIVE' | 'INACTIVE';
 }
 
@@ -25,7 +25,7 @@ type Handler = (answer: unknown, state: State) => void;
 
 export interface PreferenceUpdate {
   PREFERENCES: TypedPreferences;
-  /** "Y" marks a change that lasts only for the session. */
+  /** With "Y", the change lasts only for the session. */
   temporaryInd?: string;
 }
 
@@ -51,7 +51,7 @@ const parametersOf = (action: string, preference: object) => ({
   JSON_TO_HASH_MAP_SUPPORT_FLAG: 'PREFERENCE',
 });
 
-/** Without a network the last answer serves, whatever types it holds. */
+/** Without a network, the last answer is used, whatever types it contains. */
 function fetchPreferences(
   types: TypeRequest,
   succeed: (answer: TypedPreferences, state: State) => void,
@@ -86,7 +86,9 @@ function fetchPreferences(
 
 const showFailure = (key: string) => showErrorWin(VRB.getFWBundleValue(key));
 
-/** The form in which the server takes changes: types that have a value, and the values. */
+/**
+ * Returns changes in the form that the server needs: the types that have a value, and the values.
+ */
 function parsePreferences(given: TypedPreferences) {
   const entries = Object.entries(given).filter(([, value]) => !isEmpty(value));
   return {
@@ -95,7 +97,7 @@ function parsePreferences(given: TypedPreferences) {
   };
 }
 
-/** Fetches the user's preferences by type and changes them, for good or for the session. */
+/** Loads the user's preferences by type, and changes them permanently or for the session. */
 export const userPrefModule = {
   initPreferences(
     types: TypeRequest,
@@ -146,7 +148,7 @@ export const userPrefModule = {
     userPrefModule.updatePreferences(update, succeed, fail, scope);
   },
 
-  /** Nothing is changed when the type or the value is missing: the answer is then false. */
+  /** Returns false, and changes nothing, if the type or the value is missing. */
   switchPreference(
     type: string,
     value: unknown,
@@ -176,7 +178,7 @@ export const userPrefModule = {
   },
 };
 
-/** Keeps the stored preferences fresh for the next start without a network. */
+/** Updates the stored preferences for the next start without a network. */
 export function userPrefLazyChangesListener(): void {
   if (!needs.isHybrid || needs.networkState !== 'ACTIVE') return;
   const ignore = () => {};

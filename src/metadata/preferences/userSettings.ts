@@ -1,9 +1,7 @@
 import type { AmountFormat, DateFormat } from '#core/needs';
 import { type Amount, amount, flag, type Switch, unset } from './settingHolder';
 
-/**
- * Holds the user's preferences by getter, with the defaults that apply until the server's arrive.
- */
+/** The user's preferences by getter. The defaults apply until the server's values arrive. */
 export const userSettings = {
   getLayout: unset<string>(),
   getCurrentTheme: unset<string>(),
@@ -53,7 +51,7 @@ export const userSettings = {
   getDATE_TIME_COLUMN_ALIGNMENT: unset<string>(),
   getNegativeSignInAmountColumn: flag(true),
 
-  // The height is in pixels.
+  // In pixels.
   getGridHeaderHeight: amount(22),
   getGridCellHeight: amount(21),
   getLINE_HEIGHT: amount(13),
@@ -67,7 +65,7 @@ export const userSettings = {
   getAverageFontWidth: amount(6.23),
   getLabelCharWidth: amount(6),
 
-  // The size is in megabytes.
+  // In megabytes.
   getMaximumFileSize: amount(10),
 
   getLastLoginDateTime: unset<string>(),

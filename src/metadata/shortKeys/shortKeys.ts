@@ -1,7 +1,7 @@
 import { encode } from '#core/values/encoding';
 import { isString } from '#core/values/kinds';
 
-/** Short keys of form definitions, and of the rows that fill their choice fields. */
+/** The short keys in form definitions, and in the options of their choice fields. */
 export const shortKeys: Readonly<Record<string, string>> = {
   a1: 'anchor',
   a2: 'appendCurrMode',
@@ -75,8 +75,8 @@ export const shortKeys: Readonly<Record<string, string>> = {
 };
 
 /**
- * Writes the short keys of an answer out, wherever they stand. Its text isn't decoded for that: no value
- * is followed by a colon, and within a text the closing quote has a backslash before it.
+ * Replaces the short keys in an answer with the full ones. This works without parsing the text: no
+ * value is followed by a colon, and a quote within a text has a backslash before it.
  */
 export const expandShortKeys = (answer: unknown): string =>
   (isString(answer) ? answer : encode(answer)).replace(/"(\w+)":/g, (key, name: string) =>

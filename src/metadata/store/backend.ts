@@ -1,47 +1,47 @@
-/** Only the first two are built; callers know the other names, too. */
+/** Only the first two exist, but callers know the other names, too. */
 export type StorageKind = 'whatwg_db' | 'localstorage' | 'globalstorage' | 'sessionstorage';
 
 export interface StoredRecord {
   key: string;
   type: string;
-  /** Holds the record's own id within its type. */
+  /** The record's id within its type. */
   id: string;
   value: string;
   serverdatetime: string;
 }
 
-/** Describes what the device holds of one type. */
+/** What the device has stored of one type. */
 export interface SyncListEntry {
   keys: string[];
   type: string;
   synctime: string;
 }
 
-/** Describes a place for records on the device. It answers later, never within the call. */
+/** Stores records on the device. It always answers asynchronously. */
 export interface Backend {
   readonly kind: StorageKind | '';
   get(type: string, key: string, answer: (value: string | null) => void): void;
-  /** Throws, and doesn't report, when web storage refuses the record. */
+  /** Throws, and does not report, if web storage refuses the record. */
   set(record: StoredRecord, movesSyncTime: boolean, report: (isDone: boolean) => void): void;
   remove(
     record: Pick<StoredRecord, 'key' | 'type' | 'id'>,
     report: (isDone: boolean) => void,
   ): void;
-  /** The sync time goes, too. */
+  /** Also removes the sync time. */
   removeAll(report: (isDone: boolean) => void): void;
   getSyncTime(answer: (time: string) => void): void;
   updateSyncTime(time: string): void;
   getSyncList(answer: (list: SyncListEntry[]) => void): void;
-  /** Returns whether a small record still fits. */
+  /** Returns whether there is room for another small record. */
   hasRoom(): boolean;
 }
 
 export const storeName = 'vq.metadata';
 
-/** This is the sync time's key. */
+/** The key of the sync time. */
 export const syncTimeKey = '$synctime$';
 
-/** Stands in the sync list while no sync time is known. */
+/** The time in the sync list if there is no sync time. */
 export const noSyncTime = '01/01/1970 00:00:00';
 
 const quotaExceededCode = 22;

@@ -9,12 +9,14 @@ import { WebBackend } from './webBackend';
 
 declare global {
   interface VqRoot {
-    /** Nothing until the store's module has loaded. */
+    /** Undefined until the store's module has loaded. */
     persist?: DeviceStore;
   }
 }
 
-/** Keeps metadata records on the device, and up to which time of the server it holds them. */
+/**
+ * Stores metadata records on the device, and the time of the server up to which they are complete.
+ */
 export class DeviceStore {
   /** The first error for lack of space stops all writing until the app starts again. */
   private isQuotaAvailable = true;
@@ -25,17 +27,20 @@ export class DeviceStore {
     return this.store;
   }
 
-  /** The empty text when there is no place for records at all. */
+  /** Returns the empty text if the device cannot store records. */
   getStorageKind(): Backend['kind'] {
     return this.store.kind;
   }
 
-  /** Returns whether writing makes sense at all. */
+  /** Returns whether it is worth trying to store a record. */
   hasRoom(): boolean {
     return this.isQuotaAvailable && this.store.hasRoom();
   }
 
-  /** Reports nothing when the record is refused. Any text as last value leaves the sync time alone. */
+  /**
+   * Reports nothing if the record is refused. With any text as the last argument, the sync time
+   * does not change.
+   */
   setValue(
     key: string,
     type: string,
@@ -101,7 +106,7 @@ export class DeviceStore {
   }
 }
 
-/** The phone's database where there is one, else the browser's storage. */
+/** Returns the phone's database if there is one, and otherwise the browser's storage. */
 function openBackend(): Backend {
   for (const kind of [SqlBackend, WebBackend]) {
     try {

@@ -3,7 +3,7 @@ import type { Backend } from './backend';
 
 const logMissingStore = () => LOGGER.error('No store has been set');
 
-/** Serves a device that cannot store records: it finds none and keeps none. */
+/** For a device that cannot store records. It finds none and stores none. */
 export const noBackend: Backend = {
   kind: '',
   get: (_type, _key, answer) => answer(null),

@@ -30,14 +30,14 @@ const statements = {
   removeAllMetaDataTracker: 'DELETE FROM synctracker',
 };
 
-/** A statement and the values that are bound to it. */
+/** A statement with its bound values. */
 type Step = [keyof typeof statements, ...string[]];
 type Row = Record<string, string | null>;
 
 const rowsOf = ({ rows }: SqlResult) =>
   Array.from({ length: rows.length }, (_, position) => rows.item(position) as Row);
 
-/** Keeps the records in the phone's embedded database. */
+/** Stores the records in the phone's embedded database. */
 export class SqlBackend implements Backend {
   readonly kind = 'whatwg_db';
   private isCreated = false;
@@ -46,7 +46,7 @@ export class SqlBackend implements Backend {
     this.create();
   }
 
-  /** Nothing outside the phone app. */
+  /** Returns undefined outside the phone app. */
   static open(): SqlBackend | undefined {
     const database = container.sqlite?.open({
       name: storeName,
@@ -107,14 +107,14 @@ export class SqlBackend implements Backend {
     this.execute(steps, done);
   }
 
-  /** Repeated until it has worked once; what is asked meanwhile runs after it. */
+  /** Tries to create the table until that succeeds. Later steps wait for it. */
   private create(): void {
     this.execute([['createmetasynctracker'], ['createmeta']], (rows) => {
       if (rows) this.isCreated = true;
     });
   }
 
-  /** Gives the rows of the last step once the transaction is through, and nothing when it has failed. */
+  /** Calls back with the rows of the last step, or without any if the transaction has failed. */
   private execute(steps: Step[], done?: (rows?: Row[]) => void): void {
     let rows: Row[] = [];
     this.database.transaction(

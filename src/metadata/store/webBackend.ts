@@ -8,13 +8,13 @@ import {
   syncTimeKey,
 } from './backend';
 
-/** The storage belongs to the whole app, so the store's keys begin with its name. */
+/** The whole app shares the storage, so the store's keys begin with its name. */
 const prefix = `${storeName}.`;
 
 const typesKey = 'CONTAINER_LIST';
 const idsOf = (type: string) => `${type}-list`;
 
-/** Keeps the records in the browser's storage, with lists of what is held beside them. */
+/** Stores the records in the browser's storage, together with lists of their ids. */
 export class WebBackend implements Backend {
   readonly kind = 'localstorage';
 
@@ -29,7 +29,10 @@ export class WebBackend implements Backend {
     queueMicrotask(() => answer(value));
   }
 
-  /** The server takes a listed record for held, so it is listed last. */
+  /**
+   * The server assumes that the device has each listed record, so the record is stored before it is
+   * listed.
+   */
   set(record: StoredRecord, movesSyncTime: boolean, report: (isDone: boolean) => void): void {
     const { key, type, id, value, serverdatetime } = record;
     this.write(key, value);
@@ -106,7 +109,7 @@ export class WebBackend implements Backend {
     if (!items.includes(item)) this.write(key, [...items, item].join(','));
   }
 
-  /** Gives the number of items left; an empty list goes. */
+  /** Returns the number of items left. An empty list is removed. */
   private removeFromList(key: string, item: string): number {
     const left = this.list(key).filter((one) => one !== item);
     if (left.length > 0) this.write(key, left.join(','));

@@ -4,7 +4,7 @@ import { isArray, isEmpty, isString } from '#core/values/kinds';
 import { canSaveViews } from '../cache/savedViews';
 import { expandShortKeys } from '../shortKeys/shortKeys';
 
-/** The server sends one such entry for each type of metadata. */
+/** The server's entry for one type of metadata. */
 export interface SyncEntry {
   type: string;
   data?: SyncRecord[];
@@ -13,14 +13,14 @@ export interface SyncEntry {
 interface SyncRecord {
   id: string;
   value: unknown;
-  /** Holds the rows that fill a form's choice fields. */
+  /** The options of a form's choice fields. */
   addData?: unknown;
-  /** Holds the children of a container widget. */
+  /** The children of a container widget. */
   child_widget?: SyncEntry;
   child_widget_md?: SyncEntry;
 }
 
-/** One record to keep, or to forget when it is outdated. */
+/** A record to store or, if it is outdated, to delete. */
 export interface CacheRecord {
   type: string;
   id: string;
@@ -30,7 +30,7 @@ export interface CacheRecord {
 
 type StoreFunction = (data: SyncRecord[]) => Iterable<CacheRecord>;
 
-/** Some types have a single record, under the type's name. */
+/** Some types have a single record, with the type's name as its id. */
 const single =
   (type: string): StoreFunction =>
   (data) =>
@@ -43,7 +43,7 @@ const byId =
 
 const decoded = (value: unknown) => (isString(value) ? decode(value) : value);
 
-/** One record brings a form with its sub-forms. */
+/** One record contains a form with its sub-forms. */
 function* getFormMetadata(data: SyncRecord[]): Iterable<CacheRecord> {
   for (const { id, value, addData } of data) {
     const forms: { f1: string }[] = decoded(value);
@@ -56,7 +56,9 @@ function* getFormMetadata(data: SyncRecord[]): Iterable<CacheRecord> {
   }
 }
 
-/** A widget whose views the user can save is asked for at each start. */
+/**
+ * If the user can save views of a widget, its metadata is requested at each start and not stored.
+ */
 function* getWidgetMetaData(data: SyncRecord[]): Iterable<CacheRecord> {
   for (const { id, value } of data) {
     const { VIEW_MD } = decoded(value);
@@ -72,7 +74,10 @@ function* getMultiWidgetMetadata(data: SyncRecord[]): Iterable<CacheRecord> {
   }
 }
 
-/** The shell runs this record as script, so where it checks certificates it fetches the script itself. */
+/**
+ * This record runs as a script. If the app checks certificates, it loads the script itself, so the
+ * record is not stored.
+ */
 function getResourceBundleMetadata(data: SyncRecord[]): CacheRecord[] {
   if (needs.pinnedRequests) return [];
   return [...single('JSRBL')(data.filter(({ value }) => isString(value)))];
@@ -96,7 +101,10 @@ const containerMap = new Map<string, StoreFunction>([
   ['DYNAMIC_WIDGET_MD', byId('DYNAMIC_WIDGET_MD')],
 ]);
 
-/** Returns the cache's records of an entry, in order; none of a type that isn't kept, or without a list. */
+/**
+ * Returns the records of an entry for the cache, in order. There are none for types that are not
+ * stored, or without a list.
+ */
 export function recordsOf(entry?: SyncEntry): Iterable<CacheRecord> {
   const storeFunction = containerMap.get(entry?.type ?? '');
   return storeFunction && isArray(entry?.data) ? storeFunction(entry.data) : [];

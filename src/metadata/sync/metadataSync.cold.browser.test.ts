@@ -17,7 +17,7 @@ import { systemPreferences } from '../preferences/preferences';
 
 const databases = new SqlDatabases();
 container.sqlite = databases;
-// The store chooses its place when it loads.
+// The store selects its backend when it loads.
 await import('./metadataSync');
 
 const controller = '/sync';
@@ -53,7 +53,7 @@ const answer = (METADATA: object[], SYNC_TIME = secondTime): Reply => ({
   body: JSON.stringify({ response: { value: { METADATA, SYNC_TIME } } }),
 });
 
-/** Three seconds after the last one. */
+/** Starts a sync three seconds after the last one. */
 async function sync(trigger = changeNetwork) {
   passed += 3000;
   completed.mockClear();
@@ -73,7 +73,7 @@ beforeEach(async () => {
 afterEach(() => {
   expect(completed).toHaveBeenCalledTimes(1);
   expect(document.querySelector('dialog')).toBeNull();
-  // Only the first sync of all keeps the user waiting.
+  // The user waits only during the first sync.
   expect(progress.showProgressBar).toHaveBeenCalledTimes(1);
   expect(progress.hideProgressBar).toHaveBeenCalledTimes(1);
   databases.refuses = () => false;

@@ -17,24 +17,25 @@ declare global {
   }
 }
 
-/** A binding may show this while the first sync runs. */
+/** A binding may show this during the first sync. */
 interface ProgressDisplay {
   showProgressBar(): void;
   hideProgressBar(): void;
 }
 
-/** The network often changes several times in a row, so syncs keep this many milliseconds apart. */
+/**
+ * The network often changes several times in a row, so there are at least this many milliseconds
+ * between two syncs.
+ */
 const pauseAfterSync = 2000;
 
 let syncInProgress = false;
 let lastGoodSync = Number.NEGATIVE_INFINITY;
 let progress: ProgressDisplay | undefined;
-/** The user waits for the first sync only; later ones run behind the screens. */
+/** The user waits only for the first sync. Later ones run in the background. */
 let isFirst = true;
 
-/**
- * Brings the device's metadata in step with the server. Whatever happens, it reports completion.
- */
+/** Updates the device's metadata from the server. It reports completion in any case. */
 export function syncMetadata(): void {
   if (syncInProgress) return;
   const isRecent = performance.now() - lastGoodSync < pauseAfterSync;
@@ -51,14 +52,14 @@ function askServer(holdings: Holdings): void {
   const Progress = isFirst ? VLCR.findCmp({ COMP_TYPE: 'METADATA_DIALOG' }) : undefined;
   progress = Progress && new Progress(undefined);
   progress?.showProgressBar();
-  // The binding's own display takes the place of the usual mask.
+  // The binding's own display replaces the usual mask.
   requestChanges(holdings, isFirst && !progress, (changes) => {
     if (changes && deviceStore.hasRoom()) setMetadataCache(changes);
     else completedMetadataUpdate();
   });
 }
 
-/** After a failure the time stays, so that the next sync asks for the same changes again. */
+/** After a failure the time does not change, so the next sync requests the same changes again. */
 function setMetadataCache({ METADATA, SYNC_TIME }: Changes): void {
   const counts = METADATA.map((entry) => `${entry?.type} ${entry?.data?.length}`);
   LOGGER.info('Metadata sync:', counts.join(', '));
@@ -83,7 +84,7 @@ function completedMetadataUpdate(): void {
 const subscriber = `vq.env.network${id()}`;
 
 globalEvents.registerListener('metadatasync', () => {
-  // The bus knows a subscription that is made again.
+  // The bus ignores a repeated subscription.
   MessageBus.subscribe('vq.env.network.stateChanged', subscriber, undefined, syncMetadata);
   syncMetadata();
 });

@@ -5,11 +5,11 @@ import { metadataCache } from '../cache/metadataCache';
 import { type CacheRecord, recordsOf, type SyncEntry } from './entryRecords';
 
 /**
- * Writes one answer of the server. It ends once: when every write has reported, or when no report has come
- * for a while. It is clean when all entries could be read and all writes have worked.
+ * Stores one answer of the server. It ends only once: when every write has reported, or after a
+ * while without a report. It is successful if all entries could be read and all writes have worked.
  */
 export class SyncPass {
-  /** The pass counts as one, so that it can't end before all writes have begun. */
+  /** The pass itself counts as one, so that it cannot end before all writes have begun. */
   private waitingFor = 1;
   private isClean = true;
   private guard?: ReturnType<typeof setTimeout>;
@@ -42,7 +42,7 @@ export class SyncPass {
   }
 
   private report(isDone: boolean): void {
-    // A report may come after all when the pass has given up.
+    // A report may arrive after the pass has given up.
     if (this.waitingFor === 0) return;
     clearTimeout(this.guard);
     this.isClean &&= isDone;

@@ -13,13 +13,15 @@ export interface Changes {
   SYNC_TIME: string;
 }
 
-/** Describes what the device holds, and up to which time of the server. */
+/** What the device has stored, and up to which time of the server. */
 export interface Holdings {
   synctime: string;
   list: SyncListEntry[];
 }
 
-/** Asks for all that has changed since. Gives nothing when the request fails, whatever the reason. */
+/**
+ * Requests all changes since then. Calls back without changes if the request fails for any reason.
+ */
 export function requestChanges(
   { synctime, list }: Holdings,
   showsMask: boolean,
@@ -41,12 +43,12 @@ export function requestChanges(
     },
     syncMode: showsMask,
     failureMessage: false,
-    // The screens wait for the first sync, also where the installation sets no limit.
+    // The screens wait for the first sync, so it has a limit even if the installation sets none.
     timeout: usualTimeout() || loadLimit,
     success(answer) {
       changes = readChanges(answer);
     },
-    // An expired session calls neither `success` nor `failure`.
+    // If the session has expired, neither `success` nor `failure` is called.
     complete: () => done(changes),
   });
 }

@@ -4,13 +4,13 @@ import { isDate } from '#core/values/kinds';
 import { preferences } from '../preferences/preferences';
 import { offsetMinutes, shift } from './offsets';
 
-/** The rates backend always writes its times on this clock. */
+/** The rates backend always uses this time zone. */
 const ratesOffset = 'GMT+0530';
 
 const toClock = (date: Date, offset: string | null): Date => shift(date, offsetMinutes(offset));
 const fromClock = (date: Date, offset: string | null): Date => shift(date, -offsetMinutes(offset));
 
-/** Whatever is no date comes back as its text. */
+/** Returns any value that is not a date as its text. */
 const forDates =
   <Rest extends unknown[], Answer>(convert: (date: Date, ...rest: Rest) => Answer) =>
   (value: unknown, ...rest: Rest): Answer | string =>
@@ -31,8 +31,8 @@ const userAhead = (): number =>
   offsetMinutes(preferences.getServerTimeZoneOffset());
 
 /**
- * Takes date-times from one clock to another: the server's, the user's and universal time.
- * A date holds the reading of one of them in its calendar fields.
+ * Converts date-times between the clocks of the server, of the user and of universal time. The
+ * calendar fields of a date show the time on one of these clocks.
  */
 export const TimezoneManager = {
   timeformat: preferences.getTimeFormat(),
@@ -59,7 +59,7 @@ export const TimezoneManager = {
     write(shift(date, userAhead()), preferences.getTimeZoneOffset() ? delimiter : undefined),
   ),
 
-  /** A text without a time of day stands for that day at the present time. */
+  /** A text without a time means that day at the current time. */
   getLocaleTimeFromFormattedString(text: string): string {
     const [day, time = formatDate(new Date(), 'H:i:s')] = text.split(' ');
     const date = readDate(`${day} ${time}`, 'd/m/Y H:i:s');

@@ -58,8 +58,8 @@ type OfBinding<Name> = { COMPONENT: Name; APPLICATION_FW: string };
 
 declare global {
   /**
-   * A binding owes these classes. Its widgets start either through `vq.lib.app` or through the app
-   * loader, so it registers frames and views for one of the two.
+   * The classes that a binding must provide. Its widgets start either through `vq.lib.app` or
+   * through the app loader, so it registers frames and views for one of the two.
    */
   interface VqComponents {
     viewport: Registration<{ VIEW_TYPE: 'VIEWPORT' }, ViewportConfig, object>;

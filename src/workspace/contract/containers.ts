@@ -8,14 +8,14 @@ import type { ChildWidget } from '../widgets/widgetRecords';
 
 // The containers nest in this order: application, workspace, layouts, columns, widgets.
 
-/** Holds the pairs of the URL hash, or what a launch says of the place to open. */
+/** Holds the pairs of the URL hash, or what a launch wants to open. */
 export interface LaunchData {
   WORKSPACE_ID?: string;
   LAYOUT_ID?: string;
   [field: string]: unknown;
 }
 
-/** A part of the desktop's page takes components, and draws them itself. */
+/** A part of the desktop's page, which takes components and draws them itself. */
 export interface Region {
   add(component: unknown): unknown;
   doLayout(): void;
@@ -23,14 +23,14 @@ export interface Region {
 
 export interface ApplicationConfig {
   elem: HTMLElement | Region;
-  /** The web binding's container does without. */
+  /** The web binding's container does not need this. */
   config?: typeof applicationLayout;
 }
 
 export interface ApplicationContainer extends Partial<Pick<Component, 'getItem' | 'own'>> {
-  /** Tells the manager by `leaveWorkspace` before it clears the screen. */
+  /** Calls the manager's `leaveWorkspace` before it clears the screen. */
   switchWorkspace?(workspaceId: string, data?: LaunchData): void;
-  /** Returns true when the header is to show the app's first page. */
+  /** Returns true if the header should show the app's first page. */
   logoHandler?(source: unknown): boolean | undefined;
 }
 
@@ -40,7 +40,7 @@ export interface WorkspaceConfig {
   wsMD?: WorkspaceDefinition;
   uData?: LaunchData;
   WORKSPACE_ID: string;
-  /** Is "Y" for a workspace of the system, and anything else for one that the user made. */
+  /** "Y" for a workspace of the system. Any other value means that the user has made it. */
   SYSTEM_WORKSPACE_IND?: string;
 }
 
@@ -48,7 +48,7 @@ export interface WorkspaceContainer extends Pick<Component, 'getItem'> {
   getWidgetContainer(): WidgetContainer | undefined;
 }
 
-/** Every layout container of a workspace is built from this. */
+/** The configuration of every layout container in a workspace. */
 export interface LayoutContainerConfig {
   /** The workspace owns this element. */
   elem: HTMLElement;
@@ -58,9 +58,9 @@ export interface LayoutContainerConfig {
   layoutManager: LayoutManager;
 }
 
-/** Holds the layouts of a workspace. Each kind offers the operations that make sense for it. */
+/** Holds the layouts of a workspace. Each kind has only some of these operations. */
 export interface LayoutContainer {
-  /** Returns the component that shows a widget, else the widget's elements. */
+  /** Returns the component that shows a widget, or else the widget's elements. */
   find?(property: string, widgetId: string): unknown;
   reload?(): void;
   resetUiData?(layoutId: string): void;
@@ -71,7 +71,7 @@ export interface LayoutContainer {
   getContextApp?(): unknown;
 }
 
-/** The columns of a layout, and then its widgets, are built from this. */
+/** The configuration of a layout's columns, and then of its widgets. */
 export interface LayoutConfig {
   elem: HTMLElement;
   parent?: HTMLElement;
@@ -80,32 +80,32 @@ export interface LayoutConfig {
   layout?: string;
   layoutProportion?: string;
   uData?: LaunchData;
-  /** Holds the columns, once they are built. */
+  /** The columns, once they are built. */
   layoutType?: Columns;
   layoutManager?: LayoutManager;
 }
 
-/** Item 0 is the row that holds the columns. */
+/** Item 0 is the row with the columns. */
 export interface Columns extends Pick<Component, 'getItem'> {
-  /** Puts a widget's element into its column. */
+  /** Adds a widget's element to its column. */
   createColComps(record: WidgetEntry, widget: Element): void;
 }
 
-/** Holds the widgets of one layout, which find each other through its directory. */
+/** Holds the widgets of one layout. They find each other in its registry. */
 export interface WidgetContainer {
   appMVRegistry?: AppMVRegistry;
   /** Opens a closed widget again. */
   addApps?(widgetId: string, layoutId?: string): void;
 }
 
-// Where widgets start through the app loader, layouts and their widgets have the following parts.
+// The following parts are for layouts and widgets that start through the app loader.
 
 export interface LoadedLayoutConfig {
   workspaceID: string;
   layoutId: string;
-  /** Says how the widgets are arranged, such as "TWO-COLUMN". */
+  /** The arrangement of the widgets, such as "TWO-COLUMN". */
   layoutType?: string;
-  /** Gives each column its width in per cent, joined by ",". */
+  /** The width of each column in per cent, joined by ",". */
   proportion?: string;
   layoutManager: LayoutManager;
 }
@@ -123,7 +123,7 @@ export interface PortalConfig {
 
 /** Arranges the widgets of a layout. Item 0 is the element that holds them. */
 export interface Portal extends Pick<Component, 'getItem'> {
-  /** Places the widgets in this order, and starts them. */
+  /** Adds the widgets in this order, and starts them. */
   addApps(placements: Placement[]): void;
 }
 
@@ -131,19 +131,19 @@ export interface LoadedWidgetsConfig {
   layoutID: string;
   workspaceID: string;
   portal: Portal | null;
-  /** Stands alone here, in place of the layout's widgets. */
+  /** If this is set, it is shown alone, in place of the layout's widgets. */
   lookupWidgetConfig?: WidgetEntry;
   layoutManager?: LayoutManager;
 }
 
-/** An application layout describes the panel, or a layout container asks for one of its own. */
+/** An application layout describes this panel, or a layout container requests its own. */
 export interface ContextAppConfig extends Omit<SidePage, 'elem'> {
   elem?: string | HTMLElement;
   layoutContainer?: LayoutContainer | null;
 }
 
 export interface ChildColumnsConfig {
-  /** Gives each column its width in per cent. */
+  /** The width of each column in per cent. */
   proportion: (number | string)[];
   parentContainer: Element;
 }
@@ -155,7 +155,7 @@ export interface ColumnChildren {
   PARENTID: string;
 }
 
-/** Lays the children of a container widget out side by side. */
+/** Shows the children of a container widget side by side. */
 export interface ChildColumns {
   renderMultiApps(children: ColumnChildren): void;
 }

@@ -2,37 +2,37 @@ import type { Listener } from '#core/events/observable';
 import type { Dialog, DialogConfig } from '#core/needs';
 import type { WindowContent } from './window';
 
-// The core shows dialogs too, so it declares `Dialog` and `DialogConfig` itself.
+// `Dialog` and `DialogConfig` are declared in the core, because the core shows dialogs too.
 
-/** Describes a button of the caller's own. Its text names it and is the key of its label. */
+/** A button of the caller's own. Its text is its name and the key of its label. */
 export interface BarButton {
   text?: string;
-  /** Is shown as a tip. */
+  /** The text of the tip. */
   title?: string;
   handler?: Listener;
 }
 
-/** A window shows such a button's text as it is. The text "->" stands for a gap between buttons. */
+/** A window shows the text of such a button unchanged. The text "->" is a gap between buttons. */
 export type WindowButton = { text: string; cls?: string; handler?: Listener } | '->';
 
-/** `vq.Window` shows a form, or whatever else its caller has made, with the caller's own buttons. */
+/** `vq.Window` shows a form, or any other content of its caller, with the caller's own buttons. */
 export interface DialogWindowConfig extends Partial<DialogConfig> {
   items?: WindowContent;
   fullScreenInd?: boolean | string;
   bbar?: BarButton[];
-  /** Names the bundle with the labels of `bbar`. */
+  /** The bundle with the labels of `bbar`. */
   bundleKey?: string;
   hideDefaultButton?: boolean;
-  /** These take the place of all other buttons. */
+  /** These replace all other buttons. */
   buttons?: WindowButton[];
-  /** The phone fits its windows to the screen, and passes over the following settings. */
+  /** The phone ignores the following settings, because it fits its windows to the screen. */
   width?: number;
   minWidth?: number;
   autoHeight?: boolean;
   autoScroll?: boolean;
   plain?: boolean;
   buttonAlign?: 'left' | 'center' | 'right';
-  /** The handlers run on this, in place of the window. */
+  /** The handlers get this as `this`, instead of the window. */
   scope?: unknown;
 }
 

@@ -2,33 +2,33 @@ import type { RequestParams } from '#core/server/requestConfig';
 import type { StoreRecord } from '#core/store/storeRecord';
 import type { View } from './view';
 
-/** A saved view keeps this of each column. */
+/** What a saved view stores of each column. */
 export interface ColumnState {
   _id: string;
-  /** Names the field of the records. */
+  /** The field of the records. */
   _dataindex: string;
   /** Counts from 1. */
   _position: number | string;
   _hidden: 'Y' | 'N';
 }
 
-/** Says how the user has arranged a list. */
+/** How the user has arranged a list. */
 export interface ListState {
   sortInfo?: unknown;
   headerArrayContent?: ColumnState[];
-  /** Holds the active filters, as they are saved. */
+  /** The active filters, in the form in which they are saved. */
   saveAsColFilters?: unknown[];
 }
 
-/** Code outside a binding uses these operations of a list, and none of its inner members. */
+/** The operations of a list for code outside a binding, which must not use other members. */
 export interface ListView extends View {
   refresh(fields?: RequestParams): void;
   sortColumn(columnId: string, direction: 'ASC' | 'DESC'): void;
   /** Counts from 1. */
   getCurrentPage(): number;
   /**
-   * Does what the link to a page does. Returns false for a page that the list does not have, and while
-   * the list is loading. Lists that grow have no such links.
+   * Does the same as the link to a page. Returns false if the list does not have the page, or is
+   * loading. Lists that grow have no such links.
    */
   turnTo?(page: number): boolean;
   /** Returns the records on the screen. */

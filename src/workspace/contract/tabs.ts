@@ -9,7 +9,10 @@ export interface TabsConfig {
   itemList: TabItem[];
   /** The ids of the strip begin with this text. */
   implementationSubstring: string;
-  /** Fills the content area. It runs as an operation of the tabs, so it gets `parentScope` too. */
+  /**
+   * Fills the content area. The tabs call this as an operation of their own, so they also pass
+   * `parentScope`.
+   */
   activationHandler(
     itemId: string,
     contentItemId: string,
@@ -17,19 +20,19 @@ export interface TabsConfig {
     index: number,
   ): void;
   parentScope: object;
-  /** Names the tab that opens first, by its index or by its id. */
+  /** The index or the id of the tab that opens first. */
   defaultActiveTab?: number | string;
-  /** The tab with this id opens first, whatever `defaultActiveTab` says. */
+  /** The id of the tab that opens first. It takes precedence over `defaultActiveTab`. */
   defaultItemId?: string;
   presentation?: number | boolean;
   activeClass?: string;
   tabStrip_req?: boolean;
   verticalTab?: boolean;
-  /** True adds a tab for the workspace designer. */
+  /** With true, there is also a tab for the workspace designer. */
   additionalTab?: boolean;
 }
 
-/** Shows a strip of tabs over one content area, which the caller fills for the tab that opens. */
+/** A strip of tabs above one content area. The caller fills that for each tab that opens. */
 export interface Tabs {
   openItem?(itemId: string): void;
 }

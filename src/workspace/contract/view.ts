@@ -10,17 +10,17 @@ import type { WidgetFrame } from './widgetFrame';
 export interface ViewConfig {
   md: WidgetMetadata;
   viewConf: WidgetApp;
-  /** The view is drawn into this element of its frame. */
+  /** The element of the frame into which the view is drawn. */
   elem: HTMLElement;
   portlet: WidgetFrame;
-  /** For a widget inside another one, this is the frame of the other. */
+  /** The frame of the container, for a widget inside another one. */
   parentPortlet?: WidgetFrame;
   rb?: Record<string, string>;
   wdManager?: unknown;
   widgetInitialized?: boolean;
 }
 
-/** With "Y", an export goes to the receivers instead of the user. */
+/** With "Y", an export is sent to the receivers instead of the user. */
 export interface Mail {
   isEmail?: string;
   SEND_TO?: string;
@@ -28,20 +28,20 @@ export interface Mail {
 
 export type ExportOperation = 'exportToPDF' | 'exportToRTF' | 'exportToExcel' | 'exportToCSV';
 
-/** Draws a widget's records. The frame's tools use those operations that a kind of view offers. */
+/** Draws a widget's records. The frame's tools use those operations that the kind of view has. */
 export interface View extends Component, Mail, Partial<Record<ExportOperation, () => void>> {
   widgetId: string;
   md: WidgetMetadata;
   elem: HTMLElement;
   commManager?: AppMVRegistry;
-  /** The store's `params` are the fields of the last request. */
+  /** The `params` of the store are the fields of the last request. */
   store?: { params?: RequestParams };
 
   refresh?(): void;
-  /** Charts offer this in place of `refresh`. */
+  /** Charts have this instead of `refresh`. */
   reloadData?(): void;
   print?(): void;
-  /** Returns the drawing of a chart, from which the server makes a document. */
+  /** Returns the drawing of a chart, with which the server makes a document. */
   getExportContent?(): string;
   getSelectedData?(): unknown;
   getModifiedData?(): unknown;
@@ -50,7 +50,7 @@ export interface View extends Component, Mail, Partial<Record<ExportOperation, (
   refreshViewAfterModalClose?(): void;
 }
 
-/** The app loader builds a view from this. */
+/** The configuration with which the app loader builds a view. */
 export interface LoadedViewConfig {
   appendTO: Element;
   parentContainer: Element;
@@ -66,7 +66,10 @@ export interface LoadedViewConfig {
   extraParams: unknown;
 }
 
-/** Most such views draw themselves. Those of forms and of app containers hand over what they made. */
+/**
+ * Most of these views draw themselves. Those of forms and of app containers return what they have
+ * built.
+ */
 export type LoadedView = object & {
   renderFormView?(): { getFormView(): Item };
   getGroupViewComponent?(): Item;

@@ -8,9 +8,9 @@ export interface ViewportConfig {
   preferredInitialWorkspace?: string | null;
 }
 
-/** The header and the footer are built from this. */
+/** The configuration of the header and the footer. */
 export interface EdgeConfig {
-  /** Selects the anchor on the page. */
+  /** Selects the element of the page into which it is drawn. */
   parentElem: string;
   config: typeof applicationLayout;
   md?: object;
@@ -26,7 +26,7 @@ export interface Footer {
 
 export interface LandingPageConfig {
   elem: HTMLElement;
-  /** The touch binding's landing pages draw into this element, and know their layout. */
+  /** The element into which the touch binding's landing pages are drawn. They know its layout. */
   parentElem?: HTMLElement;
   config?: typeof applicationLayout;
   appContainer: ApplicationContainer;
@@ -35,24 +35,24 @@ export interface LandingPageConfig {
   uData: LaunchData;
 }
 
-/** A landing page draws itself when it is built, or when `getLandingDOM` is called. */
+/** A landing page is drawn when it is built, or when `getLandingDOM` is called. */
 export type LandingPage = object & { getLandingDOM?(): void };
 
 export interface DockConfig {
   /** Selects the element into which the dock is drawn. */
   parent: string;
-  /** Says whether there is a landing page to go back to. */
+  /** Whether there is a landing page to which the user can return. */
   homeButton?: boolean;
 }
 
-/** Routes between the URL hash and the screens. */
+/** Connects the URL hash with the screens. */
 export interface HashManager {
-  /** Returns the pairs of this address, and of earlier ones where this one says nothing. */
+  /** Returns the pairs of this address. Missing keys are taken from earlier ones. */
   getHashData(): Record<string, string>;
-  /** Returns only what the address said that has led to the place on show. */
+  /** Returns only the pairs of the address that has opened the current screen. */
   getOpeningPairs(): Record<string, string>;
   setHash(params?: object): void;
-  /** Adds to the address, and returns whether that has changed it. */
+  /** Adds pairs to the address, and returns whether it has changed. */
   updateHash(params?: object, isSameStep?: boolean): boolean;
   prepareData(): void;
 }

@@ -8,41 +8,43 @@ import type { LaunchData } from './containers';
 import type { View } from './view';
 import type { WidgetFrame } from './widgetFrame';
 
-/** Whoever shows a widget builds its app from the widget's entry and these members. */
+/** The configuration of a widget's app. It consists of the widget's entry and these members. */
 export interface WidgetAppConfig extends ChildWidget {
-  /** The widget is drawn into this element, or into the one that this text selects. */
+  /** The element into which the widget is drawn, or a selector for it. */
   elem?: Element | ArrayLike<Element> | string | null;
-  /** True asks for a frame with a header. */
+  /** With true, the widget has a frame with a header. */
   PORTLET_REQ?: boolean;
   LAYOUT_ID?: string;
   uData?: LaunchData;
-  /** A widget inside another one gets the id and the frame of that one. */
+  /** The id and the frame of the container, for a widget inside another one. */
   parentAppId?: string;
   parentPortlet?: WidgetFrame;
   ptScope?: unknown;
   wdManager?: unknown;
 }
 
-/** Stands for one widget on the screen, and hands the events of its view to business code. */
+/** Represents one widget on the screen, and passes the events of its view on to business code. */
 export interface WidgetApp extends Component, Pick<WidgetEntry, 'JSON_STRING' | 'CONFIG_TYPE'> {
   WIDGET_ID: string;
-  /** Is set when a container widget's app is registered for business code. */
+  /** Set when a container widget's app is registered for business code. */
   widgetId?: string;
   CONTAINER_FLAG?: Flag;
   elem?: HTMLElement;
   initialConfig: WidgetAppConfig;
   enableEvents: boolean;
   portlet?: WidgetFrame;
-  /** This frame shows the view. For a widget inside another one it is the frame of the other. */
+  /**
+   * The frame that shows the view. For a widget inside another one, it is the container's frame.
+   */
   parentPortlet?: WidgetFrame;
   renderer?: View;
   appMVReg?: AppMVRegistry;
   wdManager?: unknown;
 
-  /** Whoever shows the widget for a purpose of their own may want its events for themselves. */
+  /** Code that shows a widget for its own purpose may need the widget's events itself. */
   setEnableEvents(isEnabled: boolean): void;
   attachHandlerFor(event: string, scope?: unknown, jsonKey?: string, handler?: Listener): void;
 }
 
-/** Views and rules need no more of the app than this. */
+/** What views and rules need of the app. */
 export type WidgetOwner = Pick<WidgetApp, 'raiseEvent'>;

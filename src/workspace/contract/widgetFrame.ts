@@ -13,7 +13,7 @@ import type { WidgetApp, WidgetAppConfig } from './widgetApp';
 export interface FrameConfig extends WidgetAppConfig {
   md: WidgetMetadata;
   viewConf: WidgetApp;
-  /** Holds the texts of the widget's bundle. */
+  /** The texts of the widget's bundle. */
   rb?: Record<string, string>;
   widgetInitialized: boolean;
 }
@@ -22,26 +22,26 @@ export interface FrameConfig extends WidgetAppConfig {
 export interface WidgetFrame extends Component, Mail {
   widgetId: string;
   CONTAINER_FLAG?: Flag;
-  /** Is "Y" when the widget has gone to the dock instead of being drawn. */
+  /** "Y" if the widget is in the dock and not drawn. */
   CLOSED_IND?: Flag;
   md: WidgetMetadata;
   viewMd: WidgetMetadata;
   viewConf: WidgetApp;
   renderer?: View;
-  /** Stays true until the widget has announced its first drawing. */
+  /** True until the widget has announced its first drawing. */
   widgetInitialized?: boolean;
-  /** These fields go with each request of the view. */
+  /** The fields that are sent with each request of the view. */
   dateFilters?: RequestParams;
-  /** Takes the values of the date filter's form. */
+  /** Gets the values of the date filter's form. */
   applyDateFilter?(values: object, reloads?: boolean): void;
   clearDateFilter?(reloads?: boolean): void;
-  /** Names the saved view that the user has picked last. */
+  /** The saved view that the user has chosen last. */
   viewId?: string;
-  /** While the frame is maximised, it stands in this part of the window. */
+  /** The part of the window that holds the frame while it is maximised. */
   readonly maximizedIn?: HTMLElement;
 
   getViewType(): ViewType | undefined;
-  /** Returns fields for the requests of the lists inside the frame. */
+  /** Returns additional fields for the requests of the lists inside the frame. */
   alterReqParams?(): RequestParams | undefined;
   /** Shows another view of the same widget. */
   refreshView(view: WidgetRecord & { WIDGET_ID: string }): void;
@@ -49,7 +49,7 @@ export interface WidgetFrame extends Component, Mail {
   updatePortletHeaderFooter(md: WidgetMetadata): void;
 }
 
-/** The app loader builds a frame from this. */
+/** The configuration with which the app loader builds a frame. */
 export interface LoadedFrameConfig {
   widgetConfig: WidgetEntry;
   viewConf: Apps;
@@ -60,22 +60,22 @@ export interface LoadedFrameConfig {
 
 /** Item 0 is the frame's element. */
 export interface LoadedFrame extends Pick<Component, 'getItem' | 'destroy' | 'hasEnded'> {
-  /** Holds the widget's multi-view, once the widget has started. */
+  /** The widget's multi-view, once the widget has started. */
   mvConf?: unknown;
-  /** Starts the view, or what holds the children. */
+  /** Starts the view, or the container of the children. */
   initiateWidget(app: Apps): void;
 }
 
-/** A widget that is placed on demand is built from this. */
+/** The configuration of a widget that is shown on demand. */
 export interface DynamicWidgetConfig {
   itemId: string;
   widgetHeaderInd: boolean;
   height?: number;
-  /** Names the widget whose element to draw into. */
+  /** The widget into whose element this one is drawn. */
   containerId: string | null;
   container?: Element | string;
   isContainer: Flag;
-  /** Is the title, or its key in the bundle. */
+  /** The title, or its key in the bundle. */
   label: string;
   bundleKey: string;
   extraParamsHandler: unknown;
@@ -86,7 +86,7 @@ export interface DynamicWidgetConfig {
   widgetIdSwitchTo?: string;
 }
 
-/** A frame gives this to the customizer and to the handlers of custom tools. */
+/** What a frame passes to the customizer and to the handlers of custom tools. */
 export interface ToolConfiguration {
   VIEW_MD?: ViewMetadata;
   widgetID: string;

@@ -1,40 +1,43 @@
 import type { View } from './view';
 
-/** A text is markup from outside, and is cleaned. Our own templates hand over elements, which are not. */
+/**
+ * A text is treated as markup from outside, and is cleaned. Our own templates pass elements, which
+ * are not.
+ */
 export type WindowContent = HTMLElement | JQuery | string;
 
 export interface WindowConfiguration {
-  /** An element goes back to its place on the page when the window closes. */
+  /** When the window closes, an element returns to where it was on the page. */
   modalContent?: WindowContent;
   modalId?: string;
   modalClass?: string;
   cssClass?: string;
   fullScreenInd?: boolean | string;
-  /** False leaves the page behind the window in use. */
+  /** With false, the user can still use the page behind the window. */
   modalDialog?: boolean;
-  /** False leaves the window without its close button. */
+  /** With false, the window has no close button. */
   closeInd?: boolean;
-  /** Lets the escape key do what the close button does. */
+  /** With this, the Escape key does the same as the close button. */
   enableEscapekey?: boolean;
-  /** The key does nothing while the user can enter something in the window. */
+  /** The Escape key does nothing while the user can enter something in the window. */
   keepsEntries?: boolean;
   draggable?: boolean;
   animationType?: string;
   width?: number | string;
   height?: number | string;
-  /** These two say whose body gets the height. */
+  /** These two determine whose body gets the height. */
   widgetId?: string;
   formId?: string;
-  /** The close button then leaves the open form container. */
+  /** With this, the close button exits the open form container. */
   isFormContainer?: boolean;
-  /** A maximised widget gives its frame. */
+  /** The frame of a maximised widget. */
   viewScope?: { renderer?: Pick<View, 'refreshViewAfterModalClose'> };
-  /** Runs on the window when it shows, with the scope. */
+  /** Runs when the window is shown. The window is `this`, and the argument is the scope. */
   callback?(this: ModalWindow, scope: unknown): void;
   scope?: unknown;
 }
 
-/** A window lies over the page, and opens as soon as it is built. */
+/** A window above the page. It opens as soon as it is built. */
 export interface ModalWindow {
   hideModal(): void;
 }

@@ -13,9 +13,9 @@ const labelOf = ({ WIDGET_ID, WIDGET_BUNDLE_KEY, WGT_TITLE }: WidgetEntry): stri
   plainText(VRB.getBundleValue(WIDGET_BUNDLE_KEY, WIDGET_ID)) ||
   nameInBundle(WIDGET_BUNDLE_KEY, WGT_TITLE);
 
-/** Fills the dock from what is known of the workspaces. */
+/** Fills the dock with the closed apps and the workspaces. */
 export const dockController = {
-  /** Several layouts may be on show at once. */
+  /** Several layouts may be visible at once. */
   initializeAppDock(workspaceId: string, ...layoutIds: string[]): void {
     const home: AppDockItem[] = workspaceMetadata.hasLandingTab() ? [{ isHomeIcon: 'Y' }] : [];
     const closedApps = layoutIds.flatMap((layoutId) =>
@@ -30,7 +30,7 @@ export const dockController = {
   initializeVarnelDock(): void {
     const tabs = workspaceMetadata.getWorkspaceManager()?.items ?? [];
     for (const [varnelIndex, { itemId = '', title = '' }] of tabs.entries()) {
-      // The landing page leads to the workspaces and is none of them.
+      // The landing page leads to the workspaces, but is not one of them.
       if (varnelIndex === 0 && workspaceMetadata.hasLandingTab()) continue;
       VCDM.addToVarnelDockModel({ varnelId: itemId, varnelLabel: title, varnelIndex });
     }

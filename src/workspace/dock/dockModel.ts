@@ -4,13 +4,13 @@ import { publish } from '#core/registries/publish';
 export interface ClosedWidget {
   id: string;
   label: string;
-  /** The widget comes back into this layout. */
+  /** The layout to which the widget returns. */
   LAYOUT_ID?: string;
 }
 
 export type AppDockItem = ClosedWidget | { isHomeIcon: 'Y' };
 
-/** A workspace, or without an index the entry that opens the designer. */
+/** A workspace. The entry without an index opens the designer. */
 export interface VarnelDockItem {
   varnelId: string;
   varnelLabel: string;
@@ -21,7 +21,7 @@ declare global {
   var VCDM: DockModel;
 }
 
-/** Holds what is not on screen: the closed apps of the current layout, and the workspaces. */
+/** Holds what is not on the screen: the closed apps of the current layout, and the workspaces. */
 export class DockModel extends Observable {
   declare private apps: AppDockItem[];
   declare private workspaces: VarnelDockItem[];
@@ -37,13 +37,13 @@ export class DockModel extends Observable {
     return this;
   }
 
-  /** Listeners see the old icons go and the new ones come. */
+  /** Raises events for the removal of the old icons and for the new ones. */
   populateAppDockModel(items: AppDockItem[]): void {
     this.emptyAppDock();
     for (const item of items) this.dock(item);
   }
 
-  /** Docks one more app. A dock may draw the user's eye to it. */
+  /** Adds one more app to the dock, which may highlight it. */
   addIconToAppDockModel(item: AppDockItem): void {
     this.dock(item);
     this.raiseEvent('appclosed', item);

@@ -33,12 +33,12 @@ const requestScripts = vi.fn((_module: string | string[], callback?: (() => void
 );
 globalThis.WUXDOWNLOADMGR = { requestScripts };
 const error = vi.spyOn(LOGGER, 'error').mockReturnValue();
-const place = vi.fn();
+const appendChild = vi.fn();
 
 const load = (WIDGET_ID: string, more = {}) =>
   new Apps({
     widgetConfig: { WIDGET_ID, BLOCK_POSITION: 'CENTER', ...more },
-    widgetContainer: { appendChild: place },
+    widgetContainer: { appendChild },
   });
 
 beforeEach(() => {
@@ -46,9 +46,9 @@ beforeEach(() => {
   document.body.innerHTML = '';
 });
 
-/** Shows the widgets as the binding's widget container does. */
+/** Draws the widgets like the binding's widget container. */
 function show(): HTMLElement {
-  const [{ PORTLET, scope }] = place.mock.lastCall as [Placement];
+  const [{ PORTLET, scope }] = appendChild.mock.lastCall as [Placement];
   document.body.append(PORTLET.getItem(0) as Element);
   (PORTLET as unknown as { initiateWidget(loader: Apps): void }).initiateWidget(scope);
   return document.body;
@@ -69,7 +69,7 @@ it('builds the frame of a widget, which then draws the view', () => {
   vq.view = { appRegisterMap: { ORDERS: () => customView } };
   const app = load('ORDERS', { POSITION: '2' });
   expect(requestScripts.mock.lastCall?.[0]).toBe('LIST_VIEW');
-  expect(place).toHaveBeenCalledExactlyOnceWith({
+  expect(appendChild).toHaveBeenCalledExactlyOnceWith({
     PORTLET: app.portlet,
     POSITION: '2',
     BLOCK_POSITION: 'CENTER',
@@ -83,11 +83,11 @@ it('builds the frame of a widget, which then draws the view', () => {
 });
 
 it.each([
-  ['without a place', 'ORDERS', { BLOCK_POSITION: '' }, 0],
+  ['without a position', 'ORDERS', { BLOCK_POSITION: '' }, 0],
   ['with a view that the binding lacks', 'RADAR', {}, 2],
 ])('tells the container not to wait for a widget %s', (_, widgetId, more, errors) => {
   expect(load(widgetId, more).portlet).toBeDefined();
-  expect(place).toHaveBeenCalledExactlyOnceWith({});
+  expect(appendChild).toHaveBeenCalledExactlyOnceWith({});
   expect(error).toHaveBeenCalledTimes(errors);
 });
 
@@ -98,7 +98,7 @@ it('goes on when a screen fails to make its own widget', () => {
   vq.view = { appRegisterMap: { ORDERS: create } };
   load('ORDERS');
   expect(create).toHaveBeenCalledOnce();
-  expect(place.mock.lastCall?.[0]).toHaveProperty('PORTLET');
+  expect(appendChild.mock.lastCall?.[0]).toHaveProperty('PORTLET');
 });
 
 it('builds what holds the children of a container widget', () => {
@@ -117,12 +117,12 @@ it('builds what holds the children of a container widget', () => {
 
 it.each(['N', 'Y'])('does not keep the container waiting for missing metadata (%s)', (flag) => {
   load('UNKNOWN', { CONTAINER_FLAG: flag });
-  expect(place).toHaveBeenCalledExactlyOnceWith({});
+  expect(appendChild).toHaveBeenCalledExactlyOnceWith({});
 });
 
 it('asks for nothing without a widget id', () => {
   load('');
-  expect(place).toHaveBeenCalledExactlyOnceWith({});
+  expect(appendChild).toHaveBeenCalledExactlyOnceWith({});
   expect(error).toHaveBeenCalledExactlyOnceWith(
     'Incorrect metatdata..The Widget Id cannot be null/Empty',
   );

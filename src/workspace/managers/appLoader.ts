@@ -26,10 +26,10 @@ export interface Placement {
 
 interface AppConfiguration {
   widgetConfig: WidgetEntry;
-  /** Waits for a call for each widget; an empty record means that there is nothing to place. */
+  /** Expects one call for each widget. An empty record means that there is nothing to add. */
   widgetContainer: { appendChild(placement: Placement | Record<string, never>): void };
   workspaceID?: string;
-  /** The form that embeds the widget. */
+  /** The form that contains the widget. */
   scope?: unknown;
   extraParamsHandler?: unknown;
   extraParams?: unknown;
@@ -44,7 +44,7 @@ declare global {
   }
 }
 
-/** Brings one widget of a layout onto the screen: metadata, module, frame, and then its view. */
+/** Loads one widget of a layout: its metadata, its module, the frame, and then the view. */
 export class Apps {
   declare widgetConfig: WidgetEntry;
   declare widgetContainer: AppConfiguration['widgetContainer'];
@@ -63,7 +63,7 @@ export class Apps {
     } else this.requestMetadata();
   }
 
-  /** The container places the others only once it has heard of all. */
+  /** The container waits for a call for each widget, so it also gets one for a missing widget. */
   private leaveOut(): void {
     this.widgetContainer.appendChild({});
   }
@@ -111,7 +111,7 @@ export class Apps {
     }
   }
 
-  /** The frame is built even for a view that cannot be drawn. */
+  /** The frame is built even if the view cannot be drawn. */
   initializePortlet(
     metadata: WidgetMetadata,
     widgetMD: WidgetRecord | ViewMetadata,
@@ -131,7 +131,7 @@ export class Apps {
     );
   }
 
-  /** The frame calls it when it starts a container widget, whose own events are those of a grid. */
+  /** The frame calls this when it starts a container widget, which has the events of a grid. */
   requestMultiAppContainer(widgetMetadata: MultiWidgetMetadata): void {
     const appEvents = this.startMultiView('CLASSIC_GRID', widgetMetadata.VIEW_ID);
     new MultiAppManager({
@@ -144,7 +144,7 @@ export class Apps {
     });
   }
 
-  /** The frame calls it when it starts a single widget. */
+  /** The frame calls this when it starts a single widget. */
   requestViewMD(md: ViewMetadata): void {
     startView(this, md, this.startMultiView(md.FLD_VIEW_TYPE ?? '', md.VIEW_ID));
   }

@@ -18,7 +18,7 @@ declare global {
   }
 }
 
-/** Builds the layouts of one workspace through the classes of the binding. */
+/** Builds the layouts of one workspace with the binding's classes. */
 export class LayoutManager {
   layoutContainer: LayoutContainer | null;
   widgetContainer?: WidgetContainer;
@@ -29,9 +29,9 @@ export class LayoutManager {
       | Omit<LayoutContainerConfig, 'layoutManager'>
       | Omit<LoadedLayoutConfig, 'layoutManager'>,
   ) {
-    const place = Object.assign(initialConfig, { layoutManager: this });
+    const config = Object.assign(initialConfig, { layoutManager: this });
     LOGGER.info('config.layoutManager', this);
-    this.layoutContainer = VLCR.createInstance({ COMP_TYPE: 'PARENT_LAYOUT_CONTAINER' }, place);
+    this.layoutContainer = VLCR.createInstance({ COMP_TYPE: 'PARENT_LAYOUT_CONTAINER' }, config);
     workspaceMetadata.setLayoutManager(this);
   }
 
@@ -46,13 +46,13 @@ export class LayoutManager {
     }
   }
 
-  /** Builds the widget container of a layout, which becomes the current one. */
+  /** Builds the widget container of a layout. It becomes the current one. */
   getWidgetContainer(config: LayoutConfig | LoadedWidgetsConfig): WidgetContainer | undefined {
     config.layoutManager = this;
     return this.getLayoutContainerComponent(config);
   }
 
-  /** The phone's layouts ask for the widget container by this name. */
+  /** The phone's layouts call this to get the widget container. */
   widgetSelectionHandler(config: LayoutConfig): WidgetContainer | undefined {
     return this.getWidgetContainer(config);
   }

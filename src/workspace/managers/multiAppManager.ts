@@ -6,7 +6,7 @@ import type { AppEventRegistry } from '../widgets/appEvents';
 import type { MultiWidgetMetadata } from '../widgets/widgetRecords';
 
 export interface LoadedMultiAppConfig {
-  /** Holds the frame of the container widget. */
+  /** The frame of the container widget. */
   parentPortlet: unknown;
   widgetMetadata: MultiWidgetMetadata;
   viewId?: string;
@@ -21,7 +21,7 @@ declare global {
   }
 }
 
-/** Builds what holds the children of a container widget, by the widget's layout. */
+/** Builds the container for the children of a container widget, which depends on its layout. */
 export class MultiAppManager extends Observable {
   declare config: LoadedMultiAppConfig;
   declare multiAppConfig: MultiWidgetMetadata;
@@ -46,7 +46,7 @@ export class MultiAppManager extends Observable {
     return this.parentContainer;
   }
 
-  /** Bindings override this to learn which child is in use. */
+  /** Bindings override this to learn which child the user has selected. */
   appSelectHandler(_config: object): void {}
   appDeSelectHandler(_config: object): void {}
 }

@@ -27,7 +27,7 @@ const workspace = (name: string, SYSTEM_WORKSPACE_IND: Flag = 'Y') => ({
   ],
 });
 
-/** Modules that are asked for, with what waits for them. */
+/** The requested modules, with the callbacks that wait for them. */
 let held: { module: unknown; arrive(): void }[];
 let areHeld: boolean;
 

@@ -14,7 +14,7 @@ import type {
 import { widgets } from '../widgets/widgets';
 import { workspaceModule } from './workspaceModule';
 
-/** Some bindings have a panel for each workspace, and keep all that were opened. */
+/** Some bindings have a panel for each workspace, and keep all panels that were opened. */
 interface WorkspacePanel {
   add(component: unknown): void;
   doLayout(): void;
@@ -29,15 +29,15 @@ declare global {
   }
 
   interface VqAppContainerUtil {
-    /** Keeps the next change of the hash from opening a workspace. */
+    /** With this, the next change of the hash opens no workspace. */
     disableWSLaunch?: boolean;
   }
 }
 
-/** Decides which workspace is on screen, at the start and whenever the URL hash changes. */
+/** Decides which workspace is on the screen, at the start and after each change of the URL hash. */
 export class WSManager {
   ApplicationContainer: ApplicationContainer | null;
-  /** A module may arrive after the user has moved on. */
+  /** A module may arrive after the user has gone to another workspace. */
   private latestSwitch = 0;
 
   constructor(readonly initialConfig: ApplicationConfig) {
@@ -59,7 +59,7 @@ export class WSManager {
 
   handleWsLaunch(data?: LaunchData): void {
     const launchData = data ?? vq.HashManager?.getHashData();
-    const workspaceId = launchData?.WORKSPACE_ID || defaultPlace();
+    const workspaceId = launchData?.WORKSPACE_ID || defaultWorkspaceId();
     if (!workspaceId) {
       LOGGER.error('No Workspaces Configured so far.');
       return;
@@ -85,7 +85,7 @@ export class WSManager {
     }
   }
 
-  /** Opens a workspace once its module is in. Without a panel only the latest one is opened. */
+  /** Opens a workspace once its module has loaded. Without a panel, only the latest one opens. */
   wsSelectionHandler(
     config: WorkspaceConfig,
     panel?: WorkspacePanel | null,
@@ -102,8 +102,8 @@ export class WSManager {
   }
 
   /**
-   * The binding calls this as it clears the screen. The next workspace may register its widgets at
-   * once, so those of the last one go before.
+   * The binding calls this when it clears the screen. The next workspace may register its widgets
+   * at once, so those of the previous one are removed first.
    */
   leaveWorkspace(): void {
     this.latestSwitch += 1;
@@ -111,8 +111,8 @@ export class WSManager {
   }
 }
 
-/** The name of the landing page may stand in place of a workspace id. */
-function defaultPlace(): string | undefined {
+/** If there is a landing page, its name is returned instead of the id of a workspace. */
+function defaultWorkspaceId(): string | undefined {
   const [first] = workspaceMetadata.getWorkspaces();
   const landingPage =
     applicationLayout.isLandingPageRequired() && applicationLayout.getLandingPageComponentName();

@@ -1,7 +1,10 @@
 import { VRB } from '#core/texts/resourceBundle';
 import type { ChildWidget } from '../widgets/widgetRecords';
 
-/** The child's entry gets its title in the user's language, because its app shows it too. */
+/**
+ * The title in the user's language is also stored in the child's entry, because its app shows it
+ * too.
+ */
 export function childLabel(child: ChildWidget): string {
   const inWords = (name = '') => VRB.getBundleValue(child.WIDGET_BUNDLE_KEY, name) || name;
   child.WIDGET_DISPLAY_NM = inWords(child.WIDGET_DISPLAY_NM);

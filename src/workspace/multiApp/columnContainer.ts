@@ -11,7 +11,7 @@ const proportions: Record<string, number[]> = {
   'THREE-COL': [33, 33, 33],
 };
 
-/** Shows the children of a container widget all at once, in columns. */
+/** Shows all children of a container widget at once, in columns. */
 export class ColumnContainer extends Component implements WidgetInterface {
   declare commManager?: AppMVRegistry;
   declare layout: string;

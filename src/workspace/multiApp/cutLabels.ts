@@ -1,4 +1,4 @@
-/** Marks a tab whose label is cut, so that the whole label shows as a tip. */
+/** Adds a tip with the whole label to a tab whose label is cut off. */
 function explain(this: HTMLElement): void {
   const link = this.querySelector('a');
   if (!link || link.scrollWidth <= link.clientWidth) return;
@@ -7,7 +7,7 @@ function explain(this: HTMLElement): void {
   link.dataset.originalTitle = (link.textContent ?? '').trim();
 }
 
-/** Tabs come and go; a tab that is known already keeps its one listener. */
+/** Tabs may be added and removed. A tab that already has the listener keeps only that one. */
 export function explainCutLabels(): void {
   for (const tab of document.querySelectorAll<HTMLElement>('[data-item="tab-strip"]')) {
     tab.addEventListener('pointerenter', explain);

@@ -28,8 +28,8 @@ function build(layout: string, children: ChildWidget[], more?: Partial<MultiAppR
   const md = {
     md: { MULTI_WIDGET_MD: { WIDGET_ID: 'K1', LAYOUT: layout }, CHILD_WIDGETS: children },
   };
-  const place = { WIDGET_ID: 'K1', parentElem: content() ?? undefined };
-  return new MultiApp({ layout, CHILD_WIDGETS: children, md, ...place, ...more });
+  const container = { WIDGET_ID: 'K1', parentElem: content() ?? undefined };
+  return new MultiApp({ layout, CHILD_WIDGETS: children, md, ...container, ...more });
 }
 
 const twoLists = (): ChildWidget[] => [

@@ -11,18 +11,18 @@ import type { ChildWidget } from '../widgets/widgetRecords';
 import type { ColumnContainer } from './columnContainer';
 import type { TabContainer } from './tabContainer';
 
-/** A frame, or an app without a frame, describes its container widget so. */
+/** How a frame, or an app without a frame, describes its container widget. */
 export interface MultiAppRequest {
   layout: string;
-  /** The empty text when there are none. */
+  /** The empty text if there are none. */
   CHILD_WIDGETS: ChildWidget[] | '';
   md: Pick<WidgetMetadata, 'md'>;
   WIDGET_ID?: string;
-  /** Holds the content of the frame. */
+  /** The content of the frame. */
   parentElem?: Item;
-  /** The app's own element, where there is no frame. */
+  /** The app's own element, if there is no frame. */
   parentelem?: Item;
-  /** Holds the frame to which the children report. */
+  /** The frame with which the children communicate. */
   parentPortlet?: WidgetFrame;
   /** Column widths in per cent, joined by ",". */
   layoutProportion?: string;
@@ -30,7 +30,7 @@ export interface MultiAppRequest {
   defaultActiveTab?: unknown;
 }
 
-/** The class of the layout gets the request with these additions. */
+/** The request with the additions for the class of the layout. */
 export interface MultiAppConfiguration extends MultiAppRequest {
   CHILD_WIDGETS: ChildWidget[];
   WIDGET_ID: string;
@@ -48,7 +48,7 @@ declare global {
   }
 }
 
-/** Shows the children of a container widget through the class that is registered for its layout. */
+/** Shows the children of a container widget with the class that is registered for its layout. */
 export class MultiApp extends Observable {
   declare initialConfig: MultiAppConfiguration;
   declare layout: string;
@@ -59,11 +59,11 @@ export class MultiApp extends Observable {
     const CHILD_WIDGETS = request.CHILD_WIDGETS || [];
     for (const child of CHILD_WIDGETS) child.INIT_COLLAPSED = 'N';
     this.layout = request.layout;
-    this.initialConfig = Object.assign(request, { CHILD_WIDGETS, ...placeOf(request) });
+    this.initialConfig = Object.assign(request, { CHILD_WIDGETS, ...hostOf(request) });
     this.initiateMultiWidgetContainer();
   }
 
-  /** The container is found through the workspace's widget directory afterwards. */
+  /** Afterwards, the container is registered with the widgets of the workspace. */
   initiateMultiWidgetContainer(): void {
     const criteria = { COMP_TYPE: 'MULTI_APP', LAYOUT: this.layout } as const;
     const container = VLCR.findCmp(criteria) && VLCR.createInstance(criteria, this.initialConfig);
@@ -78,8 +78,8 @@ export class MultiApp extends Observable {
 
 const firstElement = (item?: Item): Element | undefined => (item ? elementsOf(item)[0] : undefined);
 
-/** Children are named after the element that holds the container, so it needs an id. */
-function placeOf(request: MultiAppRequest) {
+/** The ids of the children begin with that of the element around the container, so it needs one. */
+function hostOf(request: MultiAppRequest) {
   const ownElement = firstElement(request.parentelem);
   const parentElem = firstElement(request.parentElem) ?? ownElement;
   const holder = ownElement ?? parentElem?.closest('[data-item-id="portlet-body"]') ?? parentElem;

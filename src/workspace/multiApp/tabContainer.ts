@@ -14,16 +14,16 @@ import { MultiApp, type MultiAppConfiguration } from './multiApp';
 const layouts = ['TAB', 'CARD', 'INDEXED', 'SWITCH'];
 const layoutsWithoutStrip = ['CARD', 'SWITCH'];
 
-/** Shows one child of a container widget at a time, and builds it only then. */
+/** Shows one child of a container widget at a time. Each child is built only when it is shown. */
 export class TabContainer extends Component implements WidgetInterface {
   declare commManager?: AppMVRegistry;
   declare parentElem?: Element;
   declare configData: MultiAppConfiguration;
-  /** The tabs call the container's "BEFORE_TAB_CHANGE" handler because of this type. */
+  /** With this type, the tabs call the container's "BEFORE_TAB_CHANGE" handler. */
   declare layoutType: string;
   declare childApps: ChildWidget[];
   declare multiAppTabLayoutObj: Tabs | null;
-  /** Names the element that shows the active child. */
+  /** The id of the element that shows the active child. */
   declare childAppContDataItemId: string;
 
   override construct(config: MultiAppConfiguration): void {
@@ -53,7 +53,7 @@ export class TabContainer extends Component implements WidgetInterface {
       activeClass: 'active1',
       itemList: this.childApps.map((child) => ({
         ITEM_ID: child.WIDGET_ID,
-        // The strip writes texts, and bundles hold markup.
+        // The strip writes plain text, but bundles contain markup.
         ITEM_LABEL: plainText(childLabel(child)),
       })),
       parentScope: this,
@@ -64,7 +64,7 @@ export class TabContainer extends Component implements WidgetInterface {
     );
   }
 
-  /** The container is an argument, because the tabs call this as an operation of their own. */
+  /** The tabs call this as an operation of their own, so the container is an argument. */
   activateChildTabWidget(
     _widgetId: string,
     contentItemId: string,
@@ -85,11 +85,11 @@ export class TabContainer extends Component implements WidgetInterface {
     content.replaceChildren(elem);
     explainCutLabels();
     if (!vq.lib.app) return;
-    const place = { elem, parentPortlet, parentAppId: WIDGET_ID, PORTLET_REQ: false };
-    new vq.lib.app({ ...place, ...child, POSITION: Number(position) });
+    const appConfig = { elem, parentPortlet, parentAppId: WIDGET_ID, PORTLET_REQ: false };
+    new vq.lib.app({ ...appConfig, ...child, POSITION: Number(position) });
   }
 
-  /** Leaves the mark of the active tab where it is. */
+  /** Does not change which tab is marked as active. */
   switchMultiAppTab(position: number): void {
     const child = this.childApps[position];
     if (!child) return;

@@ -18,5 +18,5 @@ const marks: Record<string, () => boolean> = {
   standalone: () => matchMedia('(display-mode: standalone)').matches,
 };
 
-/** Names platform, engine and browser, for the style sheets. */
+/** Returns classes for the platform, the engine and the browser, which the style sheets use. */
 export const browserClasses = (): string[] => Object.keys(marks).filter((name) => marks[name]?.());

@@ -12,7 +12,7 @@ function holdsBindingTemplates(name: string): boolean {
   return name === moduleId || name.includes(vq.util.getFWTemplatePath());
 }
 
-/** Leaves out the blanks, since a dialog may break its lines in another way. */
+/** Removes the blanks, because a dialog may break its lines differently. */
 const lettersOf = (text: string | null = '') => text?.replace(/\s/g, '') ?? '';
 
 function isInErrorWindow(target: Element): boolean {
@@ -21,8 +21,8 @@ function isInErrorWindow(target: Element): boolean {
 }
 
 /**
- * Tells the user of modules and templates that do not come, since their screen stays empty.
- * Without the binding's own templates there is no first screen, and no error window either.
+ * Tells the user about modules and templates that cannot be loaded, since their screen stays empty.
+ * Without the binding's own templates there is neither a first screen nor an error window.
  */
 export function watchMissingFiles(): void {
   let isStarting = true;
@@ -30,7 +30,8 @@ export function watchMissingFiles(): void {
   MessageBus.subscribe('WIDGET_RENDERED', 'vq.startUp', undefined, () => {
     isStarting = false;
   });
-  // A screen gets one window, however many files it misses. Any tap but those in the window is a new attempt.
+  // A screen shows only one window, however many files are missing. Any tap outside the window
+  // counts as a new attempt.
   addEventListener('hashchange', () => {
     isTold = false;
   });

@@ -33,7 +33,7 @@ const modulesAskedFor = () =>
     .filter((src) => src.includes('/fulfilment/module/'))
     .map((src) => src.replace(/.*module\/|\.js$/g, ''));
 
-/** The start-up runs when its file loads, as on a page that has just been opened. */
+/** The start-up runs when its file is loaded, as on a page that has just been opened. */
 const openPage = (page: string) => import(/* @vite-ignore */ `./startUp.ts?${page}`);
 
 beforeAll(async () => {

@@ -24,14 +24,17 @@ function startModules(): string[] {
   ];
 }
 
-/** The page has nothing else to do until the sync is over. An address may name any workspace. */
+/**
+ * Until the sync has ended, the page has nothing else to do. Only the modules of the known first
+ * screen are loaded, since an address may name any workspace.
+ */
 function prefetchScreens(): void {
   const [first] = location.hash ? [] : workspaceMetadata.getWorkspaces();
   const ofWorkspace = first ? [workspaceModule(first)] : [];
   prefetchModules([...startModules(), ...templateModuleKeys(), ...ofWorkspace]);
 }
 
-/** Every change of the network brings another sync, but the screens start once. */
+/** Every change of the network causes another sync, but the screens start only once. */
 function startScreens(): void {
   if (isStarted) return;
   isStarted = true;
@@ -46,7 +49,7 @@ function startScreens(): void {
   });
 }
 
-/** The viewport attaches itself to the page. A page without one starts a launcher of its own. */
+/** The viewport adds itself to the page. A page without one starts its own launcher. */
 function buildViewport(): void {
   document.querySelector('#START_BAR')?.remove();
   const Viewport = VLCR.findCmp({ VIEW_TYPE: 'VIEWPORT' });

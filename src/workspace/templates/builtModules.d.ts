@@ -1,12 +1,12 @@
-// The build writes these modules.
+// The build creates these modules.
 
-/** Registers a template, precompiled. */
+/** Registers a precompiled template. */
 declare module '*.vqtpl';
 
-/** Lets the app load the templates of a module id when they are asked for. */
+/** Lets the app load the templates of a module id when they are needed. */
 declare module 'templates-on-demand:*';
 
-/** Registers all templates of a module id. Only tests want them all. */
+/** Registers all templates of a module id. Only tests use this. */
 declare module 'templates:*';
 
 /** Starts the template engine with its compiler. */

@@ -9,7 +9,7 @@ export type Template = (context: unknown, options?: RuntimeOptions) => string;
 let startCompiler: (() => typeof Handlebars) | undefined;
 let compiler: typeof Handlebars | undefined;
 
-/** These must load before a text is compiled: the compiler, and what only such texts use. */
+/** These must be loaded before a text is compiled: the compiler, and what only such texts use. */
 const needed = [
   async () => {
     startCompiler = (await import('template-compiler')).default;
@@ -19,7 +19,7 @@ let loaded = 0;
 let loading: Promise<void> | undefined;
 
 /**
- * Loads something together with the compiler. Also works for modules that come after the compiler.
+ * Loads something together with the compiler, even if this is called after the compiler has loaded.
  */
 export function loadWithCompiler(load: () => Promise<void>): void {
   needed.push(load);
@@ -30,8 +30,9 @@ async function loadMissing(): Promise<void> {
 }
 
 /**
- * Most templates come precompiled, so the screens do not wait for the compiler. All who need it wait for
- * the same load, so that the rows of a list keep their order. After a failure the next one tries again.
+ * Most templates are precompiled, so the screens do not wait for the compiler. All callers wait for
+ * the same load, so that the rows of a list keep their order. After a failure, the next caller
+ * tries again.
  */
 export function loadCompiler(): Promise<void> {
   loading ??= loadMissing().finally(() => {
@@ -42,7 +43,10 @@ export function loadCompiler(): Promise<void> {
 
 export const canCompile = (): boolean => loaded === needed.length;
 
-/** Goes on once texts can be compiled, in the order of the calls: at once, or when all is there. */
+/**
+ * Continues once texts can be compiled, in the order of the calls. If everything is loaded, it
+ * continues at once.
+ */
 export function withCompiler(next: () => void): void {
   if (canCompile()) next();
   else {
@@ -61,11 +65,14 @@ engine.compile = (...given) => {
   return compiler.compile(...given);
 };
 
-/** Precompiled templates by name, and by the same names the paths of the partials that they need. */
+/**
+ * The precompiled templates by name. The second record has the paths of the partials that they
+ * need.
+ */
 export const templates: Record<string, Template> = Object.create(null);
 export const templatePartials: Record<string, string[]> = Object.create(null);
 
-/** Contexts are often objects of classes, whose members are inherited. */
+/** Contexts are often instances of classes, whose members are inherited. */
 const inherited = { allowProtoPropertiesByDefault: true, allowProtoMethodsByDefault: true };
 
 const readingInherited =
@@ -75,7 +82,7 @@ const readingInherited =
 
 const compiledTexts = new Map<string, Template>();
 
-/** Lists draw each row from the same text, so it is compiled once. */
+/** Lists draw all rows with the same text, so it is compiled only once. */
 export function compile(text: string): Template {
   const known = compiledTexts.get(text);
   if (known) return known;
@@ -84,11 +91,11 @@ export function compile(text: string): Template {
   return template;
 }
 
-/** Judges a value as the engine's own `if` does. */
+/** Tests a value like the engine's own `if`. */
 export const isSomething = (value: unknown): boolean =>
   isArray(value) ? value.length > 0 : Boolean(value);
 
-/** Takes the place of the `if` in a precompiled template. */
+/** Replaces the `if` in a precompiled template. */
 export const holds = (value: unknown, context: unknown): boolean =>
   isSomething(isFunction(value) ? value.call(context ?? {}) : value);
 
@@ -96,7 +103,7 @@ interface Container {
   lookupProperty(owner: unknown, name: string): unknown;
 }
 
-/** Resolves a bare name in a precompiled template: to a helper, or else to a field. */
+/** Resolves a simple name in a precompiled template: to a helper, or else to a field. */
 export function named(
   { lookupProperty }: Container,
   helpers: object,
@@ -116,12 +123,15 @@ engine.registerHelper = (...given: unknown[]) => {
   Reflect.apply(registerHelper, engine, given);
 };
 
-/** The engine runs this before each drawing, to wrap every helper of the app for the template. */
+/** The engine runs this before each drawing, and wraps every helper of the app for the template. */
 interface WithSetup {
   _setup(options: RuntimeOptions): void;
 }
 
-/** Lets a template keep its wrapped helpers until new ones come, or it has served as a partial. */
+/**
+ * Lets a template keep its wrapped helpers until new ones are registered, or until it is used as a
+ * partial.
+ */
 function keepHelpers(template: Template & Partial<WithSetup>): Template {
   const setUp = template._setup;
   let changesSeen = -1;
@@ -133,7 +143,7 @@ function keepHelpers(template: Template & Partial<WithSetup>): Template {
   return template;
 }
 
-/** Takes in a template that the build has compiled. */
+/** Registers a template that the build has compiled. */
 export function registerTemplate(
   name: string,
   compiled: CompiledTemplate,
@@ -143,5 +153,5 @@ export function registerTemplate(
   templatePartials[name] = partials;
 }
 
-/** This is the one template engine of the app: every module takes it from here. */
+/** The only template engine of the app. Every module imports it from here. */
 export { engine };

@@ -3,7 +3,10 @@ import { type FetchTemplate, fetchText } from './templateFiles';
 
 const registered = new Map<string, string>();
 
-/** The engine compiles a partial at its first use, so one that has not changed stays as it is. */
+/**
+ * The engine compiles a partial at its first use, so a partial is registered again only if its text
+ * has changed.
+ */
 function registerPartial(name: string, text: string): void {
   if (registered.get(name) === text) return;
   registered.set(name, text);
@@ -15,8 +18,8 @@ const partialsIn = (text: string): string[] =>
   [...text.matchAll(/\{\{>\s*([^\s}]+)/g)].map(([, name = '']) => name);
 
 /**
- * Hands over a template's text once the engine knows its partials and theirs. One that does not come
- * counts as empty, because the engine refuses a template with an unknown partial.
+ * Passes on a template's text once the engine knows its partials, and theirs. A partial that cannot
+ * be loaded counts as empty, because the engine rejects a template with an unknown one.
  */
 export function fetchWithPartials(
   fetch: FetchTemplate,

@@ -12,11 +12,11 @@ function asScript(address: string, text: string): string {
   return `\n<script id="${id}" type="text/x-handlebars-template">\n${text}\n</script>\n`;
 }
 
-/** Templates that are fetched as files and compiled on the device. */
+/** A template that is loaded as a file and compiled on the device. */
 export class FileTemplate extends TemplateObject {
-  /** Holds one address, or a list of them. */
+  /** A single address, or a list of them. */
   readonly TemplateUrls: string | string[];
-  /** Holds the raw texts of a list, as script elements. */
+  /** The raw texts of a list, as script elements. */
   fresp = '';
 
   constructor(

@@ -17,7 +17,10 @@ function nameBelow(folder: string, path: string): string | undefined {
   return start < 0 ? undefined : withoutExtension(path.slice(start + folder.length));
 }
 
-/** Templates are registered by their paths below the template folder of the framework or the marketplace. */
+/**
+ * Templates are registered by their paths below the template folder of the framework or of the
+ * marketplace.
+ */
 function nameBelowFolder(path: string): string | undefined {
   const name = nameBelow(vq.util.getFWTemplatePath(), path);
   if (name !== undefined) return name;
@@ -43,9 +46,12 @@ function reportMissing(name: string): void {
 const withTemplateModules = (next: () => void): void =>
   WUXDOWNLOADMGR.requestScripts(downloadProvider.getMergedArray(templateModuleKeys()), next);
 
-/** Templates that the build has compiled. Most come with the code that draws them, the rest on demand. */
+/**
+ * A template that the build has compiled. Most are loaded with the code that draws them, and the
+ * others on demand.
+ */
 export class PrecompiledTemplate extends TemplateObject {
-  /** Holds one name, or a list of them. */
+  /** A single name, or a list of them. */
   readonly TemplateUrls: string | string[];
 
   constructor(files: string | string[], options: unknown, basePath: string) {
@@ -54,11 +60,11 @@ export class PrecompiledTemplate extends TemplateObject {
   }
 
   getTemplate(callback?: TemplateCallback, scope?: unknown, additionalConfig?: unknown): void {
-    // Each template waits for the one before, since only some of a list may be at hand.
+    // Each template waits for the previous one, since some of a list may not be loaded yet.
     const drawInOrder = ([name, ...later]: string[]): void => {
       if (name === undefined) return;
       this.load(name, (template) => {
-        // Its caller waits for it all the same.
+        // The caller still has to get a result.
         if (!template) reportMissing(name);
         const markup = template?.(this.tmplOpts) ?? '';
         this.handOver(markup, callback, scope, additionalConfig);
@@ -96,7 +102,7 @@ export class PrecompiledTemplate extends TemplateObject {
     });
   }
 
-  /** The folder's own template comes before another one with the same plain name. */
+  /** If two templates have the same plain name, the one in the folder takes precedence. */
   private find(name: string): Template | undefined {
     const inFolder = this.nameInFolder(name);
     const known = templates[inFolder] ? inFolder : name;

@@ -4,7 +4,10 @@ import { vq } from '#core/root';
 import { getContextPath } from '#device/settings/settings';
 import { lastPiece } from './fileNames';
 
-/** Templates name their partials by paths below the context root; in the app's package that is a folder. */
+/**
+ * Templates name their partials by paths below the context root. In the app's package, that is a
+ * folder.
+ */
 export function getManipulatedURL(address: string): string {
   if (!needs.isHybrid) return address;
   const root = `${getContextPath()}/`;
@@ -23,7 +26,10 @@ function announced(itemId: string): string {
 
 const afterQuestionMark = (text: string) => text.slice(text.lastIndexOf('?') + 1);
 
-/** A page may give the version of its templates, of each changed one and of all others. */
+/**
+ * A page may define the versions of its templates: one for each changed template, and one for all
+ * others.
+ */
 export function prepareETag(address: string): string {
   const file = lastPiece(address);
   const changed = announced('CHANGED_VQTPL')

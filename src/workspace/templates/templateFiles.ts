@@ -11,11 +11,11 @@ type Success = (text: string) => void;
 /** A failure has already been logged when the callback runs. */
 export type FetchTemplate = (address: string, success: Success, failure: () => void) => void;
 
-/** Files in the phone's package may answer without a status, but so may one that is missing there. */
+/** A file in the phone's package may be answered without a status, but so may a missing one. */
 const hasCome = ({ status, responseText }: XMLHttpRequest) =>
   status === 200 || (status === 0 && needs.isHybrid && responseText !== '');
 
-/** Fetches a file as its address stands. */
+/** Loads a file from the unchanged address. */
 export const getFile: FetchTemplate = (address, success, failure) => {
   const request = new XMLHttpRequest();
   const fail = () => {
@@ -34,7 +34,7 @@ export const getFile: FetchTemplate = (address, success, failure) => {
 
 const waiting = new Map<string, Parameters<FetchTemplate>[]>();
 
-/** Sends one request, however many ask for the file before it has come. */
+/** Sends only one request, even if several callers ask for the file before it has loaded. */
 export const shareFile: FetchTemplate = (...request) => {
   const [address] = request;
   const others = waiting.get(address);
@@ -55,7 +55,10 @@ export const shareFile: FetchTemplate = (...request) => {
   );
 };
 
-/** Loaded texts stay for the life of the page. One that failed is requested again the next time. */
+/**
+ * Loaded texts are kept for the life of the page. After a failure, the text is requested again the
+ * next time.
+ */
 const texts = new Map<string, string>();
 
 export const heldText = (address: string): string | undefined => texts.get(address);

@@ -4,7 +4,7 @@ import './templateFunctions';
 
 beforeAll(loadCompiler);
 
-it('everyNth tells each record its place in rows', () => {
+it('everyNth tells each record its position in rows', () => {
   const text =
     '{{#everyNth list 3}}{{#if isModZeroNotFirst}}|{{/if}}{{#if isModZero}}>{{/if}}{{n}}{{#if isLast}}.{{/if}}{{/everyNth}}';
   const list = [1, 2, 3, 4, 5, 6, 7].map((n) => ({ n }));

@@ -2,7 +2,7 @@ import type { HelperOptions } from 'handlebars';
 import { isArray } from '#core/values/kinds';
 import { engine } from './engine';
 
-/** Renders the block for each record, which learns its place in rows of so many. */
+/** Renders the block for each record, and tells it its position in rows of this length. */
 function everyNth(records: object[] | undefined, step: number, { fn }: HelperOptions): string {
   if (!isArray(records)) return '';
   return records
@@ -19,7 +19,7 @@ interface FieldData {
   formManager?: { labelFieldPropostion?: Record<string, unknown[]> };
 }
 
-/** Returns how many of the twelve grid columns a field's label gets, or the field itself. */
+/** Returns how many of the twelve grid columns a field's label has, or the field itself. */
 function getFieldLabelPropostion({ metadata, formManager }: FieldData, kind: string) {
   const isLabel = kind === 'label';
   const shares = formManager?.labelFieldPropostion?.[`COL_${metadata?.totalColumns}`];
@@ -33,7 +33,7 @@ interface ContextMenuItem {
   BUTTON_CLS: string;
 }
 
-/** It stands in rows that come precompiled, and these do without the compiler. */
+/** The button is in rows whose templates are precompiled, and these must not need the compiler. */
 function contextButton(item: ContextMenuItem): string {
   const [id, style, title] = [item.MENU_ID, item.BUTTON_CLS, item.TITLE].map((text) =>
     engine.escapeExpression(text),
@@ -45,7 +45,10 @@ function contextButton(item: ContextMenuItem): string {
   ].join('');
 }
 
-/** The context menu's entries that are drawn as buttons. Templates also name a template, which is not used. */
+/**
+ * Returns the entries of the context menu that are drawn as buttons. Templates also name a
+ * template, which is not used.
+ */
 function attachContextMenu(...given: unknown[]) {
   const { data } = given.at(-1) as HelperOptions;
   const type = given.length > 2 && given[1] ? String(given[1]).toUpperCase() : 'BUTTON';

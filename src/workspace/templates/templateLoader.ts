@@ -3,26 +3,26 @@ import { withinLoadLimit } from '#core/startup/loadLimit';
 import { prefetchScript } from '#core/startup/prefetchScript';
 import { type CompiledTemplate, holds, named, registerTemplate, templates } from './engine';
 
-/** What the build makes of a template that is loaded by itself. */
+/** The build's output for a template that is loaded by itself. */
 interface TemplateScript {
   default(test: typeof holds, lookUp: typeof named): CompiledTemplate;
 }
 
-/** The folders of precompiled templates, by what the names in them begin with. */
+/** The folders of precompiled templates, by the prefix of the names in them. */
 const folders = new Map<string, URL>();
 
 /** The callbacks that wait for a template, by its name. */
 const waiting = new Map<string, (() => void)[]>();
 
-/** Each template module calls this for the folder of its name, which lies beside its own file. */
+/** Each template module calls this for the folder with its name, which is beside its own file. */
 export function addTemplateFolder(prefix: string, moduleId: string, moduleAddress: string): void {
   folders.set(prefix, new URL(`${moduleId}/`, moduleAddress));
 }
 
-/** Names come from metadata and the file is run, so a name must not lead out of its folder. */
+/** The names come from metadata, and the file is run. So a name must not lead out of its folder. */
 const isPlainName = (name: string) => /^[\w-]+(\/[\w-]+)*$/.test(name);
 
-/** Returns nothing for a template that is at hand or cannot be loaded. */
+/** Returns undefined for a template that is already loaded or cannot be loaded. */
 function addressToLoad(name: string): string | undefined {
   if (templates[name] || !isPlainName(name)) return undefined;
   const prefixes = [...folders.keys()].filter((prefix) => name.startsWith(prefix));
@@ -41,8 +41,8 @@ async function load(name: string, address: string): Promise<void> {
 }
 
 /**
- * Calls back once the template is at hand or has failed to come, which the caller finds out and reports.
- * Callbacks run in the order of the calls, so the rows of a list keep theirs.
+ * Calls back once the template has loaded or failed, which the caller checks and reports. The
+ * callbacks run in the order of the calls, so that the rows of a list keep theirs.
  */
 export function withTemplate(name: string, callback: () => void): void {
   const others = waiting.get(name);

@@ -15,22 +15,22 @@ declare global {
   interface VqTemplateManager extends Manager {}
 }
 
-/** Turns templates and data into markup. Bindings differ in how they fetch a file. */
+/** Turns templates and data into markup. How a file is loaded depends on the binding. */
 export class TemplateManager {
   readonly templateManagerClass = TemplateObject;
-  /** This is true while templates come precompiled, in modules. */
+  /** True if templates are precompiled, in modules. */
   isJSFile = false;
 
   constructor(private readonly fetch: FetchTemplate) {
     this.reInitIsJsFile();
   }
 
-  /** Takes in new preferences. */
+  /** Reads the new preferences. */
   reInitIsJsFile(): void {
     this.isJSFile = stringToBoolean(preferences.getLoadCompiledTemplate());
   }
 
-  /** The template is a file below the base path, a list of files, or itself a text. */
+  /** The template is a file below the base path, a list of files, or the text itself. */
   createTemplate(
     template: string | string[],
     options?: unknown,
@@ -44,5 +44,5 @@ export class TemplateManager {
   }
 }
 
-// A binding may have its own, which stays.
+// If a binding has registered its own, that stays.
 vq.templateManager ??= new TemplateManager(shareFile);

@@ -9,35 +9,38 @@ export type TemplateCallback = (result: any, ...given: any[]) => void;
 
 export const listOf = (names: string | string[]): string[] => (isArray(names) ? names : [names]);
 
-/** One use of a template with the data that it draws, whatever form the template comes in. */
+/** One use of a template with its data, whatever the form of the template. */
 export abstract class TemplateObject {
   constructor(
-    /** This is true for a text in place of a file. */
+    /** True if the template is a text and not a file. */
     public isTemplateDOM: boolean,
-    /** Holds the data. */
+    /** The data. */
     readonly tmplOpts?: unknown,
     readonly basePath = '',
   ) {}
 
-  /** The callback gets the markup, the scope and the configuration, once for each file. */
+  /** The callback gets the markup, the scope and the configuration. It runs once for each file. */
   abstract getTemplate(
     callback?: TemplateCallback,
     scope?: unknown,
     additionalConfig?: unknown,
   ): void;
 
-  /** Serves callers that draw many records. Returns nothing while the template or the compiler is missing. */
+  /**
+   * For callers that draw many records. Returns undefined while the template or the compiler is not
+   * loaded.
+   */
   abstract getCompiledTemplate(): Template | undefined;
 
   /** The callback gets the template itself and the configuration. */
   abstract getRawTpl(callback: TemplateCallback, scope?: unknown, config?: unknown): void;
 
-  /** Begins to fetch a precompiled template that will be drawn soon. */
+  /** Starts to load a precompiled template that will be drawn soon. */
   prefetch(): void {}
 
   /**
-   * A text without data stays as it is, placeholders included. Any other text needs the compiler: call
-   * this from the callback of `getRawTpl` or of `withCompiler`.
+   * Without data, a text is returned unchanged, including its placeholders. Any other text needs
+   * the compiler, so call this in the callback of `getRawTpl` or of `withCompiler`.
    */
   compileTemplate(template: string | Template, options?: unknown): string {
     if (!isString(template)) return template(options);

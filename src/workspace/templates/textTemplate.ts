@@ -2,7 +2,7 @@ import { isEmpty } from '#core/values/kinds';
 import { canCompile, compile, type Template, withCompiler } from './engine';
 import { type TemplateCallback, TemplateObject } from './templateObject';
 
-/** A template whose text the caller has, such as a row that the server describes. */
+/** A template whose text the caller already has, such as a row that the server describes. */
 export class TextTemplate extends TemplateObject {
   constructor(
     readonly nonCompiledTemplate: string,
@@ -11,7 +11,10 @@ export class TextTemplate extends TemplateObject {
     super(true, options);
   }
 
-  /** Returns the markup. Like `compileTemplate` it needs the compiler, which `getTemplate` waits for. */
+  /**
+   * Returns the markup. Like `compileTemplate`, this needs the compiler, for which `getTemplate`
+   * waits.
+   */
   get compiledTemplate(): string {
     return this.compileTemplate(this.nonCompiledTemplate, this.tmplOpts);
   }

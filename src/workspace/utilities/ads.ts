@@ -9,7 +9,7 @@ declare global {
   }
 }
 
-/** Names the image, alone or together with what else the page of the ads reads. */
+/** The name of the image, alone or with other values that the page of the ads reads. */
 type Ad = string | readonly string[];
 
 interface AdFrame extends Pick<Owner, 'own'> {
@@ -18,10 +18,10 @@ interface AdFrame extends Pick<Owner, 'own'> {
 
 const showTime = 5000;
 
-/** Only the comma between the fields of an ad stays as it is. */
+/** Encodes the fields of an ad, but not the comma between them. */
 const writeAd = (ad: Ad): string => [ad].flat().map(encodeURIComponent).join(',');
 
-/** Shows one ad, or several in turn for as long as the frame is there. */
+/** Shows one ad, or several in turn until the frame is removed. */
 export function loadDefaultAds(ads: readonly Ad[], _position: number, frame: AdFrame): void {
   const page = joinAddress(workspaceMetadata.getContextRoot(), 'WuxAdsSrc.jsp');
   const addresses = ads.map((ad) => `${page}?ADS_IMAGE=${writeAd(ad)}`);

@@ -2,10 +2,10 @@ import { VRB } from '#core/texts/resourceBundle';
 import { isEmpty } from '#core/values/kinds';
 import { preferences, systemPreferences } from '#metadata/preferences/preferences';
 
-/** A value and the text that stands for it. */
+/** A value and its text. */
 type Choice = [value: string, text: string];
 
-/** Splits texts of the form "value,text". A value without a text stands for itself. */
+/** Splits texts of the form "value,text". Without a text, the value is used for both. */
 export const parseRawData = (entries: (string | null)[]): Choice[] =>
   entries
     .filter((entry) => entry !== null)

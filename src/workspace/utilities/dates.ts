@@ -9,7 +9,9 @@ export const convertDateObjectToStandardFmt = (date: Date): string => formatDate
 
 export const getSystemDate = (): string => convertDateObjectToStandardFmt(new Date());
 
-/** Reads day, month and year, with or without leading zeros; the time of day is the present one. */
+/**
+ * Reads day, month and year, with or without leading zeros. The result has the current time of day.
+ */
 export function convertStringToDateObject(value: unknown): unknown {
   if (!isString(value) || !value) return value;
   const [day = Number.NaN, month = Number.NaN, year = Number.NaN] = value.split('/').map(Number);
@@ -28,7 +30,7 @@ export function convertDateValueToUserPreferedFmt(value: unknown): unknown {
   return isDate(date) ? formatDate(date, datePreferences.getDateFormat()) : date;
 }
 
-/** Takes a date or the server's text of one. Anything else comes back as it is. */
+/** Converts a date, or the server's text for one. Anything else is returned unchanged. */
 function inUserFormat(value: unknown, offset?: string | null): unknown {
   const date = isString(value) ? readDate(value, 'd/m/Y H:i:s') : value;
   if (!isDate(date)) return value;

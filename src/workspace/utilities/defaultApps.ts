@@ -3,7 +3,7 @@ import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { RecordMenuRoot } from '../widgets/widgetRecords';
 
 declare global {
-  /** A binding reports on the views of its widgets through this. The phone has none. */
+  /** With this, a binding provides information on the views of its widgets. The phone has none. */
   interface MultiViewModel {
     getContextMenuList?(viewId: string): RecordMenuRoot[] | undefined;
   }
@@ -15,14 +15,14 @@ interface WidgetContainer {
   defaultWidget?: string;
 }
 
-/** A widget as the desktop registers it, with the header that holds its views. */
+/** A widget as the desktop registers it. Its header holds its views. */
 interface MultiView {
   mvh?: { getSelectedPanel(): { renderer?: { evaluator?: Evaluator } } | undefined };
   getCurrentViewObj(): unknown;
 }
 
 interface Evaluator {
-  /** Returns true when it opened the default app. */
+  /** Returns true if it has opened the default app. */
   doSelect(view: unknown): boolean;
 }
 

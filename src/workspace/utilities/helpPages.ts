@@ -6,7 +6,7 @@ import { workspaceOnScreen } from './workspaceOnScreen';
 
 declare global {
   interface VqRoot {
-    /** Each binding has its own way to open a window. */
+    /** Each binding opens windows in its own way. */
     openNewWindow?: (address: string, windowName: string, features?: string) => void;
   }
 }
@@ -20,7 +20,7 @@ const windowFeatures = (): string =>
     `width=${screen.availWidth - 230},height=${screen.availHeight - 240}`,
   ].join(',');
 
-/** This bypasses `ajax`, which takes a whole page for a sign that the session is over. */
+/** This bypasses `ajax`, which would take a whole page for the end of the session. */
 const isThere = (address: string): Promise<boolean> =>
   fetch(address, { headers: { Accept: 'text/html' } }).then(
     ({ ok }) => ok,
@@ -28,8 +28,8 @@ const isThere = (address: string): Promise<boolean> =>
   );
 
 /**
- * Opens a help page in the user's language, or the one that stands for all missing pages. By the time it answers, the
- * user may have gone to another workspace, and wants neither.
+ * Opens a help page in the user's language, or the page for missing ones. If the user has gone to
+ * another workspace by the time of the answer, nothing opens.
  */
 export async function helpHandler(fileName?: string, missingPage?: string | null): Promise<void> {
   const { getContextRoot } = workspaceMetadata;

@@ -1,12 +1,15 @@
 import { loadDefaultApp } from './defaultApps';
 
-/** After a transaction, the form on show may lead the user on, or else the layout. Returns whether one has done so. */
+/**
+ * Opens the next app after a transaction, which the current form or else the layout determines.
+ * Returns whether there is one.
+ */
 export function openNextApp(): boolean {
   const container = globalThis.WUXFORMCONTAINER?.getActiveFormContainer();
   return container?.loadDefaultApp ? container.loadDefaultApp() : loadDefaultApp();
 }
 
-/** Screens call this after a transaction. The desktop also gives the widget its own content back. */
+/** Screens call this after a transaction. The desktop also restores the widget's own content. */
 export function loadContextApp(_widget: { appWidget?: string }): void {
   openNextApp();
 }

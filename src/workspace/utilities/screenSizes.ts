@@ -1,15 +1,15 @@
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { preferences } from '#metadata/preferences/preferences';
 
-/** Versions 6 to 8 of Internet Explorer measure differently. Zero stands for every other browser. */
+/**
+ * Versions 6 to 8 of Internet Explorer measure differently. The result is 0 for all other browsers.
+ */
 const oldVersion = (): number => Number(/MSIE ([678])\./.exec(navigator.userAgent)?.[1] ?? 0);
 
 const windowHeight = (): number =>
   oldVersion() ? document.documentElement.clientHeight : innerHeight;
 
-/**
- * An application layout adds this height to the frame, for the strip of its tabs or for its dock.
- */
+/** The additional height of an application layout, for the strip of its tabs or for its dock. */
 const layoutHeights = new Map<string | null, number>([
   ['TAB', 29],
   ['CARD', 50],

@@ -3,7 +3,7 @@ import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 
 declare global {
   interface VqRoot {
-    /** Each binding asks in its own way before it ends the session. */
+    /** Each binding has its own question before it ends the session. */
     logoutUser?: () => void;
   }
 }
@@ -11,8 +11,7 @@ declare global {
 export const { getController } = workspaceMetadata;
 
 /**
- * Decides whether other requests may still carry some along; a shell forbids it once the user is
- * out.
+ * Whether requests may include others. The shell sets this to false once the user has logged out.
  */
 let isPiggybackAllowed = true;
 

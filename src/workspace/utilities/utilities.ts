@@ -11,8 +11,8 @@ import * as texts from './texts';
 import * as widgetHeights from './widgetHeights';
 
 /**
- * The screens of every binding share these utilities. The desktop adds those for its own
- * components, which take the place of these where they have the same name.
+ * The utilities that the screens of all bindings share. The desktop adds those for its own
+ * components. If these have the same name, they replace the ones here.
  */
 const utilities = {
   ...currencies,

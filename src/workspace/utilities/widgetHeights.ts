@@ -10,7 +10,9 @@ const listFrame = 60;
 
 const wholeNumber = (value: GivenAmount): number => Number.parseInt(String(value), 10);
 
-/** Keeps a height between the limits of the installation; -1 without a height or a limit. */
+/**
+ * Limits a height to the range of the installation. Returns -1 if the height or a limit is missing.
+ */
 export function getWidgetHeightInPxl(height: GivenAmount): Amount {
   const minimum = wholeNumber(systemPreferences.getDefaultWidgetMinHeight());
   const maximum = wholeNumber(systemPreferences.getDefaultWidgetMaxHeight());
@@ -31,7 +33,7 @@ interface WidgetConfiguration {
   NO_OF_ROWS?: Amount | null;
 }
 
-/** Returns undefined when the configuration leaves the height to the layout. */
+/** Returns undefined if the layout determines the height. */
 export function getConfigHeight(config: WidgetConfiguration): Amount | undefined {
   const { WIDGET_PXL_HT, NO_OF_ROWS } = config;
   const height = getWidgetHeightInPxl(WIDGET_PXL_HT);

@@ -1,6 +1,6 @@
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 
-/** The address may name another one, because cards switch without it. */
+/** The address may name another workspace, because cards switch workspaces without changing it. */
 export const workspaceOnScreen = (): string | undefined =>
   workspaceMetadata.isCardMasterScreen()
     ? undefined

@@ -10,7 +10,9 @@ declare global {
   }
 }
 
-/** The start and the end of a widget have two names each, and business code uses both. */
+/**
+ * The events for the start and the end of a widget have two names each. Business code uses both.
+ */
 const baseEvents = [
   VWEC.BBAR_BUTTON_CLICK,
   VWEC.PREF_CHNG,
@@ -82,7 +84,7 @@ const events = new Map(
   Object.entries(ownEvents).map(([viewType, own]) => [viewType, [...own, ...baseEvents]]),
 );
 
-/** The events that a widget can raise, which depend on its view. */
+/** Returns the events that a widget can raise. They depend on its view. */
 export const appEventsProvider = {
   getEventMappingForViews: (viewType: string): string[] | undefined => events.get(viewType),
 };
@@ -93,13 +95,15 @@ interface AppEventConfig {
   viewId?: string;
 }
 
-/** Leads from a widget's view to what business code wants to happen, and to the widget's multi-view. */
+/**
+ * Connects a widget's view with the handlers of business code, and with the widget's multi-view.
+ */
 export class AppEventRegistry {
   private multiView: unknown;
 
   constructor(private readonly config: AppEventConfig) {}
 
-  /** Business code may register at any time, so the handlers are looked up at each call. */
+  /** Business code may register handlers at any time, so they are looked up at each call. */
   getEventHandlerMap(): Record<string, Listener> {
     const { viewType, widgetId } = this.config;
     const handlers: Record<string, Listener> = {};

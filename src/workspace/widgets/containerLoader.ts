@@ -8,7 +8,10 @@ const prefetchWait = 200;
 
 type Prefetch = (childId: string, child: ChildWidget) => void;
 
-/** After an answer of the server the children are fetched too, so that they are there when they are drawn. */
+/**
+ * After an answer of the server, the children are loaded too, so that they are there when they are
+ * drawn.
+ */
 export function loadContainer(
   widgetId: string,
   version: Version,

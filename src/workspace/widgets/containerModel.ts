@@ -6,7 +6,7 @@ import { widgetMemory } from './widgetLoader';
 import type { Version } from './widgetMetadata';
 import { type MetadataHandler, widgetModel } from './widgetModel';
 
-/** The app loader's own road to container widgets: what is in memory comes at once. */
+/** Loads container widgets for the app loader. Metadata in memory is passed on synchronously. */
 export const containerModel = {
   getMultiAppMetadata(
     widgetId: string,
@@ -35,7 +35,10 @@ export const containerModel = {
     );
   },
 
-  /** Gets a child's base metadata. Without handlers it only sees to it that the device holds them. */
+  /**
+   * Loads the base metadata of a child. Without handlers, it only stores the metadata on the
+   * device.
+   */
   getMultiWidgetBaseMeta(
     widgetId: string,
     handle: (metadata: BaseMetadata, origin: Origin) => void = () => {},

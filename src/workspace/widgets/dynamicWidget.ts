@@ -9,14 +9,14 @@ import type { DynamicWidgetConfig } from '../contract/widgetFrame';
 import { type BaseMetadata, baseMetadataRequest } from './requests';
 
 export interface DynamicWidgetRequest {
-  /** Names the kind of place, which selects the renderer: "CUSTOM", "FORM" or "INLINE". */
+  /** The kind of container, which selects the renderer: "CUSTOM", "FORM" or "INLINE". */
   renderTo: string;
   widgetId: string;
-  /** Spares the look-up. */
+  /** With this, the metadata need not be loaded. */
   widgetMd?: BaseMetadata;
-  /** The element or selector to draw into. */
+  /** The element into which the widget is drawn, or a selector for it. */
   containerPanel?: Element | string;
-  /** Names a container inside a form. */
+  /** The id of a container inside a form. */
   containerId?: string;
   renderEle?: unknown;
   extraParamsHandler?: unknown;
@@ -24,7 +24,7 @@ export interface DynamicWidgetRequest {
   scope?: unknown;
   widgetIdSwitchFrom?: string;
   widgetIdSwitchTo?: string;
-  /** The widget that shows the new one, or its id; without it the layout's context app. */
+  /** The widget that shows the new one, or its id. Without it, the layout's context app does. */
   appWidget?: string | AppWidget;
 }
 
@@ -43,16 +43,16 @@ declare global {
   }
 }
 
-/** Screens write the call with and without `new`. */
+/** Screens call this with and without `new`. */
 interface DynamicWidgetManager {
   (request: DynamicWidgetRequest): void;
   new (request: DynamicWidgetRequest): object;
 }
 
-/** Holds the newest request for the place of each widget. An earlier one may be answered after it. */
+/** The latest request for each widget that shows others. An earlier one may be answered later. */
 const newestInline = new WeakMap<AppWidget, DynamicWidgetRequest>();
 
-/** Places a widget on demand, outside the widgets of the current layout. */
+/** Shows a widget on demand, outside the widgets of the current layout. */
 export function showDynamicWidget(request: DynamicWidgetRequest): void {
   const { renderTo, widgetId, widgetMd, containerPanel } = request;
   const Renderer = VLCR.getCmp({ COMPONENT: 'DYNAMIC_WIDGET_RENDERER', LAYOUT: renderTo });
@@ -64,7 +64,8 @@ export function showDynamicWidget(request: DynamicWidgetRequest): void {
     show(widgetMd);
     return;
   }
-  // The user may leave the place before the metadata comes. Nothing would end a widget that is drawn there.
+  // The user may leave the screen before the metadata arrives. A widget that is drawn after that
+  // would never be destroyed.
   const isOnPage = () => isString(containerPanel) || containerPanel?.isConnected;
   const wasOnPage = isOnPage();
   const source = {
@@ -78,9 +79,9 @@ export function showDynamicWidget(request: DynamicWidgetRequest): void {
     },
   };
   loadRecord<BaseMetadata>(source, (metadata) => {
-    const hasPlace = isOnPage() || !wasOnPage;
+    const isWanted = isOnPage() || !wasOnPage;
     const isNewest = !owner || newestInline.get(owner) === request;
-    if (hasPlace && isNewest) show(metadata);
+    if (isWanted && isNewest) show(metadata);
   });
 }
 
@@ -117,7 +118,7 @@ function rendererConfig(
   };
 }
 
-/** Only the first of several layouts on show has a directory that the workspace knows. */
+/** If several layouts are visible, the workspace knows only the widgets of the first one. */
 function findAppWidget(widgetId?: string): AppWidget | undefined {
   const id = widgetId || workspaceMetadata.getContextApp(workspaceMetadata.getCurrentLayoutId());
   const directory = workspaceMetadata.getCurrentWorkspace()?.getWidgetContainer?.()?.appMVRegistry;

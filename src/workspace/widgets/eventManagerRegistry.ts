@@ -11,13 +11,13 @@ declare global {
 interface EventManagerConfig {
   widgetId: string;
   widgetDOM: Element;
-  /** The object in whose scope the widget's handlers run. */
+  /** The scope in which the widget's handlers run. */
   widgetScope?: unknown;
 }
 
 const entries = new Map<string, { widgetDOM: Element; scope: unknown }>();
 
-/** Records where each widget stands in the page and whom its handlers belong to. */
+/** Stores the element of each widget, and the scope of its handlers. */
 export const eventManagerRegistry = {
   initialize({ widgetId, widgetDOM, widgetScope }: EventManagerConfig): void {
     const messages = [

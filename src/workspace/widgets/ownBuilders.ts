@@ -8,14 +8,14 @@ declare global {
     view?: VqView;
   }
   interface VqView {
-    /** Screens put the builders of their own widgets here, by widget id. */
+    /** Screens register the builders of their own widgets here, by widget id. */
     appRegisterMap?: Record<string, Builder | undefined>;
   }
 }
 
-// A screen only adds to the map, so that it keeps the widgets of others.
+// Screens add to this map and never replace it, so the widgets of other screens stay.
 ns('vq.view.appRegisterMap');
 
-/** Returns what a screen has registered for the widget. Most widgets have nothing. */
+/** Returns the builder that a screen has registered for the widget. Most widgets have none. */
 export const ownBuilder = (widgetId: string): Builder | undefined =>
   vq.view?.appRegisterMap?.[widgetId];

@@ -16,27 +16,29 @@ const requestFor = (action: string, widgetId: string, more?: RequestParams): Req
   needsBody: true,
 });
 
-/** The server sends this about a widget apart from its view, at the top level of the answer. */
+/**
+ * The server's information on a widget apart from its view. It is at the top level of the answer.
+ */
 export interface BaseMetadata {
-  /** "Y" shows the header. */
+  /** With "Y", the header is visible. */
   WIDGET_HEADER_IND?: Flag;
   /** A number as text. */
   WGT_HT_IN_PIXELS?: string;
-  /** "Y" for a widget that holds others. */
+  /** "Y" for a container widget. */
   CONTAINER_FLAG?: Flag;
-  /** Holds the title or its key in the bundle. */
+  /** The title, or its key in the bundle. */
   WGT_DISPLAY_NM?: string;
   BUNDLE_KEY?: string;
 }
 
-/** Asks for a widget's base metadata. */
+/** Requests a widget's base metadata. */
 export const baseMetadataRequest = (widgetId: string) => requestFor('GET_WIDGET_MD', widgetId);
 
-/** Asks how to draw a single widget's view. */
+/** Requests the metadata of a single widget's view. */
 export const viewMetadataRequest = (widgetId: string) =>
   requestFor('INIT_HEADER_ACTION', widgetId, { __LISTVIEW_REQUEST: 'Y' });
 
-/** Asks for a container widget's layout and children. */
+/** Requests a container widget's layout and children. */
 export const containerMetadataRequest = (widgetId: string, version: Version, language: string) =>
   requestFor('INIT_MULTI_HEADER_ACTION', widgetId, {
     __LISTVIEW_REQUEST: 'Y',

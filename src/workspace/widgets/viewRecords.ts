@@ -1,7 +1,8 @@
 import type { Flag } from '#core/values/flags';
 import type { ViewType } from './viewTypes';
 
-// The server describes a view with these records. A list without entries may come as the empty text.
+// These records are the server's description of a view. A list without entries may be the empty
+// text.
 
 export type DataType =
   | 'amount'
@@ -22,7 +23,7 @@ export type DataType =
 export type SelectionType = `${'ROW' | 'CELL'}_${'SINGLE' | 'MULTIPLE'}` | '';
 
 export interface ForChannels {
-  /** Is "A" for every channel, one channel, or several joined by ",". */
+  /** "A" for every channel, one channel, or several joined by ",". */
   FLD_CHANNEL_ID?: string;
 }
 
@@ -31,16 +32,16 @@ export interface Column extends ForChannels {
   FLD_COLUMN_DISPLAY_NAME_KEY?: string;
   FLD_DATA_TYPE?: DataType;
   FLD_VISIBLE_IND?: Flag;
-  /** "Y" is for a column that users never see, not even in print. */
+  /** With "Y", users never see the column, not even in print. */
   FLD_HIDDEN_IND?: Flag;
   /** Counts from 1. */
   FLD_POSITION?: string;
-  /** The user can't move the column. Both names are in use. */
+  /** The user cannot move the column. Both names are in use. */
   FLD_POSITION_FIXED?: Flag;
   FLD_POSITION_FIXED_IND?: Flag;
-  /** The user can't hide the column. */
+  /** The user cannot hide the column. */
   FLD_MANDATORY_IND?: Flag;
-  /** A column above 1 gives way on narrow screens. */
+  /** A column with a number above 1 is hidden on narrow screens. */
   FLD_PRIORITY?: string;
   FLD_SORTABLE_IND?: Flag;
   FLD_SORT_POSITION?: string;
@@ -49,26 +50,28 @@ export interface Column extends ForChannels {
   FLD_GROUPABLE_IND?: Flag;
   FLD_GROUPED_IND?: Flag;
   FLD_POS_IN_GROUP?: string;
-  /** "Y" keeps the records grouped by the column. */
+  /** With "Y", the records stay grouped by the column. */
   FLD_MAND_GROUP_IND?: Flag;
-  /** Is "BEFORE_" or "AFTER_" and the id of the column that has to follow or to come first. */
+  /**
+   * "BEFORE_" or "AFTER_" and the id of another column, which this one has to precede or follow.
+   */
   FLD_REL_POS_IN_GROUP?: string;
   FLD_SUMMARY_TYPE?: 'SUM' | 'MIN' | 'MAX' | 'AVG' | 'COUNT' | '';
-  /** "Y" makes each value a drill-down link. */
+  /** With "Y", each value is a drill-down link. */
   FLD_DD_REQ_IND?: Flag;
-  /** Names the template of the column's cells, or holds it. Both names are in use. */
+  /** The name or the text of the template for the column's cells. Both names are in use. */
   FLD_COL_TEMPLATE?: string;
   TEMPLATE_CONFIG?: string;
   FLD_APPEND_CURRENCY_MODE?: 'PREFIX' | 'POSTFIX' | '';
-  /** Names a field of the record, or a currency. */
+  /** A field of the record, or a currency. */
   LINKED_SOURCE_CCY?: string;
   PARENT_ID?: string;
-  /** Names the column with the id of the record above. Any of the view's columns may do so. */
+  /** The column with the id of the parent record. Any of the view's columns may have this. */
   FLD_PARENT_COLUMN_ID?: string;
-  /** A chart takes its categories from the X column, and a series from each Y column. */
+  /** The X column holds the categories of a chart, and each Y column holds a series. */
   FLD_X_SERIES_IND?: Flag;
   FLD_Y_SERIES_IND?: Flag;
-  /** These pin a series to the first or the second axis. */
+  /** These assign a series to the first or the second axis. */
   FLD_PRIMARY_IND?: Flag;
   FLD_SECONDARY_IND?: Flag;
 }
@@ -102,9 +105,9 @@ export interface RangeLimits {
 }
 
 export interface AdditionalPreferences {
-  /** Names the currency that the user prefers for the view. */
+  /** The currency that the user prefers for the view. */
   PREF_REF_CCY?: string;
-  /** Says how the last column is treated. The user can change that, unless the flag is "N". */
+  /** How the last column is treated. The user can change this, unless the flag is "N". */
   PREF_LST_COL_MTHD?: 'INCLUSIVE' | 'EXCLUSIVE' | '';
   PREF_LST_COL_MTHD_IND?: Flag;
 }
@@ -123,18 +126,18 @@ export interface ViewMetadata {
   PRODUCT_CODE?: string;
   SUB_PRODUCT_CODE?: string;
   FUNCTION_CODE?: string;
-  /** Names the form of a form view, and the page of a frame view. */
+  /** The form of a form view, or the page of a frame view. */
   FLD_DATA_SRC_ID?: string;
   TEMPLATE_ID?: string;
-  /** Holds the path of a template file, or markup. */
+  /** The path of a template file, or markup. */
   TEMPLATE_CONFIG?: string;
-  /** "N" asks for no data. */
+  /** With "N", no data is requested. */
   FLD_AUTOLOAD_IND?: Flag;
 
   FLD_INIT_COLLAPSED?: Flag;
   FLD_DETAIL_MSG_IND?: Flag;
   FLD_TOOLS_LIST?: string;
-  /** Holds the tools as a list, or as the JSON text of one. */
+  /** The tools as a list, or as JSON text. */
   FLD_CUSTOM_TOOLS_LIST?: unknown[] | string;
   FLD_TBAR_BUTTONS?: { TBAR_CONFIG?: { FORM_ID?: string; TEMPLATE_CONFIG?: string }[] } | '';
   FLD_BBAR_BUTTONS?: BottomButtons | '';
@@ -149,26 +152,29 @@ export interface ViewMetadata {
   INITIAL_RECORDS_COUNT?: string;
   FLD_TOTAL_RESULT_IND?: Flag;
   FLD_SELECTION_TYPE?: SelectionType;
-  /** Takes the place of the selection type while the list serves a lookup. */
+  /** Replaces the selection type while the list is used for a lookup. */
   FLD_SELECTION_TYPE_LOOKUP?: SelectionType;
   FLD_FILTER_IND?: Flag;
-  /** Holds the saved filters as a list, or as the JSON text of one. */
+  /** The saved filters as a list, or as JSON text. */
   FILTERS?: unknown[] | string;
   FLD_CONTEXT_ACTION_IND?: Flag;
   FLD_CONTEXT_COLUMN?: Flag;
   FLD_DETAIL_ACTION_IND?: Flag;
   FLD_GROUPING_COLUMNS?: string[] | '';
-  /** With "N" the user can't change by what the records are grouped. */
+  /** With "N", the user cannot change how the records are grouped. */
   FLD_GROUPED_IND?: Flag;
   FLD_INIT_GROUP_STAGE?: 'EFA' | 'EXPAND_FIRST_ROW' | 'EA' | 'EXPAND_ALL' | '';
   FLD_GROUP_HEADER_REQD?: Flag;
-  /** "Y" lets the user read the amounts in another currency. */
+  /** With "Y", the user can view the amounts in another currency. */
   FLD_EQCCY_EXIST_IND?: Flag;
-  /** With "N" the user can't change the order of the columns in the window for preferences. */
+  /** With "N", the user cannot change the order of the columns in the window for preferences. */
   FLD_COL_ORDER_IND?: Flag;
   /** Only the first entry counts. */
   ADDN_PREFS?: AdditionalPreferences[] | '';
-  /** "Y" lets the server keep the records: with the scope "INSTANCE" for as long as the widget stands. */
+  /**
+   * With "Y", the server caches the records. With the scope "INSTANCE", it keeps them until the
+   * widget ends.
+   */
   FLD_IS_DATA_CACHED?: Flag;
   FLD_DATA_CACHE_SCOPE?: string;
 }

@@ -1,7 +1,7 @@
-/** These lists load one page at a time, and group what they hold themselves. */
+/** These lists load one page at a time, and group their own records. */
 export const classicListTypes = ['CLASSIC_GRID', 'GROUP', 'PROPERTY'] as const;
 
-/** These lists grow, turn pages or open the groups that the server has made. */
+/** These lists grow, turn pages, or open the groups of the server. */
 export const pagingListTypes = ['PAGING', 'LIST', 'ADVGROUP'] as const;
 
 export type ListViewType = (typeof classicListTypes | typeof pagingListTypes)[number];

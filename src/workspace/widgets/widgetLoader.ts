@@ -8,7 +8,10 @@ import type { WidgetRecord } from './widgetRecords';
 
 type WidgetMemory = Map<string, WidgetMetadata>;
 
-/** Holds the metadata that have come since the page opened, by widget id. Each road to containers has its own. */
+/**
+ * The metadata that has been loaded since the page opened, by widget id. Containers are stored
+ * separately for each way of loading them.
+ */
 export const widgetMemory = {
   widgets: new Map() as WidgetMemory,
   containers: new Map() as WidgetMemory,
@@ -20,7 +23,7 @@ export interface WidgetSource
     RecordSource<WidgetMetadata>,
     'type' | 'memory' | 'waits' | 'request' | 'send' | 'errors'
   > {
-  /** Runs when the metadata can't be had. */
+  /** Runs if the metadata cannot be loaded. */
   handleMissing?(): void;
 }
 
@@ -36,13 +39,13 @@ function wrap(record: WidgetRecord, widgetId: string, version: Version): WidgetM
   return metadata;
 }
 
-/** Whoever gets the metadata asks for these modules next. */
+/** The code that gets the metadata will need these modules next. */
 function prefetchView(metadata: WidgetMetadata): void {
   const layout = metadata.md.MULTI_WIDGET_MD?.LAYOUT;
   prefetchModules([layout ? `MULTIAPP_${layout}_VIEW` : `${metadata.getViewType()}_VIEW`]);
 }
 
-/** Without metadata nothing is handed over, and the widget stays empty. */
+/** Without metadata, the callback does not run, and the widget stays empty. */
 export function loadWidget(
   widgetId: string,
   version: Version,
@@ -62,7 +65,8 @@ export function loadWidget(
       id: widgetId,
       request: {
         ...recordSource.request,
-        // A refusal that the user is shown reaches no other callback, but somebody may wait for the widget.
+        // If the user is told of a refusal, no other callback runs, but some code may be waiting
+        // for the widget.
         complete: () => {
           if (!isSettled) reportMissing();
         },

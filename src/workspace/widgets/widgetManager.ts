@@ -3,21 +3,21 @@ import { isEmpty, isFunction, isObject } from '#core/values/kinds';
 
 type Operation = (...given: unknown[]) => unknown;
 
-/** Each binding's wrapper offers operations of its own on its widget. */
+/** The wrapper of each binding has its own operations on its widget. */
 export type WidgetWrapper = object;
 
 export interface StoreChange {
   /** "ADD", "UPDATE", "MERGE", "DELETE" or "REPLACE". */
   operation?: string;
   OPERATION?: string;
-  /** Its "success" and "failure" may be written in any letter case. */
+  /** Its "success" and "failure" may be in upper or lower case. */
   callbackObject?: Record<string, unknown>;
 }
 
 interface WidgetOperations {
-  /** Loads the widget's data again. */
+  /** Reloads the widget's data. */
   refresh(): unknown;
-  /** Shows the widget, or the named part of it. */
+  /** Shows the widget, or one part of it. */
   show(part?: string, value?: unknown): unknown;
   hide(part?: string, value?: unknown): unknown;
   setTitle(title: unknown): unknown;
@@ -27,15 +27,15 @@ interface WidgetOperations {
   updateStoreData(records: object[], options?: StoreChange): unknown;
 }
 
-/** Application code drives a widget through this manager, which may outlive the widget. */
+/** Application code controls a widget with this manager, which may outlive the widget. */
 export interface WidgetManager extends WidgetOperations {
   widgetId: string;
-  /** Callers read the wrapper's own fields here, such as `widgetDOM`. */
+  /** Callers read the wrapper's own members here, such as `widgetDOM`. */
   widgetObject: Record<string, unknown>;
-  /** Without a wrapper no operation does anything. */
+  /** Without a wrapper, no operation has an effect. */
   initialized: boolean;
   errorMessage: string;
-  /** Whatever else the binding's wrapper offers. */
+  /** All other operations of the binding's wrapper. */
   [operation: string]: unknown;
 }
 
@@ -50,7 +50,7 @@ const commonOperations: (keyof WidgetOperations)[] = [
   'updateStoreData',
 ];
 
-/** Those of the wrapper's classes too, which no loop over its members finds. */
+/** Includes the operations of the wrapper's classes, which loops over its members do not find. */
 function operationsOf(wrapper: WidgetWrapper): Set<string> {
   const names = new Set<string>(commonOperations);
   let level: object | null = wrapper;
@@ -72,8 +72,8 @@ function withUpperCaseNames(options?: StoreChange): void {
 }
 
 /**
- * Its operations reach the wrapper that `findWrapper` gives at the moment of the call, and nothing
- * once the widget is gone.
+ * Each operation calls the wrapper that `findWrapper` returns at that moment. It does nothing if
+ * the widget no longer exists.
  */
 export function createWidgetManager(
   widgetId: string,

@@ -25,7 +25,7 @@ test('columns for other devices are left out, then those that are hidden', () =>
   const ids = metadata.getColumnList().map(({ FLD_COLUMN_ID }) => FLD_COLUMN_ID);
   expect(ids).toEqual(['all', 'hidden', 'phone']);
   expect(metadata.getVisibleColumns().map(metadata.getColType)).toEqual([undefined, 'date']);
-  expect([1, 2].map((place) => metadata.getColumnNameByIndex(place))).toEqual(['phone', undefined]);
+  expect([1, 2].map((index) => metadata.getColumnNameByIndex(index))).toEqual(['phone', undefined]);
 });
 
 test('bottom buttons follow the channel, and an empty list is left out', () => {

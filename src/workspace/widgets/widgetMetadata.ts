@@ -24,7 +24,7 @@ function listIn(text: string): unknown {
   }
 }
 
-/** Reads a widget's record, and leaves out what is meant for other channels. */
+/** Reads a widget's record, without the parts for other channels. */
 export class WidgetMetadata {
   WIDGET_ID = '';
   versionNo?: Version;
@@ -35,7 +35,7 @@ export class WidgetMetadata {
     this.versionNo = version;
   }
 
-  /** Views write into what they draw from, so bindings hand them copies. */
+  /** Views change the metadata from which they are drawn, so bindings pass them copies. */
   clone(): WidgetMetadata {
     return Object.assign(new WidgetMetadata(clone(this.md)), {
       WIDGET_ID: this.WIDGET_ID,

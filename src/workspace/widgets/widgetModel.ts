@@ -8,10 +8,10 @@ import type { Version, WidgetMetadata } from './widgetMetadata';
 
 export type MetadataHandler = (metadata: WidgetMetadata) => void;
 
-/** Callers count on a handler that runs after they have returned. */
+/** Callers expect the handler to run asynchronously. */
 const waits = { memory: 100, cache: 100 };
 
-/** The metadata of widgets: from memory, from the device or from the server. */
+/** Loads the metadata of widgets from memory, from the device or from the server. */
 export const widgetModel = {
   getAppMetadata(
     widgetId: string,
@@ -68,7 +68,8 @@ export const widgetModel = {
       version,
       source,
       (metadata) => handler.call(scope, metadata),
-      // The user has not asked for the children yet, and need neither wait for them nor hear of a failure.
+      // The user has not opened the children yet, so there is no load mask, and a failure is not
+      // reported.
       (childId) =>
         widgetModel.getAppMetadata(childId, 1, () => {}, widgetModel, true, false, false),
     );

@@ -27,7 +27,7 @@ const stored = (type: string, id: string) =>
     return JSON.parse(text);
   });
 
-/** Metadata stays in memory for the page's life, so each test has widgets of its own. */
+/** Metadata is kept in memory for the life of the page, so each test has its own widgets. */
 let count = 0;
 let widgetId: string;
 
@@ -103,7 +103,7 @@ test('a widget whose views the user can save is not kept on the device', async (
   const saving = { VIEW_MD: { FLD_VIEW_TYPE: 'LIST', FLD_TOOLS_LIST: 'print,gear' } };
   await answer({ response: { value: saving } });
   expect(await load(widgetId)).toEqual(saving);
-  // Records are written back in the order in which they came.
+  // Records are stored in the order in which they were loaded.
   await answer({ response: { value: { VIEW_MD: { FLD_TOOLS_LIST: 'print' } } } });
   await load(`${widgetId}_FIXED`);
   await stored('WIDGET', `${widgetId}_FIXED`);
@@ -168,7 +168,7 @@ test("a child's base metadata is fetched once for the device", async () => {
   containerModel.getMultiWidgetBaseMeta(widgetId);
   expect(await stored('WIDGET_MD', widgetId)).toEqual({ ...header, CONTAINER_FLAG: 'N' });
   containerModel.getMultiWidgetBaseMeta(widgetId);
-  // A second request for the first child would leave before this one.
+  // A second request for the first child would be sent before this one.
   containerModel.getMultiWidgetBaseMeta('LATER');
   await stored('WIDGET_MD', 'LATER');
   expect(await requests()).toEqual([`GET_WIDGET_MD ${widgetId}`, 'GET_WIDGET_MD LATER']);

@@ -2,9 +2,10 @@ import type { Flag } from '#core/values/flags';
 import type { WidgetEntry } from '#metadata/holders/workspaces/definitions';
 import type { ViewMetadata } from './viewRecords';
 
-// The server describes a widget with these records. A list without entries may come as the empty text.
+// These records are the server's description of a widget. A list without entries may be the empty
+// text.
 
-/** Names one view of a widget: the system's, or one that the user has saved. */
+/** A view of a widget: the system's, or one that the user has saved. */
 export interface SavedView {
   VIEW_ID?: string;
   VIEW_DISPLAY_NM?: string;
@@ -14,29 +15,29 @@ export interface SavedView {
   OD_USER_NO?: string;
   /** "Y" for a view that the user has saved since the start. */
   CUSTOMIZE_IND?: Flag;
-  /** Only the views of a search widget name one. */
+  /** Only the views of a search widget have one. */
   INQUIRY_SUPPORT_CLASS?: string;
 }
 
 export interface RecordMenuNode {
   menu_id: string;
   display_key_nm: string;
-  /** A node with its own id here stands for the view itself. */
+  /** A node whose view id is its own id represents the view itself. */
   view_id?: string;
   context_type?: string;
   menu_separator?: Flag;
-  /** "Y" lets the node stand for those inside it. */
+  /** With "Y", the node represents its children. */
   container_flag?: Flag;
-  /** Says that the app of this node opens by itself. */
+  /** With this, the app of the node opens by itself. */
   default_menu?: Flag;
   child_nodes?: RecordMenuNode[] | '';
-  /** Names the widget that shows a node of the type "APP". */
+  /** The widget that shows a node of the type "APP". */
   context_app_widget_id?: string;
-  /** A click opens this form, if there is one, in place of the handler. */
+  /** With this, a click opens the form instead of running the handler. */
   form_container_id?: string;
   form_id?: string;
   event_id?: string;
-  /** The other keys are handed on to the handler. */
+  /** The other keys are passed on to the handler. */
   od_product_code?: string;
   od_subprod_code?: string;
   od_function_code?: string;
@@ -49,7 +50,7 @@ export interface RecordMenuNode {
 
 export interface RecordMenuRoot {
   context_type?: string;
-  /** Names the widget that shows the menu as an app of its own. */
+  /** The widget that shows the menu as an app of its own. */
   context_app_widget_id?: string;
   child_nodes?: RecordMenuNode[] | '';
 }
@@ -62,7 +63,7 @@ export interface MultiWidgetMetadata {
   WIDGET_BUNDLE_KEY?: string;
 }
 
-/** Describes a child in the metadata of its container. */
+/** A child in the metadata of its container. */
 export interface ChildWidget extends WidgetEntry {
   WIDGET_DISPLAY_NM?: string;
   VIEWS_LIST?: SavedView[] | '';
@@ -70,7 +71,7 @@ export interface ChildWidget extends WidgetEntry {
   INIT_COLLAPSED?: Flag;
 }
 
-/** Describes a single widget by its view, and a container widget by its layout and children. */
+/** A single widget has a view here, and a container widget has a layout and children. */
 export interface WidgetRecord {
   WIDGET_ID?: string;
   VIEW_MD?: ViewMetadata;

@@ -14,7 +14,7 @@ class BasicWrapper {
   }
 }
 
-/** Its binding offers one operation more than all do. */
+/** This binding's wrapper has one more operation than the basic one. */
 class Wrapper extends BasicWrapper {
   readonly widgetId = this.widgetObject.widgetId;
 
@@ -110,7 +110,7 @@ test('all widgets are listed by title, else by id', () => {
   expect(widgets.listWidgets()).toEqual([{ W1: 'Orders', W2: 'W2' }]);
 });
 
-test('a place without id and element is refused', () => {
+test('a widget without id and element is refused', () => {
   const log = vi.spyOn(LOGGER, 'log').mockReturnValue();
   eventManagerRegistry.initialize({ widgetId: '', widgetDOM: undefined as never });
   expect(log.mock.calls).toEqual([

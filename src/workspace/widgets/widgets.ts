@@ -11,7 +11,7 @@ declare global {
   }
 }
 
-/** A binding registers a widget's app, its view, or an object with parts of both. */
+/** What a binding registers: a widget's app, its view, or an object with parts of both. */
 export interface RendererObject {
   widgetId?: string;
   WGT_TITLE?: string;
@@ -28,7 +28,7 @@ let entries: Record<string, Entry> = Object.create(null);
 const managerOf = (widgetId: string, wrapper: WidgetWrapper) =>
   createWidgetManager(widgetId, wrapper, () => entries[widgetId]?.wrapperPanel);
 
-/** Wrappers read the widget's id from the renderer object, so that is written first. */
+/** Wrappers read the widget's id from the renderer object, so it is set first. */
 function registerWrapperPanel(widgetId: string, widgetRendererObject: RendererObject): void {
   const Wrapper = VLCR.getCmp({ COMP_TYPE: 'WIDGET_WRAPPER' });
   widgetRendererObject.widgetId = widgetId;
@@ -37,18 +37,18 @@ function registerWrapperPanel(widgetId: string, widgetRendererObject: RendererOb
   entries[widgetId] = { widgetRendererObject, wrapperPanel, widgetManager };
 }
 
-/** Holds the live widgets of the current workspace by id, whichever binding drew them. */
+/** The live widgets of the current workspace by id, whichever binding has drawn them. */
 export const widgets = {
   setWidgetObject: registerWrapperPanel,
 
-  /** A forced answer is a manager of the caller's own. */
+  /** With the flag, the caller gets a manager of its own. */
   getWidget(widgetId: string, forceReturn?: boolean): WidgetManager | undefined {
     const entry = entries[widgetId];
     if (entry && forceReturn === true) return managerOf(widgetId, entry.wrapperPanel);
     return entry?.widgetManager;
   },
 
-  /** Serves bindings that build a widget from several components. */
+  /** For bindings that build a widget from several components. */
   extendWidgetObject(widgetId: string, additionalData: object): void {
     const rendererObject = entries[widgetId]?.widgetRendererObject;
     if (!rendererObject || isEmpty(additionalData)) {
@@ -60,7 +60,7 @@ export const widgets = {
 
   hasWidgetObject: (widgetId: string): boolean => widgetId in entries,
 
-  /** Returns one record of all widgets' titles by id, in a list. */
+  /** Returns a list with one record, which has the titles of all widgets by id. */
   listWidgets(): Record<string, string>[] {
     const titles = Object.entries(entries).map(([widgetId, { widgetRendererObject }]) => [
       widgetId,

@@ -4,12 +4,12 @@ import { PKCS1_KEM } from 'micro-rsa-dsa-dh/rsa.js';
 
 const keyBytes = 16;
 
-/** Keys travel and are compared as hexadecimal text. */
+/** Keys are sent and compared as hexadecimal texts. */
 export const newKeyText = (): string => bytesToHex(randomBytes(keyBytes));
 
 export const parseKey = (keyText: string): Uint8Array => hexToBytes(keyText);
 
-/** The server expects the key itself as initialisation vector. */
+/** The server expects the key itself as the initialisation vector. */
 const cipher = (key: Uint8Array) => cbc(key, key);
 
 export const encryptToHex = (text: string, key: Uint8Array): string =>
@@ -18,7 +18,10 @@ export const encryptToHex = (text: string, key: Uint8Array): string =>
 export const decryptBase64 = (sealed: string, key: Uint8Array): string =>
   new TextDecoder().decode(cipher(key).decrypt(base64ToBytes(sealed)));
 
-/** Only the owner of the public key, given as the JSON text of its two numbers, can read the result. */
+/**
+ * Encrypts a text so that only the owner of the public key can read it. The key is the JSON text of
+ * its two numbers.
+ */
 export function encryptFor(publicKey: string, text: string): string {
   const { n, e } = JSON.parse(publicKey);
   const key = { n: BigInt(`0x${n}`), e: BigInt(`0x${e}`) };

@@ -14,7 +14,7 @@ declare global {
   }
 }
 
-/** Holds what only the running exchange needs to know. */
+/** Data that is needed only during a key exchange. */
 export const EncryptionHandlerPropt: { pubKey?: string; encMsg?: string } = {};
 
 interface Caller {
@@ -22,7 +22,7 @@ interface Caller {
   failure: Fail;
 }
 
-/** Agrees on a session key with the server, then seals and opens what the two exchange. */
+/** Agrees on a session key with the server. It then encrypts requests and decrypts answers. */
 export class EncryptionHandler {
   _secretKey: Uint8Array = new Uint8Array();
   _unParsedSecretKey = '';
@@ -32,7 +32,10 @@ export class EncryptionHandler {
   _requireEncryption = false;
   private callers: Caller[] = [];
 
-  /** A caller during an exchange waits for that one, because two at once would mix their keys. */
+  /**
+   * A call during an exchange waits for that one, because two exchanges at once would mix up their
+   * keys.
+   */
   setup(success: () => void, failure: Fail): void {
     this.callers.push({ success, failure });
     if (this.callers.length > 1) return;
@@ -59,7 +62,9 @@ export class EncryptionHandler {
     return this._initialized;
   }
 
-  /** Returns where this page's key requests go. A page with a road of its own overrides this. */
+  /**
+   * Returns where this page sends its key requests. A page with different addresses overrides this.
+   */
   keyRoad(): KeyRoad {
     return {
       publicKeyAddress: this._publicKeyURL,
@@ -108,7 +113,7 @@ export class EncryptionHandler {
     });
   }
 
-  /** Only a server that holds the session key can have sealed the check value with it. */
+  /** Only a server that has the session key can have encrypted the check value with it. */
   validateKey(payload: string, keyText: string, failure: Fail): boolean {
     if (!this.opensToCheckValue(payload, keyText)) {
       failure('Handshake failed');
@@ -156,7 +161,10 @@ export class EncryptionHandler {
     for (const { failure } of [...this.callers]) failure(message);
   }
 
-  /** The callers may start a new exchange at once. */
+  /**
+   * The callers may start a new exchange at once, so this one has to be over before they are
+   * called.
+   */
   private end(problem?: string): void {
     const callers = this.callers;
     this.callers = [];

@@ -2,13 +2,13 @@ import { deviceTime } from '../../dates/deviceTime';
 import { needs, type PinnedRequests } from '../../needs';
 import { attempt, type Fail } from '../attempt';
 
-/** Describes where the two requests of a key exchange go. */
+/** Where the two requests of a key exchange are sent. */
 export interface KeyRoad {
   publicKeyAddress: string;
   handshakeAddress: string;
-  /** Takes them through the phone's certificate check instead. */
+  /** With this, the requests use the phone's certificate check. */
   pinned?: PinnedRequests;
-  /** Keeps the server's public key on the device, for starts without a network. */
+  /** Stores the server's public key on the device, for starts without a network. */
   storesPublicKey: boolean;
 }
 
@@ -44,7 +44,10 @@ export function storePublicKey(publicKey: string): void {
 export const handshakeBody = (key: string, checkValue: string): string =>
   `key=${encodeURIComponent(key)}&encMsg=${checkValue}`;
 
-/** Both texts are wrapped; the payload that comes back proves that the server could open them. */
+/**
+ * Both texts are already encrypted. If the payload comes back, the server has been able to decrypt
+ * them.
+ */
 export function requestHandshake(
   road: KeyRoad,
   key: string,
@@ -70,7 +73,7 @@ interface Answer {
   answer: { payload?: string } | null;
 }
 
-/** The page waits for the answer: what it loads next may need the key. */
+/** The request is synchronous, because the page's next requests may need the key. */
 function post(address: string, body: string, contentType?: string): Answer {
   const request = new XMLHttpRequest();
   request.open('POST', address, false);

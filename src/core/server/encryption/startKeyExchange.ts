@@ -5,7 +5,7 @@ import { EncryptionHandler } from './encryptionHandler';
 
 declare global {
   interface VqRoot {
-    /** There as soon as the encryption module has loaded. */
+    /** Defined once the encryption module has loaded. */
     startKeyExchange?: typeof startKeyExchange;
   }
   var encryptLogin: (element: Element) => string;
@@ -15,8 +15,8 @@ vq.encryptHandler ??= new EncryptionHandler();
 const handler = vq.encryptHandler;
 
 /**
- * The app goes on either way: its requests wait for the key, or fail. The callback receives any
- * problem.
+ * The app continues in any case: its requests wait for the key, or fail. The callback gets the
+ * problem, if there is one.
  */
 export function startKeyExchange(done: (problem?: string) => void = () => {}): void {
   if (needs.systemPreferences.isNeedEncryption() && !handler.isInitialized()) {

@@ -12,7 +12,7 @@ import { clearCookies, PinnedHTTPS, validateServer } from './serverTasks';
 import { openDocument } from './viewer';
 import { openBrowser } from './windows';
 
-/** The phone for `npm start` and for tests, which may also replace any of its members. */
+/** Replaces the phone for `npm start` and for tests. These may also replace any of its members. */
 export const browserContainer: Container = {
   on: onLifeEvent,
   get pageRoot() {

@@ -3,7 +3,10 @@ import { isEmpty } from '#core/values/kinds';
 import type { CalendarOperation, Container } from '../container';
 import { type CalendarEvent, later, readPhone, setPhone } from './phoneData';
 
-/** Dates are kept as JSON text, so that is how they compare; what is left open matches all. */
+/**
+ * Events are compared by their JSON text, since the stored dates have that form. A missing member
+ * matches everything.
+ */
 const matches = (event: CalendarEvent, wanted: CalendarEvent) =>
   (Object.keys(wanted) as (keyof CalendarEvent)[]).every(
     (name) => isEmpty(wanted[name]) || encode(wanted[name]) === encode(event[name]),
@@ -11,8 +14,8 @@ const matches = (event: CalendarEvent, wanted: CalendarEvent) =>
 
 const operation =
   (run: (given: CalendarEvent) => unknown): CalendarOperation =>
-  (title, place, notes, start, end, ok) => {
-    const result = run({ title, place, notes, start, end });
+  (title, location, notes, start, end, ok) => {
+    const result = run({ title, location, notes, start, end });
     later(() => ok(result));
   };
 

@@ -2,7 +2,7 @@ import { id } from '#core/values/ids';
 import type { Container, Fail, Hybrid, Ok } from '../container';
 import { keepChosen } from './files';
 
-/** The input stands on the page while the user chooses, so that a test can fill it. */
+/** The input is on the page while the user chooses, so that a test can fill it. */
 function chooseFiles(wanted: { accept: string; multiple: boolean }, ok: Ok<string[]>, fail: Fail) {
   const input = document.createElement('input');
   Object.assign(input, { type: 'file', hidden: true }, wanted);

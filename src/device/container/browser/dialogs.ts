@@ -8,7 +8,10 @@ interface Question {
   field?: HTMLInputElement | HTMLSelectElement;
 }
 
-/** Answers with the number of the button, from 1, or with 0 when the dialog was dismissed. */
+/**
+ * Calls back with the number of the button, which begins at 1, or with 0 if the user has dismissed
+ * the dialog.
+ */
 export function ask({ title, message, buttons, field }: Question, ok: (button: number) => void) {
   const dialog = document.createElement('dialog');
   dialog.className = 'vq-dialog';

@@ -11,7 +11,7 @@ const fileAt = async (address: string) => {
   return answerOf(entry.file);
 };
 
-// Soon after a click on the page the browser would show its own window here, and cancel it at once.
+// Soon after a click on the page, the browser would open its own window here, and close it at once.
 beforeEach(() => void vi.spyOn(HTMLInputElement.prototype, 'click').mockReturnValue());
 
 test('a log grows line by line, is found by its address, and can be removed', async () => {

@@ -1,6 +1,6 @@
 import type { Directory, Fail, FileEntry, Files, FileWriter, Ok } from '../container';
 
-/** Addresses of files in the browser's private file system; their names are percent-encoded. */
+/** The address of the browser's private file system. File names in it are percent-encoded. */
 const root = 'browser-file:///';
 
 const tell = <T>(result: Promise<T>, ok: Ok<T>, fail: Fail) => {
@@ -18,7 +18,7 @@ export const files: Files = {
   },
 };
 
-/** Puts a file that the user chose where `resolve` finds it. */
+/** Stores a file that the user has chosen where `resolve` finds it. */
 export async function keepChosen(file: File, folderName: string): Promise<string> {
   const folder = await openFolder(['chosen', folderName]);
   const handle = await folder.getFileHandle(file.name, { create: true });

@@ -6,8 +6,8 @@ let ready = false;
 const raise = (event: LifeEvent) => document.dispatchEvent(new Event(event));
 
 /**
- * The events are document events of the same name, so a test or the console can raise those that a
- * browser does not have, such as "backbutton".
+ * The events are document events of the same name. So a test or the console can also raise events
+ * that a browser does not have, such as "backbutton".
  */
 export function onLifeEvent(event: LifeEvent, run: () => void): void {
   if (!translating) translateBrowserEvents();
@@ -24,7 +24,7 @@ function translateBrowserEvents(): void {
   else addEventListener('load', tellReady);
 }
 
-/** Pages register for it when they load, so it comes a turn later. */
+/** Pages register their listener while they load, so the event is raised asynchronously. */
 function tellReady(): void {
   setTimeout(() => {
     ready = true;

@@ -2,7 +2,10 @@ import { decode, encode } from '#core/values/encoding';
 import type { Container } from '../container';
 import { answerWith, later, readPhone } from './phoneData';
 
-/** Holds what the app gave the phone to send, print or show, for the life of the browser's tab. */
+/**
+ * What the app has passed to the phone for sending, printing or showing. It is kept until the
+ * browser's tab closes.
+ */
 export type Outgoing = {
   kind: 'mail' | 'sms' | 'print' | 'printPage' | 'push' | 'document';
 } & Record<string, unknown>;
@@ -25,7 +28,7 @@ export const mail: NonNullable<Container['mail']> = {
   },
 };
 
-/** An arriving message is a document event with the text in `data.body`. */
+/** For a message that arrives, the document gets an event with the text in `data.body`. */
 export const sms: NonNullable<Container['sms']> = {
   arrivalEvent: 'smsarrival',
   send(number, message, options, ok, fail) {
@@ -41,7 +44,7 @@ export function print(markup: string, documentName: string): void {
   putOut({ kind: 'print', markup, documentName });
 }
 
-/** The user prints the page from the window in which it opens. */
+/** The page opens in a window, from which the user prints it. */
 export function printPage(address: string, documentName: string): void {
   putOut({ kind: 'printPage', address, documentName });
   window.open(address, '_blank', 'noopener,width=800,height=600');

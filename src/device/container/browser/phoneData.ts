@@ -9,20 +9,20 @@ import type {
   Ok,
 } from '../container';
 
-/** An answer of this form makes the call fail with what it holds. */
+/** If an answer has this form, the call fails with the error in it. */
 export interface Failure {
   failure: unknown;
 }
 
 export interface CalendarEvent {
   title: string;
-  place: string;
+  location: string;
   notes: string;
   start: unknown;
   end: unknown;
 }
 
-/** Describes what the phone is and answers. */
+/** The properties of the phone, and its answers. */
 export interface PhoneData {
   device: Device;
   uniqueId: string | Failure;
@@ -71,8 +71,8 @@ const defaults: PhoneData = {
 };
 
 /**
- * The data lie in web storage as JSON text, under "phone." and their name. So a test can set each
- * answer from outside, before the page loads.
+ * The data is in web storage as JSON text, under "phone." and its name. So a test can set each
+ * answer before the page loads.
  */
 export function readPhone<Name extends keyof PhoneData>(name: Name): PhoneData[Name] {
   const kept = localStorage.getItem(`phone.${name}`);
@@ -83,7 +83,7 @@ export function setPhone<Name extends keyof PhoneData>(name: Name, value: PhoneD
   localStorage.setItem(`phone.${name}`, encode(value));
 }
 
-/** A phone answers in a later turn. */
+/** A phone answers asynchronously. */
 export const later = (run: () => void): void => {
   setTimeout(run);
 };

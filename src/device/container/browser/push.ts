@@ -1,7 +1,7 @@
 import type { Container, Hybrid, Ok } from '../container';
 import { answerWith } from './phoneData';
 
-/** Push messages arrive as document events with the value in `data`. */
+/** A push message arrives as a document event with the value in `data`. */
 const onDocument = <T>(event: string, ok: Ok<T>) =>
   document.addEventListener(event, (arrived) => ok((arrived as Event & { data: T }).data));
 

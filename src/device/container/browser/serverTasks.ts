@@ -3,7 +3,7 @@ import type { Container, Hybrid, Ok, PinnedRequest } from '../container';
 
 type Done = Parameters<InstanceType<Hybrid['PinnedHTTPS']>['request']>[1];
 
-/** A page can neither check certificates nor reach all its cookies, but the server behind it can. */
+/** A page can neither check certificates nor read all its cookies, but its server can. */
 async function askServer<Answer>(
   task: 'cookies' | 'pinned' | 'validate',
   fields: Record<string, string>,
@@ -31,7 +31,7 @@ export const validateServer: Hybrid['validateServer'] = (ok, fail, address, fing
   askServer('validate', { address, fingerprint }, ok, fail);
 };
 
-/** Pinned requests have the same cookies as the page. */
+/** Pinned requests use the same cookies as the page. */
 export const clearCookies: NonNullable<Container['clearCookies']> = (ok, fail) => {
   askServer('cookies', {}, ok, fail);
 };

@@ -2,7 +2,9 @@ import type { Fail, Ok } from '../container';
 import { readFile } from './files';
 import { putOut } from './outbox';
 
-/** A window reads its document through this address, which is released for the next document. */
+/**
+ * The address from which a window reads its document. It is released when the next document opens.
+ */
 let shownAddress = '';
 
 async function show(address: string, contentType: string): Promise<void> {
@@ -15,7 +17,7 @@ async function show(address: string, contentType: string): Promise<void> {
   putOut({ kind: 'document', name: file.name, contentType });
 }
 
-/** Shows a file in a new window, and notes it in the outbox. */
+/** Shows a file in a new window, and records it in the outbox. */
 export function openDocument(address: string, contentType: string, ok: Ok, fail: Fail): void {
   show(address, contentType).then(ok, fail);
 }

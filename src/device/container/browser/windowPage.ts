@@ -17,8 +17,8 @@ export function loadPage(page: Window, address: string): void {
 }
 
 /**
- * Returns undefined for a page of another origin, which a browser lets nobody look into, or a
- * closed one.
+ * Returns undefined for a closed page and for one of another origin, which a browser does not let
+ * us read.
  */
 export function readableDocument(page: Window | null): Document | undefined {
   try {
@@ -30,7 +30,7 @@ export function readableDocument(page: Window | null): Document | undefined {
 
 /**
  * Reports when a page loads and when it closes. A browser raises no events for that, so the page is
- * polled. A move from one foreign page to another stays unseen.
+ * polled. A change from one foreign page to another is not noticed.
  */
 export function watchPage(
   page: Window | null,
@@ -64,5 +64,5 @@ export function watchPage(
   }, watchInterval);
 }
 
-/** A page of this origin that cannot be read is the browser's own page about a failed load. */
+/** If a page of this origin cannot be read, it is the browser's own page about a failed load. */
 const isOwn = (address: string) => new URL(address, location.href).origin === location.origin;

@@ -1,15 +1,15 @@
 import { Observable } from '#core/events/observable';
 import { LOGGER } from '#core/log/logger';
 import type { BrowserWindow } from '../container';
+import { hiddenFrame, newWindow } from './pageHosts';
 import { later } from './phoneData';
 import { loadPage, readableDocument, watchPage } from './windowPage';
-import { hiddenFrame, newWindow } from './windowPlaces';
 
 interface RunScript extends HTMLScriptElement {
   answer?: unknown;
 }
 
-/** Opens a page over the app; with "hidden=yes" it stays out of sight until `show`. */
+/** Opens a page over the app. With "hidden=yes", it stays hidden until `show` is called. */
 export function openBrowser(address: string, _target: string, options: string): BrowserWindow {
   const isHidden = options.split(',').includes('hidden=yes');
   const { page, show, close } = isHidden ? hiddenFrame() : newWindow();

@@ -10,11 +10,11 @@ declare global {
 
 export interface BrowserParameters {
   url: string;
-  /** Pairs like "location=yes,hidden=yes". */
+  /** Options like "location=yes,hidden=yes". */
   options?: string;
 }
 
-/** A script to run, or a style to insert, in the page shown. */
+/** A script to run in the current page, or a style to insert into it. */
 export interface PageParameters {
   scriptObj: { code: string };
   callback?: Ok<unknown>;
@@ -22,7 +22,7 @@ export interface PageParameters {
 
 type WindowCallback = Ok<{ url: string }>;
 
-/** The window carries what the latest call gave along. */
+/** The latest call stores its parameters on the window. */
 export interface BrowserReference extends BrowserWindow {
   params?: PageParameters;
   success?: WindowCallback;

@@ -10,7 +10,7 @@ function openWindow(
   logMissingPlugin('browser.open skipped');
 }
 
-/** The next subscription overwrites `success`, so it is taken out at once. */
+/** The next subscription overwrites `success`, so it is read at once. */
 function subscribe(
   reference: BrowserReference | undefined,
   event: Parameters<BrowserWindow['on']>[0],

@@ -3,7 +3,7 @@ import { needs } from '#core/needs';
 import { page } from '#core/server/page';
 import { container } from '../../container/container';
 
-/** The one way out of the app, on the phone and in a browser. */
+/** The only way to leave the app, on the phone and in a browser. */
 export function leaveApp(address: string, features = ''): void {
   if (needs.isHybrid) openOverApp(address, features);
   else {
@@ -12,13 +12,16 @@ export function leaveApp(address: string, features = ''): void {
   }
 }
 
-/** On the phone a foreign page gets a window of its own: in the app's view it could reach the phone. */
+/**
+ * On the phone, a foreign page opens in a window of its own. In the app's view it would have access
+ * to the phone.
+ */
 export function openOverApp(address: string, features = ''): void {
   const target = webAddress(address);
   if (target) container.openBrowser?.(target, '_blank', features || 'location=yes');
 }
 
-/** In a browser the address takes the place of the app. */
+/** In a browser, the address replaces the app. */
 export function replaceApp(address: string): void {
   if (needs.isHybrid) openOverApp(address);
   else {
@@ -28,7 +31,7 @@ export function replaceApp(address: string): void {
 }
 
 /**
- * Returns the full address of a web page, resolving a path on the app's server. Returns undefined
+ * Returns the full address of a web page. A path is resolved on the app's server. Returns undefined
  * for anything else.
  */
 export function webAddress(address: string): string | undefined {

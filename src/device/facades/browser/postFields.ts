@@ -6,7 +6,7 @@ import { webAddress } from './leaveApp';
 
 type Fields = Record<string, string>;
 
-/** Browsers encode only bytes, and values may be in any script. */
+/** Browsers encode only bytes, but the values may contain any characters. */
 const toBase64 = (text: string): string =>
   btoa(Array.from(new TextEncoder().encode(text), (byte) => String.fromCharCode(byte)).join(''));
 
@@ -22,8 +22,8 @@ function sendingPage(action: string, fields: Fields, formId: string): string {
   return `data:text/html;charset=utf-8;base64,${toBase64(markup)}`;
 }
 
-/** The page that answers takes the place of the app. */
-function sendInPlace(action: string, fields: Fields): void {
+/** The page that answers replaces the app. */
+function sendFromApp(action: string, fields: Fields): void {
   const form = Object.assign(document.createElement('form'), { method: 'post', action });
   for (const [name, value] of Object.entries(fields)) {
     form.append(Object.assign(document.createElement('input'), { type: 'hidden', name, value }));
@@ -35,8 +35,8 @@ function sendInPlace(action: string, fields: Fields): void {
 }
 
 /**
- * Posts fields to a page of another service. In a browser the app is left. On the phone the page
- * opens in the window that this returns. Anything but a web address is refused.
+ * Posts fields to a page of another service. In a browser, that page replaces the app. On the
+ * phone, it opens in the returned window. Only web addresses are accepted.
  */
 export function postFields(
   address: string,
@@ -48,6 +48,6 @@ export function postFields(
   if (needs.isHybrid) {
     return container.openBrowser?.(sendingPage(action, fields, formId), '_blank', 'location=yes');
   }
-  sendInPlace(action, fields);
+  sendFromApp(action, fields);
   return undefined;
 }

@@ -7,7 +7,7 @@ type Event = Parameters<BrowserWindow['on']>[0];
 const page = 'http://market.test/fulfilment/sdauth?code=1';
 
 let told: Record<string, string | null>;
-/** Answers on their way from the window. */
+/** The window's answers that have not arrived yet. */
 let answers: (() => void)[];
 let handlers: Partial<Record<Event, (event: { url: string }) => void>>;
 const handOver = vi.fn();
@@ -57,7 +57,7 @@ it('waits through the pages before the answer, and hands it over once', () => {
   }
   expect(handOver).not.toHaveBeenCalled();
   told.first = 'H';
-  // Three turns ask before the first answer is there.
+  // Three requests are sent before the first answer arrives.
   vi.advanceTimersByTime(1500);
   answer();
   raise('loadstop');

@@ -3,21 +3,24 @@ import type { BrowserWindow } from '../../container/container';
 
 interface WindowPoll {
   window: BrowserWindow;
-  /** Only pages below these addresses are asked; any page could pretend to have the answer. */
+  /** Only pages below these addresses are polled, since any other page could fake the answer. */
   folders: string[];
-  /** They run in the page, one after the other. While the first one is empty there is no answer yet. */
+  /**
+   * These expressions run in the page, one after the other. While the first one is empty, there is
+   * no answer yet.
+   */
   expressions: string[];
-  /** Gets their values as texts, once; the window closes then. */
+  /** Gets the values as texts. This happens only once, and then the window closes. */
   handOver(...values: string[]): void;
-  /** Is called when the window closes without an answer. */
+  /** Runs if the window closes without an answer. */
   givenUp?(): void;
 }
 
 const interval = 500;
 
 /**
- * Waits until a page in a window over the app has an answer. Polling stops when the user closes the
- * window.
+ * Polls the pages in a window over the app until one of them has an answer. The polling stops when
+ * the user closes the window.
  */
 export function pollWindow(poll: WindowPoll): void {
   const { window, folders, expressions, handOver, givenUp } = poll;
@@ -31,7 +34,7 @@ export function pollWindow(poll: WindowPoll): void {
 
   const ask = (asking: typeof timer, values: string[]) => {
     window.executeScript({ code: expressions[values.length] as string }, ([value]) => {
-      // The page has changed meanwhile, or an earlier turn has brought the answer.
+      // The page has changed in the meantime, or an earlier request has brought the answer.
       if (timer !== asking) return;
       values.push(String(value ?? ''));
       if (!values[0]) return;
@@ -60,15 +63,15 @@ export function pollWindow(poll: WindowPoll): void {
 }
 
 /**
- * Returns an expression for a value of the page's own result, `obj`. The page may move on between
- * two questions, so the value stays in its session storage.
+ * Returns an expression for a value of the page's own result, `obj`. The page may change between
+ * two requests, so the value is kept in its session storage.
  */
 export const keptInPage = (name: string, value: string): string =>
   `(typeof obj === 'object' && sessionStorage.setItem('${name}', ${value} || ''), sessionStorage.getItem('${name}'))`;
 
 function isBelow(folder: string, address: string): boolean {
   const { origin, pathname } = new URL(folder);
-  // The window does not always know where it is.
+  // The window does not always know its address.
   const page = new URL(address || 'about:blank');
   return page.origin === origin && page.pathname.startsWith(pathname);
 }

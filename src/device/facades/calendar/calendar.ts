@@ -10,7 +10,7 @@ declare global {
   }
 }
 
-/** Dates travel in the form that the caller chose. */
+/** The dates have the form that the caller has chosen. */
 export interface CalendarEvent {
   title: string;
   startDate: unknown;

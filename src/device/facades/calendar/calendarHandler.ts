@@ -7,7 +7,7 @@ import type { CalendarEvent } from './calendar';
 const showPlainly = (message: unknown) => globalThis.alert(message);
 
 export class HybridCalendarHandler extends DeviceHandler {
-  /** A configuration may bring it; it runs when the phone offers no calendar. */
+  /** Runs if the phone has no calendar. A configuration may provide it. */
   declare error?: () => void;
 
   init(report: (state: ServiceState) => void): void {

@@ -14,7 +14,7 @@ interface ContactOperations {
   create(contact: Contact, success: Ok<object>, error: Fail): void;
 }
 
-/** Lets the user pick from the phone's contacts, and adds to them. */
+/** Lets the user choose from the phone's contacts, and adds new ones. */
 export const contacts = createFacade<ContactOperations>('contacts', {
   pickContact: {},
   pickPhoneNumbers: { label: 'contacts.pickPhoneNumbers    ' },

@@ -12,7 +12,7 @@ export type DeviceInfo = Partial<Omit<Device, 'manufacturer'>>;
 
 const info: DeviceInfo = {};
 
-/** A part that a report lacks stays as it was. */
+/** A part that is missing in a report does not change. */
 function infoReceived(reported?: DeviceInfo): void {
   Object.assign(info, reported);
 }

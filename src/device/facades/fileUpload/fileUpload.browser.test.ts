@@ -6,7 +6,7 @@ import { HybridFileUploadHandler } from './fileUploadHandler';
 
 fileUpload.setHandler(new HybridFileUploadHandler());
 
-// Soon after a click on the page the browser would show its own window here, and cancel it at once.
+// Soon after a click on the page, the browser would open its own window here, and close it at once.
 beforeEach(() => void vi.spyOn(HTMLInputElement.prototype, 'click').mockReturnValue());
 
 test('each chosen file reaches the upload by itself', async () => {

@@ -9,12 +9,12 @@ declare global {
 }
 
 interface FileOperations {
-  /** Gives the address of the picture taken or picked. */
+  /** Calls back with the address of the picture that the user has taken or chosen. */
   openCamera(success: Ok<string>, error: Fail, options: CameraOptions): void;
-  /** Gives the content addresses of the chosen files, joined by ",". */
+  /** Calls back with the content addresses of the chosen files, joined by ",". */
   openFileChooser(success: Ok<string>, error?: Fail): void;
   resolveLocalFileSystemURL(url: string, success: Ok<FileEntry | Directory>, error: Fail): void;
-  /** Gives the file address for a content address. */
+  /** Calls back with the file address for a content address. */
   resolveNativePath(url: string, success: Ok<string>, error: Fail): void;
 }
 

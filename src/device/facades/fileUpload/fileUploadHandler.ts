@@ -19,7 +19,7 @@ interface FilesToChoose {
 }
 
 export class HybridFileUploadHandler extends DeviceHandler {
-  /** The callbacks lie in the options, so without options nothing can be reported. */
+  /** The callbacks are in the options, so without options nothing can be reported. */
   openCamera(options?: PictureToTake): void {
     if (!options) return;
     const { successCallback, errorCallback } = options;

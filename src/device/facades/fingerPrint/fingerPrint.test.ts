@@ -15,7 +15,7 @@ const failing =
   (...given: unknown[]) =>
     (given.at(-1) as Fail)(error);
 
-/** Returns which callback `authenticate` calls, with which value, on a phone of this kind. */
+/** Returns which callback `authenticate` calls on this kind of phone, and with which value. */
 function authenticate(platform: string, phone: Partial<Container>, buttonLabel?: string | null) {
   const device = { container: '', model: '', uuid: '', version: '', manufacturer: '', platform };
   Object.defineProperty(container, 'device', { value: device, configurable: true });

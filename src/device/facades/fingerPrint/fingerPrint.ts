@@ -10,11 +10,11 @@ declare global {
 
 export interface FingerprintCheck {
   popupMessage: string;
-  /** iOS: the button for the device password; without a label there is none. */
+  /** iOS: the button for the device password. Without a label, there is no button. */
   buttonLabel?: string | null;
   /** Android: the name of the app's key in the key store. */
   clientId: string;
-  /** Android: encrypts the token of a passed check. */
+  /** Android: encrypts the token of a successful check. */
   clientSecret: string;
 }
 
@@ -23,7 +23,7 @@ export interface FingerprintOperations {
   authenticate(check: FingerprintCheck, success: Ok<unknown>, error: Fail): void;
 }
 
-/** Checks the user's fingerprint, or the device password in its place. */
+/** Checks the user's fingerprint, or instead of it the device password. */
 export const fingerPrint = createFacade<FingerprintOperations>('fingerPrint', {
   isAvailable: {},
   authenticate: {},

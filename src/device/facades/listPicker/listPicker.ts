@@ -12,7 +12,7 @@ interface ListPickerOperations {
   showPicker(options: PickerOptions, success: Ok<unknown>, cancel: Ok): void;
 }
 
-/** Shows the phone's own list to choose one entry from. */
+/** Shows the phone's own list, from which the user chooses an entry. */
 export const listPicker = createFacade<ListPickerOperations>('listPicker', {
   showPicker: {
     label: 'showPicker',

@@ -2,7 +2,7 @@ import { vq } from '#core/root';
 
 declare global {
   interface VqRoot {
-    /** Holds the settings of position requests; times in milliseconds. */
+    /** The settings of position requests. Times are in milliseconds. */
     geoLocationParams: typeof geoLocationParams;
   }
 }
@@ -17,7 +17,7 @@ const geoLocationParams = {
   getMaximumAge: () => defaultPositionOptions.maximumAge,
   getTimeout: () => defaultPositionOptions.timeout,
   getAccuracy: () => defaultPositionOptions.enableHighAccuracy,
-  /** Returns whether polling goes on after a fix. */
+  /** Returns whether polling continues after a position has been found. */
   getTaskEnabled: () => true,
   getInterval: () => 300_000,
 };

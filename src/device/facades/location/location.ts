@@ -14,7 +14,7 @@ export interface LocationOperations {
     error?: NotLocated,
     scope?: unknown,
   ): void;
-  /** The one callback gets positions and errors alike. The watch lasts as long as the page. */
+  /** The callback gets both positions and errors. The watch ends with the page. */
   watchLocationChanges(
     options?: PositionOptions,
     callback?: Located & NotLocated,
@@ -44,7 +44,10 @@ const { setHandler, ...operations } = createFacade<LocationOperations>(
   locationChanged,
 );
 
-/** Keeps the last known position, which travels with server calls, and passes on requests for new ones. */
+/**
+ * Keeps the last known position, which is sent with server calls, and passes on requests for new
+ * ones.
+ */
 export const location = {
   ...operations,
   setGeoLocationHandler: setHandler,

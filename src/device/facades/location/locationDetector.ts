@@ -11,7 +11,7 @@ type Report = (latitude: Position['latitude'], longitude: Position['longitude'])
 const unavailable = 'POSITION_UNAVAILABLE';
 const firstFix = { maximumAge: 3000, timeout: 500_000, enableHighAccuracy: false };
 
-/** Asks the web view for the position: at once, later on a timer, and for whoever wants it. */
+/** Requests the position from the web view: at once, later at intervals, and for other callers. */
 export class DefaultLocationDetector extends DeviceHandler implements LocationOperations {
   declare private runner: TaskRunner;
   declare private polling?: Task;
@@ -26,7 +26,7 @@ export class DefaultLocationDetector extends DeviceHandler implements LocationOp
     this.delay = setTimeout(() => this.runner.start(task), interval);
   }
 
-  /** A request under way still reports, but starts nothing anew. */
+  /** A running request still reports its result, but starts no further ones. */
   stop(): void {
     clearTimeout(this.delay);
     this.runner?.stopAll();
@@ -52,14 +52,14 @@ export class DefaultLocationDetector extends DeviceHandler implements LocationOp
     else service.watchPosition(tell, tell, options);
   }
 
-  /** A position with a 0 counts as none. */
+  /** A position with a 0 counts as missing. */
   setLocationCoordinates(report: Report, position: Partial<GeolocationPosition>): void {
     const { latitude, longitude } = position.coords ?? {};
     if (latitude && longitude) report(latitude, longitude);
     else report('', '');
   }
 
-  /** A failed request is ignored: the task goes on until one succeeds. */
+  /** A failed request is ignored, and the task continues until one succeeds. */
   private poll(task: Task, report: Report): void {
     const settings = vq.geoLocationParams;
     const options = {

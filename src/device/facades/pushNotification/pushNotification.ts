@@ -47,12 +47,15 @@ const defaultArguments: PushArguments = {
   ecb: logNotification,
 };
 
-/** Registers the app for push messages and gives the token under which the server reaches it. */
+/**
+ * Registers the app for push messages, and calls back with the token that the server needs to send
+ * them.
+ */
 export const pushNotification = createFacade<PushOperations>('comm', {
   register: {
     feature: 'push notification',
     pass(tokenHandler, errorHandler, given, notificationHandler) {
-      // Registrations share the default record, so a handler of their own goes into a copy.
+      // All registrations share the default record. So a handler of its own is added to a copy.
       const args = given ?? (notificationHandler ? { ...defaultArguments } : defaultArguments);
       args.ecb = notificationHandler ?? logNotification;
       return [{ args, tokenHandler, errorHandler }];

@@ -5,13 +5,13 @@ import { logMissingPlugin } from '../deviceHandler';
 
 declare global {
   interface VqRoot {
-    /** Runs the actions of notifications; a start without any puts an idle function here. */
+    /** Runs the actions of notifications. If there are none, it is a function that does nothing. */
     push?: ReturnType<Hybrid['pushInit']> | (() => void);
     registerPushActions: typeof registerPushActions;
   }
 }
 
-/** Describes a button on the notifications of a category. */
+/** A button on the notifications of a category. */
 export interface PushAction {
   /** Android only. */
   icon: string;
@@ -20,7 +20,7 @@ export interface PushAction {
   callback?: (...given: never[]) => void;
 }
 
-/** iOS names the buttons of a notification, and knows no more than these. */
+/** iOS supports only buttons with these names on a notification. */
 const iosButtons = ['yes', 'no', 'maybe'];
 
 const androidAction = ({ icon, title, callbackName }: PushAction) => ({
@@ -39,7 +39,7 @@ const iosCategory = (actions: PushAction[]) =>
       ]),
   );
 
-/** Declares the buttons that notifications show, for each category, and what a tap on them runs. */
+/** Declares the buttons on notifications for each category, and what a tap on them runs. */
 export function registerPushActions(categories?: Record<string, PushAction[]>): void {
   const { hybrid } = container;
   if (!hybrid) {

@@ -14,7 +14,7 @@ export interface TextMessage {
   options: object;
 }
 
-/** This is the document event of an arriving message. */
+/** The document event of a message that arrives. */
 export type ArrivalEvent = Event & { data: { body: string } };
 
 export interface SmsOperations {

@@ -16,7 +16,7 @@ export class HybridSMSHandler extends DeviceHandler implements SmsOperations {
       return;
     }
     sms.startWatch(
-      // The document keeps a listener once, however often its caller asks.
+      // The document registers the same listener only once, however often the caller asks.
       () => document.addEventListener(sms.arrivalEvent, success as EventListener),
       (failure) => error.call(SMS, failure),
     );

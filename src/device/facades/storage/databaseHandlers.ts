@@ -4,11 +4,13 @@ import { DeviceHandler, logMissingPlugin } from '../deviceHandler';
 import type { Database, FileDatabaseParameters, WebDatabaseParameters } from './databases';
 
 declare global {
-  /** Only older web views have it. */
+  /** Only older web views have this. */
   var openDatabase: ((...parameters: unknown[]) => Database) | undefined;
 }
 
-/** The facade leaves the statement on the database; a wrong or missing one is only logged. */
+/**
+ * The facade stores the statement on the database. If it is missing or wrong, that is only logged.
+ */
 function runStatement(database: Database | undefined, whatIsSkipped: string): void {
   if (isEmpty(database) || !database.sql) logMissingPlugin(whatIsSkipped);
   else database.transaction(database.sql);

@@ -12,11 +12,11 @@ declare global {
 
 type TransactionBody = (transaction: SqlTransaction) => void;
 
-/** It belongs to the caller, who also closes it. */
+/** The caller owns the database, and also closes it. */
 export interface Database {
   transaction(body: TransactionBody): void;
   close?(): void;
-  /** Holds the body of the latest statement's transaction. */
+  /** The body of the latest statement's transaction. */
   sql?: TransactionBody;
 }
 
@@ -31,7 +31,7 @@ interface DatabaseOperations<RequestParams> {
   ): void;
 }
 
-/** The web view takes the members in this order, whatever their names. */
+/** The web view reads the members in this order, whatever their names. */
 export interface WebDatabaseParameters {
   name: string;
   version: string;

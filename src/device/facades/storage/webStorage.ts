@@ -9,18 +9,18 @@ declare global {
 }
 
 interface WebStorageOperations {
-  /** The record's first member is the key and its second the value, whatever their names. */
+  /** The record's first member is the key, and the second one the value, whatever their names. */
   setItem(record: { key: string; value: unknown }): void;
   getItem(key: string): string | null | undefined;
 }
 
-/** Texts that outlive a restart of the app. */
+/** Stores texts that are kept when the app restarts. */
 export const local = createFacade<WebStorageOperations>('storage', {
   setItem: { feature: 'set Item' },
   getItem: { feature: 'get Item' },
 });
 
-/** Texts that end with the web view. */
+/** Stores texts that are deleted with the web view. */
 export const session = createFacade<WebStorageOperations>('storage', {
   setItem: {},
   getItem: { feature: 'get Item' },

@@ -3,8 +3,8 @@ import { isAtRest } from '../../display/carouselRest';
 const showTime = 6000;
 
 /**
- * The pictures lie side by side in a strip that the browser scrolls and snaps. This adds a dot for
- * each, and moves on while nobody points at the strip or has reached into it.
+ * The pictures are side by side in a strip, which the browser scrolls and snaps. This adds a dot
+ * for each picture, and moves the strip on while the user does not touch or point at it.
  */
 export function startCarousel(carousel: HTMLElement): void {
   const strip = carousel.querySelector('.strip') as HTMLElement;

@@ -3,11 +3,14 @@ import { container } from '../../container/container';
 import { promptServerDetails } from '../../lifeCycle/nativeDialogs';
 import { getDomainUrl, setting } from '../../settings/settings';
 
-/** Every visit of the landing page begins with the configured server; without one the user is asked. */
+/**
+ * Every visit of the landing page starts with the configured server. If there is none, the user is
+ * asked.
+ */
 export function chooseServer(): void {
   const server = setting('default-server');
   localStorage.setItem('appUrl', server && joinAddress(server, 'fulfilment/'));
-  // The prompt proposes the last address, so that the user needn't type it at every start.
+  // The prompt suggests the last address, so that the user need not type it at every start.
   if (server) localStorage.setItem('appServer', server);
   container.on('deviceready', () => {
     if (!getDomainUrl()) promptServerDetails();

@@ -18,5 +18,5 @@ closeMenusBehindUser();
 startCarousel(document.querySelector('.carousel') as HTMLElement);
 document.querySelector('#PROCEED_TO_LOGIN')?.addEventListener('click', doLogin);
 
-// The prompt for the server's address calls it on every page; this page stays as it is.
+// The prompt for the server's address calls this on every page. This page need not change.
 globalThis.loadLoginPage = () => {};

@@ -1,4 +1,7 @@
-/** The menus open and close by themselves; here they also close when the user turns away from them. */
+/**
+ * The browser itself opens and closes the menus. This also closes them when the user does something
+ * else.
+ */
 export function closeMenusBehindUser(): void {
   const openMenus = () => document.querySelectorAll<HTMLDetailsElement>('.menu[open]');
 

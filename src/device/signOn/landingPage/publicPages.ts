@@ -3,7 +3,7 @@ import { getQevUrl, setting } from '../../settings/settings';
 
 const signOnPage = 'doLogin';
 
-/** The page's links name a public page of the marketplace by its key. */
+/** Opens the marketplace's public pages, which the links on this page name by their keys. */
 export function openPublicPages(): void {
   document.addEventListener('click', (event) => {
     const link = (event.target as Element).closest<HTMLAnchorElement>('a[href^="#"]');

@@ -15,7 +15,7 @@ import type {
 import type { FormManager } from '../../manager/formManager';
 import { exitActionOf } from './leaving';
 
-/** The buttons are built from this: the metadata, with what the caller's configuration adds. */
+/** The source of the buttons: the metadata, with the additions from the caller's configuration. */
 export type ButtonSource = Partial<ContainerMetadata> & OpeningConfig;
 
 export const negativeClass = 'portal_neg_btn';
@@ -27,7 +27,9 @@ export function actionsOf(actions?: Actions | null): ActionEntry[] {
   return Object.entries(actions || {}).map(([ACTION_ID, entry]) => ({ ACTION_ID, ...entry }));
 }
 
-/** The request models have a way back and a way out, which the metadata need not list. */
+/**
+ * The request models have buttons to go back and to leave, even if the metadata does not list them.
+ */
 function withModelerActions(actions: ActionEntry[], wanted: string[] = []): ActionEntry[] {
   const ifMissing = (entry: ActionEntry & { ACTION_ID: string }) =>
     wanted.includes(entry.ACTION_ID) && actions.every((one) => one.ACTION_ID !== entry.ACTION_ID)
@@ -44,7 +46,9 @@ function withModelerActions(actions: ActionEntry[], wanted: string[] = []): Acti
   ];
 }
 
-/** Returns a copy, so that nothing of one opening stays in the metadata for the next. */
+/**
+ * Returns a copy, so that the changes for one container do not affect the metadata for the next.
+ */
 export function buttonSource(metadata: ContainerMetadata, config: OpeningConfig): ButtonSource {
   const { appWidget, formConRenderType, additionalConfig, modelerActions } = config;
   return {
@@ -60,7 +64,7 @@ export function buttonSource(metadata: ContainerMetadata, config: OpeningConfig)
   };
 }
 
-/** An action without a position stands behind those that have one. */
+/** Actions without a position come last. */
 const positionOf = ({ POSITION }: ActionEntry): number =>
   isEmpty(POSITION) ? Number.MAX_SAFE_INTEGER : Number(POSITION);
 
@@ -105,7 +109,10 @@ function buttonOf(
   };
 }
 
-/** Returns the buttons of the wanted actions in the order of their positions, without handlers. */
+/**
+ * Returns the buttons of the wanted actions in the order of their positions, still without
+ * handlers.
+ */
 export function actionButtons(source: ButtonSource, form: FormManager) {
   const isWanted = ({ ACTION_ID = '' }: ActionEntry) =>
     source.modelerActions?.includes(ACTION_ID) ?? true;
@@ -115,7 +122,7 @@ export function actionButtons(source: ButtonSource, form: FormManager) {
     .map((action) => buttonOf(action, source, form));
 }
 
-/** Only a button that names all three codes needs an entitlement. */
+/** A button needs an entitlement only if it has all three codes. */
 export function isBtnEntitled(button: Partial<ActionSettings>): boolean {
   const { productCode, subProdCode, functionCode } = button;
   if (!productCode || !subProdCode || !functionCode) return true;

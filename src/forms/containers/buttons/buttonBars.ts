@@ -34,10 +34,10 @@ declare global {
   }
 }
 
-/** A caller passes a button, an action configuration, or anything else that it holds. */
+/** A caller passes a button, an action configuration, or any other object. */
 type Caller = Partial<ContainerButton & ActionConfig> | null;
 
-/** Containers may stand side by side in two widgets, so a button closes its own. */
+/** Two containers may be open side by side in different widgets, so a button closes its own. */
 const containerOf = (caller?: Caller): FormContainer | undefined =>
   (caller?.btnRef ?? caller)?.formContainerObj ?? getActiveFormContainer();
 
@@ -51,9 +51,9 @@ function firstEntitlements({ ACTIONS, ENTL_FUNCTIONS }: ContainerMetadata): unkn
   return [first?.ENTL_FUNCTIONS, ENTL_FUNCTIONS].find((given) => !isEmpty(given)) ?? null;
 }
 
-/** Builds the buttons at the foot of a container, and passes their taps on. */
+/** Builds the buttons at the bottom of a container, and passes on their taps. */
 export const buttonBars = {
-  // Business code reads these four. The last three are those of the container that was built last.
+  // Business code reads these four. The last three belong to the container that was built last.
   entlFuncList: null as unknown,
   exitAction: null as string | null,
   containerId: null as string | null,
@@ -95,7 +95,7 @@ export const buttonBars = {
       btnPosition: preferences.getNegativeBtnAlign() || undefined,
       handler: buttonBars.actionCancelHandler,
     };
-    // Some bindings hand the scope to the handler, in place of the button.
+    // Some bindings pass the scope to the handler, instead of the button.
     button.scope = { ...source, btnRef: button };
     buttons.push(button);
     return buttons;

@@ -1,6 +1,6 @@
 import { LOGGER } from '#core/log/logger';
 
-/** Says what each letter of the user's order stands for. The last one is a space between the others. */
+/** The meaning of each letter in the user's order. The last one is a space between the buttons. */
 export const slotTypes = { P: 'POSITIVE', N: 'NEGATIVE', ':': 'TABSPACE' } as const;
 
 export type SlotType = (typeof slotTypes)[keyof typeof slotTypes];
@@ -11,7 +11,10 @@ function refuse(reason: string): void {
   LOGGER.error(`${reason}Falling back to the default property (PN)`);
 }
 
-/** Returns the user's order of a container's buttons, of which three letters count, or the usual one. */
+/**
+ * Returns the user's order of a container's buttons, or the usual one if that is invalid. Only the
+ * first three letters count.
+ */
 export function validOrder(order: string): string {
   if (!order.includes('P') || !order.includes('N')) {
     refuse('ACTION_BTN_ORDER must contain atleast P and N..');

@@ -1,6 +1,9 @@
 import type { ContainerButton, FormContainerConfig } from '../../contract/container';
 
-/** Positive buttons stand right and negative ones left, unless they say otherwise. Positive ones come first. */
+/**
+ * Positive buttons are on the right and negative ones on the left, unless they define their
+ * position. Positive ones come first.
+ */
 export function buttonSides(
   actionBtns?: Partial<FormContainerConfig['actionBtns']> | null,
 ): Record<'left' | 'right', ContainerButton[]> {

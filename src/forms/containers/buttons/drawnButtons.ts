@@ -2,7 +2,7 @@ import type { ContainerButton, FormContainer, FormContainerConfig } from '../../
 import { isNegative } from './actionButtons';
 import { buttonSides } from './buttonSides';
 
-/** Templates and business code read a button under these names. */
+/** The names under which templates and business code read a button. */
 export interface DrawnButton extends ContainerButton {
   WINDOW_BTN_ID: string;
   WINDOW_BTN_DISPLAY_NM: string;
@@ -15,7 +15,10 @@ export interface DrawnButtons {
   right: DrawnButton[];
 }
 
-/** Returns the buttons of a container in their places. Each knows the container, which its handler may close. */
+/**
+ * Returns the buttons of a container in their order. Each has a reference to the container, which
+ * its handler may close.
+ */
 export function drawnButtons(
   container: FormContainer,
   actionBtns?: FormContainerConfig['actionBtns'],

@@ -7,7 +7,7 @@ import { closeContainer, type OpenContainer } from '../openContainers';
 export const exitActionOf = (metadata: ContainerMetadata, config: OpeningConfig): string | null =>
   config.EXIT_ACTION || metadata.EXIT_ACTION || null;
 
-/** Leaves a container by its own exit action, whichever container was built last. */
+/** Leaves a container with its own exit action, whichever container was built last. */
 export function leaveContainer(state: OpenContainer, placement?: Placement): void {
   const { container, containerId, form, exitAction } = state;
   if (exitAction === constants.CANCEL) askToCancel(() => closeContainer(container));

@@ -5,14 +5,14 @@ import { stateOf, stateOfForm } from '../openContainers';
 import { Submission } from './submission';
 import { draftStatus, planOf } from './submitRequest';
 
-/** Sends the form for an action that has an event and no handler. A draft goes unchecked. */
+/** Sends the form for an action that has an event but no handler. A draft is not checked. */
 export function defaultActionBtnHandler(action: ActionConfig): void {
   const { formObj: form, btnRef } = action;
   const plan = planOf(action, form.getModelData());
   const mayGo = () => plan.firstStatus === draftStatus || form.isFormValid();
   if (!mayGo()) return;
   const home = stateOf(btnRef?.formContainerObj) ?? stateOfForm(form);
-  // The user can go on typing during an upload, so the form is checked again after one.
+  // The user can still type during an upload, so the form is checked again afterwards.
   let hasWaited = false;
   uploadFirst(form, home?.container, () => {
     if (!hasWaited || mayGo()) new Submission(action, plan, home).start();

@@ -11,13 +11,16 @@ type StepAction = (step: OpenContainer) => void;
 export interface Step {
   containerId: string;
   form: FormManager;
-  /** Holds what the step's buttons do, by action id. */
+  /** The functions for the step's buttons, by action id. */
   actions: Record<string, StepAction>;
-  /** Runs when the step has gone, however it went. */
+  /** Runs at the end of the step, whatever its result. */
   onEnd?(): void;
 }
 
-/** `VABR` has one handler for all windows of an id, so the window's form tells whose tap it is. */
+/**
+ * `VABR` has only one handler for all windows with the same id, so the tapped window is identified
+ * by its form.
+ */
 const actionsByForm = new WeakMap<FormManager, Record<string, StepAction | undefined>>();
 
 function registerActions({ containerId, form, actions }: Step): void {
@@ -35,7 +38,10 @@ function runAction(actionId: string, { formObj }: Pick<ActionConfig, 'formObj'>)
 
 export const closeStep = (step?: OpenContainer): void => closeContainer(step?.container);
 
-/** Opens a window over another container. That one's buttons wait for it, and it goes with that one. */
+/**
+ * Opens a window above another container. The buttons of that container are disabled meanwhile, and
+ * the window closes with it.
+ */
 export function openStep(below: OpenContainer | undefined, step: Step): void {
   const { containerId, form } = step;
   const release = holdButtons(below?.container);

@@ -35,18 +35,21 @@ const signing = {
   refusalKey: constants.ENTER_CORRECT_PASSWORD,
 };
 
-/** Carries the values of one tap through the check, the pre-confirmation and the code to their end. */
+/**
+ * Takes the values of one tap through the check, the pre-confirmation and the code, until they are
+ * sent.
+ */
 export class Submission {
-  /** Is a copy, so that the user confirms exactly what is sent. */
+  /** A copy, so that the user confirms exactly what is sent. */
   private readonly values: ModelData;
   private checkAnswer: SubmitAnswer = {};
-  /** Holds the windows that this submission has led through, the oldest first. */
+  /** The windows that this submission has opened, from the oldest to the newest. */
   private readonly steps = new Set<OpenContainer>();
 
   constructor(
     private readonly action: ActionConfig,
     private readonly plan: SubmitPlan,
-    /** A script may submit a form that stands in no container. */
+    /** A script may submit a form that is not in a container. */
     private readonly home?: OpenContainer,
   ) {
     this.values = clone(action.formObj.getModelData());
@@ -60,13 +63,16 @@ export class Submission {
     });
   }
 
-  /** The form's own buttons wait too, because the user may close a step while its request runs. */
+  /**
+   * The form's own buttons are disabled too, because the user may close a step while its request
+   * runs.
+   */
   private send(params: RequestParams, handle: (answer: SubmitAnswer) => void): void {
     const releases = [this.home, ...this.steps].map((one) => holdButtons(one?.container));
     ajax({
       params,
       needsBody: true,
-      // A failure has its own dialog here, and the general one would be a second.
+      // A failure has its own dialog here, so the general one is suppressed.
       invokeFailure: () => false,
       success: (answer: SubmitAnswer | null) => handle(answer ?? {}),
       failure: () => showRefusal(),
@@ -146,7 +152,7 @@ export class Submission {
     for (const step of this.steps) closeStep(step);
   }
 
-  /** The user hears of the outcome also when the containers were closed meanwhile. */
+  /** The user is told of the result even if the containers have been closed in the meantime. */
   private end(answer: SubmitAnswer): void {
     this.returnToForm();
     if (isGood(answer)) {

@@ -8,11 +8,11 @@ import { constants } from '../constants';
 
 export interface SubmitAnswer {
   OD_STATUS?: string;
-  /** Is plain text, which may repeat what the user has typed. */
+  /** Plain text, which may contain what the user has typed. */
   OD_STATUS_DESC?: string;
-  /** Maps an item id to the message for that field. */
+  /** The message for each field, by item id. */
   RESP_MARK_INVALID?: Record<string, string>;
-  /** Holds the challenge for a signing. */
+  /** The challenge for a signature. */
   PARAM1?: string;
 }
 
@@ -21,7 +21,7 @@ const text = VRB.getFWBundleValue;
 export const isGood = ({ OD_STATUS }: SubmitAnswer): boolean =>
   String(OD_STATUS).toUpperCase() === constants.SUCCESS;
 
-/** Without an answer it reports a failed request. */
+/** Shows the server's reason. Without an answer, it reports a failed request. */
 export function showRefusal(
   { OD_STATUS_DESC }: SubmitAnswer = {},
   titleKey = 'LBL_ERROR',

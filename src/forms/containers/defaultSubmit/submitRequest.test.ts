@@ -15,7 +15,8 @@ function fieldsOf(values: ModelData, steps?: PreProcessors, requestType?: string
 }
 
 test.each<[PreProcessors | undefined, string, string, string, string, boolean, boolean]>([
-  // The action's steps and own type; the first status, type and flag; sent twice; asks for a code.
+  // The columns are the action's steps and own type, the first status, type and flag, whether it is
+  // sent twice, and whether it asks for a code.
   [undefined, '', 'SU', '', 'false', false, false],
   [{ PRE_CONFIRM_IND: 'N' }, '', 'SU', '', 'true', false, false],
   [{ PRE_CONFIRM_IND: 'Y' }, '', 'PR', '', 'true', true, false],

@@ -7,15 +7,15 @@ import { constants } from '../constants';
 
 type Action = Omit<ActionSettings, 'buttonId' | 'containerId' | 'formObj'>;
 
-/** Says how an action is sent, and what comes between its first request and its last. */
+/** How an action is sent, and which steps come between its first and its last request. */
 export interface SubmitPlan {
   firstStatus?: string;
   requestType?: string;
   isConfirmPageRequired: boolean;
-  /** The first request only checks, and the same values go out a second time. */
+  /** The first request only checks the values, which are then sent a second time. */
   isSentTwice: boolean;
   needsPreConfirmation: boolean;
-  /** Holds the type of re-authentication, when the user is to be asked for a code. */
+  /** The type of re-authentication, if the user has to enter a code. */
   reauthType?: string;
 }
 
@@ -28,7 +28,7 @@ export function planOf(action: Action, values: ModelData): SubmitPlan {
   const asksForCode = !isEmpty(REAUTH_TYPE) && REAUTH_TYPE !== 'NA';
   const initiates = asksForCode && isEmpty(action.requestType);
   const ownType = initiates ? constants.INITIATE : action.requestType;
-  // A form that holds a code of its own has nothing left to ask for.
+  // If the form already contains a code, the user is not asked for one.
   const requestType = isEmpty(values.KEY_OTP) ? ownType : constants.VALIDATE;
   const needsCode = asksForCode && requestType === constants.INITIATE;
   const checksFirst = needsPreConfirmation || initiates;
@@ -81,7 +81,10 @@ export const firstRequest = (
   ...dataFields(values),
 });
 
-/** The code also goes as request fields, since a request with selected records carries no values. */
+/**
+ * The code is also sent as request fields, because a request with selected records contains no
+ * values.
+ */
 export const lastRequest = (
   action: Action,
   plan: SubmitPlan,

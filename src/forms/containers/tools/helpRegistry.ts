@@ -5,16 +5,18 @@ declare global {
   var FCHR: typeof helpRegistry;
 }
 
-/** The key of a form's own page has no action id. */
+/** The key for the help page of a whole form has no action id. */
 const files = createRegistry<[containerId: string, formId: string, actionId: string], string, null>(
   (containerId, formId, actionId) =>
     [containerId, formId, ...(actionId ? [actionId] : [])].join('_'),
   () => null,
 );
 
-/** Business code names here the help page of a form in a container, or of one of its actions. */
+/**
+ * Business code registers the help pages of forms in containers here, and those of their actions.
+ */
 const helpRegistry = {
-  /** Without a fourth argument the third is the file, and it serves the whole form. */
+  /** With only three arguments, the third is the file, and the page is for the whole form. */
   registerHelpFile(containerId: string, formId: string, actionId: string, file?: string): void {
     if (file) files.registerHandler(containerId, formId, actionId, file);
     else files.registerHandler(containerId, formId, '', actionId);
@@ -27,7 +29,7 @@ const helpRegistry = {
 
 let helpFormId = '';
 
-/** Returns the form id that the help tool looks up. It follows the active container. */
+/** Returns the id of the form for which the help tool looks. It depends on the active container. */
 export const getFmId = (): string => helpFormId;
 
 export function setFmId(formId: string): void {

@@ -19,7 +19,7 @@ interface AddressAnswer {
 const formId = 'EXPORT_TO_EMAIL_FORM';
 const containerId = 'EXPORT_TO_EMAIL_CONT';
 
-/** Holds the form that each open e-mail form is to send, with its title. */
+/** The form that each open e-mail form will send, with its title. */
 const exports = new WeakMap<FormManager, { form: FormManager; title?: string }>();
 
 function loadOwnAddress(mail: FormManager): void {
@@ -55,11 +55,11 @@ function askForAddress(mail: FormManager, textKey: string): undefined {
   mail.markInvalid('ALTERNATE_ID_TEXT', VRB.getFWBundleValue(textKey));
 }
 
-/** Returns nothing when the user has to give an address first, and marks the field for it. */
+/** Returns undefined, and marks the field, if the user still has to enter an address. */
 function chosenRecipient(mail: FormManager): string | undefined {
   const data = mail.getModelData() as Record<string, string | undefined>;
   if (data.ALTERNATE_ID_IND === 'ALT') {
-    // A phone's keyboard puts a blank behind a word that it has completed.
+    // A phone's keyboard adds a blank after a word that it has completed.
     return data.ALTERNATE_ID_TEXT?.trim() || askForAddress(mail, 'ERR_INVALID_EMAIL');
   }
   const isOwnUnknown = data.DEFAULT_ID_IND === 'DEF' && isEmpty(data.DEFAULT_ID_TEXT);
@@ -82,14 +82,14 @@ function send({ formObj: mail, btnRef }: ActionConfig): void {
   closeContainer(btnRef.formContainerObj);
 }
 
-/** Asks for a recipient in a container of its own, and then has the server mail the form as a PDF. */
+/** Asks for a recipient in another container. The server then mails the form as a PDF. */
 export function mailForm(form: FormManager, title?: string): void {
   VABR.registerHandler('SEND', containerId, send);
   WUXDOWNLOADMGR.requestScripts(downloadProvider.getMergedArray(['FORM_CONTAINER', formId]), () => {
     if (form.hasEnded) return;
     const mail = new FormManager({ formId, listeners: { initialized: prepare } });
     exports.set(mail, { form, title });
-    // The manager imports the tools, so an import of it here would be a cycle.
+    // The manager imports the tools, so importing it here would create a cycle.
     WUXFORMCONTAINER?.getWindowByFormObj(mail, containerId, undefined, () => mail.destroy());
   });
 }

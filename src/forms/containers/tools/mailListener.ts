@@ -3,7 +3,7 @@ import { publish } from '#core/registries/publish';
 import { VFEC } from '../../formEvents';
 import type { FormManager } from '../../manager/formManager';
 
-/** Lets the e-mail form's two choices of a recipient exclude each other. */
+/** Makes sure that the user selects only one of the two kinds of recipient. */
 export class MailListener {
   readonly fm: FormManager;
 

@@ -16,11 +16,11 @@ import { FCHR, getFmId, setFmId } from './helpRegistry';
 import { mailForm } from './mailForm';
 
 declare global {
-  /** Only the desktop defines this flag, which says that a field has the focus. */
+  /** Whether a field has the focus. Only the desktop defines this. */
   var FormFieldFocused: boolean | undefined;
 }
 
-/** Describes the container that a tool belongs to. */
+/** The container of a tool. */
 interface Frame {
   metadata: ContainerMetadata;
   form: FormManager;
@@ -28,7 +28,9 @@ interface Frame {
   title?: string;
 }
 
-/** A container that shows its form's title may get it only after its tools were made. */
+/**
+ * If a container shows its form's title, it may get that only after its tools have been created.
+ */
 const titleOf = ({ form, title }: Frame) => title || stateOfForm(form)?.title;
 
 function showHelp({ metadata: { CONTAINER_ID, ACTIONS } }: Frame): void {
@@ -42,7 +44,7 @@ function leave(state?: OpenContainer, config?: OpeningConfig): void {
   if (state) leaveContainer(state, config);
 }
 
-/** Makes the operation that appends one tool to a container's list. */
+/** Creates the operation that adds one tool to a container's list. */
 const toolAdder =
   (id: ContainerTool['id'], run: (frame: Frame) => void) =>
   (
@@ -70,7 +72,7 @@ const printWindowFeatures = [
   'resizable=no,border=thin,top=60,left=100,width=750,height=650',
 ].join(',');
 
-/** Builds the tools in the head of a container. */
+/** Builds the tools in the header of a container. */
 export const tools = {
   getFmId,
   setFmId,
@@ -93,19 +95,19 @@ export const tools = {
     return list;
   },
 
-  /** Leaves the active container. Callers give its configuration as `this`. */
+  /** Leaves the active container. Callers pass its configuration as `this`. */
   closeHandler(this: OpeningConfig | undefined): void {
     leave(stateOf(getActiveFormContainer()), this);
   },
 
-  /** Screens of the older portal call this. The print tool does not. */
+  /** Screens for the older portal call this, but the print tool does not. */
   printHandler({ FORM_ID = '' }: ContainerMetadata): void {
     const query = `elementIdForConfirmationMsg=${encodeURIComponent(FORM_ID)}`;
     const page = `/quorvelweb/quorvel/jsps/PrintConfirm.jsp?${query}`;
     vq.openNewWindow?.(page, 'print', printWindowFeatures);
   },
 
-  /** Screens of the older portal call this too, and expect nothing of it. */
+  /** Screens for the older portal also call this, but expect no effect. */
   pdfExport(): void {},
 };
 

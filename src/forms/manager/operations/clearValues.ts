@@ -21,7 +21,7 @@ function empty(form: LiveForm, itemId: string, row: Row): void {
   notifyAmounts(form.model, itemId);
 }
 
-/** Only the screen waits. Otherwise the replay would wipe a value that was set after this call. */
+/** Only the screen waits. Otherwise the queued call would delete a value that was set after it. */
 function emptyWhenDrawn(form: LiveForm, itemId: string, row: Row): void {
   const holdsValue = () => !isEmpty(form.model.getValue(itemId, ...row));
   if (holdsValue()) form.model.updateField(itemId, '', ...row);
@@ -30,7 +30,7 @@ function emptyWhenDrawn(form: LiveForm, itemId: string, row: Row): void {
   });
 }
 
-/** Empties the fields, or with `resets` returns them to their first values. */
+/** Empties the fields. With `resets`, it restores their initial values. */
 export const clearValues = atOnce((form, itemIds: string[], resets?: boolean, ...row: Row) => {
   if (!isArray(itemIds)) return;
   for (const itemId of itemIds) {

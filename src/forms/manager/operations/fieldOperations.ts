@@ -15,8 +15,8 @@ const updateComboRawStore = queued(
 );
 
 /**
- * Each of these finds a component and calls it. A component that is missing, or that lacks the
- * operation, is passed over. A flag counts as set only when it is exactly true.
+ * Each of these finds a component and calls its operation of the same purpose. If the component or
+ * its operation is missing, nothing happens. A flag counts as set only if it is exactly true.
  */
 export const fieldOperations = {
   setVisibleFields: queuedPerId((form, itemId, isShown: boolean, ...row: Row) => {
@@ -34,7 +34,7 @@ export const fieldOperations = {
   }),
   clearValues,
 
-  /** The message is a key of the field's bundle without its "ERR_", or else the text itself. */
+  /** The message is a key of the field's bundle without the prefix "ERR_", or the text itself. */
   markInvalid: queued((form, itemId: string, message: string, ...row: Row) => {
     const field = formFieldAt(form, itemId, row);
     field?.doResize?.();
@@ -52,7 +52,7 @@ export const fieldOperations = {
   focus: queued((form, itemId: string, ...row: Row) => {
     formFieldAt(form, itemId, row)?.focus?.();
   }),
-  /** Unlike `focus`, this also reaches a component that is no form field. */
+  /** Unlike `focus`, this also works for a component that is not a form field. */
   setFocus: queued((form, itemId: string, ...row: Row) => {
     fieldAt(form, itemId, row)?.focus?.();
   }),
@@ -94,7 +94,7 @@ export const fieldOperations = {
   setLabel: queued((form, itemId: string, label: string, ...row: Row) => {
     if (!isEmpty(label)) fieldAt(form, itemId, row)?.setFieldLabel?.(label);
   }),
-  /** Only the title of a panel in a row can be emptied. */
+  /** Only the title of a panel in a row can be empty. */
   setPanelTitle: queued((form, itemId: string, title: string, ...row: Row) => {
     if (!isEmpty(title) || namesRow(row)) fieldAt(form, itemId, row)?.setTitle?.(title);
   }),
@@ -108,7 +108,7 @@ export const fieldOperations = {
     flaggedFieldAt(form, itemId, row)?.addCustomLayout?.(layoutType);
   }),
 
-  /** Reloads a widget that is embedded in the form. */
+  /** Reloads a widget inside the form. */
   reloadData: queued((form, itemId: string) => {
     fieldAt(form, itemId)?.refreshWidgetData?.();
   }),

@@ -3,13 +3,16 @@ import type { LiveForm, Row } from '../liveForm';
 
 type Laid = Pick<LiveForm, 'wrapper' | 'wrapperPanel'>;
 
-/** Only a binding that sizes its components by script offers `doLayout`. */
+/** Only bindings that size their components with scripts have `doLayout`. */
 export function layOut({ wrapperPanel }: Laid, component?: Layable): void {
   const changed = component ?? wrapperPanel;
   (changed.ownerCt ?? changed).doLayout?.();
 }
 
-/** A binding whose styles lay out names no container, and need not go through the whole form for one field. */
+/**
+ * In a binding that uses styles for the layout, a component has no container, and the whole form
+ * need not be laid out for one field.
+ */
 export function layOutAround(form: Laid, { ownerCt }: FormField): void {
   if (ownerCt) layOut(form, ownerCt);
 }
@@ -21,7 +24,7 @@ export function setShown(
   isShown: boolean,
   row: Row = [],
 ): void {
-  // An export holds what the user sees, so it has to follow.
+  // An export contains what the user sees, so it has to be updated as well.
   form.screenView.updateVisibility(field.formId, itemId, isShown, ...row);
   if (!isShown) {
     (field.hideItem ?? field.hide)?.call(field);

@@ -6,14 +6,17 @@ import { fieldAt, findRows } from '../findField';
 import type { LiveForm, Row } from '../liveForm';
 import { layOut } from './fieldStates';
 
-/** Rows that return to their start are drawn anew, and have not met their form's conditions yet. */
+/**
+ * Rows that have been reset are drawn again, so the form's conditions have to be evaluated for
+ * them.
+ */
 function applyToAllRows(form: LiveForm): void {
   for (const { formId = '', items } of form.wrapper.findSubForms()) {
     for (let index = 0; index < items.length; index++) form.applyRowConditions(index, formId);
   }
 }
 
-/** These work on rows, tabs and the form as a whole, mostly through the binding's wrapper. */
+/** These operate on rows, tabs and the form as a whole, mostly through the binding's wrapper. */
 export const formOperations = {
   getNumberOfSubForms: atOnce(
     (form, multiFormId: string) => findRows(form, multiFormId)?.items?.length,
@@ -56,7 +59,7 @@ export const formOperations = {
     wrapper.setAreaExpanded?.([itemId], isExpanded, ...row);
   }),
 
-  /** Is called by the tabs that are the content of the whole form. Business code reads it. */
+  /** Called by the tabs that are the content of the whole form. Business code reads the result. */
   setContextContainer: atOnce((form, panel: TabPanel) => {
     form.contextContainer = panel;
   }),

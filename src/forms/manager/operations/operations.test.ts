@@ -13,7 +13,7 @@ const fieldMembers =
     ' ',
   );
 
-/** The item "A" stands on the main form and in both rows. Those in the rows are no form fields. */
+/** The item "A" is on the main form and in both rows. Those in the rows are not form fields. */
 function components() {
   const row = (name: string) => ({ A: spy(name, fieldMembers, { isFormField: false }) });
   const ROWS = { ...spy('ROWS', 'addNext removeAt'), ...rowsOf(row('first'), row('second')) };

@@ -15,18 +15,18 @@ import { libraryWidget, queueWidgets } from './queues';
 import type { QueueTotals } from './queueTotals';
 import { builtInHandlers, type MenuConfig, type RowHandler } from './rowHandlers';
 
-/** Reads and writes the tabs of a container widget on the page. */
+/** The operations on the tabs of a container widget on the page. */
 export interface QueueTabs {
   showQueueTotal(category: WidgetManager, queueId: string, total?: number): void;
   showCategoryTotal(library: WidgetManager, categoryId: string, total?: number): void;
-  /** Returns the id of the child that is open. */
+  /** Returns the id of the open child. */
   activeChildOf(library: WidgetManager): string | undefined;
 }
 
-/** Holds the menu ids by the names of their actions. */
+/** The menu ids by the names of their actions. */
 type Menus = Record<string, string>;
 
-/** Any list may use these ids, so a handler that business code has registered for one stays. */
+/** Any list may use these ids, so if business code has registered a handler for one, that stays. */
 const generalMenus = ['APPROVE', 'VIEW', 'DELETE', 'EDIT'];
 
 function addParentId(this: { parentAppId?: string }, params: RequestParams): RequestParams {
@@ -77,7 +77,7 @@ export class EnquiryWidgetHandler {
     this.handlers.set(name, handler);
   }
 
-  /** Removes whichever function has that name. */
+  /** Removes the function with that name, whichever it is. */
   removeHandlerFromHandlerList(name: string, handler?: unknown): boolean {
     if (isFunction(handler)) this.handlers.delete(name);
     return isFunction(handler);
@@ -87,7 +87,7 @@ export class EnquiryWidgetHandler {
     return this.handlers.get(name);
   }
 
-  /** Loads the open queue again. The others load whenever their tabs open. */
+  /** Reloads the open queue. The others are loaded whenever their tabs open. */
   refreshWidget(): void {
     const library = widgets.getWidget(libraryWidget);
     if (!library) return;
@@ -107,7 +107,8 @@ export class EnquiryWidgetHandler {
     try {
       const children = widgets.getWidget(this.totals.parentAppId)?.getChildWidgetIds() ?? [];
       for (const { WIDGET_ID } of children as { WIDGET_ID: string }[]) {
-        // Without categories these are the queues' own tabs, which must keep their counts.
+        // Without categories, these are the tabs of the queues themselves, which must keep their
+        // counts.
         if (!queueWidgets.includes(WIDGET_ID)) this.showCategoryTotal(WIDGET_ID);
       }
     } catch (error) {
@@ -126,7 +127,7 @@ export class EnquiryWidgetHandler {
     this.setTotalCount(queueId, categoryId);
   }
 
-  /** Looks the handler up at each tap, since business code may replace it at any time. */
+  /** Looks up the handler at each tap, because business code may replace it at any time. */
   private run(name: string, config: MenuConfig): void {
     const handler = this.getHandler(name);
     if (handler) handler(config.record.data, config.record.widObj, config as never);

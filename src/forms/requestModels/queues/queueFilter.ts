@@ -10,7 +10,7 @@ export type TakeTotal = (queueId: string, categoryId: string, total: number) => 
 
 const isForQueue = ({ params }: PreparedRequest) => queueViews.includes(String(params.VIEW_ID));
 
-/** Marks the requests of the queues, and prepares their answers before the lists get them. */
+/** Marks the requests of the queues, and prepares their answers for the lists. */
 export const queueFilter = (takeTotal: TakeTotal): Filter => ({
   name: queueFilterName,
   before(request) {
@@ -20,7 +20,7 @@ export const queueFilter = (takeTotal: TakeTotal): Filter => ({
     if (!isForQueue(request)) return;
     const value = listValueIn(resp);
     for (const record of readListValue(value).records) rewriteRecord(record);
-    // A failed request, or one for the view's metadata, says nothing about the number of requests.
+    // A failed request, or one for the view's metadata, does not contain the number of requests.
     if (value.TOTAL_COUNT === undefined) return;
     const { WIDGET_ID, parentId } = request.params;
     takeTotal(String(WIDGET_ID), String(parentId), totalOf(value));

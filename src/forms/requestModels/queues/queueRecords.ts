@@ -6,7 +6,10 @@ import { statusLabels } from './statusLabels';
 
 type Fields = Record<string, unknown>;
 
-/** Returns the first row of each list in a request's data. Data that cannot be read has none. */
+/**
+ * Returns the first row of each list in a request's data. If the data cannot be read, there is
+ * none.
+ */
 function firstRows(modelData: unknown): Fields[] {
   try {
     const values = Object.values(JSON.parse(String(modelData).replaceAll('&quot;', '"')));
@@ -29,7 +32,7 @@ function summaryOf({ MODEL_DATA, SUMMARY_COLUMNS }: Fields): Fields {
   return Object.fromEntries(found);
 }
 
-/** Turns the summary's names and the status code of a record into the maps that its row shows. */
+/** Converts the names in a record's summary and its status code to the maps that its row needs. */
 export function rewriteRecord(record: Fields): void {
   const status = String(record.STATUS);
   record.SUMMARY_COLUMNS = summaryOf(record);
@@ -40,8 +43,9 @@ const modelNameColumn = 1;
 const summaryColumn = 7;
 
 /**
- * Puts a row's model name and summary labels into the user's language. A list also raises this
- * event for a whole answer, with its metadata in place of the function that draws the row.
+ * Translates a row's model name and summary labels into the user's language. A list also raises
+ * this event for a whole answer. It then passes the metadata instead of the function that draws the
+ * row.
  */
 export function translateRow(
   this: { WIDGET_BUNDLE_KEY?: string },

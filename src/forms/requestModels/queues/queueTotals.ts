@@ -1,10 +1,10 @@
 import { libraryWidget } from './queues';
 
-/** Keeps how many requests each queue has, for as long as the app runs. */
+/** Keeps the number of requests in each queue for as long as the app runs. */
 export class QueueTotals {
-  /** The tabs of this widget are the categories. */
+  /** The widget whose tabs are the categories. */
   parentAppId = libraryWidget;
-  /** This is true once the categories' tabs have been written. */
+  /** True once the tabs of the categories have been drawn. */
   parentCountFlag = false;
   private totals?: Map<string, Map<string, number>>;
 
@@ -18,7 +18,7 @@ export class QueueTotals {
     totals.set(categoryId, (totals.get(categoryId) ?? new Map()).set(queueId, total));
   }
 
-  /** Returns nothing for a queue or category that has not loaded yet. */
+  /** Returns undefined for a queue or category that has not loaded yet. */
   getTotal(...ids: [categoryId: string] | [queueId: string, categoryId: string]) {
     if (ids.length === 2) return this.totals?.get(ids[1])?.get(ids[0]);
     const queues = this.totals?.get(ids[0]);

@@ -4,5 +4,5 @@ export const queueWidgets = queueNames.map((name) => `RM_ACTSUM_${name}_APP`);
 
 export const queueViews = queueNames.map((name) => `RM_ACTSUM_${name}_VIEW`);
 
-/** This container widget holds the queues as tabs, or categories that hold them. */
+/** The container widget whose tabs are the queues, or categories of queues. */
 export const libraryWidget = 'RM_ACTSUM_LIB_APP';

@@ -5,7 +5,7 @@ import { VRB } from '#core/texts/resourceBundle';
 import { isObject } from '#core/values/kinds';
 import type { Launch, LaunchConfig } from '../launch';
 
-/** A queue shows a request so. A live list's rows have the fields of its own records. */
+/** A request in a queue. The rows of a live list have the fields of its own records. */
 export interface RequestRow {
   RM_MODEL_ID?: string;
   RM_SM_REF_NUMBER?: string;
@@ -13,14 +13,14 @@ export interface RequestRow {
   STATUS?: unknown;
 }
 
-/** The handler of a menu entry gets this. */
+/** The argument of a menu entry's handler. */
 export interface MenuConfig {
   record: { data: RequestRow; widObj?: MenuOwner };
-  /** Holds the view, where the binding's menus have one. */
+  /** The view, if the binding's menus have one. */
   scope?: MenuOwner;
 }
 
-/** Is the widget whose record has the menu. On some bindings its id is that of the component. */
+/** The widget with the menu. In some bindings, its id is that of the component. */
 interface MenuOwner {
   widgetId?: string;
   itemId?: string;
@@ -33,7 +33,7 @@ const referenceOf = ({ RM_SM_REF_NUMBER, VERSION }: RequestRow): LaunchConfig =>
   VERSION,
 });
 
-/** A queue's filter has made a map of the code. */
+/** A queue's filter converts the code to a map. */
 const statusOf = ({ STATUS }: RequestRow) =>
   String(isObject(STATUS) ? Object.keys(STATUS) : STATUS);
 
@@ -53,7 +53,7 @@ function askToDelete(remove: () => void): void {
   dialog.show();
 }
 
-/** Returns the handlers that the menus of queues and live lists have from the start, by name. */
+/** Returns the default handlers for the menus of queues and live lists, by name. */
 export function builtInHandlers(launch: Launch): Record<string, RowHandler> {
   const launchRow = (row: RequestRow, mode: string, config = referenceOf(row)) =>
     launch(row.RM_MODEL_ID ?? '', mode, config);
@@ -63,7 +63,7 @@ export function builtInHandlers(launch: Launch): Record<string, RowHandler> {
     (row: RequestRow, widget: MenuOwner | undefined, { scope }: MenuConfig) => {
       const WIDGET_ID = scope?.widgetId ?? widget?.itemId ?? '';
       const record = { WIDGET_ID, IS_LIVE_WIDGET: true, RECORD_DATA: row, LIVE_MODE };
-      // A live list is named after its model, with an ending such as "_APP".
+      // The id of a live list consists of its model's name and an ending such as "_APP".
       launch(WIDGET_ID.slice(0, -4), 'VIEW', { ...referenceOf(row), ...record });
     };
   return {

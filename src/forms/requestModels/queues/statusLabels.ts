@@ -1,4 +1,4 @@
-/** A request passes through these states on its way from the maker to the checker. */
+/** The states of a request between the maker and the checker. */
 export const statusLabels: Record<string, string | undefined> = {
   INIT: 'Initialized',
   PREINIT: 'Pre-Confirmed',

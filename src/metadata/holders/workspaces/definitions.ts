@@ -3,7 +3,7 @@ import type { Flag } from '#core/values/flags';
 /** The channels of a definition: "A" for all, one channel, or several joined by ",". */
 type Channels = string | null;
 
-/** Describes a widget in a layout. */
+/** A widget in a layout. */
 export interface WidgetEntry {
   WIDGET_ID: string;
   WI_CHANNEL_ID?: Channels;
@@ -16,7 +16,7 @@ export interface WidgetEntry {
   NO_OF_ROWS?: string | number;
   APPS_IN_A_ROW?: string;
   DEFAULT_WIDGET_IND?: Flag;
-  /** "Y" while the widget is closed into the dock. */
+  /** "Y" while the widget is in the dock. */
   CLOSED_IND?: Flag;
   ISLOOKUP?: boolean | string;
   VER_NO?: string | number;
@@ -24,12 +24,12 @@ export interface WidgetEntry {
   BLOCK_POSITION?: string;
   CONTAINER_FLAG?: Flag;
   WGT_DISPLAY_NM?: string;
-  /** Says, as JSON text, what to launch on the widget's events. */
+  /** What to launch on the widget's events, as JSON text. */
   JSON_STRING?: string;
   CONFIG_TYPE?: string;
 }
 
-/** Says to whom a definition belongs. "-1" stands for everybody. */
+/** The owner of a definition. "-1" stands for everybody. */
 interface Owned {
   OD_PRODUCT?: string;
   OD_SUB_PRODUCT?: string;
@@ -46,16 +46,16 @@ export interface LayoutDefinition extends Owned {
   LAYOUT_DISPLAY_NM?: string;
   LD_BUNDLE_KEY?: string;
   LAYOUT_LAYOUT?: ColumnsKind;
-  /** In a menu, the layout stands below this one. */
+  /** In a menu, this layout is the parent. */
   PARENT_LAYOUT?: string;
-  /** "Y" for a layout that has others below it. */
+  /** "Y" for a layout with children. */
   IS_PARENT_IND?: Flag;
   POSITION?: string | number;
   /** Column widths in per cent, joined by ",". */
   LAYOUT_PROPORTION?: string;
   CONTEXT_APP_WIDGET?: string;
   LD_CHANNEL_ID?: Channels;
-  /** The empty text when there are none. */
+  /** The empty text if there are none. */
   CHILD_WIDGETS?: WidgetEntry[] | '';
 }
 
@@ -63,9 +63,9 @@ export interface WorkspaceDefinition extends Owned {
   WORKSPACE_ID: string;
   WORKSPACE_DISPLAY_NM?: string;
   BUNDLE_KEY?: string;
-  /** "Y" for a workspace of the system, anything else for one that the user made. */
+  /** "Y" for a workspace of the system. Any other value means that the user has made it. */
   SYSTEM_WORKSPACE_IND?: Flag;
-  /** Holds the system workspace from which the user made this one. */
+  /** The system workspace from which the user has made this one. */
   SYSTEM_WORKSPACE_ID?: string | null;
   WD_CHANNEL_ID?: Channels;
   WORKSPACE_LAYOUT?: WorkspaceKind;
@@ -74,7 +74,7 @@ export interface WorkspaceDefinition extends Owned {
   WORKSPACE_UPGRADE_IND?: Flag;
   CHILD_LAYOUTS?: LayoutDefinition[];
   CUSTOMSPACE_BLOCKPOSITION?: string;
-  /** The landing page writes the name that its card shows here. */
+  /** The landing page stores the name on the workspace's card here. */
   ITEM_LABEL?: string;
   POSITION?: string | number;
 }
@@ -83,7 +83,10 @@ export const widgetsOf = (layout?: LayoutDefinition): WidgetEntry[] => layout?.C
 
 const owner = { OD_PRODUCT: 'VARNEL', OD_SUB_PRODUCT: 'VARNEL', OD_GCIF: '-1', OD_USER_NO: '-1' };
 
-/** A phone or tablet shows the requests that belong to no workspace of the user in this one. */
+/**
+ * On a phone or tablet, this workspace shows the requests that belong to none of the user's
+ * workspaces.
+ */
 export const additionalWorkspace: WorkspaceDefinition = {
   WORKSPACE_ID: 'ADDITIONAL_REQUEST',
   WORKSPACE_DISPLAY_NM: 'ADDITIONAL WORKSPACE',

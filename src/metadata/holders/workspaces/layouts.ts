@@ -1,4 +1,5 @@
 import { isForDevice } from './channels';
+import { getCurrentWorkspaceId } from './current';
 import {
   additionalWorkspace,
   type LayoutDefinition,
@@ -6,13 +7,15 @@ import {
   type WorkspaceDefinition,
   widgetsOf,
 } from './definitions';
-import { getCurrentWorkspaceId } from './place';
 import { getWorkSpaceById, getWorkspaces } from './workspaceList';
 
 const findLayout = (workspace: WorkspaceDefinition | null | undefined, layoutId: string) =>
   workspace?.CHILD_LAYOUTS?.find(({ LAYOUT_ID }) => LAYOUT_ID === layoutId);
 
-/** The current workspace as the user has it: own copies stand behind the original. */
+/**
+ * Returns the current workspace as the user has arranged it. If the user has a copy of it, that
+ * copy is returned.
+ */
 export function getUpdatedWS(): WorkspaceDefinition | undefined {
   const current = getCurrentWorkspaceId();
   if (!current) return undefined;
@@ -37,7 +40,7 @@ export const getLayoutsForWS = (workspaceId = getCurrentWorkspaceId()): LayoutDe
     .flatMap(({ CHILD_LAYOUTS }) => CHILD_LAYOUTS ?? [])
     .filter(({ LD_CHANNEL_ID }) => isForDevice(LD_CHANNEL_ID));
 
-/** Returns the layout that opens when a launch names a layout of another workspace. */
+/** Returns the layout that opens if a launch names a layout of another workspace. */
 export const getCurrentWorkspaceLayout = (): string | undefined => getLayoutsForWS()[0]?.LAYOUT_ID;
 
 export const getAppsByLayoutId = (workspaceId: string, layoutId: string): WidgetEntry[] =>
@@ -45,7 +48,7 @@ export const getAppsByLayoutId = (workspaceId: string, layoutId: string): Widget
     isForDevice(WI_CHANNEL_ID),
   );
 
-/** The empty text when only the widget is missing, nothing when the workspace is. */
+/** Returns the empty text if only the widget is missing, and undefined if the workspace is. */
 export function getAppByLayoutId(
   workspaceId: string,
   layoutId: string,
@@ -56,7 +59,7 @@ export function getAppByLayoutId(
   return apps.find(({ WIDGET_ID }) => WIDGET_ID === widgetId) ?? '';
 }
 
-/** Returns false for a layout that is not known. */
+/** Returns false for an unknown layout. */
 export function getDefaultApp(layoutId: string, workspaceId?: string): string | false | undefined {
   const layout = getUpdatedLayoutDef(layoutId, workspaceId);
   if (!layout) return false;

@@ -2,11 +2,11 @@ import type { AppMVRegistry } from '#core/communication/appMVRegistry';
 import type { MaskedElement } from '#core/needs';
 import { settingHolder, unset } from '../../preferences/settingHolder';
 
-/** Code that finds a binding's component here may use these members. */
+/** The members of a binding's component that other code may use. */
 export interface ScreenComponent {
   itemId?: string;
   el?: MaskedElement;
-  /** Returns the container in which the current layout's widgets register. */
+  /** Returns the container that registers the current layout's widgets. */
   getWidgetContainer?():
     | { appMVRegistry?: AppMVRegistry; addApps?(widgetId: string, layoutId?: string): void }
     | undefined;
@@ -30,7 +30,7 @@ export interface LayoutManager {
   switchLayout?(layoutId: string, data?: unknown): void;
 }
 
-/** Stands for a closed widget, or for the way back to the landing page. */
+/** A closed widget, or the entry that leads back to the landing page. */
 export interface DockItem {
   ITEM_ID: string;
   ITEM_TITLE: string;
@@ -45,7 +45,7 @@ export interface AppDock {
   cleanDock?(): void;
 }
 
-/** The shells record here what they have built, and which place is on screen. */
+/** The bindings' shells store here what they have built, and what is on the screen. */
 export const running = settingHolder({
   getDevice: unset<string>(),
   getControllerUrl: unset<string>(),
@@ -59,8 +59,8 @@ export const running = settingHolder({
   getCurrentWorkspace: unset<ScreenComponent>(),
   getCurrentLayoutId: '',
   getCurrentLayoutObj: unset<ScreenComponent>(),
-  /** This is false while the widgets of the place that is left are taken down. */
+  /** False while the widgets of the previous workspace are removed. */
   getWorkspaceChangeAcceptable: true,
-  /** This is true while the landing page takes the place of a workspace. */
+  /** True while the landing page is shown instead of a workspace. */
   isCardMasterScreen: false,
 });

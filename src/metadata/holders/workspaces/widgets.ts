@@ -11,7 +11,7 @@ const usualAppsInARow = 3;
 const withId = (widgets: WidgetEntry[], widgetId: string) =>
   widgets.filter(({ WIDGET_ID }) => WIDGET_ID === widgetId);
 
-/** The widget's entries in a layout of the current workspace. */
+/** Returns the widget's entries in a layout of the current workspace. */
 const entriesOf = (widgetId: string, layoutId: string): WidgetEntry[] =>
   withId(widgetsOf(getUpdatedLayoutDef(layoutId)), widgetId);
 
@@ -35,7 +35,7 @@ export const getResizeInd = (widgetId: string, layoutId: string): string | undef
 export const getWidgetHeaderInd = (widgetId: string, layoutId: string): boolean =>
   entriesOf(widgetId, layoutId)[0]?.WGT_HEADER_IND !== 'N';
 
-/** Without a layout the widget is looked for everywhere. */
+/** Without a layout, this searches all of them. */
 export const getWidgetHtInPixels = (widgetId: string, layoutId?: string) =>
   (layoutId ? entriesOf(widgetId, layoutId) : withId(allWidgets(), widgetId))[0]?.WIDGET_PXL_HT;
 
@@ -52,7 +52,7 @@ export function updateWidgetDef(layoutId: string, widgetId: string, fields: obje
   for (const entry of entriesOf(widgetId, layoutId)) apply(entry, fields);
 }
 
-/** Takes what the server sends after the user has put widgets into a layout. */
+/** Applies the server's answer after the user has added widgets to a layout. */
 export function setUpdatedWS([change]: { Layout_ID: string; Widgets: WidgetEntry[] }[]): void {
   if (!change) return;
   for (const widget of change.Widgets) {

@@ -8,19 +8,20 @@ import { additionalWorkspace, type WorkspaceDefinition } from './definitions';
 import { running } from './running';
 
 /**
- * The workspaces keep the server's order. Others get the list itself, and some change its entries.
+ * The workspaces in the server's order. Callers get the list itself, and some of them change its
+ * entries.
  */
 let workspaces: WorkspaceDefinition[] = [];
 
 export const getWorkspaces = (): WorkspaceDefinition[] => workspaces;
 
-/** Takes the workspaces that are meant for the device as it is known now. */
+/** Sets the workspaces that are for the current device. */
 export function setApplicationNodeStr(node?: { WORKSPACES?: WorkspaceDefinition[] } | null): void {
   const given = node?.WORKSPACES;
   if (!isEmpty(given)) workspaces = given.filter(({ WD_CHANNEL_ID }) => isForDevice(WD_CHANNEL_ID));
 }
 
-/** Takes in a workspace that the user has made or changed. */
+/** Adds or replaces a workspace that the user has made or changed. */
 export function setWorkspace(workspace: WorkspaceDefinition): void {
   const position = positionOf(workspace.WORKSPACE_ID);
   if (position < 0) workspaces.push(workspace);
@@ -35,7 +36,7 @@ export function deleteCustomWorkspaceById(workspaceId: string): void {
   if (tab >= 0) tabs.splice(tab, 1);
 }
 
-/** The built-in workspace can be opened by its id, but stands in no list. */
+/** The built-in workspace can be opened by its id, but is not in the list. */
 export const getWorkSpaceById = (workspaceId: string | null): WorkspaceDefinition | null =>
   [...workspaces, additionalWorkspace].find(({ WORKSPACE_ID }) => WORKSPACE_ID === workspaceId) ??
   null;
@@ -45,7 +46,7 @@ export const getSystemWorkspaces = (): string[] =>
     .filter(({ SYSTEM_WORKSPACE_IND }) => SYSTEM_WORKSPACE_IND === 'Y')
     .map(({ WORKSPACE_ID }) => WORKSPACE_ID);
 
-/** The text that the preference dialogs send to the server. */
+/** Returns the text that the preference dialogs send to the server. */
 export const getWorkspacesDetail = (): string =>
   encode(
     workspaces.map((workspace) => ({
@@ -56,8 +57,8 @@ export const getWorkspacesDetail = (): string =>
   );
 
 /**
- * Returns the place of the workspace among the pages of the app. A landing page is the first of
- * them.
+ * Returns the index of the workspace among the pages of the app. If there is a landing page, it is
+ * the first of them.
  */
 export function getWorkspaceIndex(workspaceId: string): number {
   const position = positionOf(workspaceId);

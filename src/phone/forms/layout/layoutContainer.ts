@@ -2,7 +2,7 @@ import { Component } from '#core/components/component';
 import { publish } from '#core/registries/publish';
 import type { Count } from '#forms/contract/definition';
 import type { ItemConfig } from '#forms/contract/itemConfig';
-import { columnWidth, placesOf } from '#forms/layout/columns';
+import { columnWidth, gridCells } from '#forms/layout/columns';
 import { addBox, createCell } from '../cells';
 import './layoutContainer.css';
 import { appendInSections } from './sections';
@@ -44,7 +44,7 @@ export class FormLayoutContainer extends Component {
     const { totalCols } = this;
     const width = columnWidth(totalCols);
     const cells: HTMLElement[] = [];
-    for (const { item, column, span } of placesOf(items, totalCols)) {
+    for (const { item, column, span } of gridCells(items, totalCols)) {
       if (totalCols === 1 && isGap(item)) continue;
       const cell = this.cellOf(item);
       if (totalCols > 1) cell.style.gridColumn = `${column * width + 1} / span ${span * width}`;
@@ -64,7 +64,7 @@ export class FormLayoutContainer extends Component {
       return column;
     });
     parent.classList.add('row');
-    for (const { item, column, span } of placesOf(items, totalCols, () => 1)) {
+    for (const { item, column, span } of gridCells(items, totalCols, () => 1)) {
       for (const box of columns.slice(column, column + span)) {
         if (!isGap(item)) addBox(box, 'vq-form__anchor-width').append(this.cellOf(item));
         else if (totalCols > 1) box.append(this.cellOf(item));

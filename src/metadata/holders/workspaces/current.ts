@@ -9,7 +9,10 @@ const containerSuffix = '_LAYOUT_CONTAINER';
 
 const activeTab = () => running.getWorkspaceManager()?.getActiveTab?.();
 
-/** A layout may ask for a landing page, and go without it when there is a single workspace. */
+/**
+ * Returns whether the landing page has a tab. A layout may ask for one, but gets none if there is
+ * only one workspace.
+ */
 export const hasLandingTab = (): boolean =>
   running.getWorkspaceManager()?.items?.[0]?.itemId === landingTab;
 
@@ -19,7 +22,10 @@ function workspaceOnScreen(): string | undefined {
   return running.getWorkspaceManager() ? activeTab()?.itemId : getWorkspaces()[0]?.WORKSPACE_ID;
 }
 
-/** A workspace that the user made answers as the system workspace that it was made from. */
+/**
+ * Returns the id of the current workspace. For one that the user has made, it is the id of the
+ * original system workspace.
+ */
 export function getCurrentWorkspaceId(): string | null {
   const workspace = getWorkSpaceById(workspaceOnScreen() ?? null);
   return workspace && (workspace.SYSTEM_WORKSPACE_ID || workspace.WORKSPACE_ID);
@@ -35,7 +41,7 @@ export function getCurrentWorkspaceTitle(): string {
   return VRB.getBundleValue(first.BUNDLE_KEY, title) || title;
 }
 
-/** Layout containers are named after their layouts. */
+/** The names of layout containers begin with those of their layouts. */
 export function getCurrentLayoutId(): string {
   const container = running.getCurrentLayoutObj();
   if (!container) return '';

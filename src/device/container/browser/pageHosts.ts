@@ -1,21 +1,21 @@
-/** A page of the in-app browser is shown in such a place. */
-interface Place {
+/** The window or frame that shows a page of the in-app browser. */
+interface PageHost {
   page: Window | null;
   show(): void;
   close(): void;
 }
 
 /**
- * A window has a session storage of its own; in a frame, a second sign-on would find the code of
- * the first one there.
+ * A window has its own session storage. In a frame, a second sign-on would find the code of the
+ * first one there.
  */
-export function newWindow(): Place {
+export function newWindow(): PageHost {
   const page = window.open('', '_blank', `popup,width=${innerWidth},height=${innerHeight}`);
   return { page, show: () => page?.focus(), close: () => page?.close() };
 }
 
-/** The frame keeps its size while it is out of sight, so that its page can lay itself out. */
-export function hiddenFrame(): Place {
+/** The frame keeps its size while it is hidden, so that its page can be laid out. */
+export function hiddenFrame(): PageHost {
   const layer = document.createElement('div');
   layer.style.cssText =
     'position: fixed; inset: 0; z-index: 2147483647; display: flex; flex-direction: column; background: white; visibility: hidden';
