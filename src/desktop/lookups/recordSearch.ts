@@ -2,8 +2,7 @@ import type { Owner } from '#core/components/lifetime';
 import type { RequestParams } from '#core/server/requestConfig';
 import { decode } from '#core/values/encoding';
 import { isEmpty } from '#core/values/kinds';
-import { dataAction } from '#kit/widgets/widgetRequest';
-import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { viewRequest } from '#kit/widgets/viewRequest';
 import { request } from '../toolkit/requests/request';
 import { QMM } from '../widgets/multiView/multiViewModel';
 
@@ -35,15 +34,8 @@ function withView(widgetId: string, run: () => void): void {
  * while the user waits.
  */
 function listFields(widgetId: string): RequestParams {
-  const view = QMM.getViewDefinition(widgetId)?.getViewMD();
-  return {
-    ...dataAction(view),
-    WIDGET_ID: widgetId,
-    VIEW_ID: view?.VIEW_ID,
-    LAYOUT_ID: workspaceMetadata.getCurrentLayoutId(),
-    WORKSPACE_ID: workspaceMetadata.getCurrentWorkspaceId(),
-    ...firstRecords,
-  };
+  const viewMd = QMM.getViewDefinition(widgetId)?.getViewMD();
+  return viewRequest('desktop.lookup', { widgetId, viewMd, fields: firstRecords });
 }
 
 /**

@@ -5,7 +5,7 @@ import type { Fields, StoreRecord } from '#core/store/storeRecord';
 import type { ViewConfig } from '#workspace/contract/view';
 import type { WidgetOwner } from '#workspace/contract/widgetApp';
 import type { WidgetFrame } from '#workspace/contract/widgetFrame';
-import { widgetRequest } from '../widgets/widgetRequest';
+import { viewRequest } from '../widgets/viewRequest';
 import type { TemplateAddress } from './templateConfig';
 import { DrawingOrder, drawWholeTemplate } from './wholeTemplate';
 
@@ -50,8 +50,8 @@ export class TemplateRecords<Row extends StoreRecord> {
    */
   load(): void {
     const { md, viewConf, portlet } = this.view;
-    const source = { widgetId: md.WIDGET_ID, viewMd: md.getViewMD(), viewConf };
-    this.store.params = { ...widgetRequest({ ...source, fields: portlet?.dateFilters }), start: 0 };
+    const source = { widgetId: md.WIDGET_ID, viewMd: md.getViewMD(), viewConf, portlet };
+    this.store.params = { ...viewRequest('phone.records', source), start: 0 };
     this.store.reload();
   }
 

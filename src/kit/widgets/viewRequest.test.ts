@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest';
 import { VWEC } from '#core/registries/widgetEvents';
-import { type RequestingView, viewRequest } from './viewRequest';
+import { viewRequest } from './viewRequest';
 
 const scope = { isForm: true };
 
@@ -23,21 +23,17 @@ const source = () => ({
   },
   extraParams: { extra: 3, dates: 3 },
   additionalParams: { additional: 5, start: 5 },
-  own: { start: 0 },
+  fields: { start: 0 },
 });
 
-const all = { inPlace: 1, event: 1, handler: 2, extra: 3, dates: 4, additional: 5, start: 0 };
+const added = { handler: 2, extra: 3, dates: 4, additional: 5 };
 
 it.each([
-  ['template', all],
-  ['list', { ...all, additional: 4 }],
-  ['group', { handler: 2, extra: 3, dates: 4, additional: 5, start: 5 }],
-  ['simpleList', { handler: 2, extra: 3, dates: 4, additional: 4 }],
-  ['hierarchy', { inPlace: 1, event: 1, handler: 1 }],
-  ['map', {}],
-] as const)('the request of a %s is completed in the order of its kind', (kind, added) => {
+  ['touch.records', { ...added, inPlace: 1, event: 1, start: 0 }],
+  ['touch.group', { ...added, start: 5 }],
+] as const)('whatever business code has set adds to %s in a fixed order', (kind, fields) => {
   expect(viewRequest(kind, source())).toEqual({
-    ...(kind === 'map' ? {} : { __LISTVIEW_REQUEST: 'Y' }),
+    __LISTVIEW_REQUEST: 'Y',
     PAGE_CODE_TYPE: 'VDF_CODE',
     INPUT_ACTION: 'INIT_DATA_ACTION',
     INPUT_PRODUCT: 'P',
@@ -45,8 +41,8 @@ it.each([
     INPUT_SUB_PRODUCT: undefined,
     INPUT_FUNCTION_CODE: undefined,
     WIDGET_ID: 'W1',
-    VIEW_ID: ['hierarchy', 'map'].includes(kind) ? 'V1_MINE' : 'V1',
-    ...added,
+    VIEW_ID: 'V1',
+    ...fields,
   });
 });
 
@@ -55,7 +51,7 @@ it('a handler that fails changes nothing, and the event gets the request', () =>
   const fail = () => {
     throw new Error('business code');
   };
-  const view: RequestingView = { ...rest, multiView, extraParamsHandler: fail };
-  expect(viewRequest('list', view)).toMatchObject({ event: 1, handler: 1, extra: 3 });
+  const view = { ...rest, multiView, extraParamsHandler: fail };
+  expect(viewRequest('touch.records', view)).toMatchObject({ event: 1, handler: 1, extra: 3 });
   expect(multiView.raiseEvent.mock.calls[0]?.[0]).toBe(VWEC.EXTRA_PARAMS_HDLR);
 });

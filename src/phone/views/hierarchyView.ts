@@ -13,7 +13,7 @@ import { findNode, type HierarchyNode, hierarchySettings } from '#kit/views/hier
 import { HierarchyLoads } from '#kit/views/hierarchyLoads';
 import { announceDrawing } from '#kit/views/viewAnnouncements';
 import { noDataText } from '#kit/views/viewTexts';
-import { widgetRequest } from '#kit/widgets/widgetRequest';
+import { viewRequest } from '#kit/widgets/viewRequest';
 import { WidgetView } from './widgetView';
 
 /** The base class of trees and org charts, which draw a root with everything below it. */
@@ -53,8 +53,7 @@ export abstract class HierarchyView extends WidgetView {
   protected abstract drawValue(value: ListValue<HierarchyNode>): void;
 
   prepareInputs(): RequestParams {
-    const { widgetId, viewMd, viewConf, portlet } = this;
-    return widgetRequest({ widgetId, viewMd, viewConf, fields: portlet?.dateFilters });
+    return viewRequest('phone.records', this);
   }
 
   doAjax(): void {

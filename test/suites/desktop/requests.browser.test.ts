@@ -68,12 +68,12 @@ test('a lookup asks for the first records of its list', async () => {
 });
 
 test('an older lookup leaves the view to the server', async () => {
-  const request = await requestOf(() => {
-    const lookup = new EditableLookUp({
-      lookupMetadata: { widgetId: 'W1', filterColumn: 'NO', scope: {} },
-    });
+  const ask = () => {
+    const lookupMetadata = { widgetId: 'W1', filterColumn: 'NO', scope: {} };
+    const lookup = new EditableLookUp({ lookupMetadata });
     lookup.items[0]?.fireEvent('change', lookup.items[0], 'A');
     return () => lookup.destroy();
-  });
-  expect(request).toEqual(otherRequests.olderLookup);
+  };
+  // With a single match, it doesn't open the list.
+  expect(await requestOf(ask, { NO: 'A' })).toEqual(otherRequests.olderLookup);
 });

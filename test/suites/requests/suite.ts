@@ -56,10 +56,10 @@ export const answerOfCode = ({ INPUT_ACTION, PRODUCT_NAME }: RequestParams): Req
 type SentFields = Record<string, string | undefined>;
 
 /** Returns the fields of the one request that the opened view sends, without those that all requests have. */
-export async function requestOf(open: () => () => void): Promise<SentFields> {
+export async function requestOf(open: () => () => void, ...records: object[]): Promise<SentFields> {
   vi.spyOn(workspaceMetadata, 'getCurrentLayoutId').mockReturnValue('L1');
   vi.spyOn(workspaceMetadata, 'getCurrentWorkspaceId').mockReturnValue('WS1');
-  await answerData({ records: [] });
+  await answerData({ records });
   const end = open();
   await expect.poll(requestsSent).toHaveLength(1);
   end();

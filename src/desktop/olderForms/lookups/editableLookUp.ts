@@ -3,6 +3,7 @@ import { publish } from '#core/registries/publish';
 import type { RequestParams } from '#core/server/requestConfig';
 import { htmlDecode } from '#core/values/texts';
 import { addTextFilter } from '#kit/lists/filters/requestFields';
+import { viewRequest } from '#kit/widgets/viewRequest';
 import type { LookupDescription } from '../../lookups/lookup';
 import { showLookupWin } from '../../lookups/lookupWindow';
 import { type FoundRecords, hasOneRecord, RecordSearch } from '../../lookups/recordSearch';
@@ -110,12 +111,8 @@ export class EditableLookUp extends LookupBox {
     const { lookupMetadata: list } = this;
     if (!list?.filterColumn) return;
     this.settledText = this.getValue();
-    const start: RequestParams = {
-      PAGE_CODE_TYPE: 'VDF_CODE',
-      INPUT_ACTION: 'INIT_DATA_ACTION',
-      WIDGET_ID: list.widgetId,
-      LOOKUP_FLAG: false,
-    };
+    const { widgetId } = list;
+    const start = viewRequest('desktop.olderLookup', { widgetId, fields: { LOOKUP_FLAG: false } });
     const given = list.reqparamshandler ? list.reqparamshandler.call(list.scope, start) : start;
     // The screen can call the search off.
     if (!given) return;

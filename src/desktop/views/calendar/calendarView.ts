@@ -5,13 +5,14 @@ import { readListAnswer } from '#core/store/listAnswer';
 import { frameworkText } from '#core/texts/frameworkText';
 import { decode } from '#core/values/encoding';
 import { noDataText } from '#kit/views/viewTexts';
+import { viewRequest } from '#kit/widgets/viewRequest';
 import type { Column, ViewMetadata } from '#workspace/widgets/viewRecords';
 import { type DayRecord, descriptionsOf } from '../../calendar/describedCalendar';
 import { Component, registerType } from '../../toolkit/base/component';
 import '../../toolkit/layouts/flowLayouts';
 import { Panel } from '../../toolkit/panel/panel';
 import { NewestRequest } from '../../toolkit/requests/newestRequest';
-import { baseFields } from '../list/grid/requestFields';
+import { requestSource } from '../records/requestSource';
 import { registerView } from '../registerView';
 import type { ViewOperations, ViewSettings } from '../view';
 import { EventCalendar } from './eventCalendar';
@@ -104,21 +105,9 @@ export class CalendarView extends Panel implements ViewOperations {
 
   /** Returns the fields of a request. The widget gets a new copy each time, since it may change that. */
   private requestFields(): RequestParams {
-    const { widgetId, filterparams, isRefreshed, mvConf, mvh } = this;
-    const { productCode = 'VARNEL', subProductCode = 'VARNEL', functionCode = 'VSBLTY' } = this;
-    const fields: RequestParams = {
-      ...baseFields({
-        widgetId,
-        view_id: this.viewMd.VIEW_ID,
-        productCode,
-        subProductCode,
-        functionCode,
-      }),
-      ...(isRefreshed && { REFRESH_DATA: 'Y' }),
-      ...filterparams,
-    };
-    const given = mvConf.extraParamsHandler?.(fields) ?? fields;
-    return mvh.alterReqParams({ ...given, ...filterparams });
+    const { filterparams, isRefreshed } = this;
+    const fields = isRefreshed ? { REFRESH_DATA: 'Y' } : {};
+    return viewRequest('desktop.calendar', { ...requestSource(this), fields, filterparams });
   }
 
   private take(text: string): void {

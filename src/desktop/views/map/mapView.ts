@@ -5,11 +5,12 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { decode } from '#core/values/encoding';
 import type { LeafletMap, Marker } from '#kit/map/map';
 import { type Place, placesIn } from '#kit/views/places';
+import { viewRequest } from '#kit/widgets/viewRequest';
 import { preferences, systemPreferences } from '#metadata/preferences/preferences';
 import { Component } from '../../toolkit/base/component';
 import { Panel } from '../../toolkit/panel/panel';
 import { NewestRequest } from '../../toolkit/requests/newestRequest';
-import { dataFields } from '../records/dataFields';
+import { requestSource } from '../records/requestSource';
 import { registerView } from '../registerView';
 import type { ViewOperations, ViewSettings } from '../view';
 import './mapView.css';
@@ -61,7 +62,7 @@ export class MapView extends Panel implements ViewOperations {
   /** Loads the places again. */
   reloadData(): void {
     this.loading.send({
-      params: { ...dataFields(this), __LISTVIEW_REQUEST: 'Y' },
+      params: viewRequest('desktop.records', requestSource(this)),
       take: ({ responseText }) => {
         const { records } = readListAnswer(decode(responseText));
         for (const marker of this.markers.splice(0)) marker.remove();

@@ -152,7 +152,7 @@ test('only the newest answer counts, and one without records empties the chart',
   await expect.poll(() => ended.mock.calls.length).toBe(2);
   expect([boxes().length, view.isOrgAvailable()]).toEqual([0, false]);
   const [request] = await commands.requestsSeen('/controller');
-  expect(request?.body).toContain('&VIEW_ID=V1&WIDGET_ID=W1&');
+  expect(request?.body).toContain('&WIDGET_ID=W1&VIEW_ID=V1&');
   expect(request?.body).toContain('&FILTER1_FIELD=CITY');
 });
 

@@ -10,14 +10,14 @@ import { isString } from '#core/values/kinds';
 import { htmlEncode } from '#core/values/texts';
 import { visibleColumns } from '#kit/views/hierarchy';
 import { noDataText } from '#kit/views/viewTexts';
-import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { viewRequest } from '#kit/widgets/viewRequest';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { registerType } from '../../toolkit/base/component';
 import '../../toolkit/layouts/flowLayouts';
 import { Panel } from '../../toolkit/panel/panel';
 import { NewestRequest } from '../../toolkit/requests/newestRequest';
 import type { MultiView } from '../../widgets/multiView/multiViewTypes';
-import { withWidgetFields } from '../records/dataFields';
+import { requestSource } from '../records/requestSource';
 import { registerView } from '../registerView';
 import type { DesktopView, ViewSettings } from '../view';
 import { type NodeData, type NodeFormatter, type NodeRecord, valueIn } from './nodes/orgNode';
@@ -78,18 +78,10 @@ export class OrgView extends Panel implements DesktopView {
 
   draw(VIEW_ID: string | undefined, WIDGET_ID: string): void {
     this.loading.send({
-      params: withWidgetFields(this, {
-        INPUT_ACTION: 'INIT_DATA_ACTION',
-        PAGE_CODE_TYPE: 'VDF_CODE',
-        INPUT_PRODUCT: 'VARNEL',
-        INPUT_SUB_PRODUCT: 'VARNEL',
-        PRODUCT_NAME: 'VARNEL',
-        INPUT_FUNCTION_CODE: 'VSBLTY',
-        VIEW_ID,
-        WIDGET_ID,
-        LAYOUT_ID: workspaceMetadata.getCurrentLayoutId(),
-        WORKSPACE_ID: workspaceMetadata.getCurrentWorkspaceId(),
-        forceCallbacks: true,
+      params: viewRequest('desktop.orgChart', {
+        ...requestSource(this),
+        widgetId: WIDGET_ID,
+        viewMd: { VIEW_ID },
       }),
       timeout: timeLimit,
       take: ({ responseText }) => this.take(responseText),

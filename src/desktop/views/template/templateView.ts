@@ -8,12 +8,13 @@ import type { Fields } from '#core/store/storeRecord';
 import { loadCleaner } from '#kit/document/markup/cleaner';
 import { templateAddress } from '#kit/views/templateConfig';
 import { noDataText } from '#kit/views/viewTexts';
+import { viewRequest } from '#kit/widgets/viewRequest';
 import { getFile } from '#workspace/templates/templateFiles';
 import { isOwnAddress } from '../../browserWindows/pageAddress';
 import { registerType } from '../../toolkit/base/component';
 import { Panel } from '../../toolkit/panel/panel';
 import { NewestRequest } from '../../toolkit/requests/newestRequest';
-import { dataFields } from '../records/dataFields';
+import { requestSource } from '../records/requestSource';
 import { registerView } from '../registerView';
 import type { ViewOperations, ViewSettings } from '../view';
 import { PlaceholderTemplate } from './placeholderTemplate';
@@ -71,7 +72,7 @@ export class TemplateView extends Panel implements ViewOperations {
   /** Loads the records. */
   initElements(): void {
     this.loading.send({
-      params: { ...dataFields(this), __PIGGYBACKREQUEST: 'Y' },
+      params: viewRequest('desktop.template', requestSource(this)),
       take: ({ responseText }) => this.take(responseText),
       fail: () => this.giveUp('Error while fetching data for template.'),
     });

@@ -1,10 +1,11 @@
 import { publish } from '#core/registries/publish';
 import { VWEC } from '#core/registries/widgetEvents';
 import type { RequestParams } from '#core/server/requestConfig';
+import { viewRequest } from '#kit/widgets/viewRequest';
 import { Panel } from '../../toolkit/panel/panel';
 import { TreeNode } from '../../toolkit/tree/treeNode';
 import type { MultiView } from '../../widgets/multiView/multiViewTypes';
-import { dataFields } from '../records/dataFields';
+import { requestSource } from '../records/requestSource';
 import { registerView } from '../registerView';
 import type { ViewOperations, ViewSettings } from '../view';
 import { RecordTree } from './recordTree';
@@ -51,7 +52,7 @@ export class TreePanel extends Panel implements ViewOperations {
 
   /** The tree has a mask of its own, so the page needs none. */
   gettreeParams(): RequestParams {
-    return { ...dataFields(this), __LISTVIEW_REQUEST: 'Y' };
+    return viewRequest('desktop.records', requestSource(this));
   }
 
   isDataAvailable(): boolean {

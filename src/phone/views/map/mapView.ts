@@ -8,7 +8,7 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { $ } from '#kit/document/jquery';
 import { type Place, placesIn } from '#kit/views/places';
 import { announceFirstDrawing, announceToLaunch } from '#kit/views/viewAnnouncements';
-import { dataAction } from '#kit/widgets/widgetRequest';
+import { viewRequest } from '#kit/widgets/viewRequest';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { WidgetView } from '../widgetView';
 import './mapView.css';
@@ -27,12 +27,11 @@ export class MapView extends WidgetView {
   }
 
   private requestPlaces(): void {
-    const { widgetId: WIDGET_ID, viewMd, portlet } = this;
-    const dates = portlet?.dateFilters;
+    const dates = this.portlet?.dateFilters;
     this.dates = dates;
     let isAnswered = false;
     ajax({
-      params: { ...dates, ...dataAction(viewMd), WIDGET_ID, VIEW_ID: viewMd.VIEW_ID },
+      params: viewRequest('map', this),
       needsBody: true,
       success: this.whileAlive((answer) => {
         isAnswered = true;

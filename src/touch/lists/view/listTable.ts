@@ -171,9 +171,9 @@ export class ListTable extends UtilityDrawing {
   generateParams(page = this.pageCount): RequestParams {
     const { utility, multiView, listViewMD: viewMd, widgetID: widgetId, perPage: limit } = this;
     const { scope, extraParamsHandler, extraParams } = utility;
-    const own = { start: page * limit, limit, ...utility.getSortable() };
+    const fields = { start: page * limit, limit, ...utility.getSortable() };
     const handlers = { multiView, scope, extraParamsHandler, extraParams };
-    const request = viewRequest('list', { widgetId, viewMd, ...handlers, own });
+    const request = viewRequest('touch.records', { widgetId, viewMd, ...handlers, fields });
     if (this.options.isLookup) this.typedFilter ??= lookupFilter(widgetId, request);
     if (this.typedFilter) addFilter(request, { ...this.typedFilter });
     return request;

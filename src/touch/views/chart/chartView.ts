@@ -26,7 +26,7 @@ export class ChartView extends TouchView {
   refresh(): void {
     const { md: viewMd, widgetId, multiView, scope, extraParamsHandler, extraParams } = this;
     const handlers = { multiView, scope, extraParamsHandler, extraParams };
-    const params = viewRequest('chart', { widgetId, viewMd, ...handlers });
+    const params = viewRequest('touch.records', { widgetId, viewMd, ...handlers });
     this.newest = params;
     ajax({
       params,

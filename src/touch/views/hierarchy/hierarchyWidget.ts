@@ -44,7 +44,7 @@ export abstract class HierarchyWidget extends UtilityDrawing {
 
   prepareInputs(): RequestParams {
     const { widgetID: widgetId, listViewMD: viewMd, multiView } = this;
-    return viewRequest('hierarchy', { widgetId, viewMd, multiView });
+    return viewRequest('touch.hierarchy', { widgetId, viewMd, multiView });
   }
 
   doAjax(): void {

@@ -40,7 +40,7 @@ export class SimpleList extends TouchView {
     const { md: viewMd, widgetId, multiView, scope, extraParamsHandler, extraParams } = this;
     const source = { widgetId, viewMd, multiView, scope, extraParamsHandler, extraParams };
     ajax({
-      params: viewRequest('simpleList', source),
+      params: viewRequest('touch.group', source),
       syncMode: true,
       success: this.whileAlive((answer: object) => {
         callback.call(this, listValueIn(answer).ALL_RECORDS || undefined);

@@ -68,9 +68,9 @@ export class TemplateWidget extends UtilityDrawing {
   generateParams(): RequestParams {
     const { utility, md: viewMd, widgetID: widgetId, multiView, additionalParams } = this;
     const { scope = this, extraParamsHandler, extraParams } = utility;
-    const own = utility.getSortable();
+    const fields = utility.getSortable();
     const handlers = { multiView, scope, extraParamsHandler, extraParams, additionalParams };
-    return viewRequest('template', { widgetId, viewMd, ...handlers, own });
+    return viewRequest('touch.records', { widgetId, viewMd, ...handlers, fields });
   }
 
   /** True for a view without columns and function, which has nothing to request. */

@@ -13,7 +13,7 @@ function standingRequest({ windowid, viewMD, mvConf, app }: Portlet): RequestPar
   const { store, extraParams } = mvConf?.viewObj ?? {};
   const handlers = { multiView: mvConf, scope, extraParamsHandler, extraParams };
   return (
-    store?.params ?? viewRequest('simpleList', { widgetId: windowid, viewMd: viewMD, ...handlers })
+    store?.params ?? viewRequest('touch.group', { widgetId: windowid, viewMd: viewMD, ...handlers })
   );
 }
 

@@ -13,6 +13,7 @@ import { addFilter } from '#kit/lists/filters/requestFields';
 import { lookupFilter } from '#kit/lists/listRequest';
 import { pageSizes } from '#kit/lists/paging';
 import { isSingle } from '#kit/lists/selection';
+import { viewRequest } from '#kit/widgets/viewRequest';
 import { preferences } from '#metadata/preferences/preferences';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import { createBottomBar } from '../../views/shared/bottomButtons';
@@ -26,7 +27,6 @@ import {
 import { type AtElement, RecordView } from '../../views/shared/recordView';
 import { createPlace, noDataMessage, viewHeading, viewTitle } from '../../views/shared/viewPlace';
 import { ViewRecords } from '../../views/shared/viewRecords';
-import { viewRequest } from '../../views/shared/viewRequest';
 import { keepPage, type PagedView, paginateTable, takePage, turnToPage } from '../pages';
 import { type ColumnOrder, listenToHead, sortBy } from '../table/sorting';
 import { messageRow } from '../table/tableCells';
@@ -158,7 +158,7 @@ export class ListView extends RecordView implements PagedView {
     const { md, WIDGET_ID, perPage: pageSize } = this;
     const request = {
       ...requestedOrder(md.getViewMD() ?? {}),
-      ...viewRequest(this, 'businessCode'),
+      ...viewRequest('web.businessCode', this.requestSource),
     };
     const typed = lookupFilter(WIDGET_ID, request);
     if (typed) addFilter(request, { ...typed });

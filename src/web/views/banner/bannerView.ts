@@ -5,11 +5,11 @@ import { htmlDecode } from '#core/values/texts';
 import { element } from '#kit/document/element';
 import { pictureAddress } from '#kit/document/files/pictureAddress';
 import { listen } from '#kit/document/listen';
+import { viewRequest } from '#kit/widgets/viewRequest';
 import { recordOf } from '../shared/recordMarks';
 import { replaceContent } from '../shared/replaceContent';
 import { galleryTitle } from '../shared/viewPlace';
 import { ViewRecords } from '../shared/viewRecords';
-import { viewRequest } from '../shared/viewRequest';
 import { WebView } from '../shared/webView';
 import './bannerView.css';
 
@@ -27,7 +27,7 @@ export class BannerView extends WebView {
       this.choose(event.currentTarget);
     });
     this.records = new ViewRecords(this, {
-      request: viewRequest(this, 'address'),
+      request: viewRequest('web.address', this.requestSource),
       show: (records) => this.loadData(records),
     });
   }

@@ -20,11 +20,11 @@ import {
 import { type SeriesData, seriesData } from '#kit/charts/series/seriesData';
 import { shownDay, shownValue, shownValues } from '#kit/charts/series/shownValue';
 import { element } from '#kit/document/element';
+import { viewRequest } from '#kit/widgets/viewRequest';
 import { convertStringToDateObject } from '#workspace/utilities/dates';
 import type { DataType } from '#workspace/widgets/viewRecords';
 import { noDataMessage, viewHeading } from '../shared/viewPlace';
 import { ViewRecords } from '../shared/viewRecords';
-import { viewRequest } from '../shared/viewRequest';
 import { WebView } from '../shared/webView';
 import { type ChartBox, ChartDrawing } from './chartDrawing';
 
@@ -49,7 +49,7 @@ export class ChartView extends WebView {
     this.stand(root);
     this.drawing = new ChartDrawing(this);
     this.records = new ViewRecords(this, {
-      request: viewRequest(this, 'address'),
+      request: viewRequest('web.address', this.requestSource),
       show: (records, additionalData) => this.loadData(records, additionalData),
     });
   }

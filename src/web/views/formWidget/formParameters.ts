@@ -1,5 +1,5 @@
 import type { RequestParams } from '#core/server/requestConfig';
-import { addressFields, businessFields } from '../shared/viewRequest';
+import { viewRequest } from '#kit/widgets/viewRequest';
 import type { WebView } from '../shared/webView';
 
 /** These fields say which form, and which part of it, a request is for. A link must not set them. */
@@ -19,10 +19,8 @@ const without = (fields: object = {}, names: string[]): RequestParams =>
   Object.fromEntries(Object.entries(fields).filter(([name]) => !names.includes(name)));
 
 /** Returns the fields of the form's requests. Where both give a field, the address wins over business code. */
-export const formParameters = (view: WebView): RequestParams => ({
-  ...businessFields(view),
-  ...without(addressFields(view.uData), ofFramework),
-});
+export const formParameters = ({ viewConf, uData }: WebView): RequestParams =>
+  viewRequest('web.form', { viewConf, uData: without(uData, ofFramework) });
 
 /**
  * Returns the parameters that a widget inside the form takes as its members. Those of the address only go with its

@@ -7,10 +7,10 @@ import { htmlDecode } from '#core/values/texts';
 import { element } from '#kit/document/element';
 import { endWith } from '#kit/document/endWith';
 import { type Place, placesIn } from '#kit/views/places';
+import { viewRequest } from '#kit/widgets/viewRequest';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { replaceContent } from '../shared/replaceContent';
 import { ViewRecords } from '../shared/viewRecords';
-import { fixedFields } from '../shared/viewRequest';
 import { WebView } from '../shared/webView';
 import './mapView.css';
 
@@ -26,7 +26,7 @@ export class MapView extends WebView {
     endWith(this, this.elem);
     this.own(() => this.closeMap?.());
     new ViewRecords(this, {
-      request: fixedFields(this),
+      request: viewRequest('web.map', this.requestSource),
       show: (records) => this.loadData(records),
     });
   }

@@ -3,6 +3,7 @@ import { VWEC } from '#core/registries/widgetEvents';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { isArray, isEmpty } from '#core/values/kinds';
 import { listen } from '#kit/document/listen';
+import { viewRequest } from '#kit/widgets/viewRequest';
 import { Delays } from './delays';
 import {
   type ColumnChange,
@@ -16,8 +17,7 @@ import {
   markOf,
 } from './recordMarks';
 import { ViewRecords } from './viewRecords';
-import { type Decider, viewRequest } from './viewRequest';
-import { WebView } from './webView';
+import { type Decider, WebView } from './webView';
 
 /** Business code may look for the drawn elements somewhat later. */
 export const templateDelay = 500;
@@ -53,7 +53,7 @@ export abstract class RecordView extends WebView {
   }
 
   protected ask(decider: Decider, pageSize?: number | string, fail?: () => void): void {
-    const request = viewRequest(this, decider);
+    const request = viewRequest(`web.${decider}`, this.requestSource);
     const show = (records: StoreRecord[]) => this.loadData(records);
     this.records = new ViewRecords(this, { request, pageSize, show, fail });
   }

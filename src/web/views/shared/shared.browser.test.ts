@@ -1,13 +1,13 @@
 import { expect, it } from 'vitest';
 import { VWEC } from '#core/registries/widgetEvents';
 import type { StoreRecord } from '#core/store/storeRecord';
+import { viewRequest } from '#kit/widgets/viewRequest';
 import { registerView } from '../../widgets/widgetFixture';
 import { cellsInRow, cellsOfRecord, changeColumn } from './recordMarks';
 import { drawRecords } from './recordTemplate';
 import { answerData, handle, requestsSent, showView } from './viewFixture';
 import { ViewRecords } from './viewRecords';
-import { type Decider, viewRequest } from './viewRequest';
-import { WebView } from './webView';
+import { type Decider, WebView } from './webView';
 
 /** Loads two records a page. */
 class PagedView extends WebView {
@@ -18,7 +18,7 @@ class PagedView extends WebView {
   override initialize(): void {
     this.shown = [];
     this.records = new ViewRecords(this, {
-      request: viewRequest(this, this.decider ?? 'address'),
+      request: viewRequest(`web.${this.decider ?? 'address'}`, this.requestSource),
       pageSize: '2',
       show: (records) => this.shown.push(records.map(({ NO }) => NO).join()),
       fail: () => this.shown.push('failed'),

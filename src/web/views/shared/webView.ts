@@ -1,7 +1,11 @@
 import { Component } from '#core/components/component';
 import type { Store } from '#core/store/store';
 import { endWith } from '#kit/document/endWith';
+import type { RequestingView } from '#kit/widgets/requestSteps';
 import type { WebViewConfig } from '../../widgets/viewConfig';
+
+/** Both hold further fields. Views differ in which of them decides on a field that both hold. */
+export type Decider = 'address' | 'businessCode';
 
 /** Has the members that every view gets from its widget, and ends with its element. */
 export abstract class WebView extends Component {
@@ -20,6 +24,12 @@ export abstract class WebView extends Component {
   declare loadingInContainer?: boolean;
   /** Is missing in a view that asks for no records. */
   declare store?: Store;
+
+  /** What the view gives for its requests. */
+  get requestSource(): RequestingView {
+    const { WIDGET_ID: widgetId, LAYOUT_ID: layoutId, md, uData, viewConf } = this;
+    return { widgetId, layoutId, viewMd: md.getViewMD(), uData, viewConf };
+  }
 
   /** Puts the element of the view on the page. */
   protected stand(place: HTMLElement): void {

@@ -3,11 +3,13 @@ import type { RequestParams } from '#core/server/requestConfig';
 import type { Fields } from '#core/store/storeRecord';
 import { frameworkText } from '#core/texts/frameworkText';
 import type { SortDirection } from '#kit/lists/sorting';
+import { viewRequest } from '#kit/widgets/viewRequest';
 import type { ListState, ListView } from '#workspace/contract/listView';
 import type { ColumnModel } from '../../../toolkit/grid/columnModel';
 import { GridPanel } from '../../../toolkit/grid/gridPanel';
 import { mask, unmask } from '../../../toolkit/masks/mask';
 import { gridIdOf } from '../../../widgets/header/headerId';
+import { codesOf } from '../../records/requestSource';
 import type { FilterRow, GridFilterPlugin } from '../filters/filterTypes';
 import type { NarrowColumnModel } from '../narrow/narrowColumns';
 import { GridStore, type GridStoreSettings, type RecordField } from '../store/gridStore';
@@ -25,7 +27,6 @@ import type { ListGridSettings, ListOwner } from './listGridTypes';
 import { ListGridView } from './listGridView';
 import { LoadSteps } from './loadSteps';
 import { PageLoader } from './pageLoader';
-import { baseFields } from './requestFields';
 import { readStoredDate } from './storedDate';
 import { takeStoredState } from './storedState';
 import './listGrid.css';
@@ -108,7 +109,8 @@ export class ListGrid extends GridPanel implements ListOperations {
 
   override initComponent(): void {
     this.widgetId = this.id.slice(0, -gridIdOf('').length);
-    this.ownFields = baseFields(this);
+    const viewMd = { ...codesOf(this), VIEW_ID: this.view_id };
+    this.ownFields = viewRequest('desktop.grid', { widgetId: this.widgetId, viewMd });
     this.stateId ??= `${this.id}_${this.view_id}_GV`;
     this.store = this.createStore({
       baseParams: { ...this.ownFields },
@@ -172,10 +174,9 @@ export class ListGrid extends GridPanel implements ListOperations {
 
   /** Returns the fields that the widget adds to each request. The handler gets a copy, which it may change. */
   requestFields(): RequestParams {
-    const { ownFields, extraParamsHandler, filterparams, owner } = this;
-    const copy = { ...ownFields };
-    const fields = { ...(extraParamsHandler?.call(this, copy) ?? copy), ...filterparams };
-    return owner?.mvh ? owner.mvh.alterReqParams(fields) : fields;
+    const { ownFields: fields, extraParamsHandler, filterparams, owner } = this;
+    const source = { fields, extraParamsHandler, scope: this, filterparams, mvh: owner?.mvh };
+    return viewRequest('desktop.gridLoad', source);
   }
 
   /** Adds the widget's fields to a request. The user's filters follow those of the widget. */
