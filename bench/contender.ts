@@ -1,16 +1,16 @@
-/** Describes a list that both contenders show. */
+/** A list that both contenders show. */
 export interface Shape {
   pageSize: number;
-  /** A table grows with each page. Cards are drawn from a row template, one page at a time. */
+  /** False for a table, which grows with each page. Cards are drawn from a row template, one page at a time. */
   isCards: boolean;
 }
 
-/** Each step is done once its rows are in the page. */
+/** Each step resolves when its rows are on the page. */
 export interface List {
   open(): Promise<unknown>;
   nextPage(): Promise<unknown>;
   scrollToLastRow(): unknown;
-  /** Asks for the first page in the descending order of the numbers. */
+  /** Requests the first page, sorted by the numbers in descending order. */
   sort(): Promise<unknown>;
   /** Returns the numbers of the records that the list holds. */
   numbers(): string[];

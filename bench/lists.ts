@@ -31,7 +31,7 @@ async function tryList(contender: Contender, shape: Shape): Promise<Times> {
     checkList(list, fetchPage(start, (page + 1) * pageSize - start, false), 'last');
   }
 
-  // The user sorts in the head of the list, which the peer keeps on the screen.
+  // The user sorts with the head of the list, which the peer always keeps visible.
   scrollTo(0, 0);
   const sort = await timeOf(list.sort);
   checkList(list, fetchPage(0, pageSize, true), 'first');

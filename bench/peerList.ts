@@ -4,7 +4,7 @@ import { card } from './card';
 import type { Contender } from './contender';
 import { columns, fetchPage, type Parcel } from './records';
 
-/** Its cells are about as large as ours, so that both lists show as much at once. */
+/** The cells are about as large as ours, so that both lists show equally many rows. */
 const tableOptions = {
   rowHeight: 60,
   columns: columns.map((field) => ({ field, title: field, minWidth: 120 })),
@@ -36,7 +36,7 @@ export const peerList: Contender = (elem, { pageSize, isCards }) => {
           height: innerHeight,
           layout: 'fitColumns',
           index: 'NO',
-          // Like ours, it leaves the sorting to the server, and begins anew with the first page.
+          // Like ours, it lets the server sort, and starts again with the first page.
           sortMode: 'remote',
           ajaxURL: 'parcels',
           ajaxRequestFunc: async (_url: string, _config: object, { sort }: { sort: unknown[] }) =>

@@ -4,7 +4,7 @@ export type Parcel = Record<(typeof columns)[number], string>;
 
 export const total = 945;
 
-/** The numbers have the same length, so that none is a part of another. */
+/** All numbers have the same length, so that none is part of another. */
 export const createParcels = (count: number): Parcel[] =>
   Array.from({ length: count }, (_, index) => index + 1).map((number) => ({
     NO: `N-${String(number).padStart(5, '0')}`,
@@ -19,7 +19,7 @@ export const createParcels = (count: number): Parcel[] =>
 
 const parcels = createParcels(total);
 
-/** Stands in for the server of both lists, so that they sort the same records in the same way. */
+/** Replaces the server for both lists, so that they sort the same records in the same way. */
 export function fetchPage(start: number, limit: number, isDescending: boolean): Parcel[] {
   const ordered = isDescending
     ? parcels.toSorted((one, other) => other.NO.localeCompare(one.NO))

@@ -4,7 +4,7 @@ import { type App, openApp } from '../test/journeys/app';
 
 const starts = 5;
 
-/** Notes when each moment comes, in milliseconds since the home page was opened. */
+/** Records the time of each moment, in milliseconds after the home page was opened. */
 function watchStart(): void {
   const isThere = (selector: string) => document.querySelector(selector) !== null;
   const moments: Record<string, () => unknown> = {

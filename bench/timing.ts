@@ -1,7 +1,7 @@
-/** Holds the milliseconds that each step of one try took. */
+/** The milliseconds for each step of one try. */
 export type Times = Record<string, number>;
 
-/** The frame that shows a change is drawn before the next message comes. */
+/** Resolves after the next frame. The browser draws the frame before it handles the next message. */
 export const nextFrame = () =>
   new Promise<void>((resolve) => {
     requestAnimationFrame(() => {
@@ -22,13 +22,13 @@ export async function timeOf(step: () => unknown, untilShown = nextFrame): Promi
 export const median = (values: number[]): number =>
   values.toSorted((one, other) => one - other)[values.length >> 1] as number;
 
-/** Returns the median times of each run. The runs take turns, so a busy machine slows all alike. */
+/** Returns the median times of each run. The runs take turns, so a busy machine slows all of them equally. */
 export async function medians(runs: (() => Promise<Times>)[], tries: number): Promise<Times[]> {
   const results = runs.map((): Times[] => []);
   for (let count = 0; count <= tries; count++) {
     for (const [index, run] of runs.entries()) results[index]?.push(await run());
   }
-  // The first try does not count: the browser still compiles.
+  // The first try does not count, because the browser is still compiling.
   return results.map(([first = {}, ...counted]) =>
     Object.fromEntries(
       Object.keys(first).map((step) => [

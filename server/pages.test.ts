@@ -122,8 +122,8 @@ test('a document is a PDF whose table finds every object', () => {
   expect(text).toContain('(Document CN\\(1\\)\\\\) Tj');
   const table = text.slice(Number(/startxref\n(\d+)/.exec(text)?.[1]));
   expect(table).toMatch(/^xref\n0 6\n/);
-  const places = [...table.matchAll(/(\d{10}) 00000 n /g)].map(([, place]) => Number(place));
-  expect(places.map((place) => text.slice(place, place + 7))).toEqual(
+  const offsets = [...table.matchAll(/(\d{10}) 00000 n /g)].map(([, offset]) => Number(offset));
+  expect(offsets.map((offset) => text.slice(offset, offset + 7))).toEqual(
     [1, 2, 3, 4, 5].map((number) => `${number} 0 obj`),
   );
 });

@@ -1,5 +1,5 @@
 import path from 'node:path';
 
-/** Both this file and the built server lie one folder below the project's own. */
+/** Returns a path in the project. This file and the built server are both one folder below the root. */
 export const projectPath = (...names: string[]) =>
   path.resolve(import.meta.dirname, '..', ...names);

@@ -20,7 +20,7 @@ beforeEach(async () => {
 });
 afterEach(() => server.close());
 
-/** Sends a path as it stands, which `fetch` would tidy up first. */
+/** Sends a path as it is, while `fetch` would normalise it. */
 const statusOf = (path: string, host = '127.0.0.1') =>
   new Promise((resolve, reject) => {
     const { port } = new URL(server.url);
@@ -112,7 +112,7 @@ test('silent, broken and expired answers', async () => {
   expect(await (await client.post(controller, details)).json()).toHaveProperty('Status');
   expect(await (await client.post(controller, details)).json()).toHaveProperty('JSON_MAP');
 
-  // The silent request never gets an answer, so only the closing of the server can end it.
+  // The request without an answer only ends when the server closes.
   await server.close();
   expect(await open).toBe('ended');
 });

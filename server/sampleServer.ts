@@ -21,15 +21,15 @@ import { ordersOf } from './features/orders/state';
 import { users } from './users';
 
 export interface SampleServerOptions extends MarketplaceOptions {
-  /** Without a port the server takes a free one. */
+  /** Without a port the server uses a free one. */
   port?: number;
   /** With a certificate the server speaks HTTPS. */
   certificate?: Certificate;
-  /** This callback gets one line for each request to the server. */
+  /** Called with one line for each request to the server. */
   log?: (line: string) => void;
   /** With this seed, answers come late and not in the order of their requests. */
   lateness?: number;
-  /** A test may change the text of any answer before it is sealed. The app's own files stay. */
+  /** Lets a test change the text of any answer before it is sealed, except for the app's own files. */
   editAnswer?: (text: string, request: SampleRequest) => string;
 }
 
@@ -46,7 +46,7 @@ export async function startSampleServer(options: SampleServerOptions = {}) {
   const records = new RequestRecords();
   const waitForTurn = lateAnswers(lateness);
 
-  /** The app asks for some addresses relative to its page, so the base address may be left out. */
+  /** Some addresses of the app are relative to its page, so the base address may be missing. */
   async function findAnswer(request: SampleRequest) {
     for (const path of [request.path, `/fulfilment${request.path}`]) {
       const file = await packageFile(path, request, marketplace);
@@ -110,7 +110,7 @@ export async function startSampleServer(options: SampleServerOptions = {}) {
 
   const listener = (message: IncomingMessage, response: ServerResponse) => {
     serve(message, response).catch((error) => {
-      // A client that has left gets no answer, and that is no fault of the server.
+      // A client that has disconnected gets no answer, which is no fault of the server.
       if (response.destroyed) return;
       log(error.stack);
       response.writeHead(500).end();
@@ -120,17 +120,17 @@ export async function startSampleServer(options: SampleServerOptions = {}) {
 
   return {
     url: `${certificate ? 'https' : 'http'}://localhost:${listening.port}`,
-    /** A test reads a feature's state from this, as in `ordersOf(server.marketplace)`. */
+    /** Tests read a feature's state from this, as in `ordersOf(server.marketplace)`. */
     marketplace,
     orders: ordersOf(marketplace),
     incidents: incidentsOf(marketplace),
-    /** Holds all requests to the server so far. */
+    /** All requests to the server so far. */
     requests: records.all,
-    /** Answers fitting requests in a test's own way; returns a function that undoes this. */
+    /** Answers matching requests as a test needs it. Returns a function that undoes this. */
     answer: (match: Match, reply: Reply) => replies.add(match, reply),
-    /** Keeps the answers to fitting requests back; returns a function that lets them go. */
+    /** Holds the answers to matching requests back. Returns a function that releases them. */
     hold,
-    /** Waits for the next fitting request. */
+    /** Waits for the next matching request. */
     next: (match: Match) => records.next(match),
     /** Starts a session without the sign-on pages and returns its cookie. */
     signOn,

@@ -1,7 +1,7 @@
 import type { Fields } from './core/transport/request';
 import type { SampleServer } from './sampleServer';
 
-/** Signs a user on and returns a client that sends requests without a page. */
+/** Signs a user on, and returns a client that sends requests without a page. */
 export function openClient(server: SampleServer, userName?: string) {
   const headers = { Cookie: server.signOn(userName) };
   const get = (path: string) => fetch(server.url + path, { headers, redirect: 'manual' });
@@ -13,7 +13,7 @@ export function openClient(server: SampleServer, userName?: string) {
   return {
     get,
     post,
-    /** Sends an action to the controller and decodes the answer. */
+    /** Sends an action to the server and decodes the answer. */
     send: async (action: string, fields: Fields = {}) => {
       const [INPUT_ACTION = '', PAGE_CODE_TYPE = ''] = action.split(' / ');
       const request = { INPUT_ACTION, PAGE_CODE_TYPE, ...fields };

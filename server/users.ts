@@ -1,10 +1,10 @@
 import type { User } from './core/sessions/user';
 import { amountFormatFor, amountFormats, dateFormats } from './core/startUp/formats';
 
-/** The head's menu and the dashboard's rows lead every user to these. */
+/** The head's menu and the dashboard's rows link to these for every user. */
 const commonWorkspaces = ['NEW_SELLER_DASHBOARD', 'ORDERS_WS', 'INCIDENT_WS', 'ORDER_SUMMARY'];
 
-/** From an offer's row its own workspace opens. */
+/** The workspace that opens from an offer's row. */
 const offerWorkspaces = ['OFFERS_WS', 'INCIDENT_PRODUCT_WS'];
 
 const sellerWorkspaces = [
@@ -16,7 +16,7 @@ const sellerWorkspaces = [
   'UPDATE_USER_PROFILE_WS',
 ];
 
-/** The details of a service order lead to these. */
+/** The details of a service order link to these. */
 const serviceWorkspaces = [
   'LOG_DIARY_WS',
   'CONSUMABLE_IDENTITY_WS',
@@ -46,7 +46,7 @@ interface Person extends Required<Pick<User, 'name' | 'about'>> {
   fullName: string;
   userType: string;
   workspaces?: string[];
-  /** These win over the details that follow from the other fields. */
+  /** These override the details that follow from the other fields. */
   userDetails: object;
   appDetails?: object;
 }
@@ -105,7 +105,7 @@ const seller1 = user({
   userDetails: sampleTraders,
 });
 
-/** This is the same seller, but reads from right to left and writes amounts and dates differently. */
+/** The same seller, but with a page from right to left, and with other formats for amounts and dates. */
 const rtl1: User = {
   ...seller1,
   name: 'rtl1',
@@ -127,7 +127,7 @@ const colleague = user({
   userDetails: { ...sampleTraders, primaryMobile: '9000000003' },
 });
 
-/** In a browser on a wide screen, some screens have controls that the phone leaves out. */
+/** In a browser on a wide screen, some screens have controls that are missing on the phone. */
 const inBrowser = (one: User): User => ({
   ...one,
   settings: { ...one.settings, setDevice: 'D', setHybrid: 'false' },
@@ -167,12 +167,12 @@ const desk1: User = {
     setAlertViaPiggyBack: 'true',
     setAppDrag: true,
     setDesignVarnelInd: 'true',
-    // Without limits no height in pixels counts.
+    // Without limits, heights in pixels are ignored.
     setDefaultWidgetMinHeight: '100',
     setDefaultWidgetMaxHeight: '1000',
     setRatecardCurrencies: ['INR,Rupee', 'USD,Dollar', 'EUR,Euro'],
     setEquivalentCurrency: 'INR',
-    // Lists below this width show each record in one cell.
+    // Lists narrower than this show each record in one cell.
     setResponsiveGridInd: true,
     setResponsiveGridPercent: 420,
   },
@@ -202,12 +202,12 @@ const touchWorkspaces = [
 
 const touchSettings = {
   ...seller1.settings,
-  // A form's buttons that say no stand before those that say yes.
+  // In a form, the buttons that decline come before those that confirm.
   setActionButtonOrder: 'N:P',
   ...amountFormatFor('touch', 'USA'),
 };
 
-/** The application layout decides how this user gets from one workspace to another. */
+/** The application layout decides how this user moves between workspaces. */
 export const touch1 = (setApplicaionLayout = 'CARD'): User => ({
   ...seller1,
   name: 'touch1',
@@ -356,7 +356,7 @@ const aceo1 = user({
   userDetails: { ...marketplace, groupName: 'ACEO,INCIDENT ACTION APPROVER' },
 });
 
-/** Everybody who can sign on. The sign-on page proposes the first user. */
+/** All users who can sign on. The sign-on page proposes the first one. */
 export const users: [User, ...User[]] = [
   seller1,
   rtl1,

@@ -8,7 +8,7 @@ export default defineConfig({
   build: {
     ssr: 'server/main.ts',
     outDir: 'build',
-    // The app's source maps lie there too.
+    // The folder also contains the app's source maps.
     emptyOutDir: false,
     target: 'node20',
     sourcemap: true,

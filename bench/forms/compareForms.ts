@@ -2,7 +2,7 @@ import { median, medians, nextFrame, type Times, timeOf } from '../timing';
 import { type Contender, type Field, fieldsOf } from './fields';
 import { peerForm } from './peerForm';
 
-/** Has the browser press a real key. */
+/** Makes the browser press a real key. */
 declare function pressKey(key: string): Promise<void>;
 
 /** Collects the garbage. */
@@ -44,7 +44,7 @@ const timeOfNext = (event: string) =>
     addEventListener(event, () => resolve(performance.now()), { capture: true, once: true });
   });
 
-/** A frame can fall between the events of one key, so the clock runs until the one after its effect. */
+/** A frame may be drawn between the events of one key, so the clock runs until the first frame after the effect. */
 async function timeOfKey(key: string, effect: 'input' | 'focusout'): Promise<number> {
   await nextFrame();
   const start = timeOfNext('keydown');
@@ -58,7 +58,7 @@ async function timeOfKey(key: string, effect: 'input' | 'focusout'): Promise<num
 async function tryForm(contender: Contender, count: number): Promise<Times> {
   const fields = fieldsOf(count);
   const form = contender(elem, fields);
-  // No form pays for what the one before it has left.
+  // Collects the garbage of the earlier form, so that it doesn't slow the next one.
   gc();
   const first = await timeOf(() => {
     form.open();
@@ -66,7 +66,7 @@ async function tryForm(contender: Contender, count: number): Promise<Times> {
   });
   checkFields(fields);
 
-  // The first field is a text, and all that follows it could have to move.
+  // The first field is a text, whose message could move everything below it.
   const { id } = fields[0] as Field;
   controls()[0]?.focus();
   const presses = [];

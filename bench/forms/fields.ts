@@ -17,10 +17,10 @@ export const fieldsOf = (count: number): Field[] =>
 
 export interface Form {
   open(): void;
-  /** Returns what the form's data hold for a field. */
+  /** Returns the field's value in the form's data. */
   valueAt(id: string): unknown;
   close(): void;
 }
 
-/** A contender gets its definition ready at once, since that is not measured. */
+/** The definition is prepared at once, since that is not measured. */
 export type Contender = (elem: HTMLElement, fields: Field[]) => Form;

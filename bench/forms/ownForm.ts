@@ -11,7 +11,7 @@ const itemsByKind = {
   date: { itemType: 'DATE' },
 } as const;
 
-/** Each binding puts the view of a form into the page in its own way. */
+/** Bindings add the view of a form to the page in different ways. */
 type Draw = (manager: FormManager, elem: HTMLElement) => void;
 
 export const ownForm =

@@ -9,7 +9,7 @@ import { type GridContender, rowHeight } from './contender';
 
 ModuleRegistry.registerModules([AllCommunityModule]);
 
-/** It asks for blocks of records as the user scrolls. */
+/** This grid requests blocks of records as the user scrolls. */
 export const agGrid: GridContender = (box, { parcels, isPage }) => {
   const blocks: GridOptions<Parcel> = {
     rowModelType: 'infinite',

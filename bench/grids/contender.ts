@@ -1,16 +1,16 @@
 import type { Parcel } from '../records';
 
-/** Has the rows of all grids, so that a box shows as many of each. */
+/** The height of the rows in all grids, so that a box shows equally many of each. */
 export const rowHeight = 30;
 
 export interface GridSource {
   parcels: Parcel[];
-  /** There is only this page, and all its rows are drawn. Otherwise only those near the box are. */
+  /** True if there is only this page, with all rows drawn. Otherwise only the rows near the box are drawn. */
   isPage: boolean;
 }
 
 export interface DrawnGrid {
-  /** Scrolls until this row, counted from 0, is the first in sight. */
+  /** Scrolls until this row, counted from 0, is the first visible one. */
   scrollTo(row: number): unknown;
   close(): void;
 }

@@ -17,7 +17,7 @@ const drawingLimit = 20_000;
 
 const box = document.querySelector('main') as HTMLElement;
 
-/** Ends with the frame that shows this text. */
+/** Resolves with the frame that shows this text. */
 async function untilShown(text = ''): Promise<void> {
   const limit = performance.now() + drawingLimit;
   do {
@@ -37,7 +37,7 @@ async function tryPage(contender: GridContender): Promise<Times> {
   return { 'first page': time };
 }
 
-/** Returns the time of all steps, and how many elements the page has at their end. */
+/** Returns the total time of all steps, and the number of elements on the page afterwards. */
 async function scrollThrough(contender: GridContender, parcels = longList) {
   const grid = contender(box, { parcels, isPage: false });
   await untilShown(parcels[10]?.NO);

@@ -1,9 +1,9 @@
 import type { Parcel } from '../records';
 
-/** Has what the server answers with. */
+/** The records with which the server answers. */
 export const server = { parcels: [] as Parcel[] };
 
-/** Stands in for the connection to the server, which answers at once. */
+/** Replaces the connection to the server, and answers at once. */
 class Connection {
   readonly upload = {};
   readonly status = 200;

@@ -3,7 +3,7 @@ import 'tabulator-tables/dist/css/tabulator.min.css';
 import { columns } from '../records';
 import { type GridContender, rowHeight } from './contender';
 
-/** It can't fetch rows from the middle of a list, so it has all of them from the start. */
+/** This grid can't load rows from the middle of a list, so it gets all of them at the start. */
 export const tabulatorGrid: GridContender = (box, { parcels }) => {
   const table = new TabulatorFull(box.appendChild(document.createElement('div')), {
     height: box.clientHeight,

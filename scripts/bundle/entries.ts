@@ -7,9 +7,9 @@ export interface Folders {
 
 /** An entry is a page, a module, or a file that is imported on demand. */
 export interface Entry {
-  /** Is the full path of its source file. */
+  /** The full path of its source file. */
   id: string;
-  /** Holds all source files that it imports, directly or not. */
+  /** All source files that it imports, directly or indirectly. */
   sources: Set<string>;
 }
 

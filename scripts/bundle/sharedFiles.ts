@@ -5,11 +5,11 @@ import { liesIn } from './liesIn.ts';
 
 export interface SharingSettings extends Folders {
   /**
-   * These pages may load more than they import, which saves the others from loading many small files:
-   * what their modules import, and all that the others have in common with any home page.
+   * Pages that may load more than they import: what their modules import, and everything that the others share with
+   * any home page. This saves the other pages from loading many small files.
    */
   roomyPages?: string[];
-  /** These modules open with a page's first screen. */
+  /** The modules that load with a page's first screen. */
   firstScreens?: Record<string, string[]>;
 }
 
@@ -65,7 +65,7 @@ function planSharedFiles(graph: Graph, folders: SharingSettings): Map<string, st
     const itsModules = importing.filter(
       (one) => !one.pages.every((page) => loading.includes(page)),
     );
-    // What only one binding uses travels with that binding's code, whichever layer it is of.
+    // Code that only one binding uses is bundled with that binding, whatever its layer.
     const itsBindings = new Set(entries.filter(imports).map((entry) => bindings.get(entry)));
     const [binding] = itsBindings.size === 1 ? itsBindings : [];
     const idsOf = (users: Entry[]) => users.map((one) => one.id).join();
@@ -79,9 +79,9 @@ function planSharedFiles(graph: Graph, folders: SharingSettings): Map<string, st
 }
 
 /**
- * Source files share an output file when they have the same users, so nobody gets what they do not import.
- * The bundler does that by itself, but it would split a page's code into a hundred files, one for each set
- * of modules. Here a module does not count as a user of what its page or its first screen has loaded anyway.
+ * Source files share an output file when they have the same users, so no page loads code that it does not import. The
+ * bundler does that by itself, but it would split a page's code into a hundred files, one for each set of modules.
+ * Here a module does not count as a user of files that its page or its first screen has already loaded.
  */
 export function sharedFiles(folders: SharingSettings): Plugin {
   let plan = new Map<string, string>();

@@ -2,7 +2,7 @@ import { mkdirSync, renameSync, rmSync } from 'node:fs';
 import path from 'node:path';
 import type { Plugin } from 'vite';
 
-/** Moves the source maps out of the package. They keep their paths, and serve to read stack traces. */
+/** Moves the source maps out of the package. They keep their paths, and are used for reading stack traces. */
 export function sourceMapsIn(folder: string): Plugin {
   return {
     name: 'source-maps',

@@ -6,8 +6,8 @@ import { layers } from '../layers.mjs';
 const appLayers = layers.modules.map((name) => `src/${name}`);
 
 /**
- * Puts each style sheet into the cascade layer of its folder, so it does not matter which loads first.
- * A later folder wins over an earlier one. A theme stands in no layer, and so wins over all.
+ * Puts each style sheet into the cascade layer of its folder, so the order of loading does not matter. A later folder
+ * overrides an earlier one. A theme is in no layer, and so overrides all.
  */
 export function cascadeLayers(folders = appLayers): Plugin {
   const order = ['libraries', ...folders.map((folder) => path.basename(folder))];
@@ -19,7 +19,7 @@ export function cascadeLayers(folders = appLayers): Plugin {
       handler(css, file) {
         const folder = folders.find((one) => liesIn(one, file));
         const name = folder ? path.basename(folder) : 'libraries';
-        // A sub-layer loses to its parent, so a component wins over the general classes of its own layer.
+        // A sub-layer is overridden by its parent, so a component overrides the general classes of its own layer.
         const layer = folder && liesIn(`${folder}/styles`, file) ? `${name}.general` : name;
         return { code: `@layer ${order.join(', ')}; @layer ${layer} { ${css} }`, map: null };
       },

@@ -9,7 +9,7 @@ export interface StyleSettings extends Folders {
   firstScreens?: Record<string, string[]>;
 }
 
-/** Returns the scripts with all that they import, in the order in which they run. */
+/** Returns the scripts with everything that they import, in the order in which they run. */
 function withImports(bundle: Bundle, scripts: Script[]): Script[] {
   const seen = new Set<Script>();
   const visit = (script: Script): Script[] => {
@@ -28,9 +28,9 @@ const addingToPage = (css: string): string =>
   `\n;document.head.appendChild(document.createElement("style")).textContent=${JSON.stringify(css)};`;
 
 /**
- * Brings the styles that a source file imports to the page before that file draws.
- * Those of a page and its first screen form the one sheet that the page links, `styles/PAGE.css`.
- * All others travel inside their script, so they cost no request and cannot come late.
+ * Loads the styles that a source file imports before the code of that file draws. The styles of a page and its first
+ * screen form the single sheet that the page links, `styles/PAGE.css`. All others are part of their script, so they
+ * need no request and are never late.
  */
 export function styleDelivery({ firstScreens = {}, ...folders }: StyleSettings): Plugin {
   return {

@@ -11,7 +11,7 @@ const quotedName = /["'`]([\w/-]+)\.vqtpl["'`]/g;
 
 const isOnDemand = (file: string) => readFileSync(file, 'utf8').startsWith('{{! on demand }}');
 
-/** Knows the templates that lie in the project's folders when it is made. */
+/** The templates in the project's folders. They are read once, when the catalogue is made. */
 export class TemplateCatalogue {
   private readonly modules: Record<string, TemplateModule>;
   private readonly byModule: Map<string, TemplateFile[]>;
@@ -29,7 +29,7 @@ export class TemplateCatalogue {
     return found;
   }
 
-  /** Returns what all names of a module begin with. */
+  /** Returns the prefix of all names in a module. */
   prefixOf(moduleId: string): string {
     const [shortest = '', ...others] = Object.values(this.modules[moduleId]?.prefixes ?? {}).sort();
     const odd = others.find((prefix) => !prefix.startsWith(shortest));
@@ -37,14 +37,14 @@ export class TemplateCatalogue {
     return shortest;
   }
 
-  /** A file that is written for both screen sizes gives two templates. */
+  /** A file for both screen sizes gives two templates. */
   madeFrom(file: string): TemplateFile[] {
     const found = this.all.filter((template) => template.file === path.normalize(file));
     if (found.length === 0) throw new Error(`${file} lies in no folder of a template module.`);
     return found;
   }
 
-  /** Bindings have templates of the same name, so only those of the source file's own module count. */
+  /** Bindings have templates with the same name, so only those of the source file's own module count. */
   namedIn(sourceFile: string, code: string): TemplateFile[] {
     const names = [...code.matchAll(quotedName)].map(([, name]) => name);
     return Object.entries(this.modules)
@@ -53,7 +53,7 @@ export class TemplateCatalogue {
       .filter(({ name, file }) => names.includes(name) && !isOnDemand(file));
   }
 
-  /** Returns the whole text of a template. The callback gets each file that it is read from. */
+  /** Returns the whole text of a template. The callback gets each file from which it is read. */
   textOf(template: TemplateFile, onRead?: (file: string) => void): string {
     const { packagePath, size, partsFolder = '' } = template;
     const readFile = (file: string) => {

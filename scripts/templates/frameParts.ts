@@ -3,7 +3,7 @@ import Handlebars from 'handlebars';
 const usesParts = /\[\[#?>/;
 const partName = /\[\[#?>\s*([\w-]+)/g;
 
-/** The braces of the later run are hidden behind characters of private use while the build's own tags run. */
+/** While the build's own tags run, the braces of the later run are replaced by characters of private use. */
 const forBuild = (text: string) =>
   text
     .replaceAll('{', '\ue000')
@@ -13,12 +13,12 @@ const forBuild = (text: string) =>
 
 const forApp = (text: string) => text.replaceAll('\ue000', '{').replaceAll('\ue001', '}');
 
-/** A form has hundreds of fields, and each line break between two tags would become a node. */
+/** A form has hundreds of fields, and each line break between two tags would become a text node. */
 const inOneLine = (text: string) => text.replace(/(?<=>)\s*\n\s*|\s*\n\s*(?=<)/g, '').trim();
 
 /**
- * Runs the tags in double square brackets, which are the engine's own language for the time of the
- * build. `[[> name option=true]]` puts a part in, and `[[#> name]]…[[/name]]` puts one around a text.
+ * Runs the tags in double square brackets, which have the engine's own syntax but run during the build. `[[> name
+ * option=true]]` inserts a part, and `[[#> name]]…[[/name]]` puts a part around a text.
  */
 export function withFrameParts(text: string, readPart: (name: string) => string): string {
   if (!usesParts.test(text)) return text;

@@ -1,6 +1,6 @@
 const partial = /(^[ \t]*)?\{\{>\s*([^\s}]+)\s*\}\}([ \t]*\r?\n)?/gm;
 
-/** The text of a template with its partials in the place of their names, which are their paths in the package. */
+/** Returns the text of a template with its partials inserted. The name of a partial is its path in the package. */
 export function withPartials(
   packagePath: string,
   read: (packagePath: string) => string,
@@ -11,7 +11,7 @@ export function withPartials(
   const text = read(packagePath).replace(
     partial,
     (_, indent: string | undefined, name: string, lineEnd: string | undefined) => {
-      // As in the engine, a partial alone on its line takes the line's end with it.
+      // As in the engine, a partial that is alone on its line also removes the line's end.
       const isAlone = indent !== undefined && lineEnd !== undefined;
       const end = isAlone ? '' : (lineEnd ?? '');
       return (indent ?? '') + withPartials(name, read, inner) + end;

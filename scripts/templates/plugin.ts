@@ -11,7 +11,7 @@ const compilerFile = new URL(
   import.meta.url,
 );
 
-/** The web view only skims a function that nobody has called, so a large library costs no start-up time. */
+/** The web view compiles a function only when it is called, so a large library doesn't delay the start. */
 const startsWhenCalled = (file: URL): string => `export default () => {
   const module = { exports: {} };
   const { exports } = module;
@@ -39,7 +39,7 @@ const addingFolder = (moduleId: string, prefix: string): string => `
   import { addTemplateFolder } from '/src/workspace/templates/templateLoader.ts';
   addTemplateFolder(${quoted(prefix)}, ${quoted(moduleId)}, import.meta.url);`;
 
-/** The file imports nothing, so loading it runs the code of no other screen. */
+/** The file imports nothing, so loading it runs no code of another screen. */
 const standingAlone = (text: string): string =>
   minifySync('template.js', `export default (holds, named) => (${precompile(text)});`).code;
 

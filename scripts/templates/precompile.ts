@@ -24,8 +24,8 @@ const Standard = (Handlebars as unknown as { JavaScriptCompiler: new () => Write
   .JavaScriptCompiler;
 
 /**
- * Writes what these helpers test. A form draws hundreds of conditions, so a template of the build has
- * plain code in their place. Texts that the app compiles still call the helpers.
+ * The code for each of these helpers. A form draws hundreds of conditions, so the templates of the build have plain
+ * code and don't call them. Texts that the app compiles still do.
  */
 const tests: Record<string, (...values: string[]) => string> = {
   if: (value) => `holds(${value}, depth0)`,
@@ -35,32 +35,32 @@ const tests: Record<string, (...values: string[]) => string> = {
   if_one_equals: (value, first, ...others) => `[${[first, ...others]}].includes(${value})`,
 };
 
-/** Draws an inner block at once, where a helper would be handed a function that draws it. */
+/** Returns code that draws an inner block at once. A helper would get a function that draws it. */
 function drawn(block: unknown): string {
   const [, index] = /program\((\d+)/.exec(String(block)) ?? [];
   return index ? `container.fn(${index})(container, depth0 ?? {}, helpers, partials, data)` : '""';
 }
 
-/** Says the same in half the code. The app's engine has the functions `named` and `holds`. */
+/** Writes the same code in half the length. The app's engine has the functions `named` and `holds` for it. */
 class ShortCode extends Standard {
-  /** `{{name}}` may stand for a helper as well as for a field. `{{@index}}` is neither. */
+  /** `{{name}}` may mean a helper or a field. `{{@index}}` is neither. */
   override invokeAmbiguous(name: string, isBlock: boolean): void {
     const isOfLoop = /\bdata\b/.test(String(this.topStack()));
     if (isBlock || isOfLoop) {
       super.invokeAmbiguous(name, isBlock);
       return;
     }
-    // The field, and the two empty blocks of a name without any.
+    // Removes the field, and the two empty blocks of a name without any.
     for (let left = 3; left > 0; left -= 1) this.popStack();
-    const place = `container, helpers, ${this.contextName(0)}`;
-    this.push(`named(${place}, ${this.quotedString(name)}, data)`);
+    const context = `container, helpers, ${this.contextName(0)}`;
+    this.push(`named(${context}, ${this.quotedString(name)}, data)`);
   }
 
-  /** A condition with an option, or within reach of outer contexts, is left to its helper. */
+  /** Conditions with an option, and those that can read outer contexts, still call their helper. */
   override invokeKnownHelper(valueCount: number, name: string): void {
     const test = tests[name];
     const hasOption = String(this.topStack()) !== '{}';
-    // The helper complains of a wrong number of values.
+    // With a wrong number of values, the helper reports the error.
     const isWhole = test?.length === Math.min(valueCount, 2);
     if (!test || !isWhole || hasOption || this.useDepths || this.useBlockParams) {
       super.invokeKnownHelper(valueCount, name);
@@ -72,13 +72,13 @@ class ShortCode extends Standard {
     this.push(fn ? ['(', result, ' ? ', drawn(fn), ' : ', drawn(inverse), ')'] : result);
   }
 
-  /** Helpers never read where they stand in the template. */
+  /** Helpers never use their position in the template. */
   override objectLiteral(parts: CodeParts): unknown {
     const { loc, ...others } = parts;
     return super.objectLiteral('hash' in parts ? others : parts);
   }
 
-  /** Code that repeats itself packs better than code with short names for each function's own needs. */
+  /** Repeated code compresses better than code with short names that differ between functions. */
   override aliasable(code: string): unknown {
     return code;
   }

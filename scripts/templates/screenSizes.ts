@@ -1,6 +1,6 @@
 export type ScreenSize = 'desktop' | 'phone';
 
-/** Screens that are written once for both sizes, and the name of what the build makes of them for phones. */
+/** Screens that are written once for both sizes. The build gives their phone versions these names. */
 export const phoneNames: Record<string, string> = {
   sellerorderfullfilltemplate: 'sellerorderfullfill_mobile_template',
   DisableSeller: 'DisableSeller_Mobile',
@@ -18,16 +18,16 @@ export const phoneNames: Record<string, string> = {
   consumable_identity_fields_template: 'consumable_identity_fields_mobile_template',
 };
 
-/** A tag that is alone on its line takes the line with it. */
+/** A tag that is alone on its line also removes the line. */
 const tag = (text: string) => `(?:^[ \\t]*\\{\\{${text}\\}\\}[ \\t]*\\r?\\n|\\{\\{${text}\\}\\})`;
 
-/** Finds the parts that hold no other part. A partial may bring parts into a part. */
+/** Matches the parts without another part inside. A partial may add parts to a part. */
 const innermostPart = new RegExp(
   `${tag('#(phone|desktop)')}((?:(?!\\{\\{#(?:phone|desktop)\\}\\})[^])*?)${tag('/(?:phone|desktop)')}`,
   'gm',
 );
 
-/** Keeps what a template holds between `{{#phone}}` and `{{/phone}}` on phones only, and so for the desktop. */
+/** Keeps the content between `{{#phone}}` and `{{/phone}}` only on phones, and does the same for the desktop. */
 export function forScreen(size: ScreenSize, text: string): string {
   const rest = text.replace(innermostPart, (_, alone?: string, inline?: string, content = '') =>
     (alone ?? inline) === size ? content : '',

@@ -14,7 +14,7 @@ const templatesBelow = (folder: string): string[] =>
 
 export interface TemplateFile {
   name: string;
-  /** Where it lies in the package; other templates name it so. */
+  /** The path in the package, which other templates use as its name. */
   packagePath: string;
   file: string;
   size: ScreenSize;

@@ -1,9 +1,9 @@
 export interface TemplateModule {
-  /** Where the package keeps the files, for screens that fetch them one by one. */
+  /** The folder in the package, for screens that load the files one by one. */
   packageFolder: string;
-  /** What stands before the names of a folder's templates. The innermost folder counts. */
+  /** The prefix for the names of a folder's templates. The innermost folder counts. */
   prefixes: Record<string, string>;
-  /** Holds the parts that the build puts into the module's templates. */
+  /** The folder with the parts that the build inserts into the module's templates. */
   partsFolder?: string;
 }
 

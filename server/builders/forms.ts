@@ -2,7 +2,7 @@ import type { Context } from '../core/marketplace';
 import type { Synced } from '../core/sync/metadataSync';
 import type { Fields } from '../core/transport/request';
 
-/** An item has its properties under their full names. The server shortens them when it sends. */
+/** An item, whose properties have their full names here. The server shortens them when it sends the item. */
 export interface Item {
   itemId: string;
   itemType: string;
@@ -19,13 +19,13 @@ export interface Option {
   categories?: { cssClass: string; dates: { date: string; text: string }[] }[];
 }
 
-/** The options are fixed, or a function finds them for each request. */
+/** The options, or a function that returns them for each request. */
 export type OptionSource = Option[] | ((fields: Fields, context: Context) => Option[]);
 
-/** The options of such an item follow the value of another item. */
+/** The options of an item that depend on the value of another item. */
 export interface FilteredOptions {
   by: string;
-  /** Holds the options for each value of that item. */
+  /** The options for each value of the other item. */
   options: Record<string, Option[]>;
 }
 
@@ -39,7 +39,7 @@ export interface FormDefinition {
 export interface Form extends Synced {
   id: string;
   definition: FormDefinition;
-  /** The app asks for these items' options at each opening. */
+  /** Items whose options the app requests each time that the form opens. */
   dataDriven?: Record<string, OptionSource>;
   filtered?: Record<string, FilteredOptions>;
 }
@@ -68,7 +68,7 @@ export const mandatory = (id: string, type: string, properties = {}): Item =>
 export const group = (id: string, type: string, children: Item[], properties = {}): Item =>
   item(id, type, { containerInd: 'Y', children, ...properties });
 
-/** These properties make a button stand out. */
+/** These properties make a button the primary one. */
 export const mainAction = { itemCls: 'vq-form__main-action' };
 
 /** Builds a row of buttons without a label. */
@@ -92,7 +92,7 @@ export const options = (labels: Record<string, string>): Option[] =>
 export const subForm = ({ id }: Form, properties = {}): Item =>
   item(id, 'FORM', { formId: id, formInd: 'Y', ...properties });
 
-/** Builds a sub-form that repeats. Its data are a list of values for each field. */
+/** Builds a repeated sub-form. Its data are a list of values for each field. */
 export const rows = (row: Form, count = 1, properties = {}): Item =>
   subForm(row, { initialMultiplicity: String(count), ...properties });
 
@@ -114,13 +114,13 @@ const condition =
 export const equals = condition('equals');
 export const differs = condition('notequals');
 
-/** Builds a set of conditions, with what it does to each item once it holds. Nothing undoes that. */
+/** Builds a set of conditions, with the changes of each item when they are met. The changes are never undone. */
 export const when = (
   conditions: Condition[],
   effects: Record<string, 'show' | 'hide' | 'enable' | 'disable'>,
 ) => ({ conditions, activity: Object.entries(effects).map(([id, action]) => ({ id, action })) });
 
-/** All other properties go into the definition. */
+/** The parts of a form. All other properties are added to the definition. */
 export interface FormParts extends Omit<Form, 'id' | 'definition'> {
   conditions?: ReturnType<typeof when>[];
   [property: string]: unknown;
@@ -174,7 +174,7 @@ export function submitAction(id: string, target: string, fields = {}) {
   });
 }
 
-/** All other fields go into the container's record. */
+/** The parts of a container. All other fields are added to its record. */
 export interface ContainerParts extends Synced {
   /** The buttons stand in this order, unless they name a `POSITION`. */
   ACTIONS?: object[];

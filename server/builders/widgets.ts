@@ -3,7 +3,7 @@ import type { Synced } from '../core/sync/metadataSync';
 import type { Fields } from '../core/transport/request';
 import type { Form } from './forms';
 
-/** The fields of `VIEW_MD`, which says how to draw a view. */
+/** The fields of `VIEW_MD`, which describe how to draw a view. */
 export interface View {
   VIEW_ID?: string;
   VIEW_DISPLAY_NM?: string;
@@ -19,7 +19,7 @@ export interface WidgetMetadata {
   ACC_GROUP_LIST?: AccountGroup[];
 }
 
-/** A view can cover the records of some groups of accounts only. The id "-1" stands for all. */
+/** A group of accounts. A view can be limited to the records of some groups, and the id "-1" means all. */
 export interface AccountGroup {
   ACC_GR_ID: string;
   ACC_GR_NAME: string;
@@ -35,20 +35,20 @@ export interface Widget extends Synced {
   id: string;
   /** A widget without metadata only serves records. */
   metadata?: WidgetMetadata | ContainerMetadata;
-  /** With false, users see that the widget exists, but not what it shows. */
+  /** With false, users see the widget, but not its content. */
   isEntitled?: boolean;
-  /** The records are fixed, or a function finds them for each request. */
+  /** The records, or a function that returns them for each request. */
   records?: object[] | ((fields: Fields, context: Context) => object[]);
-  /** The records function serves a request's filters on these columns itself. */
+  /** The columns whose filters the records function applies itself. */
   ownFilters?: string[];
-  /** These fields go with the records in `ADDITIONAL_DATA`. A function makes them for a request. */
+  /** Fields that are sent with the records in `ADDITIONAL_DATA`. A function returns them for each request. */
   additionalData?: object | ((fields: Fields, context: Context) => object);
-  /** These fields win over the base metadata that follows from the widget's title. */
+  /** These fields override the base metadata that the widget's title gives. */
   base?: Record<string, unknown>;
 }
 
 export interface WidgetParts extends Omit<Widget, 'id' | 'metadata'> {
-  /** These fields win over the standard ones of `VIEW_MD`. */
+  /** These fields override the standard ones of `VIEW_MD`. */
   view?: View;
   /** The header offers these views. The default is the widget's one view. */
   views?: object[];
@@ -59,7 +59,7 @@ export interface WidgetParts extends Omit<Widget, 'id' | 'metadata'> {
 
 const flag = (isOn: boolean) => (isOn ? 'Y' : 'N');
 
-/** Builds the entry of a view of the system in a list of views. */
+/** Builds the entry of a system view in a list of views. */
 const systemView = (view: View, isEntitled = true) => ({
   ...view,
   OD_USER_NO: '-1',
@@ -118,11 +118,11 @@ export const recordMenu = (ids: string[], fields = {}) => [
   },
 ];
 
-/** Builds the services for a widget's records, which another widget of the layout offers. */
+/** Builds the services for a widget's records. Another widget of the layout shows them. */
 export const recordApps = (appWidgetId: string, ids: string[]) =>
   recordMenu(ids, { context_type: 'APP', context_app_widget_id: appWidgetId });
 
-/** Builds a widget's place in another one. Its views give it the name. */
+/** Builds the entry of a widget inside another one. The name comes from its views. */
 export const child = (one: Widget, fields = {}) => ({
   WIDGET_ID: one.id,
   IS_ENTITLED: flag(one.isEntitled !== false),
@@ -137,8 +137,8 @@ export const child = (one: Widget, fields = {}) => ({
 type Child = ReturnType<typeof child>;
 
 /**
- * Builds a widget that holds others in a layout such as "TAB". Declare the children, too, and give a
- * place for a child that needs other fields.
+ * Builds a widget that holds others in a layout such as "TAB". Declare the children, too. For a child that needs
+ * other fields, pass its entry.
  */
 export function container(id: string, kind: string, children: (Widget | Child)[], fields = {}) {
   const metadata: ContainerMetadata = {
@@ -167,7 +167,7 @@ export const column = (id: string, type = 'string', fields = {}) => ({
   ...fields,
 });
 
-/** Builds the column that gives a chart its categories. Charts show names as they stand. */
+/** Builds the column with the categories of a chart. Charts show names as they are. */
 export const xColumn = (id: string, name = id, type = 'string') =>
   column(id, type, { FLD_COLUMN_DISPLAY_NAME_KEY: name, FLD_X_SERIES_IND: 'Y' });
 

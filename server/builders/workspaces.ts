@@ -2,7 +2,7 @@ import { holdsWidgets, titleOf, type Widget } from './widgets';
 
 const owner = { OD_PRODUCT: 'VUSER', OD_SUB_PRODUCT: 'VUSER', OD_GCIF: '-1', OD_USER_NO: '-1' };
 
-/** Builds a widget's place in a layout. Title and kind follow from the widget. */
+/** Builds the slot of a widget in a layout. The widget gives the title and the kind. */
 export const slot = (widget: Widget, fields = {}) => ({
   WIDGET_ID: widget.id,
   WGT_TITLE: titleOf(widget) ?? '',
@@ -23,7 +23,7 @@ export const slot = (widget: Widget, fields = {}) => ({
 
 export type Slot = ReturnType<typeof slot>;
 
-/** Builds a layout that stacks its widgets. Give a slot for a widget that needs other fields. */
+/** Builds a layout that stacks its widgets. For a widget that needs other fields, pass its slot. */
 export const layout = (id: string, widgets: (Widget | Slot)[], fields = {}) => ({
   LAYOUT_ID: id,
   LAYOUT_DISPLAY_NM: `LBL_${id}`,

@@ -1,4 +1,4 @@
-/** Makes numbers that look random, and are the same for the same seed. */
+/** Makes pseudo-random numbers, which are the same for the same seed. */
 export class Dice {
   private state: number;
 
@@ -6,7 +6,7 @@ export class Dice {
     this.state = seed;
   }
 
-  /** Returns a whole number, both ends included. */
+  /** Returns a whole number in this range, including both ends. */
   whole(from: number, to: number): number {
     return from + Math.floor(this.fraction() * (to - from + 1));
   }

@@ -5,10 +5,10 @@ import { metadataSync } from './sync/metadataSync';
 import type { Answer } from './transport/answer';
 import { controller } from './transport/controller';
 
-/** A browser asks for an icon beside each document that cannot name one, such as a PDF. */
+/** A browser requests an icon for each document that cannot name one, such as a PDF. */
 const noIcon = (): Answer => ({ status: 204, type: 'image/x-icon', body: '' });
 
-/** The core declares its own addresses as a feature does, so that no feature can take them. */
+/** The core declares its own addresses like a feature, so that no feature can use them. */
 export const core: Feature = {
   actions: { 'SYNC_METADATA / METADATA_SYNC': metadataSync },
   routes: {

@@ -6,7 +6,7 @@ export type Features = Record<string, Feature>;
 
 type Entries<Value> = [name: string, value: Value][];
 
-/** Collects what the features declare of one kind. Throws when a name is given twice. */
+/** Collects the declarations of one kind from all features. Throws when a name is given twice. */
 function collect<Value>(
   features: Features,
   kind: string,
@@ -36,7 +36,7 @@ function joinTexts(features: Features): Texts {
   );
 }
 
-/** Joins what is the same for all users. */
+/** Joins the declarations that are the same for all users. */
 export const joinServices = (features: Features) => ({
   actions: collect(features, 'action', ({ actions = {} }) => Object.entries(actions)),
   routes: collect(features, 'route', ({ routes = {} }) => Object.entries(routes)),

@@ -11,31 +11,31 @@ import type { Settings } from './startUp/preferences';
 import type { VariationName } from './transport/variations';
 
 /**
- * The options hold a test's own feature. What it declares wins over the sample's records of the
- * same name, and its workspaces replace those of every user.
+ * The options include a test's own feature. Its declarations replace the sample's records with the same name, and its
+ * workspaces replace those of every user.
  */
 export interface MarketplaceOptions extends Feature {
   /** The clock starts at this time and runs on. */
   now?: string | Date;
   /** Another seed gives other generated records. */
   seed?: number;
-  /** These users join the table, or replace its users of the same name. */
+  /** These users are added to the table, or replace its users with the same name. */
   users?: User[];
-  /** These settings hold for every user, as in `{ setDevice: 'D' }`. */
+  /** Settings for every user, as in `{ setDevice: 'D' }`. */
   settings?: Settings;
-  /** These fields are added to the answer that the sign-on hands to the app. */
+  /** Fields that are added to the answer of the sign-on. */
   signOnAnswer?: object;
-  /** The app seals its requests, and the server its answers. */
+  /** True seals the app's requests and the server's answers. */
   encryption?: boolean;
   /** Answers are written with these variations. The default is what every real server does. */
   untidy?: readonly VariationName[];
 }
 
-/** Everything that one server knows. Servers share nothing. */
+/** All data of one server. Servers share nothing. */
 export interface Marketplace {
   options: MarketplaceOptions;
   now: () => Date;
-  /** Moves the clock ahead, so that a test need not wait. */
+  /** Moves the clock ahead, so that a test needn't wait. */
   skip: (seconds: number) => void;
   /** The test's own feature comes last. */
   features: Feature[];
@@ -46,13 +46,13 @@ export interface Marketplace {
   /** The accounts by sign-on name. */
   accounts: Map<string, Account>;
   sessions: Sessions;
-  /** Pages send their sealing keys under this pair. Without it nothing is sealed. */
+  /** The page's sealing key is encrypted with this pair. Without it nothing is sealed. */
   keyPair?: KeyPairKeyObjectResult;
-  /** Only `perServer` reads and writes the features' states. */
+  /** The states of the features. Only `perServer` reads and writes them. */
   states: Map<unknown, unknown>;
 }
 
-/** The marketplace as a signed-on user has it. Actions and records get this. */
+/** The marketplace for one signed-on user. Actions and functions for records get this. */
 export type Context = Marketplace & Account;
 
 function openClock(start?: string | Date): Pick<Marketplace, 'now' | 'skip'> {

@@ -1,8 +1,8 @@
 import type { Context, Marketplace } from './marketplace';
 
 /**
- * Declares state of which each server has its own, made at its first use. Returns the function
- * that reads it, which other features and tests may import.
+ * Declares state that each server has for itself, and makes on first use. Returns the function that reads it. Other
+ * features and tests may import that function.
  */
 export function perServer<State>(make: (marketplace: Marketplace) => State) {
   const read = (marketplace: Marketplace): State => {
@@ -13,7 +13,7 @@ export function perServer<State>(make: (marketplace: Marketplace) => State) {
   return read;
 }
 
-/** Declares state of which each user of a server has their own. It outlasts their sessions. */
+/** Declares state that each user of a server has for themselves. It outlasts their sessions. */
 export function perUser<State>(make: (context: Context) => State) {
   const statesOf = perServer(() => new Map<string, State>());
   return (context: Context): State => {

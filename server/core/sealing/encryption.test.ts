@@ -33,7 +33,7 @@ function open(sealed: string): string {
   return decipher.update(sealed, 'base64', 'utf8') + decipher.final('utf8');
 }
 
-/** Agrees on the key and gives the cookie of a new session. */
+/** Exchanges a key and returns the cookie of the new session. */
 async function exchangeKeys(cookie?: string) {
   const { n, e } = await (await post('/fulfilment/gpk', 'generateKeyPair=true')).json();
   const number = (hex: string) => Buffer.from(hex, 'hex').toString('base64url');

@@ -24,7 +24,7 @@ function unwrap(wrapped: string, key: KeyObject): string {
   return padded.subarray(padded.indexOf(0, 2) + 1).toString();
 }
 
-/** Takes the page's key, and proves with it that the server could read the check value. */
+/** Takes the page's key, and proves that the server could read it by sending the check value back. */
 export function handshake(request: SampleRequest, { keyPair, sessions }: Marketplace): Answer {
   if (!keyPair) return notFound();
   const { key = '', encMsg = '' } = request.fields;

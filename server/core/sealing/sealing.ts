@@ -16,23 +16,23 @@ function open(sealed: string, key: Buffer): string {
   return decipher.update(sealed, 'hex', 'utf8') + decipher.final('utf8');
 }
 
-/** A sealed request has all its fields in `data`. One of them, `encrypted`, marks it as sealed. */
+/** All fields of a sealed request are in `data`. One of them, `encrypted`, marks it as sealed. */
 export function openRequest(request: SampleRequest, key?: Buffer): SampleRequest {
   const { data, ...others } = request.fields;
   if (!key || !data) return request;
   try {
     return { ...request, fields: { ...others, ...fieldsOf(open(data, key)) } };
   } catch {
-    // Other requests have a field of this name, too.
+    // Other requests also have a field with this name.
     return request;
   }
 }
 
-/** The login page may have agreed on a key; only the answer to its login makes use of it. */
+/** The login page may have exchanged a key, but only the answer to its login uses it. */
 const isLogin = ({ path }: SampleRequest, { account }: Session) =>
   path === '/VAVIZU/oauth/authenticate' && !account;
 
-/** Seals the answer to a sealed request, and to a login whose page has agreed on a key. */
+/** Seals the answer to a sealed request, and to a login whose page has exchanged a key. */
 export function sealAnswer(answer: Answer, request: SampleRequest, session?: Session): Answer {
   if (!session?.sealingKey || (answer.status ?? 200) !== 200) return answer;
   if (request.fields.encrypted !== 'true' && !isLogin(request, session)) return answer;

@@ -8,7 +8,7 @@ import { type Settings, standardSettings } from '../startUp/preferences';
 import type { Synced } from '../sync/metadataSync';
 import type { User } from './user';
 
-/** What one server holds for one user. Actions may change the settings and the workspaces. */
+/** The data of one user on one server. Actions may change the settings and the workspaces. */
 export interface Account {
   user: User;
   settings: Settings;
@@ -26,7 +26,7 @@ function workspacesOf(user: User, declared: Map<string, Workspace>): Workspace[]
   });
 }
 
-/** A test's own records stay out of the sync unless they say otherwise, so the app asks for them. */
+/** By default a test's own records are not part of the sync, so that the app requests them. */
 function withOwn<Item extends Synced>(declared: Map<string, Item>, own: Map<string, Item>) {
   for (const [id, item] of own) declared.set(id, { ...item, sync: item.sync ?? 'never' });
   return declared;

@@ -20,7 +20,7 @@ export const hasRole = (user: User, ...roles: Role[]): boolean =>
 export const isInGroup = (user: User, group: string): boolean =>
   detailOf(user, 'groupName').split(',').includes(group);
 
-/** Wraps an action or a widget's records, so that users of other roles are refused. */
+/** Wraps an action or a widget's records, so that only users with these roles are answered. */
 export const onlyFor =
   <Request, Result>(roles: Role[], answer: (request: Request, context: Context) => Result) =>
   (request: Request, context: Context): Result => {

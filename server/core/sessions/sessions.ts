@@ -4,11 +4,11 @@ import type { Account } from './account';
 
 export interface Session {
   csrfToken: string;
-  /** A visitor who has not signed on has no account. */
+  /** Undefined for a visitor who has not signed on. */
   account?: Account;
   /** The result of the sum that the visitor saw last. */
   captchaResult?: string;
-  /** The page and the server seal what they send each other with this key. */
+  /** The key with which the page and the server seal their messages. */
   sealingKey?: Buffer;
 }
 
@@ -20,7 +20,7 @@ export class Sessions {
   readonly #codes = new Map<string, Account>();
   #codeCount = 0;
 
-  /** Returns a sign-on code, with which the app starts one session of this user. */
+  /** Returns a sign-on code, with which the app can start one session of this user. */
   issueCode(account: Account): string {
     this.#codeCount += 1;
     const code = `SAMPLE-CODE-${this.#codeCount}`;
@@ -32,7 +32,7 @@ export class Sessions {
     return this.#codes.has(code);
   }
 
-  /** Returns the account for which the code was issued. A code serves once. */
+  /** Returns the account for which the code was issued. A code can only be used once. */
   spendCode(code = ''): Account | undefined {
     const account = this.#codes.get(code);
     this.#codes.delete(code);
@@ -44,7 +44,7 @@ export class Sessions {
     return this.#add({ csrfToken: randomUUID(), account }).cookie;
   }
 
-  /** A visitor has a session before the sign-on, too. Only a new session has a cookie. */
+  /** Visitors have a session even before the sign-on. Only a new session returns a cookie. */
   visit(request: SampleRequest): { session: Session; cookie?: string } {
     const session = this.find(request);
     return session ? { session } : this.#add({ csrfToken: randomUUID() });

@@ -3,7 +3,7 @@ import type { Context } from '../marketplace';
 import { type Answer, json } from '../transport/answer';
 import type { SampleRequest } from '../transport/request';
 
-/** Makes a route that gets the session's user. Everybody else gets the refusal. */
+/** Makes a route for signed-on users. Everybody else gets the refusal. */
 export const forSignedOn =
   (
     route: (request: SampleRequest, context: Context) => Answer | Promise<Answer>,

@@ -4,19 +4,19 @@ import type { Fields } from '../transport/request';
 
 /** A row of the table of users. */
 export interface User {
-  /** The user signs on with this name. */
+  /** The name with which the user signs on. */
   name: string;
-  /** The sign-on page says who the user is, and what to try as this user. */
+  /** The description on the sign-on page: who the user is, and what to try. */
   about?: { role: string; toTry: string };
-  /** The binding draws the user's screens, and brings the settings that it needs. */
+  /** The binding that draws the user's screens, which also gives the settings for it. */
   binding: Binding;
   /** The ids of the user's workspaces. The app starts on the first. */
   workspaces: string[];
-  /** These win over the standard settings and over those of the binding. */
+  /** These settings override the standard ones and those of the binding. */
   settings?: Settings;
-  /** The user has saved these views before, each by a request with these fields. */
+  /** The requests with which the user has saved views before the start. */
   savedViews?: Fields[];
-  /** These win over the app details that the features declare. */
+  /** These override the app details that the features declare. */
   details: { userDetails: UserDetails; [name: string]: unknown };
 }
 

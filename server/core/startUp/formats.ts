@@ -16,7 +16,7 @@ function dateSettings(parts: string[], separator: string): Settings {
   };
 }
 
-/** Holds the settings for each way to write a date, by its name. */
+/** The settings for each date format, by its name. */
 export const dateFormats: Record<string, Settings> = {
   'dd/MM/yyyy': dateSettings(['dd', 'MM', 'yyyy'], '/'),
   'MM-dd-yyyy': dateSettings(['MM', 'dd', 'yyyy'], '-'),
@@ -35,23 +35,23 @@ const amountSettings = (name: string, format: object): Settings => ({
   },
 });
 
-/** Holds the settings for each way to write an amount, by its name. */
+/** The settings for each amount format, by its name. */
 export const amountFormats: Record<string, Settings> = {
   USA: amountSettings('USA', {}),
   INDIA: amountSettings('INDIA', { leadingGroupSize: '2' }),
   EUROPE: amountSettings('EUROPE', { groupSeparator: '.', decimalSeparator: ',' }),
 };
 
-/** Touch screens group what a user types in pairs, unless the format has this name. */
+/** Touch screens group the digits that a user types in pairs, unless the format has this name. */
 const threefoldPattern = '#,###.##';
 
-/** Returns the settings for the format of this name, as the binding knows it. */
+/** Returns the settings for the format with this name. Bindings have different names for the same format. */
 export const amountFormatFor = (binding: Binding, name: string): Settings => ({
   ...amountFormats[name],
   ...(binding === 'touch' && name !== 'INDIA' && { setAmountFormat: threefoldPattern }),
 });
 
-/** Returns the name of the format that the settings hold, whatever the binding calls it. */
+/** Returns the name of the format in the settings, whatever the binding calls it. */
 export const nameOfAmountFormat = ({ setAmountFormatJson }: Settings): string | undefined =>
   Object.keys(amountFormats).find((name) =>
     isDeepStrictEqual(amountFormats[name]?.setAmountFormatJson, setAmountFormatJson),

@@ -13,7 +13,7 @@ function moduleList({ modules }: Context) {
   };
 }
 
-/** Returns what the app's holders get at the start. The sync sends it again, by these types. */
+/** Returns the values that the app's holders get at the start. The sync sends them again, under these types. */
 export function holderValues(context: Context) {
   const standard = {
     JSLOADER: moduleList(context),
@@ -33,12 +33,12 @@ export function holderValues(context: Context) {
 export function initScript(context: Context): string {
   const values = holderValues(context);
   const calls = {
-    // The workspaces are filtered by device when they are given, so the device comes first.
+    // The holder filters the workspaces by device as soon as it gets them, so the device comes first.
     'workspace.metadata.setDevice': context.settings.setDevice,
     'workspace.metadata.setApplicationNodeStr': values.WORKSPACES,
     'metadata.jsfilesLoader.setJsFilesLoaderMetadata': values.JSLOADER,
     'metadata.menu.initalize': values.MENU,
-    // The search leaves out what the menu does not offer.
+    // The search leaves out entries that the menu doesn't have.
     'metadata.tarvo.setTarvoMetaData': values.TARVO,
     'metadata.appcontainer.setAppContainerMetadta': values.APP_,
     'entitlement.setEntitlementMetadata': values.ENTITLEMENT,

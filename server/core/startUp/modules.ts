@@ -3,13 +3,13 @@ import path from 'node:path';
 import type { Workspace } from '../../builders/workspaces';
 import { projectPath } from '../../project';
 
-/** Returns the ids of the modules that the app's package holds. */
+/** Returns the ids of the modules in the app's package. */
 export const packageModules = () =>
   readdirSync(projectPath('src', 'modules'))
     .filter((file) => file.endsWith('.ts'))
     .map((file) => path.basename(file, '.ts'));
 
-/** The app asks for a module of each workspace, and most have none in the package. */
+/** The app requests a module for each workspace, and most have none in the package. */
 export function emptyModules(workspaces: Workspace[]): Map<string, string> {
   const packaged = packageModules();
   const ids = workspaces.map(({ WORKSPACE_ID }) => `WSPACE_${WORKSPACE_ID}`);

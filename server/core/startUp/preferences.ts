@@ -1,12 +1,12 @@
 import { scriptValue } from '../transport/answer';
 import standard from './settings.json';
 
-/** Settings go by the name of their setter in the app. */
+/** The settings, by the names of their setters in the app. */
 export type Settings = Record<string, unknown>;
 
 export const standardSettings: Settings = { ...standard.system, ...standard.user };
 
-/** Only the page knows which holder takes a setting that is not among the standard ones. */
+/** For a setting that is not among the standard ones, only the page knows the holder. */
 function holderOf(setter: string): string {
   if (Object.hasOwn(standard.system, setter)) return 's';
   if (Object.hasOwn(standard.user, setter)) return 'p';

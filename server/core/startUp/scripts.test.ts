@@ -22,7 +22,7 @@ afterAll(() => server.close());
 const scriptOf = async (module: string) =>
   (await client.get(`/fulfilment/MetadataServlet?module=${module}`)).text();
 
-/** Returns an object that takes every call at any depth and records it under its full name. */
+/** Returns an object that accepts every call at any depth, and records it under its full name. */
 const recorder = (calls: [string, ...unknown[]][], name = ''): object =>
   new Proxy(() => {}, {
     get: (_, member) => recorder(calls, name ? `${name}.${String(member)}` : String(member)),
@@ -123,7 +123,7 @@ test('the sync sends what the scripts gave, later only what may have changed', a
   );
   expect(METADATA[5].data[0].value).toEqual(given['workspace.metadata.setApplicationNodeStr']);
   expect((await sync(SYNC_TIME)).METADATA).toEqual([
-    // An order's details are another screen for those who don't sell it.
+    // The screen for an order's details differs for users who don't sell the order.
     { type: 'WIDGET', data: [{ id: 'ORDER_SUM_FULL_APP', value: expect.any(String) }] },
     { type: 'GLOBAL_CURRENCY', data: [{ id: 'GLOBAL_CURRENCY', value: { INR: '2', KWD: '3' } }] },
   ]);

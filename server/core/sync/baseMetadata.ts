@@ -1,7 +1,7 @@
 import { holdsWidgets, titleOf, type Widget } from '../../builders/widgets';
 import { header } from '../transport/envelopes';
 
-/** Returns what the app needs to frame a widget before it knows the widget's view. */
+/** Returns the metadata with which the app draws the frame of a widget, before it knows the view. */
 export function baseMetadata(widget?: Widget) {
   const title = widget && titleOf(widget);
   return {

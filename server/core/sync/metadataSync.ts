@@ -17,8 +17,8 @@ export interface SyncEntry {
 
 export interface Synced {
   /**
-   * Says which syncs bring the record. Without it the first does, and each one brings what differs
-   * between users, since the device keeps a record by its id, whoever signs on.
+   * In which syncs the record is sent. By default that is the first one. A record that differs between users is also
+   * in each later sync, since the device keeps records by their ids, whoever signs on.
    */
   sync?: 'first' | 'always' | 'never';
 }
@@ -29,7 +29,7 @@ export const syncEntry = (type: string, value: unknown, id = type): SyncEntry =>
   data: [{ id, value }],
 });
 
-/** The options of data-driven items travel apart from the definition, for use without a network. */
+/** The options of data-driven items are sent apart from the definition, so that the app has them without a network. */
 function formRecord(form: Form, context: Context) {
   const additionalData = dataDrivenOptions(form, {}, context);
   const hasOptions = Object.keys(additionalData).length > 0;
@@ -43,7 +43,7 @@ function formRecord(form: Form, context: Context) {
 const viewRecords = ({ id, metadata }: Widget) =>
   metadata && 'VIEW_MD' in metadata ? [{ id, value: JSON.stringify(metadata) }] : [];
 
-/** A container comes with the base metadata of its children. */
+/** A container is sent with the base metadata of its children. */
 function containerRecords({ id, metadata }: Widget, { widgets }: Context) {
   if (!metadata || !('CHILD_WIDGETS' in metadata)) return [];
   const data = metadata.CHILD_WIDGETS.map(({ WIDGET_ID }) => ({
@@ -53,11 +53,11 @@ function containerRecords({ id, metadata }: Widget, { widgets }: Context) {
   return [{ id, value: metadata, child_widget_md: { type: 'WIDGET_MD', data } }];
 }
 
-/** Functions are no part of what is sent, so they don't count. */
+/** Functions are not sent, so they don't count. */
 const isSame = (one: unknown, other: unknown) =>
   one === other || JSON.stringify(one) === JSON.stringify(other);
 
-/** Returns the items of one kind that this sync brings. */
+/** Returns the items of one kind that this sync sends. */
 function dueItems<Item extends Synced>(
   context: Context,
   isFirst: boolean,
@@ -87,7 +87,7 @@ function screenEntries(context: Context, isFirst: boolean): SyncEntry[] {
   ].filter(({ data }) => data.length > 0);
 }
 
-/** The first sync brings all that the start-up scripts give, each later one only the currencies. */
+/** The first sync sends everything that the start-up scripts contain, and each later one only the currencies. */
 function startUpEntries(context: Context, isFirst: boolean): SyncEntry[] {
   const { APP_, ...holders } = holderValues(context);
   if (!isFirst) return [syncEntry('GLOBAL_CURRENCY', holders.GLOBAL_CURRENCY)];
@@ -99,7 +99,7 @@ function startUpEntries(context: Context, isFirst: boolean): SyncEntry[] {
   ];
 }
 
-/** Answers the sync with what the features declare for the user. */
+/** Answers the sync with the features' declarations for the user. */
 export function metadataSync({ SYNC_TIME }: Fields, context: Context) {
   const isFirst = !SYNC_TIME;
   const METADATA = [

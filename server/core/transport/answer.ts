@@ -5,7 +5,7 @@ export interface Answer {
   type: string;
   body: string | Buffer;
   headers?: OutgoingHttpHeaders;
-  /** The text holds marks such as `@URL@`, which are replaced when it is sent. */
+  /** True if the text contains marks such as `@URL@`, which are replaced when it is sent. */
   hasMarks?: boolean;
 }
 

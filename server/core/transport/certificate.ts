@@ -16,7 +16,7 @@ const identifier = (hex: string) => value(0x06, Buffer.from(hex, 'hex'));
 const commonName = identifier('550403');
 const ecdsaWithSha256 = list(identifier('2a8648ce3d040302'));
 
-/** Makes a certificate for this machine. Only those who hold its fingerprint trust it. */
+/** Makes a certificate for this machine. Only clients that know its fingerprint trust it. */
 export function makeCertificate() {
   const { privateKey, publicKey } = generateKeyPairSync('ec', { namedCurve: 'P-256' });
   const name = list(value(0x31, list(commonName, value(0x0c, Buffer.from('localhost')))));

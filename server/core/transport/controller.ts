@@ -7,12 +7,12 @@ import type { Fields } from './request';
 import { RequestFault } from './requestFault';
 import { untidy } from './untidy';
 
-/** The answers to faulty requests are numbered. */
+/** The answers to faulty requests have numbers. */
 const faultsOf = perServer(() => ({ count: 0 }));
 
 /**
- * An operation on a widget is a data request that names it in a field such as `LOG_API`, or that has
- * a field of the operation's name.
+ * A data request for a widget can mean an operation. It names the operation in a field such as `LOG_API`, or has a
+ * field with the operation's name.
  */
 function actionName(fields: Fields, { actions }: Context): string {
   const { INPUT_ACTION = '', PAGE_CODE_TYPE = '' } = fields;
@@ -20,7 +20,7 @@ function actionName(fields: Fields, { actions }: Context): string {
   if (named) return `${named} / ${PAGE_CODE_TYPE}`;
   const selector = Object.keys(fields).find((name) => name.endsWith('API'));
   const operation = selector && `${fields[selector]} / ${PAGE_CODE_TYPE}`;
-  // Lists send such a field, too, along with their ordinary request for rows.
+  // Lists also send such a field with their ordinary request for rows.
   const isOperation = operation && (actions.has(operation) || fields.__LISTVIEW_REQUEST !== 'Y');
   return isOperation ? operation : `${INPUT_ACTION} / ${PAGE_CODE_TYPE}`;
 }

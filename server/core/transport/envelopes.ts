@@ -16,7 +16,7 @@ export const listAnswer = (records: object[], total: number, additionalData?: ob
   },
 });
 
-/** Operations on a widget report their outcome in the first record. */
+/** The result of an operation on a widget is in the first record. */
 export const recordAnswer = (record: object) => listAnswer([record], 1);
 
 export const fatalError = (message: string, requestId: string) => ({

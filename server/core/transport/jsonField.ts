@@ -1,7 +1,7 @@
 import type { Fields } from './request';
 import { RequestFault } from './requestFault';
 
-/** Returns the record or list in a field that holds JSON, or refuses the request. */
+/** Returns the record or list from a field with JSON, or refuses the request. */
 export function objectInField<Value = Record<string, unknown>>(
   fields: Fields,
   field: string,
@@ -15,7 +15,7 @@ export function objectInField<Value = Record<string, unknown>>(
   throw new RequestFault(`${field} holds no JSON object`);
 }
 
-/** Returns the list with this name from a field that holds JSON, or refuses the request. */
+/** Returns the list with this name from a field with JSON, or refuses the request. */
 export function listInField<Item>(fields: Fields, field: string, name: string): Item[] {
   try {
     const list = JSON.parse(fields[field] ?? '')[name];

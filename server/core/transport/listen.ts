@@ -14,7 +14,7 @@ async function listenAt(host: string, port: number, { listener, certificate }: S
   const server = certificate
     ? https.createServer(certificate, listener)
     : http.createServer(listener);
-  // A client on a busy machine may send its next request just when a time limit would close the connection.
+  // With a time limit, the server could close a connection just when a busy client sends its next request.
   server.keepAliveTimeout = 0;
   server.listen(port, host);
   await once(server, 'listening');
@@ -35,7 +35,7 @@ interface Listening {
   close: () => Promise<void>;
 }
 
-/** Browsers take either address for "localhost", so both get a server, at the same port. */
+/** Browsers use either address for "localhost", so both get a server with the same port. */
 export async function listen(port: number, service: Service): Promise<Listening> {
   const first = await listenAt('127.0.0.1', port, service);
   const chosen = (first.address() as AddressInfo).port;

@@ -7,7 +7,7 @@ interface Outcome {
   milliseconds: number;
 }
 
-/** Fields other than these may hold codes or personal data, so none of them shows. */
+/** Shows only these fields, since others may contain codes or personal data. */
 export function logLine(request: SampleRequest, { now, status, milliseconds }: Outcome): string {
   const { INPUT_ACTION, PAGE_CODE_TYPE, WIDGET_ID, module } = request.fields;
   return [

@@ -8,7 +8,7 @@ interface Source {
   csrfToken: string;
 }
 
-/** Replaces the marks of a prepared text by values that are known only when it is sent. */
+/** Replaces the marks of a prepared text. Their values are known only when the text is sent. */
 export function replaceMarks(text: string, { origin, now, csrfToken }: Source): string {
   const values: Record<string, string> = {
     '@URL@': origin,

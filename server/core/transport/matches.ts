@@ -1,9 +1,9 @@
 import type { SampleRequest } from './request';
 
-/** A match may name `method`, `path` and any field of the request. */
+/** The values that `method`, `path` and any fields of a request must have. */
 export type Match = Record<string, string>;
 
-/** Only a match that names a path fits package files. */
+/** Package files only match if the path is given. */
 export const matches = (match: Match, request: SampleRequest, isPackageFile: boolean) =>
   (!isPackageFile || 'path' in match) &&
   Object.entries(match).every(([name, value]) => {

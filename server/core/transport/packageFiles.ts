@@ -37,7 +37,7 @@ export async function packageSetting(tag: string): Promise<string> {
   return new RegExp(`<${tag}>([^<]*)</${tag}>`).exec(settings)?.[1] ?? '';
 }
 
-/** Returns a file of the app's package, or the module that a feature has put in its place. */
+/** Returns a file of the app's package, or the module with which a feature has replaced it. */
 export async function packageFile(
   name: string,
   request: SampleRequest,
@@ -49,6 +49,6 @@ export async function packageFile(
   if (!body) return undefined;
   const type = typeOf(name === '/' ? 'index.html' : name, 'application/octet-stream');
   if (name !== '/Hybrid.xml') return withValidator({ type, body }, request);
-  // The app learns the server's addresses from this file.
+  // The app reads the server's addresses from this file.
   return { type, body: body.toString().replaceAll('http://localhost:8080', request.origin) };
 }

@@ -1,7 +1,7 @@
 import { type Answer, htmlType, scriptValue } from './answer';
 import { style } from './style';
 
-/** Text that is safe to stand in a page as it is. */
+/** Text that is safe markup, and is not escaped again. */
 class Markup {
   constructor(readonly text: string) {}
 }
@@ -32,7 +32,7 @@ export const data = (value: unknown) => new Markup(scriptValue(value));
 
 export const firstPageLink = html`<p><a href="/index.html">To the first page</a></p>`;
 
-/** The language stands in the body, because the app knows a page by the plain text "<html>". */
+/** The language is set on the body, because the app recognises a page by the plain text "<html>". */
 export const page = (title: string, content: Markup, status = 200): Answer => ({
   status,
   type: htmlType,

@@ -3,20 +3,20 @@ import { type Match, matches } from './matches';
 import { typeOf } from './packageFiles';
 import type { SampleRequest } from './request';
 
-/** Without `json`, `text` and `status` the usual answer follows. */
+/** A reply with which a test overrides the server. Without `json`, `text` and `status` the usual answer is sent. */
 export interface Reply {
   json?: object | ((request: SampleRequest) => unknown);
   text?: string | ((request: SampleRequest) => string);
   status?: number;
-  /** The answer waits for this promise. */
+  /** The answer is sent after this promise. */
   after?: Promise<void>;
-  /** The server answers as if the session had ended. */
+  /** True answers as if the session had ended. */
   expired?: boolean;
-  /** The server never answers. */
+  /** True never answers. */
   silent?: boolean;
-  /** The connection breaks. */
+  /** True breaks the connection. */
   drop?: boolean;
-  /** The reply serves this often; the default is always. */
+  /** How many times the reply is used. The default is always. */
   times?: number;
 }
 
@@ -31,11 +31,11 @@ export function ownAnswer(reply: Reply, request: SampleRequest): Answer | undefi
     const value = typeof reply.json === 'function' ? reply.json(request) : reply.json;
     return { ...json(value), status };
   }
-  // A failure must not do what was asked, so it doesn't come from the usual answer.
+  // A failed request must not have any effect, so this doesn't call the usual route.
   return status === undefined ? undefined : { status, type: 'text/plain', body: '' };
 }
 
-/** Holds the replies by which a test overrides the server. The newest fitting reply wins. */
+/** The replies with which a test overrides the server. The newest one that matches is used. */
 export class Replies {
   #rules: { match: Match; reply: Reply; left: number }[] = [];
 

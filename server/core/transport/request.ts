@@ -5,16 +5,16 @@ export type Fields = Record<string, string>;
 
 export interface SampleRequest {
   method: string;
-  /** The path is decoded and has single slashes. */
+  /** Decoded, and with single slashes. */
   path: string;
-  /** The query stays as it came, without the "?". */
+  /** The query as it was sent, without the "?". */
   query: string;
-  /** The fields come from the query and from a form in the body. */
+  /** The fields of the query and of a form in the body. */
   fields: Fields;
-  /** The files of a form in the body, by field name. One field may hold several. */
+  /** The files of a form in the body, by field name. A field may have several. */
   files: Record<string, File[]>;
   headers: IncomingHttpHeaders;
-  /** The server's own address, by the name that the request used for it. */
+  /** The server's own address, with the host name of the request. */
   origin: string;
 }
 
@@ -35,7 +35,7 @@ async function readForm(message: IncomingMessage): Promise<FormData> {
   return body.formData().catch(() => new FormData());
 }
 
-/** A path that cannot be decoded stays as it is; nothing lies there. */
+/** A path that cannot be decoded stays as it is. No file has such a path. */
 function decodePath(path: string): string {
   try {
     return decodeURIComponent(path).replace(/\/+/g, '/');
@@ -63,7 +63,7 @@ export async function readRequest(message: IncomingMessage): Promise<SampleReque
   };
 }
 
-/** Returns an address that a request names, if it lies on this server. */
+/** Returns an address that a request names, if it belongs to this server. */
 export function ownAddress(address: string | undefined, { origin }: SampleRequest) {
   const url = address && URL.canParse(address) ? new URL(address) : undefined;
   return url?.origin === origin ? url : undefined;

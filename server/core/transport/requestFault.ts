@@ -1,2 +1,2 @@
-/** A request that asks for something unknown. Its message is what the app shows. */
+/** Thrown when a request asks for something unknown. The app shows the message. */
 export class RequestFault extends Error {}

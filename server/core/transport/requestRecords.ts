@@ -2,7 +2,7 @@ import { type Match, matches } from './matches';
 import type { SampleRequest } from './request';
 
 export class RequestRecords {
-  /** Holds all requests to the server so far, except those for package files. */
+  /** All requests to the server so far, except those for package files. */
   readonly all: SampleRequest[] = [];
   #waiting: { match: Match; resolve: (request: SampleRequest) => void }[] = [];
 

@@ -17,7 +17,7 @@ function fits(name: string, path: string, fields: Fields): boolean {
 const bySpecificity = (one: string, other: string) =>
   Number(one.includes('*')) - Number(other.includes('*')) || other.length - one.length;
 
-/** Returns the route that fits best: one without `*` before one with it, then the longer one. */
+/** Returns the route that matches best. One without `*` is better than one with it, and then a longer one is better. */
 export function findRoute(routes: Map<string, Route>, path: string, fields: Fields) {
   const [best] = [...routes.keys()].filter((name) => fits(name, path, fields)).sort(bySpecificity);
   return best === undefined ? undefined : routes.get(best);

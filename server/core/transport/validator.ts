@@ -3,8 +3,8 @@ import type { Answer } from './answer';
 import type { SampleRequest } from './request';
 
 /**
- * Lets the browser keep a file, so that it is sent only once. The browser asks before it uses its
- * copy, since a new build may have changed the file.
+ * Lets the browser keep a file, so that it is sent only once. Before it uses its copy the browser asks the server,
+ * since a new build may have changed the file.
  */
 export function withValidator(answer: Answer, request: SampleRequest): Answer {
   const ETag = `"${createHash('sha256').update(answer.body).digest('base64url')}"`;

@@ -1,7 +1,7 @@
 import type { Action, Feature } from '../../core/feature';
 import { merge } from '../../core/merge';
 
-/** Merges the features' details. The user's own win over them, and a test's win over all. */
+/** Merges the features' details. The user's own override them, and a test's override all. */
 export const appDetails: Action = (_, context) => {
   const { features, user, options } = context;
   const detailsOf = ({ details }: Feature): object | undefined =>

@@ -5,7 +5,7 @@ import { keepNote, notesForm, readNote } from './notes';
 import { userPicture } from './userPicture';
 import { changePreferences, userPreferences } from './userPreferences';
 
-/** Serves what belongs to the signed-on user: details, preferences, picture and note. */
+/** Serves the data of the signed-on user: details, preferences, picture and note. */
 export const account: Feature = {
   details,
   forms: [notesForm],

@@ -4,7 +4,7 @@ import type { Context } from '../../core/marketplace';
 import { perUser } from '../../core/state';
 import type { Fields } from '../../core/transport/request';
 
-/** Every user finds one line in their note. */
+/** At the start every note has one line. */
 const noteOf = perUser(({ now }) => ({
   MESSAGE: 'Call Nagpur',
   NOTES_DATE: displayTime(now()),
@@ -12,7 +12,7 @@ const noteOf = perUser(({ now }) => ({
 
 export const readNote = (_: Fields, context: Context) => ({ ...noteOf(context) });
 
-/** A user has one note, and each change sends the whole of it. */
+/** A user has one note, and each change sends the whole text. */
 export function keepNote({ MESSAGE = '' }: Fields, context: Context) {
   const NOTES_DATE = displayTime(context.now());
   Object.assign(noteOf(context), { MESSAGE, NOTES_DATE });

@@ -28,7 +28,7 @@ function refusalOf(file?: File): string | undefined {
   return file.size > largestPicture ? 'The picture is too large.' : undefined;
 }
 
-/** Each binding names the file in its own way. The app reads the answer out of a page. */
+/** Each binding uses another name for the file. The app reads the answer from a page. */
 async function store({ files }: SampleRequest, context: Context): Promise<Answer> {
   const [file] = Object.values(files).flat();
   const response = refusalOf(file);
@@ -41,7 +41,7 @@ async function store({ files }: SampleRequest, context: Context): Promise<Answer
   return { type: htmlType, body };
 }
 
-/** An image on a page gets the picture itself, the app gets it as data. */
+/** An image on a page gets the picture itself, and the app gets it as data. */
 function read({ headers }: SampleRequest, context: Context): Answer {
   const { type, content } = pictureOf(context);
   if (headers.accept?.startsWith('image/')) return { type, body: content };

@@ -3,7 +3,7 @@ import { perUser } from '../../core/state';
 import { header } from '../../core/transport/envelopes';
 import { listInField } from '../../core/transport/jsonField';
 
-/** Holds the preferences that the user has changed, by type. */
+/** The preferences that the user has changed, by type. */
 const changesOf = perUser(() => new Map<string, unknown>());
 
 export const userPreferences: Action = (fields, context) => {

@@ -4,7 +4,7 @@ import { marketWidgets } from './marketWidgets';
 import texts from './texts.json';
 import { transactions } from './transactions';
 
-/** Serves the dashboard of the administrator. */
+/** Serves the administrator's dashboard. */
 export const adminHome: Feature = {
   widgets: marketWidgets,
   details: ({ user }) => (hasRole(user, 'admin') ? transactions : {}),

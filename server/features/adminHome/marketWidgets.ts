@@ -2,7 +2,10 @@ import { column, widget, xColumn, yColumn } from '../../builders/widgets';
 import { onlyFor } from '../../core/sessions/roles';
 import { categoryListing, transactions } from './transactions';
 
-/** The app draws these from its details. It asks here when it lacks them, and for the customizer. */
+/**
+ * The app draws these from its details. It only requests the records when the details are missing, and for the
+ * customizer.
+ */
 const chart = (id: string, list: keyof typeof transactions, columns: object[]) =>
   widget(id, 'CHART', {
     view: {

@@ -1,4 +1,4 @@
-/** Each row holds a name and its figures, in the order of the fields. */
+/** Makes the records. Each row has a name and its figures, in the order of the fields. */
 const records = (fields: string[], rows: (string | number)[][]) =>
   rows.map((row) => Object.fromEntries(fields.map((field, index) => [field, row[index]])));
 
@@ -14,7 +14,7 @@ const byState = (counts: number[]) =>
     'Assam',
   ].map((state_name, index) => ({ state_name, order_count: counts[index] }));
 
-/** These are the whole market's orders, under their names in the app details. Values are in crores. */
+/** The orders of the whole market, under their names in the app details. Values are in crores. */
 export const transactions = {
   categoryCount: records(
     ['category_name', 'order_count'],

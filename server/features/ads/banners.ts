@@ -14,7 +14,7 @@ const ownBanner: Banner = {
   colours: '#14508c, #0e3a66',
 };
 
-/** Only these names have a banner of their own. */
+/** The names with a banner of their own. */
 const banners = new Map<string, Banner>([
   [
     'pickup.png',

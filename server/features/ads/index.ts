@@ -7,7 +7,7 @@ const ad = (ADS_IMAGE_NAME: string, ADS_RULE = '') => ({
   ADS_RULE,
 });
 
-/** Only those who read Hindi would see the last of the ads. */
+/** The last of the ads only shows to users who read Hindi. */
 const details = {
   ADS_TARGET_MAP_DATA: [],
   ADS_MAP_DATA: [

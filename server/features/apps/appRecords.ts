@@ -6,7 +6,7 @@ interface App {
   [field: string]: unknown;
 }
 
-/** Holds the ids of the apps that everybody has in a container, and of those that users begin with. */
+/** The ids of the apps that all users have in a container, and of the favourites with which users start. */
 interface Container {
   usual: string[];
   favourites: string[];
@@ -26,7 +26,7 @@ const workspaceApp = (APP_ID: string, workspace: string, fields = {}): App => ({
   ...fields,
 });
 
-/** The field `WIDGET_ID` names the form of one app and the request model of the other. */
+/** The field `WIDGET_ID` names the form of one app, and the request model of the other. */
 const bookPickup = {
   APP_TYPE: 'FORM',
   APP_DISPLAY_NM_KEY: 'LBL_PICKUP_FORM',
@@ -69,7 +69,7 @@ const showStores = shortcut('SHOW_STORES', 'flaticon-home', {
 
 const atShortcuts = { WORKSPACE_ID: 'APPS_WS', LAYOUT_ID: 'SHORTCUTS' };
 
-/** A desk launches apps by other rules than a phone, and with handlers of its own. */
+/** The desktop has other rules for launching apps than a phone, and handlers of its own. */
 const desk: Apps = {
   apps: [
     shortcut('PAY_OLDEST_INVOICE', 'flaticon-checked', {
@@ -107,7 +107,7 @@ const desk: Apps = {
   },
 };
 
-/** These lead only to the workspaces that the users of the touch screens have. */
+/** These only open workspaces that the users of the touch screens have. */
 const touch: Apps = {
   apps: [
     workspaceApp('OPEN_LISTS', 'LISTS_WS', { APP_CSS_CLASS: 'flaticon-grid' }),

@@ -60,7 +60,7 @@ test.each([
       Boolean(LAYOUT_ID),
     ]);
     // A request model has no record of its own.
-    const isPlace = widgets?.has(WIDGET_ID) || forms?.has(WIDGET_ID) || APP_TYPE === 'MODELER';
-    if (WIDGET_ID) expect(isPlace).toBe(true);
+    const isKnown = widgets?.has(WIDGET_ID) || forms?.has(WIDGET_ID) || APP_TYPE === 'MODELER';
+    if (WIDGET_ID) expect(isKnown).toBe(true);
   }
 });

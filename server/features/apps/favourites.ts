@@ -4,7 +4,7 @@ import { perUser } from '../../core/state';
 import { listInField } from '../../core/transport/jsonField';
 import { appsFor } from './appRecords';
 
-/** Holds the ids of the apps that the user has added to each container. */
+/** The ids of the apps that the user has added to each container. */
 const favouritesOf = perUser(
   (context) =>
     new Map(
@@ -17,7 +17,7 @@ const favouritesOf = perUser(
 
 export const allApps: Action = (_, context) => ({ ALL_APPS: appsFor(context).apps });
 
-/** The apps that everybody has come before the user's own choice. */
+/** The apps of all users come before the user's own ones. */
 export function appContainers(context: Context) {
   const { apps, containers } = appsFor(context);
   const chosen = (ids: Iterable<string>, IS_FAV_APP: 'Y' | 'N') =>
@@ -43,7 +43,7 @@ const changed = (context: Context) => ({
 
 const refused = { STATUS: 'ERROR' };
 
-/** Every app names the container to which it goes. */
+/** Every app names the container to which it is added. */
 export const addApps: Action = (fields, context) => {
   const chosen = listInField<{ APP_ID: string; APP_CONTAINER_ID: string }>(
     fields,

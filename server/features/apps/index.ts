@@ -5,7 +5,7 @@ import { addApps, allApps, appContainers, deleteApp } from './favourites';
 import { shortcutWidgets, shortcutWorkspace } from './screens';
 import texts from './texts.json';
 
-/** Serves shortcuts to what a user often does. Everybody adds favourites of their own. */
+/** Serves shortcuts to frequent tasks. Users can add favourites of their own. */
 export const apps: Feature = {
   workspaces: [shortcutWorkspace],
   widgets: ({ workspaces }) =>

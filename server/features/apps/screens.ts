@@ -7,9 +7,9 @@ const view = (id: string, viewType: string, fields = {}) =>
   });
 
 const apps = view('DESK_APPS_APP', 'APP');
-/** Without an address of its own the view shows the ads of the marketplace. */
+/** Without an address of its own, the view shows the ads of the marketplace. */
 const ads = view('DESK_ADS_APP', 'ADS', { FLD_DATA_SRC_ID: '' });
-/** Apps that open inside the workspace do so here. */
+/** Apps that open inside the workspace show here. */
 const opened = view('DESK_OPENED_APP', 'EMPTY');
 
 export const shortcutWidgets = [apps, ads, opened];

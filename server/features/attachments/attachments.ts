@@ -11,14 +11,14 @@ const sizeLimit = 10 * 1024 * 1024;
 
 interface Attachment {
   file: File;
-  /** Says what the file was uploaded for. */
+  /** The page for which the file was uploaded. */
   pageCode: string;
 }
 
-/** Holds a user's files by their reference. */
+/** A user's files by their references. */
 export const attachmentsOf = perUser(() => new Map<string, Attachment>());
 
-/** A sealed request carries its files inside a field, each as a data address. */
+/** A file of a sealed request, which has its files in a field, as data addresses. */
 interface EncodedFile {
   FILE_NAME?: string;
   FILE_CONTENT?: string;
@@ -34,7 +34,7 @@ function filesOf({ fields, files }: SampleRequest): File[] {
   if (fields.ISFILEENCODED === 'Y') {
     return listInField<EncodedFile>(fields, 'ENCYPTED_FILE_CONTENT', 'BASE64FILEDATA').map(decode);
   }
-  // An input in which nothing is chosen sends a file without a name.
+  // An input without a chosen file sends one without a name.
   return Object.values(files)
     .flat()
     .filter(({ name }) => name !== '');
@@ -55,7 +55,7 @@ function store(file: File, pageCode: string, context: Context) {
   return { ...told, success: 'true', enryptedFileName: reference, attachmentRefNumber: reference };
 }
 
-/** Stores or refuses each file by itself. The callback gets those that are stored. */
+/** Stores or refuses each file separately. The callback gets the stored ones. */
 export function storeUpload(
   request: SampleRequest,
   context: Context,
@@ -77,7 +77,7 @@ export function storeUpload(
 
 export const upload = forSignedOn((request, context) => storeUpload(request, context));
 
-/** A file is never shown in place, since a page among them would run with the app's rights. */
+/** A file is always downloaded. If a page among them were shown, its scripts would run with the app's rights. */
 export async function fileAnswer(file: File): Promise<Answer> {
   const name = encodeURIComponent(file.name).replace(/['()*]/g, '_');
   return {

@@ -1,7 +1,7 @@
 import type { Feature } from '../../core/feature';
 import { download, upload } from './attachments';
 
-/** Stores the files that users attach to forms, and gives them back by their reference. */
+/** Stores the files that users attach to forms, and returns them by their references. */
 export const attachments: Feature = {
   routes: {
     '/fulfilment/pfus': upload,

@@ -10,7 +10,7 @@ function dayFromNow(days) {
   return date.toLocaleDateString('en-GB');
 }
 
-/** Is the panel of the open form. */
+/** The panel of the open form. */
 let panel;
 
 /** A lookup of parcels shows the number of the chosen one. */
@@ -76,7 +76,7 @@ const payment = () => [
   new vq.formelement.NumberField({ id: 'TAX', maxValue: 100 }),
 ];
 
-/** The label says what the short list holds, so its frame has neither a title nor a number. */
+/** The label describes the short list, so its frame has neither a title nor a number. */
 function recipients() {
   const list = new vq.formelement.MultiSelect({
     id: 'INFORM',
@@ -98,7 +98,7 @@ const purpose = () => [
   member('checkbox', 'KEEP', { bundleKey, boxLabel: 'LBL_KEEP' }),
 ];
 
-/** In a fluid form "-" leaves a place empty, and "|" ends the row. */
+/** In a fluid form "-" leaves a cell empty, and "|" ends the row. */
 const parcels = () =>
   member('fluidform', 'PARCELS', {
     bundleKey,
@@ -128,7 +128,7 @@ const column = (...items) => ({
   items,
 });
 
-/** A refused transfer leaves all that was typed. One that has failed later is withdrawn. */
+/** After a refusal, the form keeps the typed values. A transfer that has failed later is withdrawn. */
 function showFailure(_form, { result }) {
   if (result.failed_msg) vq.showMutiTxnErrMsgConfWin(result);
 }

@@ -8,12 +8,12 @@ import texts from './texts.json';
 
 const largest = 500_000;
 
-/** The bank knows nothing of this parcel. */
+/** The bank doesn't know this parcel. */
 const unknownParcel = 'N-013';
 
 const sentBy = perUser(() => ({ count: 0 }));
 
-/** Older screens take an answer by other members than the forms of today. */
+/** Older screens read other members of an answer than today's forms. */
 function saveTransfer({ AMOUNT, PARCEL }: Fields, context: Context) {
   if (Number(AMOUNT) > largest) {
     return {
@@ -44,7 +44,7 @@ function saveTransfer({ AMOUNT, PARCEL }: Fields, context: Context) {
   };
 }
 
-/** Sellers at a desk pay from a window that is built as older screens build theirs. */
+/** On the desktop, sellers pay from a window that is built like those of older screens. */
 export const bankTransfer: Feature = {
   texts,
   modules: serverScript('bankTransfer', 'BANK_TRANSFER'),

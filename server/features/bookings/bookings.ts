@@ -6,11 +6,11 @@ interface Booking {
   KIND: 'Pickup' | 'Payout';
   DETAILS: string;
   STATE: 'Booked' | 'Draft';
-  /** Holds the values of the form as they were sent. */
+  /** The values of the form as they were sent. */
   FORM_DATA: object;
 }
 
-/** Holds a user's bookings, the newest first. */
+/** A user's bookings, the newest first. */
 export const bookingsOf = perUser(
   (): (Booking & { BOOKING_NO: string; BOOKED_ON: string })[] => [],
 );

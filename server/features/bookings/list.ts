@@ -4,7 +4,7 @@ import type { User } from '../../core/sessions/user';
 import { usualRanges } from '../forms/dateRanges';
 import { bookingsOf } from './bookings';
 
-/** This form stands in the list's top bar. Its listener sends the chosen kind with each request. */
+/** The form in the list's top bar. Its listener adds the chosen kind to each request. */
 export const barForm = form(
   'BOOKINGS_BAR_FORM',
   [choice('SHOWN_KIND', 'COMBO', { ALL: 'All bookings', Pickup: 'Pickups', Payout: 'Payouts' })],
@@ -14,7 +14,7 @@ export const barForm = form(
 const shown = (id: string, type: string, displayNmKey = id) =>
   item(id, type, { displayNmKey, editableInd: 'N' });
 
-/** A row's menu opens this form with the row's record as its data. */
+/** The form that a row's menu opens, with the row's record as its data. */
 export const bookingForm = form(
   'BOOKING_FORM',
   [
@@ -29,10 +29,10 @@ export const bookingForm = form(
 
 export const bookingContainer = formContainer('BOOKING_CONT', bookingForm, { PRINT_IND: 'Y' });
 
-/** The ranges are those of the day on which the server starts. */
+/** The ranges are computed on the day on which the server starts. */
 const dateRanges = usualRanges(new Date()).map((range) => ({ ...range, COLUMN_ID: 'BOOKED_ON' }));
 
-/** On a web page nothing stands above the records. */
+/** On a web page these don't stand above the records. */
 const aboveRecords = {
   FLD_TBAR_BUTTONS: { TBAR_CONFIG: [{ FORM_ID: barForm.id }] },
   FLD_GLOBAL_DATE_FILTER_IND: 'Y',

@@ -24,9 +24,9 @@ export const payoutContainer = formContainer('PAYOUT_CONT', payoutForm, {
   ],
 });
 
-/** Says how users prove that a payout is theirs. */
+/** A way in which users confirm a payout. */
 interface Proof {
-  /** The answer to the check carries these fields. */
+  /** Fields for the answer to the check. */
   challenge?: object;
   isGiven(fields: Fields, values: Record<string, unknown>): boolean;
   refusal: string;
@@ -38,7 +38,7 @@ const payoutWith =
   (proof: Proof): Action =>
   (fields, context) => {
     const values = objectInField(fields, 'JSON_DATA');
-    // Only these two are kept, so that no code is.
+    // Only these two values are stored, so that no code is.
     const { ACCOUNT, AMOUNT } = values;
     const amount = Number(AMOUNT);
     if (!/^\d+$/.test(String(ACCOUNT))) return refuseAt('ACCOUNT', 'The account is not known');

@@ -17,7 +17,7 @@ import { book } from './bookings';
 
 const cities = options({ PN: 'Pune', AG: 'Agra', KO: 'Kochi' });
 
-/** The app fetches this form when it is first opened; the payout's comes with the sync. */
+/** The app requests this form when it is first opened. The form for payouts is part of the sync. */
 export const pickupForm = form(
   'PICKUP_FORM',
   [
@@ -50,7 +50,7 @@ export const pickupContainer = formContainer('PICKUP_CONT', pickupForm, {
   ],
 });
 
-/** A draft is kept as it is, whatever it lacks. */
+/** A draft is stored as it is, even if it is incomplete. */
 export function bookPickup(fields: Fields, context: Context) {
   const values = objectInField(fields, 'JSON_DATA');
   const city = cities.find(({ rawKey }) => rawKey === values.CITY);

@@ -14,7 +14,7 @@ const openOffer = ({ OFFER_ID }) =>
     uData: { OFFER_ID },
   });
 
-/** Holds the offers that the user has ticked, on whichever page, by their numbers. */
+/** The offers that the user has ticked on any page, by their numbers. */
 const compared = new Map();
 
 function toggleCompared(offer) {
@@ -29,7 +29,7 @@ for (const widgetId of ['OFFER_TILES_APP', 'NEW_GOODS_APP']) {
   );
 }
 
-/** A page that comes again is drawn without its ticks. */
+/** When a page shows again, it is drawn without its ticks. */
 VWEH.registerHandler('OFFER_TILES_APP', VWEC.AFTER_TEMPLATE_LOAD, function ({ elem }) {
   const records = this.renderer.getRecords();
   for (const box of elem.querySelectorAll('[column_id="COMPARE"]')) {

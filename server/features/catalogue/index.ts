@@ -8,7 +8,7 @@ import texts from './texts.json';
 
 const styles = readFileSync(projectPath('server', 'features', 'catalogue', 'market.css'), 'utf8');
 
-/** Serves the offers of all sellers to the web pages, which alone can show them. */
+/** Serves the offers of all sellers to the web pages, the only binding that can show them. */
 export const catalogue: Feature = {
   workspaces: [catalogueWorkspace],
   widgets: ({ workspaces }) =>

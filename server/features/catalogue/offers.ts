@@ -41,7 +41,7 @@ const offerOf = ({ id, name, city, surcharge }: Supplier, goods: Goods) => {
   };
 };
 
-/** The suppliers take turns, so that a page shows offers of each. */
+/** Returns the offers of the suppliers in turn, so that each page shows some of every supplier. */
 function inTurns(): Omit<MarketOffer, 'OFFER_ID'>[] {
   const rounds = Math.max(...SUPPLIERS.map(({ sells }) => sells.length));
   return Array.from({ length: rounds }, (_, round) =>

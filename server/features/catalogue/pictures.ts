@@ -3,7 +3,7 @@ import type { Answer } from '../../core/transport/answer';
 import { notFound } from '../../core/transport/page';
 import type { Goods } from './suppliers';
 
-/** The drawings stand on a ground of 120 by 90. Their colours come from the classes. */
+/** The drawings, which are 120 wide and 90 high. The classes give the colours. */
 const drawings: Record<Goods, string> = {
   officeChair: `<path class="a" d="M47 16q13-5 26 0l3 26q-16 5-32 0z"/><path class="b" d="M42 45h36l4 9H38z"/>
 <path class="c" d="M58 54h4v16h-4z"/><path class="l" d="M60 69L42 78M60 69l18 9M60 69v10M40 32v14M80 32v14"/>`,
@@ -32,7 +32,7 @@ const drawings: Record<Goods, string> = {
 <path class="l" d="M36 24v18M42 24v18M78 24v18M84 24v18M36 62v10M42 62v10M78 62v10M84 62v10"/>`,
 };
 
-/** The close view enlarges the middle, and the measured one shows how high and wide the goods are. */
+/** The close view enlarges the middle, and the measured one shows the height and the width. */
 const views = {
   whole: { box: '0 0 120 90', beside: '' },
   close: { box: '36 24 48 36', beside: '' },
@@ -68,7 +68,7 @@ const isKnown = <Key extends string>(name: string, table: Record<Key, unknown>):
 
 const nameIn = (path: string) => path.slice(path.lastIndexOf('/') + 1, path.lastIndexOf('.'));
 
-/** Draws the goods of an offer. The same drawing serves as a thumbnail and under the magnifier. */
+/** Draws the goods of an offer. The same drawing is used as a thumbnail and as the enlarged picture. */
 const goodsPicture: Route = ({ path, fields: { view = '', width = '' } }) => {
   const name = nameIn(path);
   if (!isKnown(name, drawings)) return notFound();
@@ -90,10 +90,10 @@ export const bannerOf = (range: keyof typeof ranges): string => `/market/banners
 const bannerPicture: Route = ({ path }) => {
   const name = nameIn(path);
   if (!isKnown(name, ranges)) return notFound();
-  const places = ranges[name].map(
+  const parts = ranges[name].map(
     (goods, index) => `<g transform="translate(${index * 120} 0)">${drawn(goods)}</g>`,
   );
-  return svg('0 0 360 100', 1080, 300, places.join(''));
+  return svg('0 0 360 100', 1080, 300, parts.join(''));
 };
 
 export const pictureRoutes = {

@@ -23,7 +23,7 @@ const withPicture = (offer: MarketOffer) => ({
   PICTURE: pictureOf(offer.GOODS),
 });
 
-/** The link of a supplier puts its id into the address, which goes along with all requests. */
+/** The link of a supplier adds its id to the address, and the address is part of all requests. */
 const offersFor = ({ SUPPLIER_ID }: Fields): MarketOffer[] =>
   MARKET_OFFERS.filter((offer) => !SUPPLIER_ID || offer.SUPPLIER_ID === SUPPLIER_ID);
 
@@ -59,7 +59,7 @@ const tiles = box('OFFER_TILES_APP', 'TILE', (fields) => offersFor(fields).map(w
   FLD_BBAR_BUTTONS: { POSITIVE_BUTTONS: [button('COMPARE')] },
 });
 
-/** A pop-up asks for one offer. On the page it shows the first. */
+/** A pop-up requests one offer. Without a number the page shows the first. */
 const offer = box(
   'OFFER_APP',
   'TEMPLATE',
@@ -124,7 +124,7 @@ export const catalogueWorkspace = workspace('CATALOGUE_WS', [
   layout(
     'CATALOGUE',
     [
-      // A banner shows its title as it stands.
+      // A banner shows its title as it is, so this is no key.
       slot(banner, { WGT_TITLE: 'What the market offers' }),
       slot(tiles),
       slot(offer),

@@ -4,18 +4,18 @@ import { SELLER } from '../orders/records/parties';
 
 export type Goods = keyof typeof PRODUCTS;
 
-/** Says how a supplier delivers: soon, with some delay, or far too late. */
+/** How a supplier delivers: in time, with some delay, or far too late. */
 export type Punctuality = 'SO' | 'SP' | 'SU';
 
 export interface Supplier {
   id: string;
   name: string;
   city: string;
-  /** Is added to the usual price, in per cent. */
+  /** Added to the usual price, in per cent. */
   surcharge: number;
-  /** Those of the last year and of this one. */
+  /** The ratings of the last year and of this one. */
   ratings: [Punctuality, Punctuality];
-  /** Is what the supplier means to sell this year, in lakhs of rupees. */
+  /** The sales that the supplier plans for this year, in lakhs of rupees. */
   target: number;
   sells: Goods[];
 }

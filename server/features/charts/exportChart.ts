@@ -5,7 +5,7 @@ import { json } from '../../core/transport/answer';
 import { notFound } from '../../core/transport/page';
 import { exportFile, isFromForm } from '../documents/exportFile';
 
-/** The sample sends no mail. It only says how that would have gone. */
+/** The sample sends no mail. It only returns the result that this would have. */
 const mailChart = forSignedOn(({ fields }, context) => {
   const widget = context.widgets.get(fields.WIDGET_ID ?? '');
   if (!widget) return notFound();
@@ -14,6 +14,6 @@ const mailChart = forSignedOn(({ fields }, context) => {
   return json({ STATUS: 'SUCCESS', SUBJECT });
 });
 
-/** The phone has a chart sent, and a desktop shows the file. */
+/** On the phone the chart is sent by mail, and on the desktop the file opens. */
 export const exportChart: Route = (request, marketplace) =>
   (isFromForm(request) ? exportFile : mailChart)(request, marketplace);

@@ -2,7 +2,7 @@ import type { Order } from '../orders/records/order';
 import { STAGE_NAMES } from '../orders/records/stages';
 import { dayOf } from '../views/values';
 
-/** Orders that came to nothing are no sales. */
+/** Orders with these statuses are not sales. */
 const lostStatuses = ['OrderExpired', 'OrderCancelled', 'OrderRejected'];
 const paidStages = ['OrderPaid', 'OrderCompleted'];
 

@@ -3,7 +3,7 @@ import { exportChart } from './exportChart';
 import { chartsFor, chartsWorkspaceFor } from './screens';
 import texts from './texts.json';
 
-/** Serves the seller's charts, whose figures are counted from the orders at each request. */
+/** Serves the seller's charts, whose figures are computed from the orders at each request. */
 export const charts: Feature = {
   workspaces: (user) => [chartsWorkspaceFor(user)],
   widgets: chartsFor,

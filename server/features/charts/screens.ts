@@ -58,7 +58,7 @@ const value = yColumn('VALUE', 'Order value');
 const textColumn = (id: string, name: string) =>
   column(id, 'string', { FLD_COLUMN_DISPLAY_NAME_KEY: name });
 
-/** A reference line counts only for the view that it names, which may be a saved one. */
+/** A reference line only shows in the view that it names, which may be a saved one. */
 const referenceLine = ({ VIEW_ID }: Fields, name: string, position: number) => ({
   VIEW_ID,
   CUSTOM_LABEL_POSITION: String(position),
@@ -78,7 +78,7 @@ const salesByCityWith = (tools: string) =>
       chartProperties: rupees,
       CHART_ADDITIONAL_PROPERTIES: [referenceLine(fields, 'Target', 500000)],
     }),
-    // A device asks anew for a widget whose views the user can save, so later syncs need not bring it.
+    // If users can save views, the device requests the widget anew, so later syncs needn't send it.
     sync: 'first',
   });
 
@@ -122,7 +122,7 @@ const valuesAndCounts = chart('VALUE_AND_COUNT', {
   },
 });
 
-/** A web page has no second axis, and next to the values the numbers of orders would not be seen. */
+/** A web page has no second axis, and beside the values the numbers of orders would be too small to see. */
 const countsByMonth = chart('ORDERS_BY_MONTH', {
   type: 'COLUMN2D',
   otherTypes: 'LINE',
@@ -157,16 +157,16 @@ const orders = chart('ORDER_VALUES', {
 
 export const chartWidgets = [cities, stages, offerings, valuesAndCounts, paid, orders];
 
-/** A desktop has room for more tools. */
+/** The desktop has room for more tools. */
 export function chartsFor({ binding }: User): Widget[] {
   if (binding === 'web') return [...chartWidgets, countsByMonth];
   return binding === 'desktop' ? [citiesAtDesk, ...chartWidgets.slice(1)] : chartWidgets;
 }
 
-/** Two charts fill a desktop's page. A phone gives each the height that it needs. */
+/** On the desktop two charts fill the page. On a phone each is as high as it needs to be. */
 const place = (chartWidget: Widget) => slot(chartWidget, { WIDGET_PXL_HT: '270' });
 
-/** A menu of layouts shows their names as they stand, so these are no keys. */
+/** A menu of layouts shows their names as they are, so these are no keys. */
 export const chartsWorkspaceFor = ({ binding }: User) =>
   workspace(
     'REPORTS_WS',

@@ -3,7 +3,7 @@ import type { Context } from '../../core/marketplace';
 
 export const dashboardId = 'NEW_SELLER_DASHBOARD';
 
-/** These workspaces make no sense by themselves, or hold the tile. All others are listed. */
+/** These workspaces can't be opened by themselves, or contain the tile. All others are listed. */
 const unlisted = [
   dashboardId,
   'ORDER_SUMMARY',
@@ -24,7 +24,7 @@ const links = inlineTemplate(
 {{/each}}</nav>`,
 );
 
-/** A workspace that its user has made has its name in place of a key. */
+/** A workspace that a user has made has its name in place of a key. */
 const otherWorkspaces = ({ workspaces, texts }: Context) =>
   workspaces
     .filter(({ WORKSPACE_ID }) => !unlisted.includes(WORKSPACE_ID))
@@ -33,7 +33,7 @@ const otherWorkspaces = ({ workspaces, texts }: Context) =>
       name: texts[BUNDLE_KEY]?.[key] ?? key,
     }));
 
-/** Leads to the user's other workspaces, since the side bar opens only by a swipe. */
+/** Links to the user's other workspaces, since the side bar only opens with a swipe. */
 export const goToTile = widget('GO_TO_APP', 'TEMPLATE', {
   view: { VIEW_ID: 'GO_TO', VIEW_DISPLAY_NM: 'LBL_GO_TO', TEMPLATE_CONFIG: links },
   records: (_, context) => otherWorkspaces(context),

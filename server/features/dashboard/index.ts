@@ -7,7 +7,7 @@ import texts from './texts.json';
 import { wayBack } from './wayBack';
 import { dashboardFor } from './workspace';
 
-/** Serves the workspace that "Dashboard" in the head's menu opens, and the ways to and from it. */
+/** Serves the workspace that "Dashboard" in the head's menu opens, and the links to it and back. */
 export const dashboard: Feature = {
   workspaces: (user, widgets) => [dashboardFor(user, widgets)],
   widgets: [goToTile, wayBack],

@@ -15,5 +15,5 @@ export const wayBackTo = (id: string, workspaceId: string, key: string) =>
     records: [{ id }],
   });
 
-/** Every workspace that hides the head starts with this widget, or with a way to another place. */
+/** Every workspace without the app's head starts with this widget, or with another link. */
 export const wayBack = wayBackTo('WAY_BACK_APP', dashboardId, 'LBL_BACK_TO_DASHBOARD');

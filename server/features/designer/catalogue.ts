@@ -6,13 +6,13 @@ import type { Fields } from '../../core/transport/request';
 
 interface Category {
   id: string;
-  /** Is the caption or its key. */
+  /** The caption or its key. */
   name: string;
-  /** The ids of the widgets, of which a user may lack some. */
+  /** The ids of the widgets. A user may not have all of them. */
   widgets: string[];
 }
 
-/** These widgets need nothing of the workspaces in which they stand elsewhere. */
+/** These widgets also work outside their own workspaces. */
 const deskCategories: Category[] = [
   {
     id: 'LISTS',
@@ -31,7 +31,7 @@ const deskCategories: Category[] = [
   },
 ];
 
-/** A phone offers every widget that has a title. It shows the captions as they come. */
+/** A phone offers every widget with a title. It shows the captions as they are. */
 function phoneCategories({ widgets, texts }: Context): Category[] {
   const titled = [...widgets.values()]
     .filter((widget) => texts.fulfilment?.[viewOf(widget)?.VIEW_DISPLAY_NM ?? ''])
@@ -42,13 +42,13 @@ function phoneCategories({ widgets, texts }: Context): Category[] {
   ];
 }
 
-/** The store shows these ids as they come, and reads them in any case. */
+/** The store shows these ids as they are, and ignores their letter case. */
 const layouts = ['Stack', 'Two-column', 'Three-column'];
 
 const placedWidgets = ({ CHILD_LAYOUTS }: Workspace) =>
   CHILD_LAYOUTS.flatMap(({ CHILD_WIDGETS }) => CHILD_WIDGETS.map(({ WIDGET_ID }) => WIDGET_ID));
 
-/** Describes a workspace that is to be changed. */
+/** Describes the workspace that the user wants to change. */
 const selected = ({ WORKSPACE_DISPLAY_NM, CHILD_LAYOUTS }: Workspace) => ({
   WORKSPACE_DISPLAY_NM,
   LAYOUTS: CHILD_LAYOUTS.map(({ LAYOUT_LAYOUT, LAYOUT_PROPORTION, CHILD_WIDGETS }) => ({
@@ -58,7 +58,7 @@ const selected = ({ WORKSPACE_DISPLAY_NM, CHILD_LAYOUTS }: Workspace) => ({
   })),
 });
 
-/** Offers the widgets of which users make workspaces. The app searches their names as they come. */
+/** Offers the widgets for the users' own workspaces. The app searches their names as they are. */
 export function appCatalogue({ WORKSPACE_ID }: Fields, context: Context) {
   const { user, widgets, workspaces, texts } = context;
   const categories = user.binding === 'desktop' ? deskCategories : phoneCategories(context);

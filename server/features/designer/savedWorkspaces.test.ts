@@ -57,7 +57,7 @@ test('a user changes a workspace, and gets a new id after a removal', async () =
       },
     ],
   });
-  // The store doesn't offer this one, but has to show where it stands.
+  // The store doesn't offer this one, but has to show it in its layout.
   expect(WIDGET_META_DATA.DESK_TODO_APP).toMatchObject({ WGT_DISPLAY_NM: 'To do' });
 });
 

@@ -12,11 +12,11 @@ interface StoredWidget {
 interface StoredLayout {
   PROPORTION: string | number;
   LAYOUT_CATAGORY: string;
-  /** The widgets come by column. Only these lists say where a widget stands. */
+  /** The widgets by column. Only these lists say in which column a widget is. */
   CHILD_WIDGETS: Record<string, StoredWidget[]>;
 }
 
-/** The app sends this of a workspace that its user has made. */
+/** A workspace that a user has made, as the app sends it. */
 interface StoredWorkspace {
   WORKSPACE_ID?: string;
   WORKSPACE_DISPLAY_NM: string;
@@ -32,14 +32,14 @@ function layoutRecord(stored: StoredLayout, id: string, { widgets }: Context) {
   );
   return layout(id, slots, {
     LAYOUT_LAYOUT: stored.LAYOUT_CATAGORY,
-    // A single column has the whole width, although the app sends a little less.
+    // A single column has the whole width, although the app sends slightly less.
     LAYOUT_PROPORTION: stored.LAYOUT_CATAGORY === 'STACK' ? '' : String(stored.PROPORTION),
   });
 }
 
 const madeWorkspacesOf = perServer(() => ({ count: 0 }));
 
-/** No id is given twice, not even that of a deleted workspace. */
+/** Returns an id that was never used before, not even by a deleted workspace. */
 function newWorkspaceId(context: Context): string {
   const made = madeWorkspacesOf(context);
   made.count += 1;
@@ -52,7 +52,7 @@ const refused = (message: string) => ({
   ERR_MESS: message,
 });
 
-/** Refuses what the user has entered. Some bindings read the list, the others the message. */
+/** Refuses the user's input. Some bindings read the list, and others the message. */
 const invalid = (message: string) => ({
   ...refused(message),
   response: { VALIDATION_ERROR: [message] },
@@ -68,7 +68,7 @@ const isNamed = (name: string, one: Workspace, { texts }: Context) => {
   return comparable(texts[BUNDLE_KEY]?.[key] ?? key) === comparable(name);
 };
 
-/** Keeps the workspace for its user until the server ends. */
+/** Stores the workspace for its user until the server stops. */
 export function saveWorkspace(fields: Fields, context: Context) {
   const { workspaces } = context;
   const { CHILD_LAYOUTS = [], ...stored } = objectInField<StoredWorkspace>(fields, 'JSON_DATA');
@@ -92,7 +92,7 @@ export function saveWorkspace(fields: Fields, context: Context) {
     ...stored,
     WORKSPACE_ID,
     SYSTEM_WORKSPACE_IND: earlier?.SYSTEM_WORKSPACE_IND ?? 'N',
-    // What a user has typed is no key, even if it reads like one.
+    // A name that the user has typed is never a key.
     BUNDLE_KEY: earlier?.BUNDLE_KEY ?? '',
   });
   workspaces.splice(isNew ? workspaces.length : index, 1, record);

@@ -2,7 +2,7 @@ import { buttonRow, form } from '../../builders/forms';
 import { formWidget, widget } from '../../builders/widgets';
 import { layout, slot, workspace } from '../../builders/workspaces';
 
-/** The app brings this form's listener, which knows the buttons by these ids. */
+/** The listener of this form comes from the app, and finds the buttons by these ids. */
 export const designerForm = form(
   'DYV_FORM',
   [

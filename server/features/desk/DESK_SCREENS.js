@@ -1,6 +1,6 @@
 // The scripts of the desktop's workspaces share these. Widgets draw text, whatever stands in it.
 
-/** Lets each widget draw an element of its own whenever it opens, and when the user refreshes it. */
+/** Each widget draws an element of its own when it opens, and when the user refreshes it. */
 export function drawWidgets(drawings) {
   for (const [widgetId, draw] of Object.entries(drawings)) {
     VGH.registerHandler(widgetId, ({ OWNER, CONTAINER_ID }) => {
@@ -30,7 +30,7 @@ export const paragraphs = (...texts) =>
 const row = ({ name, value }) =>
   create('div', [create('dt', name), create('dd', value, valueStyle)], rowStyle);
 
-/** The groups of a telephone number keep their order on a page from right to left, too. */
+/** On a page from right to left, the groups of a telephone number still keep their order. */
 const valueStyle = 'margin: 0; font-weight: bold; unicode-bidi: plaintext';
 
 const rowStyle = 'display: flex; justify-content: space-between; gap: 16px; padding: 6px 0';
@@ -44,16 +44,16 @@ export const formatAmount = (amount) => vq.amountFormatter.getInstance().basicFo
 const withValue = (row) =>
   row.amount === undefined ? row : { ...row, value: `INR ${formatAmount(row.amount)}` };
 
-/** Shows figures as soon as the server has counted them. The drawing may arrange the rows. */
+/** Shows figures as soon as the server has computed them. The function arranges the rows. */
 export function counted(widgetId, drawRows = facts) {
-  const place = create('div', '', 'min-height: 56px');
+  const host = create('div', '', 'min-height: 56px');
   ask('DESK_FIGURES', { WIDGET_ID: widgetId }).then(({ ROWS }) =>
-    place.replaceChildren(ROWS?.length ? drawRows(ROWS.map(withValue)) : failed()),
+    host.replaceChildren(ROWS?.length ? drawRows(ROWS.map(withValue)) : failed()),
   );
-  return place;
+  return host;
 }
 
-/** Asks the server for something of the desk. */
+/** Sends a request for data of the desktop's screens. */
 export const ask = (action, fields = {}) =>
   new Promise((resolve) => {
     const params = {

@@ -1,4 +1,4 @@
-// Several workspaces show the list of what is to do.
+// Several workspaces show the list of tasks.
 import { counted, create, drawWidgets, facts } from './DESK_SCREENS.js';
 import { tell } from './MESSAGES.js';
 
@@ -11,7 +11,7 @@ const orders = {
 
 let order = orders.TODO_BY_DATE;
 
-/** The same list may stand on the page twice, as in a window. */
+/** The page may contain the same list twice, as in a window. */
 const lists = new Set();
 
 function show(list) {
@@ -29,7 +29,7 @@ function drawRows(rows) {
 
 drawWidgets({ [widgetId]: () => counted(widgetId, drawRows) });
 
-/** A tool has its id as a class, too. */
+/** The id of a tool is also its class. */
 const pictures = new CSSStyleSheet();
 pictures.replaceSync(`
   .TODO_SORT { --picture: var(--icon-unsorted); }

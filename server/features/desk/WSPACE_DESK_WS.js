@@ -33,7 +33,7 @@ onClick(
   ),
 );
 
-/** Opens the page that prints what it finds under the subject. */
+/** Opens the page that prints the data under the subject. */
 function print(subject, model) {
   globalThis.QGPM ??= {};
   if (model) QGPM[subject] = model;
@@ -41,7 +41,7 @@ function print(subject, model) {
   vq.openNewWindow(address, 'print', 'width=1000,height=700,scrollbars=yes,resizable=yes');
 }
 
-/** A group has its rows as a list shows them. */
+/** Returns the rows of a group as a list shows them. */
 const shownRows = ({ orders }) =>
   orders.map(([number, buyer, total]) => [number, buyer, formatAmount(total)]);
 

@@ -14,7 +14,7 @@ const alertsOf = perUser<Alert[]>(() => [
 
 const asRecord = ({ text, isRead }: Alert) => ({ ALERT_TEXT: text, IS_READ: isRead ? 'Y' : 'N' });
 
-/** None of the alerts is so urgent that it pops up, and none comes in later. */
+/** No alert is urgent enough to pop up, and no new ones arrive. */
 export const alertActions: Record<string, Action> = {
   'GET_UNREAD_ALERT_COUNT / ALERTSUMMARY_LIST_VIEW': (_, context) => ({
     value: [{ NUM_ALERTS: String(alertsOf(context).filter(({ isRead }) => !isRead).length) }],

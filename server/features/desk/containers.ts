@@ -16,19 +16,19 @@ export const boxes: Widget[] = [
   box(
     'EXPLORER',
     'EXPLORER',
-    // The first position is at the left edge, and stays free.
+    // The first position at the left edge stays free.
     children.map((one, index) => child(one, { POSITION: String(index + 2) })),
   ),
   box(
     'STACK',
     'STACK',
-    // A quarter of the height would be too little for a chart.
+    // A quarter of the height would not be enough for a chart.
     [...children, audit].map((one) => child(one, { NO_OF_ROWS: '10' })),
   ),
   box('COLUMNS', 'TWO-COLUMN'),
 ];
 
-/** Shows one way to hold widgets in each of its tabs. */
+/** Shows another container widget in each of its tabs. */
 export const widgetsInWidgets = workspace(
   'CONTAINERS_WS',
   boxes.map((one, index) =>

@@ -44,7 +44,7 @@ test('a chart and the files that are made of it follow the filters of its column
   const [pune, ...others] = await shownCities(inPune);
   expect([pune?.CITY, others]).toEqual(['Pune', []]);
 
-  /** Asks as the form of a page does. */
+  /** Sends the request like a form on a page. */
   const open = (fields: Record<string, string>) =>
     fetch(`${server.url}/fulfilment/ExportServlet`, {
       method: 'POST',

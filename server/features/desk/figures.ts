@@ -8,9 +8,9 @@ import { momentOf } from '../views/values';
 interface Row {
   name: string;
   value?: string;
-  /** Shows as an amount in rupees, in the format that the user has chosen. */
+  /** Shown as an amount in rupees, in the user's format. */
   amount?: number;
-  /** The user can sort by this. */
+  /** The date by which the user can sort. */
   date?: number;
 }
 
@@ -20,7 +20,7 @@ const worthOf = (orders: Order[]): number =>
 const withStatus = (orders: Order[], ...statuses: string[]) =>
   orders.filter(({ wfStatus }) => statuses.includes(wfStatus));
 
-/** What the seller has to do next, by the status of an order. */
+/** The seller's next task for each status of an order. */
 const tasks = new Map([
   ['WaitingForSellerConfirmation', 'Accept or decline'],
   ['WaitingForSellerPayment', 'Pay the charge of'],
@@ -33,11 +33,11 @@ const newestFirst = (one: Order, other: Order) =>
 
 const openStages = ['OrderPlaced', 'OrderAccepted', 'FullfillmentInProgress'];
 
-/** The numbers that the screen shows of some orders, the newest first. */
+/** Returns the rows that the screen shows for some orders, the newest first. */
 const latest = (orders: Order[], describe: (order: Order) => Omit<Row, 'name'>): Row[] =>
   orders.slice(0, 5).map((order) => ({ name: order.contract_number, ...describe(order) }));
 
-/** What the widgets of the desk say of the user's orders. */
+/** The rows of each widget on the desktop, from the user's orders. */
 const figures: Record<string, (orders: Order[]) => Row[]> = {
   DESK_TODO_APP: (orders) =>
     withStatus(orders, ...tasks.keys())
@@ -82,7 +82,7 @@ export const orderRecords = (_: object, context: Context) =>
     ORDER_CURRENCY: order.total.currency,
   }));
 
-/** Gives the orders that are to be printed in groups. */
+/** Returns the orders in groups, for printing. */
 export const ordersByStage: Action = (_, context) => ({
   STAGES: Object.entries(STAGE_NAMES)
     .map(([stage, name]) => ({

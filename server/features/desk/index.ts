@@ -10,7 +10,7 @@ import texts from './texts.json';
 import * as drawnWidgets from './widgets';
 import { desk, handbook, noticeBoard } from './workspaces';
 
-/** Serves the screens of a seller who works at a desk. */
+/** Serves a seller's screens on the desktop. */
 export const deskScreens: Feature = {
   workspaces: [desk, noticeBoard, handbook, widgetsInWidgets],
   widgets: [

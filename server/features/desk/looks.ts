@@ -10,7 +10,7 @@ const frame =
 
 const isOn = (value: unknown) => value === true || value === 'Y';
 
-/** The entries of the menu "Look", and what each changes in the user's settings. */
+/** The entries of the menu "Look", each with its changes of the user's settings. */
 export const looks: Record<string, Change> = {
   FRAME_TAB: frame('TAB'),
   FRAME_CARD: frame('CARD'),
@@ -25,7 +25,7 @@ export const looks: Record<string, Change> = {
   LOOK_RESIZABLE: ({ setLayoutResize }) => ({ setLayoutResize: !isOn(setLayoutResize) }),
 };
 
-/** The page then loads again, and starts with the changed settings. */
+/** The page then reloads, and starts with the changed settings. */
 export const changeLook: Action = ({ LOOK = '' }, { settings }) => {
   const change = Object.hasOwn(looks, LOOK) ? looks[LOOK] : undefined;
   if (!change) throw new RequestFault('There is no such look.');

@@ -39,7 +39,7 @@ const entries = [
   entry('MESSAGES', [], { block_position: 'RIGHT' }),
 ];
 
-/** Only the desk has a menu bar, and only its users get one, with what they can find from it. */
+/** Only the desktop has a menu bar, with the entries that its users can search. */
 export const deskMenu = (context: Context): object =>
   context.workspaces.includes(desk)
     ? {

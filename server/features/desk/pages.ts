@@ -2,7 +2,7 @@ import type { Route } from '../../core/feature';
 import { redirect } from '../../core/transport/answer';
 import { data, html, page } from '../../core/transport/page';
 
-/** Prints the element that the address names, as it stands and looks on the page that has opened this one. */
+/** Prints the element that the address names, exactly as it looks on the page that has opened this one. */
 const printedElement: Route = ({ fields }) =>
   page(
     'Print',

@@ -3,7 +3,7 @@ import type { Context } from '../../core/marketplace';
 import { chartWidgets } from '../charts/screens';
 import { todo } from './widgets';
 
-/** Lists what the users of the desk can find by its name. */
+/** Lists the entries that users of the desktop can find by name. */
 export function searchItems({ texts }: Context): object[] {
   const textOf = (key = '') => texts.fulfilment?.[key] ?? key;
   const widgetItem = (widget: Widget) => ({

@@ -1,6 +1,6 @@
 import { button, widget } from '../../builders/widgets';
 
-/** The scripts of the workspaces fill these widgets. */
+/** Builds a widget that the script of its workspace fills. */
 const drawnByScript = (id: string, view = {}, parts = {}) =>
   widget(id, 'EMPTY', {
     ...parts,
@@ -34,5 +34,5 @@ export const chapters = ['SELLING', 'LISTING', 'ACCEPTING', 'GUARANTEES', 'PAYME
   drawnByScript(`HB_${name}_APP`),
 );
 
-/** Only auditors would see this, and the sample has none. */
+/** Only auditors could see this, and the sample has none. */
 export const audit = drawnByScript('AUDIT_APP', {}, { isEntitled: false });

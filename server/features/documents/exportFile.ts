@@ -6,7 +6,7 @@ import type { SampleRequest } from '../../core/transport/request';
 import { textOf } from './lines';
 import { type RecordTable, recordTable } from './recordTable';
 
-/** A browser asks so for what it will show by itself. The app's own requests take any answer. */
+/** Returns true for a browser that will show the document itself. The app's own requests accept any type of answer. */
 export const isFromForm = ({ headers }: SampleRequest): boolean =>
   headers.accept?.includes('text/html') === true;
 
@@ -27,7 +27,7 @@ const printedPage = ({ title, heads, cells }: RecordTable): Answer =>
 <script>addEventListener('load', () => print())</script>`,
   );
 
-/** Makes a file, or a page that prints itself, of the records that a view shows. */
+/** Makes a file, or a page that prints itself, from the records of a view. */
 export const exportFile = forSignedOn(
   ({ fields }, context) => {
     // A file has all records, not only those of the page on the screen.

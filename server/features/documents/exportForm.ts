@@ -11,7 +11,7 @@ const lineText = ({ label, value }: Line) => (value === undefined ? label : `${l
 const lineMarkup = ({ label, value }: Line) =>
   value === undefined ? html`<h2>${label}</h2>` : html`<p><b>${label}</b><br>${value}</p>`;
 
-/** The sample sends no mail. It only says how that would have gone. */
+/** The sample sends no mail. It only returns the result that this would have. */
 function mailAnswer(SUBJECT: string, recipient = ''): Answer {
   const isRefused = !recipient.includes('@') || /@example\.org$/i.test(recipient);
   return json(

@@ -5,10 +5,10 @@ import { notFound } from '../../core/transport/page';
 import type { Line } from './lines';
 import { recordTable } from './recordTable';
 
-/** Holds what each export of a widget has made, by its path, for the form's export that follows. */
+/** The lines of each exported widget, by path, for the export of the form that follows. */
 export const widgetExportsOf = perUser(() => new Map<string, Line[]>());
 
-/** Makes one line of each record. The first column is its label. */
+/** Makes a line from each record. The first column is the label. */
 export const exportWidget = forSignedOn(({ fields }, context) => {
   const table = recordTable(fields, context);
   if (!table) return notFound();

@@ -11,19 +11,19 @@ interface ScreenEntry {
   screenViewData?: unknown;
 }
 
-/** The app describes so what a form shows. */
+/** The app's description of what a form shows. */
 export interface ScreenRecord {
   windowTitle?: string;
   parentFormId?: string;
   widgetIds?: { widgetID?: string; exportFileName?: string }[];
-  /** A form's key is its id. An item's key is its form's id, "|||" and its own. */
+  /** The key of a form is its id. The key of an item is its form's id, "|||" and its own id. */
   SVC?: Record<string, ScreenEntry | undefined>;
 }
 
 const unprintedTypes = /^wux-(hidden|button|lookup|empty|rowclear|line|logo)/;
 const headingTypes = /^wux-(label|title)$/;
 
-/** The record has no labels, so they come from the declared form. */
+/** The record has no labels, so this reads them from the declared form. */
 function itemLabel(key: string, { bundleKey }: ScreenEntry, context: Context): string {
   const [formId = '', itemId = formId] = key.split('|||');
   const items = itemsOf(context.forms.get(formId)?.definition ?? {});
@@ -33,7 +33,7 @@ function itemLabel(key: string, { bundleKey }: ScreenEntry, context: Context): s
   );
 }
 
-/** Returns the labels and values of a form in screen order, without what is hidden. */
+/** Returns the labels and values of a form in the order on the screen, without hidden items. */
 export function formLines(record: ScreenRecord, context: Context): Line[] {
   const { parentFormId = '', SVC = {}, widgetIds = [] } = record;
   const visited = new Set<string>();

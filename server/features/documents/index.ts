@@ -3,7 +3,7 @@ import { exportFile } from './exportFile';
 import { exportForm } from './exportForm';
 import { exportWidget } from './exportWidget';
 
-/** Makes documents of widgets, and of forms with the widgets that stand in them. */
+/** Makes documents from widgets, and from forms with the widgets in them. */
 export const documents: Feature = {
   routes: {
     '/fulfilment/ExportServlet?INPUT_ACTION=EXPORT_FORM_ACTION': exportForm,

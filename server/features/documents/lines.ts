@@ -6,15 +6,15 @@ export interface Line {
   value?: string;
 }
 
-/** Returns the text of the key, else the key itself, which may be a text already. */
+/** Returns the text for the key, or the key itself, which may already be a text. */
 export const textOf = (key: string, bundle: unknown, { texts }: Marketplace): string =>
   texts[String(bundle)]?.[key] ?? key;
 
-/** Returns the text under "LBL_" and the key, else the key itself. */
+/** Returns the text for "LBL_" and the key, or the key itself. */
 export const labelOf = (key: string, bundle: unknown, { texts }: Marketplace): string =>
   texts[String(bundle)]?.[`LBL_${key}`] ?? key;
 
-/** A stored file shows as its name, which phones and desktops send in members of their own. */
+/** Returns the name of a stored file. Phones and desktops send it in different members. */
 export function shownText(value: unknown): string {
   if (Array.isArray(value)) return value.map(shownText).join(', ');
   if (typeof value !== 'object' || value === null) return String(value ?? '');

@@ -8,20 +8,20 @@ import { labelOf, shownText, textOf } from './lines';
 type Column = ReturnType<typeof column> & { PARENT_ID?: string };
 
 export interface RecordTable {
-  /** Has the title in the user's words. */
+  /** The title in the user's language. */
   title: string;
   heads: string[];
   cells: string[][];
 }
 
-/** Returns what a view shows: its visible columns, and the records that the request selects. */
+/** Returns the content of a view: its visible columns, and the records that the request selects. */
 export function recordTable(fields: Fields, context: Context): RecordTable | undefined {
   const widget = context.widgets.get(fields.WIDGET_ID ?? '');
   if (!widget) return undefined;
   const view: View = viewDefinition(fields, context)?.response.value.VIEW_MD ?? {};
   const { FLD_COLUMN_LIST, FLD_BUNDLE_KEY, VIEW_DISPLAY_NM = widget.id } = view;
   const all = (FLD_COLUMN_LIST || []) as Column[];
-  // A header that several columns share has no values of its own.
+  // A header above several columns has no values of its own.
   const shared = new Set(all.map(({ PARENT_ID }) => PARENT_ID));
   const columns = all.filter(
     ({ FLD_COLUMN_ID, FLD_VISIBLE_IND }) => FLD_VISIBLE_IND !== 'N' && !shared.has(FLD_COLUMN_ID),

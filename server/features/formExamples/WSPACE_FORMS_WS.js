@@ -4,7 +4,7 @@ const shown = { visibleInd: 'Y' };
 const unfolded = { collapsibelInd: 'N' };
 const binding = vq.systempreferences.getFramework();
 const isAtDesk = binding === 'ext';
-/** On a phone a field set that can be folded is open at first. */
+/** On a phone, a field set that can be folded is open at first. */
 const foldsAtFirst = binding !== 'jqtbs';
 
 /** Registers a function that gets each new manager of the form, to register its handlers. */
@@ -32,9 +32,9 @@ function showAnswer({ OD_STATUS, OD_STATUS_DESC }) {
   dialog.show();
 }
 
-/** The button stands at the end of a long form, from where the user cannot see what is marked. */
+/** The button is at the end of a long form, from where the user cannot see the marked fields. */
 function showFirstFault(fm) {
-  // The check at a desk takes the user to the field, and opens the tab around it.
+  // On the desktop the check also scrolls to the field, and opens the tab around it.
   if (isAtDesk) fm.isFormValid();
   else fm.getFormView().querySelector('[aria-invalid="true"]')?.scrollIntoView({ block: 'center' });
 }
@@ -92,19 +92,19 @@ function loadCities(fm) {
   const STATE = fm.model.getValue('STATE');
   if (!STATE) return;
   VFR.addDataItemAjax(fm.formId, { STATE }, undefined, (cities) => {
-    // The user may have chosen another state while the answer was on its way.
+    // Meanwhile the user may have chosen another state.
     if (fm.model.getValue('STATE') === STATE) fm.addDataItemCallback(cities);
   });
 }
 
-/** A lookup at a desk stores nothing by itself. */
+/** On the desktop a lookup doesn't store the value itself. */
 function takeParcelNumber(fm, lookupId, itemId = lookupId) {
   fm.registerHandler(VFEC.AFTER_SELECT, lookupId, (_fm, _event, _itemId, parcel) => {
     if (isAtDesk) fm.model.setValue(itemId, (parcel.data ?? parcel).NO);
   });
 }
 
-/** A desktop draws no table and no switch. */
+/** The desktop shows no table and no switch. */
 const productAtDesk = isAtDesk && {
   RETURN_PARCEL_NO: shown,
   DISCOUNTS_TITLE: hidden,
@@ -161,7 +161,7 @@ listenTo('WAREHOUSE_FORM', (fm) => {
   vq.env.options.form.validateWizardStepChange = true;
   const send = sender(fm, 'ADD_WAREHOUSE');
   fm.registerHandler(VFEC.WIZARD_SUBMIT, 'WAREHOUSE_STEPS', send);
-  // A desktop has no wizard and no switch.
+  // The desktop has no wizard and no switch.
   const atDesk = { ADD_WAREHOUSE: shown, COLD_STORE: hidden };
   fm.registerHandler(VFEC.PRE_INITIALIZE, () => (isAtDesk ? atDesk : undefined));
   fm.registerHandler(VFEC.CLICK, 'ADD_WAREHOUSE', send);
@@ -174,7 +174,7 @@ listenTo('TERMS_FORM', (fm) => {
   };
   fm.registerHandler(VFEC.POST_FORM_RENDERER, followBox);
   fm.registerHandler(VFEC.CHANGE, 'GIVES_WARRANTY', followBox);
-  // The check of a whole form leaves out the tabs that are not open.
+  // The check of a whole form skips the tabs that are not open.
   const isValid = () =>
     fm.validateFormPanelTabs(['TERMS_DELIVERY', 'TERMS_PAYMENT', 'TERMS_WARRANTY'], 'TERMS_TABS');
   fm.registerHandler(VFEC.CLICK, 'SAVE_TERMS', sender(fm, 'SAVE_TERMS', { isValid }));
@@ -187,7 +187,7 @@ const deliveriesIn = (values) =>
 
 listenTo('QUOTE_FORM', (fm) => {
   fm.registerHandler(VFEC.PRE_INITIALIZE, () => {
-    // A desktop draws no table.
+    // The desktop shows no table.
     const atDesk = isAtDesk && { LINES_SET: hidden };
     if (fm.mode !== 'view') return { ...atDesk };
     const rows = { initialMultiplicity: deliveriesIn(fm.getModelData()) };
@@ -201,14 +201,14 @@ listenTo('QUOTE_FORM', (fm) => {
   });
   fm.registerHandler(VFEC.PRE_MODEL_LOAD, () => ({ INPUT_ACTION: 'LOAD_QUOTE', PAGE_CODE_TYPE }));
   fm.registerHandler(VFEC.POST_MODEL_LOAD, (_fm, answer) => {
-    // A table follows its data, but a repeated sub-form keeps its number of rows.
+    // A table adapts to its data, but a repeated sub-form keeps its number of rows.
     const missing = deliveriesIn(answer?.VALUES) - fm.getNumberOfSubForms(deliveries);
     for (let count = 0; count < missing; count++) fm.addNext(deliveries);
     fm.model.setDataChanged(false);
     return answer?.VALUES;
   });
   fm.registerHandler(VFEC.CLICK, 'ADD_DELIVERY', () => fm.addNext(deliveries));
-  // An event in a row ends with the row's index and the id of its sub-form.
+  // The arguments of an event in a row end with the row's index and the id of its sub-form.
   fm.registerHandler(VFEC.CLICK, 'REMOVE_DELIVERY', (...given) => fm.removeAt(...given.slice(-2)));
   fm.registerHandler(VFEC.CLICK, 'SEND_QUOTE', sender(fm, 'SEND_QUOTE'));
   offerPreview(fm);
@@ -221,7 +221,7 @@ listenTo('SENDING_FORM', (fm) => {
   const opener = (formId, containerId, placement) => () =>
     withContainers(() => {
       const booking = new vq.form.FormManager({ formId });
-      // A container closes when its form has been accepted, and raises no event for that.
+      // A container closes when its form has been accepted, without an event.
       booking.own(fm.whileAlive(refreshBookings));
       WUXFORMCONTAINER.getWindowByFormObj(booking, containerId, { ...placement });
     });
@@ -236,7 +236,7 @@ listenTo('SENDING_FORM', (fm) => {
     fm.registerHandler(VFEC.CLICK, itemId, open);
 });
 
-/** Holds the manager of the form in the bookings' top bar. Its model is empty once it has ended. */
+/** The manager of the form in the bookings' top bar. After its end the model is empty. */
 let bookingsBar;
 
 listenTo('BOOKINGS_BAR_FORM', (fm) => {
@@ -249,17 +249,20 @@ VWEH.registerHandler('BOOKINGS_APP', VWEC.EXTRA_PARAMS_HDLR, () => ({
   SHOWN_KIND: bookingsBar?.model.getValue('SHOWN_KIND') ?? 'ALL',
 }));
 
-/** The form writes into its data, so it gets a copy of the record. */
+/** The form changes its data, so it gets a copy of the record. */
 VMHR.registerHandler('SHOW_BOOKING', ({ record }) =>
   withContainers(() =>
     WUXFORMCONTAINER.getWindowByFormId('BOOKING_FORM', 'BOOKING_CONT', { ...record.data }),
   ),
 );
 
-// The package holds the listener of `ADAPTER_FORM`, but no page of the app loads it.
+// The package contains the listener of `ADAPTER_FORM`, but no page of the app loads it.
 await import(new URL('pluginAdapterListener.js', document.baseURI));
 
-/** An icon combo box takes the picture of each option from a style rule. Some bindings name the form in it. */
+/**
+ * An icon combo box shows the picture of each option with a CSS rule. In some bindings the rule's selector contains
+ * the form.
+ */
 const categoryOutlines = {
   FU: 'M7 21V3h10v18M7 8h10M5 14h14',
   LI: 'M8 3h8l3 9H5zM12 12v9M8 21h8',

@@ -10,17 +10,17 @@ import {
 
 export const bundle = 'formExamples';
 
-/** Builds a form of the workspace "Forms". Few users open these, so they stay out of the sync. */
+/** Builds a form of the workspace "Forms". Few users open these, so they are not part of the sync. */
 export const exampleForm = (id: string, items: Item[], parts: FormParts = {}) =>
   form(id, items, { bundleKey: bundle, sync: 'never', ...parts });
 
 export const fieldSet = (id: string, items: Item[], properties = {}) =>
   group(id, 'FIELD-SET', items, properties);
 
-/** On a desktop the first property only closes the field set, and the second lets the user open it. */
+/** On the desktop the first property only closes the field set, and the second allows the user to open it. */
 export const foldable = { collapsibelInd: 'Y', toggleInd: 'Y' };
 
-/** A tab's label is its form's `plainLbl`. The user can leave a tab only while it is valid. */
+/** The label of a tab is the `plainLbl` of its form. The user can only leave a valid tab. */
 export const tabPanel = (id: string, tabs: Form[], properties = {}) =>
   group(
     id,
@@ -29,11 +29,11 @@ export const tabPanel = (id: string, tabs: Form[], properties = {}) =>
     { validOnSwitchInd: 'Y', ...properties },
   );
 
-/** A phone puts the columns below each other. */
+/** On a phone the columns stand below one another. */
 export const twoColumns = { totalColumns: '2' };
 export const wide = { colSpan: '2' };
 
-/** Some bindings show a heading's key as it stands, so it has none. */
+/** Some bindings show the key of a heading as it is, so it has none. */
 export const heading = (plainLbl: string) => ({ displayNmKey: '', plainLbl, ...wide });
 
 export const required = { requiredInd: 'Y' };

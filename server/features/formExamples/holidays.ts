@@ -2,7 +2,7 @@ import type { Option } from '../../builders/forms';
 import type { Context } from '../../core/marketplace';
 import { holidaysOf } from '../holidays/nationalHolidays';
 
-/** Returns the holidays of this year and the next. The app reads them in the user's pattern. */
+/** Returns the holidays of this year and the next. The app reads them in the user's date format. */
 export function holidayOptions({ now, settings }: Context): Option[] {
   const thisYear = now().getFullYear();
   const dates = [thisYear, thisYear + 1].flatMap(holidaysOf).map(({ day, text }) => {

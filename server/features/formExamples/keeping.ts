@@ -11,18 +11,18 @@ export type Fault = [reason: string, itemId?: string];
 
 const keptFormsOf = perUser(() => new Map<string, Values[]>());
 
-/** Returns all that a user has sent with a form, the oldest first. */
+/** Returns everything that a user has sent with a form, the oldest first. */
 export const keptOf = (formId: string, context: Context): Values[] =>
   keptFormsOf(context).get(formId) ?? [];
 
 interface Rules {
   faultOf(values: Values, context: Context): Fault | undefined;
-  /** Returns the values that are worth keeping. The default is all of them. */
+  /** Returns the values to store. By default these are all values. */
   trim?(values: Values): Values;
   confirmation: string;
 }
 
-/** Builds the action that keeps a form's values until the server ends, or says why it doesn't. */
+/** Builds the action that stores a form's values until the server stops, or answers why it doesn't. */
 export const keep =
   (formId: string, { faultOf, trim = (values) => values, confirmation }: Rules): Action =>
   (fields, context) => {
@@ -35,6 +35,6 @@ export const keep =
 
 export const textOf = (value: unknown) => String(value ?? '').trim();
 
-/** The app sends amounts plain, whatever the user's format is. */
+/** The app sends amounts without a format, whatever the user's is. */
 export const isAboveZero = (value: unknown) =>
   /^\d+(\.\d+)?$/.test(textOf(value)) && Number(value) > 0;

@@ -29,7 +29,7 @@ import { citiesByState, states, weekdays } from './places';
 import { listedProducts, parcelLookup, productFormId } from './products';
 
 const withSelect = { includeSelectInd: 'Y' };
-/** Bindings know this by different names. */
+/** Bindings have different names for this option. */
 const formatsWhileTyping = { enableKeyPressAction: true, keyPressFormatting: true };
 const inChosenCurrency = { linkedCurrComp: 'CURRENCY', appendCurrMode: 'SUF_CODE' };
 const fromParcels = { widgetId: parcelLookup.id, dsKeyColumnId: 'NO' };
@@ -108,7 +108,7 @@ const delivery = [
   ]),
   item('SAMPLE_PARCEL', 'LOOKUP', { ...fromParcels, ...withHelp }),
   item('RETURN_PARCEL', 'INDPNDNT_LKUP', fromParcels),
-  // A lookup at a desk is a button that holds no value, so the script shows this field beside it.
+  // On the desktop a lookup is a button without a value, so the script shows this field beside it.
   item('RETURN_PARCEL_NO', 'TEXT', { readOnlyInd: 'Y', visibleInd: 'N' }),
   item('OFFERED_UNTIL', 'DATE', { jqm_datePicker_mode: 'native' }),
 ];

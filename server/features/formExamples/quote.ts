@@ -54,7 +54,7 @@ export const quoteForms = [quoteForm, lineRow, deliveryRow];
 const english = { buyer: 'City Library, Nashik', items: ['Pencil', 'Desk lamp'], place: 'Nashik' };
 const urdu = { buyer: 'مرکزی لائبریری', items: ['پنسل', 'میز کا لیمپ'], place: 'لکھنؤ' };
 
-/** Returns the quote that a user finds before they have sent one. */
+/** Returns the quote that users see before they have sent one. */
 function draftOf({ settings }: Context): Values {
   const { buyer, items, place } = settings.setLangDirectionRTL ? urdu : english;
   return {
@@ -78,7 +78,7 @@ const recordsIn = (list: unknown): Values[] => (Array.isArray(list) ? list.map(O
 function faultOf(values: Values, context: Context): Fault | undefined {
   if (!textOf(values.BUYER)) return ['The quote needs a buyer.', 'BUYER'];
   const lines = recordsIn(values.QUOTE_LINE);
-  // A desktop draws no table, so a quote that began there may have no items.
+  // The desktop shows no table, so a quote that was started there may have no items.
   if (values.QUOTE_LINE && lines.length === 0) return ['The quote needs at least one item.'];
   const index = lines.findIndex(({ UNIT_PRICE }) => !isAboveZero(UNIT_PRICE));
   if (index >= 0) return [`The price of item ${index + 1} must be above zero.`];

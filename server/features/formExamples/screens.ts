@@ -14,7 +14,7 @@ import { warehouseForm } from './warehouse';
 
 const openers = ['OPEN_PICKUP', 'OPEN_PAYOUT', 'OPEN_PRICE_REQUEST'];
 
-/** The touch screens and web pages show every form container in a window, and none in a widget's place. */
+/** On touch screens and web pages every form container opens in a window, never in a widget. */
 export function sendingFormFor({ binding }: User) {
   const inPlace = binding === 'phone' || binding === 'desktop' ? ['OPEN_PICKUP_HERE'] : [];
   const ids = [...openers, ...inPlace, 'OPEN_PREFERENCES'];
@@ -24,7 +24,7 @@ export function sendingFormFor({ binding }: User) {
   );
 }
 
-/** The script gives this window the form whose data it is to show. */
+/** The script passes the form whose data this window shows. */
 export const previewContainer = formContainer('PREVIEW_CONT', productForm, { PRINT_IND: 'Y' });
 
 const exportTools = { FLD_TOOLS_LIST: 'pdf,print' };
@@ -40,7 +40,7 @@ const formsByTab = {
   FORMS_SENDING: [formWidget('SENDING_FORM_APP', exampleForm('SENDING_FORM', []))],
 };
 
-/** What a phone can do is of no use at a desk, where there is room for a larger form. */
+/** The phone's own functions are no use on the desktop, which has room for a larger form. */
 const ownTabs = {
   phone: { FORMS_PHONE: [formWidget('ADAPTER_FORM_APP', adapterForm)] },
   desktop: { FORMS_SUPPLIER: [formWidget('SUPPLIER_FORM_APP', supplierForm, exportTools)] },
@@ -52,7 +52,7 @@ export const formWidgets = [formsByTab, ...Object.values(ownTabs)].flatMap((tabs
 
 const slotOf = (one: Widget) => slot(one, { WIDGET_BUNDLE_KEY: viewOf(one)?.FLD_BUNDLE_KEY });
 
-/** A web page draws neither. */
+/** A web page can show neither of the two. */
 const tabsFor = (binding: Binding) => {
   if (binding === 'web') return {};
   return binding === 'desktop' ? ownTabs.desktop : ownTabs.phone;

@@ -65,7 +65,7 @@ const papersTab = exampleForm(
 
 const tabs = [companyTab, bankTab, papersTab];
 
-/** Only the desktop shows this form, whose tabs fill the height that it has. */
+/** Only the desktop shows this form. Its tabs fill the height of the form. */
 export const supplierForm = exampleForm(
   'SUPPLIER_FORM',
   [

@@ -24,7 +24,7 @@ const tabs = [
     ],
     { plainLbl: 'Payment', ...twoColumns },
   ),
-  // The form's listener disables this tab until the box of the first is ticked.
+  // The form's listener disables this tab until the box in the first one is ticked.
   exampleForm(
     'TERMS_WARRANTY',
     [

@@ -32,14 +32,14 @@ const steps = [
   ),
 ];
 
-/** Steps ahead take no tap, so that none is left out of the checks. */
+/** Later steps can't be tapped, so that all steps are checked. */
 const way = { backNav: true, forwardNav: false, isClickEnabled: true, enableSubmitAt: '3' };
 
 export const warehouseForm = exampleForm(
   'WAREHOUSE_FORM',
   [
     tabPanel('WAREHOUSE_STEPS', steps),
-    // The script shows this button where the tabs are no wizard.
+    // The script shows this button if the binding has no wizard.
     item('ADD_WAREHOUSE', 'BUTTON', { visibleInd: 'N', ...mainAction }),
   ],
   { jsonConf: JSON.stringify({ wizard: { WAREHOUSE_STEPS: way } }) },

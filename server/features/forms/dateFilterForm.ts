@@ -6,8 +6,8 @@ import { type DateRange, usualRanges } from './dateRanges';
 import { frameworkForm } from './frameworkForm';
 
 /**
- * A view that the user has saved is not declared, and has the ranges of its widget. The form also opens
- * without any view.
+ * Returns the ranges of the view. A view that the user has saved isn't declared, and has the ranges of its widget.
+ * The form also opens without a view.
  */
 function rangesOf({ VIEW_ID, WIDGET_ID = '' }: Fields, { widgets, now }: Context): DateRange[] {
   if (!VIEW_ID && !WIDGET_ID) return usualRanges(now());
@@ -40,6 +40,7 @@ export const dateFilterForm = frameworkForm(
       item('FILTER_BUTTON_RESET', 'BUTTON'),
     ]),
   ],
-  // The app keeps a definition by its form id alone, while the ranges depend on the view.
+  // The ranges depend on the view, but the app keeps a definition only by its form id. So they are requested
+  // separately.
   { dataDriven: { FILTER_COMBO: (fields, context) => rangesOf(fields, context).map(optionOf) } },
 );

@@ -1,4 +1,4 @@
-/** A view lists these in `FLD_POSSIBLE_DATE_FILTERS`. A first day of "-1" means all days. */
+/** An entry of a view's `FLD_POSSIBLE_DATE_FILTERS`. A first day of "-1" means all days. */
 export interface DateRange {
   FROM_DATE?: string;
   TO_DATE?: string;
@@ -6,7 +6,7 @@ export interface DateRange {
   IS_DEFAULT_FILTER?: 'Y';
 }
 
-/** Returns the usual ranges, as they are on the day of the given time. */
+/** Returns the usual ranges for this day. */
 export function usualRanges(today: Date) {
   const [year, month] = [today.getFullYear(), today.getMonth()];
   const written = (inMonth: number, day: number) =>

@@ -17,7 +17,7 @@ function formOf({ FORM_ID = '' }: Fields, { forms }: Context): Form {
   return form;
 }
 
-/** A sub-form without items of its own names another form, and so does a table. */
+/** Returns the form that an item names. Tables do so, and also sub-forms without items of their own. */
 function namedFormId({ itemType, itemId, formId = itemId, widgetId = formId, children }: Item) {
   if (children?.length) return [];
   if (itemType === 'MULTI_FORM') return [widgetId];
@@ -55,7 +55,7 @@ export function additionalData(fields: Fields, context: Context) {
   });
 }
 
-/** The request gives the values by item id, in one record or in a list of records. */
+/** The request has the values by item id, in one record or in a list of records. */
 export function filteredOptions(fields: Fields, context: Context) {
   const values = Object.assign({}, ...[objectInField(fields, 'ITEMS_VALUE_LIST')].flat());
   const { filtered = {} } = formOf(fields, context);

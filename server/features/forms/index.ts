@@ -7,7 +7,7 @@ import { rowContainer } from './rowContainer';
 import { submitContainers, submitForms } from './submitSteps';
 import texts from './texts.json';
 
-/** Serves the forms and containers that the features declare, and declares the framework's own. */
+/** Serves the forms and containers of all features, and declares the framework's own. */
 export const forms: Feature = {
   forms: [...submitForms, mailForm, dateFilterForm, contactForm],
   formContainers: [...submitContainers, mailContainer, rowContainer],

@@ -17,7 +17,7 @@ export const mailContainer = formContainer('EXPORT_TO_EMAIL_CONT', mailForm, {
   ACTIONS: [action('SEND')],
 });
 
-/** Answers with the user's mailbox at the sample, and with the form in which it may be shown. */
+/** Answers with the user's mail address, and with the form that shows it. */
 export function mailAddress(_: Fields, { user }: Context) {
   const address = `${user.name}@example.com`;
   return formAnswer({

@@ -1,7 +1,7 @@
 import { header } from '../../core/transport/envelopes';
 import type { Fields } from '../../core/transport/request';
 
-/** The app first sends a form with this status when the user has yet to confirm it. */
+/** The app first sends a form with this status if the user still has to confirm it. */
 export const isCheckOnly = ({ INPUT_TXN_STATUS }: Fields) => INPUT_TXN_STATUS === 'PR';
 
 export const accepted = (description = '', fields = {}) => ({
@@ -11,7 +11,7 @@ export const accepted = (description = '', fields = {}) => ({
   ...fields,
 });
 
-/** The marks are the messages to show at the fields, by item id. */
+/** Refuses a form. The marks are the messages for its fields, by item id. */
 export const refused = (description: string, marks?: Record<string, string>) => ({
   ...header,
   OD_STATUS: 'FAILURE',

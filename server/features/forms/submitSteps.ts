@@ -1,7 +1,7 @@
 import { action, formContainer, item, mandatory } from '../../builders/forms';
 import { frameworkForm } from './frameworkForm';
 
-/** The sample has no phone to send a code to, so its windows tell these. */
+/** The sample has no phone to send a code to, so its windows show the codes. */
 export const sampleCodes = { code: '123456', challenge: '4711', response: '1174' };
 
 const hint = (id: string, plainLbl: string) => item(id, 'LABEL', { plainLbl });
@@ -26,9 +26,9 @@ const headerForm = frameworkForm('TXN_HEADER_FORM', [shown('REFERENCE_NO'), show
 
 export const submitForms = [codeForm, signingForm, headerForm];
 
-/** These windows open between the check of a form and its sending. */
+/** These windows open after the check of a form, before it is sent. */
 export const submitContainers = [
-  // The app gives this window the form that is being sent.
+  // The app puts the form that is being sent into this window.
   formContainer('PRE_CONFIRM_WIN', frameworkForm('PRE_CONFIRM_MAINFORM', []), {
     CLOSED_IND: 'N',
     EXIT_ACTION: 'CUSTOM',

@@ -15,13 +15,13 @@ const messages = { CALL: 'You would call', WRITE: 'You would write to' };
 
 for (const [entry, message] of Object.entries(messages)) {
   VMHR.registerHandler(entry, ({ record }) => {
-    // Some bindings hand over the node, others only its data.
+    // Some bindings pass the node, and others only its data.
     const { NAME = '' } = record.data?.data ?? record.data ?? {};
     tell('People', `${message} ${NAME}.`);
   });
 }
 
-/** Touch screens show what is returned. The others have a place for it. */
+/** Touch screens show the returned element. The other bindings have a container for it. */
 VGH.registerHandler('EMPTY_EXAMPLE', ({ CONTAINER_ID }) => {
   const note = document.createElement('p');
   note.textContent = 'Call the buyer in Pune about the late parcels.';

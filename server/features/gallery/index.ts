@@ -9,8 +9,8 @@ import texts from './texts.json';
 import { bidLists, stockLists, widgetExamples } from './widgets';
 
 /**
- * The touch screens have no calendar. On a desktop the lowest of the stock lists gets a quarter of this height, which
- * has room for its text.
+ * The touch screens have no calendar. On the desktop the lowest of the stock lists gets a quarter of this height,
+ * which is enough for its text.
  */
 function placedExamples({ binding }: User) {
   if (binding === 'touch') return widgetExamples.filter(({ id }) => id !== 'CALENDAR_EXAMPLE_APP');
@@ -20,7 +20,7 @@ function placedExamples({ binding }: User) {
   );
 }
 
-/** Shows each kind of layout, widget and list. Every binding draws these same records. */
+/** Shows each kind of layout, widget and list. Every binding draws the same records. */
 export const gallery: Feature = {
   workspaces: (user) => [
     claimsWorkspace,

@@ -3,12 +3,12 @@ import { parcelColumns, parcelList } from './parcels';
 
 const cityColumn = { FLD_GROUPED_IND: 'Y', FLD_POS_IN_GROUP: '1' };
 
-/** Some columns give way on a phone, and show when the user opens a row. */
+/** These columns are folded on a phone, and show when the user opens a row. */
 const givingWay = parcelColumns.map((column) =>
   ['AMT', 'DUE'].includes(column.FLD_COLUMN_ID) ? { ...column, FLD_PRIORITY: '2' } : column,
 );
 
-/** Some bindings draw each row by itself, and others all rows of a table at once. */
+/** Some bindings draw each row separately, and others all rows of a table at once. */
 const parcelRow = inlineTemplate(
   `{{#if dataArray}}{{#each dataArray}}<tr data-item-id="vq-tpl-record" data-row-index="{{REC_CURR}}">
 <td><strong>{{primary}}</strong> {{secondary}}<br>{{remainingDataArray.[0]}}</td></tr>{{/each}}

@@ -10,7 +10,7 @@ export const parcels = numbers.map((number) => ({
 }));
 
 export const parcelColumns = [
-  // Some windows look into the framework's texts first, where "NO" is an answer.
+  // Some windows first search the framework's texts, where "NO" is an answer.
   column('NO', 'string', { FLD_COLUMN_DISPLAY_NAME_KEY: 'PARCEL_NO' }),
   column('CITY'),
   column('AMT', 'float'),

@@ -10,7 +10,7 @@ const person = (id: string, NAME: string, ROLE: string, children: Person[] = [])
   children,
 });
 
-/** These people work for the seller. */
+/** The people who work for the seller. */
 export const people = [
   person('1', 'Asha Rao', 'Owner', [
     person('2', 'Vikram Desai', 'Sales', [
@@ -25,8 +25,8 @@ export const peopleColumns = ['NAME', 'ROLE', 'PHONE'].map((FLD_COLUMN_ID, index
   FLD_COLUMN_ID,
   FLD_COLUMN_DISPLAY_NAME_KEY: FLD_COLUMN_ID,
   FLD_CHANNEL_ID: 'A',
-  // A box of the chart has room for the name and the role alone.
+  // A box of the chart only has room for the name and the role.
   FLD_VISIBLE_IND: index < 2 ? 'Y' : 'N',
-  // A chart of them finds people by the same two.
+  // The search of the chart uses the same two columns.
   FLD_FILTER_ENABLE_IND: index < 2 ? 'Y' : 'N',
 }));

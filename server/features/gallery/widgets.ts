@@ -9,7 +9,7 @@ import {
 } from '../../builders/widgets';
 import { people, peopleColumns } from './people';
 
-/** Builds a widget that shows what one type of view can do. */
+/** Builds a widget that shows the features of one type of view. */
 const example = (viewType: string, { view, ...parts }: WidgetParts = {}) =>
   widget(`${viewType}_EXAMPLE_APP`, viewType, {
     ...parts,
@@ -33,7 +33,7 @@ const offers = [
   { buyer: 'City Library, Nashik', goods: '200 reams of paper', total: '₹ 46,000.00' },
 ];
 
-/** The bindings differ in the fields from which they take a day and what happens then. */
+/** Bindings read the day from different fields, and react differently to a tap on it. */
 function deliveryDay(days: number, TEXT: string, COLOR: string) {
   const date = new Date();
   date.setDate(date.getDate() + days);
@@ -78,13 +78,13 @@ const goodsList = (id: string, VIEW_DISPLAY_NM: string, goods: string[]) => ({
   id,
 });
 
-/** These widgets stand inside a container. */
+/** These widgets are shown inside a container. */
 export const bidLists = [
   goodsList('OPEN_BIDS_APP', 'LBL_OPEN_BIDS', ['60 school benches', '8 water coolers']),
   goodsList('WON_BIDS_APP', 'LBL_WON_BIDS', ['25 ceiling fans']),
 ];
 
-/** On a wide screen these stand beside each other, and the last one below. */
+/** On a wide screen these stand side by side, with the last one below. */
 export const stockLists = [
   goodsList('LOW_STOCK_APP', 'LBL_LOW_STOCK', ['Desk lamps', 'Water coolers']),
   goodsList('IN_STOCK_APP', 'LBL_IN_STOCK', ['Office chairs', 'School benches', 'Reams of paper']),
@@ -120,6 +120,6 @@ export const widgetExamples = [
     additionalData: { JSON_DATA: { JSON_STRING: JSON.stringify(chartSettings) } },
   }),
   example('MAP', { records: stores }),
-  // The apps come with the session, so there is nothing to load again.
+  // The apps are loaded with the session, so there is nothing to refresh.
   example('APP', { view: { FLD_TOOLS_LIST: 'collapse,maximize' } }),
 ];

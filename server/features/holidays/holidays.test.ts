@@ -3,7 +3,7 @@ import { startSampleServer } from '../../sampleServer';
 import { openClient } from '../../testClient';
 
 test('the list has the weekends and holidays of two years, of which the holiday counts', async () => {
-  // In India the new year has begun.
+  // In India it is already the new year.
   const server = await startSampleServer({ now: '2025-12-31T20:00:00Z' });
   onTestFinished(server.close);
   const { HOLIDAY_LIST } = await openClient(server, 'desk1').send(
@@ -16,7 +16,7 @@ test('the list has the weekends and holidays of two years, of which the holiday 
   expect(Object.fromEntries(days)).toMatchObject({
     '2026-01-24': 'Weekend Day',
     '2026-01-26': 'Republic Day',
-    // This one falls on a Saturday.
+    // This holiday is a Saturday.
     '2026-08-15': 'Independence Day',
     '2027-12-26': 'Weekend Day',
   });

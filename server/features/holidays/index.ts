@@ -12,7 +12,7 @@ function weekendsOf(year: number): string[] {
   return days;
 }
 
-/** Of two entries for one day the later one counts, so a holiday wins over the weekend. */
+/** If a day has two entries, the later one counts, so a holiday overrides the weekend. */
 const holidayList: Action = (_, { now }) => {
   const thisYear = Number(dayIn(now()).slice(0, 4));
   const years = [thisYear, thisYear + 1];
@@ -28,7 +28,7 @@ const holidayList: Action = (_, { now }) => {
   };
 };
 
-/** Tells on which days the marketplace rests. */
+/** Lists the days on which the marketplace is closed. */
 export const holidays: Feature = {
   actions: { 'INIT_ACTION / HOLIDAY_LIST_VIEW': holidayList },
   routes: {

@@ -1,4 +1,4 @@
-/** These holidays fall on the same day each year, which is written as `MM-dd`. */
+/** Holidays on a fixed date, as `MM-dd`. */
 const holidays = [
   { date: '01-26', text: 'Republic Day' },
   { date: '05-01', text: 'Labour Day' },

@@ -24,7 +24,7 @@ import { incidentRecords } from '../incidents/lists/partyLists';
 import { buyerWatchRecords, sellerWatchRecords } from '../incidents/lists/watchLists';
 import { drawnBy, rowList } from './rowTemplates';
 
-/** Codes have their texts under their own names in the bundle. */
+/** The texts for codes are in the bundle, under the codes themselves. */
 const translated = inlineTemplate('{{getBundleValue "fulfilment" tplData}}');
 
 const statusColumn = column('STATUS', 'string', {
@@ -87,7 +87,7 @@ const recommendations = list(
 const buttonColumn = (id: string, template: string) =>
   plainColumn(id, 'WATCH_ENTRY', 'string', { FLD_COL_TEMPLATE: templateFile(template) });
 
-/** The columns that group come first. A grouped list has all its records on one page. */
+/** The columns for grouping come first. A grouped list has only one page. */
 const watchList = (
   id: string,
   [groupId, name]: [columnId: string, name: string],
@@ -122,7 +122,7 @@ const buyers = watchList('BUYER_WATCHLIST_APP', ['buyer_name', 'BUYER_GROUP'], b
   buttonColumn('REVOKE', 'close_buyer_watchlist_status'),
 ]);
 
-/** The address of an incident names its tab by its place among these. */
+/** The address of an incident names its tab by the index in this list. */
 const tabs = [incidents, escalated, sellers, buyers, recommendations];
 
 const tabContainer = container('ADMIN_APP', 'TAB', tabs, { WGT_DISPLAY_NM: 'LBL_SELLER_ADMIN_WS' });
@@ -132,7 +132,7 @@ const filters = templateTile('ADMIN_NEW_INCIDENT_APP', 'admin_newincident', {
   records: onlyFor(['admin'], () => officerChoices),
 });
 
-/** An activity that no key describes opens with the whole story. */
+/** If no key describes an activity, the whole text shows in its place. */
 const withOpening = (step: Record<string, unknown>) => ({
   ...step,
   OPENING:
@@ -141,7 +141,7 @@ const withOpening = (step: Record<string, unknown>) => ({
       : step.RESPONSE_DATE,
 });
 
-/** The template knows an empty list by a record whose type is true. */
+/** The template recognises an empty list by a record with the type true. */
 function activities(fields: Fields, context: Context): object[] {
   const steps = activityRecords.records(fields, context);
   return steps.length > 0 ? steps.map(withOpening) : [{ RESPONSE_TYPE: true }];

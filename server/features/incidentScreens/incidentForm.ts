@@ -2,10 +2,10 @@ import { form, type Item, item, mainAction, mandatory } from '../../builders/for
 
 const longText = { maxLength: '1000', maxNumLines: '5' };
 
-/** Builds items whose values the app keeps for its requests. */
+/** Builds hidden items, whose values the app adds to its requests. */
 export const kept = (...ids: string[]): Item[] => ids.map((id) => item(id, 'HIDDEN'));
 
-/** The app fills these from the incident, and sends them with what is done about it. */
+/** The app fills these from the incident, and sends them with each action on it. */
 export const incidentFields = [
   'INCIDENT_ID',
   'RAISED_AGINST_ROLE',
@@ -17,18 +17,18 @@ export const incidentFields = [
   'STATUS',
 ];
 
-/** The user has to say why. */
+/** Builds the required field for an explanation. */
 export const explanation = (id = 'COMMENTS', properties = {}): Item =>
   mandatory(id, 'TEXTAREA', { ...longText, ...properties });
 
-/** Builds an item that the app shows once it is needed. */
+/** Returns a hidden item, which the app shows when it is needed. */
 export const concealed = (one: Item): Item => ({ ...one, visibleInd: 'N' });
 
-/** Few users open these forms, so they stay out of the sync. */
+/** Few users open these forms, so they are not part of the sync. */
 export const windowForm = (id: string, items: Item[], parts = {}) =>
   form(id, items, { sync: 'never', ...parts });
 
 export const submit = (id: string): Item => item(id, 'BUTTON', mainAction);
 
-/** A label shows its name until it gets a value. */
+/** Without these properties, an empty label would show its name. */
 export const unnamed = { displayNmKey: '', hideLabel: 'Y' };

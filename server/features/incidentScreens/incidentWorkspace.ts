@@ -49,7 +49,7 @@ const legend = templateTile('INCIDENT_LEGEND_APP', 'incident_legend_status', {
   records: [{}],
 });
 
-/** Without a header, a list shows the form in its top bar at once. */
+/** Without a header, a list shows the form in its top bar from the start. */
 const list = {
   ...rowList('INCIDENT_MASTER_APP', incidentColumns, incidentRecords, {
     ...drawnBy('incident_details'),
@@ -70,10 +70,10 @@ const documents = {
   ...withoutHeader,
 };
 
-/** These show the incident that the user has chosen in the list. */
+/** These show the incident that is selected in the list. */
 const aboutOne = [details, thread, documents];
 
-/** On a phone they take the place of the list. */
+/** On a phone they replace the list. */
 const tabs = container('INCIDENT_MULTI_APP_MOB', 'TAB', aboutOne, {
   WGT_DISPLAY_NM: 'LBL_INCIDENT_MULTI_APP_MOB',
 });
@@ -105,7 +105,7 @@ const incidentLink = inlineTemplate(
 </a>`,
 );
 
-/** Some sellers get their incidents in a window first. */
+/** Some sellers first see their incidents in a window. */
 const sellerIncidents = rowList(
   'SELLER_INCIDENT_WGT',
   'INCIDENT_ID MESSAGE STATUS_NAME INCIDENT_DATE',

@@ -15,7 +15,7 @@ const short = { maxLength: '100' };
 
 const toggle = (id: string) => concealed(item(id, 'TOGGLE', { readOnlyInd: 'N' }));
 
-/** The app fills in the sellers and what they ask for the offer. */
+/** The app adds the sellers and their prices for the offer. */
 const priceForm = windowForm('PRICE_SECTION_FORM', [
   item('SELLER_NAME', 'COMBO', withSelect),
   item('OFFERED_PRICE', 'TEXT', locked),
@@ -23,7 +23,7 @@ const priceForm = windowForm('PRICE_SECTION_FORM', [
   item('LINK_SOURCE', 'TEXT', { maxLength: '300' }),
 ]);
 
-/** The app fills in the specifications, and the value that the offer gives. */
+/** The app adds the specifications, with the values of the offer. */
 const specificationRow = windowForm('INCIDENT_SPEC_FORM', [
   item('SPEC_TYPES', 'COMBO', withSelect),
   item('SPEC_NAME', 'COMBO', withSelect),

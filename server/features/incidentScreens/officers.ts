@@ -44,7 +44,7 @@ const statusChart = widget('INCIDENT_STATUS_COUNT_CHART_APP', 'CHART', {
   additionalData: { chartProperties: { decimals: '0', maxLabelWidthPercent: '55' } },
 });
 
-/** A tap on a cell shows what it counts. */
+/** A tap on a number lists what it counts. */
 const officers = widget('DCEO_LISTING_GRID_VIEW_WGT', 'CLASSIC_GRID', {
   ...officerRecords,
   view: {
@@ -61,7 +61,7 @@ const officers = widget('DCEO_LISTING_GRID_VIEW_WGT', 'CLASSIC_GRID', {
   },
 });
 
-/** The app puts the chosen officer's widgets into this element. */
+/** The app adds the chosen officer's widgets to this element. */
 const chosenOfficer = widget('DCEO_CHOSEN_APP', 'TEMPLATE', {
   ...withoutHeader,
   view: {
@@ -78,7 +78,7 @@ const dashboard = (id: string, children: Widget[]) => ({
   ...withoutHeader,
 });
 
-/** The app draws one of the two dashboards into the empty widget, by the user's groups. */
+/** The app draws one of the two dashboards into the empty widget, depending on the user's groups. */
 export const officerWidgets: Widget[] = [
   widget('DCEO_EMPTY_APP', 'EMPTY', {
     view: { VIEW_DISPLAY_NM: 'LBL_DCEO_EMPTY_APP' },

@@ -2,14 +2,14 @@ import { item, mandatory } from '../../builders/forms';
 import { escalationOptions } from '../incidents/choices';
 import { concealed, explanation, incidentFields, kept, submit, windowForm } from './incidentForm';
 
-/** Sends an answer, also to a show-cause notice. */
+/** The form for an answer, also to a show-cause notice. */
 const respondForm = windowForm('RESPOND_FORM', [
   explanation('RESPONSE_MESSAGE'),
   submit('RESPOND_SUBMIT_BTN'),
   ...kept(...incidentFields, 'RESPONSE_TO_SCN', 'RESPONSED_USER_ROLE'),
 ]);
 
-/** An offer can be recommended for removal, and then its number is asked for. */
+/** An escalation can recommend the removal of an offer. Only then does the form ask for the offer's number. */
 const escalationForm = windowForm(
   'RECOMMENDATION_FORM',
   [

@@ -6,7 +6,7 @@ import { concealed, explanation, kept, submit, windowForm } from './incidentForm
 
 const withSelect = { includeSelectInd: 'Y' };
 
-/** A lookup takes the value of a row's first column. A phone has room for two. */
+/** A lookup returns the value of the first column. On a phone there is room for two columns. */
 const lookup = (id: string, columnIds: string[], records: Pick<Widget, 'records'>) =>
   widget(id, 'LIST', {
     ...records,
@@ -38,7 +38,7 @@ const chosenFrom = ({ id }: Widget, dsKeyColumnId: string) => ({
   maxLength: '30',
 });
 
-/** Administrators first say what the incident is about. */
+/** Administrators first choose the subject of the incident. */
 const subjectForm = windowForm('INCIDENT_OPTION_FORM', [
   choice(
     'INCIDENT_OPTION_RADIO',

@@ -2,13 +2,13 @@ import { plainColumn, plainList } from '../../builders/plainList';
 import { templateFile } from '../../builders/screenTemplates';
 import type { View, Widget } from '../../builders/widgets';
 
-/** Names the template that draws each row of a list. */
+/** Returns the fields of a view whose rows are drawn by this template. */
 export const drawnBy = (template: string): View => ({
   TEMPLATE_ID: template,
   TEMPLATE_CONFIG: templateFile(template),
 });
 
-/** A row template reads cells by their index, so the order of the ids is a contract with it. */
+/** Builds a list. Its row template reads cells by index, so the order of the ids must not change. */
 export const rowList = (
   id: string,
   columnIds: string,

@@ -35,5 +35,5 @@ const buyerCard = templateTile('INCIDENT_BUYER_APP', 'buyer_card', {
 
 export const sampleWidgets = [rules, serviceCard, buyerCard];
 
-/** Shows the parts of incident screens that no step of an incident leads to. */
+/** Shows the parts of incident screens that users can't reach in the sample. */
 export const samplesWorkspace = simpleWorkspace('INCIDENT_SAMPLES', sampleWidgets);

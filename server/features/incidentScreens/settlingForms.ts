@@ -33,7 +33,7 @@ const categoryForm = windowForm(
   { dataDriven: { PRODUCT_CATEGORY_NEW: categoryOptions } },
 );
 
-/** The app puts what is known of the seller into the first panel. */
+/** The app fills the first panel with the data about the seller. */
 const sellerActionForm = windowForm(
   'ADMIN_ACTION_FORM',
   [
@@ -54,7 +54,7 @@ const sellerActionForm = windowForm(
   { dataDriven: { ACTION: sellerActionOptions, REASON_SELLER: reasonOptions('SELLER') } },
 );
 
-/** The app fills in the notice that the server proposes. Only its subject can be changed. */
+/** The app fills in the server's proposal for the notice. The user can only change its subject. */
 const noticeForm = windowForm('SENDSCN_FORM', [
   item('SEVERITY_MSG', 'LABEL', unnamed),
   group('PRODUCTS_NAME', 'PANEL', []),
@@ -72,7 +72,7 @@ const noticeForm = windowForm('SENDSCN_FORM', [
   ),
 ]);
 
-/** The app has the record for it. */
+/** The app already has the record for this template. */
 export const noticePreview = templateTile('SCN_TEMPLATE_PREVIEW_APP', 'send_scn_preview', {
   ...withoutHeader,
   records: [{}],
@@ -102,11 +102,11 @@ const entryReason = [
   concealed(mandatory('OTHER_REASON', 'TEXT', { maxLength: '120' })),
 ];
 
-/** Its value is the id in small letters while it is ticked. */
+/** While it is ticked, its value is the id in lower case. */
 const box = (id: string, text: string) =>
   choice(id, 'CHECKBOX', { [id.toLowerCase()]: text }, { hideLabel: 'Y' });
 
-/** Changes an entry on the sellers' watch list. At most one of the boxes is ticked. */
+/** The form that changes an entry on the sellers' watch list. At most one of the boxes is ticked. */
 const sellerEntryForm = windowForm(
   'TAKE_ACTION_FORM',
   [

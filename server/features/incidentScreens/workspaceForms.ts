@@ -1,7 +1,7 @@
 import { buttonRow, choice, form, group, item, mainAction } from '../../builders/forms';
 import { incidentFields, kept, unnamed } from './incidentForm';
 
-/** Administrators choose by these which incidents the list shows. */
+/** With these buttons administrators choose the incidents in the list. */
 const statusButtons = [
   'ADM_INC_ALL_BTN',
   'ADM_PENDING_BTN',
@@ -15,7 +15,7 @@ const statusButtons = [
   'ADM_REJECT_BTN',
 ];
 
-/** The list has this form in its top bar. The app hides what is not for the user. */
+/** The form in the list's top bar. The app hides the items that are not meant for the user. */
 export const searchForm = form('INCIDENT_SEARCH_FM', [
   buttonRow('PROGRESS_GROUP', statusButtons),
   choice('WATCH', 'COMBO', {
@@ -26,7 +26,7 @@ export const searchForm = form('INCIDENT_SEARCH_FM', [
   item('NEW_BTN', 'BUTTON', { displayNmKey: 'NEW_INCIDENT', ...mainAction }),
 ]);
 
-/** The app puts the details into the first panel, and shows the buttons that the user may use. */
+/** The app shows the details in the first panel, and only the buttons that the user may use. */
 export const actionForm = form('INCIDENT_ACTION_FM', [
   group('INCIDENT_DETAILS', 'PANEL', [], { hideLabel: 'Y' }),
   item('POLICY_LNK', 'LABEL', unnamed),

@@ -11,7 +11,7 @@ import { RECOMMENDATION_TYPES } from './steps/byAdministrators';
 export const reasonOptions = (subject: keyof typeof REASONS): Option[] =>
   REASONS[subject].map(({ id, text }) => ({ rawKey: id, rawValue: text }));
 
-/** An entry of a watch list may have another reason than the incident. */
+/** The reason of an entry on a watch list may differ from that of the incident. */
 export const watchReasonOptions = (accused: Accused): Option[] => [
   ...reasonOptions(accused),
   { rawKey: 'other', rawValue: 'Other' },
@@ -22,7 +22,7 @@ export const categoryOptions: Option[] = Object.values(CATEGORIES).map(({ id, pa
   rawValue: path,
 }));
 
-/** A party can only call the marketplace. Administrators also recommend what to do. */
+/** A party can only involve the marketplace. Administrators can also recommend an action. */
 export const escalationOptions = (_: Fields, { user }: Context): Option[] =>
   options({
     ESCALATE: 'Escalate',

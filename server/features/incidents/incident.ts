@@ -15,17 +15,17 @@ export type IncidentStatus = keyof typeof INCIDENT_STATUSES;
 
 export type Severity = 'MILD' | 'SERIOUS' | 'SEVERE';
 
-/** An incident is raised against one of these. */
+/** The party that an incident is raised against. */
 export type Accused = 'SELLER' | 'BUYER';
 
 export type Role = Accused | 'ADMIN';
 
-/** The sides of an incident. Administrators stand on neither. */
+/** The sides of an incident. Administrators are on neither. */
 export type Side = 'RAISED_BY' | 'RAISED_AGAINST';
 
 export type Addressee = Side | 'ADMIN';
 
-/** Lists what can be done to a seller, each with its flag on the sellers' watch list. */
+/** The sanctions against a seller, each with its flag on the sellers' watch list. */
 export const SELLER_SANCTIONS = {
   WATCHLIST: 'watchlist_status',
   NOTIFIED: 'defaulter_status',
@@ -50,12 +50,12 @@ export type StepType =
 /** One entry of an incident's thread. */
 export interface Step {
   type: StepType;
-  /** Says which action was taken. */
+  /** The action that was taken. */
   action?: string;
   message: string;
   by: string;
   role: Role;
-  /** The time is written in ISO 8601. */
+  /** In the form of ISO 8601. */
   at: string;
   to: Addressee[];
 }
@@ -69,7 +69,7 @@ export interface IncidentDocument {
 
 export interface Recommendation {
   type: string;
-  /** An offer that is to be taken out of the catalogue. */
+  /** An offer that is to be removed from the catalogue. */
   productNo?: string;
   by: string;
   at: string;
@@ -77,7 +77,7 @@ export interface Recommendation {
 
 export interface Notice {
   subject: string;
-  /** The text may hold markup. */
+  /** May contain markup. */
   message: string;
   at: string;
 }
@@ -93,7 +93,7 @@ export interface Incident {
   REASON: string;
   TITLE: string;
   INCIDENT_DESC: string;
-  /** The contract number, or the empty text for an offer or a bid. */
+  /** The contract number, or an empty text for an offer or a bid. */
   ORDER_NO: string;
   SHIPMENT_NO: string;
   BID_NO: string;
@@ -106,20 +106,20 @@ export interface Incident {
   BUYER_NAME: string;
   BUYER_DEPARTMENT: string;
   MAKER_ROLE: Role;
-  /** The user id of who raised it. */
+  /** The id of the user who has raised it. */
   CREATED_BY: string;
   MAKER_NAME: string;
-  /** The organisation of a seller who raised it. On an offer, that is another than the accused. */
+  /** The organisation of the seller who has raised it. For an offer, that is another one than the accused. */
   MAKER_ORG_ID: string;
   MAKER_ORG_NAME: string;
   /** The user id of the officer who handles it. */
   DCEO_ID: string;
-  /** The time is written in ISO 8601. */
+  /** In the form of ISO 8601. */
   CREATED_AT: string;
-  /** What a report on an offer says, as its form has written it. */
+  /** The content of a report on an offer, as its form sends it. */
   INCIDENT_DETAILS: Record<string, unknown>;
   PRODUCT_DETAILS: Record<string, unknown>;
-  /** What was done to the accused, and for how many days. It stands on a watch list, then. */
+  /** The sanction against the accused, and its duration in days. With a sanction the accused is on a watch list. */
   ACTION_TAKEN?: SellerSanction | BuyerSanction | 'NONE';
   PERIOD?: string;
   /** The id of a reason, or "other". */
@@ -128,7 +128,7 @@ export interface Incident {
   /** The names of further measures, separated by commas. */
   ADDITIONAL_CONTROLS?: string;
   notice?: Notice;
-  /** The oldest entry stands first. */
+  /** The oldest entry comes first. */
   thread: Step[];
   documents: IncidentDocument[];
   recommendations: Recommendation[];

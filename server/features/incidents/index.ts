@@ -8,7 +8,7 @@ import { printRoutes } from './print';
 import { raising } from './raising/raise';
 import { standingOf } from './standing';
 
-/** Holds the incidents, and the steps by which they are raised, answered and settled. */
+/** Stores the incidents, and serves the steps that raise, answer and settle them. */
 export const incidents: Feature = {
   details: (context) =>
     hasRole(context.user, 'seller') ? { userDetails: standingOf(context) } : {},

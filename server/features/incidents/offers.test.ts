@@ -21,7 +21,7 @@ const report = {
   },
 };
 
-/** The form wraps its values once more than the others do. */
+/** In this form the values are nested one level deeper than in the others. */
 const send = (user: string, changes = {}) =>
   openClient(market.server, user).send('PRODUCT_INCIDENT / INCIDENT_CREATE', {
     JSON_DATA: JSON.stringify({ commentData: { ...report, ...changes } }),

@@ -32,7 +32,7 @@ const report = {
 test('an incident goes from its report to its end, and its thread tells every step', async () => {
   const created = await take('seller1', 'CONTRACT_INCIDENT', report);
   expect(created).toEqual({ ...good, message: 'Incident 1001 created.' });
-  // The answer may have got lost on its way.
+  // Sent again, as after a lost answer.
   const again = await refusalOf('seller1', 'CONTRACT_INCIDENT', report);
   expect(again).toBe('This incident exists already: 1001.');
   expect(await viewOf('seller1')).toMatchObject({
@@ -51,7 +51,7 @@ test('an incident goes from its report to its end, and its thread tells every st
   expect(tooEarly).toBe('Incident 1001 can be escalated from 13/03/2026 on.');
 
   const RESPONSE_MESSAGE = 'Paid next week';
-  // The second of two equal answers only says that the first has arrived.
+  // The app sends the answer twice, as after a lost result, but it is stored once.
   for (const _ of [1, 2]) {
     expect(await take('buyer1', 'RESPOND_INCIDENT', { RESPONSE_MESSAGE })).toEqual(good);
   }
@@ -116,7 +116,7 @@ const steps = {
   AGAINST_SELLER: { ACTION: 'WATCHLIST' },
 };
 
-/** Tells who may take each step on an incident that the first buyer has raised against the seller. */
+/** For each step on an incident that the first buyer has raised against the seller: the users who may take it. */
 test.each([
   ['buyer1', ['RESPOND_INCIDENT', 'CLOSE_INCIDENT']],
   ['seller1', ['RESPOND_INCIDENT']],

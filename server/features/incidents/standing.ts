@@ -2,7 +2,7 @@ import type { Context } from '../../core/marketplace';
 import { watchReason } from './records/reasons';
 import { incidentsFor } from './state';
 
-/** Tells a seller's app what was done to the seller, and why. */
+/** Returns the sanctions against a seller and their reasons, for the seller's app. */
 export function standingOf(context: Context) {
   const against = incidentsFor(context, 'RAISED_AGAINST').filter(
     ({ ACTION_TAKEN = 'NONE' }) => ACTION_TAKEN !== 'NONE',

@@ -8,12 +8,12 @@ import { Incidents } from './records/incidents';
 import { sampleIncidents } from './samples/sampleIncidents';
 import type { Actor } from './steps/step';
 
-/** All users of a server work on the same incidents. */
+/** All users of a server share the same incidents. */
 export const incidentsOf = perServer(
   (marketplace) => new Incidents(sampleIncidents(marketplace.now(), ordersOf(marketplace).all)),
 );
 
-/** The consignees of an order stand beside its buyer. */
+/** The consignees of an order are on the same side as its buyer. */
 function isBuyerOf({ BUYER_DEPARTMENT, ORDER_NO }: Incident, context: Context): boolean {
   const department = detailOf(context.user, 'departmentName');
   return (
@@ -22,7 +22,7 @@ function isBuyerOf({ BUYER_DEPARTMENT, ORDER_NO }: Incident, context: Context): 
   );
 }
 
-/** Returns the side of the user's organisation. Others, and administrators, stand on neither. */
+/** Returns the side of the user's organisation. Administrators and all others are on neither. */
 function sideOn(incident: Incident, context: Context): Side | undefined {
   const { user } = context;
   const { RAISED_AGAINST_ROLE, MAKER_ROLE } = incident;
@@ -51,11 +51,11 @@ export const actorOn = (incident: Incident, context: Context): Actor => ({
   now: context.now(),
 });
 
-/** An administrator sees all incidents. The others see what they raised, and what concerns them. */
+/** An administrator sees all incidents. Other users see those that they have raised, and those against them. */
 const isVisible = (incident: Incident, context: Context) =>
   hasRole(context.user, 'admin') || sideOn(incident, context) !== undefined;
 
-/** Returns the user's incidents, or those on one side of which the user stands. */
+/** Returns the user's incidents, or only those in which the user is on this side. */
 export const incidentsFor = (context: Context, side?: Side): Incident[] =>
   incidentsOf(context).all.filter((incident) =>
     side ? sideOn(incident, context) === side : isVisible(incident, context),

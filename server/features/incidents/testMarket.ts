@@ -28,7 +28,7 @@ const actionNames = Object.keys(incidents.actions ?? {});
 const administrator = (name: string, groupName: string) =>
   testUser(name, { details: { userDetails: { userId: name, userType: 'admin', groupName } } });
 
-/** Starts a server whose lists have their records from incidents, at noon of a fixed day. */
+/** Starts a server with lists of incidents, at noon of a fixed day. */
 export async function openMarket() {
   const server = await startSampleServer({
     now: '2026-03-10T12:00:00+05:30',

@@ -1,7 +1,7 @@
 import { ask, drawWidgets, paragraphs } from './DESK_SCREENS.js';
 import { tell } from './MESSAGES.js';
 
-/** Changes the invoice whose menu it is, and shows the list as it then stands. */
+/** Changes the invoice whose menu was opened, and refreshes the list. */
 const change =
   (action) =>
   async ({ record }) => {
@@ -14,7 +14,7 @@ const change =
 const hint = 'Open the menu of an invoice to see what you can do with it.';
 drawWidgets({ INVOICE_ACTIONS_APP: () => paragraphs(hint) });
 
-/** The services belong to one invoice, which may be paid now. */
+/** Closes the services of the invoice, since it may be paid now. */
 function leaveServices({ widObj }) {
   const layout = widObj.findOwner(({ itemId }) => itemId === 'LEDGER_PAYMENTS_LAYOUT_CONTAINER');
   const [services] = layout.find('name', 'content-panel');
@@ -47,7 +47,7 @@ VWEH.registerHandler(
   'OPEN_INVOICES_APP',
   VWEC.CONTEXT_CLICK,
   function (_column, _value, row, event) {
-    // The services stand in another widget, so the selection tells whose they are.
+    // The services are in another widget, so the selection tells which invoice they belong to.
     const grid = this.mvh.getGridCmp();
     grid.getSelectionModel().selectRow(grid.getStore().indexOf(row));
     WUXCONTEXTMENU.getContextMenu(this, row, event);
@@ -61,7 +61,7 @@ VWEH.registerHandler('LEDGER_APP', VWEC.BBAR_BUTTON_CLICK, (_button, selected) =
   ),
 );
 
-/** Nobody pays an invoice twice. An empty list would allow all entries. */
+/** An invoice can't be paid twice. An empty list would allow all entries. */
 VMHR.registerCondition('INVOICES_VIEW', ({ data }) =>
   data.data.PAID === 'Y' ? ['COPY_NUMBER'] : [],
 );

@@ -4,7 +4,7 @@ interface Category {
   STOCK: number;
   VALUE: number;
   leaf: boolean;
-  /** A category without them that is no leaf has its parts on demand. */
+  /** Undefined for a leaf, and for a category whose parts are loaded on demand. */
   children?: Category[];
 }
 
@@ -42,6 +42,6 @@ const spareParts = category('SPARE_PARTS', 'Spare parts', [
 
 const { children: partsOnDemand, ...closedParts } = spareParts;
 
-/** Returns what lies below a node that has still to be filled, else the whole tree. */
+/** Returns the children of a node that are loaded on demand, or else the whole tree. */
 export const categories = ({ node }: { node?: string }): Category[] =>
   node === spareParts.id ? (partsOnDemand ?? []) : [office, stationery, closedParts];

@@ -1,6 +1,6 @@
 import { RequestFault } from '../../core/transport/requestFault';
 
-/** Says what a rupee is worth. The rates of the sample never change. */
+/** The value of a rupee in each currency. In the sample it never changes. */
 const rates: Record<string, number> = { INR: 1, USD: 0.012, EUR: 0.011 };
 
 /** Both other currencies have cents, like the rupee. */

@@ -16,7 +16,7 @@ export interface Entry {
   TOTAL_AMT: number;
   DUE_DT: string;
   PAID: 'Y' | 'N';
-  /** Is the day on which the buyer was last reminded. */
+  /** The day on which the buyer was last reminded. */
   REMINDED_DT: string;
 }
 
@@ -52,7 +52,7 @@ const buyers = [
 
 const numberOfEntries = 10_000;
 
-/** The seller still works with the newest entries. All older ones are paid. */
+/** Only the newest entries are still open. All older ones are paid. */
 const numberOfInvoices = 300;
 
 const entriesPerDay = 4;
@@ -63,7 +63,7 @@ const written = (day: string) => day.split('-').reverse().join('/');
 
 function makeEntry(position: number, today: string): Entry {
   const age = numberOfEntries - position;
-  // Factors without a common divisor spread the values, so that no two neighbours are alike.
+  // A factor without a common divisor spreads the values, so that neighbours differ.
   const NET_AMT = 500 + ((position * 7919) % 2000) * 50;
   const TAX_AMT = Math.round(NET_AMT * taxRate);
   const isOpen = age < numberOfInvoices && position % 3 === 0;
@@ -79,7 +79,7 @@ function makeEntry(position: number, today: string): Entry {
   };
 }
 
-/** Holds all entries, the newest first. They are made when somebody first asks for them. */
+/** All entries, the newest first. They are made at the first request. */
 export const entriesOf = perServer(({ now }) => {
   const today = dayIn(now());
   return Array.from({ length: numberOfEntries }, (_, index) =>

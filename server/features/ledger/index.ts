@@ -47,7 +47,7 @@ const widgets = [
   ...[salesGroups, receipts, catalogue, latestInvoices],
 ];
 
-/** Serves a seller's ledger, which needs the room of a desktop. */
+/** Serves a seller's ledger, which only fits on a desktop. */
 export const ledgerScreens: Feature = {
   workspaces: [ledgerWorkspace],
   widgets: ({ workspaces }) => (workspaces.includes(ledgerWorkspace.WORKSPACE_ID) ? widgets : []),

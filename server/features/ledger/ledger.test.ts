@@ -17,7 +17,7 @@ afterAll(() => server.close());
 const ask = async (WIDGET_ID: string, fields = {}) =>
   (await client.send('INIT_DATA_ACTION / VDF_CODE', { WIDGET_ID, ...fields })).response.value;
 
-/** A desktop adds the fields of the list's own request to that of an export. */
+/** On the desktop an export also has the fields of the list's own request. */
 const ofInvoices = { WIDGET_ID: 'INVOICES_APP', INPUT_ACTION: 'INIT_DATA_ACTION' };
 
 const sumOf = (records: Record<string, number>[], field: string) =>

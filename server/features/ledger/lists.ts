@@ -11,15 +11,15 @@ import { categories } from './categories';
 import { converterTo } from './currencies';
 import { accountGroups, entriesOf, invoicesOf } from './entries';
 
-/** The columns have their texts here, and so have the titles of the lists. */
+/** The bundle with the texts of the columns and of the lists' titles. */
 export const bundle = 'ledger';
 
 const tools = 'refresh,filter,csv,print,gear,maximize';
 
-/** Builds a list of invoices, or of other records with a column of their own that names them. */
+/** Builds a list of invoices, or of other records whose first column is given. */
 const list = (name: string, viewType: string, { view, ...parts }: WidgetParts & { view: View }) =>
   widget(`${name}_APP`, viewType, {
-    // A device asks anew for a widget whose views the user can save.
+    // If users can save views, the device requests the widget anew.
     sync: 'never',
     base: { BUNDLE_KEY: bundle },
     additionalData: { UNIQUE_COLUMN: 'NUMBER' },
@@ -54,7 +54,7 @@ export const ledger = list('LEDGER', 'LIST', {
 
 const belowAmounts = { PARENT_ID: 'AMOUNTS' };
 
-/** Has no values of its own: its text stands above the columns that name it as their parent. */
+/** A column without values. Its text is the header above the columns that name it as their parent. */
 const amounts = column('AMOUNTS', 'string', {
   FLD_SORTABLE_IND: 'N',
   FLD_FILTER_ENABLE_IND: 'N',
@@ -86,7 +86,7 @@ export const invoices = list('INVOICES', 'PAGING', {
   },
 });
 
-/** Offers what can be done with the open invoice whose menu the user opens. */
+/** The actions for the open invoice whose menu the user opens. */
 export const invoiceActions = widget('INVOICE_ACTIONS_APP', 'EMPTY', {
   base: { BUNDLE_KEY: bundle },
   view: {
@@ -162,7 +162,7 @@ export const catalogue = list('CATEGORIES', 'TREEGRID', {
   records: categories,
 });
 
-/** Stands in a column that is too narrow for a table. */
+/** This list is in a column that is too narrow for a table. */
 export const latestInvoices = list('LATEST_INVOICES', 'PAGING', {
   view: { FLD_COLUMN_LIST: [number, buyer, total, due] },
   records: (_, context) => invoicesOf(context).slice(0, 30),

@@ -16,7 +16,7 @@ function openInvoice({ NUMBER = '' }: Fields, context: Context): Entry {
 
 const done = (message: string) => ({ ...header, STATUS: 'SUCCESS', MESSAGE: message });
 
-/** Books the payment of an invoice, which then is no longer among the open ones. */
+/** Books the payment of an invoice, which removes it from the open ones. */
 export const payInvoice: Action = (fields, context) => {
   const invoice = openInvoice(fields, context);
   invoice.PAID = 'Y';

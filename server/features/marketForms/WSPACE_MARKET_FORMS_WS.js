@@ -1,15 +1,15 @@
-// The marketplace's listeners come with the screens from which these forms usually open.
+// The marketplace's listeners load with the screens that usually open these forms.
 await new Promise((resolve) => {
   WUXDOWNLOADMGR.requestScripts(['WSPACE_UPDATE_USER_PROFILE_WS', 'WSPACE_ORDER_SUMMARY'], resolve);
 });
 
 const guaranteedOrder = { contractNo: 'CN-2026-0049', qevSellerId: 'S-9' };
 
-/** Does what the order's screen does before it opens the form: the seller has fetched the guarantee. */
+/** Prepares the form like the order's screen, where the seller has downloaded the guarantee before. */
 class GuaranteeListener extends varnel.form.epbgVerificationForm {
   registerHandlers() {
     super.registerHandlers();
-    // It closes the window in which the form usually stands.
+    // This button closes the window in which the form usually is.
     this.fm.setVisibleFields(['CANCEL_EPBG_BTN'], false);
     zav.epbg = { ...guaranteedOrder };
     const CONTRACT_NO = guaranteedOrder.contractNo;

@@ -6,10 +6,10 @@ import { guaranteeFormWidget } from '../orderScreens/guaranteeForm';
 import { wizardWidget } from '../profile/screens';
 import texts from './texts.json';
 
-/** A tab has no room for the form's own title. */
+/** Builds the entry of a form in a tab, which shows a short title. */
 function tab(widget: Widget, VIEW_DISPLAY_NM: string) {
-  const { VIEWS_LIST, ...place } = child(widget);
-  return { ...place, VIEWS_LIST: VIEWS_LIST.map((view) => ({ ...view, VIEW_DISPLAY_NM })) };
+  const { VIEWS_LIST, ...fields } = child(widget);
+  return { ...fields, VIEWS_LIST: VIEWS_LIST.map((view) => ({ ...view, VIEW_DISPLAY_NM })) };
 }
 
 const forms = container('MARKET_FORMS_APP', 'TAB', [
@@ -19,7 +19,7 @@ const forms = container('MARKET_FORMS_APP', 'TAB', [
 
 const formsWorkspace = simpleWorkspace('MARKET_FORMS', [forms]);
 
-/** Shows forms of the marketplace to users whose binding doesn't have its screens. */
+/** Shows forms of the marketplace to users whose binding lacks its screens. */
 export const marketForms: Feature = {
   workspaces: [formsWorkspace],
   widgets: ({ workspaces }) => (workspaces.includes(formsWorkspace.WORKSPACE_ID) ? [forms] : []),

@@ -1,4 +1,4 @@
-/** Tells the user something. A record's texts are no markup, so each line gets an element. */
+/** Shows a message. The texts of records are no markup, so each line gets its own element. */
 export function tell(title, ...lines) {
   const message = document.createElement('div');
   message.style.cssText = 'display: grid; gap: 8px';

@@ -10,7 +10,7 @@ export const listReasons: Action = onlyFor(['seller'], ({ sellerOrgId }: Fields,
   success({ showCauseReasons: openReasons(context, ownOrganisation(context, sellerOrgId)) }),
 );
 
-/** Marks all of the named reasons, or none if one of them is not the seller's. */
+/** Acknowledges all named reasons, or none if one of them doesn't belong to the seller. */
 export const acknowledge: Action = onlyFor(['seller'], (fields: Fields, context) => {
   const ids = listInField<unknown>(fields, 'JSON_DATA', 'response_id');
   const named = noticesTo(context, ownOrganisation(context, fields.org_id)).filter(({ reason }) =>

@@ -4,11 +4,11 @@ import { detailOf } from '../../core/sessions/roles';
 import { acknowledge, listReasons } from './actions';
 import { openReasons } from './state';
 
-/** The app supplies the records of these widgets. Their frames offer no tools. */
+/** Builds a widget whose records come from the app. Its frame has no tools. */
 const noticeWindow = (id: string, template: string) =>
   templateTile(id, template, { view: { FLD_TOOLS_LIST: '' }, records: [] });
 
-/** Serves the show-cause notices that a seller acknowledges at the start. */
+/** Serves the show-cause notices, which a seller has to acknowledge at the start. */
 export const notices: Feature = {
   widgets: [
     noticeWindow('SCN_ACKNOWLEDGE_APP', 'scnAcknowledge'),

@@ -5,7 +5,7 @@ import { perServer } from '../../core/state';
 export interface Reason {
   response_id: number;
   short_message: string;
-  /** The text may hold markup. */
+  /** May contain markup. */
   detailed_message: string;
 }
 

@@ -7,7 +7,7 @@ import { pdfPage } from '../../core/transport/pdf';
 import type { SampleRequest } from '../../core/transport/request';
 import { papers } from './papers';
 
-/** Another party's document gets the same answer as an unknown one, which keeps its number secret. */
+/** A document of another party is refused like an unknown one, so nobody can find out which numbers exist. */
 function sendDocument({ fields }: SampleRequest, context: Context): Answer {
   const [field, kind] = Object.entries(papers).find(([name]) => fields[name]) ?? [];
   const number = (field && fields[field]) ?? '';

@@ -9,7 +9,7 @@ import { diariesOf, sidesOf } from '../services/state';
 
 interface Paper {
   title: string;
-  /** Returns undefined when the user has no document of this number. */
+  /** Returns undefined if the user has no document with this number. */
   lines(number: string, context: Context): string[] | undefined;
 }
 
@@ -54,19 +54,19 @@ function guaranteeLines(orgId: string, { user }: Context): string[] | undefined 
 
 /** Only the seller and the consignee of a service get its invoices. */
 function serviceInvoiceLines(monthId: string, context: Context): string[] | undefined {
-  const place = diariesOf(context).findMonth(monthId);
-  const invoice = place?.month.invoice;
-  if (!invoice || sidesOf(place.diary, context).length === 0) return undefined;
-  const { order, item, consignee } = place.diary.service;
+  const found = diariesOf(context).findMonth(monthId);
+  const invoice = found?.month.invoice;
+  if (!invoice || sidesOf(found.diary, context).length === 0) return undefined;
+  const { order, item, consignee } = found.diary.service;
   return [
     `Invoice ${invoice.number}: INR ${invoice.total}`,
     ...parties(order),
     `${item.title} for ${consignee.shipping_address.name}`,
-    `From ${dayText(midnight(place.month.start))} to ${dayText(midnight(place.month.end))}`,
+    `From ${dayText(midnight(found.month.start))} to ${dayText(midnight(found.month.end))}`,
   ];
 }
 
-/** Holds the kinds of documents, by the query field that asks for each. */
+/** The kinds of documents, by the query field that requests them. */
 export const papers: Record<string, Paper> = {
   contractId: orderPaper('Contract', (order) => [
     ...order.order_items.map(({ quantity, title }) => `${quantity} x ${title}`),

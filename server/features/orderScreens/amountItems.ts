@@ -1,11 +1,11 @@
 import { item } from '../../builders/forms';
 
-/** Lets an item take both columns of an invoice's form. */
+/** Makes an item as wide as both columns of an invoice's form. */
 export const wide = { colSpan: '2' };
 
 export const amount = (id: string) => item(id, 'AMOUNT', { linkedCurrComp: 'INR' });
 
-/** Builds an item whose value the app works out. */
+/** Builds an item whose value the app computes. */
 export const result = (id: string, properties = {}) =>
   item(id, 'TEXT', { editableInd: 'N', ...properties });
 

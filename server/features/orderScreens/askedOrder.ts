@@ -2,6 +2,6 @@ import type { Context } from '../../core/marketplace';
 import type { Fields } from '../../core/transport/request';
 import { findOrderFor } from '../orders/state';
 
-/** Returns the asked order alone, or nothing when the user is no party to it. */
+/** Returns only the requested order, or nothing if the user is not one of its parties. */
 export const askedOrder = ({ orderNo = '' }: Fields, context: Context) =>
   [findOrderFor(context, orderNo)].flatMap((order) => order ?? []);

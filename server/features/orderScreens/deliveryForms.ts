@@ -2,7 +2,7 @@ import { buttonRow, form, formContainer, item, mandatory } from '../../builders/
 
 const invoice = [item('SERIAL_NO', 'HIDDEN'), item('INVOICE_NO', 'TEXT', { editableInd: 'N' })];
 
-/** Takes the day on which a dispatch has arrived. */
+/** The form for the day on which a dispatch has arrived. */
 const consignmentForm = form('CONSIGNMENT_DETAILS_FORM', [
   ...invoice,
   item('shipment_number', 'HIDDEN'),

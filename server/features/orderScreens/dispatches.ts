@@ -11,7 +11,7 @@ const STATES: Record<string, string> = {
 
 export const stateOf = ({ wfStatus }: Shipment) => STATES[wfStatus] ?? wfStatus;
 
-/** Lists what the seller has sent of an order, the way the proofs of delivery show it. */
+/** Lists the dispatches of an order, in the form that the proofs of delivery need. */
 export const dispatchRows = (order: Order) =>
   dispatchesOf(order).map((shipment, index) => ({
     SERIAL_NO: String(index + 1),

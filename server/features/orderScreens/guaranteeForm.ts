@@ -5,7 +5,7 @@ const wide = { colSpan: '2' };
 
 const named = (id: string) => mandatory(id, 'TEXT', { maxLength: '60' });
 
-/** The seller proves the bank guarantee of a contract with it. The app opens it in a window. */
+/** The form in which the seller proves the bank guarantee of a contract. The app opens it in a window. */
 export const guaranteeForm = form(
   'EPBG_DETAILS_FORM',
   [

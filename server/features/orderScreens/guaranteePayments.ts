@@ -2,12 +2,12 @@ import { plainColumn, plainList } from '../../builders/plainList';
 import { templateFile } from '../../builders/screenTemplates';
 import { simpleWorkspace } from '../../builders/workspaces';
 
-/** Builds a list whose rows a template draws. It reads their cells by index. */
+/** Builds a list whose rows are drawn by a template, which reads their cells by index. */
 const guaranteeList = (id: string, template: string, columnIds: string[]) =>
   plainList(
     id,
     columnIds.map((columnId) => plainColumn(columnId)),
-    // The app asks for the rows by an operation of their own.
+    // The app requests the rows with another operation.
     undefined,
     { TEMPLATE_ID: template, TEMPLATE_CONFIG: templateFile(template) },
   );

@@ -10,7 +10,7 @@ import { samplesWorkspace, sampleWidgets, searchForm } from './samples';
 import { summaryWidgets, summaryWorkspace } from './summary';
 import texts from './texts.json';
 
-/** Serves the screens on which a seller carries an order on after its acceptance. */
+/** Serves the seller's screens for the steps of an order after its acceptance. */
 export const orderScreens: Feature = {
   workspaces: (user, widgets) => [
     summaryWorkspace(user, widgets),

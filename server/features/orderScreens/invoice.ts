@@ -13,7 +13,7 @@ import { invoiceForm } from './invoiceForm';
 
 type Facts = Record<string, string>[];
 
-/** Builds a list of facts about the asked order. A fact's name is the key of its label. */
+/** Builds a list of facts about the requested order. The name of each fact is the key of its label. */
 const facts = (id: string, factsOf: (order: Order, context: Context) => Facts) =>
   widget(id, 'PROPERTY', {
     view: { VIEW_DISPLAY_NM: `LBL_${id}`, FLD_TOOLS_LIST: '' },
@@ -55,7 +55,7 @@ const guidance = widget('INVOICE_CREATION_1', 'TEMPLATE', {
 const quantityOf = (items: { quantity: number }[]) =>
   items.reduce((sum, { quantity }) => sum + quantity, 0);
 
-/** Adds what the summary's table says of each dispatch. */
+/** Adds the figures of each dispatch for the summary's table. */
 const withDispatchFigures = (order: Order) => ({
   ...order,
   consignees: order.consignees.map((consignee) => ({
@@ -76,7 +76,7 @@ const orderSummary = templateTile('ORDER_SUMMARY_APP', 'order_summary', {
   records: (fields, context) => askedOrder(fields, context).map(withDispatchFigures),
 });
 
-/** The second record names the consignee who is being invoiced. */
+/** The second record contains the consignee who is being invoiced. */
 const invoiceFrame = (user: User) =>
   templateTile(
     'INVOICE_TEMPLATE_APP',
@@ -90,7 +90,7 @@ const invoiceFrame = (user: User) =>
     },
   );
 
-/** Builds the widget that the app opens in a window, to put the preview of an invoice into it. */
+/** Builds the widget for an invoice's preview. The app opens it in a window. */
 export const previewWidget = (id: string): Widget =>
   widget(id, 'EMPTY', {
     view: {
@@ -122,10 +122,10 @@ export function invoiceWorkspace(widgets: Map<string, Widget>) {
     'INVOICE_TEMPLATE_APP',
     'INVOICE_FORM_APP',
   );
-  // Without their headers nobody closes the form by mistake, and with it all that was typed.
-  const place = { BLOCK_POSITION: 'RIGHT', WGT_HEADER_IND: 'N' };
+  // Without headers, nobody can close the form by mistake and lose the typed values.
+  const slotFields = { BLOCK_POSITION: 'RIGHT', WGT_HEADER_IND: 'N' };
   return workspace('ZAV_ORDER_SUMMARY', [
-    layout('ZAV_ORDER_SUM_SWS', [...left, ...right.map((one) => slot(one, place))], {
+    layout('ZAV_ORDER_SUM_SWS', [...left, ...right.map((one) => slot(one, slotFields))], {
       LAYOUT_DISPLAY_NM: 'LBL_ZAV_ORDER_SUMMARY',
       LAYOUT_LAYOUT: 'TWO-COLUMN',
       LAYOUT_PROPORTION: '30,70',

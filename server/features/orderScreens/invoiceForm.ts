@@ -5,7 +5,7 @@ const hidden = { visibleInd: 'N' };
 
 const tracked = (id: string): Item => item(id, 'TEXT', { maxLength: '200', ...hidden });
 
-/** Each row is an item of the shipment. The taxes on the freight open once there is a freight. */
+/** The row for one item of the shipment. The taxes on the freight are enabled if there is freight. */
 const itemRow = form(
   'INVOICE_ITEMS_FORM',
   [

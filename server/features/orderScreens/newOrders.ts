@@ -5,7 +5,7 @@ import type { User } from '../../core/sessions/user';
 import type { Order } from '../orders/records/order';
 import { ordersFor } from '../orders/state';
 
-/** The row template reads cells by their index, so this order is a contract with it. */
+/** The row template reads cells by index, so this order must not change. */
 const columnIds = 'contract_number buyer total order_items stageCaption confirmed_at noData'.split(
   ' ',
 );
@@ -13,7 +13,7 @@ const columnIds = 'contract_number buyer total order_items stageCaption confirme
 const waitsForAcceptance = ({ wfStage, wfStatus }: Order) =>
   wfStage === 'OrderPlaced' && wfStatus !== 'OrderExpired';
 
-/** Shows on the dashboard which orders the seller has still to accept. */
+/** Shows on the dashboard which orders the seller still has to accept. */
 export function newOrders(user: User): Widget {
   const TEMPLATE_ID = forDevice(user, 'view-order', 'view-order_mobile');
   const list = plainList(

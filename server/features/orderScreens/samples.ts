@@ -18,7 +18,7 @@ export const searchForm = form('ZAV_SEARCH_FORM', [
 
 const searchBar = formWidget('ZAV_SEARCH_APP', searchForm);
 
-/** The row template reads cells by their index, so this order is a contract with it. */
+/** The row template reads cells by index, so this order must not change. */
 const cardColumns = 'NUMBER ORGANISATION PRODUCT DATE BUYER STAGE STATUS TOTAL'.split(' ');
 
 const cards = plainList(
@@ -39,7 +39,7 @@ const cards = plainList(
   { TEMPLATE_ID: 'orderfullfiltemplate', TEMPLATE_CONFIG: templateFile('orderfullfiltemplate') },
 );
 
-/** On the order's own screen the app finds the allotments by itself. */
+/** On the order's own screen the app adds these itself. */
 export const withAllotments = (order: Order) => ({
   ...order,
   consignees: order.consignees.map((consignee) => ({
@@ -54,7 +54,7 @@ const tabs = templateTile('SHIPMENT_WISE_APP', 'shipment-wise', {
     [findOrderFor(context, partlySent)].flatMap((order) => (order ? withAllotments(order) : [])),
 });
 
-/** The controls in a row follow from its number. Their template reads the contract as a cell. */
+/** The number of a row decides which controls it has. The template reads the contract from a cell. */
 const documents = plainList(
   'CONSIGNMENT_DOCUMENTS_APP',
   [
@@ -77,7 +77,7 @@ const launcher = widget('INVOICE_LAUNCH_APP', 'TEMPLATE', {
 
 export const sampleWidgets: Widget[] = [searchBar, cards, tabs, documents, launcher];
 
-/** Shows the parts of order screens that no step of an order leads to. */
+/** Shows the parts of order screens that users can't reach in the sample. */
 export const samplesWorkspace = (widgets: Map<string, Widget>) =>
   workspace(
     'ORDER_SAMPLES_WS',

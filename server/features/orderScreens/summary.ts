@@ -8,7 +8,7 @@ import { stageForParties } from '../orders/partyOrders';
 import { askedOrder } from './askedOrder';
 import { dispatchRows } from './dispatches';
 
-/** Nothing is wrong with the seller's bank account. */
+/** The flags of a seller's bank account without any faults. */
 const account = {
   validBankDetails: 'YES',
   seller_pfms_code: 'PFMS-1',
@@ -53,7 +53,7 @@ ${fact('TOT_VAL', 'amount total.value total.currency')}
 {{/each}}
 {{/each}}</div>`);
 
-/** Those who don't sell an order only look at it. The app has the seller's screen for each service. */
+/** Users who don't sell the order can only read this. For services the app has the seller's screen. */
 const partiesDetails = widget(detailsId, 'TEMPLATE', {
   ...withoutHeader,
   view: { ...detailsView, TEMPLATE_CONFIG: partiesScreen },

@@ -14,10 +14,10 @@ import { orderLists, ordersWorkspace } from './screens';
 import { signingPage, signingResult } from './signing';
 import texts from './texts.json';
 
-/** Serves the seller's orders, and the pages on which they are paid and signed. */
+/** Serves the seller's orders, and the pages for paying and signing them. */
 export const orders: Feature = {
   workspaces: (user, widgets) => [
-    // The seller's own list has a template that the web pages do not draw.
+    // Web pages can't draw the template of the seller's own list.
     hasRole(user, 'seller') && user.binding !== 'web'
       ? ordersWorkspace(widgets)
       : partyOrdersWorkspace,
@@ -46,7 +46,7 @@ export const orders: Feature = {
     '/fulfilment/paymentPage.jsp': paymentPage,
     '/fulfilment/paymentResult': paymentResult,
   },
-  // With its base metadata on the device, the list can be placed on demand without a network.
+  // If the device has the base metadata, the app can add the list on demand without a network.
   syncEntries: ({ widgets }, isFirstSync) =>
     isFirstSync
       ? [syncEntry('DYNAMIC_WIDGET_MD', baseMetadata(widgets.get('ORDERS_APP')), 'ORDERS_APP')]

@@ -5,7 +5,7 @@ import type { Order } from './records/order';
 import { SELLER } from './records/parties';
 import { ordersFor } from './state';
 
-/** The captions speak to the seller. */
+/** The captions address the seller, so this rewords them for the other parties. */
 export const stageForParties = ({ stageCaption }: Pick<Order, 'stageCaption'>): string =>
   stageCaption.replace('your payment', "the seller's payment");
 
@@ -13,7 +13,7 @@ const orderLink = inlineTemplate(
   '<a class="order-summary-lnk" href="#" data-zav-do="order" data-zav-arg="{{tplData}}">{{tplData}}</a>',
 );
 
-/** Lists the orders for those who do not sell them, and so have nothing to do with them here. */
+/** Lists the orders for users who do not sell them. They can't act on them here. */
 export const partyOrders = widget('PARTY_ORDERS_APP', 'CLASSIC_GRID', {
   view: {
     VIEW_DISPLAY_NM: 'LBL_ORDERS_WS',

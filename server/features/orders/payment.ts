@@ -31,7 +31,7 @@ export function paymentResult({ fields }: SampleRequest, marketplace: Marketplac
   const message = isPaid ? 'Payment received' : reason;
   const response = {
     alertClass: isPaid ? 'success' : 'danger',
-    // The app puts it into an address as it is.
+    // The app adds this to an address without encoding it.
     paymentMessage: encodeURIComponent(message),
     paymentStatus: isPaid ? 'SUCCESS' : 'Fail',
     contractNumber: contract_number,

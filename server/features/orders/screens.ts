@@ -6,7 +6,7 @@ import type { User } from '../../core/sessions/user';
 import ordersView from './ordersView.json';
 import { ordersFor } from './state';
 
-/** The row templates read cells by their index, so this order is a contract with them. */
+/** The row templates read cells by index, so this order must not change. */
 const columnIds = `
   contract_number number buyer seller consignees
   totalQuantity stageCaption contract wfStage order_type
@@ -46,7 +46,7 @@ export const orderList = (id: string, view: View): Widget =>
 /** The list draws a head of its own, so its frame has none. */
 const headless = { base: { WIDGET_HEADER_IND: 'N', WGT_DISPLAY_NM: 'LBL_ORDERS_WS' } };
 
-/** A row template, which is written for each size of the screen. */
+/** Returns the fields for a row template, which differs between the sizes of the screen. */
 function orderRow(user: User, desktop: string, phone: string): View {
   const name = forDevice(user, desktop, phone);
   return { TEMPLATE_ID: path.basename(name), TEMPLATE_CONFIG: templateFile(name) };

@@ -14,7 +14,7 @@ function contractNumberOf(jsonData = ''): string | undefined {
   }
 }
 
-/** Stands in for the signing service. */
+/** The page that replaces the signing service. */
 export function signingPage({ fields }: SampleRequest): Answer {
   const orderNo = contractNumberOf(fields.json_data);
   if (!orderNo) return page('No contract to sign', backToOrders, 400);

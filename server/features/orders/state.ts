@@ -6,7 +6,7 @@ import type { Order } from './records/order';
 import { Orders } from './records/orders';
 import { SELLER } from './records/parties';
 
-/** All users of a server work on the same orders. */
+/** All users of a server share the same orders. */
 export const ordersOf = perServer(({ now, options }) => new Orders({ now, seed: options.seed }));
 
 function isPartyTo(order: Order, user: User): boolean {
@@ -22,7 +22,7 @@ function isPartyTo(order: Order, user: User): boolean {
 export const ordersFor = (context: Context): Order[] =>
   ordersOf(context).all.filter((order) => isPartyTo(order, context.user));
 
-/** Finds an order by either of its numbers, if it is one of the user's. */
+/** Finds one of the user's orders by either of its numbers. */
 export function findOrderFor(context: Context, orderNo: string): Order | undefined {
   const order = ordersOf(context).find(orderNo);
   return order && isPartyTo(order, context.user) ? order : undefined;

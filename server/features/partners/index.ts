@@ -2,7 +2,7 @@ import type { Feature } from '../../core/feature';
 import { partnerLinks } from './links';
 import { helpPage, partnerPage, picture } from './pages';
 
-/** Stands in for the marketplace's other web applications and its help pages. */
+/** Replaces the marketplace's other web applications and its help pages. */
 export const partners: Feature = {
   details: { globals: partnerLinks },
   routes: {

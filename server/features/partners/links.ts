@@ -1,4 +1,4 @@
-/** The pages of the other web applications, by the keys of their settings: title and purpose. */
+/** The title and the purpose of each page of the other web applications, by the keys of their settings. */
 export const partnerPages: Record<string, [title: string, purpose: string]> = {
   ADMIN_INC_MGT_POLICY: ['Incident policy', 'It says how incidents are raised and decided.'],
   ADMIN_ORDER_DETAILS: ['Order', 'It shows administrators all that is known of an order.'],
@@ -54,7 +54,7 @@ export const partnerPages: Record<string, [title: string, purpose: string]> = {
   ZUNO_MARKETPLACE: ['Market', 'It lets buyers compare offers and place orders.'],
 };
 
-/** The app appends a path to these addresses. */
+/** The app adds a path to these addresses. */
 const prefixes = ['ADMIN_ORDER_DETAILS', 'BID_2_5', 'MARKET_CATALOG'];
 
 export const partnerLinks = Object.fromEntries(

@@ -3,10 +3,10 @@ import { html, page } from '../../core/transport/page';
 import type { SampleRequest } from '../../core/transport/request';
 import { partnerPages } from './links';
 
-/** Pages without a setting, such as those of the landing page's links, have only their key. */
+/** For pages without a setting, such as those that the landing page links to, the title comes from the key. */
 const titleFor = (key: string) => key.charAt(0) + key.slice(1).replaceAll('_', ' ').toLowerCase();
 
-/** Stands in for a page of another web application of the marketplace. */
+/** Replaces a page of another web application of the marketplace. */
 export function partnerPage({ path }: SampleRequest): Answer {
   const [key = '', ...appended] = path.slice('/market/'.length).split('/');
   const known = Object.hasOwn(partnerPages, key) ? partnerPages[key] : undefined;
@@ -22,7 +22,7 @@ export function partnerPage({ path }: SampleRequest): Answer {
 export const helpPage = ({ path }: SampleRequest): Answer =>
   page('Help', html`<p>This is the help page ${path.slice(path.lastIndexOf('/') + 1)}.</p>`);
 
-/** Draws a product's initials on a tile whose colour follows from its name. */
+/** Draws a tile with a product's initials. Its colour depends on the name. */
 export function picture({ path }: SampleRequest): Answer {
   const name = path.slice(path.lastIndexOf('/') + 1, path.lastIndexOf('.'));
   const initials = (name.match(/\b[a-z0-9]/gi) ?? []).slice(0, 2).join('').toUpperCase();

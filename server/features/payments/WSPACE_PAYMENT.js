@@ -4,7 +4,7 @@ const due = 'PAYMENTS_DUE_APP';
 const done = 'PAYMENTS_DONE_APP';
 const charts = ['PAYMENTS_CHART_APP', 'PAID_GAUGE_APP'];
 
-/** Business code chooses how a list turns its pages before the list starts. */
+/** Business code chooses the paging of a list before the list starts. */
 const pageBy = (paginationType) =>
   function choosePaging() {
     this.paginationType = paginationType;
@@ -17,7 +17,7 @@ VWEH.registerHandler(due, VWEC.AFTER_TEMPLATE_LOAD, () =>
   vq.widgets.getWidget(due).createColumnFilter(),
 );
 
-/** Changes the payment whose menu it is, and shows the lists as they then stand. */
+/** Changes the payment whose menu was opened, and refreshes the lists. */
 const change =
   (action, changed = []) =>
   ({ record }) =>

@@ -6,7 +6,7 @@ import { RequestFault } from '../../core/transport/requestFault';
 import { duePayments } from './lists';
 import { type Payment, paymentsOf } from './state';
 
-/** Its buyer has complained about the goods. */
+/** The buyer has complained about the goods of this payment. */
 const disputed = 'P-013';
 
 function duePayment({ NO = '' }: Fields, context: Context): Payment {
@@ -18,7 +18,7 @@ function duePayment({ NO = '' }: Fields, context: Context): Payment {
 
 const done = (message: string) => ({ ...header, STATUS: 'SUCCESS', MESSAGE: message });
 
-/** Moves a payment to those that have been made. */
+/** Moves a payment to the paid ones. */
 export const markAsPaid: Action = (fields, context) => {
   const payment = duePayment(fields, context);
   if (payment.NO === disputed) throw new RequestFault(`The buyer disputes ${payment.NO}.`);

@@ -13,7 +13,7 @@ const monthOf = ({ DUE }: Payment) => DUE.split('/').slice(1).reverse().join('/'
 const nameOf = (month: string) =>
   new Date(`${month}/01`).toLocaleString('en', { month: 'short', year: 'numeric' });
 
-/** A link hands over the widget, the month and the amount, each of the two with its name. */
+/** A link contains the widget, the month and the amount. The last two have names. */
 function dueByMonth(due: Payment[]) {
   const months = [...new Set(due.map(monthOf))].sort();
   return months.map((month) => {
@@ -24,7 +24,7 @@ function dueByMonth(due: Payment[]) {
   });
 }
 
-/** The app draws a doughnut of such data as columns, so that is not among them. */
+/** The app would draw a doughnut from such data as columns, so that type is missing here. */
 const chartTypes = ['BAR', 'HBAR', 'LINE', 'ZOOMLINE', 'PIE', 'PYRAMID', 'FUNNEL'];
 
 function defineChart({ due }: ReturnType<typeof paymentsOf>) {
@@ -49,7 +49,7 @@ function defineGauge({ due, done }: ReturnType<typeof paymentsOf>) {
   return { WIDGET_JSON: JSON.stringify({ chart, value, colorRange: { color } }) };
 }
 
-/** The server defines these charts itself, and sends no records. */
+/** These charts are defined by the server, which sends no records for them. */
 const chart = (
   name: string,
   FLD_CHART_TYPE: string,

@@ -7,22 +7,22 @@ import { dueChart, paidGauge } from './charts';
 import { bundle, donePayments, duePayments } from './lists';
 import texts from './texts.json';
 
-const place = { WIDGET_BUNDLE_KEY: bundle };
+const slotFields = { WIDGET_BUNDLE_KEY: bundle };
 
 const paymentsWorkspace = workspace('PAYMENT', [
   layout(
     'PAYMENTS',
     [
-      slot(duePayments, place),
-      slot(donePayments, { ...place, BLOCK_POSITION: 'RIGHT' }),
-      slot(dueChart, place),
-      slot(paidGauge, { ...place, BLOCK_POSITION: 'RIGHT' }),
+      slot(duePayments, slotFields),
+      slot(donePayments, { ...slotFields, BLOCK_POSITION: 'RIGHT' }),
+      slot(dueChart, slotFields),
+      slot(paidGauge, { ...slotFields, BLOCK_POSITION: 'RIGHT' }),
     ],
     { LAYOUT_LAYOUT: 'TWO-COLUMN', LAYOUT_PROPORTION: '60,40' },
   ),
 ]);
 
-/** Serves what buyers owe a seller, for the touch screens. */
+/** Serves the amounts that buyers owe a seller, for the touch screens. */
 export const payments: Feature = {
   workspaces: [paymentsWorkspace],
   widgets: ({ workspaces }) =>

@@ -1,7 +1,7 @@
 import { column, recordMenu, type WidgetParts, widget } from '../../builders/widgets';
 import { paymentsOf } from './state';
 
-/** The columns and the menu have their texts here, and so have the titles. */
+/** The bundle with the texts of the columns, the menu and the titles. */
 export const bundle = 'payments';
 
 const columns = [

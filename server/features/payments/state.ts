@@ -8,7 +8,7 @@ export interface Payment {
   AMT: number;
   DUE: string;
   STATE: string;
-  /** Names the entries of the menu that the payment allows. */
+  /** The entries of the menu that the payment allows. */
   MENUS_AVAILABLE?: Record<string, string>;
 }
 
@@ -24,7 +24,7 @@ const written = (day: string) => day.split('-').reverse().join('/');
 
 function makeDue(number: number, today: string): Payment {
   const isOnHold = number % 5 === 0;
-  // The factor spreads the days, so that neighbours lie far apart.
+  // The factor spreads the days, so that neighbours are far apart.
   const days = ((number * 37) % (2 * daysAround)) - daysAround;
   return {
     NO: `P-${String(number).padStart(3, '0')}`,
@@ -46,7 +46,7 @@ const makeDone = (number: number, today: string): Payment => ({
 
 const numbersTo = (last: number) => Array.from({ length: last }, (_, index) => index + 1);
 
-/** Holds what the buyers owe, and what they have paid, the latest first. */
+/** The open and the completed payments of the buyers, the latest first. */
 export const paymentsOf = perServer(({ now }) => {
   const today = dayIn(now());
   return {

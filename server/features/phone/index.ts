@@ -2,7 +2,7 @@ import type { Feature } from '../../core/feature';
 import { clearCookies } from './cookies';
 import { sendPinned, validateServer } from './pinnedRequests';
 
-/** Does for the browser version of the phone what a page cannot do itself. */
+/** Does what a page cannot do itself, for the browser version of the phone. */
 export const phone: Feature = {
   routes: {
     '/phone/cookies': clearCookies,

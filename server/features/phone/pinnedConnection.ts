@@ -5,7 +5,7 @@ const ownHosts = ['localhost', '127.0.0.1'];
 
 async function openConnection(host: string, port: number): Promise<TLSSocket> {
   if (!ownHosts.includes(host)) throw new Error(`${host} is not this machine.`);
-  // The fingerprint decides, not who has signed the certificate.
+  // Only the fingerprint counts, not the certificate's signature.
   const socket = connect({ host, port, rejectUnauthorized: false });
   await once(socket, 'secureConnect');
   return socket;

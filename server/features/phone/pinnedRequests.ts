@@ -6,7 +6,7 @@ import type { Answer } from '../../core/transport/answer';
 import type { SampleRequest } from '../../core/transport/request';
 import { connectPinned } from './pinnedConnection';
 
-/** The phone's pinned client takes a request in this form. */
+/** The form in which the phone's pinned client takes a request. */
 interface PinnedRequest {
   method: string;
   host: string;
@@ -25,7 +25,7 @@ const toPage = (outcome: object): Answer => ({
 
 const errorToPage = ({ message }: Error) => toPage({ error: message });
 
-/** The phone's pinned client and its web view have the same cookies. */
+/** The phone's pinned client and its web view share their cookies. */
 async function send({ fields, headers }: SampleRequest): Promise<Answer> {
   const pinned: PinnedRequest = JSON.parse(fields.request ?? '');
   const { method, path, host, port } = pinned;
@@ -60,8 +60,8 @@ async function validate({ fields }: SampleRequest): Promise<Answer> {
   return toPage({ answer: 'CONNECTION_SECURE' });
 }
 
-/** Sends a request only to a server whose certificate has one of the fingerprints: `a1b2…`. */
+/** Sends a request only to a server whose certificate has one of the fingerprints, such as `a1b2…`. */
 export const sendPinned = (request: SampleRequest) => send(request).catch(errorToPage);
 
-/** Compares the server's certificate with one fingerprint: `A1 B2 …`. */
+/** Compares the server's certificate with one fingerprint, such as `A1 B2 …`. */
 export const validateServer = (request: SampleRequest) => validate(request).catch(errorToPage);

@@ -1,4 +1,4 @@
-/** Opens the form with the formats that the server holds, which may not be in force yet. */
+/** Fills the form with the formats on the server. The app may still use earlier ones. */
 class PreferencesListener {
   constructor({ fm }) {
     this.fm = fm;

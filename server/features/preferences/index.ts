@@ -3,13 +3,13 @@ import type { Feature } from '../../core/feature';
 import { currentFormats, formatsContainer, formatsForm, saveFormats } from './formats';
 import texts from './texts.json';
 
-/** Serves the form "Preferences", in which users choose how dates and amounts are written. */
+/** Serves the form "Preferences", in which users choose the formats of dates and amounts. */
 export const preferences: Feature = {
   forms: [formatsForm],
   formContainers: [formatsContainer],
   texts,
   modules: serverScript('preferences', 'WSPACE_PREF_FORMS'),
-  // A desktop opens the form without asking for its script, so that comes with the windows for forms.
+  // A desktop opens the form without requesting its script, so the windows for forms load that.
   holders: () => ({
     JSLOADER: { ext_FORM_CONTAINER_FRAMEWORK: { DPNDS: ['WSPACE_PREF_FORMS'] } },
   }),

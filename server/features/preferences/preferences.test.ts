@@ -24,7 +24,7 @@ test('saved formats are in the settings of the next start, for that user alone',
   expect(settings).toContain('"leadingGroupSize":"2"');
   expect(await loaded()).toEqual(formats);
   expect(await loaded('rtl1')).toEqual({ DATE_FORMAT: 'MM-dd-yyyy', AMOUNT_FORMAT: 'EUROPE' });
-  // The touch screens know the format by another name.
+  // On the touch screens the format has another name.
   expect(await loaded('touch1')).toEqual({ DATE_FORMAT: 'dd/MM/yyyy', AMOUNT_FORMAT: 'USA' });
 });
 

@@ -44,7 +44,7 @@ const negative = { ACTION_TYPE: 'NEGATIVE' };
 export const formContainers = [
   formContainer(`${priceForm.id}_CONT`, priceForm, {
     CLOSED_IND: 'N',
-    // The app shows those that the state of the request allows.
+    // The app shows only the actions that the state of the request allows.
     ACTIONS: [
       action('REQ_MODEL_INIT|SUBMIT', { EVENT_PRE_PROCESSORS: { PRE_CONFIRM_IND: 'Y' } }),
       action('REQ_MODEL_INIT|SAVE_DRAFT'),

@@ -15,7 +15,7 @@ const action = (
   (fields, context) => ({ response: answer(readSent(fields), context) }),
 ];
 
-/** A seller asks for a new price, and a checker approves it. Here the same user may do both. */
+/** A seller requests a new price, and a checker approves it. Here the same user can do both. */
 export const priceRequests: Feature = {
   workspaces: [requestsWorkspace],
   widgets: widgetsFor,

@@ -6,19 +6,19 @@ import type { Status } from './states';
 export interface PriceRequest {
   reference: string;
   status: Status;
-  /** Rises whenever the data is stored, so that nobody acts on data that they have not seen. */
+  /** Increased whenever the data are stored, so that nobody acts on data that they have not seen. */
   version: number;
   data: PriceChange;
   maker: string;
   madeOn: Date;
-  /** The checker has written this. */
+  /** The checker's remark. */
   remark?: string;
 }
 
 interface Ledger {
   /** The newest request comes first. */
   requests: PriceRequest[];
-  /** Holds the published prices by product. */
+  /** The published prices by product. */
   live: Map<string, PriceChange>;
   lastNumber: number;
 }

@@ -31,7 +31,7 @@ export const lookups = {
       STATUS: request.status,
       VERSION: String(request.version),
       MAKER_NAME: request.maker,
-      // The form has room for the day alone.
+      // The form only has room for the date.
       MAKER_DATE: displayTime(request.madeOn).slice(0, 10),
     };
     return found(sent, record, false);
@@ -40,7 +40,7 @@ export const lookups = {
   FETCH_LIVE_DATA(sent: Sent, context: Context) {
     const MODEL_DATA = ledgerOf(context).live.get(sent.RECORD_DATA?.PRODUCT ?? '');
     if (!MODEL_DATA) return notFound('The price is no longer listed');
-    // The app edits a record that is marked as live. Any other it shows with its state's actions.
+    // The app edits a record that is marked as live. For any other one it shows the actions of the state.
     return found(sent, { MODEL_DATA, STATUS: 'LIVE' }, sent.LIVE_MODE !== 'DELETE');
   },
 };

@@ -5,7 +5,7 @@ interface Price {
   PRICE?: unknown;
 }
 
-/** Holds the form's data. Its rows come as a list of records, or as one list for each field. */
+/** The form's data. The rows are a list of records, or a list of values for each field. */
 export interface PriceChange {
   PRODUCT?: string;
   REASON?: string;

@@ -10,7 +10,7 @@ import { type Queue, queueStatuses, type Status } from './states';
 
 const plain = { FLD_SORTABLE_IND: 'N', FLD_FILTER_ENABLE_IND: 'N' };
 
-/** The row template reads cells by their index, so this order is a contract with it. */
+/** The row template reads cells by index, so this order must not change. */
 const queueColumns = [
   ...['RM_MODEL_ID', 'RM_MODEL_NAME', 'VERSION', 'RM_MAKER', 'MODEL_DATA', 'RM_SM_REF_NUMBER'],
   ...['RM_SUBMITTED_ON', 'SUMMARY_COLUMNS', 'STATUS'],
@@ -24,7 +24,7 @@ const queueColumns = [
 const plainColumn = (id: string, label = id, type = 'string') =>
   column(id, type, { ...plain, FLD_COLUMN_DISPLAY_NAME_KEY: label });
 
-/** A desktop draws no row template, but columns that users can read. */
+/** The desktop has no row template, but columns that users can read. */
 const columnsAtDesk = [
   plainColumn('RM_SM_REF_NUMBER', 'REQ_MODELER_REF_NO'),
   plainColumn('PRODUCT'),
@@ -34,7 +34,7 @@ const columnsAtDesk = [
   plainColumn('RM_SUBMITTED_ON', 'REQ_MODELER_MAKER_DATE', 'date'),
 ];
 
-/** A queue looks for its summary in the first row of each list, so the data is one such row. */
+/** The app reads the summary from the first row of each list, so the data consist of one such row. */
 function queueRecord({ reference, status, version, data, maker, madeOn, remark }: PriceRequest) {
   const lines = {
     PRODUCT: data.PRODUCT,
@@ -71,7 +71,7 @@ const listView = {
 
 const queueList = (queue: Queue, menuIds: string[], columns: object[]) =>
   widget(`RM_ACTSUM_${queue}_APP`, 'PAGING', {
-    // The columns differ between bindings, which is no reason to send them with each sync.
+    // Although the columns differ between bindings, the widget needn't be in each sync.
     sync: 'first',
     view: {
       ...listView,

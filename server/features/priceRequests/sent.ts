@@ -3,7 +3,7 @@ import type { Fields } from '../../core/transport/request';
 import { RequestFault } from '../../core/transport/requestFault';
 import { modelId, type PriceChange } from './priceChange';
 
-/** The app sends this as `JSON_DATA`. Each action reads some of it. */
+/** The content of `JSON_DATA`. Each action reads some of it. */
 export interface Sent {
   MODEL_ID?: string;
   REFERENCE_NUMBER?: string;

@@ -1,4 +1,4 @@
-/** Lists each state's actions. "LIVE" is the state of a published price, opened to be deleted. */
+/** The actions in each state. "LIVE" is a published price that was opened to be deleted. */
 export const stateActions = {
   INIT: ['SUBMIT', 'PREINIT', 'SAVE_DRAFT'],
   SAVE_DRAFT: ['SUBMIT', 'PREINIT', 'SAVE_DRAFT', 'DELETE'],
@@ -17,7 +17,7 @@ export type Status = Exclude<keyof typeof stateActions, 'LIVE'>;
 export const allows = (status: Status, action: string): boolean =>
   (stateActions[status === 'PREINIT' ? 'SAVE_DRAFT' : status] as string[]).includes(action);
 
-/** A request that was checked and then left stands with the drafts, so that it is not lost. */
+/** A request that the user has checked but not submitted is among the drafts, so that it is not lost. */
 export const queueStatuses = {
   DRAFT: ['SAVE_DRAFT', 'PREINIT'],
   PENDING: ['RA', 'DA'],

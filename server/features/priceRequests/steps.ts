@@ -5,7 +5,7 @@ import { type Fault, faultsOf, modelId, type PriceChange } from './priceChange';
 import type { Sent } from './sent';
 import { allows, queueStatuses, type Status } from './states';
 
-/** Changes the request and returns no faults, or returns faults and changes nothing. */
+/** Changes the request, or returns faults and changes nothing. */
 type Step = (request: PriceRequest, sent: Sent, context: Context) => Fault[];
 
 function faultsOfSubmit({ reference }: PriceRequest, data: PriceChange, context: Context): Fault[] {
@@ -20,7 +20,7 @@ function faultsOfSubmit({ reference }: PriceRequest, data: PriceChange, context:
   return [{ message: `${rival.reference} is still waiting for approval`, field: data.PRODUCT }];
 }
 
-/** A draft is stored unchecked. The last step of a submit names the request and sends no data. */
+/** A draft is stored unchecked. The last step of a submission only names the request, without data. */
 const store =
   (status: Status): Step =>
   (request, { MODEL_DATA }, context) => {
@@ -54,7 +54,7 @@ const steps = {
     return [];
   },
 
-  /** What was never published goes without a checker, and leaves no trace. */
+  /** A request that was never published is deleted without a checker, and completely. */
   DELETE(request, _sent, context) {
     const ledger = ledgerOf(context);
     ledger.requests = ledger.requests.filter((one) => one !== request);
@@ -92,7 +92,7 @@ function objection(request: PriceRequest, action: StepName, sent: Sent): string 
 
 const failure = (errors: Fault[]) => ({ status: 'failure', errors });
 
-/** Takes a request to its next state. One without a reference number is new. */
+/** Moves a request to its next state. Without a reference number it is a new one. */
 export function takeStep(action: StepName, sent: Sent, context: Context) {
   const ledger = ledgerOf(context);
   const isNew = !sent.REFERENCE_NUMBER;

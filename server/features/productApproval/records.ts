@@ -6,7 +6,7 @@ import { incidentRow } from '../incidents/lists/rows';
 import { incidentsOf } from '../incidents/state';
 import { dayOf } from '../views/values';
 
-/** A request selects incidents by these fields. */
+/** The fields by which a request selects incidents. */
 const criteria = ['INCIDENT_FOR', 'OFFERING_TYPE', 'INCIDENT_STATUS', 'REASON'] as const;
 
 const onOffers = (context: Context): Incident[] =>

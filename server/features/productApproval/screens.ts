@@ -11,7 +11,7 @@ const columns = Object.entries({
   RAISED_ON: 'date',
 }).map(([id, type]) => column(id, type, { FLD_COLUMN_DISPLAY_NAME_KEY: `APPROVAL_${id}` }));
 
-/** The app's request says which incidents a list holds. */
+/** Builds a list. The app's request selects its incidents. */
 const list = (id: string) =>
   widget(id, 'CLASSIC_GRID', {
     view: {

@@ -3,7 +3,7 @@ import { onlyFor } from '../../core/sessions/roles';
 import type { Fields } from '../../core/transport/request';
 import { refusal, success } from './replies';
 
-/** No register stands behind the sample, so it knows every number that does not begin with 0. */
+/** The sample has no register, so every number is valid that does not begin with 0. */
 const check = (field: string, name: string, more?: (fields: Fields) => object): Action =>
   onlyFor(['seller'], (fields: Fields) => {
     const number = fields[field]?.trim();

@@ -1,10 +1,10 @@
-/** Leaves the last four digits. */
+/** Hides all but the last four digits. */
 export const maskNumber = (number = ''): string => number.replace(/.(?=.{4})/g, 'X');
 
-/** Leaves the first letter and the domain, so that the mask is still a valid address. */
+/** Hides all but the first letter and the domain, so that the mask is still a valid address. */
 const maskMail = (mail = ''): string => mail.replace(/(?<=.).(?=.*@)/g, 'X');
 
-/** The server sends these fields masked, in `dataVal1` under the given name too. */
+/** The fields that the server masks. They are also in `dataVal1`, under the given name. */
 export const contacts = [
   { itemId: 'MOBILE_NUM', name: 'mobileNumber', mask: maskNumber },
   { itemId: 'ALTERNATIVE_MOB_NUM', name: 'useraltmobile', mask: maskNumber },

@@ -13,7 +13,7 @@ import {
   subForm,
 } from '../../builders/forms';
 
-/** A seller seldom opens these forms, so they stay out of the sync. */
+/** Sellers seldom open these forms, so they are not part of the sync. */
 const profileForm = (id: string, items: Item[], parts = {}) =>
   form(id, items, { bundleKey: 'profile', sync: 'never', ...parts });
 
@@ -27,7 +27,7 @@ const toggle = (id: string) => item(id, 'TOGGLE', { readOnlyInd: 'N' });
 const button = (id: string, properties = {}) => item(id, 'BUTTON', properties);
 const fieldSet = (id: string, items: Item[]) => group(id, 'FIELD-SET', items);
 
-/** The summary shows what the server stores, so each key is its own label. */
+/** The summary shows the stored values, so each key is also its label. */
 const combo = (id: string, labels: string[], properties = {}) =>
   choice(id, 'COMBO', Object.fromEntries(labels.map((label) => [label, label])), {
     includeSelectInd: 'Y',
@@ -123,14 +123,14 @@ const bank = profileForm('BANK_DETAILS_FRM', [
 
 const steps = [constitution, organisation, addresses, bank];
 
-/** Lists the ids of the texts and choices outside the addresses. */
+/** The ids of the texts and choices that don't belong to the addresses. */
 export const wizardFields = idsOf(
   steps
     .flatMap(({ definition }) => itemsOf(definition))
     .filter(({ itemType }) => itemType === 'TEXT' || itemType === 'COMBO'),
 );
 
-/** Steps ahead take no tap, so that none that was changed is left out of the checks. */
+/** Later steps can't be tapped, so that every changed step is checked. */
 const way = { backNav: true, forwardNav: false, isClickEnabled: true, enableSubmitAt: '4' };
 
 export const wizard = profileForm(

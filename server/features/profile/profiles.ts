@@ -4,17 +4,17 @@ import type { User } from '../../core/sessions/user';
 import { perServer } from '../../core/state';
 import type { Fields } from '../../core/transport/request';
 
-/** Holds texts by the ids of the wizard's fields. */
+/** Texts by the ids of the wizard's fields. */
 export type Values = Record<string, string>;
 
 export interface Profile {
   name: string;
   isStartUp: boolean;
   hasUdyogAadhaar: boolean;
-  /** Holds the contacts unmasked, and the one bank account. */
+  /** The contacts without masks, and the one bank account. */
   values: Values;
   addresses: Values[];
-  /** The newest comes first. */
+  /** The newest tax return comes first. */
   taxReturns: Values[];
 }
 
@@ -108,7 +108,7 @@ function firstProfile(user: User): Profile {
   };
 }
 
-/** Holds the profiles by organisation. The first user gives its contact. An update replaces one whole. */
+/** The profiles by organisation. The first user of each gives the contact. An update replaces the whole profile. */
 export const profilesOf = perServer(({ accounts }) => {
   const profiles = new Map<string, Profile>();
   for (const { user } of accounts.values()) {

@@ -11,7 +11,7 @@ const addressEntry = (address: Values) => ({
 
 const rupees = (amount?: string) => amount && `₹ ${Number(amount).toLocaleString('en-IN')}`;
 
-/** Returns the one record of the summary. */
+/** Returns the single record of the summary. */
 export function summaryOf({ values, addresses, taxReturns }: Profile) {
   const entityEnv = {
     CONSTITUTION_OF_FIRM_NAME: values.CONSTITUTION_OF_FIRM,
@@ -46,14 +46,14 @@ const lineOf = (address: Values) =>
     .filter(Boolean)
     .join(', ');
 
-/** A repeated sub-form takes one list of values for each field. */
+/** The data of a repeated sub-form are a list of values for each field. */
 const rowsOf = (addresses: Values[]) => ({
   ...Object.fromEntries(addressFields.map((id) => [id, addresses.map((one) => one[id] ?? '')])),
   OFFICE_TYPE: addresses.map((address) => address.ADDR_TYPE_OF_ADDRESS),
   FULL_ADDRESS_FLD: addresses.map(lineOf),
 });
 
-/** Returns what the wizard loads. Of the tax returns it shows the newest. */
+/** Returns the data that the wizard loads, with only the newest tax return. */
 export function wizardDataOf(profile: Profile) {
   const { values, addresses, taxReturns } = profile;
   const maskedBy = (key: 'itemId' | 'name') =>

@@ -42,7 +42,7 @@ const sellers = widget('SELLERS_APP', 'CLASSIC_GRID', {
 
 export const profileWidgets = [summary, wizardWidget, sellers];
 
-/** The layout's heading names the screen, so its one widget needs no header. */
+/** The layout's heading shows the title, so its only widget needs no header. */
 export const profileWorkspaces = Object.entries({
   UPDATE_PROFILE_VQTPL_WS: summary,
   UPDATE_USER_PROFILE_WS: wizardWidget,

@@ -8,7 +8,7 @@ import { refusal, success } from './replies';
 
 type Sent = Record<string, unknown>;
 
-/** These are typed only to be checked, or belong to a tax return. */
+/** These values are only sent to be checked, or belong to a tax return. */
 const notKept = [
   'DIPP_TXT',
   'DIPP_MUB_NO',
@@ -32,7 +32,7 @@ function valuesOf(sent: Sent, stored: Values): Values {
   return values;
 }
 
-/** The list of addresses comes without the locality, which stands in the form's rows. */
+/** The list of addresses lacks the locality, which is in the form's rows. */
 function addressesOf({ ADDRESS_INFO_MUL_FRM: list, MUL_ADDRSS_FORM: rows }: Sent): Values[] {
   const localities = (rows as { ADDR_AREA_LOC?: unknown[] } | undefined)?.ADDR_AREA_LOC;
   return (Array.isArray(list) ? list : [])
@@ -40,7 +40,7 @@ function addressesOf({ ADDRESS_INFO_MUL_FRM: list, MUL_ADDRSS_FORM: rows }: Sent
     .filter((address) => address.ADDR_TYPE_OF_ADDRESS);
 }
 
-/** A return replaces that of the same year. */
+/** A tax return replaces that of the same year. */
 function taxReturnsOf(sent: Sent, stored: Values[]): Values[] {
   const entered = textsOf(sent, taxReturnFields);
   const yearOf = (taxReturn: Values) => taxReturn.ASMT_YEAR_FLD ?? '';

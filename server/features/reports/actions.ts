@@ -8,7 +8,7 @@ import { systemReports } from './systemReports';
 
 type Values = Record<string, unknown>;
 
-/** The app shows this message in the dialog of the action. */
+/** The app shows the message in the action's dialog. */
 class Refusal extends Error {}
 
 function refuse(message: string): never {
@@ -86,7 +86,7 @@ function remove({ REPORT_ID }: Values, library: Library): void {
   library.saved = library.saved.filter((one) => one !== report);
 }
 
-/** Makes an action that answers with the outcome, and with the fields that its work returns. */
+/** Makes an action that answers with its result, and with the fields that the work returns. */
 const action =
   (work: (fields: Fields, library: Library) => unknown): Action =>
   (fields, context) => {

@@ -9,7 +9,7 @@ export interface Filter {
   DATA: string;
 }
 
-/** The server keeps these values of the definition form. */
+/** The values of the definition form that the server stores. */
 export interface Definition {
   REPORT_NAME: string;
   REPORT_FORMAT: string;
@@ -40,7 +40,7 @@ function compare({ DATA_TYPE }: Column, one: string, other: string): number {
   return one.toLowerCase().localeCompare(other.toLowerCase());
 }
 
-/** A filter without a value lets all pass, and an empty cell passes no other. */
+/** A filter without a value accepts all rows. With one, it never accepts an empty cell. */
 function passes(column: Column, value: string, { FILTERCRITERIA, DATA }: Filter): boolean {
   if (DATA === 'null') return true;
   if (value === '') return false;
@@ -63,7 +63,7 @@ function passes(column: Column, value: string, { FILTERCRITERIA, DATA }: Filter)
   }
 }
 
-/** Returns the names of the chosen columns, and below them the records that pass the filters. */
+/** Returns the names of the chosen columns, followed by the records that the filters accept. */
 export function tableOf(source: SystemReport, definition: Definition, orders: Order[]): string[][] {
   const columnsOf = (ids: string[]) =>
     ids.flatMap((id) => source.columns.filter(({ ID }) => ID === id));

@@ -19,7 +19,7 @@ function fileOf({ id, definition, table }: Run): Answer {
   return { type: 'text/csv; charset=utf-8', body, headers };
 }
 
-/** Finds the file among the user's own runs. The folder and the name in the address count for nothing. */
+/** Finds the file among the user's own runs. The folder and the name in the address don't matter. */
 export const download = forSignedOn(
   ({ fields }, context) => {
     const run = libraryOf(context).findRun(fields.TRANS_REF_NO_DOWNLOAD);

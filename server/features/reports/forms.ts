@@ -2,7 +2,7 @@ import { buttonRow, choice, form, group, type Item, item, rows } from '../../bui
 
 export const bundle = 'reports';
 
-/** Few users define reports, so these forms stay out of the sync. */
+/** Few users define reports, so these forms are not part of the sync. */
 const reportForm = (id: string, items: Item[], parts = {}) =>
   form(id, items, { bundleKey: bundle, sync: 'never', ...parts });
 
@@ -24,11 +24,11 @@ const filterRow = reportForm(
   { formTitle: '' },
 );
 
-/** The editor has no labels, so the first entry of each list says what it is for. */
+/** The editor has no labels, so the first entry of each list describes it. */
 const editorChoice = (id: string, selectLbl: string) =>
   item(id, 'COMBO', { includeSelectInd: 'Y', selectLbl });
 
-/** The app's listener gives the three choices of columns their options. */
+/** The app's listener adds the options of the three choices of columns. */
 export const definitionForm = reportForm('INFO_RPT_DEF_FORM', [
   item('REPORT_NAME', 'TEXT', { ...required, maxLength: '40' }),
   choice('REPORT_FORMAT', 'RADIO_GROUP', { PDF: 'PDF', CSV: 'CSV' }, required),

@@ -5,7 +5,7 @@ import { reportForms } from './forms';
 import { reportWidgets, reportWorkspaces } from './screens';
 import texts from './texts.json';
 
-/** Lets a seller define reports over the orders, run and schedule them, and fetch their files. */
+/** Lets a seller define reports on the orders, run and schedule them, and download their files. */
 export const reports: Feature = {
   workspaces: reportWorkspaces,
   widgets: reportWidgets,

@@ -21,15 +21,15 @@ export interface SavedReport extends Report {
   schedule?: Schedule;
 }
 
-/** A run keeps its table, so that its file stays the same when the orders change. */
+/** A run stores its table, so that its file stays the same when the orders change. */
 export interface Run extends Report {
   id: string;
   table: string[][];
-  /** Says why the run has failed. */
+  /** The reason if the run has failed. */
   error?: string;
 }
 
-/** Holds one user's saved reports, and their runs with the newest first. */
+/** One user's saved reports, and their runs with the newest first. */
 export class Library {
   saved: SavedReport[] = [];
   readonly runs: Run[] = [];

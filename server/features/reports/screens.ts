@@ -78,7 +78,7 @@ const tree = widget('WGT_AVAIL_REPORT', 'TREE', {
   },
 });
 
-/** A header would have a close tool, and without this widget the tree can open no report. */
+/** This widget has no header, since a header has a close button. Without the widget, the tree could open no report. */
 const emptyApp = widget('REPORT_DEF_EMPTY_APP', 'EMPTY', {
   sync: 'never',
   base: { WIDGET_HEADER_IND: 'N' },

@@ -7,10 +7,10 @@ export interface Column {
   DATA_TYPE: 'string' | 'float' | 'date';
 }
 
-/** Holds texts by column id. A date is written as "DD/MM/YYYY". */
+/** Texts by column id. Dates have the form "DD/MM/YYYY". */
 export type Row = Record<string, string>;
 
-/** Every definition is made from one of these. */
+/** A report from which definitions are made. */
 export interface SystemReport {
   id: string;
   name: string;
@@ -43,7 +43,7 @@ export const ordersReport: SystemReport = {
     })),
 };
 
-/** A consignee's parent shipment is only its allotment. */
+/** Leaves out the parent shipment, which is only the consignee's whole quantity. */
 const shipmentRows = ({ contract_number, consignees }: Order): Row[] =>
   consignees.flatMap(({ shipments, shipping_address }) =>
     shipments

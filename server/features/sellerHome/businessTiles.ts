@@ -12,7 +12,7 @@ import {
   writtenSum,
 } from './orderFigures';
 
-/** Counts from the orders at each request. A user without orders has no records. */
+/** Returns records that are computed from the orders at each request. Without orders there are none. */
 const fromOrders =
   (count: (orders: Order[], now: Date) => object[]) => (_: Fields, context: Context) => {
     const orders = ordersFor(context);

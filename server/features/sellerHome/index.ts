@@ -10,7 +10,7 @@ import { statusTiles } from './statusTiles';
 import { bidsForm, tenderTiles } from './tenders';
 import texts from './texts.json';
 
-/** Serves the tiles of the seller's dashboard. Buyers have some of them, too. */
+/** Serves the tiles of the seller's dashboard. Some of them also show on a buyer's. */
 export const sellerHome: Feature = {
   workspaces: (_, widgets) => [moreTilesWorkspace(widgets)],
   widgets: (user) => [

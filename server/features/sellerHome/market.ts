@@ -29,7 +29,7 @@ function lastMonths(now: Date): string[] {
   );
 }
 
-/** These charts have no attributes that shorten their numbers, so their values count crores. */
+/** These charts can't shorten their numbers, so their values are in crores. */
 const inCrores = (key: string, names: string[], values: number[]) =>
   values.map((value, index) => ({ [key]: names[index], value }));
 
@@ -64,7 +64,7 @@ const category = xColumn('category_name', 'Category');
 const crores = yColumn('value', 'Order value (₹ crore)');
 const orderValue = yColumn('value', 'Order value (₹)');
 
-/** The app draws a chart from its details. It asks for these records to customize the chart. */
+/** The app draws these charts from its details. It only requests the records in order to customize them. */
 const chart = (id: string, trend: Trend, type: string, columns: object[]) =>
   widget(id, 'CHART', {
     view: {

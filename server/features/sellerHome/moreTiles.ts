@@ -4,7 +4,7 @@ import type { Widget } from '../../builders/widgets';
 import { layout, workspace } from '../../builders/workspaces';
 import { documentTile } from './tenders';
 
-/** The row template reads the last three cells by their index. */
+/** The row template reads the last three cells by index. */
 const alertColumns = 'ID KIND ORDER_NO CHANNEL PRIORITY IS_READ SUBJECT SENDER ACTION'
   .split(' ')
   .map((id, index) => plainColumn(id, 'ALERTS_APP', 'string', { FLD_POSITION: String(index + 1) }));
@@ -26,7 +26,7 @@ export const moreTiles = [
   }),
 ];
 
-/** Builds the workspace that shows the tiles which no dashboard has. */
+/** Builds the workspace with the tiles that are on no dashboard. */
 export function moreTilesWorkspace(widgets: Map<string, Widget>) {
   const tiles = [...moreTiles, widgets.get('CERTIFICATION_APP') ?? []].flat();
   return workspace('TILES_WS', [layout('TILES', tiles, { LAYOUT_DISPLAY_NM: 'LBL_TILES_WS' })]);

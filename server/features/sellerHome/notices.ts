@@ -8,7 +8,7 @@ import { dayFrom } from './days';
 
 const sanctions = ['WATCHLIST', 'NOTIFIED', 'DISABLE', 'SUSPEND'];
 
-/** The descriptions are markup, written with character references. */
+/** The descriptions are markup that is encoded with character references. */
 export const bulletins = (now: Date) => ({
   DashboardNotification: [
     {
@@ -31,11 +31,11 @@ export const bulletins = (now: Date) => ({
   ],
 });
 
-/** Reads a time that is written as `10/03/2026 12:00:00`. */
+/** Reads a time in the form `10/03/2026 12:00:00`. */
 const timeOf = (text = '') =>
   Date.parse(text.replace(/^(\d+)\/(\d+)\/(\d+) (.*)/, '$3-$2-$1T$4+05:30'));
 
-/** Returns the incidents since the last login, and those behind the sanctions that are asked for. */
+/** Returns the incidents since the last login, and those that have led to the requested sanctions. */
 function accountNotices(fields: Fields, context: Context) {
   const incidents = incidentsFor(context, 'RAISED_AGAINST');
   const lastLogin = timeOf(fields.LAST_LOGIN);

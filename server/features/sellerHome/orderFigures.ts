@@ -10,14 +10,14 @@ const isPaid = ({ wfStage }: Order) => paidStages.includes(wfStage);
 
 const isRunning = ({ wfStage }: Order) => runningStages.includes(wfStage);
 
-/** The seller has accepted these orders, and nobody has cancelled them. */
+/** Returns true for an order that the seller has accepted, and that nobody has cancelled. */
 export const isTransaction = (order: Order) => isPaid(order) || isRunning(order);
 
-/** Returns what has left the seller. A parent shipment is only a consignee's allotment. */
+/** Returns the dispatched consignments. A parent shipment is only a consignee's whole quantity. */
 const consignmentsOf = ({ consignees }: Order): Shipment[] =>
   consignees.flatMap(({ shipments }) => shipments).filter((one) => one.parentShipmentNumber !== -1);
 
-/** The buyer has accepted these consignments, and owes their price. */
+/** Returns the consignments that the buyer has accepted, but not paid. */
 const unpaidOf = (order: Order) =>
   consignmentsOf(order).filter(({ wfStage }) => wfStage === 'ShipmentAccepted');
 
@@ -29,7 +29,7 @@ export function paymentState(order: Order): string | undefined {
 
 const rupeesIn = (amounts: Amount[]) => Number(sum(amounts).value);
 
-/** Writes a sum in whole rupees, grouped by thousands, lakhs and crores. */
+/** Formats a sum in whole rupees, grouped by thousands, lakhs and crores. */
 export const writtenSum = (amounts: Amount[]) =>
   Math.round(rupeesIn(amounts)).toLocaleString('en-IN');
 
@@ -43,13 +43,13 @@ const valueAndCount = (name: string, amounts: Amount[]) => ({
 export const pendingPayments = (orders: Order[]) =>
   valueAndCount('pending_crac_payments', totalsOf(orders.flatMap(unpaidOf)));
 
-/** A consignment on its way is late as soon as its day has passed. */
+/** A consignment that has not arrived is late as soon as its delivery date has passed. */
 function isLate({ deliveryDate, shipment_items }: Shipment, now: Date): boolean {
   const arrival = deliveryDate ? Date.parse(deliveryDate) : now.getTime();
   return shipment_items.some(({ expected_delivery_date: due = '' }) => arrival > Date.parse(due));
 }
 
-/** Returns the value of what is still to be sent, or nothing when all has gone out. */
+/** Returns the value of the items that still have to be sent, or nothing if there are none. */
 function stillToSend({ order_items }: Order): Amount[] {
   const open = order_items.filter(({ quantity, dispatchedQty }) => dispatchedQty < quantity);
   const values = open.map((item) => times(item.unit_price, item.quantity - item.dispatchedQty));
@@ -65,7 +65,7 @@ export function shipmentAnalysis(orders: Order[], now: Date) {
   };
 }
 
-/** Returns the share of the transactions' value that still waits for each step, in per cent. */
+/** Returns for each step the share of the transactions' value that still waits for it, in per cent. */
 export function pendency(orders: Order[]) {
   const transactions = orders.filter(isTransaction);
   const running = transactions.filter(isRunning);

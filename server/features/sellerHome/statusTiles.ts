@@ -14,7 +14,7 @@ import { PAYMENT_STATES, paymentState } from './orderFigures';
 interface StatusTile {
   id: string;
   detailId: string;
-  /** The tile lists those of the statuses that occur, in this order. */
+  /** The possible statuses. The tile lists those that occur, in this order. */
   statuses: string[];
   detailColumns: object[];
   details(context: Context): { STATUS?: string }[];
@@ -25,7 +25,7 @@ const countColumns = [
   plainColumn('COUNT', 'TILE_COUNT', 'int', { FLD_COL_TEMPLATE: templateFile('seller_hyperLink') }),
 ];
 
-/** Builds a tile that counts records by their status, and the list of the records behind a count. */
+/** Builds a tile that counts records by their status, and the list of the counted records. */
 const withDetails = ({ id, detailId, statuses, detailColumns, details }: StatusTile) => [
   plainList(id, countColumns, (_, context) => {
     const all = details(context);

@@ -3,7 +3,7 @@ import { templateTile } from '../../builders/screenTemplates';
 import { formWidget } from '../../builders/widgets';
 import { dayFrom } from './days';
 
-/** Builds a tile with a list of documents. They close one after another, from the day after tomorrow. */
+/** Builds a tile with a list of documents. Their deadlines start with the day after tomorrow. */
 export const documentTile = (id: string, template: string, kind: string, subjects: string[]) =>
   templateTile(id, template, {
     records: (_, { now }) => [

@@ -14,7 +14,7 @@ const activity = (order: Order, type: string, due: string) => ({
 
 type Activity = ReturnType<typeof activity>;
 
-/** Returns the first day on which something that is not yet dispatched should arrive. */
+/** Returns the earliest expected delivery among the items that are not dispatched yet. */
 const firstOpenDelivery = ({ consignees }: Order): string | undefined =>
   consignees
     .flatMap(({ shipments }) => shipments)
@@ -38,7 +38,7 @@ function shipmentOf(order: Order): Activity[] {
 const byDueDate = (one: Activity, other: Activity) =>
   Date.parse(one.DUE_DATE) - Date.parse(other.DUE_DATE);
 
-/** Returns the orders that the seller can still accept, and then the shipments that are due. */
+/** Returns the orders that the seller can still accept, followed by the shipments that are due. */
 export const pendingActivities = (orders: Order[], now: number): Activity[] => [
   ...orders
     .flatMap(acceptanceOf)

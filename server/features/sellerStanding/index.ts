@@ -3,7 +3,7 @@ import { ratingsOf } from './ratings';
 import { standingWidgets } from './screens';
 import texts from './texts.json';
 
-/** Serves the tiles that tell sellers how they stand: rating, assessment and what waits for them. */
+/** Serves the tiles with a seller's rating, assessment and open tasks. */
 export const sellerStanding: Feature = {
   widgets: standingWidgets,
   details: (context) => ({ sellerRatingData: ratingsOf(context) }),

@@ -10,7 +10,7 @@ const goodRating = {
   RELIABILITY_RATING: 4.6,
 };
 
-/** Buyers rate what they have received, so only the seller with orders has a rating. */
+/** Buyers rate what they have received, so a seller without orders has no rating. */
 export const ratingsOf = ({ user }: Context) => ({
   records: detailOf(user, 'primaryOrgId') === SELLER.orgId ? [goodRating] : [],
 });

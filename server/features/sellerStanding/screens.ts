@@ -6,11 +6,11 @@ import { ordersFor } from '../orders/state';
 import { pendingActivities } from './activities';
 import { ratingsOf } from './ratings';
 
-/** These templates draw their own headings. */
+/** Builds a tile whose template draws its own heading. */
 const tile = (id: string, template: string, records: WidgetParts['records'] = []) =>
   templateTile(id, template, { ...withoutHeader, records });
 
-/** The app asks for this record only when its details have not come. */
+/** The app only requests this record if its details have not arrived. */
 const greeting = tile(
   'SELLER_APP',
   'sellerName',
@@ -22,7 +22,7 @@ const greeting = tile(
   ]),
 );
 
-/** The row template reads cells by their index, so this order is a contract with it. */
+/** The row template reads cells by index, so this order must not change. */
 const activityColumns = [
   'ACTIVITY_ID',
   'EVENT_TYPE',

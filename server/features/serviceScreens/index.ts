@@ -10,7 +10,7 @@ import { unitWidgets, unitWorkspaces } from './units';
 
 const diaries = [sellersDiary, consigneesDiary];
 
-/** Serves the screens that lead from the log of a service to its invoice. */
+/** Serves the screens for a service, from its log to its invoice. */
 export const serviceScreens: Feature = {
   workspaces: (_, widgets) => [
     ...diaries.map((diary) => diary.workspace),

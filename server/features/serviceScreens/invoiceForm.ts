@@ -1,7 +1,7 @@
 import { buttonRow, form, item, mandatory, rows } from '../../builders/forms';
 import { amount, freight, result, wide } from '../orderScreens/amountItems';
 
-/** Has one row, with the amounts of the chosen billing cycle. */
+/** The sub-form with a single row, which has the amounts of the chosen billing cycle. */
 const amounts = form(
   'SERVICE_INVOICE_ITEMS_FORM',
   [

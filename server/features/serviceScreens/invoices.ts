@@ -7,7 +7,7 @@ import { invoiceForm } from './invoiceForm';
 
 const rowTemplate = 'services/View_Service_Invoice_Details_Template';
 
-/** The row template reads cells by their index, so this order is a contract with it. */
+/** The row template reads cells by index, so this order must not change. */
 const columnIds =
   'ServiceName consigneeName billingCycleId statusCaption noData billingCycleName wfStatus';
 
@@ -15,7 +15,7 @@ const billingCycles: Widget = {
   ...plainList(
     'ZAV_SERVICE_INVOICE_DETAILS_APP',
     columnIds.split(' ').map((id) => plainColumn(id)),
-    // The app asks for the cycles by an operation of their own.
+    // The app requests the cycles with another operation.
     undefined,
     {
       VIEW_ID: 'ZAV_SERVICE_INVOICE_DETAILS_VIEW',

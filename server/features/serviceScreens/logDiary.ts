@@ -4,7 +4,7 @@ import { button, type Widget, widget } from '../../builders/widgets';
 import { simpleWorkspace } from '../../builders/workspaces';
 import { wayToReviews } from './reviews';
 
-/** The app builds this form itself, from the services and consignees of the order. */
+/** The app builds this form itself, with the services and consignees of the order. */
 const choices = {
   id: 'DIARY_LOG_FORM',
   definition: {
@@ -16,14 +16,14 @@ const choices = {
 };
 
 interface Diary {
-  /** Stands before the ids of the consignee's side. */
+  /** The prefix of the ids on the consignee's side. */
   prefix: string;
   submitText: string;
-  /** Leads away from a screen without the app's head. */
+  /** The link that leads out of a screen without the app's head. */
   wayBack?: Widget;
 }
 
-/** Both parties have a form that chooses the week, and below it the log of that week. */
+/** Builds the log for one party, with a form for choosing the week, and the log of that week below it. */
 function logDiary({ prefix, submitText, wayBack }: Diary) {
   const id = `${prefix}LOG_DIARY`;
   const form = widget(`${id}_EMPTY_APP`, 'EMPTY', {
@@ -44,7 +44,7 @@ function logDiary({ prefix, submitText, wayBack }: Diary) {
   });
   return {
     widgets: [form, table] satisfies Widget[],
-    // The form stays as long as the table that depends on it.
+    // The form can't be closed, since the table depends on it.
     container: formContainer(`${id}_CONT`, choices, { CLOSED_IND: 'N', EXIT_ACTION: 'CUSTOM' }),
     workspace: simpleWorkspace(id, [...(wayBack ? [wayBack] : []), form, table]),
   };

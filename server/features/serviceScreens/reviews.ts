@@ -11,10 +11,10 @@ import { diariesOf, sidesOf } from '../services/state';
 
 const reviewsId = 'SERVICE_REVIEWS_WS';
 
-/** The consignee's screens have no head that leads on. */
+/** The consignee's screens have no head with links, so they need this one. */
 export const wayToReviews = wayBackTo('WAY_TO_REVIEWS_APP', reviewsId, `LBL_${reviewsId}`);
 
-/** Says what the seller has handed over to the consignee. */
+/** Returns what the seller has submitted to the consignee. */
 function whatWaits({ units, months, today }: Diary): string {
   const weeks = months.flatMap((month) => month.weeks);
   const { length } = weeks.filter((week) => isTurnOf('consignee', week, today));

@@ -42,5 +42,5 @@ export const sampleWidgets = [
   row,
 ];
 
-/** Shows the earlier layouts of services, to which no step of an order leads. */
+/** Shows the earlier layouts of services, which users can't reach in the sample. */
 export const samplesWorkspace = simpleWorkspace('SERVICE_SAMPLES', sampleWidgets);

@@ -4,7 +4,7 @@ import { chosen, simpleWorkspace } from '../../builders/workspaces';
 import type { User } from '../../core/sessions/user';
 import { wayToReviews } from './reviews';
 
-/** Says of which service and consignee the units are. */
+/** Shows the service and the consignee of the units. */
 const service = templateTile(
   'CONSUMABLE_IDENTITY_META_INFO_APP',
   'services/consumable_meta_info',

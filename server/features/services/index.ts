@@ -4,7 +4,7 @@ import { logging } from './actions/logging';
 import { reading } from './actions/reading';
 import { units } from './actions/units';
 
-/** Keeps the logs of services, from the seller's entries to the invoices. */
+/** Stores the logs of services, from the seller's entries to the invoices. */
 export const services: Feature = {
   actions: { ...reading, ...logging, ...units, ...invoicing },
 };

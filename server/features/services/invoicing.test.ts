@@ -17,7 +17,7 @@ afterEach(() => market.server.close());
 const share = { value: '14250.00', CGST: '1282.50', GST: '2565.00', CESS: '0.10' };
 const freight = { value: '100.00', GST: '18.00', CESS: '0.00', totalValue: '118.00' };
 
-/** Sends an invoice as the form does. */
+/** Sends an invoice like the form. */
 const send = (operation: string, changes: object = {}, user = 'seller1') =>
   market.ask(user, operation, {
     invoiceDetails: JSON.stringify({

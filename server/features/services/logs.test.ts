@@ -24,7 +24,7 @@ const failure = (text: string) => ({
   message: expect.stringContaining(text),
 });
 
-/** Builds a save's list as the app does, from rows and what was changed in them. */
+/** Makes the list of a save like the app, from rows and their changes. */
 function updates(side: 'seller' | 'consignee', rows: [LogRow | undefined, object][]): string {
   return JSON.stringify(
     rows.map(([row, changes]) => {
@@ -144,7 +144,7 @@ test('a week goes from the seller to the consignee, and the month to its invoice
     consigneeSave(
       [reviewed[3], { crac_deduction_amount: '450' }],
       [reviewed[1], { ...clause, sla_amount: '300' }],
-      // An amount without a clause is not taken off.
+      // An amount without a clause is not deducted.
       [reviewed[2], { sla_required: false, sla_amount: '77' }],
     );
   expect(await save()).toEqual(success);

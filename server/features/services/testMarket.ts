@@ -24,7 +24,7 @@ const references: Record<string, string> = {
   '&amp;': '&',
 };
 
-/** Reads a record that the server writes as JSON with character references. */
+/** Reads a record that the server has written as JSON with character references. */
 export const readRecord = (text: string) =>
   JSON.parse(text.replace(/&[^;]+;/g, (reference) => references[reference] ?? reference));
 
@@ -41,11 +41,11 @@ export const february = '19112';
 export const thirdWeek = '191123';
 export const fourthWeek = '191124';
 
-/** Starts a server at noon of a fixed day, and asks it as the services' screens do. */
+/** Starts a server at noon of a fixed day. Its requests are those of the services' screens. */
 export async function openMarket() {
   const server = await startSampleServer({ now: '2026-03-10T12:00:00+05:30' });
 
-  /** Returns the record with which an operation answers, or the text of an error. */
+  /** Returns the record of an operation's answer, or the text of an error. */
   async function ask(user: string, operation: string, fields: Fields = {}) {
     const request = { LOG_API: operation, WIDGET_ID: 'SERVICES_APP', ...fields };
     const answer = await openClient(server, user).send('INIT_DATA_ACTION / VDF_CODE', request);

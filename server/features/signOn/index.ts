@@ -5,7 +5,7 @@ import { endSession, logout, signOff } from './logout';
 import { authenticate } from './passwordLogin';
 import { signOnPage, startSession } from './signOn';
 
-/** Begins and ends sessions, by the sign-on server's pages or by a password. */
+/** Starts and ends sessions, with the sign-on server's pages or with a password. */
 export const signOn: Feature = {
   routes: {
     '/VAVIZU/oauth/CaptchaServlet': captcha,

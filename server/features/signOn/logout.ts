@@ -10,7 +10,7 @@ export function signOff(request: SampleRequest): Answer {
   return page('Unknown return address', html`<p>You are still signed on.</p>`, 400);
 }
 
-/** The app asks for this address, and links lead to it as well. */
+/** The app requests this address, and links also lead to it. */
 export function logout(request: SampleRequest, { sessions }: Marketplace): Answer {
   sessions.end(request);
   if (!request.headers.accept?.startsWith('text/html')) return json([{ STATUS: 'SUCCESS' }]);
@@ -22,7 +22,7 @@ ${next ? html`<p><a href="${next.href}">Go on to ${next.href}</a></p>` : ''}`,
   );
 }
 
-/** Answers the logout after which the app stays on its page. */
+/** Answers a logout after which the app stays on its page. */
 export function endSession(request: SampleRequest, { sessions }: Marketplace): Answer {
   if (request.method !== 'POST' || request.fields.transactionCode !== 'logout') return notFound();
   const isOpen = sessions.find(request)?.account !== undefined;

@@ -1,6 +1,6 @@
 import { createDecipheriv, createHash } from 'node:crypto';
 
-/** Key and initialisation vector come from the passphrase by repeated MD5. */
+/** Derives the key and the initialisation vector from the passphrase by repeated MD5. */
 export function keyAndVector(passphrase: string, salt: Buffer) {
   let bytes = Buffer.alloc(0);
   while (bytes.length < 48) {
@@ -10,7 +10,7 @@ export function keyAndVector(passphrase: string, salt: Buffer) {
   return { key: bytes.subarray(0, 32), vector: bytes.subarray(32) };
 }
 
-/** Reads what `openssl enc -aes-256-cbc -md md5 -a -A` writes. Returns nothing on failure. */
+/** Decrypts the output of `openssl enc -aes-256-cbc -md md5 -a -A`. Returns undefined if that fails. */
 export function openPassphraseText(text: string, passphrase: string): string | undefined {
   const bytes = Buffer.from(text, 'base64');
   if (bytes.subarray(0, 8).toString() !== 'Salted__') return undefined;

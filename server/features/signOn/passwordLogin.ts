@@ -4,7 +4,7 @@ import { packageSetting } from '../../core/transport/packageFiles';
 import type { SampleRequest } from '../../core/transport/request';
 import { openPassphraseText } from './passphraseText';
 
-/** Logs a user in by password, which the app encrypts with a passphrase of its settings. */
+/** Signs a user on with a password. The app encrypts it with a passphrase from its settings. */
 export async function authenticate(
   request: SampleRequest,
   { sessions, accounts }: Marketplace,

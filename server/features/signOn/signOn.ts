@@ -4,7 +4,7 @@ import { type Answer, json, redirect, withCookie } from '../../core/transport/an
 import { data, firstPageLink, html, page } from '../../core/transport/page';
 import { ownAddress, type SampleRequest } from '../../core/transport/request';
 
-/** No button of the list says "Sign on", so that this name stands for one button only. */
+/** No button in the list says "Sign on", so that tests find a single button with this name. */
 const userButton = ({ name, about }: User) =>
   html`<li><button class="second" name="loginid" value="${name}">${name}
 <span>${about?.role ?? ''}</span>
@@ -30,8 +30,8 @@ ${users.map(userButton)}
   );
 
 /**
- * Serves the sign-on server's page, which sends the user on to the app's server with a code. Links
- * of the first page name no return address, so their user stays with the sign-on server.
+ * Serves the sign-on server's page, which sends the user back to the app's server with a code. Links of the first
+ * page have no return address, so their users stay on the sign-on server.
  */
 export function signOnPage(request: SampleRequest, { sessions, accounts }: Marketplace): Answer {
   const { redirect_uri = '', loginid = '' } = request.fields;
@@ -54,7 +54,7 @@ export function signOnPage(request: SampleRequest, { sessions, accounts }: Marke
   return withCookie(page('You are signed on', firstPageLink), sessions.start(account));
 }
 
-/** The app reads the code from this page, then posts it to the same address to get its session. */
+/** The app reads the code from this page, and posts it to the same address to get its session. */
 export function startSession(request: SampleRequest, marketplace: Marketplace): Answer {
   const { sessions, options } = marketplace;
   const { code, isHybrid } = request.fields;

@@ -6,7 +6,7 @@ vq.BreadCrumbManager.registerCrumbs('SUPPLIERS_WS', [
   { LABEL: 'Suppliers' },
 ]);
 
-/** The address then holds the supplier, and the catalogue's requests say so. */
+/** Adds the supplier to the address, which is part of the catalogue's requests. */
 VWEH.registerHandler('SUPPLIERS_APP', VWEC.CELL_CLICK, ({ record: { SUPPLIER_ID } }) =>
   vq.appLauncher.launchApp(
     { appLaunchMode: 'workspaceSwitch', workspaceId: 'CATALOGUE_WS' },
@@ -20,7 +20,7 @@ VWEH.registerHandler('SUPPLIERS_APP', VWEC.CONTEXT_CLICK, ({ record, MENU_ID }) 
   tell('Suppliers', `${menuTexts[MENU_ID]} ${record.SUPPLIER} in ${record.SUPPLIER_CITY}.`),
 );
 
-/** Leaves the price with tax empty where the user has typed none. */
+/** Returns the price with tax, or an empty text if the user has typed none. */
 function withTax(price) {
   const net = Number.parseFloat(price.replaceAll(',', ''));
   return Number.isNaN(net) ? '' : (net * 1.18).toFixed(2);
@@ -40,7 +40,7 @@ VWEH.registerHandler('PRICE_LIST_APP', VWEC.BBAR_BUTTON_CLICK, function ({ BUTTO
   rowButtons[BUTTON_ID](this.renderer);
 });
 
-/** Each card has the buttons that lead to its neighbours. */
+/** Each card has buttons that open its neighbours. */
 ['BUYING_STEP_1_APP', 'BUYING_STEP_2_APP', 'BUYING_STEP_3_APP'].forEach((widgetId, index) => {
   VWEH.registerHandler(widgetId, VWEC.CELL_CLICK, function ({ columnId }) {
     this.parent.setActiveCardByIndex(columnId === 'NEXT' ? index + 1 : index - 1);

@@ -4,7 +4,7 @@ import { sendEnquiry } from './enquiries';
 import { suppliersWorkspace, supplierWidgets } from './screens';
 import texts from './texts.json';
 
-/** Serves the suppliers of the market to the web pages, which alone can show them. */
+/** Serves the suppliers of the market to the web pages, the only binding that can show them. */
 export const suppliers: Feature = {
   workspaces: (_, widgets) => [suppliersWorkspace(widgets)],
   widgets: ({ workspaces }) => (workspaces.includes('SUPPLIERS_WS') ? supplierWidgets : []),

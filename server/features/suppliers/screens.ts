@@ -47,8 +47,8 @@ const suppliers = widget('SUPPLIERS_APP', 'OUTLOOK', {
 });
 
 /**
- * The script computes the price with tax anew when the user changes the other. The columns don't sort, since the
- * server would send its own rows again.
+ * The script computes the price with tax again when the user changes the other price. The columns can't be sorted,
+ * since the server would send its own rows again.
  */
 const prices = plainList(
   'PRICE_LIST_APP',
@@ -116,7 +116,7 @@ export const supplierWidgets = [
 
 const atRight = { BLOCK_POSITION: 'RIGHT' };
 
-/** The map is that of the gallery. */
+/** The map comes from the gallery. */
 export const suppliersWorkspace = (widgets: Map<string, Widget>) => {
   const map = widgets.get('MAP_EXAMPLE_APP');
   return workspace('SUPPLIERS_WS', [
@@ -127,7 +127,7 @@ export const suppliersWorkspace = (widgets: Map<string, Widget>) => {
         slot(enquiryForm),
         slot(termsTabs),
         slot(stepCards, atRight),
-        // A map shows its title as it stands.
+        // A map shows its title as it is.
         ...(map ? [slot(map, { WGT_TITLE: 'Stores', ...atRight })] : []),
       ],
       { LAYOUT_LAYOUT: 'TWO-COLUMN', LAYOUT_PROPORTION: '50,50', POSITION: '2' },

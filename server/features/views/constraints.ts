@@ -6,7 +6,7 @@ type Test = (value: string) => boolean;
 const atLeast = comparedTo((value, asked) => value >= asked);
 const atMost = comparedTo((value, asked) => value <= asked);
 
-/** Each constraint takes a filter and today's date in India, and returns the test of a value. */
+/** For each constraint, a function that takes a filter and today's date in India, and returns the test for a value. */
 export const CONSTRAINTS = new Map<string, (filter: FilterFields, today: string) => Test>([
   ['contains', inAnyCase((value, part) => value.includes(part))],
   ['equals', equals],
@@ -38,7 +38,7 @@ function inAnyCase(holds: (value: string, part: string) => boolean) {
   };
 }
 
-/** The phone asks for flags in words, and the desktop in letters. */
+/** The phone sends flags as words, and the desktop as letters. */
 const flags = new Map([
   ['true', 'Y'],
   ['false', 'N'],
@@ -69,7 +69,7 @@ function onDay(holds: (day: string, asked: string) => boolean) {
   };
 }
 
-/** Both days count. */
+/** Both days are included. */
 const between =
   (first: string, last: string): Test =>
   (value) =>
@@ -78,7 +78,7 @@ const between =
 const daysBefore = (day: string, days: number) =>
   new Date(Date.parse(day) - days * 24 * 60 * 60 * 1000).toISOString().slice(0, 10);
 
-/** The result may be a day that does not exist, such as "2026-02-31". It still compares right. */
+/** The result may be an impossible date, such as "2026-02-31", but the comparison is still right. */
 function monthsBefore(day: string, months: number): string {
   const [year, month] = day.split('-').map(Number) as [number, number];
   const count = year * 12 + month - 1 - months;

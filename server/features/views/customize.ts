@@ -9,7 +9,7 @@ interface Filter {
   _value_txt: string;
 }
 
-/** Says how the user has arranged a chart's records. */
+/** The user's settings for a chart's records. */
 export interface Customization {
   _colFilters?: Filter[];
   _sortInfo?: { field: string; direction: string; position: number }[];
@@ -21,7 +21,7 @@ export interface ChartColumn {
   FLD_Y_SERIES_IND?: string;
 }
 
-/** Each takes the sign of a record's value compared with the asked one. */
+/** Each operator takes the sign of the comparison between a record's value and the given one. */
 const OPERATORS = new Map<string, (sign: number) => boolean>([
   ['=', (sign) => sign === 0],
   ['!=', (sign) => sign !== 0],
@@ -31,7 +31,7 @@ const OPERATORS = new Map<string, (sign: number) => boolean>([
   ['>=', (sign) => sign >= 0],
 ]);
 
-/** Compares numbers as numbers, dates as dates, and texts in any case. Unlike kinds give NaN. */
+/** Compares numbers as numbers, dates as dates, and texts without regard to case. Different kinds give NaN. */
 function compare(value: string, asked: string): number {
   for (const read of [numberOf, momentOf]) {
     if (!Number.isNaN(read(value)) || !Number.isNaN(read(asked))) return read(value) - read(asked);
@@ -66,7 +66,7 @@ export function customize(
   const series = columns.filter((column) => column.FLD_Y_SERIES_IND === 'Y');
   const seriesIds = series.map((column) => column.FLD_COLUMN_ID);
   const grouped = _pivot ? pivot(matching, seriesIds, _pivot) : matching;
-  // Sorting is stable, so the sort that runs last counts most.
+  // Sorting is stable, so the last sort has the highest priority.
   return [..._sortInfo]
     .sort((one, other) => other.position - one.position)
     .reduce(

@@ -1,7 +1,7 @@
 import { RequestFault } from '../../core/transport/requestFault';
 import { dayOf, numberOf } from './values';
 
-/** Reads the request fields of one filter. A value that cannot be read is refused by its name. */
+/** Reads the request fields of one filter. Refuses an unreadable value with the name of its field. */
 export class FilterFields {
   private readonly fields: Record<string, string>;
   private readonly key: string;
@@ -21,7 +21,7 @@ export class FilterFields {
     return Number.isNaN(number) ? this.refuse(name, 'a number') : number;
   }
 
-  /** A filter that was saved with a view has the number in place of its text. */
+  /** A filter that was saved with a view has the number in the field for the text. */
   period(): number {
     const name = this.text('VALUE_PERIOD') ? 'VALUE_PERIOD' : 'VALUE_TXT';
     return /^\d{1,4}$/.test(this.text(name))
@@ -33,7 +33,7 @@ export class FilterFields {
     return dayOf(this.text(name)) || this.refuse(name, 'a date');
   }
 
-  /** A list of values comes as JSON, in a field of its own. */
+  /** A list of values is sent as JSON, in a field of its own. */
   list(): string[] {
     const name = `JSON_FILTER_DATA${this.key}`;
     try {

@@ -9,7 +9,7 @@ type GroupedColumn = Record<string, string>;
 
 const columnsOf = (widget: Widget) => (viewOf(widget)?.FLD_COLUMN_LIST ?? []) as GroupedColumn[];
 
-/** Returns the columns that the user has chosen to group by, or those of the view, the outermost first. */
+/** Returns the columns by which the user has grouped the list, or those of the view, the outermost first. */
 export function groupingColumns(fields: Fields, widget: Widget): string[] {
   const columns = columnsOf(widget);
   if (!fields.GROUPS) {
@@ -24,7 +24,7 @@ export function groupingColumns(fields: Fields, widget: Widget): string[] {
   return chosen;
 }
 
-/** Returns a group's sums and the like, for the columns whose metadata ask for them. */
+/** Returns a group's sums and other totals, for the columns whose metadata request them. */
 const summariesOf = (members: object[], columns: GroupedColumn[]) =>
   Object.fromEntries(
     columns.flatMap(({ FLD_COLUMN_ID = '', FLD_SUMMARY_TYPE }) =>
@@ -37,7 +37,7 @@ const summariesOf = (members: object[], columns: GroupedColumn[]) =>
 const textIn = (record: object, column: string): string =>
   String(record[column as keyof object] ?? '');
 
-/** Returns all groups of a grouped list. The records of the innermost ones come only when they are asked for. */
+/** Returns all groups of a grouped list. The records of the innermost groups are only sent on request. */
 export function groupsOf(records: object[], fields: Fields, widget: Widget): object[] {
   const columns = columnsOf(widget);
   const { sort = '', dir } = fields;
@@ -54,13 +54,13 @@ export function groupsOf(records: object[], fields: Fields, widget: Widget): obj
         ...(inner.length > 0 ? { CHILD: groupBy(members, inner, `${id}/`) } : { IS_LEAF: 'true' }),
       };
     });
-    // Groups that have no such value of their own stay in the order of their records.
+    // If the groups have no such value, they stay in the order of their records.
     return sortRecords(groups, sort, dir === 'DESC');
   };
   return groupBy(records, groupingColumns(fields, widget), '');
 }
 
-/** Returns the records of the group that a request names by the values of all its levels. */
+/** Returns the records of the group that a request names with the values of all levels. */
 export function recordsInGroup(fields: Fields, records: object[]): object[] {
   const wanted = Object.entries(objectInField(fields, 'GROUP_FILTERS'));
   return records.filter((record) =>

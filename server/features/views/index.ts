@@ -11,7 +11,7 @@ import {
 import { viewDefinition, widgetMetadata } from './savedViews/savedViews';
 import texts from './texts.json';
 
-/** Serves the widgets that the other features declare: metadata, records and saved views. */
+/** Serves the widgets of all features: metadata, records and saved views. */
 export const views: Feature = {
   texts,
   actions: {
@@ -22,7 +22,7 @@ export const views: Feature = {
     'INIT_DATA_ACTION / VDF_CODE': shownData,
     'PRINT_ACTION / VDF_CODE': listData,
     'INIT_VIEW / VDF_CODE': viewDefinition,
-    // The sample keeps no records for a widget, so there are none to forget.
+    // The sample doesn't cache records for a widget, so there is nothing to clear.
     'CLEAR_EHCACHE_DATA_ACTION / VDF_CODE': () => ({}),
     'PREF_SAVE_ACTION / WIDGET_PREFERENCE': saveState,
     'PREF_DELETE_ACTION / WIDGET_PREFERENCE': removeState,

@@ -3,14 +3,14 @@ import { type SampleServer, startSampleServer } from '../../sampleServer';
 import { openClient } from '../../testClient';
 import { parcelColumns, parcelList, parcels } from '../gallery/parcels';
 
-/** Some columns group the parcels, and the amount has a sum. */
+/** Returns the columns, some of which group the parcels. The amount has a sum. */
 const groupedBy = (...ids: string[]) =>
   parcelColumns.map((column) => {
-    const place = ids.indexOf(column.FLD_COLUMN_ID);
+    const index = ids.indexOf(column.FLD_COLUMN_ID);
     return {
       ...column,
       ...(column.FLD_COLUMN_ID === 'AMT' && { FLD_SUMMARY_TYPE: 'SUM' }),
-      ...(place >= 0 && { FLD_GROUPED_IND: 'Y', FLD_POS_IN_GROUP: String(place + 1) }),
+      ...(index >= 0 && { FLD_GROUPED_IND: 'Y', FLD_POS_IN_GROUP: String(index + 1) }),
     };
   });
 

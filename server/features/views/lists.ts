@@ -8,7 +8,7 @@ import { groupingColumns, groupsOf, recordsInGroup } from './groups';
 import { savedViewIn } from './savedViews/savedViews';
 import { selectRecords } from './selectRecords';
 
-/** A saved view may cover some groups of accounts only. The group "-1" stands for all accounts. */
+/** A saved view may be limited to some groups of accounts. The group "-1" means all accounts. */
 const isCovered =
   (accountGroups: string[] = []) =>
   (record: { ACC_GR_ID?: string }): boolean =>
@@ -16,7 +16,7 @@ const isCovered =
     accountGroups.includes('-1') ||
     accountGroups.includes(record.ACC_GR_ID ?? '');
 
-/** Returns all records of the widget that a request names, and how to select from them and answer. */
+/** Returns all records of the widget that a request names, with the functions that select and answer them. */
 function openRecords(fields: Fields, context: Context) {
   const widget = context.widgets.get(fields.WIDGET_ID ?? '') ?? { id: '' };
   const { records = [], additionalData, isEntitled } = widget;
@@ -36,7 +36,7 @@ function openRecords(fields: Fields, context: Context) {
   return { widget, all, select, answer: answerWith(beside) };
 }
 
-/** Returns what a request selects of a widget's records. A phone also asks for their groups here. */
+/** Returns the records that a request selects. A phone also requests their groups here. */
 export function listData(fields: Fields, context: Context) {
   const { widget, all, select, answer } = openRecords(fields, context);
   if (fields.DATA_REQ_TYPE === 'CHILDDATA') {
@@ -56,7 +56,7 @@ export function listData(fields: Fields, context: Context) {
   return answer(records, total);
 }
 
-/** A desktop asks for groups without saying so. It counts them, and gets them page by page. */
+/** A desktop requests groups without naming them. It gets their number, and one page of them. */
 function groupPage(fields: Fields, context: Context) {
   const { widget, all, select, answer } = openRecords(fields, context);
   const { start = '', limit = '', sort = '' } = fields;
@@ -66,13 +66,13 @@ function groupPage(fields: Fields, context: Context) {
   return answer(page.records, page.total);
 }
 
-/** The first page of a paging list has so many records, when a desktop asks for no number. */
+/** The size of a paging list's first page, if a desktop's request has none. */
 const pageSize = '45';
 
-/** These show the members of all groups in one table, group by group. */
+/** These bindings show the members of all groups in one table, group by group. */
 const bindingsWithoutGroups: Binding[] = ['touch', 'web'];
 
-/** Answers a list on the screen. Printed and exported lists have all their records. */
+/** Answers a list on the screen. Printed and exported lists contain all records. */
 export function shownData(fields: Fields, context: Context) {
   const widget = context.widgets.get(fields.WIDGET_ID ?? '');
   const viewType = widget && viewOf(widget)?.FLD_VIEW_TYPE;

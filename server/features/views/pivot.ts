@@ -5,7 +5,7 @@ export interface Pivot {
   rows?: string[];
   columns?: string[];
   data?: { field: string; aggr: string }[];
-  /** This column gets the name of each group. */
+  /** The column for the name of each group. */
   label?: string;
 }
 
@@ -17,12 +17,12 @@ const AGGREGATES = new Map<string, (one: number, other: number) => number>([
 
 const textIn = (record: object, field: string) => textOf(record[field as keyof object]);
 
-/** A group without any number gives the empty text, which a chart draws as a gap. */
+/** For a group without numbers this returns an empty text, which a chart draws as a gap. */
 export function aggregate(group: object[], field: string, name: string): number | '' {
   const join = AGGREGATES.get(name);
   if (!join) throw new RequestFault(`Unknown aggregate "${name}"`);
   const numbers = group.map((record) => numberOf(textIn(record, field))).filter(Number.isFinite);
-  // The rounding takes away the noise of adding binary fractions.
+  // Rounding removes the errors of adding binary fractions.
   return numbers.length === 0 ? '' : Number(numbers.reduce(join).toPrecision(15));
 }
 

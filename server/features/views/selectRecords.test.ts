@@ -6,7 +6,7 @@ import { selectRecords } from './selectRecords';
 const now = new Date('2026-03-10T12:00:00+05:30');
 const orders = sampleOrders(now, 1);
 
-/** The request fields of filters, each given as field, constraint and text. */
+/** Returns the request fields for filters, each given as field, constraint and text. */
 const filters = (...list: [field: string, constraint: string, text?: string][]) =>
   Object.fromEntries([
     ['COLUMN_COUNT', String(list.length)],
@@ -71,7 +71,7 @@ test('the last page holds what is left', () => {
   expect([page.records.length, page.total]).toEqual([2, 42]);
 });
 
-/** The day is India's: the first record is of 9 March there, of 8 March in Greenwich. */
+/** The dates count in India: there the first record is of 9 March, but in Greenwich of 8 March. */
 const dated = ['2026-03-08T20:00:00Z', '10/03/2026', '28/02/2026 23:59:59', '2026-01-31', ''].map(
   (day, id) => ({ id, day }),
 );

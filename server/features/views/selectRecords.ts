@@ -8,8 +8,8 @@ import { textOf } from './values';
 type Fields = Record<string, string>;
 
 /**
- * Filters, sorts and cuts any records by the fields of a list request. Filters on the served columns
- * have been applied already.
+ * Filters, sorts and cuts any records by the fields of a list request. Filters on the columns in `ownFilters` have
+ * already been applied.
  */
 export function selectRecords(
   records: object[],
@@ -38,7 +38,7 @@ function testsOf(fields: Fields, today: string) {
   for (let number = 1; number <= wholeNumber(fields, 'COLUMN_COUNT', 0); number++) {
     tests.push(testFor(new FilterFields(fields, String(number)), today));
   }
-  // A range whose first day is "-1" stands for all days.
+  // A range whose first day is "-1" means all days.
   if (fields.FILTER_DATE_FIELD && fields.FILTER_DATE_VALUE_DATE !== '-1') {
     tests.push(testFor(new FilterFields(fields, '_DATE'), today));
   }
@@ -52,7 +52,7 @@ function testFor(filter: FilterFields, today: string) {
   return { field: filter.text('FIELD'), holds: constraint(filter, today) };
 }
 
-/** Any record may lack a field, but one that none has was misspelt. */
+/** A record may lack a field. But if no record has it, the name is wrong. */
 function checkField(records: object[], field: string): void {
   if (records.length > 0 && !records.some((record) => Object.hasOwn(record, field))) {
     throw new RequestFault(`Unknown field "${field}"`);

@@ -1,6 +1,6 @@
 import { momentOf, numberOf, textOf } from './values';
 
-/** A column of numbers sorts as numbers, one of dates as dates, any other as text. */
+/** Sorts the records by a column: numbers as numbers, dates as dates, and everything else as text. */
 export function sortRecords(records: object[], field: string, isDescending: boolean): object[] {
   const rows = records.map((record) => ({ record, text: textOf(record[field as keyof object]) }));
   const readNumber = [numberOf, momentOf].find((read) =>

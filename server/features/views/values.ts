@@ -1,6 +1,6 @@
 import { dayIn } from '../../core/indiaTime';
 
-/** Returns the text that a record's value counts as: an amount as its value, a buyer as the name. */
+/** Returns a value as text: for an amount its value, and for a buyer the name. */
 export function textOf(value: unknown): string {
   if (value === undefined || value === null) return '';
   if (typeof value !== 'object') return String(value);
@@ -8,7 +8,7 @@ export function textOf(value: unknown): string {
   return String(amount ?? name ?? '');
 }
 
-/** Returns NaN for any text that is not a plain number, the empty one included. */
+/** Returns NaN for any text that is not a plain number, also for an empty one. */
 export const numberOf = (text: string): number =>
   /^-?(\d+(\.\d*)?|\.\d+)$/.test(text) ? Number(text) : Number.NaN;
 
@@ -21,7 +21,7 @@ export function momentOf(text: string): number {
   return Date.parse(`${day}T${time}${zone}`);
 }
 
-/** Returns India's day as `YYYY-MM-DD`, which compares as text, or "" when the text is no date. */
+/** Returns the date in India as `YYYY-MM-DD`, which compares as text, or "" if the text is no date. */
 export function dayOf(text: string): string {
   const moment = momentOf(text);
   return Number.isNaN(moment) ? '' : dayIn(new Date(moment));

@@ -1,6 +1,6 @@
 const order = 'Order 4711 for 20 office chairs';
 
-/** Shows a dialog or a window that each of its buttons closes. */
+/** Shows a dialog or a window. Each of its buttons closes it. */
 function open(settings) {
   const close = () => dialog.close();
   const handlers = { okHandler: close, cancelHandler: close, yesHandler: close, noHandler: close };
@@ -24,7 +24,7 @@ function openPage() {
   page.show();
 }
 
-/** The pop-up stands in the element that it belongs to, and its caller fills it. */
+/** The pop-up is added to the element that it belongs to, and its caller fills it. */
 function openPopup(elem) {
   const POPUP_DETAILS = { POPUP_ID: 'ORDER_NOTE', HEADER: 'Y', CLOSABLE: 'Y' };
   const popup = new vq.lib.popup({ elem, popupConfigData: { POPUP_DETAILS } });

@@ -20,18 +20,18 @@ const empty = (id: string) =>
 const openers = empty('OPENERS');
 const tips = ['TIP_MESSAGES', 'TIP_WINDOWS', 'TIP_BACK_KEY'].map(empty);
 
-const place = { WIDGET_BUNDLE_KEY: bundle };
+const slotFields = { WIDGET_BUNDLE_KEY: bundle };
 
 const windowsWorkspace = workspace('WINDOWS_WS', [
-  layout('WINDOWS', [slot(openers, place)]),
+  layout('WINDOWS', [slot(openers, slotFields)]),
   layout(
     'WINDOW_TIPS',
-    tips.map((tip) => slot(tip, place)),
+    tips.map((tip) => slot(tip, slotFields)),
     { LAYOUT_LAYOUT: 'CAROUSEL', POSITION: '2' },
   ),
 ]);
 
-/** Shows whatever touch screens can open above a workspace. */
+/** Shows everything that touch screens can open above a workspace. */
 export const windows: Feature = {
   workspaces: [windowsWorkspace],
   widgets: ({ workspaces }) =>

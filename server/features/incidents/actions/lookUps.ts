@@ -9,7 +9,7 @@ import { buyerContact, sellerContact } from '../records/contacts';
 import { textIn } from '../steps/step';
 import { readForm } from './request';
 
-/** The app knows a failed look-up by this code. */
+/** With this code the app recognises a lookup without a result. */
 const notFound = (message: string) => ({ responseCode: 'FAILURE', message });
 
 function buyerDetails({ buyer }: Order) {
@@ -76,7 +76,7 @@ const lookUpBid: Action = (fields, context) => {
   };
 };
 
-/** Holds the look-ups by which a form fills in the parties. */
+/** The lookups with which a form fills in the parties. */
 export const lookUps: Record<string, Action> = {
   'GET_ORDER_DETAILS / INCIDENT_VIEW': lookUpOrder,
   'GET_BID_DETAILS / INCIDENT_VIEW': lookUpBid,

@@ -44,7 +44,7 @@ function deviations(incident: Incident, context: Context) {
   }));
 }
 
-/** Summarises what is known of the accused, and proposes a notice and a mail. */
+/** Summarises the data about the accused, and proposes a notice and a mail. */
 const showCause: Action = onlyFor(['admin'], (fields: Fields, context) => {
   const incident = askedIncident(fields, context);
   const { REASON, ADMIN_SEVERITY, INCIDENT_ID, ORDER_NO, PRODUCT_DETAILS } = incident;
@@ -72,7 +72,7 @@ const showCause: Action = onlyFor(['admin'], (fields: Fields, context) => {
   };
 });
 
-/** Holds what the app asks of an incident before it is handled. */
+/** The requests of the app before a user acts on an incident. */
 export const reading: Record<string, Action> = {
   'INCIDENT_VIEW_DETAIL / INCIDENT_VIEW': incidentView,
   'GET_SHOW_CAUSE / INCIDENT_VIEW': showCause,

@@ -10,7 +10,7 @@ import { actorOn, findIncidentFor } from '../state';
 import { NOTICE_IS_OPEN } from '../steps/byAdministrators';
 import { nameOf, type StepData, type TakeStep } from '../steps/step';
 
-/** Returns the values of the form. A report on an offer wraps them once more. */
+/** Returns the values of the form. In a report on an offer they are nested one level deeper. */
 export function readForm(fields: Fields): StepData {
   if (!fields.JSON_DATA) return objectInField(fields, 'commentData');
   const { commentData } = objectInField(fields, 'JSON_DATA');
@@ -21,7 +21,7 @@ export function readForm(fields: Fields): StepData {
 
 const unknown = (id: unknown) => `There is no incident "${id ?? ''}".`;
 
-/** Finds the incident that a request names. Another party's gets the same answer as an unknown one. */
+/** Finds the incident that a request names. The incident of another party is refused like an unknown one. */
 export function askedIncident(fields: Fields, context: Context): Incident {
   const { INCIDENT_ID } = readForm(fields);
   const incident = findIncidentFor(context, INCIDENT_ID);
@@ -29,7 +29,7 @@ export function askedIncident(fields: Fields, context: Context): Incident {
   return incident;
 }
 
-/** Returns why the user cannot act on incidents, if so. */
+/** Returns why the user cannot act on incidents, or undefined. */
 export function refusalOf({ user }: Context, isAnswer = false): string | undefined {
   if (isInGroup(user, 'INCIDENT VIEWER')) return 'You can only read incidents.';
   const isHelpDesk = isInGroup(user, 'HELPDESK ADMIN');
@@ -37,13 +37,13 @@ export function refusalOf({ user }: Context, isAnswer = false): string | undefin
 }
 
 interface Rules {
-  /** The parties may take this step, too. */
+  /** True if the parties may also take this step. */
   isForParties?: boolean;
-  /** The help desk may take this step, too. */
+  /** True if the help desk may also take this step. */
   isAnswer?: boolean;
-  /** The step is still possible after the incident's end. */
+  /** True if the step is still possible after the incident has ended. */
   isLasting?: boolean;
-  /** Does what the step entails outside the incident. */
+  /** Applies the effects of the step outside the incident. */
   follow?: (incident: Incident, context: Context) => void;
 }
 

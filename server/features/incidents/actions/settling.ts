@@ -13,13 +13,13 @@ import { close, respond } from '../steps/byParties';
 import { actAgainstSeller, changeBuyerEntry, changeSellerEntry } from '../steps/watchList';
 import { onIncident } from './request';
 
-/** A seller has to acknowledge the notice before working on. */
+/** Gives the seller a notice to acknowledge at the next start. */
 function handOver({ RAISED_AGAINST_ROLE, SELLER_ORG_ID, notice }: Incident, context: Context) {
   if (RAISED_AGAINST_ROLE !== 'SELLER' || !notice) return;
   addReason(context, SELLER_ORG_ID, notice.subject, notice.message);
 }
 
-/** Holds the steps by which an incident is answered, handled and ended. */
+/** The steps that answer, handle and end an incident. */
 export const settling: Record<string, Action> = {
   'RESPOND_INCIDENT / INCIDENT_EDIT': onIncident(respond, { isForParties: true, isAnswer: true }),
   'ESCALATE_INCIDENT / INCIDENT_EDIT': onIncident(escalateOrRecommend, { isForParties: true }),

@@ -28,7 +28,7 @@ const fetchDocument = (user: string, reference = '') =>
 
 test('a document is filed once, and those who see the incident get it back unchanged', async () => {
   await upload('seller1', 'bill.png', 'one');
-  // The answer may have got lost on its way.
+  // Sent again, as after a lost answer.
   await upload('seller1', 'bill.png', 'one');
   await upload('buyer1', 'bill.png', 'two');
   await upload('buyer1', 'virus.png', 'three');

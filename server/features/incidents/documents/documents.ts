@@ -11,13 +11,13 @@ import { actorOn, findIncidentFor } from '../state';
 import { attach } from '../steps/byParties';
 import { nameOf } from '../steps/step';
 
-/** The request brings the values of the form beside the files. */
+/** The request has the values of the form in addition to the files. */
 function incidentIn({ fields }: SampleRequest, context: Context): Incident | undefined {
   const { INCIDENT_ID } = objectInField(fields, 'Form-MetaData');
   return findIncidentFor(context, INCIDENT_ID);
 }
 
-/** An upload that is sent again, because its answer got lost, is not filed twice. */
+/** Returns whether the file is already there. After a lost answer the app sends an upload again. */
 async function isFiled(file: File, { documents }: Incident): Promise<boolean> {
   const content = Buffer.from(await file.arrayBuffer());
   for (const { file: one } of documents) {
@@ -28,7 +28,7 @@ async function isFiled(file: File, { documents }: Incident): Promise<boolean> {
 
 const refuse = (message: string) => json({ response: { message } });
 
-/** Files the documents of the upload form under its incident. */
+/** Adds the documents of the upload form to its incident. */
 export const uploadDocuments = forSignedOn(async (request, context) => {
   const incident = incidentIn(request, context);
   const refusal = refusalOf(context);

@@ -9,7 +9,7 @@ import { incidentRow, stepRow } from './rows';
 
 type RowsOf<Row> = (incidents: Incident[], fields: Fields, now: Date) => Row[];
 
-/** Serves administrators with rows made from those incidents that the request asks for. */
+/** Serves administrators with rows for the incidents that the request selects. */
 export const fromIncidents = <Row extends object>(rowsOf: RowsOf<Row>) => ({
   records: onlyFor(['admin'], (fields: Fields, context) => {
     const incidents = incidentsOf(context).all.filter((one) => isAskedFor(one, fields));
@@ -17,7 +17,7 @@ export const fromIncidents = <Row extends object>(rowsOf: RowsOf<Row>) => ({
   }),
 });
 
-/** Serves from a queue. An officer who names none gets the own one, and other users get all. */
+/** Serves the queue of one officer. By default officers get their own queue, and other users all queues. */
 export const fromQueue = <Row extends object>(rowsOf: RowsOf<Row>) => {
   const { records } = fromIncidents(rowsOf);
   return {
@@ -33,7 +33,7 @@ export const escalatedRecords = fromIncidents((incidents) =>
   incidents.filter(({ INCIDENT_STATUS }) => INCIDENT_STATUS === 'EscalatedToZav').map(incidentRow),
 );
 
-/** Serves what was done on any incident, the last step first. */
+/** Serves the steps of all incidents, the latest first. */
 export const activityRecords = fromIncidents((incidents) =>
   incidents
     .flatMap((incident) => incident.thread.map((step) => ({ incident, step })))
@@ -41,7 +41,7 @@ export const activityRecords = fromIncidents((incidents) =>
     .map(({ incident, step }) => stepRow(incident, step)),
 );
 
-/** A recommendation is pending until its incident goes on. */
+/** A recommendation is pending until the next step of its incident. */
 export const isPending = ({ INCIDENT_STATUS }: Incident) => INCIDENT_STATUS === 'RECOMMEND_ACTION';
 
 const recommendationsOn = (incident: Incident) =>
@@ -54,7 +54,7 @@ const recommendationsOn = (incident: Incident) =>
     RECOMMENDED_ON: timeText(at),
   }));
 
-/** Serves all recommendations, or the pending ones if the request has the type "RECOMMEND". */
+/** Serves all recommendations, or only the pending ones if the request has the type "RECOMMEND". */
 export const recommendationRecords = fromIncidents((incidents, { STATUS_TYPE }) =>
   incidents
     .flatMap(recommendationsOn)

@@ -5,7 +5,7 @@ import { daysBetween, escalationDay, isLongOpen, timeText } from '../records/tim
 import { roleOf } from '../state';
 import { incidentRow } from './rows';
 
-/** Returns an incident with all that its details show to this user. */
+/** Returns an incident with all fields that its details show to this user. */
 export function incidentDetails(incident: Incident, context: Context) {
   const { INCIDENT_STATUS, MAKER_ROLE, CREATED_BY, CREATED_AT, notice, thread } = incident;
   const now = context.now();

@@ -65,7 +65,7 @@ test.each([
   ['NOT_RESPONDED_TO_SCN_AND_EXPIRED', 'NOT_RESPONDED_TO_SCN_AND_EXPIRED'],
 ])("an officer's %s counts the incidents of the view %s", async (counter, CURRENT_VIEW) => {
   const [counts] = await market.rows('dceo1', 'counters', { DCEO_ID: 'dceo1' });
-  // The list names no officer, and so shows the own queue.
+  // The list names no officer, so it shows the user's own queue.
   const queue = await market.rows('dceo1', 'queue', { CURRENT_VIEW });
   expect(counts[counter]).toBe(queue.length);
   expect(queue.length).toBeGreaterThan(0);

@@ -14,7 +14,7 @@ const isIn =
 
 const awaitsReply = isIn('SCNSENT');
 
-/** Holds the counters of an officer's queue, each with the view that lists what it counts. */
+/** The counters of an officer's queue, each with the view that lists the counted incidents. */
 const counters: Record<string, { view: string; counts: Test }> = {
   ESCALATED_COUNT: { view: 'ESCALATED', counts: (incident) => !isSettled(incident) },
   ESCALATED_ZAV_COUNT: { view: 'ESCALATED_TO_ZAV', counts: isIn('EscalatedToZav') },
@@ -35,7 +35,7 @@ const counters: Record<string, { view: string; counts: Test }> = {
   },
 };
 
-/** Serves one record, which has each count under the id of its counter. */
+/** Serves one record, with each number under the id of its counter. */
 export const counterRecords = fromQueue((incidents, _, now) => [
   Object.fromEntries(
     Object.entries(counters).map(([id, { counts }]) => [
@@ -45,7 +45,7 @@ export const counterRecords = fromQueue((incidents, _, now) => [
   ),
 ]);
 
-/** Serves the incidents that a counter counts. Without a view these are all of the queue. */
+/** Serves the incidents of a counter, or without a view the whole queue. */
 export const queueRecords = fromQueue((incidents, { CURRENT_VIEW }, now) => {
   const chosen = Object.values(counters).find(({ view }) => view === CURRENT_VIEW);
   return incidents.filter((one) => !chosen || chosen.counts(one, now)).map(incidentRow);
@@ -70,7 +70,7 @@ export const officerRecords = fromIncidents((incidents, _, now) =>
   }),
 );
 
-/** Serves the statuses that occur in a queue, for a chart. It serves the filter on the officer. */
+/** Serves the statuses in a queue for a chart, and applies the filter on the officer itself. */
 export const statusRecords = {
   ...fromQueue((incidents, fields) => {
     const officerId = filterOn(fields, 'DCEO_ID');
@@ -86,7 +86,7 @@ export const statusRecords = {
   ownFilters: ['DCEO_ID'],
 };
 
-/** Serves the officers among whom the administration's filter chooses. */
+/** The options of the administration's filter for officers. */
 export const officerChoices = OFFICERS.map(({ id, firstName, lastName }) => ({
   dceoId: id,
   dceoName: `${firstName} ${lastName}`,

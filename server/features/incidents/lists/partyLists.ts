@@ -17,7 +17,7 @@ const sides: Record<string, Side> = {
   RAISED_AGAINST_ME: 'RAISED_AGAINST',
 };
 
-/** The filter on the status has three further values, by which the parties choose a side. */
+/** Applies the filter on the status. It has three further values, with which the parties choose a side. */
 function watched(fields: Fields, context: Context): Incident[] {
   const choice = filterOn(fields, 'STATUS') ?? 'ALL';
   const incidents = incidentsFor(context, sides[choice]);
@@ -34,13 +34,13 @@ const criteria: [field: string, valueIn: (incident: Incident) => string][] = [
   ['CREATED_BY', ({ CREATED_BY }) => CREATED_BY],
 ];
 
-/** A request chooses incidents by these fields. An empty one stands for all. */
+/** Returns whether a request selects the incident by these fields. An empty field selects all. */
 export const isAskedFor = (incident: Incident, fields: Fields): boolean =>
   criteria.every(([field, valueIn]) => !fields[field] || fields[field] === valueIn(incident));
 
 /**
- * Serves any list of the user's incidents. Add it to the parts of its widget, since it serves the
- * filter on the status itself.
+ * Serves any list of the user's incidents. Add all of it to the parts of the widget, since it applies the filter on
+ * the status itself.
  */
 export const incidentRecords = {
   records: (fields: Fields, context: Context) =>
@@ -50,7 +50,7 @@ export const incidentRecords = {
   ownFilters: ['STATUS'],
 };
 
-/** Serves the thread of each incident. The list's filter chooses one of them. */
+/** Serves the thread of an incident. The list's filter selects the incident. */
 export const threadRecords = {
   records: (_: Fields, context: Context) =>
     incidentsFor(context).flatMap((incident) =>
@@ -58,7 +58,7 @@ export const threadRecords = {
     ),
 };
 
-/** Serves the documents of each incident, the newest first. */
+/** Serves the documents of an incident, the newest first. */
 export const documentRecords = {
   records: (_: Fields, context: Context) =>
     incidentsFor(context).flatMap((incident) =>

@@ -3,7 +3,7 @@ import { partyName } from '../records/contacts';
 import { nameOfOfficer } from '../records/officers';
 import { dayText, timeText } from '../records/times';
 
-/** Returns an incident as a row of any list. What belongs to its details alone is left out. */
+/** Returns the row of an incident for any list, without the fields that only its details need. */
 export function incidentRow(incident: Incident) {
   const { thread, documents, recommendations, notice, INCIDENT_DETAILS, ...fields } = incident;
   const { INCIDENT_STATUS, REASON, CREATED_AT, ADMIN_SEVERITY, DCEO_ID } = incident;
@@ -12,7 +12,7 @@ export function incidentRow(incident: Incident) {
     MESSAGE: REASON,
     STATUS: INCIDENT_STATUS,
     STATUS_NAME: INCIDENT_STATUSES[INCIDENT_STATUS],
-    /** The legend's classes are written small. */
+    /** The legend's classes are in lower case. */
     SEVERITY_CLASS: ADMIN_SEVERITY.toLowerCase(),
     INCIDENT_DATE: dayText(CREATED_AT),
     RAISED_BY: partyName(incident, 'RAISED_BY'),

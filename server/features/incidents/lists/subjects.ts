@@ -19,7 +19,7 @@ export const orderRecords = {
       })),
 };
 
-/** Serves the bids that have led to an order. */
+/** Serves the bids that have become orders. */
 export const bidRecords = {
   records: onlyFor(['admin'], (_: Fields, context: Context) =>
     ordersOf(context)
@@ -42,7 +42,7 @@ export const offerRecords = {
   })),
 };
 
-/** Serves the one offer that a request names, with its sellers and specifications. */
+/** Serves the offer that a request names, with its sellers and specifications. */
 export const offerRecord = {
   records: ({ PRODUCT_ID }: Fields) => [findOffer(PRODUCT_ID) ?? []].flat(),
 };

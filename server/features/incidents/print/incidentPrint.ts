@@ -118,7 +118,7 @@ const phrases: Record<StepType, string> = {
   RESPONDED_TO_SCN: 'Responded to SCN',
 };
 
-/** The parties are not told which administrator has acted. */
+/** The parties don't see which administrator has acted. */
 const actorOf = ({ by, role }: Step, viewer: Role): string =>
   role === 'ADMIN' && viewer !== 'ADMIN' ? 'Zav Admin' : `${by} (${role})`;
 
@@ -131,7 +131,7 @@ ${addressees && html`<p class="note">address to ${addressees}</p>`}
 </div>`;
 }
 
-/** Draws an incident and its thread on paper, as this kind of user may see them. */
+/** Makes the page with an incident and its thread for printing, as far as this role may see them. */
 export function incidentPrint(incident: Incident, viewer: Role): string {
   const { INCIDENT_ID, REASON, RAISED_AGAINST_ROLE, notice, recommendations, thread } = incident;
   const isOnOffer = incident.INCIDENT_FOR === 'CATALOG';

@@ -4,7 +4,7 @@ import { firstPageLink, notFound, page } from '../../../core/transport/page';
 import { findIncidentFor, roleOf } from '../state';
 import { incidentPrint } from './incidentPrint';
 
-/** Serves the page that the app hands to the printer. */
+/** Serves the page that the app prints. */
 export const printRoutes = {
   '/fulfilment/print.jsp': forSignedOn(
     ({ fields }, context) => {

@@ -17,7 +17,7 @@ async function print(user: string, facts: Partial<Incident> = {}) {
   market.server.incidents.all = [incident];
   await market.act('admin1', 'RESPOND_INCIDENT', { INCIDENT_ID: '501', RESPONSE_MESSAGE: '<b>Hm' });
   const page = await openClient(market.server, user).get('/fulfilment/print.jsp?incidentId=501');
-  // Only the text counts, with one blank between its parts.
+  // Compares only the text, with a single space between its parts.
   const text = (await page.text()).replace(/<style>.*<\/style>/s, '').replace(/<[^>]*>/g, ' ');
   return { status: page.status, text: text.replace(/\s+/g, ' ') };
 }

@@ -5,7 +5,7 @@ import { nameOfUser } from '../state';
 import { type StepData, textIn } from '../steps/step';
 import { NO_REASON, type ReadReport, reasonFacts } from './report';
 
-/** The app sends the flags of the faults as booleans, and its templates read them as texts. */
+/** The app sends the flags of the faults as booleans, but its templates read texts. */
 const withTextFlags = (details: unknown) =>
   Object.fromEntries(
     Object.entries((details ?? {}) as StepData).map(([name, value]) => [
@@ -22,7 +22,7 @@ const buyerFacts = (user: User) =>
       }
     : { BUYER_NAME: '', BUYER_DEPARTMENT: '' };
 
-/** An offer that nobody sells any more can be reported, too. */
+/** An offer can be reported even if nobody sells it any more. */
 export const onOffer: ReadReport = (data, { user }) => {
   const offer = findOffer(data.PRODUCT_ID);
   if (!offer) return `There is no offer "${textIn(data, 'PRODUCT_ID')}".`;

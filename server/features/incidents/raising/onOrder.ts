@@ -9,7 +9,7 @@ import { categoryOf } from '../records/catalogue';
 import { textIn } from '../steps/step';
 import { NO_REASON, type ReadReport, reasonFacts } from './report';
 
-/** The parties follow from the order, whatever the form says of them. */
+/** The parties are those of the order, whatever the form sends. */
 function orderFacts(order: Order) {
   const { category_id, name } = categoryOf(order);
   return {
@@ -54,7 +54,7 @@ export const onOrder: ReadReport = (data, context) => {
   };
 };
 
-/** A bid is known by the order that has followed from it. */
+/** Finds a bid by the order that it has become. */
 export const findBid = (context: Context, bidNo: string): Order | undefined =>
   ordersOf(context).all.find(({ bid_number }) => bidNo !== '' && bid_number === bidNo);
 

@@ -9,7 +9,7 @@ import { onOffer } from './onOffer';
 import { onBid, onOrder } from './onOrder';
 import type { ReadReport } from './report';
 
-/** Two reports that agree in these tell of one matter. */
+/** Two reports with the same values in these fields are about the same matter. */
 const marks = [
   'CREATED_BY',
   'INCIDENT_FOR',
@@ -33,7 +33,7 @@ function makerFacts(context: Context) {
   };
 }
 
-/** A report that is sent again, because its answer got lost, is not booked twice. */
+/** After a lost answer the app sends a report again, which must not raise a second incident. */
 const raise =
   (readReport: ReadReport): Action =>
   (fields, context) => {
@@ -54,7 +54,7 @@ const raise =
     return { ...done(`Incident ${INCIDENT_ID} created.`), INCIDENT_ID };
   };
 
-/** Holds the ways in which an incident is raised. */
+/** The ways to raise an incident. */
 export const raising: Record<string, Action> = {
   'CONTRACT_INCIDENT / INCIDENT_CREATE': raise(onOrder),
   'BID_INCIDENT / INCIDENT_CREATE': raise(onBid),

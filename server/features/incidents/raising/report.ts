@@ -5,12 +5,12 @@ import type { StepData } from '../steps/step';
 
 type Facts = Omit<IncidentFacts, 'INCIDENT_ID' | 'CREATED_AT'>;
 
-/** Returns what a form tells of an incident, or why it cannot be raised. */
+/** Returns the data of an incident from a form, or the reason why it cannot be raised. */
 export type ReadReport = (data: StepData, context: Context) => Facts | string;
 
 export const NO_REASON = 'Please choose a reason.';
 
-/** Returns what follows from the reason that was chosen, if one was. */
+/** Returns the fields that follow from the chosen reason, if there is one. */
 export function reasonFacts(subject: keyof typeof REASONS, id: unknown, about: string) {
   const reason = findReason(subject, id);
   return (

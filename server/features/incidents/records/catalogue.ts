@@ -30,7 +30,7 @@ const specification = (
   })),
 });
 
-/** An offer of the catalogue, as the app gets it to report a fault in it. */
+/** An offer of the catalogue, as the app gets it for a report on a fault. */
 export interface CatalogueOffer {
   PRODUCT_DETAILS: {
     catalog_id: string;
@@ -97,7 +97,7 @@ function catalogueOffer({ title, price, hsn_code }: Offer, index: number, catego
         ? chairSpecifications
         : [specification('TAX', 'Tax', { 'HSN code': hsn_code })],
     },
-    SELLERS: sellersOf(title).map((seller, place) => soldBy(seller, price + place * 250)),
+    SELLERS: sellersOf(title).map((seller, index) => soldBy(seller, price + index * 250)),
   };
 }
 
@@ -109,7 +109,7 @@ export const CATALOGUE: CatalogueOffer[] = Object.entries(PRODUCTS).map(([name, 
 export const findOffer = (id: unknown): CatalogueOffer | undefined =>
   CATALOGUE.find(({ PRODUCT_DETAILS }) => PRODUCT_DETAILS.catalog_id === String(id));
 
-/** Returns what an incident keeps of the offer that it is about. */
+/** Returns the data about an offer that an incident stores. */
 export function productDetailsOf({ PRODUCT_DETAILS }: CatalogueOffer) {
   const { catalog_id, title, category, variants, description, brand, model } = PRODUCT_DETAILS;
   return {

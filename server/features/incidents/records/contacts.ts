@@ -4,7 +4,7 @@ import type { Addressee, Incident } from '../incident';
 
 const asAddress = (name: string) => name.toLowerCase().replace(/[^a-z0-9]+/g, '.');
 
-/** Returns what incidents tell of a seller. */
+/** Returns the data about a seller for an incident. */
 export const sellerContact = (orgId: string) => ({
   email: `${asAddress(orgId || 'seller')}@example.org`,
   mobile: `90000000${orgId.replace(/\D/g, '').padStart(2, '0')}`,
@@ -18,7 +18,7 @@ const unknownBuyer: Buyer = {
   phone_number: '',
 };
 
-/** Returns what incidents tell of a buyer, by the department. */
+/** Returns the data about a buyer for an incident, by department. */
 export function buyerContact(departmentName: string) {
   const known = BUYERS.find((buyer) => buyer.departmentName === departmentName) ?? unknownBuyer;
   return {
@@ -35,7 +35,7 @@ const sideNames = {
   BUYER: ({ BUYER_DEPARTMENT }: Incident) => buyerContact(BUYER_DEPARTMENT).office,
 };
 
-/** Returns the name by which an incident speaks of one of its parties. */
+/** Returns the name that an incident uses for one of its parties. */
 export function partyName(incident: Incident, party: Addressee): string {
   if (party === 'ADMIN') return 'Zav Admin';
   const { RAISED_AGAINST_ROLE, MAKER_ROLE, MAKER_ORG_NAME } = incident;

@@ -3,9 +3,9 @@ import { type IncidentFacts, makeIncident } from './makeIncident';
 
 const LAST_PREPARED_ID = 1000;
 
-/** Holds the incidents of one server. */
+/** The incidents of one server. */
 export class Incidents {
-  /** They stand in list order, the newest first. A test may put its own in their place. */
+  /** In the order of the lists, the newest first. A test may replace them. */
   all: Incident[];
 
   constructor(all: Incident[]) {
@@ -16,7 +16,7 @@ export class Incidents {
     return this.all.find(({ INCIDENT_ID }) => INCIDENT_ID === String(id));
   }
 
-  /** Makes an incident under the next number, without keeping it. */
+  /** Makes an incident with the next number, without storing it. */
   make(facts: Omit<IncidentFacts, 'INCIDENT_ID'>): Incident {
     const numbers = this.all.map(({ INCIDENT_ID }) => Number(INCIDENT_ID));
     const last = Math.max(LAST_PREPARED_ID, ...numbers);

@@ -5,10 +5,10 @@ import { CATEGORIES, firstOfficer, nameOfCategory } from './officers';
 
 type Fixed = 'INCIDENT_ID' | 'CREATED_AT';
 
-/** These fields distinguish an incident. All others have usual values. */
+/** The fields that distinguish an incident. All others have default values. */
 export type IncidentFacts = Pick<Incident, Fixed> & Partial<Incident>;
 
-/** Makes the entry by which every thread begins. */
+/** Makes the first entry of a thread. */
 const firstStep = (incident: Incident): Step => ({
   type: 'RAISED',
   message: incident.INCIDENT_DESC || incident.REASON,

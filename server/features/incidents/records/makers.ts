@@ -1,7 +1,7 @@
 import { SELLER } from '../../orders/records/parties';
 import type { Incident } from '../incident';
 
-/** These fields of an incident tell who has reported it. */
+/** The fields of an incident about the user who has reported it. */
 type Maker = Pick<
   Incident,
   'MAKER_ROLE' | 'CREATED_BY' | 'MAKER_NAME' | 'MAKER_ORG_ID' | 'MAKER_ORG_NAME'
@@ -24,7 +24,7 @@ export const byFirstBuyer: Maker = {
   ...withoutOrganisation,
 };
 
-/** The other buyers do not sign on in the sample. */
+/** The other buyers can't sign on in the sample. */
 export const byBuyer = (name: string): Maker => ({
   ...byFirstBuyer,
   CREATED_BY: name,

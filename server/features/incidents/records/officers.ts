@@ -1,4 +1,4 @@
-/** The officers who handle incidents. New ones go to the first. */
+/** The officers who handle incidents. New incidents go to the first. */
 export const OFFICERS = [
   { id: 'dceo1', firstName: 'Dev', lastName: 'Kapoor' },
   { id: 'dceo2', firstName: 'Leela', lastName: 'Menon' },
@@ -8,7 +8,7 @@ export const [firstOfficer, secondOfficer] = OFFICERS;
 
 export interface Category {
   id: string;
-  /** Leads from the widest group to the narrowest, with the category's name in the middle. */
+  /** The path from the widest group to the narrowest, with the category's name in the middle. */
   path: string;
   officerId: string;
 }
@@ -19,7 +19,7 @@ const category = (id: string, path: string, officer: { id: string } = firstOffic
   officerId: officer.id,
 });
 
-/** Reassigning an incident to a category hands it to that category's officer. */
+/** If an incident moves to another category, that category's officer handles it. */
 export const CATEGORIES = {
   chairs: category('7', 'Furniture->Chairs->Office'),
   desks: category('8', 'Furniture->Desks->Office', secondOfficer),

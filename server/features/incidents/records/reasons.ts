@@ -14,7 +14,7 @@ const reason = (id: string, text: string, severity: Severity = 'MILD'): Reason =
 
 const acceptanceOverdue = reason('ACCEPTANCE_OVERDUE', 'Acceptance is overdue');
 
-/** Holds the reasons for which a buyer, a seller or an offer is reported. */
+/** The reasons for reporting a buyer, a seller or an offer. */
 export const REASONS: Record<Accused | 'OFFER', Reason[]> = {
   BUYER: [reason('PAYMENT_OVERDUE', 'Payment is overdue', 'SERIOUS'), acceptanceOverdue],
   SELLER: [
@@ -22,7 +22,7 @@ export const REASONS: Record<Accused | 'OFFER', Reason[]> = {
     reason('NOT_AS_ORDERED', 'Not as ordered', 'SEVERE'),
     reason('POOR_PACKING', 'Poor packing'),
   ],
-  // The app knows by these ids what else a report needs.
+  // By these ids the app decides which further data a report needs.
   OFFER: [
     reason('1987', 'Wrong details'),
     reason('1988', 'Seller not authorised'),
@@ -36,11 +36,11 @@ export const REASONS: Record<Accused | 'OFFER', Reason[]> = {
 export const findReason = (subject: keyof typeof REASONS, value: unknown): Reason | undefined =>
   REASONS[subject].find(({ id, text }) => id === String(value) || text === value);
 
-/** The buyers' watch list tells late payments from late acceptances. */
+/** The buyers' watch list distinguishes late payments from late acceptances. */
 export const delayFor = (reasonText: string): BuyerSanction =>
   reasonText === acceptanceOverdue.text ? 'Delayed_CRAC' : 'Delayed_buyer';
 
-/** Returns the text of the reason for which the accused is on a watch list. */
+/** Returns the text of the reason why the accused is on a watch list. */
 export const watchReason = (incident: Incident): string =>
   findReason(incident.RAISED_AGAINST_ROLE, incident.ACTION_REASON)?.text ??
   incident.ACTION_OTHER_REASON ??

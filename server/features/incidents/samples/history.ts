@@ -46,7 +46,7 @@ const action: Move = [
   { ACTION: 'WATCHLIST', COMMENTS: 'The seller has been warned before.' },
 ];
 
-/** Lists the steps that have led to each status. */
+/** The steps that lead to each status. */
 const roads: Record<IncidentStatus, Move[]> = {
   Pending: [],
   'In-Progress': [answer, letter],
@@ -67,7 +67,7 @@ function actorOn(incident: Incident, side: Side | undefined, now: Date): Actor {
   return { userId: '', name: role === 'SELLER' ? SELLER_NAME : BUYER_NAME, role, side, now };
 }
 
-/** Makes an incident and takes it to its status as its users would, one step each six hours. */
+/** Makes an incident and applies the steps that lead to its status, one every six hours. */
 export function withHistory({ INCIDENT_STATUS = 'Pending', ...facts }: IncidentFacts): Incident {
   const incident = makeIncident(facts);
   for (const [index, [take, side, data = {}]] of roads[INCIDENT_STATUS].entries()) {

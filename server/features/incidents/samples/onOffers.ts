@@ -30,7 +30,7 @@ const falseClaim: Fault = {
   },
 };
 
-/** These reasons are older than those from which a report can choose now. */
+/** These reasons are no longer among those that a report can choose. */
 const faults: Fault[] = [
   {
     REASON: 'Wrong price',
@@ -63,7 +63,7 @@ const onOffer = ({ REASON, ...fault }: Fault, title: string): SampleFacts => ({
   ...fault,
 });
 
-/** Buyers report offers, and sellers those of each other. */
+/** Buyers report offers, and sellers report those of one another. */
 function madeBy(isSeller: boolean, index: number): SampleFacts {
   if (isSeller) return { ...byFirstSeller, BUYER_NAME: '', BUYER_DEPARTMENT: '' };
   const buyer = inTurn(BUYERS, index);
@@ -119,7 +119,7 @@ export const onServices = (count: number): SampleFacts[] =>
     };
   });
 
-/** For this the second seller is on the watch list. */
+/** Because of this incident, the second seller is on the watch list. */
 export const watchListing: SampleFacts = {
   ...onProduct(falseClaim, 0),
   INCIDENT_DESC: 'The offer shows a quality mark without a licence.',

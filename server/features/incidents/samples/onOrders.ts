@@ -6,7 +6,7 @@ import { byAdministrator, byBuyer, byFirstBuyer, byFirstSeller } from '../record
 import { REASONS } from '../records/reasons';
 import { against, allStatuses, inTurn, type SampleFacts, statusAgainst } from './people';
 
-/** The marketplace has no further action against a buyer than the watch list. */
+/** The only sanction against a buyer is the watch list. */
 const statusesAgainstBuyers = allStatuses.filter((status) => status !== 'TOOK_ACTION');
 
 function onOrder(order: Order, accused: 'BUYER' | 'SELLER', index: number): SampleFacts {
@@ -41,7 +41,7 @@ const byItsBuyer = (order: Order, index: number): SampleFacts => ({
   INCIDENT_STATUS: statusAgainst(SELLER, index),
 });
 
-/** Returns what the first seller and its buyers hold against each other, by turns. */
+/** Returns incidents in which the first seller and its buyers accuse one another in turn. */
 export function onOrders(orders: Order[]): SampleFacts[] {
   const delivered = orders.filter((order) => dispatchesOf(order).length > 0);
   const ofFirstBuyer = delivered.filter(({ buyer }) => buyer.name === MEHTA.name);

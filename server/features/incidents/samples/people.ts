@@ -3,10 +3,10 @@ import type { IncidentStatus } from '../incident';
 import { QUICK_SUPPLIES, type SellerParty } from '../records/catalogue';
 import type { IncidentFacts } from '../records/makeIncident';
 
-/** A sample incident without its number and its day. */
+/** The data of a sample incident, without its number and its day. */
 export type SampleFacts = Omit<IncidentFacts, 'INCIDENT_ID' | 'CREATED_AT'>;
 
-/** Goes round the list, so that its items are spread over the incidents. */
+/** Returns an item of the list, starting again after the last one, so that all items are used. */
 export const inTurn = <Item>(items: readonly Item[], index: number) =>
   items[index % items.length] as Item;
 
@@ -33,7 +33,7 @@ export const allStatuses: IncidentStatus[] = [
   'TOOK_ACTION',
 ];
 
-/** The first seller is in good standing, so the marketplace has never acted against it. */
+/** The first seller has no sanctions, so its incidents only have these statuses. */
 const harmlessStatuses: IncidentStatus[] = [
   'Pending',
   'In-Progress',

@@ -10,7 +10,7 @@ import type { SampleFacts } from './people';
 /** New incidents are numbered from 1001 on. */
 const LAST_ID = 1000;
 
-/** Those of the last weeks are of the current version. */
+/** This many of the latest incidents have the current version. */
 const RECENT = 50;
 
 /** The second officer handles every sixth incident. */
@@ -20,7 +20,7 @@ const ofSecondOfficer: SampleFacts = {
   PRODUCT_CATEGORY_NAME: nameOfCategory(CATEGORIES.desks),
 };
 
-/** Returns the incidents, the newest first. One was raised each day, and the last yesterday. */
+/** Returns the incidents, the newest first. There is one for each day up to yesterday. */
 export function sampleIncidents(now: Date, orders: Order[]): Incident[] {
   const all = [
     ...onOrders(orders),

@@ -24,16 +24,16 @@ const recommend: TakeStep = (incident, data, actor) => {
   tell(incident, actor, { type: 'TAKE_ACTION', action: type, message, to: ['ADMIN'] });
 };
 
-/** One form serves for calling the marketplace and for recommending what it should do. */
+/** The same form is used for involving the marketplace and for recommending an action. */
 export const escalateOrRecommend: TakeStep = (incident, data, actor) => {
   const isCall = textIn(data, 'RECOMMENDATION_TYPE') === 'ESCALATE';
   return (isCall ? escalate : recommend)(incident, data, actor);
 };
 
-/** The app has a text of its own for this code. */
+/** The app has its own text for this code. */
 export const NOTICE_IS_OPEN = 'DUPLICATE_INCIDENT';
 
-/** The accused gets on a watch list with the notice. */
+/** Sends a notice, and puts the accused on a watch list. */
 export const sendNotice: TakeStep = (incident, data, actor) => {
   if (incident.INCIDENT_STATUS === 'SCNSENT') return NOTICE_IS_OPEN;
   if (isBetweenParties(incident)) {

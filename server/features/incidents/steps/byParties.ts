@@ -24,7 +24,7 @@ export const respond: TakeStep = (incident, data, actor) => {
   tell(incident, actor, { type: 'RESPONSE', message, to: otherSides(actor) });
 };
 
-/** The references of an incident's documents count on. */
+/** The documents of an incident have consecutive numbers. */
 export function attach(incident: Incident, file: File, actor: Actor): void {
   const reference = `D${incident.INCIDENT_ID}-${incident.documents.length + 1}`;
   incident.documents.push({ reference, file, by: actor.name, at: actor.now.toISOString() });
@@ -35,7 +35,7 @@ export function attach(incident: Incident, file: File, actor: Actor): void {
 const mayEscalate = (incident: Incident, { role, now }: Actor): boolean =>
   role === 'ADMIN' || incident.INCIDENT_FOR === 'CATALOG' || isLongOpen(incident, now);
 
-/** Calls the marketplace. An order's parties have some days to agree before that. */
+/** Involves the marketplace. Before that, an order's parties have some days to agree. */
 export const escalate: TakeStep = (incident, data, actor) => {
   if (!isBetweenParties(incident)) return `${nameOf(incident)} is with the marketplace already.`;
   if (!mayEscalate(incident, actor)) {

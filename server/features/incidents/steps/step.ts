@@ -1,6 +1,6 @@
 import type { Addressee, Incident, Role, Side, Step } from '../incident';
 
-/** Tells who takes a step. An administrator stands on neither side. */
+/** The user who takes a step. An administrator is on neither side. */
 export interface Actor {
   userId: string;
   name: string;
@@ -9,17 +9,17 @@ export interface Actor {
   now: Date;
 }
 
-/** Holds the values of the form that asks for the step. */
+/** The values of the form for the step. */
 export type StepData = Record<string, unknown>;
 
-/** Takes a step and returns nothing, or returns why it cannot be taken. */
+/** Takes a step, or returns why that is impossible. */
 export type TakeStep = (incident: Incident, data: StepData, actor: Actor) => string | undefined;
 
 export const textIn = (data: StepData, name: string): string => String(data[name] ?? '').trim();
 
 export const nameOf = ({ INCIDENT_ID }: Incident) => `Incident ${INCIDENT_ID}`;
 
-/** The parties have not called the marketplace yet. */
+/** Returns whether the parties have not involved the marketplace yet. */
 export const isBetweenParties = ({ INCIDENT_STATUS }: Incident) =>
   INCIDENT_STATUS === 'Pending' || INCIDENT_STATUS === 'In-Progress';
 
@@ -27,7 +27,7 @@ interface Telling extends Pick<Step, 'type' | 'message' | 'action'> {
   to?: Addressee[];
 }
 
-/** Adds the step to the thread, once if it is sent again because its answer got lost. */
+/** Adds the step to the thread. After a lost answer the same step may be sent again, but it is added only once. */
 export function tell(incident: Incident, actor: Actor, telling: Telling): void {
   const { type, action, message, to = [] } = telling;
   const { name: by, role, now } = actor;

@@ -2,7 +2,7 @@ import { type BuyerSanction, type Incident, isSettled, type SellerSanction } fro
 import { delayFor, findReason } from '../records/reasons';
 import { type Actor, nameOf, type StepData, type TakeStep, tell, textIn } from './step';
 
-/** The form of an entry offers the usual reasons, and a text for any other. */
+/** The form of an entry offers the usual reasons, and a text for any other one. */
 function reasonFacts({ RAISED_AGAINST_ROLE }: Incident, reason: string) {
   const known = findReason(RAISED_AGAINST_ROLE, reason);
   return {
@@ -11,7 +11,7 @@ function reasonFacts({ RAISED_AGAINST_ROLE }: Incident, reason: string) {
   };
 }
 
-/** Puts the accused on the watch list of its kind, unless it is there already. */
+/** Puts the accused on a watch list, unless it is there already. */
 export function watch(incident: Incident): void {
   const { ACTION_TAKEN = 'NONE', RAISED_AGAINST_ROLE, REASON } = incident;
   if (ACTION_TAKEN !== 'NONE') return;
@@ -19,7 +19,7 @@ export function watch(incident: Incident): void {
   Object.assign(incident, reasonFacts(incident, REASON));
 }
 
-/** A sanction lasts for this many days. */
+/** In days. */
 const PERIOD = '30';
 
 export const actAgainstSeller: TakeStep = (incident, data, actor) => {
@@ -38,14 +38,14 @@ export const actAgainstSeller: TakeStep = (incident, data, actor) => {
   tell(incident, actor, { type: 'TAKE_ACTION', action, message, to: ['RAISED_AGAINST'] });
 };
 
-/** An entry outlasts its incident, whose thread has ended then. */
+/** The entry remains after its incident has ended, but nothing is added to the thread then. */
 function tellOfEntry(incident: Incident, data: StepData, actor: Actor, action: string): void {
   if (isSettled(incident)) return;
   const message = textIn(data, 'COMMENTS');
   tell(incident, actor, { type: 'TAKE_ACTION', action, message, to: ['RAISED_AGAINST'] });
 }
 
-/** The form marks the chosen sanction by giving one of these fields its own name in small letters. */
+/** The form marks the chosen sanction: one of these fields has its own name in lower case as its value. */
 const sanctionFields: [string, SellerSanction][] = [
   ['WATCHLIST_STATUS', 'WATCHLIST'],
   ['SUSPENDED_STATUS', 'SUSPEND'],

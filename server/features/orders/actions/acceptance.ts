@@ -6,10 +6,10 @@ import { done } from '../records/outcome';
 import { findOrderFor, ordersOf } from '../state';
 import { bySeller, inViewBySeller } from './bySeller';
 
-/** Answers with what the signing service needs to know of a contract. */
+/** Returns the data of a contract that the signing service needs. */
 const contractHash: Action = ({ contractNumber = '' }, context) => {
   const order = findOrderFor(context, contractNumber);
-  // The app shows the texts that have these keys.
+  // The app shows the texts with these keys.
   if (!order) return { status: 'fail', message: 'NO_AVAIL_ORDERS' };
   if (ordersOf(context).refusalToAccept(order)) {
     return { status: 'fail', message: 'ERR_NOT_TO_SIGN' };
@@ -18,7 +18,7 @@ const contractHash: Action = ({ contractNumber = '' }, context) => {
   return { status: 'success', message: '', json_data: { payload } };
 };
 
-/** The app works out the charge that a bank guarantees, and asks for the rates alone. */
+/** The app itself computes the charge that a bank guarantees, and requests only the rates. */
 function taxesOn(order: Order, state = '') {
   const { rates, amounts } = chargesOn(order.total, state);
   return {
@@ -29,7 +29,7 @@ function taxesOn(order: Order, state = '') {
   };
 }
 
-/** Holds the steps by which a seller accepts an order or declines it. */
+/** The steps with which a seller accepts or declines an order. */
 export const acceptance: Record<string, Action> = {
   'GET_TAX_PERCENTAGE / VDF_CODE': inViewBySeller('orderNo', (orderNo, { state }, context) =>
     ordersOf(context).change(orderNo, (order) => taxesOn(order, state)),

@@ -11,7 +11,7 @@ beforeEach(async () => {
 });
 afterEach(() => server.close());
 
-/** Asks for an operation of the order list's view and returns its result. */
+/** Requests an operation of the order list's view, and returns the result. */
 async function inView(LOG_API: string, fields: Record<string, string>) {
   const request = { WIDGET_ID: 'ORDERS_APP', LOG_API, ...fields };
   const answer = await client.send('INIT_DATA_ACTION / VDF_CODE', request);
@@ -43,7 +43,7 @@ test('the charge on an order is taxed by the state of the billing address', asyn
     TRANSACTION_IGST: '9.00',
     TOTAL_TRANSACTION_CHARGE: '59.00',
   });
-  // 5.025 and twice 0.4527 are rounded one by one.
+  // 5.025 and twice 0.4527 are rounded separately.
   expect(await taxes('CN-2026-0010', '')).toMatchObject({
     TRANSACTION_CHARGE: '5.03',
     TRANSACTION_CGST: '0.45',

@@ -9,8 +9,8 @@ import { ordersOf } from '../state';
 type Step = (orderNo: string, fields: Fields, context: Context) => object;
 
 /**
- * Makes an action on an order, whose number stands in the field or is found by the function. Only
- * its seller may take it. An unknown number is left for the step to refuse.
+ * Makes an action on an order that only its seller may take. The order's number comes from a field of the request, or
+ * from the function. If the number is unknown, the step refuses the request.
  */
 export const bySeller = (numberIn: string | ((fields: Fields) => string), step: Step): Action =>
   onlyFor(['seller'], (fields: Fields, context) => {
@@ -19,6 +19,6 @@ export const bySeller = (numberIn: string | ((fields: Fields) => string), step: 
     return step(orderNo, fields, context);
   });
 
-/** Makes such an action for a list's view, which reads the result as a record. */
+/** Makes such an action for a list's view, where the result is a record. */
 export const inViewBySeller = (field: string, step: Step): Action =>
   bySeller(field, (...request) => recordAnswer(step(...request)));

@@ -9,7 +9,7 @@ import { SELLER } from '../records/parties';
 import { ordersOf } from '../state';
 import { inViewBySeller } from './bySeller';
 
-/** Makes a list of the seller's organisation. The app shows "Data not found" as an empty list. */
+/** Makes a list for the seller's organisation. The app shows the answer "Data not found" as an empty list. */
 const ofOrganisation = (rows: (guarantee: ChargeGuarantee) => object): Action =>
   onlyFor(['seller'], ({ organization_id }: Fields, context: Context) =>
     recordAnswer(
@@ -19,7 +19,7 @@ const ofOrganisation = (rows: (guarantee: ChargeGuarantee) => object): Action =>
     ),
   );
 
-/** Holds the operations on the bank guarantee for the charges on orders. */
+/** The operations on the bank guarantee for the charges on orders. */
 export const chargeGuarantee: Record<string, Action> = {
   'CHECK_EPBG_STATUS / VDF_CODE': inViewBySeller('orderNo', (orderNo, _, context) => {
     const orders = ordersOf(context);

@@ -8,7 +8,7 @@ import { done, refused } from '../records/outcome';
 import { ordersOf } from '../state';
 import { bySeller } from './bySeller';
 
-/** The seller must have uploaded the guarantee itself, not just any file. */
+/** The upload must be a document of the guarantee, not just any file. */
 function hasDocument(fields: Fields, context: Context): boolean {
   const files = Object.values(
     objectInField<{ attachmentRefNumber?: string }[]>(fields, 'FILE_DATA'),
@@ -32,7 +32,7 @@ function readBank(details: Record<string, unknown>): IssuingBank {
   };
 }
 
-/** Holds the steps by which a seller proves the bank guarantee that a contract asks for. */
+/** The steps with which a seller proves the bank guarantee for a contract. */
 export const contractGuarantees: Record<string, Action> = {
   'INIT_DOWNLOAD_EPBG / ZAV_FULFILMENT': bySeller('CONTRACT_NO', (orderNo, _, context) => {
     const orders = ordersOf(context);

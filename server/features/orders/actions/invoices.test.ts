@@ -14,7 +14,7 @@ afterEach(() => server.close());
 const act = (action: string, fields: Record<string, string>) =>
   client.send(`${action} / ZAV_FULFILMENT`, fields);
 
-/** Sends an invoice the way the form does. */
+/** Sends an invoice like the form. */
 function send(action: string, orderNo: string, shipment: string, details: object) {
   const { SuppliedQty = '3', itemId = '41', ...values } = details as Record<string, unknown>;
   const day = '2026-03-10T00:00:00+05:30';

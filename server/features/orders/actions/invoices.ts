@@ -4,34 +4,34 @@ import { detailOf } from '../../../core/sessions/roles';
 import { objectInField } from '../../../core/transport/jsonField';
 import type { Fields } from '../../../core/transport/request';
 import { RequestFault } from '../../../core/transport/requestFault';
-import { bookInvoice, findPlace, type InvoicePlace, refusalOf } from '../invoices/booking';
+import { bookInvoice, findTarget, type InvoiceTarget, refusalOf } from '../invoices/booking';
 import { type Invoice, readInvoice } from '../invoices/invoice';
 import { invoicePage } from '../invoices/preview';
 import { done, refused } from '../records/outcome';
 import { findShipmentFor, ordersOf } from '../state';
 import { bySeller } from './bySeller';
 
-type Step = (place: InvoicePlace, invoice: Invoice, context: Context) => object;
+type Step = (target: InvoiceTarget, invoice: Invoice, context: Context) => object;
 
 /**
- * Makes an action on an invoice, which is checked first. The shipment that the request names is a
- * parent shipment, or the dispatch whose invoice is replaced. The app shows the texts of the codes.
+ * Makes an action on an invoice, which is checked first. The request names a parent shipment, or the dispatch whose
+ * invoice is replaced. For the codes the app has its own texts.
  */
 const withInvoice = (step: Step) =>
   bySeller('orderNo', (orderNo, fields: Fields, context) =>
     ordersOf(context).change(orderNo, (order) => {
       const { number } = objectInField(fields, 'shippmentDetail');
-      const place = findPlace(order, String(number));
+      const target = findTarget(order, String(number));
       const invoice = readInvoice(fields);
-      const code = refusalOf(place, invoice);
-      if (!code) return step(place, invoice, context);
+      const code = refusalOf(target, invoice);
+      if (!code) return step(target, invoice, context);
       return { ...refused(context.texts.fulfilment?.[code] ?? code), errorCodes: [code] };
     }),
   );
 
-const booked = (place: InvoicePlace, invoice: Invoice) => ({
+const booked = (target: InvoiceTarget, invoice: Invoice) => ({
   ...done('Invoice booked.'),
-  zavInvoiceNo: bookInvoice(place, invoice).zavInvoiceNo,
+  zavInvoiceNo: bookInvoice(target, invoice).zavInvoiceNo,
 });
 
 const sendCopy: Action = ({ shipment_number = '' }, context) => {
@@ -41,19 +41,19 @@ const sendCopy: Action = ({ shipment_number = '' }, context) => {
     : refused(`There is no invoice for the shipment "${shipment_number}".`);
 };
 
-/** Holds the steps by which a seller invoices what is sent, and tells of its arrival. */
+/** The steps with which a seller invoices shipments and records their arrival. */
 export const invoices: Record<string, Action> = {
   'GENRATE_INVOICE_PREVIEW / ZAV_FULFILMENT': withInvoice((...invoice) => ({
     ...done(''),
     invoice_html: Buffer.from(invoicePage(...invoice)).toString('base64'),
   })),
-  'CREATE_INVOICE / ZAV_FULFILMENT': withInvoice((place, invoice) => {
-    if (place.dispatch) throw new RequestFault('This shipment has its invoice already.');
-    return booked(place, invoice);
+  'CREATE_INVOICE / ZAV_FULFILMENT': withInvoice((target, invoice) => {
+    if (target.dispatch) throw new RequestFault('This shipment has its invoice already.');
+    return booked(target, invoice);
   }),
-  'REGENRATE_INVOICE / ZAV_FULFILMENT': withInvoice((place, invoice) => {
-    if (!place.dispatch) throw new RequestFault('There is no invoice to replace.');
-    return { ...booked(place, invoice), editInvoice: 'Y' };
+  'REGENRATE_INVOICE / ZAV_FULFILMENT': withInvoice((target, invoice) => {
+    if (!target.dispatch) throw new RequestFault('There is no invoice to replace.');
+    return { ...booked(target, invoice), editInvoice: 'Y' };
   }),
   'DOWNLOAD_INVOICE / DOWNLOAD_INVOICE': sendCopy,
   'UPDATE_INVOICE / ZAV_FULFILMENT': bySeller(

@@ -11,10 +11,10 @@ const CODE = '123456';
 const EXPIRED_CODE = '999999';
 const HINT = `In the sample marketplace it is always ${CODE}.`;
 
-/** Holds the reference of the last code that was sent for each order. */
+/** The reference of the last code that was sent for each order. */
 const referencesOf = perServer(() => ({ count: 0, latest: new Map<Order, string>() }));
 
-/** Returns why the order has nothing to confirm by a code. The app misspells one of the actions. */
+/** Returns why there is nothing to confirm with a code. One of the actions is misspelt in the app. */
 function refusalFor(order: Order, action = '', context: Context): string | undefined {
   const orders = ordersOf(context);
   if (action.startsWith('acceptOrder')) return orders.refusalToAccept(order);
@@ -34,7 +34,7 @@ const withCode = (
     });
   });
 
-/** Holds the operations on the code by which a seller confirms a step. */
+/** The operations on the code with which a seller confirms a step. */
 export const oneTimeCode: Record<string, Action> = {
   'GENERATE_OTP / VDF_CODE': withCode((order, _, context) => {
     const references = referencesOf(context);

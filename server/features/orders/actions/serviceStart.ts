@@ -18,7 +18,7 @@ function refusalToStart(order: Order, day: string, today: string): string | unde
   return day > today ? undefined : 'Please choose a day after today.';
 }
 
-/** The request names its operation by the field that holds the date. */
+/** The request names its operation by the field with the date. */
 export const serviceStart: Record<string, Action> = {
   'UPDATE_SERVICE_START_DATE / VDF_CODE': inViewBySeller(
     'contract_number',

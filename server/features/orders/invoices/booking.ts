@@ -4,20 +4,20 @@ import { enter, isBeingFulfilled, nameOf } from '../records/orderState';
 import { dispatchesOf, isDispatch, STEPS } from '../records/shipments';
 import type { Invoice } from './invoice';
 
-/** The app shows the texts that have these keys. */
+/** The keys of the texts that the app shows. */
 export type InvoiceRefusal = 'ERR_DUP_INVOICE' | 'ERR_QTY_OPEN' | 'ERR_NOT_INVOICEABLE';
 
-/** Says where in an order an invoice belongs. */
-export interface InvoicePlace {
+/** The part of an order that an invoice is for. */
+export interface InvoiceTarget {
   order: Order;
   consigneeIndex: number;
   parent: Shipment;
-  /** Only an invoice that replaces an earlier one has a dispatch already. */
+  /** Only set if the invoice replaces an earlier one, which already has a dispatch. */
   dispatch?: Shipment;
 }
 
-/** Finds the place by the number of a parent shipment or of one of its dispatches. */
-export function findPlace(order: Order, shipmentNumber: string): InvoicePlace {
+/** Finds the target by the number of a parent shipment or of one of its dispatches. */
+export function findTarget(order: Order, shipmentNumber: string): InvoiceTarget {
   const isAsked = ({ number }: Shipment) => number === shipmentNumber;
   const consigneeIndex = order.consignees.findIndex(({ shipments }) => shipments.some(isAsked));
   const shipments = order.consignees[consigneeIndex]?.shipments ?? [];
@@ -30,24 +30,24 @@ export function findPlace(order: Order, shipmentNumber: string): InvoicePlace {
 const itemOf = ({ shipment_items }: Pick<Shipment, 'shipment_items'>, itemId: string | number) =>
   shipment_items.find(({ order_item_id }) => String(order_item_id) === String(itemId));
 
-/** A bank guarantee that the contract asks for must be verified first. */
+/** Returns false if the contract needs a bank guarantee that is not verified yet. */
 const hasVerifiedGuarantee = ({ isBidEpbgEnable }: Order) =>
   ['No', 'verified', 'partial_match'].includes(isBidEpbgEnable);
 
 const isReplaceable = ({ wfStatus }: Shipment) =>
   [STEPS.sent.wfStatus, STEPS.arrived.wfStatus].includes(wfStatus);
 
-function isInvoiceable({ order, dispatch }: InvoicePlace): boolean {
+function isInvoiceable({ order, dispatch }: InvoiceTarget): boolean {
   const isReady = isBeingFulfilled(order) && hasVerifiedGuarantee(order);
   return isReady && order.offering_type === 'goods' && (!dispatch || isReplaceable(dispatch));
 }
 
-/** Returns the first reason for which the invoice cannot be raised, if any. */
+/** Returns the first reason why the invoice cannot be raised, or undefined. */
 export function refusalOf(
-  place: InvoicePlace,
+  target: InvoiceTarget,
   { head, items }: Invoice,
 ): InvoiceRefusal | undefined {
-  const { order, parent, dispatch } = place;
+  const { order, parent, dispatch } = target;
   const isTaken = dispatchesOf(order).some(
     (other) => other !== dispatch && other.sellerInvoiceNo === head.sellerInvoiceNo,
   );
@@ -59,11 +59,11 @@ export function refusalOf(
     return quantity <= (allotted?.quantity ?? 0) - sent;
   });
   if (!isOpen) return 'ERR_QTY_OPEN';
-  return isInvoiceable(place) ? undefined : 'ERR_NOT_INVOICEABLE';
+  return isInvoiceable(target) ? undefined : 'ERR_NOT_INVOICEABLE';
 }
 
-/** Counts the items as dispatched, or with the sign -1 as not dispatched any more. */
-function count({ order, parent }: InvoicePlace, items: ShipmentItem[], sign: 1 | -1): void {
+/** Adds the quantities to those that are dispatched, or with the sign -1 subtracts them. */
+function count({ order, parent }: InvoiceTarget, items: ShipmentItem[], sign: 1 | -1): void {
   for (const { order_item_id, quantity } of items) {
     const ordered = order.order_items.find(({ id }) => id === order_item_id);
     for (const counted of [ordered, itemOf(parent, order_item_id)]) {
@@ -74,7 +74,7 @@ function count({ order, parent }: InvoicePlace, items: ShipmentItem[], sign: 1 |
   parent.wfStatus = isComplete ? 'ShipmentCompleted' : 'ShipmentOpen';
 }
 
-const itemsOf = ({ parent }: InvoicePlace, { items }: Invoice): ShipmentItem[] =>
+const itemsOf = ({ parent }: InvoiceTarget, { items }: Invoice): ShipmentItem[] =>
   items.flatMap(({ itemId, quantity, amounts }) => {
     const allotted = itemOf(parent, itemId);
     if (!allotted) return [];
@@ -83,13 +83,13 @@ const itemsOf = ({ parent }: InvoicePlace, { items }: Invoice): ShipmentItem[] =
     return { order_item_id, expected_delivery_date, ...quantities, ...amounts };
   });
 
-/** Books an invoice that nothing speaks against. One that replaces another keeps its numbers. */
-export function bookInvoice(place: InvoicePlace, invoice: Invoice): Shipment {
-  const { order, consigneeIndex, parent, dispatch } = place;
-  const shipment_items = itemsOf(place, invoice);
+/** Books an invoice that has been checked. If it replaces another one, it keeps the numbers of that. */
+export function bookInvoice(target: InvoiceTarget, invoice: Invoice): Shipment {
+  const { order, consigneeIndex, parent, dispatch } = target;
+  const shipment_items = itemsOf(target, invoice);
   if (dispatch) {
-    count(place, dispatch.shipment_items, -1);
-    count(place, shipment_items, 1);
+    count(target, dispatch.shipment_items, -1);
+    count(target, shipment_items, 1);
     return Object.assign(dispatch, invoice.head, { shipment_items });
   }
   const { shipments } = order.consignees[consigneeIndex] as { shipments: Shipment[] };
@@ -103,7 +103,7 @@ export function bookInvoice(place: InvoicePlace, invoice: Invoice): Shipment {
     shipment_items,
   };
   shipments.push(booked);
-  count(place, shipment_items, 1);
+  count(target, shipment_items, 1);
   enter(order, 'PartlyDispatched');
   return booked;
 }

@@ -6,12 +6,12 @@ import { done, type Outcome, refused } from '../records/outcome';
 import { dispatchesOf, payment, STEPS } from '../records/shipments';
 import { chosenDay } from './invoice';
 
-/** Everything that was ordered is with the consignees, and paid. */
+/** Returns true if the consignees have received everything, and it is paid. */
 const isPaid = (order: Order): boolean =>
   order.order_items.every(({ quantity, dispatchedQty }) => quantity === dispatchedQty) &&
   dispatchesOf(order).every(({ wfStage }) => wfStage === STEPS.paid.wfStage);
 
-/** Takes dispatches from their delivery to the payment. */
+/** Moves dispatches on from their delivery to the payment. */
 export class Deliveries {
   readonly #now: () => Date;
   readonly #agenda: Agenda;
@@ -21,7 +21,10 @@ export class Deliveries {
     this.#agenda = agenda;
   }
 
-  /** Records the day on which a dispatch has arrived. The consignee and the buyer do the rest. */
+  /**
+   * Records the day on which a dispatch has arrived. The next steps of the consignee and the buyer follow by
+   * themselves.
+   */
   record(order: Order, shipmentNumber: string, time: string): Outcome {
     const dispatch = dispatchesOf(order).find(({ number }) => number === shipmentNumber);
     if (!dispatch) return refused(`${nameOf(order)} has no dispatch "${shipmentNumber}".`);

@@ -23,9 +23,9 @@ export interface InvoiceItem {
   amounts: ItemAmounts;
 }
 
-/** Holds what the seller has typed into the form. */
+/** The values that the seller has typed into the form. */
 export interface Invoice {
-  /** The order's record takes these fields as they are. */
+  /** These fields are copied into the order's record. */
   head: Pick<
     Shipment,
     | 'sellerInvoiceNo'
@@ -48,7 +48,7 @@ const textOf = (value: unknown): string => String(value ?? '').trim();
 /** People write amounts with commas. */
 export const amountOf = (value: unknown): number => Number(textOf(value).replaceAll(',', ''));
 
-/** Returns the day that a user chose, wherever the user is, or "" when the text is no time. */
+/** Returns the day that a user has chosen, in the user's own time zone, or "" for an invalid text. */
 export const chosenDay = (time = ''): string => /^(\d{4}-\d\d-\d\d)T/.exec(time)?.[1] ?? '';
 
 function readItem(item: Values): InvoiceItem {
@@ -67,7 +67,7 @@ function readTime(values: Values, field: string): string {
   return midnight(day);
 }
 
-/** Reads the invoice that a request carries. Refuses one that the form cannot have made. */
+/** Reads the invoice from a request. Refuses one that can't come from the form. */
 export function readInvoice(fields: Fields): Invoice {
   const values = objectInField(fields, 'INVOICE_DETAILS');
   const items = Array.isArray(values.items) ? values.items.map(readItem) : [];

@@ -5,7 +5,7 @@ const format = new Intl.NumberFormat('en-IN', {
   maximumFractionDigits: 2,
 });
 
-/** The blank does not break, so an amount stays on its line. */
+/** The space does not break, so an amount stays on its line. */
 export const inRupees = (amount: number) => `₹\u00a0${format.format(amount)}`;
 
 export const dayText = (time = '') => time.slice(0, 10).split('-').reverse().join('/');

@@ -2,20 +2,20 @@ import type { Context } from '../../../core/marketplace';
 import { detailOf } from '../../../core/sessions/roles';
 import { html } from '../../../core/transport/page';
 import type { ItemAmounts } from '../records/order';
-import type { InvoicePlace } from './booking';
+import type { InvoiceTarget } from './booking';
 import { amountOf, type Invoice, type InvoiceItem } from './invoice';
 import { dayText, inRupees, label, party, row, totalRow } from './paper';
 
 const taxNote = (taxes: number) => html`
 <p style="margin:8px 0 0;${label}">The prices of the goods include ${inRupees(taxes)} of GST and cess.</p>`;
 
-/** Returns the sum of one kind of amount over the items. */
+/** Returns the sum of one kind of amount for all items. */
 const sumOf = (items: InvoiceItem[], ...ids: (keyof ItemAmounts)[]) =>
   items.reduce((sum, { amounts }) => ids.reduce((all, id) => all + amountOf(amounts[id]), sum), 0);
 
 /** Draws the invoice for a phone. */
-export function invoicePage(place: InvoicePlace, invoice: Invoice, { user }: Context): string {
-  const { order, consigneeIndex } = place;
+export function invoicePage(target: InvoiceTarget, invoice: Invoice, { user }: Context): string {
+  const { order, consigneeIndex } = target;
   const { head, items, billingAddress } = invoice;
   const { buyer } = order;
   const consignee = order.consignees[consigneeIndex]?.shipping_address;

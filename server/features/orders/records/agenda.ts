@@ -1,4 +1,4 @@
-/** The bank, the consignee and the buyer take this long for each of their steps. */
+/** In milliseconds. The bank, the consignee and the buyer wait this long before each of their steps. */
 const PAUSE = 15 * 1000;
 
 interface Step {
@@ -7,8 +7,8 @@ interface Step {
 }
 
 /**
- * Holds the steps that the other side takes after a user's. They are taken when somebody looks, as
- * if it had been on time, so the sample needs no timers.
+ * The steps of the other side that follow a user's. They are taken at the next request, with the time at which they
+ * were due, so the sample needs no timers.
  */
 export class Agenda {
   readonly #now: () => Date;
@@ -18,7 +18,7 @@ export class Agenda {
     this.#now = now;
   }
 
-  /** Plans the step that follows one of the user's, or one of the other side's at that time. */
+  /** Plans the step that follows one of the user's, or one of the other side's that was due at that time. */
   plan(take: Step['take'], after = this.#now()): void {
     this.#steps.push({ due: after.getTime() + PAUSE, take });
   }

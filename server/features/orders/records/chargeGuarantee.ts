@@ -4,11 +4,11 @@ import type { Order } from './order';
 import { isGuaranteed, nameOf } from './orderState';
 import { done, type Outcome, refused } from './outcome';
 
-/** Says whether the guarantee covers the charge on an order. The misspelt name is the app's. */
+/** Whether the guarantee covers the charge on an order. The misspelt name comes from the app. */
 type Cover =
   'acceptOrderWithInEpbg' | 'epbgExausted' | 'epbgExceeded' | 'epbgPending' | 'epbgInvalid';
 
-/** Without these the seller may not accept the order. */
+/** The reason why the seller may not accept the order, for each of these states. */
 const LACKS: Partial<Record<Cover, string>> = {
   epbgExceeded: 'its challan must be paid first',
   epbgPending: 'the bank has still to confirm the guarantee',
@@ -48,15 +48,15 @@ const challan = (order: Order, payment_status: Challan['payment_status']): Chall
   payment_status,
 });
 
-/** The seller's bank guarantees the charges on orders, which are settled later by challans. */
+/** The seller's bank guarantee for the charges on orders, which are settled later by challans. */
 export class ChargeGuarantee {
-  /** Lists the orders whose charges were put on the guarantee. */
+  /** The orders whose charges are covered by the guarantee. */
   readonly ledger: LedgerEntry[];
   readonly challans: Challan[];
   readonly #agenda: Agenda;
   readonly #covers = new Map<string, Cover>();
 
-  /** Of the orders that wait for a guarantee, the first has exceeded it and the second has none. */
+  /** Among the orders that wait for a guarantee, the first has exceeded it, and the second has none. */
   constructor(orders: Order[], agenda: Agenda) {
     this.#agenda = agenda;
     const settled = orders.filter(({ wfStage }) => wfStage === 'OrderPaid').slice(0, 3);
@@ -75,7 +75,7 @@ export class ChargeGuarantee {
     return this.#covers.get(number) ?? 'acceptOrderWithInEpbg';
   }
 
-  /** Returns why the order cannot be accepted under the guarantee, if so. */
+  /** Returns why the order cannot be accepted under the guarantee, or undefined. */
   lackOf(order: Order): string | undefined {
     return isGuaranteed(order) ? LACKS[this.coverOf(order)] : undefined;
   }
@@ -91,7 +91,7 @@ export class ChargeGuarantee {
     return done('The guarantee is requested. In the sample the bank confirms it in 15 seconds.');
   }
 
-  /** Puts the charge on an accepted order on the guarantee. A challan may have settled it before. */
+  /** Adds the charge on an accepted order to the guarantee, unless a challan has settled it before. */
   charge(order: Order): void {
     const isSettled = this.challans.some((one) => one.contract_number === order.contract_number);
     this.ledger.push(entry(order, isSettled ? 'Paid' : 'Open'));

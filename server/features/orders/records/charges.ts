@@ -1,16 +1,16 @@
 import { percentOf, sum } from './money';
 import type { Amount } from './order';
 
-/** The marketplace charges the seller this much of an order, in per cent. */
+/** The marketplace's charge on an order, in per cent. */
 const CHARGE = 0.5;
 
-/** The marketplace has its seat here. Trade with other states bears the integrated tax. */
+/** The state in which the marketplace is based. The integrated tax applies to trade with other states. */
 const HOME_STATE = 'Maharashtra';
 
 /** Returns the charge on an order, before taxes. */
 export const transactionCharge = (total: Amount): string => percentOf(total, CHARGE).value;
 
-/** Returns the charge that a bank guarantees, with the tax as one amount. */
+/** Returns the charge that a bank guarantees, with a single amount for the tax. */
 export function guaranteedCharge(total: Amount): string {
   const charge = percentOf(total, CHARGE);
   return sum([charge, percentOf(charge, 18)]).value;
@@ -19,7 +19,7 @@ export function guaranteedCharge(total: Amount): string {
 /** Returns the charge with its taxes, which depend on the state of the billing address. */
 export function chargesOn(total: Amount, state = '') {
   const isHome = state === '' || state === HOME_STATE;
-  // The central government and the state take the same share.
+  // The central government and the state get equal shares.
   const [shared, integrated] = isHome ? [9, 0] : [0, 18];
   const charge = percentOf(total, CHARGE);
   const sharedTax = percentOf(charge, shared);

@@ -1,7 +1,7 @@
 import type { Consignee, Order, OrderItem, Place } from './order';
 import { type Share, shipmentsOf } from './shipments';
 
-/** Shares the items out to the places, with the shipments that the items' own figures tell of. */
+/** Divides the items among the consignees' places, with shipments that match the figures of the items. */
 export function consigneesOf(order: Omit<Order, 'consignees'>, places: Place[]): Consignee[] {
   const shares = order.order_items.map((item) => shareOut(item, places.length));
   return places.map((place, index) => ({
@@ -15,7 +15,7 @@ export function consigneesOf(order: Omit<Order, 'consignees'>, places: Place[]):
   }));
 }
 
-/** The shares are equal. What was dispatched and received went to the first places first. */
+/** Divides an item into equal shares. The first places have received their goods first. */
 function shareOut(item: OrderItem, places: number): Share[] {
   let { dispatchedQty, receivedQty } = item;
   return Array.from({ length: places }, (_, index) => {

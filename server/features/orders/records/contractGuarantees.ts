@@ -3,7 +3,7 @@ import type { Order } from './order';
 import { nameOf } from './orderState';
 import { done, type Outcome, refused } from './outcome';
 
-/** The bank that has issued a guarantee, as the seller tells of it. */
+/** The bank that has issued a guarantee, as the seller has entered it. */
 export interface IssuingBank {
   issuer_bank_name: string;
   issuer_bank_branch: string;
@@ -23,7 +23,7 @@ const SAMPLE_BANK: IssuingBank = {
 const needsNone = (order: Order) =>
   order.isBidEpbgEnable === 'No' ? `${nameOf(order)} needs no bank guarantee.` : undefined;
 
-/** Follows the guarantees that some contracts ask for, until the bank has confirmed them. */
+/** The guarantees that some contracts need, until the bank has confirmed them. */
 export class ContractGuarantees {
   readonly #agenda: Agenda;
   readonly #banks = new Map<string, IssuingBank>();
@@ -32,7 +32,7 @@ export class ContractGuarantees {
     this.#agenda = agenda;
   }
 
-  /** Prepares the document. The seller may verify the guarantee from then on. */
+  /** Prepares the document. From then on, the seller can verify the guarantee. */
   download(order: Order): Outcome {
     const refusal = needsNone(order);
     if (refusal) return refused(refusal);
@@ -52,7 +52,7 @@ export class ContractGuarantees {
     return done('Details submitted. In the sample the bank verifies them in 15 seconds.');
   }
 
-  /** Guarantees that were verified before the sample's start have a bank of its own. */
+  /** For guarantees that were verified before the sample's start, this bank is used. */
   issuingBankOf(order: Order): IssuingBank | undefined {
     const isTold = order.is_bidEpbg_issuer_Detail_filled === 'Yes';
     return isTold ? (this.#banks.get(order.number) ?? SAMPLE_BANK) : undefined;

@@ -1,4 +1,4 @@
-/** Writes a day of the calendar like `dayIn`. Months and days may run over either end. */
+/** Formats a date like `dayIn`. Months and days may be out of range. */
 const day = (year: number, month: number, date: number): string =>
   new Date(Date.UTC(year, month, date)).toISOString().slice(0, 10);
 
@@ -9,7 +9,7 @@ export function addDays(from: string, days: number): string {
   return day(year, month - 1, date + days);
 }
 
-/** A month that is too short for the date gives its last day. */
+/** If the month is too short, this returns its last day. */
 export function addMonths(from: string, months: number): string {
   const [year, month, date] = partsOf(from);
   const wanted = day(year, month - 1 + months, 1);

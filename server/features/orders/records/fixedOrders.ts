@@ -4,7 +4,7 @@ import { PRODUCTS } from './offers';
 import type { Order } from './order';
 import { MEHTA, STORE_ONE } from './parties';
 
-/** Returns the orders that screens and tests may count on, whatever the seed. */
+/** Returns the orders that screens and tests can rely on, whatever the seed. */
 export function fixedOrders(now: Date): Order[] {
   const placed = new Date(now.getTime() - (6 * 60 + 10) * 60 * 1000);
   const { officeChair, ledLamp, extensionBoard, laserPrinter } = PRODUCTS;

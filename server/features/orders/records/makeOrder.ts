@@ -9,7 +9,7 @@ import type { Offering } from './plan';
 import { daysAfter } from './shipments';
 import { STATES, type Status, stateFields } from './stages';
 
-/** A line says what was ordered of one offer, and how much of that is on its way or there. */
+/** One offer in an order: the quantity ordered, and how much of it has been sent and received. */
 export interface Line {
   offer: Offer;
   quantity: number;
@@ -18,7 +18,7 @@ export interface Line {
   rejectedReason?: string;
 }
 
-/** These fields distinguish an order. All its other fields follow from them. */
+/** The fields that distinguish an order. All its other fields follow from them. */
 export interface OrderFacts {
   position: number;
   status: Status;
@@ -32,10 +32,10 @@ export interface OrderFacts {
 
 export const contractNumber = (position: number) => `CN-2026-${String(position).padStart(4, '0')}`;
 
-/** Each order is paid once, so the payment takes the order's number. */
+/** Each order is paid once, so the payment has the order's number. */
 export const paymentId = (contractNumber: string) => `PAY-${Number(contractNumber.slice(-4))}`;
 
-/** Nothing is paid for these yet. Later a guarantee may stand in for the payment. */
+/** In these states nothing is paid yet. Later a guarantee may replace the payment. */
 const UNPAID = ['WaitingForSellerPayment', 'WaitingForEpbgConfirmation'];
 const UNACCEPTED = ['OrderPlaced', 'OrderCancelled', 'OrderRejected'];
 

@@ -1,6 +1,6 @@
 import type { Amount } from './order';
 
-/** Sums are made in paise, so that no fraction is lost. */
+/** Sums are computed in paise, so that no fraction is lost. */
 const paiseOf = (amount: Amount) => Math.round(Number(amount.value) * 100);
 const amountOf = (paise: number): Amount => ({ value: (paise / 100).toFixed(2), currency: 'INR' });
 

@@ -52,7 +52,7 @@ const car: UnitField[] = [
   { code: 'seats', display_name: 'Seats', data_type: 'integer' },
 ];
 
-/** The seller names the persons or vehicles of such a service, and logs each of them. */
+/** For such a service the seller names the persons or vehicles, and logs each of them. */
 const byUnit = (elements: UnitField[]) =>
   ({ log_level: 'consumable_unit', consumable_unit_fields: { elements } }) as const;
 

@@ -1,4 +1,4 @@
-/** The records carry money as rupees with two decimals, as text. */
+/** An amount in rupees, as text with two decimals. */
 export interface Amount {
   value: string;
   currency: string;
@@ -12,16 +12,16 @@ export interface Buyer {
   phone_number: string;
 }
 
-/** A parameter says what a service is made of, or how a consignee uses it. */
+/** A parameter describes a part of a service, or its use by a consignee. */
 export interface Parameter {
   type?: string;
   display: string;
   values: string[];
-  /** Has all values in one text, for the earlier layouts. */
+  /** All values in one text, for the earlier layouts. */
   value?: string;
 }
 
-/** The seller fills these fields for each person or vehicle that serves a contract. */
+/** A field that the seller fills in for each person or vehicle. */
 export interface UnitField {
   code: string;
   display_name: string;
@@ -52,7 +52,7 @@ export interface OrderItem {
   consumable_unit_fields?: { elements: UnitField[] };
 }
 
-/** An invoice keeps the taxes and the freight of an item under the ids of its form, as typed. */
+/** The taxes and the freight of an item, as they were typed. They have the ids of the invoice's form. */
 export interface ItemAmounts {
   CGST?: string;
   GST_TYPE?: string;
@@ -72,16 +72,16 @@ export interface ShipmentItem extends ItemAmounts {
   acceptedQty?: number;
   rejectedQty?: number;
   expected_delivery_date?: string;
-  /** In a parent shipment, an invoice for this item starts from this number. */
+  /** In a parent shipment: the number of an invoice for this item. */
   number?: string;
   service_params?: { usage: Parameter[] };
-  /** What the consignee's share of a service costs in all. */
+  /** The total price of the consignee's share of a service. */
   totalPrice?: Amount;
 }
 
 export interface Shipment {
   number: string;
-  /** -1 marks the parent shipment: the consignee's whole allotment. */
+  /** -1 for the parent shipment, which is the consignee's whole quantity. */
   parentShipmentNumber: string | -1;
   wfStatus: string;
   wfStage?: string;
@@ -95,7 +95,7 @@ export interface Shipment {
   dispatchMode?: string;
   tracking_code?: string;
   tracking_url?: string;
-  /** The position of the billing address among those of the seller. */
+  /** The index of the billing address among the seller's addresses. */
   BILL_ADDR?: string;
   paymentType?: string;
   paymentDataJson?: Record<string, string>;
@@ -133,7 +133,7 @@ export interface GuaranteeTerms {
 export interface Order {
   contract_number: string;
   number: string;
-  /** Only contracts for services have dates. They are "" while the seller has set none. */
+  /** Only contracts for services have dates. They are "" until the seller has set them. */
   contract: { number: string; start_date?: string; end_date?: string };
   stageCaption: string;
   statusCaption?: string;
@@ -143,10 +143,10 @@ export interface Order {
   offering_type: string;
   bid_number?: string;
   created_at?: string;
-  /** The seller's time to accept runs from here. */
+  /** The time from which the seller's period for accepting is counted. */
   confirmed_at: string;
   serviceStartDate?: string;
-  /** The id is "-1" while nothing is paid. */
+  /** "-1" until something is paid. */
   paymentId: string;
   paymentTransactionCharge: string;
   isBidEpbgEnable: string;

@@ -8,11 +8,11 @@ export const isIn = (order: Order, ...statuses: Status[]) =>
 
 export const enter = (order: Order, status: Status) => Object.assign(order, stateFields(status));
 
-/** The bank has still to confirm the seller's payment. */
+/** Returns whether the bank still has to confirm the seller's payment. */
 export const isBeingPaid = (order: Order) => isIn(order, 'WaitingForPaymentConfirmation');
 
-/** The charge on such an order is not paid at once. */
+/** Returns whether the charge on the order is covered by a guarantee, and so not paid at once. */
 export const isGuaranteed = (order: Order) => isIn(order, 'WaitingForEpbgConfirmation');
 
-/** The seller has accepted the order and sends it. */
+/** Returns whether the seller has accepted the order and is sending it. */
 export const isBeingFulfilled = (order: Order) => isIn(order, 'SellerAccepted', 'PartlyDispatched');

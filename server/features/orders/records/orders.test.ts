@@ -3,7 +3,7 @@ import { Orders } from './orders';
 
 const open = () => new Orders({ now: () => new Date('2026-03-10T12:00:00+05:30') });
 
-/** The contract number of the first order that fits. */
+/** Returns the contract number of the first order with these fields. */
 const first = (orders: Orders, fields: { wfStatus: string; order_type?: string }) =>
   orders.all.find((order) =>
     Object.entries(fields).every(([name, value]) => order[name as keyof typeof order] === value),

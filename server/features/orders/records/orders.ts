@@ -9,7 +9,7 @@ import { enter, isBeingPaid, isGuaranteed, isIn, nameOf } from './orderState';
 import { done, type Outcome, refused } from './outcome';
 import { sampleOrders } from './sampleOrders';
 
-/** Holds the sample orders and makes the changes that a seller asks for. */
+/** The sample orders, with the changes that a seller can make. */
 export class Orders {
   readonly chargeGuarantee: ChargeGuarantee;
   readonly contractGuarantees: ContractGuarantees;
@@ -25,7 +25,7 @@ export class Orders {
     this.deliveries = new Deliveries(now, this.#agenda);
   }
 
-  /** The orders stand in list order, as the other side has left them by now. A test may change them. */
+  /** In the order of the lists, with all steps of the other side that are due. A test may change them. */
   get all(): Order[] {
     this.#agenda.catchUp();
     return this.#orders;
@@ -37,7 +37,7 @@ export class Orders {
     );
   }
 
-  /** Applies a change to the order, or says that there is no such order. */
+  /** Applies a change to the order, or returns that there is no such order. */
   change<Result extends object>(
     orderNo: string,
     apply: (order: Order) => Result,
@@ -46,7 +46,7 @@ export class Orders {
     return order ? apply(order) : refused(`There is no order "${orderNo}".`);
   }
 
-  /** Returns why the order cannot be accepted now, if so. */
+  /** Returns why the order cannot be accepted now, or undefined. */
   refusalToAccept(order: Order): string | undefined {
     const isOpen = isIn(order, 'WaitingForSellerConfirmation') || isGuaranteed(order);
     const reason = isOpen ? this.chargeGuarantee.lackOf(order) : order.stageCaption;
@@ -78,13 +78,13 @@ export class Orders {
     });
   }
 
-  /** Returns why there is no cancellation to answer, if so. */
+  /** Returns why there is no cancellation to answer, or undefined. */
   refusalToCancel(order: Order): string | undefined {
     const isAsked = order.cancellation_requested === 'Y';
     return isAsked ? undefined : `${nameOf(order)} has no open request to cancel.`;
   }
 
-  /** Takes the seller's "Y" or "N" to the buyer who asks to cancel. */
+  /** Records the seller's "Y" or "N" for the buyer who wants to cancel. */
   answerCancellation(orderNo: string, response: string): Outcome {
     return this.change(orderNo, (order) => {
       const refusal = this.refusalToCancel(order);
@@ -100,7 +100,7 @@ export class Orders {
     });
   }
 
-  /** Books the payment that the seller makes on the payment page, for a challan if one is open. */
+  /** Books a payment of the payment page. It is for the open challan, if there is one. */
   pay(contractNumber: string, amount: string): Outcome {
     return this.change(contractNumber, (order) => {
       if (!/^\d+(\.\d\d?)?$/.test(amount)) return refused(`"${amount}" is no amount.`);
@@ -115,7 +115,7 @@ export class Orders {
     });
   }
 
-  /** Gives up a payment that the bank has still to confirm, so that the seller can pay again. */
+  /** Cancels a payment that the bank has not confirmed yet, so that the seller can pay again. */
   cancelPayment(contractNumber: string): Outcome {
     return this.change(contractNumber, (order) => {
       if (!isBeingPaid(order)) {

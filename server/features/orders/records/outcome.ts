@@ -1,4 +1,4 @@
-/** An outcome says why a change was refused, or what it did. */
+/** The result of a change, or the reason why it was refused. */
 export interface Outcome {
   responseCode: 'SUCCESS' | 'FAIL';
   message: string;

@@ -8,7 +8,7 @@ const buyer = (
   phone_number: string,
 ): Buyer => ({ name, departmentName, address, city, phone_number });
 
-/** All sample orders were placed with this seller. */
+/** The seller of all sample orders. */
 export const SELLER = { orgId: 'ORG-1', name: 'Sample Traders' };
 
 export const MEHTA = buyer('R. Mehta', 'Public Works', '2 Station Road', 'Nagpur', '07120000001');

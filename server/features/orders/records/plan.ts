@@ -6,7 +6,10 @@ export type Offering = (typeof OFFERINGS)[number];
 
 type Span = readonly [from: number, to: number];
 
-/** The seller has 48 hours to accept: much, some and little time left. */
+/**
+ * The hours since the confirmation of open orders. Sellers have 48 hours to accept, so much, some or little time is
+ * left.
+ */
 const OPEN: Span[] = [
   [8, 22],
   [26, 34],
@@ -14,7 +17,7 @@ const OPEN: Span[] = [
 ];
 const days = (from: number, to: number): Span[] => [[from * 24, to * 24]];
 
-/** Says how many orders stand in each state, and how many hours ago they were confirmed. */
+/** The number of orders in each state, and the hours since they were confirmed. */
 export const PLAN: Record<Status, Record<Offering, number> & { hours: Span[] }> = {
   WaitingForSellerConfirmation: { goods: 6, services: 3, hours: OPEN },
   WaitingForSellerPayment: { goods: 3, services: 1, hours: OPEN },
@@ -29,7 +32,7 @@ export const PLAN: Record<Status, Record<Offering, number> & { hours: Span[] }> 
   OrderRejected: { goods: 1, services: 0, hours: days(5, 60) },
 };
 
-/** These fields mark the first generated orders of a state, so that every kind occurs. */
+/** The first generated orders of a state have these fields, so that every kind occurs. */
 export const MARKS: Record<Offering, Partial<Record<Status, Partial<Order>[]>>> = {
   goods: {
     WaitingForSellerConfirmation: [{ amended: 'Y' }],

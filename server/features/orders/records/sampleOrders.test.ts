@@ -24,7 +24,7 @@ const STATES = {
 const sum = <T>(list: T[], read: (element: T) => number | string | undefined) =>
   list.reduce((total, element) => total + Math.round(Number(read(element) ?? 0) * 100), 0) / 100;
 
-/** Each figure of an order beside the figures that must make it up. */
+/** Returns the figures of an order beside the sums that they must match. */
 function checkSums(order: Order): void {
   const { order_items: items, consignees } = order;
   expect(Number(order.total.value)).toBe(sum(items, (item) => item.total.value));
@@ -58,7 +58,7 @@ function checkSums(order: Order): void {
   }
 }
 
-/** How much of the items is accepted, dispatched and received, as the stage asks for it. */
+/** Checks how much of the items is accepted, dispatched and received in the order's stage. */
 function checkProgress({ wfStage, order_items: items, totalQuantity }: Order): void {
   const accepted = sum(items, (item) => item.acceptedQty);
   const dispatched = sum(items, (item) => item.dispatchedQty);

@@ -10,7 +10,7 @@ import { MARKS, OFFERINGS, type Offering, PLAN } from './plan';
 import { startServices } from './serviceStart';
 import type { Status } from './stages';
 
-/** An order that the plan asks for: the nth generated one of its state and offering. */
+/** An order of the plan: the nth generated one with its state and offering. */
 interface Slot {
   status: Status;
   offering: Offering;
@@ -19,7 +19,7 @@ interface Slot {
 
 const NUMBER_OF_ORDERS = 60;
 
-/** Services begin so many days after the order was confirmed. */
+/** The number of days between an order's confirmation and the start of its services. */
 const DAYS_TO_START = 3;
 
 /** Returns all orders by number. They are the same for the same seed and time. */
@@ -34,7 +34,7 @@ export function sampleOrders(now: Date, seed: number): Order[] {
   const generated = openSlots(fixed).map((slot, index) =>
     generate(slot, positions[index] as number, now, dice),
   );
-  // Each order gets data of its own: changing one changes no other, here or in another server.
+  // Each order has its own copy of the data, so a change affects no other order or server.
   return [...fixed, ...generated]
     .sort((one, other) => Number(one.number) - Number(other.number))
     .map((order) => structuredClone(order));
@@ -71,17 +71,17 @@ function generate(slot: Slot, position: number, now: Date, dice: Dice): Order {
   return { ...order, ...mark };
 }
 
-/** One accepted service has run long enough to have logs and an invoice. */
+/** One accepted service started long ago, and has logs and an invoice. */
 const isLongRunning = ({ status, offering, nth }: Slot) =>
   offering === 'services' && status === 'SellerAccepted' && nth === 3;
 
-/** A service that was confirmed then has begun with the month before last. */
+/** A service that was confirmed at this time started at least two months ago. */
 function longAgo(now: Date): Date {
   const firstDay = addMonths(`${dayIn(now).slice(0, 7)}-01`, -2);
   return new Date(`${addDays(firstDay, -DAYS_TO_START)}T11:00:00+05:30`);
 }
 
-/** Returns "" while the seller has still to set the date, as for every second accepted order. */
+/** Returns "" if the seller still has to set the date, which is so for every second accepted order. */
 function serviceStart(order: Order, nth: number): string {
   const hasDispatches = order.order_items.some((item) => item.dispatchedQty > 0);
   const isSet = hasDispatches || (order.wfStage === 'OrderAccepted' && nth % 2 === 1);
@@ -99,7 +99,7 @@ function linesFor(slot: Slot, dice: Dice): Line[] {
   });
 }
 
-/** Decides how much is on its way or there. One order of each offering has a refused piece. */
+/** Returns how much has been sent and received. In one order of each offering, a piece was refused. */
 function progress({ status, nth }: Slot, quantity: number, dice: Dice): Partial<Line> {
   if (status === 'PaymentCompleted' || status === 'OrderCompleted') {
     return { dispatched: quantity, received: quantity };

@@ -2,10 +2,10 @@ import { midnight } from '../../../core/indiaTime';
 import { addDays, addMonths } from './days';
 import type { Order } from './order';
 
-/** A contract for services runs for so many months. */
+/** The duration of a contract for services. */
 export const CONTRACT_MONTHS = 10;
 
-/** Sets the first day of an order's services, which fixes the contract's dates. "" leaves them open. */
+/** Sets the first day of an order's services, which determines the contract's dates. "" leaves them open. */
 export function startServices(order: Order, day: string): void {
   const start = day && midnight(day);
   const end = day && midnight(addDays(addMonths(day, CONTRACT_MONTHS), -1));

@@ -2,7 +2,7 @@ import { dayIn, midnight } from '../../../core/indiaTime';
 import { sum, times } from './money';
 import type { Order, OrderItem, Shipment } from './order';
 
-/** Says what one consignee gets of an item, and how far that has come. */
+/** The share of an item for one consignee, and how much of it has been sent and received. */
 export interface Share {
   item: OrderItem;
   quantity: number;
@@ -10,7 +10,7 @@ export interface Share {
   received: number;
 }
 
-/** Says how much of an item is in one consignment. */
+/** The quantity of an item in one consignment. */
 interface Load {
   item: OrderItem;
   quantity: number;
@@ -18,7 +18,7 @@ interface Load {
 
 type OrderHead = Omit<Order, 'consignees'>;
 
-/** Lists the states of a consignment, in the order in which it passes them. */
+/** The states of a consignment, in their order. */
 export const STEPS = {
   sent: { wfStatus: 'ShipmentDispatched', wfStage: 'ShipmentDispatched' },
   arrived: { wfStatus: 'ShipmentDelivered', wfStage: 'ShipmentDelivered' },
@@ -27,7 +27,7 @@ export const STEPS = {
 };
 type Step = keyof typeof STEPS;
 
-/** The parent shipment is only what the consignee is to get in all. */
+/** Returns false for the parent shipment, which is only the consignee's whole quantity. */
 export const isDispatch = ({ parentShipmentNumber }: Shipment) => parentShipmentNumber !== -1;
 
 export const dispatchesOf = ({ consignees }: Pick<Order, 'consignees'>): Shipment[] =>
@@ -37,7 +37,7 @@ export const dispatchesOf = ({ consignees }: Pick<Order, 'consignees'>): Shipmen
 export const daysAfter = (confirmedAt: string, days: number): string =>
   midnight(dayIn(new Date(Date.parse(confirmedAt) + days * 24 * 60 * 60 * 1000)));
 
-/** Returns the parent shipment, a consignment of what was received and one of what is on its way. */
+/** Returns the parent shipment, one consignment with the received goods, and one with those that are on their way. */
 export function shipmentsOf(order: OrderHead, key: string, shares: Share[]): Shipment[] {
   const received = loads(shares, (share) => share.received);
   const onTheWay = loads(shares, (share) => share.dispatched - share.received);
@@ -117,7 +117,7 @@ function consignment(order: OrderHead, step: Step, loads: Load[]) {
   };
 }
 
-/** Returns what the buyer tells of a payment. */
+/** Returns the buyer's data about a payment. */
 export const payment = (amount_paid: string, transaction_date: string) => ({
   paymentType: 'NEFT',
   paymentDataJson: {

@@ -1,4 +1,4 @@
-/** Lists the stage and caption of each status. */
+/** The stage and the caption of each status. */
 export const STATES = {
   WaitingForSellerConfirmation: { wfStage: 'OrderPlaced', caption: 'Order placed' },
   WaitingForSellerPayment: { wfStage: 'OrderPlaced', caption: 'Waiting for your payment' },
@@ -13,7 +13,7 @@ export const STATES = {
   OrderRejected: { wfStage: 'OrderRejected', caption: 'Order declined' },
 } as const;
 
-/** Lists the stages in the order in which an order passes them. */
+/** The stages, in their order. */
 export const STAGE_NAMES: Record<string, string> = {
   OrderPlaced: 'Placed',
   OrderAccepted: 'Accepted',
@@ -26,7 +26,7 @@ export const STAGE_NAMES: Record<string, string> = {
 
 export type Status = keyof typeof STATES;
 
-/** Returns the fields that describe an order's state. They always change together. */
+/** Returns the fields for an order's state, which always change together. */
 export function stateFields(wfStatus: Status) {
   const { wfStage, caption } = STATES[wfStatus];
   return { stageCaption: caption, statusCaption: caption, wfStage, wfStatus };

@@ -4,34 +4,34 @@ import { rupees } from '../../orders/records/money';
 import { serviceInvoicePage } from '../invoices/preview';
 import { addsUp, readServiceInvoice, type ServiceInvoice } from '../invoices/serviceInvoice';
 import { billingState } from '../records/cycles';
-import type { MonthPlace } from '../records/diaries';
+import type { FoundMonth } from '../records/diaries';
 import { diariesOf } from '../state';
 import { openFor, operation, refuse } from './operation';
 
-/** Finds a month whose log is approved, and which has no invoice yet. */
-function openMonth(id: string, context: Context): MonthPlace {
-  const place = openFor(context, diariesOf(context).findMonth(id), 'seller');
-  if (place.month.invoice) refuse('This cycle has an invoice already.');
-  if (billingState(place.month).status === 'Current') {
+/** Finds a month with an approved log and without an invoice. */
+function openMonth(id: string, context: Context): FoundMonth {
+  const found = openFor(context, diariesOf(context).findMonth(id), 'seller');
+  if (found.month.invoice) refuse('This cycle has an invoice already.');
+  if (billingState(found.month).status === 'Current') {
     refuse('The consignee has not approved all weeks of this cycle yet.');
   }
-  return place;
+  return found;
 }
 
 /** Makes an operation on an invoice, which is checked first. */
 const withInvoice = (
-  step: (place: MonthPlace, invoice: ServiceInvoice, context: Context) => object | undefined,
+  step: (found: FoundMonth, invoice: ServiceInvoice, context: Context) => object | undefined,
 ) =>
   operation((fields, context) => {
     const invoice = readServiceInvoice(fields);
-    const place = openMonth(invoice.monthId, context);
+    const found = openMonth(invoice.monthId, context);
     if (!invoice.number || !invoice.day) refuse('Please fill all the required fields.');
-    const amount = place.diary.amountOf(place.month).value;
+    const amount = found.diary.amountOf(found.month).value;
     if (!addsUp(invoice, amount)) refuse('The totals of this invoice do not add up.');
-    return step(place, invoice, context);
+    return step(found, invoice, context);
   });
 
-/** Holds the operations by which the seller invoices a month. */
+/** The operations with which the seller invoices a month. */
 export const invoicing: Record<string, Action> = {
   'GET_SERVICE_INVOICE_DATA / VDF_CODE': operation(({ billing_cycle_id = '' }, context) => {
     const { diary, month } = openMonth(billing_cycle_id, context);

@@ -3,13 +3,13 @@ import type { Context } from '../../../core/marketplace';
 import type { Fields } from '../../../core/transport/request';
 import { dayText } from '../../orders/invoices/paper';
 import { isTurnOf, type Side, type Week } from '../records/cycles';
-import type { RowPlace } from '../records/diaries';
+import type { FoundRow } from '../records/diaries';
 import { type Columns, totalOf } from '../records/logRow';
 import { readUpdate } from '../records/updates';
 import { diariesOf } from '../state';
 import { openFor, operation, recordsIn, refuse } from './operation';
 
-type Change = RowPlace & { columns: Columns };
+type Change = FoundRow & { columns: Columns };
 
 function checkTurn(side: Side, week: Week, today: string): void {
   if (isTurnOf(side, week, today)) return;
@@ -19,18 +19,18 @@ function checkTurn(side: Side, week: Week, today: string): void {
   refuse(`${name} ${side === 'seller' ? 'is not over' : 'was not submitted'} yet.`);
 }
 
-/** Reads all changes of a save before the first is made, so that a refused save changes nothing. */
+/** Reads all changes of a save before it makes the first one, so that a refused save changes nothing. */
 function readChanges(side: Side, fields: Fields, field: string, context: Context): Change[] {
   return recordsIn(fields, field).map((update) => {
     const found = diariesOf(context).findRow(String(update.service_log_id));
-    const place = openFor(context, found, side);
-    checkTurn(side, place.week, place.diary.today);
-    return { ...place, columns: readUpdate(side, place.row, update) };
+    const allowed = openFor(context, found, side);
+    checkTurn(side, allowed.week, allowed.diary.today);
+    return { ...allowed, columns: readUpdate(side, allowed.row, update) };
   });
 }
 
-/** Says whether the consignee takes more off than the agreement allows, or than there is. */
-function excessIn({ diary, month }: RowPlace): string | undefined {
+/** Returns a message if the consignee deducts more than the agreement allows, or more than the whole amount. */
+function excessIn({ diary, month }: FoundRow): string | undefined {
   const cap = diary.clauseCap.value;
   if (Number(totalOf(diary.rows, 'sla_amount').value) > Number(cap)) {
     return `The SLA amounts may not exceed INR ${cap} in all.`;
@@ -39,7 +39,7 @@ function excessIn({ diary, month }: RowPlace): string | undefined {
   return isBelowZero ? 'The deductions exceed the amount of the billing cycle.' : undefined;
 }
 
-/** Stores what the consignee has reviewed, and takes it back if the amounts are too high. */
+/** Stores the consignee's review, and reverts it if the deductions are too high. */
 function storeReview(changes: Change[]): void {
   const before = changes.map(({ row }) => row.consignee_approved_data);
   for (const { row, columns } of changes) {
@@ -53,7 +53,7 @@ function storeReview(changes: Change[]): void {
   refuse(excess);
 }
 
-/** An answer may have been lost, so a submission that was made already succeeds again. */
+/** After a lost answer the app sends a submission again, which then succeeds without any effect. */
 const submission = (side: Side, submitted: Week['status'], later: Week['status'][] = []) =>
   operation(({ aggregate_cycle_id = '' }, context) => {
     const found = diariesOf(context).findWeek(aggregate_cycle_id);
@@ -63,7 +63,7 @@ const submission = (side: Side, submitted: Week['status'], later: Week['status']
     week.status = submitted;
   });
 
-/** Holds the operations by which the parties agree on the log of a week. */
+/** The operations with which the parties agree on the log of a week. */
 export const logging: Record<string, Action> = {
   'UPDATE_SERVICE_LOGSHEET_SELLER_DATA / VDF_CODE': operation((fields, context) => {
     for (const { row, columns } of readChanges('seller', fields, 'seller_entered_data', context)) {

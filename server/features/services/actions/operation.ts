@@ -9,14 +9,14 @@ import type { Side } from '../records/cycles';
 import type { Diary } from '../records/diary';
 import { diariesOf, sidesOf } from '../state';
 
-/** An operation that cannot be done now. The message tells the user why. */
+/** Thrown by an operation that is impossible now. The message tells the user why. */
 class Refusal extends Error {}
 
 export function refuse(reason: string): never {
   throw new Refusal(reason);
 }
 
-/** Makes an operation of the services' view. It succeeds unless it refuses, and may add fields. */
+/** Makes an operation of the services' view. The step returns further fields for the answer, or refuses. */
 export const operation =
   (step: (fields: Fields, context: Context) => object | undefined): Action =>
   (fields, context) => {
@@ -28,22 +28,22 @@ export const operation =
     }
   };
 
-/** Writes a record as the app reads it: as JSON with character references. */
+/** Writes a record in the form that the app reads: JSON with character references. */
 export const recordText = (record: object): string => html`${JSON.stringify(record)}`.text;
 
-/** Returns the records of a list that a request carries as JSON. */
+/** Returns the records of a list that a request sends as JSON. */
 export const recordsIn = (fields: Fields, field: string): Record<string, unknown>[] =>
   Object.values(objectInField(fields, field)).map((record) => Object(record));
 
-/** Returns what was found, if the user stands on one of the sides. An unknown id is refused alike. */
-export function openFor<Place extends { diary: Diary }>(
+/** Returns the argument if the user is on one of the allowed sides. An unknown id is refused in the same way. */
+export function openFor<Found extends { diary: Diary }>(
   context: Context,
-  place: Place | undefined,
+  found: Found | undefined,
   ...allowed: Side[]
-): Place {
-  const sides = place ? sidesOf(place.diary, context) : [];
+): Found {
+  const sides = found ? sidesOf(found.diary, context) : [];
   const isAllowed = sides.some((side) => allowed.length === 0 || allowed.includes(side));
-  if (place && isAllowed) return place;
+  if (found && isAllowed) return found;
   return refuse(
     `Only the ${allowed[0] ?? 'seller and the consignee'} of this service may do that.`,
   );

@@ -16,7 +16,7 @@ import { CLAUSES } from '../records/updates';
 import { diariesOf } from '../state';
 import { askedDiary, openFor, operation, recordText, refuse } from './operation';
 
-/** Sorts what comes first by the test before the others. Both parts keep their order. */
+/** Moves the items that pass the test to the front. Otherwise the order stays the same. */
 const first = <Item>(items: Item[], test: (item: Item) => boolean): Item[] =>
   [...items].sort((one, other) => Number(test(other)) - Number(test(one)));
 
@@ -46,7 +46,7 @@ const weekRecord = (week: Week, side: Side, today: string) => ({
   wfStatus: statusFor(side, week, today),
 });
 
-/** The app opens the agreement in a window of its own, from escaped markup. */
+/** The app opens the agreement in a window of its own, which shows escaped markup. */
 const agreement = ({ service, clauseCap }: Diary): string => {
   const { text } = html`<h2>Service agreement</h2>
 <p>${service.item.title}, contract ${service.order.contract_number}</p>
@@ -55,7 +55,7 @@ const agreement = ({ service, clauseCap }: Diary): string => {
   return html`${text}`.text;
 };
 
-/** Holds the operations that show the log of a service. */
+/** The operations that show the log of a service. */
 export const reading: Record<string, Action> = {
   'VIEW_LOG_DIARY / VDF_CODE': operation((fields, context) => {
     const { service, units } = askedDiary(fields, context);

@@ -13,7 +13,7 @@ const unitRecord = ({ id, slot, isActive, isApproved, fields }: Unit) => ({
   consumable_unit_fields_data: recordText(fields),
 });
 
-/** Whether a unit is approved is not for the seller to say. New units have the id "-1". */
+/** Reads an entry of the seller, who can't approve units. New units have the id "-1". */
 function readEntry(entry: Record<string, unknown>, { item }: Service): UnitEntry {
   const id = String(entry.consumable_unit_data_id);
   const values = new Map(Object.entries(Object(entry.consumable_unit_fields_data)));
@@ -28,7 +28,7 @@ function readEntry(entry: Record<string, unknown>, { item }: Service): UnitEntry
   };
 }
 
-/** Holds the operations by which the parties agree on who or what serves a contract. */
+/** The operations with which the parties agree on the persons or vehicles for a contract. */
 export const units: Record<string, Action> = {
   'GET_CONSUMABLE_UNIT_DATA / VDF_CODE': operation((fields, context) => {
     const { units } = askedDiary(fields, context);

@@ -1,11 +1,11 @@
 import { html } from '../../../core/transport/page';
 import { dayText, label, party, row, totalRow } from '../../orders/invoices/paper';
 import { SELLER } from '../../orders/records/parties';
-import type { MonthPlace } from '../records/diaries';
+import type { FoundMonth } from '../records/diaries';
 import type { ServiceInvoice } from './serviceInvoice';
 
 /** Draws the invoice for a phone. */
-export function serviceInvoicePage({ diary, month }: MonthPlace, invoice: ServiceInvoice): string {
+export function serviceInvoicePage({ diary, month }: FoundMonth, invoice: ServiceInvoice): string {
   const { order, item, consignee } = diary.service;
   const { billingAddress, share, freight, otherCharges, remarks } = invoice;
   const { name, address, city } = consignee.shipping_address;

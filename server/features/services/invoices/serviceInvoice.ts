@@ -3,7 +3,7 @@ import type { Fields } from '../../../core/transport/request';
 import { RequestFault } from '../../../core/transport/requestFault';
 import { amountOf, chosenDay } from '../../orders/invoices/invoice';
 
-/** The request carries such a group of amounts for the month's share, and one for the freight. */
+/** A group of amounts. The request has one for the month's share, and one for the freight. */
 interface Charge {
   value: number;
   gst: number;
@@ -11,11 +11,11 @@ interface Charge {
   total: number;
 }
 
-/** Holds what the seller has typed into the form. */
+/** The values that the seller has typed into the form. */
 export interface ServiceInvoice {
   monthId: string;
   number: string;
-  /** Is written as `2026-03-10`, or "" when the request has none. */
+  /** In the form `2026-03-10`, or "" if the request has none. */
   day: string;
   billingAddress: { address: string; gstin: string };
   share: Charge;
@@ -43,7 +43,7 @@ const readCharge = (value: unknown): Charge => {
   };
 };
 
-/** The address is JSON within the JSON of the details. */
+/** The address is JSON inside the JSON of the details. */
 function readAddress(text: unknown) {
   const { address, gstin } = objectInField({ billing_address: textOf(text) }, 'billing_address');
   return { address: textOf(address), gstin: textOf(gstin) };
@@ -67,7 +67,7 @@ export function readServiceInvoice(fields: Fields): ServiceInvoice {
 const paise = (...amounts: number[]) =>
   amounts.reduce((sum, amount) => sum + Math.round(amount * 100), 0);
 
-/** Each total must follow from the amounts beside it, and the share from the log. */
+/** Checks that each total matches the amounts beside it, and the share matches the log. */
 export function addsUp(invoice: ServiceInvoice, monthlyAmount: string): boolean {
   const { share, freight, otherCharges, total } = invoice;
   return (

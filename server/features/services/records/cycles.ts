@@ -5,14 +5,14 @@ import { type Service, slotsOf } from './service';
 
 export type Side = 'seller' | 'consignee';
 
-/** Both periods have their first and last day as `2026-03-10`. */
+/** A period with its first and last day, as `2026-03-10`. */
 interface Period {
   id: string;
   start: string;
   end: string;
 }
 
-/** The parties agree on the log of a week. The app calls it an aggregate cycle. */
+/** A week, on whose log the parties agree. The app calls it an aggregate cycle. */
 export interface Week extends Period {
   status: 'OPEN' | 'WAITING_FOR_CONSIGNEE_REVIEW' | 'CONSIGNEE_APPROVED';
   rows: LogRow[];
@@ -24,14 +24,14 @@ export interface BookedInvoice {
   status: 'InvoiceGenerated' | 'CracGenerated' | 'InvoicePaid';
 }
 
-/** The seller sends an invoice for a month. The app calls it a billing cycle. */
+/** A month, for which the seller sends an invoice. The app calls it a billing cycle. */
 export interface Month extends Period {
   number: number;
   weeks: Week[];
   invoice?: BookedInvoice;
 }
 
-/** The last week of a month takes the days that remain. */
+/** The first day of each week in a month. The last week has all remaining days. */
 const WEEK_STARTS = [0, 7, 14, 21];
 
 function weekRows(service: Service, { id, start, end }: Period): LogRow[] {
@@ -47,8 +47,8 @@ function weekRows(service: Service, { id, start, end }: Period): LogRow[] {
 }
 
 /**
- * Returns all months of a contract that begins on that day. An id is that of the longer period with
- * one more digit, for a row with three. The digit of the tenth month is 0.
+ * Returns all months of a contract that begins on that day. The id of a month is the service's key with one more
+ * digit, that of a week has one more, and that of a row three more. The tenth month has the digit 0.
  */
 export const monthsFrom = (service: Service, firstDay: string): Month[] =>
   Array.from({ length: CONTRACT_MONTHS }, (_, index) => {
@@ -67,7 +67,7 @@ export const monthsFrom = (service: Service, firstDay: string): Month[] =>
     return { id, number: index + 1, start, end, weeks };
   });
 
-/** The seller can hand a week over once its last day is over. Until then it is no one's turn. */
+/** The seller can submit a week when its last day is over. Before that, neither side can act. */
 export function statusFor(side: Side, { status, end }: Week, today: string): string {
   const isDraft = status === 'OPEN' && (side === 'consignee' || today <= end);
   return isDraft ? 'DRAFT' : status;

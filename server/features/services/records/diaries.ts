@@ -6,20 +6,20 @@ import { Diary } from './diary';
 import type { LogRow } from './logRow';
 import { type Service, servicesIn } from './service';
 
-export interface MonthPlace {
+export interface FoundMonth {
   diary: Diary;
   month: Month;
 }
 
-export interface WeekPlace extends MonthPlace {
+export interface FoundWeek extends FoundMonth {
   week: Week;
 }
 
-export interface RowPlace extends WeekPlace {
+export interface FoundRow extends FoundWeek {
   row: LogRow;
 }
 
-/** Holds the diaries of all services, and finds their parts by their ids. */
+/** The diaries of all services. Their parts can be found by their ids. */
 export class Diaries {
   readonly #now: () => Date;
   readonly #orders: { readonly all: Order[] };
@@ -48,25 +48,25 @@ export class Diaries {
     );
   }
 
-  findMonth(id: string): MonthPlace | undefined {
+  findMonth(id: string): FoundMonth | undefined {
     const diary = this.all.find(({ service }) => service.key === id.slice(0, -1));
     const month = diary?.months.find((one) => one.id === id);
     return diary && month && { diary, month };
   }
 
-  findWeek(id: string): WeekPlace | undefined {
-    const place = this.findMonth(id.slice(0, -1));
-    const week = place?.month.weeks.find((one) => one.id === id);
-    return place && week && week.start <= place.diary.today ? { ...place, week } : undefined;
+  findWeek(id: string): FoundWeek | undefined {
+    const found = this.findMonth(id.slice(0, -1));
+    const week = found?.month.weeks.find((one) => one.id === id);
+    return found && week && week.start <= found.diary.today ? { ...found, week } : undefined;
   }
 
-  findRow(id: string): RowPlace | undefined {
-    const place = this.findWeek(id.slice(0, -3));
-    const row = place?.week.rows.find((one) => one.service_log_id === id);
-    return place && row && { ...place, row };
+  findRow(id: string): FoundRow | undefined {
+    const found = this.findWeek(id.slice(0, -3));
+    const row = found?.week.rows.find((one) => one.service_log_id === id);
+    return found && row && { ...found, row };
   }
 
-  /** Books an invoice. The consignee accepts it after a while, and then the buyer pays. */
+  /** Books an invoice. After some time the consignee accepts it, and then the buyer pays. */
   bookInvoice(month: Month, details: Pick<BookedInvoice, 'number' | 'total'>): void {
     const invoice: BookedInvoice = { ...details, status: 'InvoiceGenerated' };
     month.invoice = invoice;

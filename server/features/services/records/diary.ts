@@ -7,12 +7,12 @@ import { type LogRow, totalOf } from './logRow';
 import { hasUnits, type Service } from './service';
 import { Units } from './units';
 
-/** Holds what the parties record of one service for one consignee. */
+/** The records of the parties about one service for one consignee. */
 export class Diary {
   readonly service: Service;
   readonly units: Units;
   readonly #now: () => Date;
-  /** Months that were over on this day have a history. */
+  /** Months that were over on this day have sample entries. */
   readonly #firstDay: string;
   #allMonths: Month[] = [];
 
@@ -46,12 +46,12 @@ export class Diary {
     return this.months.flatMap(({ weeks }) => weeks.flatMap(({ rows }) => rows));
   }
 
-  /** The amounts that clauses take off may not exceed this in all. */
+  /** The total that the clauses can deduct. */
   get clauseCap(): Amount {
     return percentOf(this.service.totalPrice, 10);
   }
 
-  /** Returns what the seller can invoice for a month, before taxes. */
+  /** Returns the amount that the seller can invoice for a month, before taxes. */
   amountOf({ weeks }: Month): Amount {
     const rows = weeks.flatMap((week) => week.rows);
     const taken = [totalOf(rows, 'sla_amount'), totalOf(rows, 'crac_deduction_amount')];

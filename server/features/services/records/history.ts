@@ -13,7 +13,7 @@ function pay(diary: Diary, month: Month): void {
   month.invoice = { number: `SV-${month.number}`, total, status: 'InvoicePaid' };
 }
 
-/** Leaves the last month that is over at a point where both parties have something to do. */
+/** Fills the months that are over. In the last of them, both parties still have something to do. */
 export function addHistory(diary: Diary, monthsOver: Month[]): void {
   const [late] = monthsOver[0]?.weeks[1]?.rows ?? [];
   const paid = monthsOver.slice(0, -1);

@@ -2,22 +2,22 @@ import { midnight } from '../../../core/indiaTime';
 import { dayText } from '../../orders/invoices/paper';
 import { rupees } from '../../orders/records/money';
 
-/** The values of a row by column id. What a service is measured in has an id that begins with "$". */
+/** The values of a row by column id. The ids of the service's own measures begin with "$". */
 export type Columns = Record<string, string | number>;
 
-/** Tells of one day of a service, or of one of its units. The app reads it as it is. */
+/** The log of one day of a service, or of one of its units. The app gets it as it is. */
 export interface LogRow {
   service_log_id: string;
   start_date: string;
   end_date: string;
-  /** A service without units has none. */
+  /** Empty for a service without units. */
   slot_id: string;
   seller_entered_data: Columns;
-  /** The app shows these columns, in this order. */
+  /** The app shows these columns in this order. */
   consignee_approved_data: Columns;
 }
 
-/** A row to which no clause of the service agreement applies has these values. */
+/** The values of a row to which no clause of the service agreement applies. */
 export const NO_CLAUSE: Columns = {
   sla_required: 'false',
   sla_clause: '-1',
@@ -38,7 +38,7 @@ function usualFigures(title: string, day: string): Columns {
   }
 }
 
-/** Each row is delivered as usual, until one of the parties says otherwise. */
+/** Makes a row in which everything was delivered. The parties may change it later. */
 export function logRow(service_log_id: string, title: string, day: string, slot_id = ''): LogRow {
   const entered = { ...usualFigures(title, day), isActive: 'true', seller_comments: '' };
   return {
@@ -56,6 +56,6 @@ export function logRow(service_log_id: string, title: string, day: string, slot_
   };
 }
 
-/** Adds an amount up over the rows, as the consignee has saved it. */
+/** Returns the sum of an amount over the rows, as the consignee has saved it. */
 export const totalOf = (rows: LogRow[], column: 'sla_amount' | 'crac_deduction_amount') =>
   rupees(rows.reduce((sum, row) => sum + Number(row.consignee_approved_data[column]), 0));

@@ -1,7 +1,7 @@
 import type { Amount, Consignee, Order, OrderItem } from '../../orders/records/order';
 import { isDispatch } from '../../orders/records/shipments';
 
-/** What one consignee gets of a service. It has its own log, units and invoices. */
+/** A consignee's share of a service. It has its own log, units and invoices. */
 export interface Service {
   /** The ids of its cycles, log rows and units begin with this number. */
   key: string;
@@ -27,7 +27,7 @@ export const hasUnits = ({ item }: Service) => item.log_level === 'consumable_un
 
 const unitNames: Record<string, string> = { 'Security guard': 'Guard', 'Car with driver': 'Car' };
 
-/** Names the places that the seller fills with persons or vehicles. */
+/** Returns the names of the slots that the seller fills with persons or vehicles. */
 export function slotsOf(service: Service): string[] {
   if (!hasUnits(service)) return [];
   const name = unitNames[service.item.title] ?? 'Clerk';

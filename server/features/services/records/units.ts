@@ -1,6 +1,6 @@
 import { type Service, slotsOf } from './service';
 
-/** A person or vehicle that serves a contract in one of its slots. */
+/** A person or vehicle that works for a contract in one of its slots. */
 export interface Unit {
   id: string;
   slot: string;
@@ -15,7 +15,7 @@ export type UnitStage = 'AutoCreated' | 'WaitingForConsigneeReview' | 'Approved'
 /** An entry without an id is a new unit. */
 export type UnitEntry = Pick<Unit, 'slot' | 'isActive' | 'fields'> & { id?: string };
 
-/** Holds the units of a service: those that serve it, and those that were replaced. */
+/** The units of a service: the active ones, and those that were replaced. */
 export class Units {
   stage: UnitStage = 'AutoCreated';
   readonly #service: Service;
@@ -36,13 +36,13 @@ export class Units {
     return this.#units;
   }
 
-  /** Stores the seller's entries, unless the result lacks something. Returns the reason then. */
+  /** Stores the seller's entries. If something is missing, it stores nothing and returns the reason. */
   enter(entries: UnitEntry[]): string | undefined {
     const units = structuredClone(this.#units);
     for (const { id, slot, isActive, fields } of entries) {
       const known = units.find((unit) => unit.id === id);
-      const hasPlace = units.some((unit) => unit.slot === slot);
-      if (id ? !known : !hasPlace) return `There is no resource "${id ?? slot}".`;
+      const hasSlot = units.some((unit) => unit.slot === slot);
+      if (id ? !known : !hasSlot) return `There is no resource "${id ?? slot}".`;
       if (known) Object.assign(known, { isActive, fields: { ...known.fields, ...fields } });
       else units.push({ id: this.#idOf(units.length), slot, isActive, isApproved: true, fields });
     }
@@ -52,7 +52,7 @@ export class Units {
     this.stage = 'WaitingForConsigneeReview';
   }
 
-  /** Stores the consignee's decisions by the units' ids. Units without one keep theirs. */
+  /** Stores the consignee's decisions by the units' ids. Units without a decision stay as they are. */
   review(decisions: Map<string, boolean>): void {
     for (const unit of this.#units) unit.isApproved = decisions.get(unit.id) ?? unit.isApproved;
     const isComplete = this.#units.every(({ isActive, isApproved }) => !isActive || isApproved);
@@ -63,7 +63,7 @@ export class Units {
     return `${this.#service.key}${String(index + 1).padStart(3, '0')}`;
   }
 
-  /** Says what speaks against a unit that is to serve. Only one can serve in each slot. */
+  /** Returns why an active unit is invalid, or undefined. Each slot can only have one. */
   #lackOf({ id, slot, isActive, fields }: Unit, units: Unit[]): string | undefined {
     if (!isActive) return undefined;
     const isDouble = units.some(

@@ -2,18 +2,18 @@ import { RequestFault } from '../../../core/transport/requestFault';
 import type { Side } from './cycles';
 import { type Columns, type LogRow, NO_CLAUSE } from './logRow';
 
-/** The clauses of the service agreement, for which the consignee may take an amount off. */
+/** The clauses of the service agreement that allow the consignee to deduct an amount. */
 export const CLAUSES = [
   { id: 'LATE', name: 'Late start' },
   { id: 'SHORT', name: 'Short staffed' },
 ];
 
-/** What a save says of one row. The service's own columns stand in a record of their own. */
+/** A save's changes in one row. The service's own columns are in a nested record. */
 type LogUpdate = Record<string, unknown>;
 
 const textOf = (value: unknown) => String(value ?? '');
 
-/** An emptied cell stays empty. */
+/** A cleared cell stays empty. */
 function readNumber(value: unknown): number | '' {
   const text = textOf(value).trim();
   const number = Number(text);
@@ -23,7 +23,7 @@ function readNumber(value: unknown): number | '' {
 
 const flagOf = (value: unknown) => (textOf(value) === 'true' ? 'true' : 'false');
 
-/** Reads the columns in which this service is measured. A row gets no new ones. */
+/** Reads the service's own columns. New ones can't be added to a row. */
 function readFigures(row: LogRow, entered: unknown): Columns {
   const values = new Map(Object.entries(Object(entered)));
   const own = Object.keys(row.seller_entered_data).filter(
@@ -51,7 +51,7 @@ function readClause(update: LogUpdate): Columns {
   };
 }
 
-/** Returns the columns that the side may change, as the update has them. */
+/** Returns the columns of the update that the side may change. */
 export const readUpdate = (side: Side, row: LogRow, update: LogUpdate): Columns =>
   side === 'seller'
     ? {

@@ -1,24 +1,24 @@
 import type { View } from '../../../builders/widgets';
 
-/** A filter as the metadata of a view keep it. The values are a text and two dates. */
+/** A filter in the metadata of a view. The values are a text and two dates. */
 export interface SavedFilter {
   FLD_COLUMN_ID: string;
   FLD_FILTER_TYPE: string;
   FLD_FILTER_VALUES: string[];
-  /** Holds a number of days or months. */
+  /** A number of days or months. */
   _VALUE_PERIOD?: string;
 }
 
-/** Says how a user has arranged a list. What is missing is as in the view of the system. */
+/** A user's arrangement of a list. Missing members are those of the system's view. */
 export interface Arrangement {
-  /** The columns have their order on the screen. */
+  /** The columns in their order on the screen. */
   columns?: { id: string; isShown: boolean }[];
-  /** Holds the ids of the columns that group the records, the outermost first. */
+  /** The ids of the columns that group the records, the outermost first. */
   grouping?: string[];
   filters?: SavedFilter[];
-  /** Holds the ids of the groups of accounts that the list covers. */
+  /** The ids of the groups of accounts in the list. */
   accountGroups?: string[];
-  /** Without a field the list has no order. */
+  /** Without a field the list is not sorted. */
   sort?: { field: string; direction: string };
 }
 
@@ -31,16 +31,16 @@ export interface Column {
 
 export const columnsOf = (view: View) => (view.FLD_COLUMN_LIST || []) as Column[];
 
-/** Columns that came with a later version of the view follow after the others. */
+/** Columns that were added to the view later follow after the others. */
 function arrangeColumns(columns: Column[], states: Required<Arrangement>['columns']): Column[] {
-  const placeOf = ({ FLD_COLUMN_ID }: Column) => {
-    const place = states.findIndex(({ id }) => id === FLD_COLUMN_ID);
-    return place < 0 ? states.length : place;
+  const indexIn = ({ FLD_COLUMN_ID }: Column) => {
+    const index = states.findIndex(({ id }) => id === FLD_COLUMN_ID);
+    return index < 0 ? states.length : index;
   };
   return [...columns]
-    .sort((one, other) => placeOf(one) - placeOf(other))
+    .sort((one, other) => indexIn(one) - indexIn(other))
     .map((column) => {
-      const state = states[placeOf(column)];
+      const state = states[indexIn(column)];
       return state ? { ...column, FLD_VISIBLE_IND: state.isShown ? 'Y' : 'N' } : column;
     });
 }
@@ -54,10 +54,10 @@ function sortFields(id: string, { field, direction }: Required<Arrangement>['sor
 }
 
 function groupFields(id: string, grouping: string[]) {
-  const place = grouping.indexOf(id);
+  const index = grouping.indexOf(id);
   return {
-    FLD_GROUPED_IND: place < 0 ? 'N' : 'Y',
-    FLD_POS_IN_GROUP: place < 0 ? '' : String(place + 1),
+    FLD_GROUPED_IND: index < 0 ? 'N' : 'Y',
+    FLD_POS_IN_GROUP: index < 0 ? '' : String(index + 1),
   };
 }
 

@@ -16,7 +16,7 @@ import {
   systemViewsOf,
 } from './savedViews';
 
-/** The reason is the key of a text in the framework's bundle. */
+/** A refused change. The reason is the key of a text in the framework's bundle. */
 class Refusal extends Error {
   constructor(
     readonly reason: 'ERR_VIEW_NM_NT_UNIQUE' | 'WIDGET_PREFERENCE_REMOVE_ERROR_MSG',
@@ -26,7 +26,7 @@ class Refusal extends Error {
   }
 }
 
-/** The user reads why a change was refused, and can mend it. */
+/** Tells the user why a change was refused. */
 const refusable =
   (change: Action): Action =>
   (fields, context) => {
@@ -54,7 +54,7 @@ function ownView({ WIDGET_ID = '', VIEW_ID = '' }: Fields, context: Context): Sa
   throw new RequestFault(`There is no view ${VIEW_ID}`);
 }
 
-/** The user could not tell two views of one name apart, whatever their capitals. */
+/** Refuses a name that another view already has, without regard to case. */
 function checkName({ widgetId, name }: SavedView, context: Context, ownId?: string): void {
   const widget = context.widgets.get(widgetId);
   const bundle = context.texts[String(widget && viewOf(widget)?.FLD_BUNDLE_KEY)];
@@ -89,7 +89,7 @@ const stateAnswer = (
   ...ownerFields(context),
 });
 
-/** Saves a list or a chart as it stands on the screen. A request without `VIEW_ID` makes a new view. */
+/** Saves a list or a chart as it is on the screen. A request without `VIEW_ID` creates a new view. */
 export const saveState = refusable((fields, context) => {
   const { WIDGET_ID = '', VIEW_ID, VIEW_DISPLAY_NM } = fields;
   const earlier = VIEW_ID ? ownView(fields, context) : { widgetId: WIDGET_ID, name: '' };
@@ -97,7 +97,7 @@ export const saveState = refusable((fields, context) => {
   const view = {
     ...earlier,
     name: VIEW_DISPLAY_NM ?? earlier.name,
-    // What such a state leaves out, like the groups of accounts, stays as it was.
+    // Parts that this state doesn't have, such as the groups of accounts, stay as they were.
     arrangement: { ...('arrangement' in earlier && earlier.arrangement), ...arrangement },
     customization,
   };
@@ -123,7 +123,7 @@ const preferencesAnswer = ({ INPUT_ACTION, WIDGET_ID }: Fields, name: string, VI
   RENDER_FLG: 'Y',
 });
 
-/** Keeps what the window for preferences says, which has begun with the view that the request names. */
+/** Saves the settings of the window for preferences, which has started with the view that the request names. */
 function keepPreferences(fields: Fields, context: Context, ownId?: string) {
   const { WIDGET_ID = '', VIEW_ID = '' } = fields;
   const widget = context.widgets.get(WIDGET_ID);

@@ -9,7 +9,7 @@ interface ColumnState {
   _position?: number | string;
 }
 
-/** Phones name the period of a date filter, and desktops have it as the text. */
+/** Phones send the period of a date filter in its own field, and desktops as the text. */
 interface FilterState {
   _field: string;
   _constraint: string;
@@ -19,17 +19,17 @@ interface FilterState {
   _value_period?: unknown;
 }
 
-/** A list or a chart describes itself so when the user saves it as a view. */
+/** A list or a chart, as the app describes it when the user saves it as a view. */
 interface GridState {
   _colProperties?: ColumnState[];
   _colFilters?: FilterState[];
-  /** A chart has a list here. */
+  /** For a chart this is a list. */
   _sortInfo?: { field?: string; direction?: string };
   group?: string;
   isCustomizerData?: string;
 }
 
-/** Only charts have the second part, which they read as it stands. */
+/** Only charts have the second part, which they get back as it is. */
 export interface SavedState {
   arrangement: Arrangement;
   customization?: Customization;
@@ -52,11 +52,11 @@ function savedFilter({ _field, _constraint, ...values }: FilterState): SavedFilt
   };
 }
 
-/** Headers that several columns share are among the columns, and name none. */
+/** Headers above several columns are also in this list, but without an id. */
 function columnsIn(states: ColumnState[]): Required<Arrangement>['columns'] {
-  const placeOf = ({ _position }: ColumnState) => Number(_position ?? states.length);
+  const positionOf = ({ _position }: ColumnState) => Number(_position ?? states.length);
   return [...states]
-    .sort((one, other) => placeOf(one) - placeOf(other))
+    .sort((one, other) => positionOf(one) - positionOf(other))
     .map(({ _dataindex, _hidden }) => ({ id: _dataindex, isShown: _hidden !== 'Y' }));
 }
 

@@ -3,7 +3,7 @@ import { objectInField } from '../../../core/transport/jsonField';
 import type { Fields } from '../../../core/transport/request';
 import { type Arrangement, type Column, columnsOf, type SavedFilter } from './arrangement';
 
-/** The window for preferences has a row for each of two filters. Its fields have these names. */
+/** The fields of the window for preferences, which has a row for each of two filters. */
 const filterRows = [
   {
     column: 'FILTER1_COMBO_PREF_FILTER',
@@ -17,29 +17,29 @@ const filterRows = [
   },
 ];
 
-/** What the user has set in the window. */
+/** The user's settings in the window. */
 export interface Preferences {
   name: string;
   isDefault: boolean;
   arrangement: Arrangement;
 }
 
-/** The window names a column by the key of its label. */
+/** Returns the name of a column in the window, which is the key of its label. */
 const keyOf = ({ FLD_COLUMN_ID, FLD_COLUMN_DISPLAY_NAME_KEY }: Column): string =>
   FLD_COLUMN_DISPLAY_NAME_KEY || FLD_COLUMN_ID;
 
-/** The window has a box for each of these columns. */
+/** Returns whether the window has a box for the column. */
 const hasBox = (column: Column): boolean =>
   column.FLD_HIDDEN_IND !== 'Y' && keyOf(column) !== 'CONTEXT';
 
-/** The columns in the list change places among themselves. All others stay where they are. */
+/** Puts the listed columns into this order. All others keep their positions. */
 function inOrder(columns: Column[], keys: string[]): Column[] {
   const moved = keys.flatMap((key) => columns.find((column) => keyOf(column) === key) ?? []);
   const next = moved.values();
   return columns.map((column) => (moved.includes(column) ? (next.next().value ?? column) : column));
 }
 
-/** Reads the settings in `JSON_DATA`, which the user has made from this view. */
+/** Reads the settings in `JSON_DATA`, which the user has made for this view. */
 export function preferencesIn(fields: Fields, view: View): Preferences {
   const settings = objectInField(fields, 'JSON_DATA');
   const textOf = (name: string) => String(settings[name] ?? '').trim();
@@ -72,7 +72,7 @@ export function preferencesIn(fields: Fields, view: View): Preferences {
       })),
       grouping: listOf('GROUP_BY').map(idOf),
       accountGroups: listOf('ACCOUNT_GRP'),
-      // The window has no place for further filters, and leaves them alone.
+      // The window can't show further filters, so they stay as they are.
       filters: [...filters, ...others],
       sort: { field: idOf(textOf('SORT_FLD_PREF')), direction: textOf('SORT_DIREC_PREF') || 'ASC' },
     },

@@ -66,7 +66,7 @@ const saveState = (fields: object, content: object = state) =>
     ...fields,
   });
 
-/** The fields of the window, of which a test changes some. */
+/** The fields of the window. Each test changes some of them. */
 const settings = {
   VIEW_NAME: 'Mine',
   MULTI_SELECT: 'AMT,NUMBER',

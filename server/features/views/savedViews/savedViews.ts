@@ -8,15 +8,15 @@ import type { Fields } from '../../../core/transport/request';
 import { arrangeView } from './arrangement';
 import { type SavedState, savedState } from './gridState';
 
-/** A saved view is a list or a chart as a user has arranged it. */
+/** A list or a chart as a user has arranged it. */
 export interface SavedView extends SavedState {
   widgetId: string;
   name: string;
-  /** The widget opens with this view. */
+  /** True for the view with which the widget opens. */
   isDefault?: boolean;
 }
 
-/** Holds the user's saved views by their ids. */
+/** The user's saved views by their ids. */
 export const savedViewsOf = perUser(
   ({ user }) =>
     new Map<string, SavedView>(
@@ -27,7 +27,7 @@ export const savedViewsOf = perUser(
     ),
 );
 
-/** Returns the saved view that a request names, if it is one of its widget. */
+/** Returns the saved view that a request names, if it belongs to the same widget. */
 export function savedViewIn({ WIDGET_ID, VIEW_ID = '' }: Fields, context: Context) {
   const saved = savedViewsOf(context).get(VIEW_ID);
   return saved?.widgetId === WIDGET_ID ? saved : undefined;
@@ -39,7 +39,7 @@ export const systemViewsOf = ({ metadata }: Partial<Widget> = {}): View[] =>
 export const isOfSystem = (widget: Widget | undefined, viewId: string): boolean =>
   systemViewsOf(widget).some(({ VIEW_ID }) => VIEW_ID === viewId);
 
-/** Keeps a view. Only one can be the default of a widget. */
+/** Stores a view. Only one can be the default of a widget. */
 export function keepView(view: SavedView, context: Context, viewId: string = randomUUID()): string {
   const savedViews = savedViewsOf(context);
   for (const other of savedViews.values()) {
@@ -52,7 +52,7 @@ export function keepView(view: SavedView, context: Context, viewId: string = ran
 const ownDefault = (widgetId: string, context: Context) =>
   [...savedViewsOf(context)].find(([, view]) => view.isDefault && view.widgetId === widgetId);
 
-/** Returns the metadata of a view. An unknown one is drawn as the view of the system. */
+/** Returns the metadata of a view. For an unknown one these are the metadata of the system's view. */
 export function definitionOf(widget: Widget, viewId: string, context: Context): View | undefined {
   const view = viewOf(widget);
   const saved = savedViewsOf(context).get(viewId);
@@ -65,20 +65,20 @@ export function definitionOf(widget: Widget, viewId: string, context: Context): 
   };
 }
 
-/** Answers how to draw one of the widget's views. */
+/** Returns the metadata of one of the widget's views. */
 export function viewDefinition({ WIDGET_ID = '', VIEW_ID = '' }: Fields, context: Context) {
   const widget = context.widgets.get(WIDGET_ID);
   const VIEW_MD = widget && definitionOf(widget, VIEW_ID, context);
   return VIEW_MD && { ...header, response: { value: { VIEW_MD } } };
 }
 
-/** Says whose a saved view is. */
+/** Returns the fields about the owner of a saved view. */
 export const ownerFields = ({ user }: Context) => ({
   OD_USER_NO: detailOf(user, 'userId'),
   OD_GCIF: detailOf(user, 'primaryOrgId'),
 });
 
-/** Answers how to draw a widget, with its default view and the list of all. */
+/** Returns the metadata of a widget, with its default view and the list of all views. */
 export function widgetMetadata({ WIDGET_ID = '' }: Fields, context: Context) {
   const widget = context.widgets.get(WIDGET_ID);
   const metadata = widget?.metadata;
