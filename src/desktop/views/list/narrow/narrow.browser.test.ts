@@ -107,6 +107,8 @@ test('below the limit each record stands in one cell, and the columns come back 
 });
 
 test('a click in a narrow row selects it and tells the widget once, and its controls do their own', async () => {
+  // Further rows are drawn a moment later, and the browser would take "N-20" for "N-2", too.
+  testServer.records.length = 3;
   open({ FLD_SELECTION_TYPE: 'ROW_MULTIPLE', FLD_CONTEXT_ACTION_IND: 'Y' });
   await resize(400);
   await uncovered();
