@@ -13,18 +13,18 @@ import { type Arrangement, drawOrgChart } from './orgChart';
 interface ChartView extends Owner, NodeView {
   widgetID: string;
   additionalConfig: OrgChartSettings;
-  /** The chart has turned out too wide, so its lower levels are drawn as lists. */
+  /** The chart was too wide, so its lower levels are drawn as lists. */
   verticalDepthView?: boolean;
   /** Draws the chart anew. */
   prepareOrgChart(): void;
   filterNodes(keyword: string): void;
   clearFilterResult(): void;
-  /** Puts markup into the view's element, in place of what is there. */
+  /** Puts markup into the view's element, and removes what was there. */
   showContent(markup: string): void;
 }
 
 interface DrawingSettings {
-  /** Its markup has room for the chart, and above that the fields of the filter. */
+  /** The template of the chart's element and of the filter's fields. */
   template: string;
   chartClass: string;
   /** Says how the nodes stand in a window of this width. */

@@ -2,7 +2,7 @@ import { nodeIn, type Subtree, setOpen, showOnly, subtreesBelow } from './subtre
 
 const topOf = (chart: Element) => chart.querySelector<Subtree>('table');
 
-/** Marks the nodes that hold the keyword and those above them. Returns whether there are any. */
+/** Marks the nodes with the keyword and their ancestors. Returns whether there are any. */
 function mark(subtree: Subtree, keyword: string): boolean {
   const node = nodeIn(subtree);
   const isMatched = (node.textContent ?? '').toLowerCase().includes(keyword);
@@ -29,9 +29,7 @@ function widen(subtree: Subtree): void {
   for (const child of subtreesBelow(subtree)) widen(child);
 }
 
-/**
- * Leaves the nodes with the keyword and their ancestors. Nothing folds until the filter is removed.
- */
+/** Shows only the nodes with the keyword and their ancestors. They can't be folded until the filter is removed. */
 export function filterChart(chart: Element, keyword: string): void {
   const top = topOf(chart);
   if (!top || !keyword) return;

@@ -9,14 +9,14 @@ import './orgChart.css';
 
 export interface Arrangement {
   direction?: ChartDirection;
-  /** This many levels are open at first. By default all are. */
+  /** The number of levels that are open at first. By default all are. */
   depth?: number;
-  /** From this level on the nodes stand below each other, which keeps the chart narrow. */
+  /** From this level on, the nodes stand one below the other, which keeps the chart narrow. */
   verticalDepth?: number;
 }
 
 interface ChartOptions extends Arrangement {
-  /** Stands beside the chart's own class. */
+  /** A style class besides the chart's own. */
   chartClass: string;
 }
 

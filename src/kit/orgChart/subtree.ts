@@ -26,7 +26,7 @@ export function toggleOpen(subtree: Subtree): void {
   );
 }
 
-/** Leaves only some children in sight. The first and the last line end the bar that joins them. */
+/** Shows only some children. The first and the last line stay, since they end the bar that joins the children. */
 export function showOnly(subtree: Subtree, isShown: (child: Subtree) => boolean): void {
   const cells = cellsOf(subtree);
   let shown = 0;
@@ -37,8 +37,8 @@ export function showOnly(subtree: Subtree, isShown: (child: Subtree) => boolean)
   }
   const [top, lines] = subtree.rows;
   const surplus = 2 * (cells.length - shown);
-  for (const [place, line] of [...(lines?.cells ?? [])].entries()) {
-    line.classList.toggle('hidden', place > 0 && place <= surplus);
+  for (const [index, line] of [...(lines?.cells ?? [])].entries()) {
+    line.classList.toggle('hidden', index > 0 && index <= surplus);
   }
   if (top?.cells[0]) top.cells[0].colSpan = Math.max(2 * shown, 1);
 }

@@ -20,7 +20,7 @@ interface TreeView extends Owner {
   /** Keeps the root as `treeData`, with all that the tree shows of the nodes. */
   getHashmap(root: HierarchyNode): void;
   buildTree(markup: string): void;
-  /** Shows a text of a bundle in place of the tree. */
+  /** Shows a text of a bundle instead of the tree. */
   showText(text: string): void;
   showNoData(): void;
 }
@@ -43,7 +43,7 @@ export class TreeDrawing {
     });
   }
 
-  /** Draws the first record with all that is below it. The widget's record may deny the user the right to see it. */
+  /** Draws the first record with all that is below it, unless the widget's record says that the user may not see it. */
   draw(value: ListValue<HierarchyNode>, widget: WidgetRecord): void {
     const { view } = this;
     const { records, additionalData } = readListValue(value);
@@ -57,7 +57,7 @@ export class TreeDrawing {
     }
   }
 
-  /** Leaves only the root in sight. */
+  /** Folds all levels below the root. */
   close(): void {
     for (const toggle of $(this.element).find(toggles)) this.fold(toggle, false, 0);
   }

@@ -8,7 +8,7 @@ import { workspaceDisplayName } from '#kit/layouts/workspaceName';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { showMenuToggler } from './menu/workspaceMenuToggler';
 
-/** Writes the title of the head. Names are text, never markup. */
+/** Writes the title into the header, as text and never as markup. */
 export const writeTitle = (title: string): void => {
   $('#HEADER_DIV [data-item-id="vq-ws-title"]').text(title);
 };
@@ -21,17 +21,14 @@ export const writeWorkspaceTitle = (workspaceId: string): void =>
     ),
   );
 
-/** Marks one entry of a list, or none. */
+/** Marks the workspace's entry in a list. Without a workspace no entry is marked. */
 export function markWorkspace({ itemId, mark }: WorkspaceList, workspaceId?: string | null): void {
   for (const entry of $(`[data-item-id="${itemId}"] [data-selection-id]`)) {
     entry.classList.toggle(mark, entry.dataset.selectionId === workspaceId);
   }
 }
 
-/**
- * Names and marks the workspace on screen and offers its menu, as far as the application layout does
- * so.
- */
+/** Shows the workspace's name, its mark and the toggler of its menu, where the application layout has them. */
 export function showCurrentWorkspace(
   workspaceId = workspaceMetadata.getCurrentWorkspaceId(),
 ): void {

@@ -3,8 +3,8 @@ import { focusPanel } from '#kit/document/panelFocus';
 import './drawer.css';
 
 /**
- * Slides a panel in over the page. Its position shows whether it is open, also while it moves: the
- * style sheet moves it, so that a slow phone keeps up.
+ * Slides a panel in over the page. The style sheet moves it, so that a slow phone keeps up. The panel's
+ * style says whether it is open, even while it still moves.
  */
 export class Drawer {
   private returnFocus?: () => void;
@@ -12,7 +12,7 @@ export class Drawer {
   constructor(
     private readonly panel: JQuery,
     private readonly overlay: JQuery,
-    /** The edge of the screen at which it waits. */
+    /** The closed panel lies beyond this edge of the screen. */
     private readonly side: 'left' | 'right',
   ) {
     panel.addClass(`vq-drawer vq-drawer--${side}`);

@@ -8,10 +8,7 @@ import type { EdgeConfig } from '#workspace/contract/viewport';
 import { followScrolling } from './footerBar';
 import './footer.css';
 
-/**
- * This is the base class of the footers of all application layouts. Their templates read its
- * members.
- */
+/** The base class of the footers of all application layouts, whose templates read its members. */
 export abstract class Footer {
   readonly customJSON: typeof applicationLayout;
   readonly footerData: object;
@@ -24,13 +21,13 @@ export abstract class Footer {
     this.footerData = md;
     this.parentElem = parentElem;
     $(parentElem).addClass(this.spacing);
-    // Only here a dock is made, so others need not ask whether the layout wants one.
+    // Others need not ask whether the layout wants a dock, since it is made only here.
     if (!workspaceMetadata.isWidgetCatalogRequired()) return;
     const dock = { parent: parentElem, homeButton: this.leadsToLandingPage };
     workspaceMetadata.setAppDock(VLCR.createInstance({ COMP_TYPE: 'APPDOCK' }, dock));
   }
 
-  /** The name of the layout's template holds this name. */
+  /** The part of the template's name that tells the layouts apart. */
   protected abstract get layout(): string;
 
   protected get templateFolder(): string | undefined {
@@ -41,7 +38,7 @@ export abstract class Footer {
     return 'vq-margintop-sm';
   }
 
-  /** Says whether the dock has an entry for the way back to the landing page. */
+  /** Returns whether the dock has an entry that leads to the landing page. */
   protected get leadsToLandingPage(): boolean {
     return false;
   }
@@ -71,7 +68,7 @@ export abstract class Footer {
     followScrolling();
   }
 
-  /** If there is a landing page, the first workspace brings the dock. */
+  /** Hides the dock on a landing page. The first workspace shows it. */
   protected settleDock(): void {
     workspaceMetadata.getAppDock()?.hideAppDock?.();
   }

@@ -2,7 +2,7 @@ import { $ } from '#kit/document/jquery';
 import { isFooterBarShown } from '#kit/layouts/footerBar';
 import { isPageCovered } from './pageCover';
 
-/** Shows the bar at the foot, or pushes it below the edge of the screen. */
+/** Shows the bar of the footer, or moves it below the edge of the screen. */
 export function placeFooterBar(): void {
   const isShown = isFooterBarShown({
     isCovered: isPageCovered(),

@@ -12,7 +12,7 @@ import { showUserPicture } from './userControls';
 import './header.css';
 import './sideBar.css';
 
-/** This is the base class of the headers of all application layouts. */
+/** The base class of the headers of all application layouts. */
 export abstract class Header {
   readonly customJSON: typeof applicationLayout;
   readonly headerData: object;
@@ -26,31 +26,33 @@ export abstract class Header {
     this.workspaceContainerElem.addClass(this.spacing);
   }
 
-  /** The names of the layout's templates hold this name. */
+  /** The part of the templates' names that tells the layouts apart. */
   protected abstract get layout(): string;
 
   protected get templateFolder(): string | undefined {
     return undefined;
   }
 
-  /** Marks the content that stands below this head. */
+  /** The style class that keeps the content clear of this header. */
   protected get spacing(): string {
     return 'vq-paddingtop-md';
   }
 
   getHeaderDOM(): void {
-    this.drawHead((markup) => this.applyTemplate(markup));
+    this.drawHeader((markup) => this.applyTemplate(markup));
   }
 
-  protected drawHead(place: (markup: string) => void): void {
+  protected drawHeader(show: (markup: string) => void): void {
     const file = `al-${this.layout}-header.vqtpl`;
-    drawTemplate(file, this.getContext(), place, this.templateFolder);
+    drawTemplate(file, this.getContext(), show, this.templateFolder);
   }
 
   applyTemplate(markup: string): void {
-    const head = $(this.parentElem).append(markup);
-    head.on('click', '[data-item-id="vq_logo"]', ({ currentTarget }) => this.goHome(currentTarget));
-    showUserPicture(head);
+    const header = $(this.parentElem).append(markup);
+    header.on('click', '[data-item-id="vq_logo"]', ({ currentTarget }) =>
+      this.goHome(currentTarget),
+    );
+    showUserPicture(header);
     this.showTitle();
   }
 
@@ -91,11 +93,11 @@ export abstract class Header {
   protected showHome(): void {
     const list = workspaceListInUse();
     if (list) markWorkspace(list, this.getHomeWorkspaceId());
-    // Only a landing page has no closed widgets. In a workspace the dock would be missed.
+    // A landing page has no closed widgets. Workspaces need the dock.
     if (this.customJSON.isLandingPageRequired()) workspaceMetadata.getAppDock()?.hideAppDock?.();
   }
 
-  /** A landing page stands for no workspace. */
+  /** Returns undefined if the logo leads to a landing page. */
   protected getHomeWorkspaceId(): string | undefined {
     const isLandingPage = this.customJSON.isLandingPageRequired();
     return isLandingPage ? undefined : workspaceMetadata.getWorkspaces()[0]?.WORKSPACE_ID;

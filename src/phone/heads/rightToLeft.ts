@@ -1,7 +1,7 @@
 import { publish } from '#core/registries/publish';
 import { $ } from '#kit/document/jquery';
 
-/** Each scrolls the strip of a layout to the end where a reader from right to left begins. */
+/** Makes a function that scrolls a layout's strip to its right end, where its first workspace stands. */
 const startAtRight = (strip: string) => (): void => {
   for (const element of $(`.${strip}`)) element.scrollLeft = element.scrollWidth;
 };

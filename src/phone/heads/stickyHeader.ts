@@ -3,7 +3,7 @@ import { isPageCovered } from './pageCover';
 
 const furthestUp = 75;
 
-/** Marks elements while the page is scrolled down. What lies over the page leaves them as they are. */
+/** Marks elements while the page is scrolled down. They keep their state while something covers the page. */
 export function stickWhenScrolled(selectors: string[]): void {
   let isSticky = false;
   const follow = () => {

@@ -3,7 +3,7 @@ import { showCurrentWorkspace } from './currentWorkspace';
 import { Footer } from './footer';
 import { bindWorkspaceStrip } from './workspaceStrip';
 
-/** A foot that lists the workspaces side by side. */
+/** A footer that lists the workspaces side by side. */
 export abstract class StripFooter extends Footer {
   protected override getContext(): object {
     return { FOOTER_REQ: this.FOOTER_REQ, WORKSPACES: namedWorkspaces() };

@@ -5,7 +5,7 @@ import { getImageSrc } from '#kit/session/loadPicture';
 import { logoutUser } from '../session/logout';
 import { editUploadPicture, setImageSrc } from '../session/userPicture';
 
-// Heads and side bars show the user alike, so one set of listeners serves them all.
+// Headers and side bars have the same controls for the user, so they share these listeners.
 
 const controls: Record<string, () => void> = {
   vq_pref: () => vq.showPreferences(),
@@ -33,7 +33,7 @@ onTap('*', (target) => {
   document.querySelector(userIcon)?.setAttribute('aria-expanded', String(isOpen));
 });
 
-/** Asks for the picture when this part of the page has a place for it. */
+/** Requests the user's picture if this part of the page shows it. */
 export function showUserPicture(part: JQuery): void {
   if (part.find('[data-item-id="vq_picedit"]').length > 0) getImageSrc(setImageSrc);
 }

@@ -1,6 +1,6 @@
 import { vq } from '#core/root';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 
-/** The workspace that the address names. An empty address leads to the first one. */
+/** Returns the id of the workspace that the address names, or of the first one if it names none. */
 export const workspaceInAddress = (): string | undefined =>
   vq.HashManager?.getHashData().WORKSPACE_ID || workspaceMetadata.getWorkspaces()[0]?.WORKSPACE_ID;

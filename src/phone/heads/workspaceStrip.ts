@@ -4,13 +4,13 @@ import { isRightToLeft } from '#kit/layouts/direction';
 import { hideTip } from '#kit/responsive/tips';
 import { showCurrentWorkspace } from './currentWorkspace';
 
-/** A name that is cut off shows whole in a tip. */
+/** Shows the whole name in a tip if it is cut off. */
 function explain({ currentTarget: title }: { currentTarget: HTMLElement }): void {
   if (title.scrollWidth <= title.clientWidth) return;
   Object.assign(title.dataset, { toggle: 'tooltip', originalTitle: title.textContent });
 }
 
-/** Makes the strip of workspaces in this part of the page a way to open them. */
+/** Lets the user open the workspaces in the strip of this part of the page. */
 export function bindWorkspaceStrip(part: string, startAtRight: () => void): void {
   const strip = $(part).find('.vq-strip');
   strip.on('scroll', hideTip);

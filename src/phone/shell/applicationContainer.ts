@@ -20,7 +20,7 @@ declare global {
 
 const logoEvent = 'clickheaderlogo';
 
-/** Holds what is on screen: a workspace, the landing page, or what a handler shows in their place. */
+/** Shows a workspace, the landing page, or what a handler puts on the screen instead. */
 export class ApplicationContainer extends Component {
   declare elem: HTMLElement;
   declare config: typeof applicationLayout;
@@ -37,7 +37,7 @@ export class ApplicationContainer extends Component {
     return workspaceMetadata.getWorkspaces().findIndex(({ WORKSPACE_ID }) => WORKSPACE_ID === wsId);
   }
 
-  /** The name of the landing page may stand in place of a workspace id. */
+  /** Opens a workspace by its id, or the landing page by its name. */
   switchWorkspace(wsId?: string, uData: LaunchData = {}, ignoreMaster = false): void {
     const workspaces = workspaceMetadata.getWorkspaces();
     const wsMD = workspaces[this.indexOfWorkspaceId(wsId)];
@@ -62,7 +62,7 @@ export class ApplicationContainer extends Component {
     CommManager.raiseEvent('onWorkspaceSwitch', { PREVIOUS_WORKSPACE_ID, CURRENT_WORKSPACE_ID });
   }
 
-  /** A workspace may name a handler, or a page, that takes the screen in its place. */
+  /** A workspace may name a handler or a page that is shown instead of it. Returns whether it does. */
   private activateOtherwise(handler = '', workspace: WorkspaceConfig): boolean {
     if (!isEmpty(VGH.getData(handler))) VGH.executeHandler(handler, workspace);
     else if (isPageAddress(handler)) embedPage(this.host.element, handler);

@@ -5,7 +5,7 @@ import { openPreferences } from '#kit/actions/openPreferences';
 import { exportHandler } from '#kit/export/exportHandler';
 import { formUtil } from '#kit/widgets/formWidgets';
 
-// The phone has these of the kit as they are. Other bindings have their own under the same names.
+// The phone uses these operations of the kit. Other bindings publish their own under the same names.
 vq.openNewWindow = openNewWindow;
 vq.showPreferences = () => openPreferences();
 publish('vq.app.exportHandler', exportHandler);

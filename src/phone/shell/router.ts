@@ -17,15 +17,12 @@ let currentHash = '';
 let opening: AddressPairs = {};
 let isSetUp = false;
 
-/**
- * Holds the change that the web view has not reported yet: a way to another place, or a detail of
- * this one.
- */
-let pending: 'place' | 'detail' | undefined;
+/** The web view has not reported this change yet. It leads to another screen, or adds a detail of this one. */
+let pending: 'screen' | 'detail' | undefined;
 
 const hashOf = (params: object): string => hashOfText(writePairs(params));
 
-/** Returns whether the address is now another one. */
+/** Returns whether this has changed the address. */
 function write(hash: string, isSameStep = false): boolean {
   const before = location.hash;
   if (isSameStep) location.replace(hash);
@@ -33,29 +30,29 @@ function write(hash: string, isSameStep = false): boolean {
   return location.hash !== before;
 }
 
-/** The URL hash is the address of the screen on show. Every way from screen to screen leads through here. */
+/** Changes the URL hash, which is the address of the current screen. Every change of the screen starts here. */
 export const HashManager = {
   getHashData: () => history.latest,
   getOpeningPairs: () => opening,
 
-  /** Opens a place, also the one that is open already when screens have asked for that. */
+  /** Opens a screen. The current one opens again only if the options say so. */
   setHash(params: object = {}): void {
     const hash = hashOf(params);
     const isRepeated = hash !== '#' && hash === location.hash;
-    // After a double tap the place is still on its way, and needs no second start.
-    const isShown = isRepeated && pending !== 'place';
+    // After a double tap the screen is already about to open.
+    const isShown = isRepeated && pending !== 'screen';
     const mustReload = isShown && options.workspace.forceReloadWorkspace;
     if (!write(mustReload ? `${hash}&reload` : hash)) return;
     if (pending === 'detail') launchState.disableWSLaunch = false;
-    pending = 'place';
+    pending = 'screen';
   },
 
   /**
-   * Adds to the address and returns whether that has changed it. A place that is left adds nothing.
-   * What belongs to the user's last step gets no step of its own on the way back.
+   * Adds to the address and returns whether that has changed it. A screen that the user is leaving adds
+   * nothing. With `isSameStep`, the back key undoes the change together with the one before.
    */
   updateHash(params?: object, isSameStep?: boolean): boolean {
-    if (pending === 'place') return false;
+    if (pending === 'screen') return false;
     const merged = history.mergedWith(params);
     const isShown = saySame(merged, readPairs(textOfHash(location.hash)));
     if (isShown || !write(hashOf(merged), isSameStep)) return false;
@@ -85,7 +82,7 @@ vq.HashManager = HashManager;
 participateInReady(() => isSetUp);
 CommManager.registerHandler('hashchange', 'vq.HashManager', HashManager, follow);
 addEventListener('hashchange', ({ newURL }) => {
-  // Only the last of several changes at once counts.
+  // Of several changes at once, only the last one counts.
   if (newURL === location.href) tellHash();
 });
 tellHash();

@@ -10,9 +10,9 @@ import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { WorkspaceDefinition } from '#metadata/holders/workspaces/definitions';
 import type { LaunchData } from '#workspace/contract/containers';
 import type { WSManager } from '#workspace/managers/workspaceManager';
-import { showPlaceName } from '../layouts/heads/placeName';
+import { showWorkspaceName } from '../layouts/heads/workspaceName';
 
-/** Holds what is on screen: a workspace or the landing page. */
+/** Shows a workspace or the landing page. */
 export class ApplicationContainer extends Component {
   declare elem: HTMLElement;
   declare config: typeof applicationLayout;
@@ -25,7 +25,7 @@ export class ApplicationContainer extends Component {
     this.elem.append(this.host.element);
   }
 
-  /** The name of the landing page may stand in place of a workspace id. */
+  /** Opens a workspace by its id, or the landing page by its name. */
   switchWorkspace(id: string, uData: LaunchData = {}): void {
     const workspace = workspaceMetadata
       .getWorkspaces()
@@ -39,7 +39,7 @@ export class ApplicationContainer extends Component {
     const { WORKSPACE_ID } = wsMD;
     const PREVIOUS_WORKSPACE_ID = workspaceMetadata.getCurrentWorkspaceId();
     this.clear(false);
-    showPlaceName(WORKSPACE_ID);
+    showWorkspaceName(WORKSPACE_ID);
     this.wsManager.wsSelectionHandler(this.host.configFor(wsMD, uData));
     CommManager.raiseEvent('onWorkspaceSwitch', {
       PREVIOUS_WORKSPACE_ID,
@@ -51,7 +51,7 @@ export class ApplicationContainer extends Component {
     const COMPONENT = this.config.getLandingPageComponentName();
     if (!COMPONENT) return;
     this.clear(true);
-    showPlaceName('');
+    showWorkspaceName('');
     const { config, host } = this;
     const criteria = { COMPONENT, APPLICATION_FW: 'JQM' };
     host.drawLandingPage(criteria, { uData, config, parentElem: host.element });

@@ -13,7 +13,7 @@ declare global {
   }
 }
 
-// Screens that were written for a desk use these names, and run on the phone by them.
+// Screens that were written for the desktop use these names.
 publish('vq.extend', Class);
 publish('vq.util.Observable', Observable);
 publish('vq.Button', {});

@@ -3,7 +3,7 @@ import { $ } from '#kit/document/jquery';
 
 const { show } = $.fn;
 
-/** Scripts fill an element when it is about to show, and measure it once it shows. */
+/** Scripts fill an element before it shows, and measure it afterwards. */
 function showWithEvents(this: JQuery, ...given: unknown[]): JQuery {
   const [speed] = given;
   const isAnimated = speed !== undefined && speed !== null && typeof speed !== 'boolean';

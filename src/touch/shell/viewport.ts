@@ -27,7 +27,7 @@ export class TouchViewport extends Component {
     this.elem.dispatchEvent(new CustomEvent('pageinit', { bubbles: true }));
   }
 
-  /** The panel attaches itself to the page, and menus find it there. */
+  /** The panel adds itself to the page, where the menus find it. */
   private drawContextApp(): void {
     const Panel = VLCR.findCmp({ COMP_TYPE: 'CONTEXT_APP_PANEL' });
     if (Panel) new Panel(applicationLayout.getcontextAppPanelConfig() ?? {});

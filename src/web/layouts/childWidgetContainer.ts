@@ -3,7 +3,7 @@ import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { id } from '#core/values/ids';
 import { endWith } from '#kit/document/endWith';
-import type { ChildWidgetConfig } from '../shell/places';
+import type { ChildWidgetConfig } from '../shell/containerTypes';
 import type { WebWidgetApp } from '../widgets/app/widgetApp';
 import { startApp } from '../widgets/startApp';
 

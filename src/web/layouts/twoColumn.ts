@@ -5,7 +5,7 @@ import { isEmpty } from '#core/values/kinds';
 import { endWith } from '#kit/document/endWith';
 import { DocumentLayer } from '#kit/document/layer';
 import type { WidgetEntry } from '#metadata/holders/workspaces/definitions';
-import type { ColumnsConfig, LayoutColumns } from '../shell/places';
+import type { ColumnsConfig, LayoutColumns } from '../shell/containerTypes';
 import './layouts.css';
 import { keepTitleInAddress } from './titleInAddress';
 

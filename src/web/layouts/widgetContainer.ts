@@ -8,7 +8,7 @@ import { $ } from '#kit/document/jquery';
 import { DocumentLayer } from '#kit/document/layer';
 import { ownElement } from '#kit/document/ownElement';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
-import type { LayoutColumns, WidgetsConfig } from '../shell/places';
+import type { LayoutColumns, WidgetsConfig } from '../shell/containerTypes';
 import type { WebWidgetApp } from '../widgets/app/widgetApp';
 import { startApp } from '../widgets/startApp';
 

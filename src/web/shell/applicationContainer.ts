@@ -14,11 +14,11 @@ import { HashManager, hashOf, withoutEarlierPairs } from '../routing/router';
 import { markEntry } from './markEntry';
 import './workspaceContainer';
 
-/** Holds the workspace on show, and marks its tab in the header. */
+/** Shows a workspace, and marks its tab in the header. */
 export class ApplicationContainer extends Component {
   declare elem: HTMLElement;
   declare wsManager: WSManager;
-  /** Holds the tabs. Whoever has drawn it sets it, and calls `createTabs`. */
+  /** The element for the tabs. The viewport sets it once the header is there, and calls `createTabs`. */
   declare subNav?: JQuery;
   declare private host: WorkspaceHost;
   declare private openId?: string;
@@ -36,8 +36,8 @@ export class ApplicationContainer extends Component {
   }
 
   /**
-   * Opens a workspace, also the one on show. An unknown id changes nothing, but the page never starts empty, since an
-   * old link may name what the user no longer has.
+   * Opens a workspace, also if it is open already. An unknown id changes nothing. At the start it opens the first
+   * workspace, since an old link may name one that the user no longer has.
    */
   switchWorkspace(workspaceId: string, uData: LaunchData = {}): void {
     const workspace = workspaceMetadata.getWorkspaces()[this.indexOfWorkspaceId(workspaceId)];
@@ -50,7 +50,7 @@ export class ApplicationContainer extends Component {
     this.open(workspace, { uData: withoutEarlierPairs(uData) });
   }
 
-  /** Opens the first workspace, and leaves the address alone. */
+  /** Opens the first workspace without changing the address. */
   activateCurrentWorkspace(): void {
     const [first] = workspaceMetadata.getWorkspaces();
     if (first) this.open(first, { proportion: first.LAYOUT_PROPORTION });
@@ -75,7 +75,7 @@ export class ApplicationContainer extends Component {
     this.markTab();
   }
 
-  /** The workspace opens when the router reports the new address. */
+  /** Changes the address only. The workspace opens when the router reports that. */
   tabSelectionHandler(event: JQuery.ClickEvent): void {
     // With these keys the browser opens the link elsewhere.
     if (event.ctrlKey || event.metaKey || event.shiftKey) return;

@@ -4,7 +4,7 @@ import { openNewWindow } from '#kit/actions/openNewWindow';
 import { openPreferences } from '#kit/actions/openPreferences';
 import { exportHandler } from '#kit/export/exportHandler';
 
-// The web pages have these of the kit as they are. Other bindings have their own under the same names.
+// The web pages use these operations of the kit. Other bindings publish their own under the same names.
 vq.openNewWindow = openNewWindow;
 vq.showPreferences = () => openPreferences();
 publish('vq.app.exportHandler', exportHandler);

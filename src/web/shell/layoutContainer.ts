@@ -14,13 +14,13 @@ import type {
 import type { ScreenComponent } from '#metadata/holders/workspaces/running';
 import type { LaunchData } from '#workspace/contract/containers';
 import type { LayoutManager } from '#workspace/managers/layoutManager';
+import type { LayoutColumns } from './containerTypes';
 import { markEntry } from './markEntry';
-import type { LayoutColumns } from './places';
 import './layoutContainer.css';
 
 /**
- * Shows the layouts of a workspace: all of them below one another if its layout is "STACK", else one at
- * a time under a strip of their names.
+ * Shows the layouts of a workspace. With the layout "STACK" they stand one below the other. Otherwise the
+ * user chooses one by its name in a strip.
  */
 export class LayoutContainer extends Component implements ScreenComponent {
   declare itemId?: string;
@@ -31,19 +31,19 @@ export class LayoutContainer extends Component implements ScreenComponent {
   declare layoutManager: LayoutManager;
   declare private layouts: LayoutDefinition[];
   declare private strip?: JQuery;
-  /** Holds the element of each layout that is on show. */
-  declare private places: Map<string, JQuery>;
+  /** The elements of the layouts on the page, by the layouts' ids. */
+  declare private hosts: Map<string, JQuery>;
 
   override initialize(): void {
     endWith(this, this.elem);
     workspaceMetadata.setCurrentLayoutObj(this);
     this.uData ??= {};
-    this.places = new Map();
+    this.hosts = new Map();
     this.layouts = workspaceMetadata.getLayoutsForWS(this.WORKSPACE_ID);
     const first = this.layouts[takeFirstLayout(this.layouts, this.uData)];
     if (!first) return;
     if (this.wsMD?.WORKSPACE_LAYOUT === 'STACK') {
-      for (const layout of this.layouts) this.addPlace(layout);
+      for (const layout of this.layouts) this.addHost(layout);
       for (const layout of this.layouts) this.build(layout, this.uData);
       workspaceMetadata.setCurrentLayoutId(first.LAYOUT_ID);
     } else {
@@ -56,7 +56,7 @@ export class LayoutContainer extends Component implements ScreenComponent {
     return this.layouts.findIndex(({ LAYOUT_ID }) => LAYOUT_ID === layoutId);
   }
 
-  /** Brings a layout on show. What a launch hands over reaches its widgets. */
+  /** Shows a layout. Its widgets get the data that a launch passes. */
   switchLayout(layoutId: string, data?: unknown): void {
     const layout = this.layouts[this.indexOfLayoutId(layoutId)];
     if (!layout) {
@@ -64,14 +64,14 @@ export class LayoutContainer extends Component implements ScreenComponent {
       return;
     }
     const uData = { ...this.uData, ...(data as LaunchData) };
-    if (!this.places.has(layoutId)) {
+    if (!this.hosts.has(layoutId)) {
       this.show(layout, uData);
       return;
     }
-    // What the user has typed stays, unless there is something new to show.
+    // Without new data the widgets stay, and so does what the user has typed.
     if (Object.keys(data ?? {}).length > 0) this.build(layout, uData);
     workspaceMetadata.setCurrentLayoutId(layoutId);
-    if (this.places.size > 1) this.places.get(layoutId)?.[0]?.scrollIntoView({ block: 'start' });
+    if (this.hosts.size > 1) this.hosts.get(layoutId)?.[0]?.scrollIntoView({ block: 'start' });
   }
 
   private drawStrip(): void {
@@ -86,36 +86,36 @@ export class LayoutContainer extends Component implements ScreenComponent {
   }
 
   private show(layout: LayoutDefinition, uData: LaunchData): void {
-    for (const place of this.places.values()) place.remove();
-    this.places.clear();
-    this.addPlace(layout);
+    for (const host of this.hosts.values()) host.remove();
+    this.hosts.clear();
+    this.addHost(layout);
     if (this.strip) markEntry(this.strip, layout.LAYOUT_ID);
     this.build(layout, uData);
   }
 
-  private addPlace({ LAYOUT_ID }: LayoutDefinition): void {
-    this.places.set(LAYOUT_ID, $('<div>', { class: 'vq-web-layout' }).appendTo(this.elem));
+  private addHost({ LAYOUT_ID }: LayoutDefinition): void {
+    this.hosts.set(LAYOUT_ID, $('<div>', { class: 'vq-web-layout' }).appendTo(this.elem));
   }
 
-  /** Builds the columns of a layout, and its widgets into them. */
+  /** Builds the columns of a layout with its widgets. */
   private build(
     { LAYOUT_ID, LAYOUT_LAYOUT, LAYOUT_PROPORTION }: LayoutDefinition,
     uData: LaunchData,
   ) {
-    const place = this.places.get(LAYOUT_ID)?.empty();
-    if (!place) return;
+    const host = this.hosts.get(LAYOUT_ID)?.empty();
+    if (!host) return;
     const { WORKSPACE_ID } = this;
     workspaceMetadata.setCurrentLayoutId(LAYOUT_ID);
     const layoutType: LayoutColumns | null | undefined =
       LAYOUT_LAYOUT &&
       VLCR.createInstance(
         { COMP_TYPE: LAYOUT_LAYOUT },
-        { parent: place, LAYOUT_ID, layoutProportion: LAYOUT_PROPORTION },
+        { parent: host, LAYOUT_ID, layoutProportion: LAYOUT_PROPORTION },
       );
     const widgets = VLCR.createInstance(
       { CONTAINER_TYPE: 'WIDGET' },
       {
-        elem: place,
+        elem: host,
         LAYOUT_ID,
         WORKSPACE_ID,
         layout: LAYOUT_LAYOUT,

@@ -1,6 +1,6 @@
 import { isRightToLeft } from '#kit/layouts/direction';
 
-/** On a narrow screen the strip scrolls. The entry then stands as far from its edge as the first one does. */
+/** Scrolls a strip that is wider than the screen, so that the entry stands at its start. */
 function bringToStart(entry: Element, strip: Element): void {
   const [start, way] = isRightToLeft() ? (['right', -1] as const) : (['left', 1] as const);
   const distance = entry.getBoundingClientRect()[start] - strip.getBoundingClientRect()[start];
@@ -8,7 +8,7 @@ function bringToStart(entry: Element, strip: Element): void {
   strip.scrollBy({ left: distance - way * edge });
 }
 
-/** Marks the entry of what is on show, and no other one of its strip. */
+/** Marks the current entry of a strip, and removes the mark from the others. */
 export function markEntry(strip: JQuery, itemId?: string): void {
   for (const entry of strip.children()) {
     const isOpen = entry.getAttribute('ITEM_ID') === itemId;

@@ -14,7 +14,7 @@ import { widgets } from '#workspace/widgets/widgets';
 import './heads/contents';
 import './heads/stack';
 import './onlyLayout';
-import type { ColumnsConfig, WidgetsConfig } from './places';
+import type { ColumnsConfig, WidgetsConfig } from './containerTypes';
 import { WebViewport } from './viewport';
 
 /** Notes what the layouts hand to their widgets. */

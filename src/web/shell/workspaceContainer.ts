@@ -27,7 +27,7 @@ export class WorkspaceContainer extends Component {
     this.layoutManager = new LayoutManager({ elem, WORKSPACE_ID, wsMD, uData });
   }
 
-  /** A workspace that has been left still counts as the current one until the next has opened. */
+  /** Returns undefined for a closed workspace, which stays the current one until the next one opens. */
   getWidgetContainer(): WidgetContainer | undefined {
     return this.layoutManager?.widgetContainer;
   }

@@ -12,7 +12,7 @@ class AppHeader extends StripHeader {
     return 'app';
   }
 
-  /** Whoever has taken the logo over here gets the logo itself. */
+  /** In this layout a handler that replaces the logo's action gets the logo's element. */
   protected override goHome(logo: Element): void {
     if (this.askContainer(logo)) this.showHome();
   }

@@ -30,7 +30,7 @@ class CardHeader extends Header {
   constructor(configuration: EdgeConfig) {
     super(configuration);
     markPage(true);
-    // The user also comes to a workspace by a link, or by the way back.
+    // A link or the back key may also open a workspace.
     MessageBus.subscribe('WORKSPACE_CHANGE', 'vq.applnlayout.card', this, () => markPage(false));
   }
 
@@ -64,7 +64,7 @@ class CardFooter extends Footer {
     return true;
   }
 
-  /** Among the cards there are no closed widgets, however late this foot arrives. */
+  /** Shows the dock, unless the landing page is open by the time the footer's template arrives. */
   protected override settleDock(): void {
     if (!workspaceMetadata.isCardMasterScreen()) workspaceMetadata.getAppDock()?.showAppDock?.();
   }

@@ -31,7 +31,7 @@ export class CardMaster {
     drawTemplate('cardmaster.vqtpl', [...wsArr], (markup) => this.applyTemplate(markup));
   }
 
-  /** When the user has gone on, the page that this fills has left the screen. */
+  /** If the user has already left, this fills an element that is no longer on the page. */
   applyTemplate(markup: string): void {
     $(this.page).html(markup);
     $(this.page).on('click', '[data-itemid="workspace"]', ({ currentTarget }) => {

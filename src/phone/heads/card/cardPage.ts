@@ -5,7 +5,7 @@ import { writeTitle } from '../currentWorkspace';
 const homePage = 'vq-al-card__home-page';
 const workspacePage = 'vq-al-card__ws-page';
 
-/** The head looks different over the cards and over a workspace. */
+/** Gives the header its look for the landing page or for a workspace. */
 export function markPage(isHome: boolean): void {
   $('#HEADER_DIV').toggleClass(homePage, isHome).toggleClass(workspacePage, !isHome);
 }

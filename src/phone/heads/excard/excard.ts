@@ -9,7 +9,7 @@ import './al-excard-footer.vqtpl';
 import './al-excard-header.vqtpl';
 import '../workspaceStrip.css';
 
-/** Here the workspaces stand in the head, as a strip of cards. */
+/** The header has a strip of cards, one for each workspace. */
 class ExcardHeader extends Header {
   protected get layout(): string {
     return 'excard';

@@ -1,7 +1,7 @@
 import { registerHeads } from '#kit/layouts/registerHeads';
 import { Footer } from '../footer';
 
-/** Keeps the place of a foot. */
+/** An empty footer, for pages that embed the app. */
 export class FrameFooter extends Footer {
   protected get layout(): string {
     return 'frame';

@@ -1,7 +1,7 @@
 import { registerHeads } from '#kit/layouts/registerHeads';
 import { Header } from '../header';
 
-/** Keeps the place of a head. */
+/** An empty header, for pages that embed the app. */
 export class FrameHeader extends Header {
   protected get layout(): string {
     return 'frame';

@@ -17,7 +17,7 @@ import { bindMenuToggler, showMenuToggler } from './workspaceMenuToggler';
 const heightOf = (itemId: string): number =>
   $(`[data-item-id="${itemId}"]:visible`).outerHeight() ?? 0;
 
-/** A head whose workspaces stand in a side bar. */
+/** A header with a side bar that lists the workspaces. */
 export class MenuHeader extends Header {
   declare protected sideBar?: Drawer;
 
@@ -51,9 +51,9 @@ export class MenuHeader extends Header {
 
   override applyTemplate(markup: string): void {
     super.applyTemplate(markup);
-    const head = $(this.parentElem);
-    bindMenuToggler(head);
-    head.on('click', '[data-item-id="vq_sidebar_menu_toggler"]', () => this.menuToggler());
+    const header = $(this.parentElem);
+    bindMenuToggler(header);
+    header.on('click', '[data-item-id="vq_sidebar_menu_toggler"]', () => this.menuToggler());
   }
 
   protected override showTitle(): void {
@@ -61,7 +61,7 @@ export class MenuHeader extends Header {
     super.showTitle();
   }
 
-  /** The marketplace hides the head on some screens, so the side bar stands beside it. */
+  /** Adds the side bar to the page itself, since the marketplace hides the header on some screens. */
   applySideBarTemplate(markup: string): void {
     const parts = $(markup).appendTo('body');
     const bar = parts.filter('[data-item-id="vq-al__menu-sidebar"]');
@@ -81,7 +81,7 @@ export class MenuHeader extends Header {
     else this.openSideBar();
   }
 
-  /** The address may have changed since the last time. */
+  /** Marks the workspace anew, since the address may have changed since the last time. */
   protected openSideBar(): void {
     this.heightSetter();
     markWorkspace(sideBarList, workspaceInAddress());
@@ -95,7 +95,7 @@ export class MenuHeader extends Header {
     vq.HashManager?.setHash({ WORKSPACE_ID: workspaceId });
   }
 
-  /** The list gets the room that head and user leave. */
+  /** Gives the list the height that the header and the user's details leave. */
   private heightSetter(): void {
     const others = heightOf('vq-al-menu__header') + heightOf('vq-menu-mobile__ws-user-info');
     $('[data-item-id="vq-al__menu-ws-list"]').height(window.innerHeight - others);

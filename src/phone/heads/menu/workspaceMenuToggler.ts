@@ -3,20 +3,20 @@ import { hasMenu } from '#kit/menus/menuTrees';
 
 const toggler = '[data-item-id="vq-menu__ws-ws-menu-toggler"]';
 
-/** Slides the workspace's own menu in or out. What stands below it moves along. */
+/** Slides the workspace's own menu in or out, together with all that is below it. */
 function toggleMenu(): void {
   const menuBar = $('[data-item-id="vq-menuBar"]');
   menuBar.toggleClass('vq-mobile-ws-menu-display', menuBar.is(':hidden')).slideToggle('slow');
 }
 
-export function bindMenuToggler(head: JQuery): void {
-  head.on('click', toggler, (event) => {
+export function bindMenuToggler(header: JQuery): void {
+  header.on('click', toggler, (event) => {
     event.stopPropagation();
     toggleMenu();
   });
 }
 
-/** A workspace without a menu needs no toggler. */
+/** Shows the toggler for a workspace that has a menu. */
 export function showMenuToggler(workspaceId: string | null): void {
   $(toggler).toggleClass('hidden', !hasMenu(workspaceId));
 }

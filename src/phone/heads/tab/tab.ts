@@ -12,7 +12,7 @@ class TabFooter extends Footer {
     return 'tab';
   }
 
-  /** The strip scrolls with the page, so the bar keeps its place. */
+  /** Doesn't follow the scrolling, since the strip of tabs scrolls with the page. */
   protected override bind(): void {
     placeFooterBar();
   }

@@ -10,7 +10,7 @@ import { workspaceInAddress } from '../workspaceInAddress';
 
 const prefix = 'workspace_';
 
-/** A head with a strip of tabs below it, one for each workspace. */
+/** A header with a strip of tabs below it, one for each workspace. */
 export class TabHeader extends Header {
   private readonly strip = $('<div data-item-id="applicationTabLayoutContainer">');
 
@@ -38,17 +38,17 @@ export class TabHeader extends Header {
       additionalTab: systemPreferences.getDesignVarnelInd() === 'Y',
       parentScope: this,
     });
-    // The user also comes to a workspace by a link, or by the way back.
+    // A link or the back key may also open a workspace.
     MessageBus.subscribe('WORKSPACE_CHANGE', 'vq.applnlayout.tab', this, () =>
       this.markTab(workspaceInAddress()),
     );
   }
 
-  /** Runs with the tabs as `this`. The application container handles embedded pages. */
+  /** Is called with the tabs as `this`. The application container opens embedded pages. */
   activateWorkspace(workspaceId: string, contentItemId: string): void {
     workspaceMetadata.getAppDock()?.showAppDock?.();
-    const place = $(`[data-item-id="${contentItemId}"]`);
-    if (place.find('#CONTENT_DIV').length === 0) place.append($('#CONTENT_DIV'));
+    const panel = $(`[data-item-id="${contentItemId}"]`);
+    if (panel.find('#CONTENT_DIV').length === 0) panel.append($('#CONTENT_DIV'));
     if (workspaceId !== workspaceInAddress()) {
       vq.HashManager?.setHash({ WORKSPACE_ID: workspaceId });
     }
@@ -69,7 +69,7 @@ export class TabHeader extends Header {
     for (const tab of this.strip.find('[data-item="tab-strip"]')) {
       tab.classList.toggle('active', tab.dataset.itemId === itemId);
     }
-    // Tabs that do not fit stand in a drop-down.
+    // Tabs without room are in a drop-down.
     for (const box of this.strip.find('li.dropdown')) {
       box.classList.toggle('active', box.querySelector('.active') !== null);
     }

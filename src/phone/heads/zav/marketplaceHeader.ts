@@ -26,7 +26,7 @@ const stickyParts = [
   '[data-item-id="clicker"]',
 ];
 
-/** The marketplace's own head. Its side bar waits for a swipe from the edge of the screen. */
+/** The marketplace's own header. A swipe from the edge of the screen opens its side bar. */
 export class MarketplaceHeader extends MenuHeader {
   protected override get layout(): string {
     return 'zav-menu';
@@ -42,22 +42,22 @@ export class MarketplaceHeader extends MenuHeader {
 
   override applyTemplate(markup: string): void {
     super.applyTemplate(markup);
-    const head = $(this.parentElem);
+    const header = $(this.parentElem);
     const menu = new Drawer(
-      head.find('.zav-menu'),
-      head.find('.zav-menu__overlay'),
+      header.find('.zav-menu'),
+      header.find('.zav-menu__overlay'),
       isRightToLeft() ? 'left' : 'right',
     );
-    head.on('click', '.zav-head__menu', () => menu.open());
-    head.on('click', '.zav-menu a:not([data-toggle])', () => menu.close());
-    bindLanguageChoice(head);
-    bindFontSizes(head);
+    header.on('click', '.zav-head__menu', () => menu.open());
+    header.on('click', '.zav-menu a:not([data-toggle])', () => menu.close());
+    bindLanguageChoice(header);
+    bindFontSizes(header);
     if (!needs.isHybrid) void appDetailsSettled().then(() => this.drawMainBar());
   }
 
-  /** Only the head of a wide screen shows the user's name and rights, which may come later than the head. */
+  /** Draws the bar of a wide screen anew, since the user's name and rights may come later than the header. */
   private drawMainBar(): void {
-    this.drawHead((markup) =>
+    this.drawHeader((markup) =>
       $(this.parentElem).find('.zav-main-bar').replaceWith($(markup).find('.zav-main-bar')),
     );
   }
@@ -70,10 +70,10 @@ export class MarketplaceHeader extends MenuHeader {
     stickWhenScrolled(stickyParts);
   }
 
-  /** This head has no title. */
+  /** Does nothing, since this header has no title. */
   protected override showTitle(): void {}
 
-  /** The way home is open here even when a screen has taken the logo over. */
+  /** Leads home even if a screen has replaced the logo's action. */
   protected override goHome(): void {
     if (this.sideBar?.isOpen()) this.sideBar.close();
     this.showHome();

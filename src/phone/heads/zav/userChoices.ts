@@ -2,9 +2,9 @@ import { page } from '#core/server/page';
 import { preferences } from '#metadata/preferences/preferences';
 import { userPrefModule } from '#metadata/preferences/userPreferences';
 
-/** Shows the user's language. Another one holds from the next start of the page, which follows at once. */
-export function bindLanguageChoice(head: JQuery): void {
-  const choices = head.find<HTMLSelectElement>('.zav-head__language');
+/** Shows the user's language. The choice of another one loads the page again. */
+export function bindLanguageChoice(header: JQuery): void {
+  const choices = header.find<HTMLSelectElement>('.zav-head__language');
   const showLanguage = () => choices.val(preferences.getPrimaryLang() ?? '');
   showLanguage();
   choices.on('change', ({ currentTarget }) => {
@@ -14,9 +14,9 @@ export function bindLanguageChoice(head: JQuery): void {
   });
 }
 
-/** The viewport has given the page the size that the user prefers. */
-export function bindFontSizes(head: JQuery): void {
-  head.on('click', '[data-font-size]', ({ currentTarget }) => {
+/** Lets the user change the size of the texts until the next start. The viewport sets the preferred one. */
+export function bindFontSizes(header: JQuery): void {
+  header.on('click', '[data-font-size]', ({ currentTarget }) => {
     const { body } = document;
     const others = [...body.classList].filter((name) => name.startsWith('font-'));
     body.classList.remove(...others);

@@ -72,7 +72,7 @@ export class AppDock {
     this.closeDrawer();
   }
 
-  /** Takes a widget of a layout only once. */
+  /** Adds entries. A widget of a layout gets only one. */
   addAppItem(items: DockItem[]): void {
     const taken = items.filter((item) => {
       const isKnown = keyOf(item) in this.dockElements;
@@ -83,7 +83,7 @@ export class AppDock {
     drawTemplate('appdock.vqtpl', taken, (markup) => this.applyTemplate(markup));
   }
 
-  /** A new layout may have emptied the dock while the entries were on their way. */
+  /** Leaves out entries that a new layout has removed before their template arrived. */
   applyTemplate(markup: string): void {
     this.whenDrawn.add(() => {
       $(markup)
@@ -93,7 +93,7 @@ export class AppDock {
     });
   }
 
-  /** Takes the widget out, whatever layouts it was closed in. */
+  /** Removes the widget for all layouts in which it was closed. */
   removeApp(appId: string): void {
     this.keep(({ ITEM_ID }) => ITEM_ID !== appId);
     const closed = workspaceMetadata.getCatalogCache();
@@ -138,7 +138,7 @@ export class AppDock {
     });
   }
 
-  /** Clicks beside the entries arrive here, too. */
+  /** Also gets clicks beside the entries. */
   private openDrawer(): void {
     if (this.returnFocus) return;
     markOpen(true);

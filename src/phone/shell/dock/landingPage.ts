@@ -4,7 +4,7 @@ import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { showHomePage } from '../../heads/card/cardPage';
 
 interface ApplicationContainer {
-  /** Without a workspace it shows the landing page. */
+  /** Shows the landing page if it gets no workspace. */
   switchWorkspace?(): void;
 }
 

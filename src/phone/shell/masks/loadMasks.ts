@@ -20,11 +20,11 @@ const elementsOf = ({ elementConfig }: Wait) => elementConfig as JQuery | undefi
 
 const maskSelector = '[data-item-id="load-mask"]';
 
-/** Sets of elements have an operation `data`, so only a member of the request's own counts. */
+/** The configuration may be a jQuery set, which inherits a method `data`. Only an own member means a request. */
 const asksForPageMask = (config: RequestConfig = {}) =>
   Object.hasOwn(config, 'data') && config.isGlobalMaskReq !== false;
 
-/** An element's mask inside the content is mask enough. */
+/** Covers the page, unless a part of its content is already covered. */
 function maskPage(): void {
   const content = $('#CONTENT_DIV');
   if (maskStack.GLOBALMASKON || content.length === 0 || content.find(maskSelector).length > 0)
@@ -35,7 +35,7 @@ function maskPage(): void {
   maskStack.GLOBALMASKON = true;
 }
 
-/** Covers what waits for the server, and does so in its constructor. */
+/** Its constructor covers the element or the page that waits for the server. */
 class LoadMaskStart {
   constructor(readonly scope: Wait) {
     if (scope.elementConfig) this.createMask();
@@ -65,7 +65,7 @@ class LoadMaskStart {
   }
 }
 
-/** Ends one wait of an element; the last one uncovers it. */
+/** Ends one wait of an element. The end of its last wait uncovers it. */
 class LoadMaskRelease {
   constructor(wait: Wait) {
     const element = elementsOf(wait);

@@ -14,7 +14,7 @@ export interface MaskItem {
 
 const items: MaskItem[] = [];
 
-/** Callers make a new jQuery set at each call, so two sets are compared by their first elements. */
+/** Compares first elements, since callers make a new jQuery set for each call. */
 const isFor =
   (element: JQuery) =>
   (item: MaskItem): boolean =>

@@ -19,7 +19,7 @@ const spinner = `<svg width="40" height="40" viewBox="0 0 40 40" fill="none" str
 let ownLoadingBar = '';
 let ownSpinner = '';
 
-/** An application may give both masks a look of its own; an empty one brings ours back. */
+/** An application may set its own markup for both masks. An empty text brings ours back. */
 export const maskTemplates = {
   setGlobalLoadTemplate(markup: string): void {
     ownLoadingBar = markup;

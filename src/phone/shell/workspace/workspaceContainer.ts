@@ -17,7 +17,7 @@ import { systemPreferences } from '#metadata/preferences/preferences';
 import type { WorkspaceConfig } from '#workspace/contract/containers';
 import { LayoutManager } from '#workspace/managers/layoutManager';
 import { showCurrentWorkspace } from '../../heads/currentWorkspace';
-import { placeMenu } from './workspaceMenu';
+import { showMenu } from './workspaceMenu';
 import './workspaceContainer.css';
 
 declare global {
@@ -64,7 +64,7 @@ export class WorkspaceContainer extends Component {
       void this.startRedesign();
       return;
     }
-    // The designer needs the room of the dock.
+    // The designer uses the space of the dock.
     if (isDesigner(this.WORKSPACE_ID)) {
       $('[data-item-id="floating-container"]').remove();
       $('#vq-dock').hide();
@@ -72,7 +72,7 @@ export class WorkspaceContainer extends Component {
     this.renderWorkspaceMenus();
   }
 
-  /** Its panel has the place for a menu that is an accordion. */
+  /** Draws the menus last, since the redesign's panel holds a menu that is an accordion. */
   private async startRedesign(): Promise<void> {
     const { Redesign } = await import('../../designer/redesign/redesign');
     if (this.hasEnded) return;
@@ -97,10 +97,10 @@ export class WorkspaceContainer extends Component {
     );
   }
 
-  /** A template may arrive when the user has left the workspace. */
+  /** Does nothing if the user has left the workspace before the template arrived. */
   applyTemplate(markup: string): void {
     if (this.hasEnded) return;
-    placeMenu(isAccordion() ? $('.workspace-accordion-menu') : this.find('#workspaceMenu'), markup);
+    showMenu(isAccordion() ? $('.workspace-accordion-menu') : this.find('#workspaceMenu'), markup);
   }
 
   wsMenuNameMobileTemplate(markup: string): void {
@@ -111,7 +111,7 @@ export class WorkspaceContainer extends Component {
     return this.block.children(selector);
   }
 
-  /** A workspace that has been left still counts as the current one until the next has opened. */
+  /** Returns undefined for a closed workspace, which stays the current one until the next one opens. */
   getWidgetContainer() {
     return this.layoutManager?.widgetContainer;
   }

@@ -13,7 +13,7 @@ import { templates } from '#workspace/templates/engine';
 import '../../layouts/parentLayout';
 import { usePrecompiledTemplates } from '../../views/viewFixture';
 import { WorkspaceContainer } from './workspaceContainer';
-import { placeMenu } from './workspaceMenu';
+import { showMenu } from './workspaceMenu';
 
 const entry = (item_id: string, more = {}) => ({
   item_id,
@@ -26,7 +26,7 @@ const entry = (item_id: string, more = {}) => ({
 function open(template: 'menuLayer' | 'accordionMenu', child_nodes: object[]): JQuery {
   document.body.innerHTML = '<div id="host"></div>';
   const markup = templates[template]?.({ bundle_key: 'menu', child_nodes }) ?? '';
-  placeMenu($('#host'), markup);
+  showMenu($('#host'), markup);
   return $('#host');
 }
 

@@ -5,18 +5,18 @@ import { runMenuEntry } from '#kit/menus/menuEntries';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import './workspaceMenu.css';
 
-/** Puts a workspace's menu into its place: as a bar with drop-downs, or as an accordion. */
-export function placeMenu(host: JQuery, markup: string): void {
+/** Draws a workspace's menu, which is a bar with drop-downs or an accordion. */
+export function showMenu(host: JQuery, markup: string): void {
   host.empty().append(markup);
   const isBar = host.find('.vq-global-menu').length > 0;
   host
     .find('a')
     .parent()
     .on('click', isBar ? tapInBar : tapInAccordion);
-  // The kit has opened the drop-down already; the tap must go no further.
+  // The kit has already opened the drop-down, so the tap must go no further.
   host.find('.dropdown-toggle').on('click', stop);
   host.find('[data-item-id="OTHER_SERVICES_CUSTOM"]').hide().closest('ul').remove();
-  // Notices on the entries are looked for below this class.
+  // The code that marks entries with notices finds them below this class.
   host.find('.navbar-header').addClass(workspaceMetadata.getCurrentWorkspaceId() ?? '');
   sortIntoSlots(host, isBar && isRightToLeft());
 }
@@ -49,7 +49,7 @@ function stop(event: JQuery.TriggeredEvent): void {
   event.stopImmediatePropagation();
 }
 
-/** A bar that is read from the right starts with its last entry; an accordion keeps its order. */
+/** In a bar that is read from right to left, the entries stand in reverse order. */
 function sortIntoSlots(host: JQuery, isReversed: boolean): void {
   for (const position of ['left', 'center', 'right']) {
     const entries = host.find(`.display-${position}`).get();

@@ -25,7 +25,7 @@ const resizeWait = 500;
 export class OrgChartView extends HierarchyView {
   declare orgData?: HierarchyNode[];
   declare additionalConfig: OrgChartSettings;
-  /** The chart has turned out too wide, so its lower levels are drawn as lists. */
+  /** The chart was too wide, so its lower levels are drawn as lists. */
   declare verticalDepthView?: boolean;
   declare private drawing: ChartDrawing;
   declare private windowWidth: number;
@@ -57,7 +57,7 @@ export class OrgChartView extends HierarchyView {
     });
   }
 
-  /** Between a phone's and a desktop's width a chart stays as it is while it fits. */
+  /** In a window between a phone's and a desktop's width, the chart is drawn anew only if it no longer fits. */
   private followWidth(): void {
     if (!this.root) return;
     const isBetween = innerWidth >= 500 && innerWidth <= 800;
@@ -80,7 +80,7 @@ export class OrgChartView extends HierarchyView {
     );
   }
 
-  /** Gives all nodes what the chart shows of them. */
+  /** Gives all nodes their titles and contents. */
   modifyOrgJson(draw?: DrawNode): ChartNode[] {
     const { columns } = this.settings;
     return prepareChart(this.orgData ?? [], columns, this.additionalConfig.title, draw);
@@ -102,7 +102,7 @@ export class OrgChartView extends HierarchyView {
     };
   }
 
-  /** Draws a chart that is too wide once more. Returns whether it was. */
+  /** Draws the chart once more if it is too wide. Returns whether it was. */
   depthValidationOnload(): boolean {
     return this.drawing.fitWidth();
   }

@@ -3,7 +3,7 @@ import { publish } from '#core/registries/publish';
 import { masterClass } from '../masters/master';
 import './cardMaster.css';
 
-/** The landing page has a card for each workspace. A tap on one leaves the address alone. */
+/** The landing page has a card for each workspace. A tap on a card doesn't change the address. */
 const CardMaster = masterClass({
   template: 'cardmaster.vqtpl',
   isPage: true,

@@ -6,12 +6,12 @@ import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { ApplicationContainer } from '#workspace/contract/containers';
 import { openPopup } from '../../page/popup/popup';
 import { utility } from '../../page/utility';
-import { leadsBack } from './placeName';
+import { leadsBack } from './workspaceName';
 
-/** Switches without a new address, as the cards do. */
-export function switchWorkspace(placeId = ''): void {
+/** Opens a workspace or the landing page without changing the address. */
+export function switchWorkspace(id = ''): void {
   const container = workspaceMetadata.getWorkspaceManager()?.getContainer?.();
-  (container as ApplicationContainer | undefined)?.switchWorkspace?.(placeId);
+  (container as ApplicationContainer | undefined)?.switchWorkspace?.(id);
 }
 
 function openPicture(): void {
@@ -26,7 +26,7 @@ function navigate(button: HTMLElement): void {
   } else utility.openHeaderPopup();
 }
 
-/** Headers show these alike, and scripts put them into their own screens. */
+/** All headers have these controls, and so have some screens of business code. */
 const controls: Record<string, (button: HTMLElement) => void> = {
   '.default_home': () => switchWorkspace('PAYMENT'),
   '.default_landing_page': () => switchWorkspace(applicationLayout.getLandingPageComponentName()),
@@ -39,7 +39,7 @@ const controls: Record<string, (button: HTMLElement) => void> = {
 for (const [selector, run] of Object.entries(controls)) {
   $(document).on('click', selector, (event) => {
     event.preventDefault();
-    // A second tap would open a second form, or lead back one step more.
+    // A second tap would open a second form, or go back one more step.
     if (!isSecondTap(event)) run(event.currentTarget);
   });
 }

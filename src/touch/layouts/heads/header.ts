@@ -12,7 +12,7 @@ import './controls';
 import './edges.css';
 import './header.css';
 import './panelPage';
-import { showPlaceName } from './placeName';
+import { showWorkspaceName } from './workspaceName';
 
 const APPLICATION_FW = 'JQM';
 
@@ -31,7 +31,7 @@ export class TouchHeader {
   readonly headerData: object;
   readonly parentElem: string;
   readonly panelPageConfig?: SidePage;
-  /** Holds the menu of the side panel, if the layout has one. */
+  /** The element for the side panel's menu, if the layout has one. */
   panelElem?: HTMLElement | null;
 
   constructor({ config, md = {}, parentElem }: EdgeConfig) {
@@ -73,7 +73,7 @@ export class TouchHeader {
 
   applyTemplate(markup: string): void {
     $(this.parentElem).append(markup);
-    showPlaceName();
+    showWorkspaceName();
     getImageSrc(setImageSrc);
   }
 

@@ -12,7 +12,7 @@ declare global {
   }
 }
 
-/** The side panel, closed and without its menu. */
+/** Draws the side panel, which is closed and has no menu yet. */
 class PanelPage {
   readonly parentElem = '#app';
 

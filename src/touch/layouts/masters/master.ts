@@ -12,19 +12,19 @@ type Reaction = (item: HTMLElement, appContainer?: ApplicationContainer) => void
 
 interface MasterSettings {
   template: string;
-  /** Returns what the template shows, if that is not the list of workspaces. */
+  /** Returns the template's data. By default that is the list of workspaces. */
   getItems?(componentName?: string): object;
-  /** A landing page takes the place of what its parent holds. A menu stands below it. */
+  /** A landing page replaces what its parent holds, and a menu is added below it. */
   isPage?: boolean;
-  /** Says what a tap does, by the selector of the items. */
+  /** The reactions to taps, by the selectors of the items. */
   taps?: Record<string, Reaction>;
 }
 
-/** The templates read the name of the landing page from the list itself. */
+/** The templates read the landing page's name from a member of the list. */
 const namedItems = (componentName?: string): object =>
   Object.assign(workspaceItems(), { componentName });
 
-/** Makes a class that leads to the workspaces. Those of the layouts differ in their templates and taps. */
+/** Makes the class of a landing page or a menu, which lets the user open the workspaces. */
 export const masterClass = ({
   template,
   getItems = namedItems,
@@ -43,19 +43,19 @@ export const masterClass = ({
     }
 
     getLandingDOM(): void {
-      const place = $('<div>');
+      const host = $('<div>');
       if (this.parentElem) {
         if (isPage) $(this.parentElem).empty();
-        $(this.parentElem).append(place);
+        $(this.parentElem).append(host);
       }
-      // When the user has gone on, the place that this fills has left the screen.
-      drawTemplate(template, this.itemList, (markup) => this.applyTemplate(markup, place));
+      // If the user has already left, this fills an element that is no longer on the page.
+      drawTemplate(template, this.itemList, (markup) => this.applyTemplate(markup, host));
     }
 
-    applyTemplate(markup: string, place: JQuery): void {
-      place.html(markup);
+    applyTemplate(markup: string, host: JQuery): void {
+      host.html(markup);
       for (const [selector, react] of Object.entries(taps)) {
-        place.on('click', selector, ({ currentTarget }) => react(currentTarget, this.appContainer));
+        host.on('click', selector, ({ currentTarget }) => react(currentTarget, this.appContainer));
       }
     }
   };

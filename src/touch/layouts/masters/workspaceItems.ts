@@ -2,7 +2,7 @@ import { nameInBundle } from '#core/texts/nameInBundle';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { WorkspaceDefinition } from '#metadata/holders/workspaces/definitions';
 
-/** Returns the user's workspaces, each with the text that a landing page or a menu shows for it. */
+/** Returns the user's workspaces with the labels that landing pages and menus show. */
 export function workspaceItems(): WorkspaceDefinition[] {
   const items = [...workspaceMetadata.getWorkspaces()];
   for (const item of items) {

@@ -40,7 +40,7 @@ const messages: Record<string, DialogSettings> = {
   message: { dialogType: 'MESSAGE', title: 'Message', message: 'Message Text' },
 };
 
-/** The labels' keys, in the order of the entries. */
+/** The keys of the labels, in the order of the entries. */
 const labels = {
   form1: 'LBL_SAMPLE_FORM',
   form2: 'LBL_SAMPLE_FILTER',
@@ -66,7 +66,7 @@ export const footerEntries = (): Entry[] =>
     transition: name === 'com' ? 'fade' : undefined,
   }));
 
-/** Shows what an entry of the footer stands for, by its class. */
+/** Opens the form or the message that the entry's class names. */
 export function openEntry({ className, dataset }: HTMLElement): void {
   const form = forms[className];
   const message = messages[className];

@@ -7,7 +7,7 @@ import { TouchHeader } from '../heads/header';
 import { footerEntries, openEntry } from './entries';
 import './footer.css';
 
-/** A strip of entries, each of which shows a kind of form or message. */
+/** A strip of entries. Each opens another kind of form or message. */
 class MorvaneFooter extends TouchFooter {
   readonly entries = footerEntries();
 

@@ -18,7 +18,7 @@ const panelWays = () =>
     label: frameworkText(`LBL_MENU_${display.toUpperCase()}`, display),
   }));
 
-/** The landing page has a tile for each workspace, and shows the ways in which the side panel opens. */
+/** The landing page has a tile for each workspace, and lets the user choose how the side panel opens. */
 const LandingPage = masterClass({
   template: 'morvane/al-landing-page.vqtpl',
   getItems: (componentName) =>

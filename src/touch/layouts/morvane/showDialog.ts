@@ -6,13 +6,13 @@ declare global {
   var launchPopUp: typeof launch;
 }
 
-/** Shows a dialog or a window. Its buttons have nothing to do but to close it. */
+/** Shows a dialog or a window, whose buttons only close it. */
 export function showDialog(settings: DialogSettings): void {
   const Shown = settings.dialogType === 'WINDOW' ? vq.Window : vq.Dialog;
   new Shown(settings as DialogConfig).show();
 }
 
-/** Scripts of the screens give the settings one by one. */
+/** The screens' scripts pass the settings as single arguments. */
 function launch(
   dialogType: string,
   dialogId: string,

@@ -7,7 +7,7 @@ import { utility } from '../../page/utility';
 import { switchWorkspace } from '../heads/controls';
 import './workspaceStrip.css';
 
-/** Lists the workspaces side by side. A tap opens one, unless it ends a swipe. */
+/** Lists the workspaces side by side. A tap opens one, unless it is the end of a swipe. */
 export function drawWorkspaceStrip(parent: string): void {
   drawTemplate('al-tabletop-footer.vqtpl', { WORKSPACES: namedWorkspaces() }, (markup) => {
     const strip = $(markup).appendTo(parent);

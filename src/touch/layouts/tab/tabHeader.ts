@@ -4,7 +4,7 @@ import { TouchHeader } from '../heads/header';
 import { drawWorkspaceStrip } from '../strip/workspaceStrip';
 import './tabHeader.css';
 
-/** Tells of the user, and lists the workspaces. */
+/** Shows the user's details and a strip of the workspaces. */
 class TabHeader extends TouchHeader {
   override getHeaderDOM(): void {
     drawTemplate('card_header_template.vqtpl', this.getContext(), (markup) => {

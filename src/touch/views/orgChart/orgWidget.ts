@@ -25,13 +25,13 @@ const smallChannels = ['1', '2'];
 /** Draws a hierarchy of records as an org chart, whose nodes open and close. */
 export class OrgWidget extends HierarchyWidget {
   declare parentColumn?: string;
-  declare orgData: HierarchyNode[];
+  declare orgData?: HierarchyNode[];
   declare OrgViewUtil: {
     dataSourceObj: Record<string, HierarchyNode>;
     dataSource: HierarchyNode[];
   };
   declare additionalConfig: OrgChartSettings;
-  /** The chart has turned out too wide, so its lower levels are drawn as lists. */
+  /** The chart was too wide, so its lower levels are drawn as lists. */
   declare verticalDepthView: boolean;
   declare private drawing: ChartDrawing;
 
@@ -40,7 +40,7 @@ export class OrgWidget extends HierarchyWidget {
   }
 
   protected override get root() {
-    return this.orgData[0];
+    return this.orgData?.[0];
   }
 
   protected override _init(): void {
@@ -57,7 +57,7 @@ export class OrgWidget extends HierarchyWidget {
     super._init();
   }
 
-  /** Hears of taps on the names of nodes. */
+  /** Taps on the names of nodes raise events on this object. */
   get viewConf(): WidgetOwner {
     return widgetOwner(this.multiView);
   }
@@ -77,7 +77,7 @@ export class OrgWidget extends HierarchyWidget {
     else this.showNoData();
   }
 
-  /** Returns the nodes at the top, and keeps all of them by their ids. */
+  /** Returns the nodes at the top, and keeps all nodes by their ids. */
   createIntermediateOrgDataSource(response: { value: ListValue<HierarchyNode> }): HierarchyNode[] {
     const { roots, nodes } = linkRecords(readListValue(response.value).records, this.parentColumn);
     this.OrgViewUtil = {
@@ -101,17 +101,17 @@ export class OrgWidget extends HierarchyWidget {
     withNodeTemplate(nodeTemplate, this, this.whileAlive(draw));
   }
 
-  /** Gives all nodes what the chart shows of them. */
+  /** Gives all nodes their titles and contents. */
   modifyOrgJson(draw?: DrawNode): ChartNode[] {
     const { columns } = nodeSettings(this.listViewMD, 'jqm');
-    return prepareChart(this.orgData, columns, this.additionalConfig.title, draw);
+    return prepareChart(this.orgData ?? [], columns, this.additionalConfig.title, draw);
   }
 
   renderOrgChart([root]: ChartNode[]): void {
     if (root) this.drawing.draw(root, () => this.depthValidationOnload());
   }
 
-  /** Whichever way the server names, the chart runs from top to bottom here. */
+  /** Whatever direction the server names, the chart runs from top to bottom on touch screens. */
   private arrange(): Arrangement {
     const isSmall = smallChannels.includes(String(systemPreferences.getChannel()));
     const depth = this.verticalDepthView ? this.getVerticalViewVal() : undefined;
@@ -125,7 +125,7 @@ export class OrgWidget extends HierarchyWidget {
     return verticalDepth(innerWidth);
   }
 
-  /** Draws a chart that is too wide once more. */
+  /** Draws the chart once more if it is too wide. */
   depthValidationOnload(): void {
     this.drawing.fitWidth();
   }

@@ -18,7 +18,7 @@ import { HierarchyWidget } from '../hierarchy/hierarchyWidget';
 
 const names = '[data-item-id="vq-tree_name"]';
 
-/** A list that was folded on its own shows again when those around it fold. */
+/** Switches each list on its own, so one that was folded shows again when those around it fold. */
 function slide(toggle: Element, _isOpen: boolean, time: number): void {
   $(toggle).parent().find('ul').stop(true, true).slideToggle(time);
 }
@@ -26,7 +26,7 @@ function slide(toggle: Element, _isOpen: boolean, time: number): void {
 /** Shows one hierarchy of records as a list in which levels open and close. */
 export class TreeWidget extends HierarchyWidget {
   declare treeData?: TreeNode;
-  /** Holds the nodes of the first level. */
+  /** The nodes below the root. */
   declare hashmap: TreeNode[];
   declare private drawing: TreeDrawing;
 
@@ -86,7 +86,7 @@ export class TreeWidget extends HierarchyWidget {
     this.openMenu(event.currentTarget, node, event);
   }
 
-  /** Places a menu at the pointer. Business code may have a menu of its own. */
+  /** Places a menu of business code at the pointer. */
   setContextMenu(press: { clientX: number; clientY: number }, menu: JQuery): void {
     vq.util.setContextMenu(press, menu);
   }

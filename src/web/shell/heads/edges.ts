@@ -26,7 +26,7 @@ declare global {
 
 type Content = string | HTMLElement;
 
-/** Puts the content that is registered for this place onto the page. Returns a detached element with it. */
+/** Adds the registered header or footer to the page, and returns a detached element that holds it. */
 function fill(position: 'header' | 'footer', parent?: JQuery): HTMLElement {
   const registered = VLHFR.getContent('jqui', position) as Content | (() => Content);
   const content = isFunction(registered) ? registered() : registered;

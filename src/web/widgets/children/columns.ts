@@ -3,7 +3,7 @@ import { VLCR } from '#core/registries/componentRegistry';
 import { $ } from '#kit/document/jquery';
 import { ownElement } from '#kit/document/ownElement';
 import type { ColumnsKind } from '#metadata/holders/workspaces/definitions';
-import type { LayoutColumns } from '../../shell/places';
+import type { LayoutColumns } from '../../shell/containerTypes';
 import {
   activateChild,
   type ChildrenConfig,

@@ -3,11 +3,11 @@ import type { Registration } from '#core/registries/componentMap';
 import type { ColumnsKind, WidgetEntry } from '#metadata/holders/workspaces/definitions';
 import type { LaunchData, WidgetContainer } from '#workspace/contract/containers';
 
-/** A layout makes its columns from this, and attaches them to `parent`. */
+/** The columns of a layout are built from this. */
 export interface ColumnsConfig {
   parent: JQuery;
   LAYOUT_ID: string;
-  /** Holds the columns' shares, joined by ",". */
+  /** The widths of the columns in per cent, joined by ",". */
   layoutProportion?: string;
 }
 
@@ -23,13 +23,13 @@ export interface WidgetsConfig {
   LAYOUT_ID: string;
   WORKSPACE_ID: string;
   layout?: ColumnsKind;
-  /** Is missing when the binding has no such layout. */
+  /** Missing where the binding has no such layout. */
   layoutType?: LayoutColumns;
-  /** Holds the pairs of the address, and what a launch has added. */
+  /** The pairs of the address, and what a launch has added. */
   uData: LaunchData;
 }
 
-/** One widget alone is built from this. */
+/** A single widget is built from this. */
 export interface ChildWidgetConfig {
   elem: JQuery;
   WIDGET_ID: string;
