@@ -11,7 +11,7 @@ import type { ChartAttributes } from './dataSource';
 /** Describes a reference line, the properties of single values, or both. */
 export interface AdditionalProperties {
   VIEW_ID?: string;
-  /** The reference line stands at this value. */
+  /** The value at which the reference line is drawn. */
   CUSTOM_LABEL_POSITION?: string | number;
   COLOR_CODE?: string;
   REFLINE_TEXT?: string;

@@ -29,7 +29,7 @@ export interface ChartDefinition {
   type: string;
   /** The chart appends an element of its own to this element, or to the one with this id. */
   renderAt: HTMLElement | string;
-  /** The height in pixels. A chart is as wide as the element that it stands in. */
+  /** The height in pixels. The width is that of the element around the chart. */
   height?: number;
   /** The marks grow when the chart is rendered, unless the user wants no motion. */
   isAnimated?: boolean;
@@ -56,7 +56,7 @@ export interface Chart {
   getSvg(): string;
   /** A modal message covers the chart. A dismissable one closes at a tap. */
   showMessage(text: string, isModal?: boolean, isDismissable?: boolean): void;
-  /** Lays the drawing out anew. Does nothing for an unchanged size, or for a width of 0. */
+  /** Lays out the drawing again. Does nothing if the size has not changed, or if the width is 0. */
   resize(width: number, height: number): void;
   /**
    * Returns a copy with the current type, not yet rendered. It gets an id of its own unless one is

@@ -37,7 +37,7 @@ function filtersOf({ ID, FO, FV = '' }: ColumnSettings) {
   return [filter('>', FV.From), filter('<', FV.To)].filter(({ _value_txt }) => _value_txt !== '');
 }
 
-/** Returns the settings as a saved view and the customizer's request carry them. */
+/** Returns the settings in the form that a saved view and the customizer's request need. */
 export const sortAndFilterLists = (columns: ColumnSettings[]) => ({
   _sortInfo: columns.map(({ ID, SO }, index) => ({
     field: ID,

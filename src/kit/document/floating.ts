@@ -12,9 +12,9 @@ const hosts =
     : '.modal, dialog[open]';
 
 /**
- * Returns the element in which a floating element has to stand, because a modal window makes all
- * outside it inert and covers it. The windows stand on the page in the order in which they were
- * opened.
+ * Returns the element to which a floating element has to be added, because a modal window covers
+ * everything outside it and makes it inert. The windows are on the page in the order in which they
+ * were opened.
  */
 export function floatingHost(anchor?: Element): HTMLElement {
   if (anchor?.isConnected) {

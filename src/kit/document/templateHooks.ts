@@ -20,7 +20,7 @@ const doubleTapWait = 300;
 
 const ownerOf = ({ delegateTarget }: HookEvent): HookOwner => $(delegateTarget).data(name);
 
-/** Returns the column and row that an element of a template stands for. */
+/** Returns the column and the row of an element in a template. */
 function readHook(hook: HTMLElement, owner: HookOwner) {
   const rowIndex = hook.closest<HTMLElement>('[data-row-index]')?.dataset.rowIndex ?? '';
   return { columnId: hook.dataset.columnId ?? '', rowIndex, row: owner.getRow(rowIndex) };

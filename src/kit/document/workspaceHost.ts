@@ -22,13 +22,16 @@ export class WorkspaceHost {
     ownElement(container, element);
   }
 
-  /** The manager hears of it first, since what leaves the screen must not answer for what comes next. */
+  /**
+   * The manager removes the old widgets first, because the next workspace may register its own at
+   * once.
+   */
   clear(): void {
     this.container.wsManager.leaveWorkspace();
     $(this.element).empty();
   }
 
-  /** Returns what the workspace is built from. */
+  /** Returns the configuration with which the workspace is built. */
   configFor(wsMD: WorkspaceDefinition, uData?: LaunchData): WorkspaceConfig {
     const { element: elem, container: appContainerConfig } = this;
     const { WORKSPACE_ID, SYSTEM_WORKSPACE_IND } = wsMD;

@@ -29,7 +29,7 @@ export function productFields(metadata?: ViewMetadata, standing?: RequestParams)
   };
 }
 
-/** Asks for a document that shows a chart as it stands on the screen. */
+/** Returns the request for a document that shows a chart as it is on the screen. */
 export function chartExportFields(
   format: string,
   { widgetId, metadata, standing, content }: ExportedView,

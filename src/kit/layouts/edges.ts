@@ -2,7 +2,8 @@ import { VLCR } from '#core/registries/componentRegistry';
 import { applicationLayout } from '#metadata/holders/applicationLayout';
 import type { Footer, Header } from '#workspace/contract/viewport';
 
-// The registry logs a name without a class, and the app then goes on without that edge.
+// If a name has no class, the registry logs that, and the app continues without the header or
+// footer.
 
 /** Draws the header that the application layout names. */
 export function drawHeader(framework: string): Header | null | undefined {

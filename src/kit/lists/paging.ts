@@ -38,7 +38,9 @@ export interface ActionParams extends SortOrder {
   limit: number;
 }
 
-/** Returns the numbers of the page on the screen and of its neighbours, as requests carry them. */
+/**
+ * Returns the numbers of the current page and of its neighbours, in the form that requests need.
+ */
 export const pageNumbers = (page: number) => ({
   currentPage: page,
   previousPage: page - 1,

@@ -26,7 +26,7 @@ interface OpenWindow {
   lifetime: Lifetime;
 }
 
-/** The windows stand in the order in which they opened. They may close in any order. */
+/** The windows are in the order in which they were opened. They may close in any order. */
 let openWindows: OpenWindow[] = [];
 
 let quietElements: Element[] = [];

@@ -35,7 +35,7 @@ const endings = ['success', 'session_timedout'] as const;
 export type Ending = (typeof endings)[number];
 
 /**
- * Ends the session on the server. The callback gets how it has ended, or undefined if it goes on.
+ * Ends the session on the server. The callback gets how it has ended, or undefined if it continues.
  */
 export function requestLogout(handle: (ending?: Ending) => void): void {
   const config = logoutRequest();

@@ -17,7 +17,7 @@ const toggles = '[data-item-id="vq-tree_toggle"]';
 interface TreeView extends Owner {
   listViewMD: ViewMetadata;
   treeData?: TreeNode;
-  /** Keeps the root as `treeData`, with all that the tree shows of the nodes. */
+  /** Stores the root as `treeData`, with everything that the tree needs of the nodes. */
   getHashmap(root: HierarchyNode): void;
   buildTree(markup: string): void;
   /** Shows a text of a bundle instead of the tree. */
@@ -25,10 +25,10 @@ interface TreeView extends Owner {
   showNoData(): void;
 }
 
-/** Shows or hides the lists below a node, within so many milliseconds. */
+/** Shows or hides the lists below a node. The time of the animation is in milliseconds. */
 type Slide = (toggle: Element, isOpen: boolean, time: number) => void;
 
-/** Draws the tree of a view as a list in which levels open and close. */
+/** Draws the tree of a view as a nested list, whose levels open and close. */
 export class TreeDrawing {
   constructor(
     private readonly element: HTMLElement,
@@ -36,7 +36,7 @@ export class TreeDrawing {
     private readonly view: TreeView,
   ) {
     listen(view, element, 'click', toggles, (event) => {
-      // The second of two hasty taps would fold again what the first has opened.
+      // The second of two hasty taps would undo the first.
       if (isSecondTap(event)) return;
       const toggle: Element = event.currentTarget;
       this.fold(toggle, toggle.matches('.flaticon-expand'), slideTime);

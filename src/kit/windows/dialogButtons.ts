@@ -43,7 +43,7 @@ export type Choice = keyof typeof choices;
 
 type ChoiceHandler = (typeof choices)[Choice]['handler'];
 
-/** The button that goes on comes last. */
+/** The confirming button comes last. */
 const choicesOfStyle: Record<string, Choice[]> = {
   OK: ['Ok'],
   OK_CANCEL: ['Cancel', 'Ok'],

@@ -4,7 +4,7 @@ import type { ContainerDriver } from '../forms/driver';
 
 /** Lists the desktop's open form containers, oldest first. */
 export const desktopContainers = (): ContainerDriver[] =>
-  [...document.querySelectorAll('.vq-form-window, .vq-form-place')].map((frame) => ({
+  [...document.querySelectorAll('.vq-form-window, .vq-form-slot')].map((frame) => ({
     title: () => frame.querySelector('h2')?.textContent ?? '',
     buttons: () => [...frame.querySelectorAll<HTMLElement>(':scope > .vq-foot .vq-button')],
   }));

@@ -63,7 +63,7 @@ export class FormSlot extends Panel {
       name: slotName,
       itemId,
       title,
-      cls: 'vq-form-place',
+      cls: 'vq-form-slot',
       autoScroll: true,
       items: formObj.getFormView() as unknown as Item,
     };

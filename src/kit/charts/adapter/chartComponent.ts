@@ -9,7 +9,7 @@ import { type Chart, findChart } from '../chartRenderer';
 import { categoryOf, chartTypes } from '../chartTypes';
 import { categoriesList } from './categoriesList';
 
-/** Draws a chart view for the library code "FUSION". Its whole state lies in the configuration. */
+/** Draws a chart view for the library code "FUSION". Its whole state is in the configuration. */
 export class FusionChartComponent extends Component implements ChartComponent {
   declare config: ChartConfig;
 

@@ -12,7 +12,10 @@ function scrollTypeFor(type: string): string | undefined {
   return type.includes('DY') ? 'scrollcombidy2d' : 'scrollcombi2d';
 }
 
-/** Turns a chart whose points stand too close into one that scrolls. A hidden chart stays as it is. */
+/**
+ * Turns a chart whose points are too close together into one that scrolls. A hidden chart does not
+ * change.
+ */
 export function optimizeChart(
   chart: Pick<Chart, 'width' | 'getData' | 'getType' | 'setType' | 'showMessage'>,
 ): void {

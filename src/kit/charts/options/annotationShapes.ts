@@ -5,7 +5,7 @@ import { fitText } from './fitText';
 import { type Box, clamp, fontSize, largest, type Surface, withinMargins } from './surface';
 
 const padding = 3;
-/** Annotations lie above the series and their labels. */
+/** Annotations are above the series and their labels. */
 const above = { z: 10, silent: true };
 
 /**

@@ -69,7 +69,7 @@ function standingLayout(plot: Plot, room: Box, axes: [ValueAxis, ...ValueAxis[]]
   const fitting = settings.axes.visiblePoints || Math.max(Math.floor(plotWidth / readableSlot), 2);
   const visible = kind.scrolls ? Math.min(fitting, labels.length) : labels.length;
   const scrolls = visible < labels.length;
-  // The label of the highest value stands above the plot.
+  // The label of the highest value is above the plot.
   const top = valueSize(plot);
   const barHeight = (scrolls ? scrollBarHeight + 6 : 0) + (kind.zooms ? zoomHandle + 6 : 0);
   const height = room.height - top - barHeight;
@@ -140,7 +140,7 @@ export function axisChartOptions(plot: Plot): EChartsOption {
     legend,
     dataZoom,
     tooltip: tipsOf(plot, 'axis'),
-    // The library shrinks the plot until the axes' texts lie inside the outer bounds.
+    // The library shrinks the plot until the texts of the axes fit into the outer bounds.
     grid: {
       ...bounds,
       left: bounds.left + inset,

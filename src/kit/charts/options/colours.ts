@@ -32,7 +32,7 @@ export function inkOn(colour: string): string {
   return 0.299 * red + 0.587 * green + 0.114 * blue > 150 ? '#000000' : '#ffffff';
 }
 
-/** Returns so many colours. A palette that is too short comes again in lighter shades. */
+/** Returns this many colours. A palette that is too short is repeated in lighter shades. */
 export function spread(palette: string[], count: number): string[] {
   const rounds = Math.ceil(count / palette.length);
   return Array.from({ length: rounds }, (_, round) =>

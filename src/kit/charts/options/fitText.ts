@@ -24,7 +24,7 @@ export function breakLines(text: string, width: number, measure: Measure): strin
   return lines;
 }
 
-/** Breaks a text into at most so many lines, and shortens what is still too wide. */
+/** Breaks a text into at most this many lines, and shortens what is still too wide. */
 export function fitText(text: string, width: number, mostLines: number, measure: Measure): string {
   const lines = breakLines(text, width, measure);
   const rest = lines.splice(Math.max(mostLines, 1) - 1).join(' ');

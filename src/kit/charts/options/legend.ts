@@ -8,7 +8,7 @@ const swatch = 12;
 const beforeText = swatch + 5;
 const gap = 8;
 const mostRows = 6;
-/** On a narrower surface the legend stands below the plot, whatever the attributes say. */
+/** On a narrower surface the legend is below the plot, whatever the attributes say. */
 const widthForSideLegend = 480;
 /** The pager needs this much room beside its text, for its two arrows and its gaps. */
 const pagerWidth = 40;

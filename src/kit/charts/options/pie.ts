@@ -7,7 +7,7 @@ import { tipsOf } from './tips';
 import { literal, valueStyle } from './valueLabels';
 
 const leader = { length: 13, length2: 5 };
-/** A label stands this far from the pie. */
+/** The distance of a label from the pie. */
 const labelDistance = leader.length + leader.length2 + 7;
 
 export function pieOptions(plot: Plot): EChartsOption {

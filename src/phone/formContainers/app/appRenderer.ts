@@ -47,7 +47,7 @@ export class AppRenderer extends Component implements FormContainer {
     this.controls = new ContainerControls(this, this.containerConfig, toolAnchors);
     this.fcToolsConfig = this.controls.tools;
     this.fcbuttonConfig = this.controls.buttons;
-    this.container = $('<div class="vq-form-place" tabindex="-1">');
+    this.container = $('<div class="vq-form-slot" tabindex="-1">');
     const draw = this.whileAlive((markup: string) => this.drawFrame(markup));
     drawTemplate('formContainerApp.vqtpl', this, draw);
   }
