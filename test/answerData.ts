@@ -11,7 +11,7 @@ export interface Answer {
   status?: number;
 }
 
-/** Answers each data request with the next of these; the last one stays. */
+/** Answers the data requests with these, one after the other. The last one stays. */
 export async function answerData(...answers: Answer[]): Promise<void> {
   workspaceMetadata.setControllerUrl(path);
   const replies = answers.map(({ records, additionalData, total, held, status }) => {

@@ -17,7 +17,7 @@ import { endRequests } from './sentRequests';
 const attributesOf = (element: Element): [string, string][] =>
   [...element.attributes].map(({ name, value }) => [name, value]);
 
-/** Returns a function that gives the element its present attributes back. */
+/** Returns a function that restores the current attributes of the element. */
 function keepAttributes(element: Element): () => void {
   const kept = attributesOf(element);
   return () => {
@@ -26,13 +26,13 @@ function keepAttributes(element: Element): () => void {
   };
 }
 
-/** The phone numbers its open windows, whether or not a test has left their elements on the page. */
+/** The phone counts its open windows, whether or not a test has left their elements on the page. */
 function closeWindows(): void {
   const { modalmgr } = vq.lib;
   while (modalmgr?.getActiveModalWindow()) modalmgr.closeModalWindow();
 }
 
-/** Screens hold on to the records that the server's words about the user go into, so these are emptied. */
+/** Screens keep references to the records with the user's data, so the records themselves are emptied. */
 function forgetUser(): void {
   vq.userDetails ??= {};
   for (const record of [vq.userDetails, vq.zav?.globals ?? {}]) {
@@ -47,12 +47,12 @@ function keepBody(): () => void {
   const kept = new Set(document.body.children);
   return () => {
     const added = [...document.body.children].filter((element) => !kept.has(element));
-    // Removed through jQuery, they take their components and listeners along.
+    // Removing the elements with jQuery also removes their components and listeners.
     $(added).remove();
   };
 }
 
-/** The router has to hear that the hash has gone, or it would take the next one for the same. */
+/** The router has to notice that the hash is gone, or it would take the next one for the same. */
 async function clearAddress(address: string): Promise<void> {
   if (location.hash) {
     const heard = new Promise((resolve) => addEventListener('hashchange', resolve, { once: true }));
@@ -62,12 +62,13 @@ async function clearAddress(address: string): Promise<void> {
   history.replaceState(history.state, '', address);
 }
 
-// Many test files share a page, one after the other. Each finds it as new, but for the modules that have loaded.
+// Many test files share a page, one after the other. Each finds the page as new, except for the modules that have
+// loaded.
 const address = location.href;
 const beforeModules = [keepSettings(), keepTexts(), keepPhone()];
 
 beforeAll(() => {
-  // What the file's modules have made as they loaded stays, since they won't run again.
+  // Everything that the file's modules have made while loading stays, since they won't run again.
   const afterModules = [
     keepClasses(),
     keepHandlers(),
@@ -80,7 +81,7 @@ beforeAll(() => {
   return async () => {
     vi.useRealTimers();
     await endRequests();
-    // A mock that the file has made as it loaded is among these members, so mocks end after them.
+    // These members may include a mock that the file has made while loading, so mocks end afterwards.
     restoreMembers();
     vi.restoreAllMocks();
     vi.unstubAllGlobals();

@@ -7,8 +7,8 @@ import '#desktop/windows/dialog';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { VCDM } from '#workspace/dock/dockModel';
 
-// As soon as one test has loaded the code of the session, it hears the requests of all others, too. So each finds
-// it there, but is not asked after a while whether to stay.
+// Once a test has loaded the code of the session, that code also sees the requests of all others. So every test has
+// it, but with a time limit that is never reached.
 systemPreferences.setIdleSessionTimeoutInSeconds(3_600_000);
 
 beforeAll(() => {

@@ -16,11 +16,11 @@ import { preferences, systemPreferences } from '#metadata/preferences/preference
 import '#workspace/templates/templateManager';
 import { widgetMemory } from '#workspace/widgets/widgetLoader';
 
-// Each function notes a part of the page's state, and returns another that brings it back.
+// Each function stores a part of the page's state, and returns a function that restores it.
 
 type Restore = () => void;
 
-/** Notes what the getters of a holder return. Each has a setter of the same name. */
+/** Stores the results of a holder's getters. Each has a setter with the same name. */
 function keepHolder(holder: object): Restore {
   const operations = holder as Record<string, (value?: unknown) => unknown>;
   const kept = Object.keys(holder)
@@ -31,7 +31,7 @@ function keepHolder(holder: object): Restore {
   };
 }
 
-/** Keeps the preferences, the currencies, and which workspaces there are and which is on show. */
+/** Keeps the preferences, the currencies, the list of workspaces and the current one. */
 export function keepSettings(): Restore {
   const [ofUser, ofSystem] = [preferences.getSettings(), systemPreferences.getSettings()];
   const workspaces = [...getWorkspaces()];
@@ -49,7 +49,7 @@ export function keepSettings(): Restore {
   };
 }
 
-/** Keeps what the phone offers, and forgets where it was. */
+/** Keeps what the phone offers, and resets its position. */
 export function keepPhone(): Restore {
   const kept = Object.getOwnPropertyDescriptors(container);
   return () => {
@@ -59,7 +59,7 @@ export function keepPhone(): Restore {
   };
 }
 
-/** A server describes its modules and widgets once for the life of a page. */
+/** Clears the modules and widgets, which a server describes only once for the life of a page. */
 export function forgetMetadata(): void {
   moduleList.setJsFilesLoaderMetadata({});
   for (const memory of Object.values(widgetMemory)) memory.clear();
@@ -83,7 +83,7 @@ function undoCalls<Name extends string, Args extends unknown[]>(
   };
 }
 
-/** Texts come from the server or a test alone, so all that are added go again. */
+/** Removes all added texts again, since only the server or a test adds any. */
 export function keepTexts(): Restore {
   const emptying = (name: string) => () => VRB.addBundle(name, {});
   const kept = [undoCalls(VRB, 'addBundle', emptying), undoCalls(VRB, 'appendBundle', emptying)];
@@ -92,7 +92,10 @@ export function keepTexts(): Restore {
   };
 }
 
-/** A class that a test puts in place of another gives way to it again. New ones may be of a module that loads late. */
+/**
+ * Restores the classes that a test has replaced. New classes may belong to a module that has loaded late, so they
+ * stay.
+ */
 export const keepClasses = (): Restore =>
   undoCalls(untypedRegistry, 'registerCmp', (criteria) => {
     const earlier = untypedRegistry.findCmp(criteria);
@@ -102,14 +105,17 @@ export const keepClasses = (): Restore =>
     };
   });
 
-/** A handler that a test registers for a widget would answer for those of the same id in later files. */
+/** Removes the handlers that a test has registered. They would run for widgets with the same id in later files. */
 export const keepHandlers = (): Restore =>
   undoCalls(VWEH, 'registerHandler', (widgetId, event) => {
     const earlier = VWEH.getHandler(widgetId, event);
     return () => VWEH.registerHandler(widgetId, event, earlier);
   });
 
-/** What a test lets hear of changes of the address, such as a whole page, would open its screens in later tests, too. */
+/**
+ * Removes the listeners that a test has added for changes of the address. One such as a whole page would open its
+ * screens in later tests, too.
+ */
 export const keepSubscribers = (): Restore =>
   undoCalls(
     CommManager,
@@ -120,7 +126,7 @@ export const keepSubscribers = (): Restore =>
 const isGroup = (value: unknown): value is object =>
   typeof value === 'object' && value !== null && Object.getPrototypeOf(value) === Object.prototype;
 
-/** The test runner has its own members on the window. */
+/** Skips the members that the test runner has added to the window. */
 const isOurs = (name: string) => !name.startsWith('__');
 
 const membersOf = (holder: object): [string, unknown][] =>
@@ -128,10 +134,10 @@ const membersOf = (holder: object): [string, unknown][] =>
     .filter(([name, { writable }]) => writable && isOurs(name))
     .map(([name, { value }]) => [name, value]);
 
-/** A test sets flags and mocks. Whatever else is new may be of a module that has loaded late. */
+/** Tests add flags and mocks. Any other new member may belong to a module that has loaded late. */
 const isOfTest = (value: unknown) => typeof value === 'boolean' || vi.isMockFunction(value);
 
-/** Keeps the members of the window, of the root object and of its groups. Tests replace some of them. */
+/** Keeps the members of the window, of the root object and of its groups, some of which tests replace. */
 export function keepMembers(): Restore {
   const kept = new Map<object, [string, unknown][]>([[window, membersOf(window)]]);
   const keepGroup = (group: object) => {

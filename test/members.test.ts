@@ -24,7 +24,7 @@ const shared = {
     class DateBox extends Component {}`,
 };
 
-/** The class stands in a file that imports those above. */
+/** The class is in a file that imports those above. */
 const faultsIn = (code: string) => {
   const text = `
     import { Component } from '#core/component';

@@ -2,7 +2,7 @@ import type { BrowserCommand } from 'vitest/node';
 
 declare module 'vitest/browser' {
   interface BrowserCommands {
-    /** Takes the pointer off the page. */
+    /** Moves the pointer off the page. */
     parkPointer(): Promise<void>;
   }
 }

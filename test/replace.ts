@@ -1,6 +1,6 @@
 import { onTestFinished } from 'vitest';
 
-/** Gives an object another member for the rest of the test. */
+/** Replaces a member of an object for the rest of the test. */
 export function replace<Holder extends object, Name extends keyof Holder>(
   holder: Holder,
   name: Name,

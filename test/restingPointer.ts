@@ -1,5 +1,5 @@
 import { beforeEach } from 'vitest';
 import { commands } from 'vitest/browser';
 
-// The browser's pointer stays where the last test has left it, and would point at what opens there.
+// The browser's pointer stays where the last test has left it, and could hover over new elements there.
 beforeEach(() => commands.parkPointer());

@@ -5,9 +5,9 @@ export interface Reply {
   status?: number;
   body?: string;
   contentType?: string;
-  /** Keeps the answer back until the test calls `releaseAnswers`. */
+  /** Holds the answer back until the test calls `releaseAnswers`. */
   held?: boolean;
-  /** Breaks the connection instead of answering. */
+  /** Breaks the connection without an answer. */
   drop?: boolean;
 }
 
@@ -20,11 +20,11 @@ export interface SeenRequest {
 
 declare module 'vitest/browser' {
   interface BrowserCommands {
-    /** Answers requests to addresses that end in `path` with these replies in turn; the last one stays. */
+    /** Answers requests to addresses that end in `path` with these replies, one after the other. The last one stays. */
     answerRequests(path: string, ...replies: Reply[]): Promise<void>;
-    /** Lets the held answers for `path` go, also those that are asked for later. */
+    /** Releases the held answers for `path`, also those for later requests. */
     releaseAnswers(path: string): Promise<void>;
-    /** Returns the requests that have come for `path` so far. */
+    /** Returns the requests for `path` so far. */
     requestsSeen(path: string): Promise<SeenRequest[]>;
   }
 }
@@ -36,7 +36,7 @@ interface Endpoint {
   release(): void;
 }
 
-/** The endpoints of each browser context by path, the latest last. */
+/** The endpoints of each browser context by path, with the latest last. */
 const endpointsByContext = new WeakMap<BrowserContext, Map<string, Endpoint>>();
 
 const describe = (request: Request): SeenRequest => ({
@@ -55,14 +55,14 @@ async function answer(route: Route, { replies, requests, released }: Endpoint): 
   return route.fulfill({ status, body, contentType });
 }
 
-/** The browser confirms a route before every page follows it, so the test's page has to try it. */
+/** The browser confirms a route before all pages apply it, so the test's page has to try it. */
 export async function untilRouted(context: BrowserContext, frame: Frame): Promise<void> {
   await context.route('**/routing-probe', (route) => route.fulfill({ body: 'routed' }));
   const probe = () => frame.evaluate(async () => (await fetch('/routing-probe')).text());
   while ((await probe()) !== 'routed');
 }
 
-/** One route serves a context for good, so that later endpoints count at once. */
+/** A context has one route for good, so that later endpoints apply at once. */
 async function startRouting(context: BrowserContext, frame: Frame) {
   const endpoints = new Map<string, Endpoint>();
   endpointsByContext.set(context, endpoints);
@@ -93,7 +93,7 @@ export const answerRequests: BrowserCommand<[string, ...Reply[]]> = async (
   endpoints.set(path, { replies, requests: [], released, release });
 };
 
-/** A context serves many test files in turn, and keeps the endpoints of the earlier ones. */
+/** A context is used by many test files, and would keep the endpoints of the earlier ones. */
 export const forgetEndpoints = (context: BrowserContext): void =>
   endpointsByContext.get(context)?.clear();
 

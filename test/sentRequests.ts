@@ -7,9 +7,9 @@ XMLHttpRequest.prototype.send = function sendNoted(body) {
   send.call(this, body);
 };
 
-/** An answer that comes when its test has ended would open its message over a later one. */
+/** If an answer arrived after the end of its test, its message would open over a later one. */
 export async function endRequests(): Promise<void> {
   for (const request of open) request.abort();
-  // Whoever has asked may tell of the failure a moment later.
+  // The callers may report the failure a moment later.
   await new Promise((resolve) => setTimeout(resolve));
 }

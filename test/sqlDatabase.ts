@@ -7,14 +7,14 @@ const { Database } = await initSqlJs({
   locateFile: (file) => new URL(`../node_modules/sql.js/dist/${file}`, import.meta.url).href,
 });
 
-/** The phone's embedded database, in memory: transactions queue up, and a failed one is undone. */
+/** The phone's embedded database, in memory. Transactions wait for one another, and a failed one is undone. */
 export class SqlDatabases {
-  /** A test sets it to make the device refuse the statements that fit. */
+  /** A test replaces this function to make the device refuse certain statements. */
   refuses = (_statement: string, _values: unknown[]): boolean => false;
 
   private readonly files = new Map<string, InstanceType<typeof Database>>();
 
-  /** What a new start of the app finds. */
+  /** Opens the data that the last start of the app has left. */
   open({ name }: SqlDatabaseOptions): SqlDatabase {
     const file = this.files.get(name) ?? new Database();
     this.files.set(name, file);

@@ -4,8 +4,8 @@ const isOnSharedPage = ({ project: { config } }: TestSpecification) =>
   config.browser.enabled && !config.isolate;
 
 /**
- * Files that share a page run in the order of their names. A test that leans on an earlier one then fails
- * in every run or in none, and not only for whoever has another order. All other files keep Vitest's order.
+ * Runs files that share a page in the order of their names. A test that depends on an earlier one then fails always
+ * or never, and not only on some machines. All other files keep Vitest's order.
  */
 export class SteadyOrder extends BaseSequencer {
   override async sort(files: TestSpecification[]): Promise<TestSpecification[]> {

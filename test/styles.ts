@@ -1,3 +1,3 @@
-// Each test page has the styles that the app's pages have. All others come with the code under test.
+// Each test page has the styles of the app's pages. All others load with the code under test.
 import '#core/styles/styles';
 import '#kit/styles/styles';

@@ -3,8 +3,8 @@ import { readdirSync, readFileSync } from 'node:fs';
 const ending = '.browser.test.ts';
 
 /**
- * The pages on which browser tests run side by side, with the folders of their files. The first fitting line
- * counts. No page may have the code of two bindings, and all take about the same time.
+ * The pages on which browser tests run in parallel, with the folders of their files. The first matching line counts.
+ * No page may contain code of two bindings, and all need about the same time.
  */
 const folders: Record<string, string[]> = {
   'phone-suites': ['test/suites/phone/'],
@@ -19,7 +19,7 @@ const folders: Record<string, string[]> = {
   foundation: ['src/', 'test/'],
 };
 
-/** A mock replaces a module for its whole page, and a cold test needs one that has loaded nothing yet. */
+/** A mock replaces a module for its whole page, and a cold test needs a page that has loaded nothing yet. */
 const needsOwnPage = (file: string) =>
   file.endsWith(`.cold${ending}`) || /\bvi\.mock\(/.test(readFileSync(file, 'utf8'));
 

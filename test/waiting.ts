@@ -1,7 +1,7 @@
 import { expect, onTestFinished, vi } from 'vitest';
 import { commands } from 'vitest/browser';
 
-/** Stops the timers for the rest of the test, which then runs them itself. Frames go on. */
+/** Stops the timers for the rest of the test, which then runs them itself. Animation frames still run. */
 export function holdTimers(): void {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] });
   onTestFinished(() => void vi.useRealTimers());
@@ -19,7 +19,7 @@ export function watchRequests() {
   const send = vi.spyOn(XMLHttpRequest.prototype, 'send');
   onTestFinished(() => send.mockRestore());
   const sent = () => send.mock.contexts as XMLHttpRequest[];
-  // A request that has been called off is as if it had never been sent.
+  // A request that was aborted counts as if it had never been sent.
   const ended: number[] = [XMLHttpRequest.DONE, XMLHttpRequest.UNSENT];
   const open = () => sent().filter(({ readyState }) => !ended.includes(readyState));
   return {

@@ -1,4 +1,4 @@
-/** Everything that this binding draws is a plain box with its id, so that tests can find it. */
+/** Draws a plain box with its id, by which tests find everything that this binding draws. */
 export function drawBox(parent: Element | null | undefined, id: string, kind: string): HTMLElement {
   const box = document.createElement('div');
   box.id = id;

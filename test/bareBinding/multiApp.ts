@@ -7,7 +7,7 @@ import type {
 import type { Tabs, TabsConfig } from '#workspace/contract/tabs';
 import { drawBox } from './box';
 
-/** Keeps what it was given, for tests to read. */
+/** Stores its arguments for tests. */
 export class BareColumns implements ChildColumns {
   children?: ColumnChildren;
 

@@ -40,14 +40,17 @@ class WidgetContainer {
   appMVRegistry = new AppMVRegistry();
   private readonly box: HTMLElement;
 
-  constructor(place: { elem: HTMLElement; LAYOUT_ID: string; WORKSPACE_ID: string }) {
-    this.box = drawBox(place.elem, `${place.LAYOUT_ID}_WIDGETS`, 'widgets');
-    for (const entry of workspaceMetadata.getAppsByLayoutId(place.WORKSPACE_ID, place.LAYOUT_ID)) {
+  constructor(config: { elem: HTMLElement; LAYOUT_ID: string; WORKSPACE_ID: string }) {
+    this.box = drawBox(config.elem, `${config.LAYOUT_ID}_WIDGETS`, 'widgets');
+    for (const entry of workspaceMetadata.getAppsByLayoutId(
+      config.WORKSPACE_ID,
+      config.LAYOUT_ID,
+    )) {
       new App({ ...entry, elem: this.box });
     }
   }
 
-  /** Places what an app loader has built. */
+  /** Adds the frame that an app loader has built. */
   appendChild({ PORTLET, scope }: Partial<Placement>): void {
     if (!scope) return;
     const portlet = PORTLET as Portlet;
@@ -87,7 +90,7 @@ interface WidgetObject {
   updateStoreData?(records: object[], options?: object): unknown;
 }
 
-/** Passes on to the registered object, which a test can watch. */
+/** Forwards to the registered object, which a test can watch. */
 class WidgetWrapper {
   constructor(readonly widgetObject: WidgetObject) {}
 

@@ -1,6 +1,6 @@
 import { VLCR } from '#core/registries/componentRegistry';
 
-/** Loads a module as the app does and tells which binding's viewport is found then. */
+/** Loads a module as the app does, and returns which binding's viewport is found afterwards. */
 Object.assign(globalThis, {
   async viewportAfter(module: string) {
     await import(/* @vite-ignore */ `/fulfilment/module/${module}.js`);

@@ -8,7 +8,7 @@ import { openItems } from './openItems';
 const currencies = { rawKeys: ['INR', 'KWD'], rawValues: ['INR', 'KWD'] };
 const noAmount = 'Enter a valid amount.';
 
-/** The key filter lets a pasted text pass. */
+/** Pastes a text, which the filter of typed keys doesn't check. */
 function paste(input: HTMLInputElement, text: string): void {
   input.focus();
   input.value = text;
@@ -119,11 +119,11 @@ test('limits count the plain digits, so a formatted amount still passes', async 
 });
 
 test('an amount may follow the currency in a row, and a whole load changes no amount', async () => {
-  const place = { multiInd: true, multiFormId: 'LINES', itemId: 'CUR', index: 1 };
+  const address = { multiInd: true, multiFormId: 'LINES', itemId: 'CUR', index: 1 };
   const { manager, modelData, inputOf } = await openItems(
     [item('PRICE', 'AMOUNT', { appendCurrMode: 'PRE_CODE' })],
     { PRICE: '5.5', LINES: { CUR: ['INR', 'KWD'] } },
-    { overrides: { PRICE: { linkedCurrComp: place } as object } },
+    { overrides: { PRICE: { linkedCurrComp: address } as object } },
   );
   const shown = () => [
     inputOf('PRICE').previousElementSibling?.textContent,
@@ -136,7 +136,7 @@ test('an amount may follow the currency in a row, and a whole load changes no am
   expect(shown()).toEqual(['INR', '7.50']);
   expect(manager.getModelData().PRICE).toBe('7.5');
   expect(modelData.PRICE).toBe('5.5');
-  // The server has listed no such currency, and the amount is none of rupees.
+  // The server has not listed this currency, and the amount is not in rupees.
   manager.model.setModelData({ PRICE: '7.5', LINES: { CUR: ['KWD', 'XYZ'] } });
   expect(shown()).toEqual([undefined, '7.50']);
 });

@@ -148,7 +148,7 @@ test('business code fills a drop-down while the form opens, which changes nothin
 });
 
 test('the keys choose in a drop-down at once, and letters choose nothing', async () => {
-  const keys = Array.from({ length: 40 }, (_, place) => `K${place}`);
+  const keys = Array.from({ length: 40 }, (_, index) => `K${index}`);
   const { modelData, component, changes } = await openItems(
     [item('CITY', 'COMBO', { rawKeys: keys, rawValues: keys })],
     { CITY: 'K3' },
@@ -469,8 +469,8 @@ test('each option has its icon, in the list and in the field', async () => {
     [item('MODE', 'ICONCOMBO', { ...cities, parentId: 'F' })],
     { MODE: 'AG' },
   );
-  const icons = (place: ParentNode) =>
-    [...place.querySelectorAll('.vq-option-icon')].map(({ classList }) => classList[1]);
+  const icons = (parent: ParentNode) =>
+    [...parent.querySelectorAll('.vq-option-icon')].map(({ classList }) => classList[1]);
   expect(icons(view)).toEqual(['comboIcon-F-MODE-AG']);
   component<ComboBox>('MODE').onTriggerClick();
   expect(icons(page.getByRole('listbox').element())).toEqual([

@@ -17,7 +17,7 @@ import { action, form, formContainer, item } from '#server/builders/forms';
 import { openMarket } from '../market/market';
 import { containers, openIds, untilOpen } from '../suites/forms/containerStage';
 
-const fields = Array.from({ length: 12 }, (_, place) => item(`FIELD_${place}`, 'TEXT'));
+const fields = Array.from({ length: 12 }, (_, index) => item(`FIELD_${index}`, 'TEXT'));
 const note = form('NOTE_FORM', fields);
 const noteContainer = formContainer('NOTE_CONT', note, {
   HELP_IND: 'Y',

@@ -49,7 +49,7 @@ test('a date is typed and picked in the user’s format, within its limits', asy
   await field('START').enter('');
   expect([modelData.START, manager.isFormValid()]).toEqual(['', true]);
 
-  // Code gives the day first, whatever the user reads.
+  // In code the month comes first, whatever the user's format is.
   manager.model.setValue('START', '12/31/2024');
   expect([inputOf('START').value, modelData.START]).toEqual(['', '']);
   manager.model.setValue('START', '05/03/2024');
@@ -113,7 +113,7 @@ test('the calendar marks holidays and weekends for an item that asks for it, and
     {
       overrides: {
         VISIT: { addData: [{ categories: [fair] }] as object[] } as object,
-        // Servers write an empty list so.
+        // Servers write an empty list like this.
         END: { addData: '' } as object,
       },
     },

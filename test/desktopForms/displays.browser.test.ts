@@ -137,7 +137,7 @@ test('a text that is too long is cut to two lines, and is whole in one tip', asy
   await userEvent.unhover(place.input);
   await userEvent.hover(place.input);
   expect(tip()).toBe('Gate  <b>5</b>, Agra');
-  // Wide letters need more lines than were reckoned with.
+  // Wide letters need more lines than the estimate.
   place.setValue('MMMM '.repeat(20));
   expect(place.input.getBoundingClientRect().height).toBeLessThan(2 * 20);
   place.setValue('Gate  <b>5</b>, Agra');
@@ -180,7 +180,7 @@ test.each<[properties: object, lines: number, limit?: number]>([
     const memo = manager.findField('MEMO', 0, row.id) as unknown as DisplayField;
     expect([memo.lineCount, memo.maxLength]).toEqual([lines, limit]);
     expect(memo.input.clientHeight).toBeLessThan(lines * 18 + 16);
-    // The line breaks do not count.
+    // Line breaks are not counted.
     expect(memo.isValid()).toBe(!limit || limit > 130);
     expect(manager.findField('MEMO', 1, row.id)).toMatchObject({ value: 'Pune' });
   },

@@ -11,15 +11,15 @@ import { form, item } from '#server/builders/forms';
 import { openMarket } from '../market/market';
 import { newFormId } from '../suites/forms/stage';
 
-interface Place {
-  /** Is what the metadata say, in pixels. */
+interface WidgetSettings {
+  /** The height in the metadata, in pixels. */
   given?: string;
   bar?: number;
   isAmongOthers?: boolean;
 }
 
-/** Shows a form in a widget that is 300 pixels high, and hears of the widget's events. */
-function show(formId: string, { given, bar, isAmongOthers }: Place = {}) {
+/** Shows a form in a widget that is 300 pixels high, and records the widget's events. */
+function show(formId: string, { given, bar, isAmongOthers }: WidgetSettings = {}) {
   const asked = vi.spyOn(workspaceMetadata, 'getWidgetHtInPixels').mockReturnValue(given);
   onTestFinished(() => asked.mockRestore());
   const widget = new Panel({ itemId: 'W1', height: 300, width: 600 });
@@ -40,14 +40,14 @@ function show(formId: string, { given, bar, isAmongOthers }: Place = {}) {
   return { view, frame, heard };
 }
 
-test.each<[place: Place, height: number]>([
+test.each<[settings: WidgetSettings, height: number]>([
   [{ given: '400', bar: 30 }, 365],
   [{ given: '400', bar: 30, isAmongOthers: true }, 328],
   [{ given: '400' }, 358],
   [{ given: '363.6', bar: 0, isAmongOthers: true }, 321],
   [{ bar: 30 }, 275],
-])('a form in the place %o is %i pixels high', (place, height) => {
-  const { view } = show('', place);
+])('a form in a widget with %o is %i pixels high', (settings, height) => {
+  const { view } = show('', settings);
   expect(view.getHeight()).toBe(height);
   view.updateHeight(300);
   expect([view, ...view.items].map((one) => one.getHeight())).toEqual([300, 295]);

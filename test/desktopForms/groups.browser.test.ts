@@ -90,13 +90,13 @@ test('an information panel shows clean markup, and reads and writes its own row'
 
   const changed = vi.fn();
   const second = manager.findField('INFO', 1, row.id) as unknown as InfoPanel;
-  manager.registerHandler(VFEC.CHANGE, 'INFO', (_form, _event, _id, value, ...place) => {
-    changed(value, ...place);
+  manager.registerHandler(VFEC.CHANGE, 'INFO', (_form, _event, _id, value, ...address) => {
+    changed(value, ...address);
     second.setValue(`${value}!`);
   });
   second.setValue('Two');
   expect(modelData[row.id]?.[1]).toEqual({ INFO: 'Two!' });
-  // The handlers hear of code's value for this panel alone, and not of a whole load.
+  // The handlers run when code sets the value of this panel, but not for a whole load.
   manager.model.setValue('INFO', 'Three', false, 1, row.id);
   expect(changed.mock.calls).toEqual([
     ['Two', 1, row.id],
@@ -127,7 +127,7 @@ test('a composite shares its row by the anchors, and the form finds its fields a
   manager.setLabel('LINE', 'Pair');
   await expect.element(page.getByRole('group', { name: 'Pair' })).toBeVisible();
 
-  // A button has the focus as a field does, and yet no value.
+  // A button can have the focus like a field, but has no value.
   manager.focus('FIND');
   expect(document.activeElement).toHaveTextContent('FIND');
   expect((manager.wrapper as unknown as LibFormWrapper).getForm()?.getValues()).toEqual({

@@ -1,7 +1,7 @@
 import '#modules/MV_ext_CLASSIC_GRID';
 import { page } from 'vitest/browser';
 
-/** Returns what tells the requests of a widget for records from others. */
+/** Returns the fields by which the requests of a widget differ from others for records. */
 export const requestOf = (WIDGET_ID: string) => ({
   PAGE_CODE_TYPE: 'VDF_CODE',
   INPUT_ACTION: 'INIT_DATA_ACTION',

@@ -36,7 +36,7 @@ const search = page.getByRole('button', { name: 'Search' });
 const close = page.getByRole('button', { name: 'Close' });
 const untilOpen = () => vi.waitFor(() => expect(pageWindows.windows).toHaveLength(1));
 
-/** Opens a form with a lookup of towns, and hears what its code hears. */
+/** Opens a form with a lookup of towns, and records the calls of its code. */
 async function openLookup(properties = {}, type = 'LOOKUP') {
   const given = { ...fromTowns, ...properties };
   const opened = await openItems([item('TOWN', type, given)], {}, { widgets: [towns, manyTowns] });
@@ -88,7 +88,7 @@ test('a single match goes to the code of the form, and of several the user choos
   await find('Pu');
   await untilOpen();
   await market.untilRequested(ofList);
-  // The list shows the filter at its column, and so sends it as one of its own.
+  // The list shows this filter at its column, and so sends it as one of its own.
   const { FILTER1_TYPE: _, ...ofColumn } = filter;
   expect(await sent(true)).toEqual([
     expect.objectContaining({ ...ofColumn, FILTER1_VALUE_TXT: 'Pu', LOOKUP_FLAG: 'true' }),
@@ -105,7 +105,7 @@ test('a single match goes to the code of the form, and of several the user choos
   const chosen = { CITY: 'Puri', __LOOKUP_NAME: 'LK' };
   await expect.poll(() => heard[0]).toEqual([VFEC.AFTER_SELECT, chosen, undefined]);
   expect([pageWindows.windows, lookup.isWindowVisible]).toEqual([[], false]);
-  // The form's code decides what becomes of the record.
+  // The form's code decides what happens with the record.
   expect(modelData).toEqual({ TOWN: 'Pu' });
 });
 
@@ -161,7 +161,7 @@ test('of a list with a button the user takes all records that are ticked', async
   await expect.element(cell('Agra')).toBeVisible();
   const boxes = document.querySelectorAll('.x-grid3-row-checker');
   for (const row of [0, 2]) await userEvent.click(boxes[row] as Element);
-  // A click on a row is known as such only when no second one has followed.
+  // A single click on a row is recognised only after the time for a second one.
   await new Promise((resolve) => setTimeout(resolve, 400));
   await page.getByRole('button', { name: 'Take' }).click();
   const both = Object.assign([{ CITY: 'Pune' }, { CITY: 'Agra' }], { __LOOKUP_NAME: 'MANY' });
@@ -211,7 +211,7 @@ test('a field that needs a value says so once code has emptied it, and takes a p
   inputOf('TOWN').focus();
   inputOf('TOWN').blur();
   expect(changed.mock.calls).toEqual([['TOWN', 'Pune']]);
-  // Other tests copy a text at the same time.
+  // Other tests copy texts at the same time.
   inputOf('TOWN').addEventListener('paste', (event) => event.preventDefault());
   inputOf('TOWN').focus();
   await userEvent.keyboard('v');

@@ -13,7 +13,7 @@ const saving = { INPUT_ACTION: 'SAVE_NOTE' };
 
 let market: Market;
 
-/** Opens the note that the user finds, in a menu below a button. */
+/** Opens the user's note, in a menu below a button. */
 async function openNotes(): Promise<void> {
   const menu = new Menu({ once: true });
   preferences.getNotesDtl(notesForm, null, { menu, id: 'notes' });
@@ -73,7 +73,7 @@ test('a note that cannot be saved is kept, and goes out again when the user next
   const [, again] = await market.untilRequested(saving, 2);
   expect(again?.fields.MESSAGE).toBe('Call Pune');
   await market.untilAnswered();
-  // A note that has only been read is not sent.
+  // A note without changes is not sent.
   await openNotes();
   await closeNotes();
   expect(await market.requests(saving)).toHaveLength(2);

@@ -127,7 +127,7 @@ test('of several matches the user chooses one, and may leave without a choice', 
   await leave();
   expect(await searches()).toHaveLength(1);
 
-  // Each window that was open leaves its filter behind, until the lookup ends.
+  // Each window that was open leaves its filter behind until the lookup ends.
   await lookupButton.click();
   await untilOpen();
   await userEvent.keyboard('{Escape}');

@@ -4,7 +4,7 @@ import type { Item } from '#server/builders/forms';
 import { desktop } from '../suites/desktop/forms/driver';
 import { type Around, openItemsOn } from '../suites/forms/openItems';
 
-/** Opens a form of these items on a desktop's screen, for the seller at a desk. */
+/** Opens a form with these items on the desktop, for a seller. */
 export async function openItems(items: Item[], modelData?: ModelData, around?: Around) {
   const opened = await openItemsOn<TextField>(
     { driver: desktop, size: [1280, 800], userName: 'desk1' },

@@ -24,7 +24,7 @@ const texts = {
   LBL_EMPTY: '',
 };
 
-/** Opens a window with a form as older server screens build it, for the seller at a desk. */
+/** Opens a window with a form as older server screens build it, for a seller on the desktop. */
 export async function openOlderForm(
   items: Item[],
   settings: object = {},

@@ -6,7 +6,7 @@ import { choice, form, group, item, mandatory, rows } from '#server/builders/for
 import { newFormId } from '../suites/forms/stage';
 import { openItems } from './openItems';
 
-/** Opens a form whose only item repeats, and hears of each CHANGE of its rows. */
+/** Opens a form whose only item repeats, and records each CHANGE of its rows. */
 async function openRows(count: number, stored?: unknown) {
   const rowId = newFormId();
   const row = form(rowId, [
@@ -140,7 +140,7 @@ test.each([
   ['LEFT', 'left'],
 ])(
   'with the alignment %j, all labels stand at the %s, in groups and rows too',
-  async (labelAlignType, place) => {
+  async (labelAlignType, side) => {
     const row = form(newFormId(), [item('ROW_NOTE', 'TEXT')], { labelAlignType });
     const { view } = await openItems(
       [
@@ -152,11 +152,11 @@ test.each([
       {},
       { forms: [row], parts: { labelAlignType } },
     );
-    const places = [...view.querySelectorAll('.x-form-item')].map((one) => {
+    const sides = [...view.querySelectorAll('.x-form-item')].map((one) => {
       const [label, input] = [...one.children].map((part) => part.getBoundingClientRect());
       return label && input && label.bottom <= input.top ? 'top' : 'left';
     });
-    expect(places).toEqual([place, place, place, place]);
+    expect(sides).toEqual([side, side, side, side]);
   },
 );
 

@@ -83,7 +83,7 @@ test('a colour is typed or picked, and stored without "#"', async () => {
   expect(modelData.COLOUR).not.toBe('00AA88');
   expect(inputOf('COLOUR').value).toBe(modelData.COLOUR);
 
-  // The key Tab passes by the picker, and an arrow leads into it.
+  // The tab key skips the picker, and an arrow key enters it.
   inputOf('NAME').focus();
   await userEvent.tab({ shift: true });
   await expect.element(close).toBeVisible();

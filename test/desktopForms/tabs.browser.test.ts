@@ -67,7 +67,7 @@ test('the first fault comes into sight, out of tabs in tabs and closed field set
   expect([field('ZIP').message(), field('IBAN').message()]).not.toContain('');
   expect(isChecked).toHaveBeenCalledWith(manager, inner.ids[1], inner.ids[0], undefined, undefined);
 
-  // A fault that was in sight already leaves the next change checked.
+  // If a fault is already shown, the next change is still checked.
   expect(manager.isFormValid()).toBe(false);
   await tap('Inner 1');
   await tap('Tab 3');

@@ -57,7 +57,7 @@ test("code's mark fails the check until the field has another value", async () =
   expect(field('CODE').message()).toBe('Taken');
   await field('CODE').enter('B');
   expect(manager.isFormValid()).toBe(true);
-  // The check's own mark is no mark of code.
+  // The mark of the check itself doesn't count as one that code has set.
   manager.clearValues(['CODE']);
   expect(manager.isFormValid()).toBe(false);
   manager.model.updateField('CODE', 'C');

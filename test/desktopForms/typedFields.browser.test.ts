@@ -58,7 +58,7 @@ test('a password is masked, and only the model holds it', async () => {
 });
 
 test('each leaving of a text area, an editor and a lookup tells of their text, and changes none', async () => {
-  // The browser shows each of these, and would write them in another way.
+  // The browser accepts each of these values, but would write it differently.
   const modelData = {
     MEMO: 'Gate 2\r\nAsk Ravi',
     TERMS: '<P>See <a href="#">"A"</a>',

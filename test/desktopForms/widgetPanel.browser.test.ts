@@ -17,7 +17,7 @@ const bids = plainList('BIDS', [column('NO')], [{ NO: 'B-1' }]);
 
 const forWidget = { INPUT_ACTION: 'GET_WIDGET_MD' };
 
-/** Opens a form that holds a widget with bids. */
+/** Opens a form with a widget that lists bids. */
 async function openBids(properties = {}) {
   const bidsItem = item('BIDS_ITEM', 'WIDGET', { widgetId: 'BIDS', ...properties });
   const opened = await openItems([bidsItem], {}, { widgets: [bids] });
@@ -42,7 +42,7 @@ test('a panel that shows at last gets its chart once, and adds to the requests o
   manager.reloadData('SALES');
   await market.untilRequested({ ...requestOf(sales.widgetId), BUYER: '7' }, 2);
 
-  // The form makes room for what the user draws.
+  // The form grows with the element that the user resizes.
   const next = view.querySelector('input') as HTMLElement;
   const [top, height] = [next.getBoundingClientRect().top, chart()?.height ?? 0];
   (page.getByRole('separator').element() as HTMLElement).focus();

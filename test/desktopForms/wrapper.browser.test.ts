@@ -20,7 +20,7 @@ import { elementOf, newFormId, openForm } from '../suites/forms/stage';
 
 const wrapperOf = (manager: FormManager) => manager.wrapper as unknown as LibFormWrapper;
 
-/** Opens a form with these items, for which others can be added. */
+/** Opens a form with these items, to which others can be added. */
 async function open(items: Item[], parts: FormParts = {}, config: FormConfig = {}) {
   const main = form(newFormId(), items, parts);
   const others = ['FIRST', 'SECOND', 'LAST'].map((id) => form(newFormId(), [item(id, 'TEXT')]));

@@ -122,7 +122,7 @@ test('an app acts on the record that it is for, wherever the list has it', async
   wanted = 'N-1';
   launch();
   await expect.poll(paid).toEqual(['N-2', 'N-1']);
-  // The list holds back the end of its page.
+  // The list delays the end of its page.
   wanted = 'N-3';
   launch();
   await expect.poll(paid).toEqual(['N-2', 'N-1', 'N-3']);
@@ -137,7 +137,7 @@ test('an app serves a record again, and does nothing to it when its own is not t
     launch();
     await expect.poll(() => pay.mock.calls.length).toBe(times);
   }
-  // Those of the first launch would soon give way to new ones, together with what they have opened.
+  // The services of the first launch would soon be replaced, together with what they have opened.
   expect(new Set(services).size).toBe(2);
 
   wanted = 'N-9';
@@ -198,7 +198,7 @@ test('a widget opens in place of the context app, or in a window that Escape clo
   const inPlace = () => (find('C') as Container | undefined)?.find('itemId', 'X').length;
   await expect.poll(inPlace).toBe(1);
 
-  // A window, too, takes the place of a launch that is still on its way.
+  // A window also replaces a launch that is still running.
   launch();
   expect(isLaunching()).toBe(true);
   launch({ ...shown, RENDERER_TYPE: 'WINDOW' });

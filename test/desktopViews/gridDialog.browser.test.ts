@@ -67,11 +67,11 @@ beforeEach(async () => {
 });
 
 afterEach(async () => {
-  // A late answer would open its message in the next test.
+  // The message of a late answer would open in the next test.
   await market.untilAnswered();
   for (const open of [...pageWindows.windows]) open.destroy();
   frame.destroy();
-  // The next widget asks for its views anew.
+  // Makes the next widget request its views again.
   QMM.deleteViewMeta('V1');
   sessionStorage.clear();
 });

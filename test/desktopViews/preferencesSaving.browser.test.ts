@@ -41,7 +41,7 @@ const button = (name: string) => page.getByRole('button', { name, exact: true })
 const untilTold = (text: string) =>
   vi.waitFor(() => expect(pageWindows.getActive()?.element.textContent).toContain(text));
 
-/** Opens the window for a view, as the server describes it. */
+/** Opens the window for a view, with the server's description of it. */
 async function open(viewId: string): Promise<void> {
   const load = (params: object) =>
     new Promise<void>((resolve) => {
@@ -57,7 +57,7 @@ async function open(viewId: string): Promise<void> {
   await vi.waitFor(() => expect(pageWindows.windows).toHaveLength(1));
 }
 
-/** Makes a view of the standard one, and returns its id. */
+/** Makes a new view from the standard one, and returns its id. */
 async function saveNew(name: string): Promise<string> {
   await open('V1');
   await button('Save as new view').click();

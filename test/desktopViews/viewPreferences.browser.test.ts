@@ -89,13 +89,13 @@ beforeEach(async () => {
   await vi.waitFor(() => expect(header.getGridCmp()).toBeDefined());
   const menu = header.getPreferenceMenuItems();
   menu?.showAt(frame.element);
-  // A press by the pointer could come while the list behind the menu still takes the focus.
+  // With the pointer, the press could come while the list behind the menu is still taking the focus.
   (page.getByRole('menuitem', { name: 'Preferences' }).element() as HTMLElement).click();
   await expect.element(viewSelector()).toBeVisible();
 });
 
 afterEach(async () => {
-  // A late answer would open its message in the next test.
+  // The message of a late answer would open in the next test.
   await market.untilAnswered();
   for (const open of [...pageWindows.windows]) open.destroy();
   frame.destroy();
@@ -175,7 +175,7 @@ test('nothing of the window stays on the page', async () => {
     await expect.element(viewSelector()).toBeVisible();
     await button('Cancel').click();
   }
-  // The list behind the window may still show that it loads.
+  // The list behind the window may still show its loading sign.
   await vi.waitFor(() => expect(count()).toBeLessThanOrEqual(before));
   expect(byId('CITY')).toBeUndefined();
 });
@@ -185,7 +185,7 @@ test('the window opens once, and goes with its widget', async () => {
   const release = await market.hold(openingWindow);
   header.openPreferences();
   header.openPreferences();
-  // The widget and the first window have asked, too.
+  // The widget and the first window have also sent this request.
   await market.untilRequested(openingWindow, 3);
   await release();
   await vi.waitFor(() => expect(pageWindows.windows).toHaveLength(1));

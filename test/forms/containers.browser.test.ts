@@ -144,7 +144,7 @@ test('inside the transaction header a form writes into the same data, and ends w
   await (await vi.waitFor(() => bare.field(form, 'NOTE'))).enter('Fragile');
   expect(given.getModelData()).toMatchObject({ NOTE: 'Fragile' });
 
-  // Whatever reaches the shared data is sent, so the user has to see it.
+  // All values in the shared data are sent, so the user has to see them.
   given.model.applyModelData({ NOTE: 'Loaded' });
   expect(bare.field(form, 'NOTE').shown()).toBe('Loaded');
   given.model.setValue('NOTE', 'Set by code');

@@ -55,14 +55,14 @@ const definitionOf = (formId: string, opener?: Opener, registry = VFR) =>
 const listsOf = async (formId: string, opener?: Opener) =>
   (await definitionOf(formId, opener))?.additionalData;
 
-/** Returns a registry with an empty memory, as a page has it after a reload. */
+/** Returns a new registry, as a page has it after a reload. */
 async function restartedRegistry(): Promise<typeof VFR> {
   const address = `/src/forms/definitions/definitionRegistry.ts?start=${newFormId()}`;
   return (await import(/* @vite-ignore */ address)).VFR;
 }
 
 test('the pickup form is fetched once; later openings reload only its cities, or do without', async () => {
-  // Tests of other files open this form, too.
+  // Tests in other files also open this form.
   VFR.addFormDef('PICKUP_FORM', standIn(undefined));
   const market = await openMarket();
   const open = () => openForm({ formId: 'PICKUP_FORM' });
@@ -104,7 +104,7 @@ test('the pickup form is fetched once; later openings reload only its cities, or
   expect((await Promise.all([open(), open()])).map(citiesOf)).toEqual([cities, cities]);
   expect(await actions()).toHaveLength(5);
   expect(dialogs()).toEqual([]);
-  // The device has never synced, so the next sync must still ask for everything.
+  // The device has never synced, so the next sync must still request everything.
   expect(await syncTime()).toBe('');
 });
 
@@ -162,7 +162,7 @@ describe('the first load', () => {
 });
 
 describe('a reload of option lists', () => {
-  /** The registry holds older lists for this form than the server does. */
+  /** Opens a form for which the registry has older lists than the server. */
   async function openWithOldLists() {
     const dataDriven = { CITY: newCities };
     const served = form(newFormId(), [item('CITY', 'COMBO')], { dataDriven });

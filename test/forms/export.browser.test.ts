@@ -24,7 +24,7 @@ afterEach(() => {
   document.querySelector('dialog')?.remove();
 });
 
-/** Collects the fields of the forms that would open a new window. */
+/** Collects the fields of the forms that would otherwise open a new window. */
 function watchPosts() {
   const posts: Record<string, unknown>[] = [];
   vi.spyOn(HTMLFormElement.prototype, 'submit').mockImplementation(function (

@@ -3,13 +3,13 @@ import { PlainDialog } from '#core/dialogs/dialog';
 import { vq } from '#core/root';
 import { replace } from '../replace';
 
-/** Shows plain dialogs for the rest of the test, even if the page has a binding's own by now. */
+/** Uses plain dialogs for the rest of the test, even if the page already has a binding's own. */
 export const usePlainDialogs = (): void => replace(vq, 'Dialog', PlainDialog);
 
 export const dialogTexts = () =>
   [...document.querySelectorAll('dialog')].map((dialog) => dialog.querySelector('p')?.textContent);
 
-/** Waits until exactly one dialog shows, with this text, and presses a button. Returns its title. */
+/** Waits until there is exactly one dialog, with this text, and presses a button. Returns the dialog's title. */
 export async function answerDialog(text: string | RegExp, label = 'OK'): Promise<unknown> {
   await vi.waitFor(() => expect(dialogTexts()).toEqual([expect.stringMatching(text)]));
   const dialog = document.querySelector('dialog') as HTMLDialogElement;

@@ -38,7 +38,7 @@ afterEach(() => {
   expect(left).toEqual([]);
 });
 
-/** Waits for a form other than the one that was open. */
+/** Waits until another form is open. */
 async function untilForm(earlier?: FormManager): Promise<FormManager> {
   if (earlier) await vi.waitFor(() => expect(earlier.hasEnded).toBe(true));
   return (await untilOpen(containerId)).form;
@@ -233,7 +233,7 @@ test.each([
   const shownInputs = () =>
     [...document.querySelectorAll('dialog input')].filter((input) => input.checkVisibility());
   await vi.waitFor(() => expect(shownInputs()).toHaveLength(1));
-  // Only a rejection needs a remark, so its window stays.
+  // Only a rejection needs a remark, so its window stays open.
   if (verdict === 'Reject') await answerDialog(/^$/, 'Submit');
   const [input] = shownInputs() as [HTMLInputElement];
   await userEvent.fill(input, 'Seen');
@@ -274,8 +274,8 @@ test('Back returns to the edited live record, whose business key stays locked', 
 
 test('a launch into a widget keeps its pre-confirmation there too', async () => {
   const opened = vi.spyOn(containers, 'getWindowByFormObj');
-  const place = { WIDGET_ID: 'HOST_APP', RENDER_TYPE: 'APP' };
-  await preconfirm(await launch('VIEW', { ...place, REFERENCE_NUMBER: 'PR-1008' }));
+  const target = { WIDGET_ID: 'HOST_APP', RENDER_TYPE: 'APP' };
+  await preconfirm(await launch('VIEW', { ...target, REFERENCE_NUMBER: 'PR-1008' }));
   expect(opened.mock.calls.map(([, , config]) => config?.appWidget)).toEqual([
     'HOST_APP',
     'HOST_APP',

@@ -21,7 +21,7 @@ export function prefer(changes: Partial<typeof defaultPreferences>): void {
 export const preferAmounts = (name: AmountFormatName): void =>
   prefer({ getAmountFormatJson: () => amountFormats[name] });
 
-/** Takes a pattern such as "dd-MM-yyyy". "N" stands for no separator. */
+/** Sets a date format such as "dd-MM-yyyy". "N" means no separator. */
 export function preferDates(pattern: string): void {
   const [one, first, two, second, three] = pattern.split(/([^dMy])/);
   const format = {
@@ -68,5 +68,5 @@ function setUsualFormats(): void {
   registerBuiltInTypes();
 }
 
-/** Each test of the file starts with the usual formats. A message without placeholders reads as its key. */
+/** Starts each test of the file with the usual formats. A message without placeholders reads like its key. */
 export const useUsualFormats = (): void => beforeEach(setUsualFormats);

@@ -18,12 +18,9 @@ type Rules = Record<string, string>;
 interface Binding {
   driver: BindingDriver;
   userName: string;
-  /** Names for each workspace one of its widgets, which shows that the screen is there. */
+  /** For each workspace, a widget that shows that the screen is there. */
   screens: Record<string, string>;
-  /**
-   * Names the rules that some elements may break, mostly since server scripts and templates rely on
-   * their markup.
-   */
+  /** The rules that some elements may break, usually because server scripts and templates rely on their markup. */
   allowed?: Rules;
 }
 
@@ -32,11 +29,11 @@ const phoneTabs = '[data-item="tab-strip"], [data-item="tab-strip"] > a, .nav-ta
 const phone = { hasTouch: true, deviceScaleFactor: 1 };
 
 const allowedOnPhone: Rules = {
-  // A tab has its place in the strip as its tab index.
+  // In this strip, the tab index of a tab is its position.
   tabindex: phoneTabs,
   'aria-required-children': `${phoneTabs}, .vq-form__widgets > [role="listbox"]`,
   'aria-required-parent': phoneTabs,
-  // The links "Older" and "Newer" are called "Previous" and "Next".
+  // Screen readers read the links "Older" and "Newer" as "Previous" and "Next".
   'label-content-name-mismatch': '[data-paginate]',
 };
 
@@ -72,7 +69,7 @@ const bindings: Record<string, Binding> = {
       REPORTS_WS: 'SALES_BY_CITY_APP',
       FORMS_WS: 'PRODUCT_FORM_APP',
     },
-    // The browser itself makes a box that scrolls a stop of the tab key if it has no other.
+    // If a box that scrolls contains nothing to focus, the browser itself lets the tab key stop at it.
     allowed: { 'scrollable-region-focusable': '.vq-panel-body' },
   },
   touch: {
@@ -96,17 +93,17 @@ const bindings: Record<string, Binding> = {
       LISTS_WS: 'PAGING_LIST_APP',
       FORMS_WS: 'PRODUCT_FORM_APP',
     },
-    // A tab names its content in a way that is no id.
+    // A tab refers to its content by something else than an id.
     allowed: { 'aria-valid-attr-value': '.resp-tab-item' },
   },
 };
 
-/** Returns the serious and critical faults on the page, each with its element. */
+/** Returns the serious and critical violations on the page, each with its element. */
 async function faultsOn(page: Page, allowed: Rules): Promise<string[]> {
   await page.evaluate(checker);
   return page.evaluate(async (known) => {
     const { axe } = window as unknown as {
-      axe: { run(place: Document, options: RunOptions): Promise<AxeResults> };
+      axe: { run(root: Document, options: RunOptions): Promise<AxeResults> };
     };
     const { violations } = await axe.run(document, {
       resultTypes: ['violations'],

@@ -7,7 +7,7 @@ import {
 import { launchBrowser } from './package';
 import { watchWork } from './rest';
 
-/** The phone gives these answers in all journeys. */
+/** The phone's answers in all journeys. */
 const phone = {
   device: {
     container: '1.0.0',
@@ -22,22 +22,22 @@ const phone = {
   pushToken: ' tok ',
 };
 
-/** Any file of the server opens its storage. The landing page would take as long as the start. */
+/** Any file of the server gives access to its storage. The landing page would take as long as the start. */
 export const beforeHome = '/Hybrid.xml';
 
 const size = { width: 360, height: 780 };
 
-/** Serves all test files of this process, which ends it by ending itself. */
+/** The browser for all test files of this process. It ends together with the process. */
 let browser: Browser | undefined;
 
-/** Opens a phone with the app, for one of the users of a server. */
+/** Opens a phone with the app for one of the server's users. */
 export async function openPhone(server: SampleServer, contextOptions: BrowserContextOptions = {}) {
   browser ??= await launchBrowser();
   const context = await browser.newContext({
     viewport: size,
     screen: size,
     deviceScaleFactor: 3,
-    // A quarter of a start would go into pictures that move.
+    // Moving pictures would take a quarter of the start's time.
     reducedMotion: 'reduce',
     ignoreHTTPSErrors: true,
     ...contextOptions,
@@ -59,13 +59,13 @@ export async function openPhone(server: SampleServer, contextOptions: BrowserCon
     server,
     context,
     page,
-    /** Holds the errors of the app's page so far. */
+    /** The errors of the app's page so far. */
     errors,
-    /** Waits until the page has no request, timer, animation or next picture under way. */
+    /** Waits until no request, timer, animation or animation frame of the page is pending. */
     atRest: await watchWork(page),
     /** Opens the landing page. */
     start: () => page.goto(server.url),
-    /** Begins a session without the pages for it, and opens the home page with this web storage. */
+    /** Starts a session without the pages for it, and opens the home page with this web storage. */
     async startAtHome(stored: Record<string, string> = {}, address = '', userName?: string) {
       const { url } = server;
       const [name = '', value = ''] = server.signOn(userName).split('=');

@@ -19,7 +19,7 @@ it('a file that was sent with a quote by sealed requests opens from its preview'
   await tap('Send the quote');
   for (const text of ['Your quote is sent.', 'Files has been Uploaded successfully']) {
     const message = page.getByRole('dialog').filter({ hasText: text });
-    // A second quick tap in the same place would count as the half of a double tap.
+    // A second quick tap at the same point would count as part of a double tap.
     await message.getByRole('button', { name: 'OK' }).click();
     await message.waitFor({ state: 'detached' });
   }

@@ -4,14 +4,14 @@ import type { AppFolders } from '../../vite.config';
 
 const imported = /(?:from|import)\s*\(?["'`](\.[^"'`$]+\.js)["'`]/g;
 
-/** Reads what a build has written. Files are named by their paths in the package. */
+/** Reads the output of a build. Files are named by their paths in the package. */
 export function builtFiles({ outDir, sourceMaps }: AppFolders) {
   const scriptsIn = (folder: string) =>
     readdirSync(path.join(outDir, folder))
       .filter((file) => file.endsWith('.js'))
       .map((file) => `${folder}/${file}`);
 
-  /** Returns a file and all that it imports, at once or on demand. */
+  /** Returns a file with everything that it imports, at once or on demand. */
   function reachedFrom(file: string): string[] {
     const files = new Set([file]);
     for (const one of files) {

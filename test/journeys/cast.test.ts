@@ -7,7 +7,7 @@ let app: App;
 
 const dashboard = 'NEW_SELLER_DASHBOARD';
 
-/** A busy machine takes long to draw sharp pages that move. */
+/** A busy machine needs a long time to draw sharp pages with movement. */
 const quick: BrowserContextOptions = { reducedMotion: 'reduce', deviceScaleFactor: 1 };
 const wide = { width: 1280, height: 800 };
 
@@ -17,10 +17,10 @@ const devices = {
 };
 
 async function openDevice(device: keyof typeof devices): Promise<App> {
-  // The window of the show-cause notices would cover the menu, and has a journey of its own.
+  // The window of the show-cause notices would cover the menu. Another journey tests it.
   const options = { details: { globals: { SCN_ACKNOWLEDGE: 'N' } } };
   const one = await openApp(options, devices[device]);
-  // The app stays where it is when an entry leads to another application.
+  // If an entry opens another application, the app stays on its page.
   await one.context.route('**/market/*', (route) =>
     route.request().isNavigationRequest() ? route.fulfill({ status: 204 }) : route.fallback(),
   );
@@ -30,7 +30,7 @@ async function openDevice(device: keyof typeof devices): Promise<App> {
 const opened = new Map<string, App>();
 afterAll(() => Promise.all([...opened.values()].map((one) => one.close())));
 
-/** Gives a device to its next user. Only the first one has to wait for a cold start. */
+/** Passes a device on to its next user. Only the first user has to wait for a cold start. */
 async function take(device: keyof typeof devices): Promise<void> {
   app = opened.get(device) ?? (await openDevice(device));
   opened.set(device, app);
@@ -53,14 +53,14 @@ async function chooseInMenu(name: string): Promise<void> {
 
 const shownText = () => app.page.locator('body').innerText();
 
-/** Locates the head's menu, and what some screens have in its place. */
+/** Locates the links of the head's menu, or those that some screens have instead. */
 const waysOn = (): Locator =>
   app.page
     .getByLabel('Menu', { exact: true })
     .or(app.page.getByRole('link', { name: /^(Dashboard|Back to the dashboard)$/ }))
     .filter({ visible: true });
 
-/** Waits for the workspace, and expects a screen that a user can read and leave. */
+/** Waits for the workspace, and checks that a user can read and leave the screen. */
 async function expectScreen(workspaceId: string): Promise<void> {
   const { page } = app;
   await page.waitForFunction(
@@ -80,15 +80,15 @@ async function open(workspaceId: string): Promise<void> {
   await expectScreen(workspaceId);
 }
 
-/** Returns the workspaces to which the links in this place lead. */
-const workspacesIn = (place: Locator): Promise<string[]> =>
-  place
+/** Returns the workspaces that the links in this area open. */
+const workspacesIn = (area: Locator): Promise<string[]> =>
+  area
     .locator('a')
     .evaluateAll((links) =>
       links.flatMap((link) => link.getAttribute('href')?.split('#WORKSPACE_ID=')[1] ?? []),
     );
 
-/** Expects a page of the marketplace's other applications behind each entry. */
+/** Checks that each entry opens a page of the marketplace's other applications. */
 async function expectPages(entries: Locator): Promise<void> {
   const { context } = app;
   for (const entry of await entries.all()) {
@@ -162,10 +162,10 @@ it.each([
   for (const id of ids) await open(id);
 
   await menu.locator('[data-zav-do=incidents]').first().dispatchEvent('click');
-  // Some sellers get their incidents in a window.
+  // Some sellers see their incidents in a window.
   const incidents = '[data-frame-of=INCIDENT_MASTER_APP], [data-frame-of=SELLER_INCIDENT_WGT]';
   await page.locator(incidents).filter({ hasText: /\w/ }).waitFor();
-  // The next user's start would break off what is still on its way.
+  // The next user's start would interrupt requests that are still running.
   await app.atRest();
   expect(app.errors).toEqual([]);
 });

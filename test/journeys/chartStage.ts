@@ -27,7 +27,7 @@ export const cityChart = (id: string, { view, ...parts }: WidgetParts = {}) =>
     ...parts,
   });
 
-/** Reads and works a chart widget on a phone, where its tools stand in a menu. */
+/** Reads and operates a chart widget on a phone, where its tools are in a menu. */
 export function chartOn(page: Page, id: string) {
   const frame = widgetFrame(page, id).or(page.locator(`.vq-modal [data-frame-of="${id}"]`));
   const item = (name: string) => frame.locator(`[data-item-id="portlet_${name}"]`);
@@ -43,10 +43,10 @@ export function chartOn(page: Page, id: string) {
     drawing,
     item,
     use,
-    /** Locates the columns or slices. The white paths lie behind labels. */
+    /** Locates the columns or slices. The white paths are the backgrounds of labels. */
     marks: drawing.locator('path[fill^="#"]:not([fill="#ffffff"])'),
     texts: () => drawing.locator('text').allTextContents(),
-    /** Taps just above a label. A column that has been tapped changes its colour and its order. */
+    /** Taps just above a label. After a tap, a column has another colour and another position in the document. */
     async tapColumn(label: string): Promise<void> {
       const box = await drawing.locator('text').getByText(label).boundingBox();
       const { x = 0, y = 0, width = 0 } = box ?? {};
@@ -56,7 +56,7 @@ export function chartOn(page: Page, id: string) {
     async offers(): Promise<(string | undefined)[]> {
       await use('chartTool');
       const entries = frame.locator('span:has(> [data-item-id="portlet_chartTool"]) + ul a');
-      // The menu's module comes with its first opening.
+      // The menu's module loads when the menu first opens.
       await entries.first().waitFor();
       const names = await entries.evaluateAll((links) =>
         links.map(({ dataset }) => dataset.itemId),

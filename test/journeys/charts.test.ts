@@ -6,7 +6,7 @@ import { listAnswer } from '#server/core/transport/envelopes';
 import { type App, openApp } from './app';
 import { chartOn, cities, cityChart } from './chartStage';
 
-/** The workspace runs this business code. */
+/** The workspace's business code. */
 const handlers = `
   globalThis.heard = { chartRendered: [], widgetrendered: [], drilldown: [] };
   VWEH.registerHandler('C1', 'chartRendered', ({ id, type }) => { heard.chartRendered.push({ id, type }); });
@@ -72,7 +72,7 @@ it('a chart is drawn, tapped, switched to a pie and read as a table', async () =
   const colours = async () =>
     new Set(await chart.marks.evaluateAll((all) => all.map((one) => one.getAttribute('fill'))));
   await expect.poll(async () => (await colours()).size).toBe(3);
-  // The menu is filled anew just after it has opened.
+  // The menu is refilled just after it has opened.
   await expect.poll(chart.offers).toEqual([...switches, 'portlet_BAR2D', 'portlet_COLUMN2D']);
 
   await chart.use('chartTool', 'SWITCH_TO_GRID');

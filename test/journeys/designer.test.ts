@@ -23,7 +23,7 @@ it('a user builds a workspace out of apps, and finds it again as it was saved', 
   ({ page } = app);
   await app.startAtHome({}, '#WORKSPACE_ID=DYV');
   const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
-  // The designer begins with one column, which may come later than the buttons.
+  // The designer starts with one column, which may show later than the buttons.
   await page.locator('.dyv-addwidget').waitFor();
   await press('2 columns');
   await page.locator('.dyv-addwidget').nth(1).click();

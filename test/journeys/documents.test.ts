@@ -37,7 +37,7 @@ const viewedCount = (count: number) => expect.poll(viewed).toHaveLength(count);
 
 const logged = (text: string) => expect.poll(() => app.errors.join()).toContain(text);
 
-/** Returns the content of the documents in the folder of an Android phone, by name. */
+/** Returns the contents of the documents in the folder of an Android phone, by name. */
 const savedFiles = () =>
   page.evaluate(async () => {
     const root = await navigator.storage.getDirectory();
@@ -65,7 +65,7 @@ it('a tap on "Payment Receipt" saves the document and hands it to the viewer', a
 });
 
 it('every kind of document has its request and its file, which a later download replaces', async () => {
-  // These bytes are no text, and the mention of a page does not make them one.
+  // These bytes are no text, even though they contain the tag of a page.
   let content = '%PDF\xff\x00\x80 <html> the longer one';
   const answer = () => ({ type: 'application/pdf', body: Buffer.from(content, 'latin1') });
   await openOrders({ routes: { [path]: answer } });
@@ -132,7 +132,7 @@ it('a download that the server leaves unanswered ends at the time limit', async 
 it('a browser opens the address in a new window and fetches nothing itself', async () => {
   await openOrders();
   await page.evaluate("vq.systempreferences.isHybrid = () => 'false'");
-  // A headless browser downloads a PDF, which would leave the window without an address.
+  // A headless browser downloads a PDF, and the window would have no address.
   app.server.answer({ path }, { text: 'Receipt' });
   const opened = app.context.waitForEvent('page');
   await receiptLink().tap();

@@ -23,7 +23,7 @@ it.each([
     const { page, context, server, errors, atRest } = app;
     await context.route(otherSite, (route) => route.fulfill({ body: 'Other site' }));
     await app.startAtHome({}, '', userName);
-    // Some texts lose their markup before they show. What stands before it stays in all.
+    // Some texts lose their markup before they show. The text before the markup always stays.
     await page.getByText(`"'>`).first().waitFor({ state: 'attached' });
     await atRest();
     await page.evaluate('vq.setLogEnable(false)');

@@ -16,7 +16,7 @@ const rows = (widgetId: string) => frame(widgetId).locator('.ws-list-row, [data-
 const requests = (widgetId: string) =>
   stage.sent({ INPUT_ACTION: 'INIT_DATA_ACTION', WIDGET_ID: widgetId });
 
-/** A phone has room for the first tabs. The others lie in a menu. */
+/** On a phone only the first tabs fit. The others are in a menu. */
 async function openTab(name: string): Promise<void> {
   const { page, atRest } = stage;
   const tab = page.getByRole('tab', { name });
@@ -94,7 +94,7 @@ it('an entry of a watch list goes, although its form comes late', async () => {
   const answer = server.hold(definition);
   await revoke.tap();
   await asked;
-  // The form's values must wait for its definition, however long that takes.
+  // The form's values have to wait for its definition, however long that takes.
   await setTimeout(1000);
   answer();
   await type({ COMMENTS: 'Paid' });

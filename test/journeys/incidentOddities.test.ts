@@ -72,7 +72,7 @@ it('what others have written stays text on all screens of an incident', async ()
   await acknowledge(attack('message'));
   await page.getByRole('dialog').getByRole('button', { name: 'Close' }).tap();
 
-  // The way back from an incident opens the tab that the user has left.
+  // When the user comes back from an incident, the tab that they had left opens.
   await page.evaluate(
     "vq.zav.autoLoad = true; location.hash = '#WORKSPACE_ID=SELLER_ADMIN_WS&tabId=2'",
   );

@@ -7,7 +7,7 @@ const listId = 'INCIDENT_MASTER_APP';
 
 let stage: Awaited<ReturnType<typeof openIncidents>>;
 
-/** Opens escalated incidents in a wide window. The description of each has its number. */
+/** Opens escalated incidents in a wide window. The description of each contains its number. */
 async function openDesk(userName: string, address: string): Promise<void> {
   stage = await openIncidents(address, [listId], {
     userName,
@@ -27,11 +27,11 @@ const widget = (id: string): Locator => stage.page.locator(`[data-widgetid="${id
 const list = () => widget(listId);
 const row = (incidentId: string) => list().locator('.ws-list-row').filter({ hasText: incidentId });
 const details = () => widget('INCIDENT_APP');
-const named = (place: Pick<Locator, 'getByRole'>, name: string) =>
-  place.getByRole('button', { name, exact: true });
+const named = (area: Pick<Locator, 'getByRole'>, name: string) =>
+  area.getByRole('button', { name, exact: true });
 const windows = () => stage.page.getByRole('dialog');
 
-/** Waits until the details show this incident, and its row alone is marked. */
+/** Waits until the details show this incident, and only its row is marked. */
 async function expectSelected(incidentId: string): Promise<void> {
   await expectTexts(details(), `Text of ${incidentId}`);
   await stage.atRest();
@@ -56,7 +56,7 @@ it('an administrator goes from incident to incident beside their list', async ()
   await expectSelected('502');
   expect(await named(details(), 'Next').isDisabled()).toBe(true);
 
-  // The answer for the incident that was tapped first comes last.
+  // The answer for the incident that was tapped first arrives last.
   const view = { INPUT_ACTION: 'INCIDENT_VIEW_DETAIL' };
   const release = server.hold(view, { times: 1 });
   const isAsked = server.next(view);
@@ -113,7 +113,7 @@ it('each action is sent once, and only a good answer closes its window', async (
 
   await named(details(), 'Send SCN').click();
   await named(windows(), 'Send SCN').waitFor();
-  // A colleague sends a notice meanwhile.
+  // Meanwhile a colleague sends a notice.
   Object.assign(server.incidents.find('503') ?? {}, { INCIDENT_STATUS: 'SCNSENT' });
   const earlier = loads(listId).length;
   await named(windows(), 'Send SCN').click();

@@ -16,12 +16,12 @@ const bill = {
 };
 const lost = 'The system could not answer.';
 
-/** The others work on the same server as the user who comes first. */
+/** The first user's screen. The others use the same server. */
 let first: Awaited<ReturnType<typeof openScreen>>;
 
 afterEach(() => first.close());
 
-/** Takes a step on the incident that the seller has raised, without the app. */
+/** Takes a step on the seller's incident, without the app. */
 async function take(userName: string, action: string, data: object): Promise<void> {
   const commentData = JSON.stringify({ INCIDENT_ID: '1001', ...data });
   const answer = await openClient(first.server, userName).send(action, { commentData });
@@ -37,7 +37,7 @@ function fileBill(): void {
 const widget = ({ page }: UserScreen, id: string) => page.locator(`[data-widgetid="${id}"]`);
 const rows = (user: UserScreen) => widget(user, 'INCIDENT_MASTER_APP').locator('.ws-list-row');
 const dialog = ({ page }: UserScreen) => page.getByRole('dialog');
-/** The screen behind a window may have fields of the same names. */
+/** The screen behind a window may have fields with the same names. */
 const input = (user: UserScreen, id: string) => dialog(user).locator(`[name="${id}"]`);
 
 async function fill(user: UserScreen, id: string, text: string): Promise<void> {
@@ -51,11 +51,11 @@ async function openTab({ page, atRest }: UserScreen, name: string): Promise<void
   await atRest();
 }
 
-/** Opens the newest incident from the list. The first one comes with a guide to swipes. */
+/** Opens the newest incident of the list. The first time, a guide to swipes shows. */
 async function openNewest(user: UserScreen): Promise<void> {
   const { page, atRest } = user;
   await rows(user).first().waitFor();
-  // The list moves while the widgets around it are still coming.
+  // The list moves while the widgets around it are still loading.
   await atRest();
   await rows(user).first().tap();
   await page.getByRole('tab', { name: 'Details' }).waitFor();
@@ -64,11 +64,11 @@ async function openNewest(user: UserScreen): Promise<void> {
   if (await end.isVisible()) await end.tap();
 }
 
-/** Returns the names of the buttons for what the user can do about the incident. */
+/** Returns the names of the buttons for the user's actions on the incident. */
 const actions = (user: UserScreen) =>
   widget(user, 'INCIDENT_APP').locator('[name$="_BTN"]:visible').allInnerTexts();
 
-/** Nothing but the failures that the test has caused may be in the console. */
+/** Checks that the console only has the failures that the test has caused. */
 const expectNoErrors = ({ errors }: UserScreen) =>
   expect(errors.filter((error) => !error.includes('ERR_FAILED'))).toEqual([]);
 
@@ -104,7 +104,7 @@ async function tryOtherOrders(seller: UserScreen): Promise<void> {
   expect(seller.sent({ INPUT_ACTION: 'CONTRACT_INCIDENT' })).toEqual([]);
 }
 
-/** The server books the report, but its answer gets lost, so the seller tries again. */
+/** The server stores the report, but its answer is lost, so the seller tries again. */
 async function sendReport(seller: UserScreen): Promise<void> {
   const { page, context, atRest, cut, acknowledge, tapTwice } = seller;
   await fill(seller, 'ORDER_NO', report.ORDER_NO);

@@ -8,10 +8,7 @@ const shortPages = { metadata: { VIEW_MD: { FLD_RECORDS_PER_PAGE: '2' } } };
 
 const raisedAt = '2026-03-09T12:00:00+05:30';
 
-/**
- * Opens a marketplace whose only incidents are 501 to 506. These lists show them in this order, two on
- * a page.
- */
+/** Opens a marketplace whose only incidents are 501 to 506. These lists show them in this order, two on a page. */
 export async function openIncidents(
   address: string,
   listIds: string[],

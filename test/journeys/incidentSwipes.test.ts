@@ -17,7 +17,7 @@ const widget = (id: string) => stage.page.locator(`[data-widgetid="${id}"]`);
 const details = () => widget('INCIDENT_MULTI_APP_MOB');
 const title = () => details().locator('.vq-app__header-container').first().innerText();
 
-/** Draws a finger towards the next incident, or back. */
+/** Swipes to the next incident, or back. */
 async function swipeOn(): Promise<void> {
   await swipe(stage.page, 300, -200);
   await stage.atRest();
@@ -58,7 +58,7 @@ it('swipes lead from incident to incident, and through the pages of the list', a
   const { page, server, atRest, loads, sent, errors } = stage;
   await open('501');
   await page.getByRole('button', { name: 'Got it' }).tap();
-  // Without this container the list could open no incident.
+  // Without this container the list could open no incident, so it can't be closed.
   expect(await details().locator('[data-item-id="portlet_closeTool"]').isVisible()).toBe(false);
   const earlier = [loads(list).length, sent(detail).length];
   await swipeBack();
@@ -78,7 +78,7 @@ it('swipes lead from incident to incident, and through the pages of the list', a
   await expectIncident('502');
   expect(lastLoad()).toMatchObject({ currentPage: '1' });
 
-  // The user goes back to the list while another incident is on its way.
+  // The user goes back to the list while another incident is loading.
   const sendIncident = server.hold(detail);
   await swipe(page, 60, 200);
   await details().getByRole('button', { name: 'Back' }).tap();

@@ -10,7 +10,7 @@ const today = '10/03/2026';
 
 let stage: OrderStage;
 
-/** The order is accepted already, and has four chairs for one consignee. */
+/** The order has been accepted, and consists of four chairs for one consignee. */
 beforeEach(async () => {
   stage = await openOrders({ encryption: true });
   const { orders } = stage.server;
@@ -45,7 +45,7 @@ async function openDetails() {
   expect(await page.getByRole('tab').count()).toBe(3);
 }
 
-/** Fills in the form for some of the order's chairs, and has the server draw the invoice. */
+/** Fills in the form for some of the order's chairs, and opens the server's preview of the invoice. */
 async function previewInvoice(INVOICE_NO: string, mode: string, rest: Record<string, string>) {
   const { field, type, atRest } = stage;
   await openTab('Consignee wise');
@@ -117,7 +117,7 @@ async function seeDispatch() {
   await expect.poll(documents).toEqual(['S1004-1-1_receipt.pdf']);
 }
 
-/** The server books the invoice, but its answer gets lost, so the seller tries again. */
+/** The server books the invoice, but its answer is lost, so the seller tries again. */
 async function createInvoiceTwice() {
   const { page, context, server, field, acknowledge, atRest } = stage;
   await previewInvoice('A-2', 'By hand', { SuppliedQty: '1' });
@@ -163,7 +163,7 @@ async function recordDelivery(invoiceNo: string, shipment_number: string) {
   expect(isInView).toBe(true);
 }
 
-/** The screen is drawn anew after a delivery, and its controls with it. */
+/** After a delivery, the screen and its controls are drawn anew. */
 async function tryControls() {
   const { page, atRest } = stage;
   await openTab('Consignee wise');

@@ -5,7 +5,7 @@ import { changeSettings } from './settings';
 
 let app: App;
 
-/** Only here do pictures move, which other journeys do without. */
+/** Only here do the pictures move. Other journeys do without that. */
 const motion = { reducedMotion: 'no-preference' } as const;
 
 beforeEach(async () => {
@@ -15,7 +15,7 @@ beforeEach(async () => {
 afterEach(() => app.close());
 
 const menu = () => app.page.getByRole('navigation');
-/** Waits until a picture has come to rest, since each step on the way puts off the next picture. */
+/** Waits until a picture has come to rest, since each step of its movement delays the next picture. */
 const isShown = (position: number) =>
   app.page.waitForFunction((wanted) => {
     const { scrollLeft = 0, clientWidth = 0 } = document.querySelector('.strip') ?? {};
@@ -24,7 +24,7 @@ const isShown = (position: number) =>
   }, position);
 const menuButton = () => app.page.locator('summary[aria-label="Menu"]');
 
-/** Lets the page's time pass only by the test, whatever the machine takes for a step. */
+/** Stops the page's clock, so that only the test moves it, however slow the machine is. */
 async function stopClock({ clock }: Page): Promise<void> {
   await clock.install({ time: 0 });
   await clock.pauseAt(1000);
@@ -72,7 +72,7 @@ it('the pictures move on by themselves, unless the user wants rest', async () =>
   await isShown(2);
   await dot(7).click();
   await isShown(7);
-  // Whoever has chosen a picture keeps it while the pointer is there.
+  // The chosen picture stays as long as the pointer is on it.
   await page.clock.runFor(12_000);
   await isShown(7);
 

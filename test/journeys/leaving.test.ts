@@ -8,7 +8,7 @@ afterEach(() => app.close());
 async function startAtHome() {
   app = await openApp();
   await app.startAtHome({ stateData: '{}', response: 'locked' });
-  // A request of the start that came after a logout would lead to the landing page.
+  // After a logout, a late request of the start would open the landing page.
   await app.page.locator('.ws-list-row').first().waitFor();
 }
 

@@ -10,7 +10,7 @@ async function collectAndCount(session: CDPSession) {
   return { nodes, listeners: jsEventListeners };
 }
 
-/** Counts what the page holds on to. One collection may free what only the next can remove. */
+/** Counts the objects that the page keeps alive. After one garbage collection, the next may free more. */
 async function countAlive(session: CDPSession) {
   let earlier: object;
   let counts = await collectAndCount(session);
@@ -29,10 +29,9 @@ const countStyleRules = (page: Page): Promise<number> =>
   );
 
 /**
- * Repeats what a user does, ten times unless that takes long. After the second time, no elements,
- * listeners, timers or style rules may be added.
- * Both counts are taken at rest, since a view comes later than its frame and libraries later still.
- * The page must not log, since the browser's tools keep all that is logged, elements too.
+ * Repeats a user's actions, ten times unless that takes long. After the second time, no elements, listeners, timers
+ * or style rules may be added. Both counts are taken at rest, since a view loads after its frame, and libraries load
+ * even later. The page must not log anything, since the browser's tools keep all logged elements alive.
  */
 export async function expectNoLeftovers(
   { page, atRest }: Pick<App, 'page' | 'atRest'>,
@@ -52,16 +51,16 @@ export async function expectNoLeftovers(
   await countAfter(times - 2);
   expect(await countStyleRules(page)).toBeLessThanOrEqual(rules);
   expect(await countTimers(page)).toBeLessThanOrEqual(timers);
-  // The browser itself lets go of the last elements a moment after the page has come to rest.
+  // The browser itself frees the last elements a moment after the page has come to rest.
   const alive = (kind: 'nodes' | 'listeners') => async () => (await countAlive(session))[kind];
-  // It also counts nodes of its own, one of which may come late.
+  // The browser also counts nodes of its own, one of which may be added late.
   const expectNoMoreNodes = async () =>
     await expect.poll(alive('nodes')).toBeLessThanOrEqual(nodes + 1);
   try {
     await expectNoMoreNodes();
   } catch {
-    // The test's tool reads the attributes of what is in the way of a click, and the browser then makes
-    // nodes of them. That happens once in a while. Leftovers come each time, so they come again here.
+    // If something covers the target of a click, the test's tool reads its attributes, and the browser makes nodes of
+    // them. That happens only sometimes. Real leftovers are added each time, so they also show in a second count.
     nodes = await alive('nodes')();
     await countAfter(times - 2);
     await expectNoMoreNodes();
@@ -69,7 +68,7 @@ export async function expectNoLeftovers(
   await expect.poll(alive('listeners')).toBeLessThanOrEqual(listeners);
 }
 
-/** All charts that the page's memory holds must also stand on the page. */
+/** Checks that all charts in the page's memory are also on the page. */
 export async function expectNoLostCharts(page: Page): Promise<void> {
   const session = await page.context().newCDPSession(page);
   const { result } = await session.send('Runtime.evaluate', {
@@ -83,7 +82,7 @@ export async function expectNoLostCharts(page: Page): Promise<void> {
     functionDeclaration: 'function () { return this.length; }',
     returnByValue: true,
   });
-  // The browser would otherwise keep what it has found.
+  // Otherwise the browser would keep the objects that it has found.
   await session.detach();
   expect(count.result.value).toBe(await page.locator('.vq-chart').count());
 }

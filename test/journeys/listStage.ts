@@ -5,7 +5,7 @@ import { parcelList } from '#server/features/gallery/parcels';
 import type { SampleServerOptions } from '#server/sampleServer';
 import { type App, openApp } from './app';
 
-/** Texts are their own keys, and the events of taps are kept. */
+/** Makes texts read like their keys, and records the events of taps. */
 const script = `
   VRB.getFWBundleValue = (key) => key;
   globalThis.heard = [];
@@ -21,13 +21,13 @@ interface Stage {
   view?: View;
   records?: object[];
   menu?: object[];
-  /** The workspace runs this business code. */
+  /** The workspace's business code. */
   code?: string;
   options?: SampleServerOptions;
   context?: BrowserContextOptions;
 }
 
-/** Opens a list alone on a wide screen without touch, with a sample server of its own. */
+/** Opens a list as the only widget on a wide screen without touch, with a sample server of its own. */
 export async function openList(stage: Stage) {
   const { viewType, view, records, menu, code = '', options, context } = stage;
   const widget = parcelList('L1', viewType, { view: { VIEW_ID: 'V1', ...view }, records, menu });
@@ -60,6 +60,6 @@ export async function openList(stage: Stage) {
 
 export type ListStage = Awaited<ReturnType<typeof openList>>;
 
-/** A tap reaches business code only after the wait for a second one. The row's event is its last. */
+/** Business code is told of a tap only after the time for a second one. The row's event comes last. */
 export const untilRowEvent = (page: Page) =>
   page.waitForFunction(`heard.some(([name]) => name.startsWith('row'))`);

@@ -5,7 +5,7 @@ import { builtFiles } from './builtFiles';
 
 const { sourcesOf } = builtFiles(appFolders);
 
-/** Notes which code each page loads, and returns a function that names the bindings of a page. */
+/** Records the code that each page loads, and returns a function that names the bindings of a page. */
 export function watchBindings(context: BrowserContext): (home: string) => string[] {
   const scripts: { home: string; file: string }[] = [];
   context.on('request', (request) => {

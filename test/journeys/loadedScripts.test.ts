@@ -5,12 +5,13 @@ import { appFolders } from '../../vite.config';
 import { openApp } from './app';
 import { builtFiles } from './builtFiles';
 
-/** The limits are in KB after gzip. */
+/** In KB, after compression with gzip. */
 const limits = { scripts: 220, touchScripts: 215, webScripts: 200, styles: 20 };
 
-/** The first screen needs nothing of these. */
+/** Source files that the first screen doesn't need. */
 const notForFirstScreen = [
-  // Form code. Business code names the events of forms before any is open, and lists are exported too.
+  // The code of forms. Business code uses the names of form events before any form is open, and lists can also be
+  // exported.
   /^src\/forms\/(?!formEvents|export(Result|Servlet)|requestModels\/queues\/)/,
   /^src\/phone\/(fields|forms)\//,
   // Other workspaces, the details of an order, and views that the orders do not use.
@@ -20,7 +21,7 @@ const notForFirstScreen = [
   /^src\/kit\/charts\/(?!chart(Cache|Defaults)\.ts)/,
   /^src\/phone\/(designer|savedViews|lists\/paging)\//,
   /^src\/phone\/views\/(calendar|chart|map|orgChart|tree)\//,
-  // Templates of screens that only a tap opens, and of tabs.
+  // Templates of screens that open with a tap, and of tabs.
   /^src\/phone\/lists\/filters\/form\/.*\.vqtpl$/,
   /^src\/phone\/layouts\/tabStrip\/.*\.vqtpl$/,
   // Other bindings.
@@ -30,15 +31,20 @@ const notForFirstScreen = [
   /node_modules\/(echarts|nouislider|zrender)\//,
 ];
 
-/** These follow the first screen. On a busy machine, or for another list of the page, they come before its rows. */
+/**
+ * These load after the first screen. On a busy machine, or for another list on the page, that may be before its rows
+ * are there.
+ */
 const followingLibraries = /_template-compiler|floating-ui|purify/;
 
 const { reachedFrom, sourcesOf } = builtFiles(appFolders);
 
-/** What the app puts off for so many milliseconds is not for the first screen. */
+/** In milliseconds. Code that the app delays for this long is not part of the first screen. */
 const longWait = 2000;
 
-/** Runs in the page. On a busy machine the first screen may take longer than what is to follow it waits. */
+/**
+ * Runs in the page. On a busy machine, the first screen may take longer than the delays of the code that follows it.
+ */
 function dropLongWaits(limit: number): void {
   const { setTimeout: start } = window;
   Object.assign(window, {
@@ -47,7 +53,7 @@ function dropLongWaits(limit: number): void {
   });
 }
 
-/** Opens the app and notes the files of the package that its pages ask for. */
+/** Opens the app and records the package files that its pages request. */
 async function watchApp() {
   const app = await openApp();
   onTestFinished(app.close);
@@ -86,7 +92,7 @@ it('the way to the first order is light, and loads only what it needs', async ()
   const sources = sourcesOf(scripts);
   expect(sources).toContain('src/marketplace/orders/list/listHandlers.ts');
   expect(matching(notForFirstScreen, sources)).toEqual([]);
-  // All other templates have come with their code.
+  // All other templates load with their code.
   const loadedAlone = scripts.filter((file) => /TEMPLATES?\//.test(file));
   expect(loadedAlone.filter((file) => !file.includes('/zav/fulfilment/seller'))).toEqual([]);
 });

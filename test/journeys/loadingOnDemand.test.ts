@@ -14,7 +14,7 @@ afterEach(() => app.close());
 
 const firstRow = () => app.page.locator('.ws-list-row').first().waitFor();
 
-/** Keeps the page's next timer of this length from running until the test lets it. */
+/** Holds the page's next timer of this length until the test releases it. */
 const holdWait = (length: number) =>
   app.page.addInitScript((held) => {
     const { setTimeout } = window;
@@ -37,10 +37,10 @@ it.each([
   [100, /shared\/phone-first-/, 'vq.lib.listTemplateView'],
   [300, /sellerorderfullfill_mobile_template\.js/, 'document.querySelector(".ws-list-row")'],
 ])('the wait of %i ms fetches %s, and runs nothing', async (length, file, signOfRun) => {
-  // Only a second start finds the widget's metadata on the device, and so waits for it.
+  // Only after a second start are the widget's metadata on the device, so the widget waits for them.
   await app.startAtHome();
   await firstRow();
-  // The device keeps the metadata a moment after its use.
+  // The device stores the metadata a moment after they are used.
   await app.atRest();
   await holdWait(length);
   asked = [];

@@ -13,7 +13,10 @@ import { openPhone } from './app';
 
 const noon = new Date('2026-03-10T12:00:00+05:30');
 
-/** Runs in the page, and sets its clock ahead. The browser tools' own clock never lets it rest. */
+/**
+ * Runs in the page, and moves its clock ahead. With the clock of the browser's tools, the page would never come to
+ * rest.
+ */
 function setClockAhead(milliseconds: number): void {
   window.Date = class extends Date {
     constructor(...given: []) {
@@ -23,20 +26,20 @@ function setClockAhead(milliseconds: number): void {
   } as DateConstructor;
 }
 
-/** Tells requests apart by what they ask for, not by the values that they carry. */
+/** Returns what a request asks for, whatever the values of its fields. */
 function kindOf({ path, fields }: SampleRequest): string {
   const names = Object.keys(fields).filter((name) => /^INPUT_ACTION$|_ID$|API$/.test(name));
   return [path, ...names.map((name) => fields[name])].join(' ');
 }
 
-/** Waits until the place shows all texts. Each may lie on several lines. */
-export async function expectTexts(place: Locator, ...texts: (string | RegExp)[]): Promise<void> {
-  const shown = async () => (await place.innerText()).replace(/\s+/g, ' ');
+/** Waits until the element shows all texts. Each may be broken into several lines. */
+export async function expectTexts(locator: Locator, ...texts: (string | RegExp)[]): Promise<void> {
+  const shown = async () => (await locator.innerText()).replace(/\s+/g, ' ');
   for (const text of texts) await expect.poll(shown).toMatch(text);
 }
 
-/** Is markup that would run script if the app took it as such. */
-export const attack = (place: string) => `<img src=x onerror="window.hit='${place}'">`;
+/** Returns markup that runs a script if the app doesn't escape it. */
+export const attack = (origin: string) => `<img src=x onerror="window.hit='${origin}'">`;
 
 const wide = { width: 1280, height: 800 };
 
@@ -48,7 +51,7 @@ export const desk: BrowserContextOptions = {
   hasTouch: false,
 };
 
-/** Waits until a window asks for its page or document. A browser without a viewer leaves its window blank. */
+/** Waits until a window requests its page or document. Without a viewer the browser leaves the window blank. */
 export async function nextAddress(context: BrowserContext): Promise<string> {
   const request = await context.waitForEvent('request', (one) => one.isNavigationRequest());
   return request.url();
@@ -64,22 +67,22 @@ async function openFor(server: SampleServer, address: string, { userName, browse
   const contextOptions: BrowserContextOptions = {
     hasTouch: true,
     timezoneId: 'Asia/Kolkata',
-    // An order's bar takes seconds to light up, and a busy machine as long to draw a sharp page.
+    // The steps of an order's bar appear within seconds, and a busy machine needs as long to draw a sharp page.
     reducedMotion: 'reduce',
     deviceScaleFactor: 1,
     ...browser,
   };
   const app = await openPhone(server, contextOptions);
   const { context, page, atRest } = app;
-  // A page follows its first route only after a moment. This one is there before it asks for anything.
+  // The browser applies a page's first route only after a moment. With this one, later routes apply at once.
   await context.route('**/never-asked-for', (route) => route.abort());
   await context.addInitScript(setClockAhead, noon.getTime() - Date.now());
   await app.startAtHome({}, address, userName);
-  // A busy machine needs longer for the start than a page may take to come to rest.
+  // On a busy machine the start may take longer than the limit for coming to rest.
   await page.locator('[data-item-id="portlet"]:visible').first().waitFor();
   await atRest();
 
-  /** Deals with what the app sends until the returned function is called. Its own files still come. */
+  /** Handles the app's requests until the returned function is called. Its own files still load. */
   async function handleRequests(handle: (route: Route) => Promise<void>) {
     const handled: Promise<void>[] = [];
     const handler = async (route: Route) => {
@@ -112,37 +115,37 @@ async function openFor(server: SampleServer, address: string, { userName, browse
       }
     },
 
-    /** Returns the fields of all requests so far that fit, whoever sent them. */
+    /** Returns the fields of all matching requests so far, whoever has sent them. */
     sent: (match: Match) =>
       server.requests
         .filter((request) => matches(match, request, false))
         .map(({ fields }) => fields),
 
-    /** Waits for a message with this text, and takes it off the screen. */
+    /** Waits for a message with this text, and closes it. */
     async acknowledge(text: string): Promise<void> {
       const message = page.getByRole('dialog').filter({ hasText: text });
       await message.getByRole('button', { name: 'OK' }).click();
       await message.waitFor({ state: 'detached' });
     },
 
-    /** Returns the names of the documents that the phone has shown, and turns back to the app. */
+    /** Returns the names of the documents that the phone has shown, and switches back to the app. */
     async documents() {
       const names = await page.evaluate(() =>
         (JSON.parse(sessionStorage.getItem('phone.outbox') ?? '[]') as Outgoing[]).flatMap(
           (sent) => (sent.kind === 'document' ? sent.name : []),
         ),
       );
-      // The page draws only once a second while a document's window is in front of it.
+      // While a document's window is in front, the page only draws once a second.
       await page.bringToFront();
       return names;
     },
 
-    /** Cuts the connection: each request fails until the returned function is called. */
+    /** Cuts the connection: all requests fail until the returned function is called. */
     cut: () => handleRequests((route) => route.abort()),
 
     /**
-     * Taps twice at once. No answer comes before 300 ms after the second tap, however long a busy
-     * machine takes for it. That tap must neither repeat a request nor open a second window.
+     * Taps twice at once. Answers wait until 300 ms after the second tap, however slow the machine is. The second tap
+     * must neither repeat a request nor open a second window.
      */
     async tapTwice(control: Locator, untilDone: () => Promise<unknown> = atRest): Promise<void> {
       await control.click({ trial: true });
@@ -173,7 +176,7 @@ async function openFor(server: SampleServer, address: string, { userName, browse
 
 export interface Stage extends SampleServerOptions, StageUser {}
 
-/** Opens the app at an address, at noon on 10 March 2026 by the clocks of server and page. */
+/** Opens the app at an address. For both server and page it is noon on 10 March 2026. */
 export async function openScreen(address: string, { userName, browser, ...options }: Stage = {}) {
   const server = await startSampleServer({ now: noon, ...options });
   const first = await openFor(server, address, { userName, browser });

@@ -61,11 +61,11 @@ it.each([
   const read = () =>
     app.page.evaluate(
       ([template, data]) => {
-        const place = document.createElement('p');
+        const host = document.createElement('p');
         vq.templateManager.createTemplate(template, data).getTemplate((markup) => {
-          place.innerHTML = markup;
+          host.innerHTML = markup;
         });
-        return place.textContent;
+        return host.textContent;
       },
       [template, { v }] as const,
     );

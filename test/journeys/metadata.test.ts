@@ -7,7 +7,7 @@ afterEach(() => app.close());
 
 const actions = () => app.server.requests.map(({ fields }) => fields.INPUT_ACTION);
 
-/** The screens stand, and nothing holds the user up any more. */
+/** Waits until the screens are there and can be used. */
 async function hasStarted() {
   await app.page.waitForSelector('#CONTENT_DIV [data-widgetid]', { state: 'attached' });
   await app.page.waitForFunction(() => VQLOADMASKMANAGER.loadMaskRequestQueue.length === 0);
@@ -21,7 +21,7 @@ it('the app keeps what it needs of the server, and starts on that without a netw
   expect(actions()).toEqual(expect.arrayContaining(['GET_USER_PREF', 'SYNC_METADATA']));
   expect(errors).toEqual([]);
 
-  // The app stores some of it a moment later.
+  // The app stores some of the metadata a moment later.
   await app.atRest();
   await page.addInitScript(() => {
     Object.defineProperty(navigator, 'onLine', { get: () => false });
@@ -29,7 +29,7 @@ it('the app keeps what it needs of the server, and starts on that without a netw
   const asked = server.requests.length;
   await page.reload();
   await hasStarted();
-  // Records are no metadata.
+  // Requests for records don't count.
   const isForMetadata = ({ path, fields }: SampleRequest) =>
     /WidgetControllerServlet|MetadataServlet/.test(path) &&
     fields.INPUT_ACTION !== 'INIT_DATA_ACTION';

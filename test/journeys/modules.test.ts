@@ -16,7 +16,9 @@ const modules = readdirSync('src/modules').map((file) => ({
 const namedBy = (framework: string) => Object.values(moduleTables[framework] ?? {}).flat();
 const namedByAny = new Set(Object.keys(moduleTables).flatMap(namedBy));
 
-/** Returns what the binding's table names, and all that no table names and no other binding has code in. */
+/**
+ * Returns the modules in the binding's table, and those that are in no table and contain no code of another binding.
+ */
 function modulesFor(binding: string, framework: string): string[] {
   const others = bindings.filter((one) => one !== binding);
   const free = modules.filter(
@@ -25,35 +27,35 @@ function modulesFor(binding: string, framework: string): string[] {
   return [...new Set([...namedBy(framework), ...free.map(({ id }) => id)])];
 }
 
-/** What begins like this takes the place of something else on purpose. */
+/** Names that start like this are replaced on purpose. */
 const replacements = [
-  // Two layouts share the names of their heads and feet. A page loads only one of them.
+  // Two layouts have heads and feet with the same names. A page only loads one of them.
   '{"COMPONENT":"menuheader","APPLICATION_FW":"JQM"}',
   '{"COMPONENT":"menufooter","APPLICATION_FW":"JQM"}',
-  // The core and the workspaces also serve pages without a binding. What a binding has of its own stays.
+  // The core and the workspaces also serve pages without a binding. If a binding has its own version, that counts.
   'vq.Dialog',
   'vq.datePreferences',
   'vq.extend',
   'vq.jsutil.loadContextApp',
   'vq.templateManager',
-  // The start knows the folder only when it has read the settings.
+  // The folder is only known after the start has read the settings.
   'vq.util.getFWTemplatePath',
-  // The web pages draw some of the shared fields in their own manner.
+  // The web pages draw some of the shared fields differently.
   'vq.lib.formElement.',
 ];
 
-/** Runs in the page before its scripts, and notes each class and fixed name that another one replaces. */
+/** Runs in the page before its scripts, and records each class and fixed name that another one replaces. */
 function watchReplacements(): void {
   const replaced: string[] = [];
   const watch = (holder: object, path: string): object =>
     new Proxy(holder, {
       set(target, name, value) {
-        const place = `${path}.${String(name)}`;
+        const fullName = `${path}.${String(name)}`;
         const earlier = Reflect.get(target, name);
-        if (earlier instanceof Object && earlier !== value) replaced.push(place);
-        // More names will stand in an object that is still empty.
+        if (earlier instanceof Object && earlier !== value) replaced.push(fullName);
+        // An object that is still empty will get further names.
         const isHolder = value?.constructor === Object && Object.keys(value).length === 0;
-        return Reflect.set(target, name, isHolder ? watch(value, place) : value);
+        return Reflect.set(target, name, isHolder ? watch(value, fullName) : value);
       },
     });
   const root = watch({}, 'vq');

@@ -6,7 +6,7 @@ let stage: OrderStage | undefined;
 
 afterAll(() => stage?.close());
 
-/** The tests go on in one browser, each with an order of its own. */
+/** The tests use the same browser, each with an order of its own. */
 async function showList(listPage: string): Promise<OrderStage> {
   stage ??= await openOrders({ userName: 'office1', browser: desk });
   const { page, atRest } = stage;
@@ -145,7 +145,7 @@ it('a bank guarantee is downloaded and proved before the first invoice', async (
   });
   await acknowledge('Details submitted.');
 
-  // The button still asks for the proof until the order has been loaded anew.
+  // The button still requires the proof until the order has been reloaded.
   await atRest();
   await generate.click();
   await acknowledge('The bank guarantee is being verified.');

@@ -37,7 +37,7 @@ it('what others have written stays text on all screens of an order', async () =>
   Object.assign(consignees[0]?.shipments[1] ?? {}, { tracking_url: 'javascript:window.hit=1' });
 
   await openDetails(contract);
-  for (const [tab, places] of [
+  for (const [tab, origins] of [
     ['Product wise', ['buyer', 'office', 'product', 'store']],
     ['Consignee wise', ['buyer', 'office', 'product', 'store']],
     ['Shipment wise', ['buyer', 'office', 'store']],
@@ -45,7 +45,7 @@ it('what others have written stays text on all screens of an order', async () =>
     await openTab(tab);
     // Some texts are shown with capitals.
     const text = (await panel().innerText()).toLowerCase();
-    for (const place of places) expect(text).toContain(attack(place));
+    for (const origin of origins) expect(text).toContain(attack(origin));
   }
   await panel().getByText('Details', { exact: true }).tap();
   await dialog().getByText('javascript:window.hit=1').waitFor();
@@ -73,7 +73,7 @@ it('what others have written stays text on all screens of an order', async () =>
     if (responseCode === 'FAIL') await acknowledge(attack(responseCode));
   }
   await page.locator('.alert-success').getByText(attack('SUCCESS')).waitFor();
-  // The message comes before the order is drawn anew, which replaces the link.
+  // The message opens before the order is drawn anew, which replaces the link.
   await atRest();
   await page.locator('[data-item-id="gotoOrders"]').tap();
   await card(contract).getByText(attack('buyer')).first().waitFor();
@@ -118,7 +118,7 @@ const control = (name: string, attributes: string) =>
 
 const started = 'data-service-start-date="1"';
 
-/** The app has no template of its own with most of these controls. */
+/** None of the app's own templates has most of these controls. */
 const otherTemplate = [
   '<a href="#" data-item-id="gotoOrders">Back to the list</a>',
   control('Too early', 'data-item-id="logDiary"'),

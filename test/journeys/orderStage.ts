@@ -12,7 +12,7 @@ export async function openOrders(options?: Stage) {
     ...stage,
     card,
 
-    /** Returns how far each step of the order's bar is done, from "0" to "3". */
+    /** Returns the state of each step in the order's bar, from "0" to "3". */
     async progress(contract: string): Promise<string> {
       const steps = card(contract).locator('.myorder-status li');
       return steps.evaluateAll((all) => all.map((step) => step.dataset.done).join(' '));

@@ -7,7 +7,7 @@ let stage: OrderStage;
 
 afterEach(() => stage.close());
 
-/** The newest window lies on top. */
+/** Locates the newest window, which is on top. */
 const dialog = () => stage.page.getByRole('dialog').last();
 const inDialog = (name: string) => dialog().getByRole('button', { name, exact: true });
 const footer = () => dialog().locator('[data-item-id^="dialogWindow"]');
@@ -18,7 +18,7 @@ const count = (match: Match) => stage.sent(match).length;
 const untilCardSays = (contract: string, text: string) =>
   stage.card(contract).getByText(text).waitFor();
 
-/** Leaves the app for another service by a double tap on the control. */
+/** Opens another service by a double tap on the control. */
 async function leaveBy(control: ReturnType<typeof footer>) {
   const opened = stage.page.waitForEvent('popup');
   await stage.tapTwice(control, () => opened);
@@ -93,7 +93,7 @@ it('a contract is signed at the signing service, and no other page can say so', 
       ESIGN_END_POINT_URL,
     });
 
-  // A browser lets the app read only pages of its own origin, so the service is the one elsewhere.
+  // In a browser, the app can only read pages of its own origin, so the service is on another one.
   await context.route('http://sign.example/**', (route) => route.fulfill({ body: 'Sign' }));
   const text = `<!doctype html><script>sessionStorage.conesignresp = '{"status":"SUCCESS"}'</script>`;
   server.answer({ path: '/elsewhere' }, { text });
@@ -102,7 +102,7 @@ it('a contract is signed at the signing service, and no other page can say so', 
   const window = await leaveBy(footer());
   await window.waitForURL('http://sign.example/**');
   await window.goto(`${server.url}/elsewhere`);
-  // The app would have read the page long before this window is there.
+  // If the app read the page, that would have happened long before this window is there.
   await page.bringToFront();
   await tapTwice(inCard(contract, 'Accept'));
   await window.close();

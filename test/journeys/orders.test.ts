@@ -190,7 +190,7 @@ it.each([
   const banner = page.locator('.alert-success');
   await rows().nth(9).waitFor();
   expect(await banner.locator('span').innerText()).toBe(text);
-  const top = async (place: typeof banner) => (await place.boundingBox())?.y ?? 0;
+  const top = async (element: typeof banner) => (await element.boundingBox())?.y ?? 0;
   expect(await top(banner)).toBeLessThan(await top(rows().first()));
   await page.reload();
   await rows().nth(9).waitFor();
@@ -210,7 +210,7 @@ it('without a network the workspace opens from the device, and the list tells wh
   page.on('requestfailed', (request) => {
     failed.push(new URLSearchParams(request.postData() ?? '').get('INPUT_ACTION'));
   });
-  // What the app itself brings comes from the phone, not from the network.
+  // The app's own files come from the phone, not from the network.
   await page.route('**', (route) =>
     route.request().method() === 'POST' ? route.abort() : route.continue(),
   );
@@ -219,7 +219,7 @@ it('without a network the workspace opens from the device, and the list tells wh
   await page.reload();
   const dialog = page.getByRole('dialog');
   await dialog.waitFor();
-  // The first of several failures brings the message.
+  // Only the first of several failures opens the message.
   await app.atRest();
   const text = await page.evaluate(() => VRB.getFWBundleValue('SYSERROR'));
   expect(await dialog.innerText()).toContain(text);

@@ -70,10 +70,10 @@ it('rows come in groups that the server makes', async () => {
         column.FLD_COLUMN_ID === 'CITY' ? { ...column, ...grouping } : column,
       ),
     },
-    records: parcels.slice(0, 12).map((record, place) => ({
+    records: parcels.slice(0, 12).map((record, index) => ({
       ...record,
-      NO: `R${place + 1}`,
-      CITY: `C${place + 1}`,
+      NO: `R${index + 1}`,
+      CITY: `C${index + 1}`,
     })),
   });
   const titles = stage.list.locator('[data-grouped-header=true]');

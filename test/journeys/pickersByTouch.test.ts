@@ -47,7 +47,7 @@ it('a finger picks a day, types another, and sets a slider', async () => {
   await page.getByRole('button', { name: 'Calendar' }).tap();
   await page.locator('[data-action="next"]').tap();
   await page.locator('[data-day="04/15/2026"]').tap();
-  // The click of a tap follows the touch, for which alone the tap waits.
+  // The browser raises the click after the touch, and the tap only waits for the touch.
   await expect.poll(() => input.inputValue()).toBe('15/04/2026');
 
   await input.tap();

@@ -74,7 +74,7 @@ it('a request whose data cannot be read still shows', async () => {
 it('the menu of a published price launches a request about it', async () => {
   const { page, atRest } = await openQueues();
   const row = page.getByRole('row', { name: 'Ceiling fan' });
-  // Scrolling closes a menu, so it has to be over before the tap.
+  // Scrolling closes a menu, so it has to end before the tap.
   await row.scrollIntoViewIfNeeded();
   await atRest();
   const launched = page.evaluate(

@@ -22,7 +22,7 @@ async function sortToPrint(page: Page, widgetId: string): Promise<Locator> {
   await frame.getByText('N-001').first().waitFor();
   for (const first of ['N-001', 'N-120']) {
     await frame.locator('th[data-column-linked=AMT] [data-action=column-sorter]').click();
-    // The list has the same first row before, and turns its order only once it has the answer.
+    // The first row was the same before, and the list changes its order only after the answer.
     await app.atRest();
     await frame.locator('[data-grid-records]').first().getByText(first).waitFor();
   }
@@ -72,7 +72,7 @@ it('the phone prints all rows at once, and tells when it cannot load them', asyn
   expect(await sent()).toHaveLength(1);
 });
 
-/** Leaves what is to be printed as screens do, and opens the page that prints it. */
+/** Stores the data for printing like a screen, and opens the page that prints them. */
 async function openPrint(file: string, subject: string, params = '{}'): Promise<Page> {
   const opening = app.context.waitForEvent('page');
   await app.page.evaluate(`
@@ -88,7 +88,7 @@ it('the preview prints lists, groups and forms', async () => {
   const { page, context, server } = await openLists('office1');
   await widgetFrame(page, 'PAGING_LIST_APP').getByText('N-001').waitFor();
   await context.addInitScript(() => {
-    // Without a printer the browser tells of no end, so the form's window says what it has printed.
+    // Without a printer the browser reports no end of the printing, so the form's window records what it has printed.
     window.print = () => {
       Object.assign(opener, { printed: document.body.textContent });
       dispatchEvent(new Event('afterprint'));

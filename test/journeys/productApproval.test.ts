@@ -10,7 +10,7 @@ const goodsId = 'PRODUCT_APPROVAL_APP';
 const servicesId = 'PRODUCT_APPROVAL_SERVICE_APP';
 const detailId = 'PRODUCT_ADMIN_DETAIL_APP';
 
-/** The element of a child in a stack has the container's id before its own. */
+/** In a stack, the element of a child has an id that starts with that of the container. */
 const widgetOf = (id: string) => app.page.locator(`[data-widgetid$="${id}"]`);
 const marksOf = (id: string) =>
   widgetOf(id).locator('.vq-chart path[fill^="#"]:not([fill="#ffffff"])');
@@ -62,7 +62,7 @@ it('a list comes back from an incident with its filter and its page', async () =
   await expect.poll(() => rowsOf(goodsId).allInnerTexts()).toEqual(secondPage);
   expect(await goods.locator('.vq-filterbadge .vq-badge__txt').innerText()).toContain('Wrong');
 
-  // Only the first request after the way back is restored.
+  // Only the first request after the return includes the saved state.
   await openTab('Services');
   await expect.poll(() => rowsOf(servicesId).count()).toBe(8);
   await openTab('Goods');
@@ -105,7 +105,7 @@ it('the overviews drive the detail list, and the return flag reopens their tab',
   await page.evaluate(`vq.zav.autoLoad = true; ${comeBack}`);
   await widgetOf(detailId).getByText('Incidents with the reason False claim').waitFor();
 
-  // The flag serves once.
+  // The flag only counts once.
   await openFirstIncident(detailId);
   await page.evaluate(comeBack);
   await expect.poll(() => rowsOf(goodsId).count()).toBe(10);

@@ -33,22 +33,22 @@ async function openReports(context?: BrowserContextOptions) {
     async open(name: string) {
       await node(name).tap();
       await expect.poll(() => field('REPORT_NAME').inputValue()).toBe(name);
-      // Other fields may still get their values, and the rows of filters follow the form.
+      // Other fields may still be getting their values, and the rows of filters are drawn after the form.
       await app.atRest();
     },
-    /** A phone has the form's buttons in a menu. */
+    /** On a phone the form's buttons are in a menu. */
     async press(buttonId: string) {
       const more = page.locator('.vq-report-form .vq-bbar-small__more');
       if (await more.isVisible()) await more.tap();
       await page.locator(`[data-item-id=${buttonId}]:visible`).tap();
     },
-    /** Returns the lines of the dialog's message, and closes it. The next dialog may look the same. */
+    /** Returns the lines of the dialog's message, and closes the dialog. The next one may look the same. */
     async confirm(button = 'OK') {
       const message = await dialog.locator('.vq-modal__text').elementHandle();
       const text = await message.innerText();
       await answer(button);
       await message.waitForElementState('hidden');
-      // The next tap may be meant for a row that lay below the button.
+      // The next tap may be for a row that was below the button.
       await page.waitForTimeout(tapPause);
       return text.trim().split(/\n+/);
     },
@@ -58,7 +58,7 @@ async function openReports(context?: BrowserContextOptions) {
       await field('REPORT_FILTER_VALUE').fill(value);
       await field('REPORT_FILTER_ADD_BTN').tap();
     },
-    /** Chooses an entry of the menu that a long press opens. */
+    /** Chooses an entry of the menu that opens after a long press. */
     async choose(target: Locator, menuId: string) {
       await target.evaluate((element) => element.scrollIntoView({ block: 'center' }));
       await app.atRest();
@@ -264,12 +264,12 @@ it('a seller schedules a report on their third visit, and finds the schedule aga
   expect(reports.errors).toEqual([]);
 });
 
-it('an unknown button leaves the form at once, and no tool closes the place of the form', async () => {
+it('an unknown button leaves the form at once, and no tool closes the widget around it', async () => {
   const { page, hint, open, press, server } = await openReports();
   await open('Orders');
-  const place = page.locator('[data-widgetid="REPORT_DEF_EMPTY_APP"]');
-  expect(await place.locator('[data-item-id=portlet_closeTool]').count()).toBe(0);
-  await place.locator('[data-item-id=BTN_RESET]').evaluateAll((buttons) => {
+  const host = page.locator('[data-widgetid="REPORT_DEF_EMPTY_APP"]');
+  expect(await host.locator('[data-item-id=portlet_closeTool]').count()).toBe(0);
+  await host.locator('[data-item-id=BTN_RESET]').evaluateAll((buttons) => {
     for (const button of buttons) button.setAttribute('data-item-id', 'BTN_OTHER');
   });
   await press('BTN_OTHER');

@@ -2,15 +2,17 @@ import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 
 type Watched = typeof window & {
-  /** Holds the delays of the timers that are still to run, by their ids. */
+  /** The delays of the pending timers, by their ids. */
   pendingTimers: Map<number, number>;
-  /** Holds the ids of the timers that run again and again. */
+  /** The ids of the repeating timers. */
   repeatingTimers: Set<number>;
-  /** Holds the ids of the steps that wait for the next picture. */
+  /** The ids of the callbacks that wait for the next frame. */
   pendingFrames: Set<number>;
 };
 
-/** A timer of this many milliseconds or more is a time limit, such as the session's, and no work. */
+/**
+ * In milliseconds. A timer of this length or more is a time limit, such as the session's, and doesn't count as work.
+ */
 const shortestLimit = 5000;
 
 /** Runs in the page, before its own scripts. */
@@ -60,7 +62,7 @@ function trackTimers(): void {
   });
 }
 
-/** Runs in the page, and names its timers, animations and steps for the next picture. */
+/** Runs in the page, and lists its timers, animations and callbacks for the next frame. */
 const workInPage = (limit: number): string[] => [
   ...[...(window as Watched).pendingTimers.values()]
     .filter((delay) => delay < limit)
@@ -72,7 +74,7 @@ const workInPage = (limit: number): string[] => [
   ...[...(window as Watched).pendingFrames].map(() => 'a picture'),
 ];
 
-/** Counts the timers of a watched page. At rest these are time limits, and those that repeat. */
+/** Returns the number of timers on a watched page. At rest these are time limits and repeating timers. */
 export const countTimers = (page: Page): Promise<number> =>
   page.evaluate(() => {
     const { pendingTimers, repeatingTimers } = window as Watched;
@@ -80,8 +82,8 @@ export const countTimers = (page: Page): Promise<number> =>
   });
 
 /**
- * Watches the requests of a page, and returns a function that tells the addresses of those under way.
- * The browser itself reports them at once. The library does so only after a test's route has seen them.
+ * Watches the requests of a page, and returns a function that lists the addresses of those that are pending. The
+ * browser itself reports them at once, while the library does so only after a test's route has handled them.
  */
 async function watchRequests(page: Page): Promise<() => string[]> {
   const requests = new Map<string, { url: string; frameId?: string; loaderId: string }>();
@@ -103,14 +105,14 @@ async function watchRequests(page: Page): Promise<() => string[]> {
 }
 
 /**
- * Watches a page from before it loads. Returns a function that waits until the page has no request,
- * timer, animation or next picture under way, so that nothing more happens without the user.
+ * Watches a page from before it loads. Returns a function that waits until no request, timer, animation or animation
+ * frame is pending, so that nothing more happens without the user.
  */
 export async function watchWork(page: Page): Promise<() => Promise<void>> {
   const addresses = await watchRequests(page);
   await page.addInitScript(trackTimers);
 
-  // An answer may start a timer and a timer a request, so the requests are read on both sides.
+  // An answer may start a timer, and a timer may send a request, so the requests are read both before and after.
   const work = async () => [
     ...addresses(),
     ...(await page.evaluate(workInPage, shortestLimit)),

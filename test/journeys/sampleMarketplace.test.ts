@@ -71,7 +71,7 @@ it('the pages for payment and signing leave their results where the app looks', 
   expect(await isCutOff(payment)).toBe(false);
   await payment.getByRole('button', { name: 'Pay' }).click();
   await payment.getByRole('heading', { name: 'Payment received' }).waitFor();
-  // The script that holds the result stands below the heading.
+  // The script with the result is below the heading.
   await payment.waitForLoadState();
   expect(await payment.evaluate('JSON.parse(obj.response)[0].paymentStatus')).toBe('SUCCESS');
 

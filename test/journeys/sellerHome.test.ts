@@ -169,7 +169,7 @@ it('other pages open over the app, and the calendar shows the notes of a day', a
   await expectToOpen('BID_2_5/A%2FB%20%231/0/0', () =>
     page.getByRole('button', { name: 'More bids' }).tap(),
   );
-  // The notes' own first drawing would take the place of those that a tap shows.
+  // The first drawing of the notes would replace those that a tap shows.
   await app.atRest();
   await tile('CALENDAR_APP').locator('[data-day]', { hasText: '15' }).tap();
   await tile('EVENT_NOTES_APP').getByText('Selected date: 15/').waitFor();

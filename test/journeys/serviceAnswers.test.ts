@@ -7,7 +7,7 @@ import { openServices, requests, type ServiceStage } from './serviceStage';
 
 const [seller] = users;
 
-/** Sells the service, and receives it too. */
+/** A user who sells the service and also receives it. */
 const both = merge(seller, {
   workspaces: [...seller.workspaces, 'CONSIGNEE_LOG_DIARY_WS', 'CONSIGNEE_CONSUMABLE_IDENTITY_WS'],
   details: { userDetails: { userId: cleaning.consignee_qev_id } },
@@ -15,13 +15,13 @@ const both = merge(seller, {
 
 const { sellersSave, sellersSubmission, consigneesSave } = requests;
 
-/** Of March, only the first week is over. */
+/** In March, only the first week is over. */
 const march = '19113';
 const earlyMarch = '191131';
 
 let stage: ServiceStage;
 
-/** The tests go on in the same app, since a start takes longer than most of them. */
+/** The tests use the same app, since a start takes longer than most of them. */
 beforeEach(async () => {
   if (stage) return;
   stage = await openServices({ users: [both] });
@@ -39,11 +39,11 @@ const cell = (rowId: string, column: string) =>
 const open = (workspace: string) =>
   stage.page.evaluate((hash) => location.assign(hash), `#WORKSPACE_ID=${workspace}`);
 
-/** Names a service in the address of a consignee's screen. */
+/** Returns the pairs that name a service in the address of a consignee's screen. */
 const pairsOf = (service: typeof cleaning) =>
   `&orderNo=${service.contract_number}&itemId=${service.order_item_id}&consigneeId=${service.consignee_qev_id}`;
 
-/** Returns the rows that the saves of one side have sent so far, save by save. */
+/** Returns the rows that one side has sent so far, for each save. */
 const savedRows = (save: { LOG_API: string }, field: string): object[][] =>
   stage.sent(save).map((fields) => JSON.parse(fields[field] ?? ''));
 
@@ -54,7 +54,7 @@ it('a change that is made during a save goes into the next one', async () => {
   const release = server.hold(sellersSave);
   await stage.button('Save').tap();
   await saved;
-  // The user is still typing when the answer comes.
+  // The user is still typing when the answer arrives.
   await cell(`${fourthWeek}002`, 'seller_comments').fill('Began late');
   release();
   await acknowledge('Service Log updated successfully');
@@ -85,7 +85,7 @@ it('the week that was chosen last is shown and submitted, whichever answer comes
   expect(await week.inputValue()).toBe(fourthWeek);
   expect(await cell(`${fourthWeek}001`, '$hours').isEnabled()).toBe(true);
 
-  // The user looks at another week before the answers to the submission and then to this choice come.
+  // The user opens another week before the submission is answered. The answer for that week arrives last.
   const submitted = server.next(sellersSubmission);
   const releaseSubmission = server.hold(sellersSubmission);
   await stage.button('Submit').tap();
@@ -162,7 +162,7 @@ it('the screens of a service leave nothing behind', async () => {
   };
   await page.evaluate('vq.setLogEnable(false)');
   await expectNoLeftovers(stage, async () => {
-    // The consignee's screens choose the service for the seller's, too.
+    // The service chosen on the consignee's screens is also that of the seller's.
     await visit(`CONSIGNEE_CONSUMABLE_IDENTITY_WS${pairsOf(cars)}`, '.consumable_data_table');
     await visit('CONSUMABLE_IDENTITY_WS', '.Resources_bread_crumb ~ * .consumable_data_table');
     await visit(`CONSIGNEE_LOG_DIARY_WS${pairsOf(cleaning)}`, '.logDiaryTable');

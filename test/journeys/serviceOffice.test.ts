@@ -10,7 +10,7 @@ beforeEach(async () => {
 
 afterEach(() => stage.close());
 
-/** In a table each cell stands below its heading. A card's cells have their captions beside them. */
+/** Checks that each cell is below its heading. On a card the cells have their captions beside them. */
 async function expectTable(...headings: string[]) {
   for (const heading of headings) {
     const above = stage.page.getByText(heading, { exact: true }).filter({ visible: true }).first();
@@ -22,7 +22,7 @@ async function expectTable(...headings: string[]) {
   }
 }
 
-/** Opens a screen of a service from the details of its contract, and leads back to these. */
+/** Opens a screen of a service from the details of its contract, and returns to them. */
 async function onScreen(step: string, act: () => Promise<void>) {
   const { page, atRest } = stage;
   await stage.button(step).first().click();

@@ -1,7 +1,7 @@
 import type { Stage, UserScreen } from './marketStage';
 import { openOrders } from './orderStage';
 
-/** The parties save and submit a week of the log by these requests. */
+/** The requests with which the parties save and submit a week of the log. */
 export const requests = {
   sellersSave: { LOG_API: 'UPDATE_SERVICE_LOGSHEET_SELLER_DATA' },
   sellersSubmission: { CONSUMABLE_API: 'SUBMIT_SELLER_AGGREGATE_CYCLE' },
@@ -20,7 +20,7 @@ export async function openServices(options?: Stage) {
   return {
     ...stage,
 
-    /** Opens the details of a contract, whose number the list shows. */
+    /** Opens the details of a contract by its number in the list. */
     async openContract(contract: string): Promise<void> {
       await card(contract).getByRole('link', { name: contract }).click();
       await page.getByRole('tabpanel').first().waitFor();
@@ -31,14 +31,14 @@ export async function openServices(options?: Stage) {
 
 export type ServiceStage = Awaited<ReturnType<typeof openServices>>;
 
-/** Finds the parts of the log diary on a user's screen. */
+/** Locates the parts of the log diary on a user's screen. */
 export function diaryOf({ page, field, atRest }: UserScreen) {
   const rows = page.locator('.logDiaryTable tbody tr');
   const row = (day: string) => rows.filter({ hasText: day });
   return {
     rows,
     row,
-    /** Finds an input, a switch or a drop-down by its day and its heading. */
+    /** Locates an input, a switch or a drop-down by its day and its heading. */
     cell: (day: string, heading: string) => row(day).getByLabel(heading, { exact: true }),
     buttons: page.getByRole('button', { name: /^(Save|Submit|Approve)$/ }),
 

@@ -11,7 +11,7 @@ afterEach(() => stage.close());
 
 const dialog = () => stage.page.getByRole('dialog').last();
 
-/** Puts markup where the parties and the server write. */
+/** Adds markup to all texts that the parties and the server write. */
 function writeMarkup() {
   const { server } = stage;
   const order = server.orders.find(cleaning.contract_number) ?? expect.fail('No such order');
@@ -24,7 +24,7 @@ function writeMarkup() {
   Object.assign(car ?? {}, { slot: attack('slot'), fields: { registration: attack('field') } });
 }
 
-/** The rows differ in their columns, and only the second has a slot. */
+/** The rows have different columns, and only the second has a slot. */
 const logRows = [
   { $hours: 8, isActive: 'true', seller_comments: attack('comment') },
   { $distance: 60, seller_comments: 'Two', isActive: 'true' },
@@ -37,7 +37,7 @@ const logRows = [
   consignee_approved_data: values,
 }));
 
-/** Returns what stands in each row of the log, by the headings of the columns. */
+/** Returns the values in each row of the log, by the headings of the columns. */
 const shownRows = () =>
   stage.page.locator('.logDiaryTable').evaluate((table) => {
     const headings = [...table.querySelectorAll('th')].map(({ textContent }) => textContent);
@@ -94,7 +94,7 @@ async function readInvoice() {
   await dialog().getByText('Total').waitFor();
   await dialog().getByRole('button', { name: 'Cancel' }).tap();
   await page.goBack();
-  // The screen that is left has such a link, too.
+  // The screen before this one has such a link, too.
   await atRest();
   await page.locator('[data-item-id="gotoOrderDetailsWS"]').tap();
   await atRest();

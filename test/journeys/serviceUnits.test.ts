@@ -5,7 +5,7 @@ import { openServices, type ServiceStage } from './serviceStage';
 const saved = { CONSUMABLE_API: 'UPDATE_CONSUMABLE_IDENTITY_UNIT_DATA' };
 const reviewed = { CONSUMABLE_API: 'APPROVE_OR_REJECT_CONSUMABLE_DATA_BY_CONSIGNEE' };
 
-/** One car after the other, with its number and seats. */
+/** The number and the seats of one car after the other. */
 const entered = ['MH 31 AB "1"', '4', 'MH 31 <b>2', '4', 'MH 31 AB 3', '7'];
 
 let stage: ServiceStage;
@@ -16,7 +16,7 @@ beforeEach(async () => {
 
 afterEach(() => stage.close());
 
-/** Finds the parts of the table of units on a user's screen. */
+/** Locates the parts of the table of units on a user's screen. */
 function unitsOf({ page }: UserScreen) {
   const rows = page.locator('.consumable_data_table tbody tr');
   const fields = rows.getByRole('textbox');

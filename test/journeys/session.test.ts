@@ -15,7 +15,7 @@ async function start(settings = {}): Promise<void> {
   const answered: string[] = [];
   page.on('requestfinished', (request) => answered.push(request.url()));
   await app.startAtHome();
-  // Each answer is a sign of life, and the user's picture may come after all widgets.
+  // Each answer counts as activity, and the user's picture may arrive after all widgets.
   for (const id of ['FILTER_APP', 'ORDERS_APP', 'MORE_APP']) await widgetFrame(page, id).waitFor();
   await expect.poll(() => answered.join()).toContain('PictureServlet');
 }

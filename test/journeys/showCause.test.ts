@@ -15,7 +15,10 @@ const fieldsSent = ({ INPUT_ACTION }: typeof update) =>
     .map(({ fields }) => fields)
     .filter((one) => one.INPUT_ACTION === INPUT_ACTION);
 
-/** Signs the administrator on in a second browser, and returns a reader of the seller's count. */
+/**
+ * Signs the administrator on in a second browser, and returns a function that reads the number of the seller's
+ * notices.
+ */
 async function watchOpenNotices() {
   const { context, server } = app;
   const page = await (context.browser() as Browser).newPage();

@@ -80,7 +80,7 @@ it('a user signs on, and the app starts until the metadata sync takes over', asy
     requests().map(
       ({ method, path, fields }) => `${method} ${path} ${fields.module ?? fields.INPUT_ACTION}`,
     );
-  // They travel side by side, and the sync waits for neither of the last two.
+  // These requests run in parallel, and the sync doesn't wait for the last two.
   await expect
     .poll(() => names().sort())
     .toEqual([
@@ -90,9 +90,9 @@ it('a user signs on, and the app starts until the metadata sync takes over', asy
       'POST /fulfilment/WidgetControllerServlet APP_DETAILS',
       'POST /fulfilment/WidgetControllerServlet GET_USER_PREF',
     ]);
-  const place = (action: string) => names().findIndex((name) => name.endsWith(` ${action}`));
-  expect(place('PREFERENCES')).toBeLessThan(place('APP_DETAILS'));
-  expect(requests()[place('APP_DETAILS')]?.fields).toMatchObject({
+  const positionOf = (action: string) => names().findIndex((name) => name.endsWith(` ${action}`));
+  expect(positionOf('PREFERENCES')).toBeLessThan(positionOf('APP_DETAILS'));
+  expect(requests()[positionOf('APP_DETAILS')]?.fields).toMatchObject({
     INPUT_ACTION: 'APP_DETAILS',
     INPUT_FUNCTION_CODE: 'VSBLTY',
     INPUT_PRODUCT: 'VARNEL',
@@ -104,7 +104,7 @@ it('a user signs on, and the app starts until the metadata sync takes over', asy
 
   await page.waitForFunction(() => VQLOADMASKMANAGER.loadMaskRequestQueue.length === 0);
   await page.waitForFunction(() => vq.zav?.sellerHomeData);
-  // A second sync would start within this time.
+  // Within this time, a second sync would start.
   await page.clock.runFor(300);
   const state = await page.evaluate(() => ({
     zav: vq.zav,
@@ -140,7 +140,7 @@ it('a tap while the session starts opens no second window', async () => {
   const opened: unknown[] = [];
   page.on('popup', (other) => opened.push(other));
   await page.getByRole('button', { name: 'Proceed to Login' }).click();
-  // A window opens as soon as the device data are there.
+  // A window opens as soon as the data of the device have loaded.
   await context.clock.runFor(1000);
   letThrough();
   await page.waitForURL('**/VQHome.html');
@@ -177,7 +177,7 @@ it('only the page of the configured server can hand over a code', async () => {
   expect(sessionStarts()).toEqual([]);
   expect(window.isClosed()).toBe(false);
 
-  // A session with the stolen code would have been asked for before this one.
+  // If the stolen code could start a session, the request would have come before this one.
   await window.goto(signOnPage);
   await window.getByRole('button', { name: 'Sign on' }).click();
   await app.page.waitForURL('**/VQHome.html');

@@ -71,7 +71,7 @@ export const openStage = ({ modules, texts, settings, ...options }: SampleServer
 export const widgetFrame = (page: Page, id: string) =>
   page.locator(`[data-widgetid="${id}"] [data-item-id="portlet"]`);
 
-/** Draws a finger over the screen, from left to right unless the distance is negative. */
+/** Swipes over the screen, from left to right unless the distance is negative. */
 export const swipe = (page: Page, startX: number, distance = 200) =>
   page.evaluate(
     ([from, way]) => {
@@ -86,19 +86,19 @@ export const swipe = (page: Page, startX: number, distance = 200) =>
     [startX, distance] as const,
   );
 
-/** Returns whether the side bar is open or on its way there. A swipe decides that at once. */
+/** Returns whether the side bar is open or opening. A swipe decides that at once. */
 export const isSideBarOpening = (page: Page) =>
   page.locator('[data-item-id="vq-al__menu-sidebar"]').evaluate((bar) => bar.matches('.open'));
 
 /**
- * Taps twice on the same place. The second tap doesn't wait for an answer to the first, since a page
- * allows only a moment between the two.
+ * Taps twice at the same point. The second tap doesn't wait for the result of the first, since a page only allows a
+ * moment between the two.
  */
 export async function doubleTap({ touchscreen }: Page, x: number, y: number): Promise<void> {
   await Promise.all([touchscreen.tap(x, y), touchscreen.tap(x, y)]);
 }
 
-/** Drags an item of a list with the mouse, and drops it once it stands before the other. */
+/** Drags an item of a list with the mouse, and drops it once it is before the other one. */
 export async function drag(page: Page, from: Locator, to: Locator): Promise<void> {
   const { x = 0, y = 0 } = (await to.boundingBox()) ?? {};
   await from.hover();

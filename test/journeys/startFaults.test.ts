@@ -16,7 +16,7 @@ const order = '.ws-list-row:has-text("CN-2026-")';
 const message = ':is(dialog, [role="dialog"]):has(button)';
 const mask = '[data-item-id="load-mask"]';
 
-/** Returns the fields by which the server tells this request from the others of a start. */
+/** Returns the fields by which the server can tell this request from the others of a start. */
 function matchOf(request: Request): Match {
   const { pathname, search } = new URL(request.url());
   const fields = [...new URLSearchParams(request.postData() ?? search)];
@@ -26,7 +26,7 @@ function matchOf(request: Request): Match {
 
 const nameOf = (match: Match) => Object.values(match).join(' ');
 
-/** Opens a phone on which every start is the first one after a sign-on. */
+/** Opens a phone on which every start is like the first one after a sign-on. */
 async function openPhone() {
   const app = await openApp({}, { deviceScaleFactor: 1 });
   const { server, context, page } = app;
@@ -53,12 +53,12 @@ type Phone = Awaited<ReturnType<typeof openPhone>>;
 const openHome = ({ server, page }: App) =>
   page.goto(`${server.url}/VQHome.html`, { waitUntil: 'commit' });
 
-/** Returns all that a good start asks for after its page, up to the first order. */
+/** Returns all requests of a good start after that for its page, up to the first order. */
 async function recordStart(): Promise<[string, Match][]> {
   const phone = await openPhone();
   const asked: Match[] = [];
   phone.page.on('request', (request) => {
-    // The start does not wait for pictures, and the browser does not ask for them at every start.
+    // The start does not wait for pictures, and the browser does not request them each time.
     const isPicture = request.resourceType() === 'image';
     if (!request.isNavigationRequest() && !isPicture) asked.push(matchOf(request));
   });
@@ -69,7 +69,7 @@ async function recordStart(): Promise<[string, Match][]> {
   return [...recorded];
 }
 
-/** Opening a phone takes longer than a start, so the cases hand theirs on. */
+/** Opening a phone takes longer than a start, so the cases reuse these. */
 const idlePhones: Phone[] = [];
 
 async function handOn(phone: Phone): Promise<void> {
@@ -80,7 +80,7 @@ async function handOn(phone: Phone): Promise<void> {
 
 afterAll(() => Promise.all(idlePhones.map(({ server }) => server.close())));
 
-/** Lets the time limit pass, but not while it would also end a load that the server does answer. */
+/** Lets the time limit expire, but not while it would also end a request that the server does answer. */
 async function outwait({ page, underWay }: Phone, silent: string): Promise<void> {
   const waiting = [...underWay].map((request) => nameOf(matchOf(request)));
   if (waiting.length > 0 && waiting.every((name) => name === silent)) {

@@ -18,7 +18,7 @@ const widgets = [
 ];
 const workspaces = [workspace('WS1', [layout('L1', widgets)])];
 
-/** The workspace runs this business code. */
+/** The workspace's business code. */
 const handlers = `
   globalThis.heard = [];
   for (const event of ['afterDataLoad', 'beforeload', 'aftertemplateload', 'widgetrendered']) {

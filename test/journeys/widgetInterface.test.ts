@@ -108,8 +108,8 @@ it('a launch goes to the widget in its workspace and presses its buttons once', 
     VWEH.registerHandler('W1', 'bbuttonclick', (id: string) => pressed.push(id));
   });
   const serviceData = { eventType: 'bbuttonclick' };
-  const place = { workspaceId: 'WS1', layoutId: 'L1', widgetId: 'W1' };
-  await launch({ ...place, launchType: 'SERVICE', serviceData });
+  const target = { workspaceId: 'WS1', layoutId: 'L1', widgetId: 'W1' };
+  await launch({ ...target, launchType: 'SERVICE', serviceData });
   await expect.poll(() => page.evaluate('pressed')).toEqual(['OK', 'NO']);
   await launch({ workspaceId: 'WS2&tabId=2' });
   await expect.poll(() => new URL(page.url()).hash).toMatch(/^#WORKSPACE_ID=WS2&tabId=2/);

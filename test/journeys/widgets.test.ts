@@ -61,7 +61,7 @@ const goTo = (workspaceId: string) =>
     location.hash = `#WORKSPACE_ID=${id}`;
   }, workspaceId);
 
-it('the places of a layout are numbered across its columns', async () => {
+it('the slots of a layout are numbered across its columns', async () => {
   await open();
   await part('W1', 'portlet').waitFor();
   const slotsIn = (block: string) =>
@@ -108,7 +108,7 @@ it('a closed widget stays in the dock when the user comes back to the workspace'
   expect(await part('W2', 'portlet').count()).toBe(0);
 });
 
-it('a widget inside another one comes back into its place there', async () => {
+it('a widget inside another one returns to its slot there', async () => {
   await open();
   await slot('W1').getByText('Hello').waitFor();
   await goTo('WS2');

@@ -24,7 +24,7 @@ const goTo = (address: string) =>
     location.hash = next;
   }, address);
 
-/** Keeps what the app announces from now on. */
+/** Records what the app announces from now on. */
 const listen = (...events: string[]) =>
   page.evaluate((names) => {
     const heard: [string, unknown][] = [];
@@ -106,7 +106,7 @@ it('a template that comes too late leaves the next workspace alone', async () =>
   const arrived = page.waitForEvent('requestfinished', (request) => request.url().includes(path));
   release();
   await arrived;
-  // The menu asked for the template first, so it has had its turn when this drawing is done.
+  // The menu requested the template first, so it has got it when this drawing is done.
   await page.evaluate(
     () =>
       new Promise((drawn) =>
@@ -135,7 +135,7 @@ it.each(['L-MENU', 'R-MENU'])(
       (await element.boundingBox())?.[axis] ?? 0;
     const isMenuFirst = async (axis: 'x' | 'y') =>
       (await at(menu, axis)) < (await at(widget('RA1_APP'), axis));
-    // On a phone the menu stands above the content, and in a wide window beside it.
+    // On a phone the menu is above the content, and in a wide window beside it.
     expect(await isMenuFirst('y')).toBe(true);
     await page.setViewportSize({ width: 1024, height: 780 });
     expect(await isMenuFirst('x')).toBe(WORKSPACE_LAYOUT === 'L-MENU');
@@ -192,7 +192,7 @@ it('a widget comes back from the dock into its own layout', async () => {
 it('a bar shows while the app waits for the server', async () => {
   await start();
   await widget('MORE_APP').waitFor();
-  // A widget that still loads has a mask of its own, and the page then needs no bar.
+  // A widget that is loading has a mask of its own, so the page needs no progress bar.
   await app.atRest();
   const bar = page.locator('#CONTENT_DIV > .sidebar-load-bar');
   await bar.waitFor({ state: 'detached' });

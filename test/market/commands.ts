@@ -6,7 +6,7 @@ import type { Fields } from '#server/core/transport/request';
 import type { SampleServer, SampleServerOptions } from '#server/sampleServer';
 import { forgetEndpoints, untilRouted } from '../routes.ts';
 
-/** Only plain data can travel from a test's page to its server. */
+/** A test's page can only send plain data to its server. */
 export type PlainOptions = Omit<SampleServerOptions, 'actions' | 'routes' | 'log'>;
 export type PlainReply = Omit<Reply, 'after'> & { held?: boolean };
 
@@ -14,15 +14,15 @@ export interface SeenRequest {
   method: string;
   path: string;
   fields: Fields;
-  /** Lists the names of the uploaded files. */
+  /** The names of the uploaded files. */
   files: string[];
 }
 
 declare module 'vitest/browser' {
   interface BrowserCommands {
-    /** Returns the server's own address, which stands in its answers. */
+    /** Returns the server's own address, as its answers contain it. */
     startMarket(options: PlainOptions, userName?: string): Promise<string>;
-    /** Returns the number by which `endReply` knows the reply. */
+    /** Returns the number with which `endReply` identifies the reply. */
     addReply(match: Match, reply: PlainReply): Promise<number>;
     endReply(reply: number): Promise<void>;
     marketRequests(): Promise<SeenRequest[]>;
@@ -32,7 +32,7 @@ declare module 'vitest/browser' {
 
 interface Market {
   server: SampleServer;
-  /** Each function releases a held reply or removes another. */
+  /** Each function releases a held reply, or removes another one. */
   replyEnds: (() => void)[];
 }
 
@@ -45,7 +45,7 @@ function marketOf(context: BrowserContext): Market {
   return market;
 }
 
-/** The page asks its own origin, as the browser refuses answers from another. */
+/** The page sends its requests to its own origin, since the browser blocks answers from another one. */
 const routeToMarket = (context: BrowserContext) =>
   context.route(
     ({ pathname }) => markets.has(context) && pathname.startsWith('/fulfilment/'),

@@ -2,7 +2,7 @@ import type { DialogConfig } from '#core/needs';
 import { vq } from '#core/root';
 import { replace } from '../replace';
 
-/** Notes the dialogs of the running test in place of showing them. */
+/** Records the dialogs of the running test, without showing them. */
 export function watchDialogs(): DialogConfig[] {
   const dialogs: DialogConfig[] = [];
   const Dialog = class {

@@ -21,7 +21,7 @@ import type { PlainOptions, PlainReply, SeenRequest } from './commands';
 
 const baseAddress = `${location.origin}/fulfilment/`;
 
-/** A test imports the modules that it needs, so a request for one only has to answer later. */
+/** A test imports the modules that it needs, so a request for one only needs an answer. */
 const importedModules: ModuleDownloads = {
   requestScripts: (_modules, callback, _type, scope) => queueMicrotask(() => callback?.call(scope)),
 };
@@ -33,7 +33,7 @@ async function runStartUpScripts(serverAddress: string): Promise<void> {
   }
   downloadProvider.reInitConstantobj();
   vq.templateManager.reInitIsJsFile();
-  // In the app the types load after the texts, whose messages they keep.
+  // In the app these types load after the texts, since they copy their messages.
   registerBuiltInTypes();
   workspaceMetadata.setControllerUrl(controllerAddress());
   workspaceMetadata.setContextRoot(baseAddress);
@@ -46,8 +46,8 @@ const fits = (request: SeenRequest, match: Match) =>
   );
 
 /**
- * Starts a sample marketplace for the running test and signs the page on. The page gets the
- * preferences, holders and texts of a start, and an empty device store. There is no sync.
+ * Starts a sample marketplace for the running test and signs the page on. The page gets the preferences, holders and
+ * texts of a start, and an empty device store. There is no sync.
  */
 export async function openMarket(options: PlainOptions = {}, userName?: string) {
   const serverAddress = await commands.startMarket(options, userName);
@@ -55,7 +55,8 @@ export async function openMarket(options: PlainOptions = {}, userName?: string) 
   localStorage.setItem('appUrl', baseAddress);
   onTestFinished(() => localStorage.removeItem('appUrl'));
   globalThis.WUXDOWNLOADMGR = importedModules;
-  // Records of the test before may still wait to be stored, and timers of one length run in order.
+  // Records of the earlier test may still be waiting to be stored. Timers of the same length run in order, so this
+  // one waits for them.
   const stored = new Promise((resolve) => setTimeout(resolve, writeBackWait));
   await runStartUpScripts(serverAddress);
   await stored;
@@ -70,9 +71,9 @@ export async function openMarket(options: PlainOptions = {}, userName?: string) 
   }
 
   return {
-    /** Returns the requests so far that fit, as in `{ INPUT_ACTION: 'BOOK' }` or `{ path: … }`. */
+    /** Returns the matching requests so far, as in `{ INPUT_ACTION: 'BOOK' }` or `{ path: … }`. */
     requests,
-    /** Waits until exactly this many fitting requests have come, and returns them. */
+    /** Waits until there are exactly this many matching requests, and returns them. */
     untilRequested: (match: Match, count = 1) =>
       vi.waitFor(async () => {
         const seen = await requests(match);
@@ -81,9 +82,9 @@ export async function openMarket(options: PlainOptions = {}, userName?: string) 
       }),
     /** Waits until every request of the page has ended and its callbacks have run. */
     untilAnswered: watchRequests().untilAnswered,
-    /** Answers fitting requests in the test's own way; returns a function that undoes this. */
+    /** Answers matching requests as the test needs it. Returns a function that undoes this. */
     answer,
-    /** Keeps the answers to fitting requests back; returns a function that lets them go. */
+    /** Holds the answers to matching requests back. Returns a function that releases them. */
     hold: (match: Match, reply: PlainReply = {}) => answer(match, { ...reply, held: true }),
   };
 }

@@ -88,7 +88,7 @@ test('the issuing bank shows in a window, as text', async () => {
   await vi.waitFor(() => expect(shown).toHaveLength(1));
   expect(shown[0]).toMatch(/^Bank Name: <b>Sample Bank Branch: Bank IFSC: SMPL0000001 Bank Man/);
 
-  // The seller has gone on to another order.
+  // The seller has opened another order.
   await vi.waitFor(() => expect(bank?.disabled).toBe(false));
   bank?.click();
   bank?.remove();

@@ -75,7 +75,7 @@ test('an answer stays until the server has taken it, and goes out once', async (
   expect(titles()).toEqual(['Create Response']);
   expect(form.model.getValue('RESPONSE_MESSAGE')).toBe('Paid next week');
 
-  // The browser itself may repeat a request whose connection has broken.
+  // The browser itself may repeat a request after a broken connection.
   const { length } = await market.requests(sent);
   const letGo = await market.hold(sent, { json: { responseCode: 'Success', INCIDENT_ID: '7' } });
   tapTwice('RESPOND_SUBMIT_BTN');
@@ -99,7 +99,7 @@ test('a reply to a notice is about the incident on the screen, also when the act
   await select(market, incident);
   actions.destroy();
   await select(market, { ...incident, INCIDENT_ID: '8', CREATED_BY: 'U3', STATUS: 'SCNSENT' });
-  // The thread of the incident before may still be on show.
+  // The thread of the earlier incident may still be on the screen.
   expect(await globalThis.respondToSCN('7')).toBeUndefined();
   void globalThis.respondToSCN('8');
   const form = await enter({ RESPONSE_MESSAGE: 'Sorry' });

@@ -20,7 +20,7 @@ beforeEach(() => {
   replace(vq, 'HashManager', standIn({ setHash, getHashData: () => ({}) }));
 });
 
-// The windows close with their screen.
+// Closes the windows, as leaving their screen does.
 afterEach(() => MessageBus.publish('WORKSPACE_CHANGE', {}));
 
 const tapCell = (widgetId: string, columnId: string) =>

@@ -57,7 +57,7 @@ export async function enter(values: ModelData): Promise<FormManager> {
   return form;
 }
 
-/** Notes which widgets are loaded anew. */
+/** Records which widgets are refreshed. */
 export function watchRefreshes(): string[] {
   const refreshed: string[] = [];
   const spy = vi
@@ -67,7 +67,7 @@ export function watchRefreshes(): string[] {
   return refreshed;
 }
 
-/** Selects an incident that the sample need not know. */
+/** Selects an incident, which the sample may not know. */
 export async function select(market: Market, incident: IncidentRecord): Promise<void> {
   const json = { INCIDENT_DATA: [incident] };
   await market.answer({ INPUT_ACTION: 'INCIDENT_VIEW_DETAIL' }, { json });
@@ -84,7 +84,7 @@ export const incident: IncidentRecord = {
   PRODUCT_CATEGORY_NAME: 'Lighting',
 };
 
-/** Draws the form for actions, as such a user sees it for the incident. */
+/** Draws the form for actions, as this type of user sees it for the incident. */
 export async function openActions(userType: string, record = incident): Promise<Market> {
   const market = await openMarket({}, userType === 'admin' ? 'admin2' : 'seller1');
   zavUserDetails({ userDetails: { userType, userId: 'U1' } });

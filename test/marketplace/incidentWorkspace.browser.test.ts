@@ -26,7 +26,7 @@ const detail = 'INCIDENT_VIEW_DETAIL';
 const changeWorkspace = () => MessageBus.publish('WORKSPACE_CHANGE', {});
 const selected = () => vq.zav.SELECTED_INCIDENT?.INCIDENT_ID;
 
-/** The server knows the request by this text. */
+/** The server recognises the request by this text. */
 const asksFor = (INCIDENT_ID: string) => ({
   INPUT_ACTION: detail,
   commentData: JSON.stringify({
@@ -39,7 +39,7 @@ const asksFor = (INCIDENT_ID: string) => ({
 const answerFor = (market: Market, id: string, more = {}) =>
   market.answer(asksFor(id), { json: { INCIDENT_DATA: [{ INCIDENT_ID: id }] }, ...more });
 
-/** Notes which widgets are loaded anew. All of them show this view. */
+/** Records which widgets are refreshed. All of them show this view. */
 function watchRefreshes(view = {}): string[] {
   const refreshed: string[] = [];
   const widgetObject = { widgetObject: view };

@@ -49,7 +49,7 @@ const order = (): OrderRecord => ({
   ],
 });
 
-/** Notes the texts of the dialogs in place of showing them. */
+/** Records the texts of the dialogs, without showing them. */
 function watchDialogs(): unknown[] {
   const texts: unknown[] = [];
   const Dialog = class {
@@ -79,7 +79,7 @@ async function openInvoice(shippingId = 'P1', editInvoice?: string, record?: Ord
     dialogs: watchDialogs(),
     shown: (...itemIds: string[]) => itemIds.map((itemId) => field(itemId).shown()),
     process: () => field('PROCRESS_BTN').control().click(),
-    /** Waits until the answer is dealt with. Its message would otherwise cover the next test's form. */
+    /** Waits until the answer has been handled. Otherwise its message would cover the next test's form. */
     untilFree: () => vi.waitFor(() => expect(field('PROCRESS_BTN').isEnabled()).toBe(true)),
     fillHead: () =>
       enter({

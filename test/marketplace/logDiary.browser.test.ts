@@ -23,7 +23,7 @@ const changedRow = ($hours = '6') => ({
   dataModified: true,
 });
 
-/** The choice of a week, which stands above the table, loads it anew. */
+/** The form with the chosen week, which is above the table and reloads it. */
 const choice = { reloadRows: vi.fn(async () => {}), reloadCycles: vi.fn(async () => {}) };
 
 beforeEach(() => {
@@ -32,7 +32,7 @@ beforeEach(() => {
   vi.clearAllMocks();
 });
 
-/** Opens the buttons of a diary that shows two rows, which have both been changed. */
+/** Opens a diary with two rows, which have both been changed, and returns its buttons. */
 async function openDiary(widgetId = 'LOG_DIARY') {
   const isSeller = widgetId === 'LOG_DIARY';
   const now = '2026-03-10T12:00:00+05:30';
@@ -126,7 +126,7 @@ it('a submission saves the changes first, and only if the user confirms it', asy
   await undo();
 
   submit();
-  // The submission is for the week that was shown when the user asked for it.
+  // The submission is for the week on the screen when the user has confirmed it.
   serviceStore.AggCycleActive = '191123';
   dialogs.pop()?.yesHandler?.();
   await untilFree();

@@ -69,7 +69,7 @@ async function openDiary(userName = 'seller1', change: (order: OrderRecord) => v
 
 it('draws a form that has been built item by item', async () => {
   await openMarket();
-  // No other form has been built yet, whose id this one would take over.
+  // So far no other form has been built whose id this one could take over.
   const builder = new DynamicFormController();
   builder.initializeFM({});
   builder.addItem('TEXT', { itemId: 'CITY', plainLbl: 'City' });
@@ -78,10 +78,10 @@ it('draws a form that has been built item by item', async () => {
   expect(first.formId).toMatch(/^FORM_[0-9A-Z]+$/);
   expect([first, second].map(({ model }) => model.getValue('CITY'))).toEqual(['Pune', undefined]);
 
-  const place = document.createElement('div');
-  document.body.append(place);
-  builder.drawFM({ containerId: place });
-  await vi.waitFor(() => expect(place.textContent).toMatch(/City\s*PIN code/));
+  const host = document.createElement('div');
+  document.body.append(host);
+  builder.drawFM({ containerId: host });
+  await vi.waitFor(() => expect(host.textContent).toMatch(/City\s*PIN code/));
   for (const form of [first, second, builder.fm]) form?.destroy();
 });
 

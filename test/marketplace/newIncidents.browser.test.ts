@@ -65,7 +65,7 @@ test("a seller's incident takes the buyer and the shipments from its order", asy
   expect(options('SHIPMENT_NO')).toEqual(['S1002-1-1']);
   await enter({ SHIPMENT_NO: 'S1002-1-1', REASON_BUYER: 'PAYMENT_OVERDUE', INCIDENT_DESC: 'x' });
 
-  // The user comes by the field again, and leaves the number as it is.
+  // The user enters the field again, and leaves the number as it is.
   await orderNo.enter(firstOrder);
   expect(await market.requests(lookUp)).toHaveLength(1);
   expect(form.model.getValue('SHIPMENT_NO')).toBe('S1002-1-1');

@@ -41,7 +41,7 @@ const chair = {
   SELLERS: [seller('ORG-1', 2500), seller('ORG-2', 2750)],
 };
 
-/** Does what the widget of the product does at a load. */
+/** Runs the handlers of the product's widget for a load. */
 const load = (): unknown => VWEH.getHandler('INCIDENT_TEMPLATE_APP', VWEC.EXTRA_PARAMS_HDLR)?.({});
 
 function answer(...records: object[]): unknown {

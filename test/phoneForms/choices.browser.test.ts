@@ -90,7 +90,7 @@ test('options that come while a combo box has the focus bring no mark', async ()
   const { manager, field } = await openChoice('COMBO', undefined, { requiredInd: 'Y' });
   field.control().focus();
   manager.updateComboRawStore(itemId, ['AG'], ['Agra']);
-  // A later call waits for those that the new drawing has held back.
+  // A later call waits for those that the new drawing has delayed.
   manager.setFocus(itemId);
   await expect.poll(() => (manager.findField(itemId) as ComboBox).func_queue).toEqual([]);
   expect(field.control()).toHaveFocus();

@@ -9,7 +9,7 @@ export async function openNumbers(...given: Parameters<typeof openItems>) {
     ...opened,
     input: (itemId: string) => named(cell(itemId)),
     stored: (itemId: string) => manager.model.getValue(itemId),
-    /** Waits for an element of a picker or a slider, whose library comes late. */
+    /** Waits for an element of a picker or a slider, whose library loads late. */
     untilFound: (selector: string) => vi.waitFor(() => within(manager.getFormView(), selector)),
   };
 }

@@ -12,9 +12,9 @@ export async function openItems(
   const opened = await openFirst([formOf(items), ...forms], { modelData, ...config }, {}, userName);
   return {
     ...opened,
-    /** Returns the element that is named by the item id. */
+    /** Returns the element whose name is the item's id. */
     control: (itemId: string, index = 0) => opened.all(`[name="${itemId}"]`)[index] as HTMLElement,
-    /** Lists what follows the item id in each such event of the item. */
+    /** Returns for each such event of the item the arguments after its id. */
     heard(event: string, itemId: string): unknown[][] {
       const calls: unknown[][] = [];
       opened.manager.registerHandler(event, itemId, (_form, _event, _id, ...rest) => {

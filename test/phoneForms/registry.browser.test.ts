@@ -7,7 +7,10 @@ import { vq } from '#core/root';
 import { VFCR } from '#forms/formComponentRegistry';
 import { templates } from '#workspace/templates/engine';
 
-/** Each row names a class below `vq.lib`. A field draws the template of its type, unless it names one. */
+/**
+ * Each row has the name of a class below `vq.lib`. A field draws the template of its type, unless the row gives
+ * another one.
+ */
 const fields: [type: string, name: string, template?: string | null][] = [
   ['varnel-widgetcarousel', 'WidgetCarousel'],
   ['vq-staticuploadpanel', 'StaticUploadPanel'],

@@ -12,7 +12,7 @@ import { formOf, openFirst } from './fixtures';
 
 const records = (...goods: string[]) => goods.map((ITEM) => ({ ITEM, NOTE: '' }));
 
-/** Opens a table with the column ITEM, which is mandatory. NOTE is seen only under "More". */
+/** Opens a table with the column ITEM, which is mandatory. NOTE only shows under "More". */
 async function openTable(stored?: unknown, config: FormConfig = {}, properties = {}) {
   const [formId, rowsId] = [newFormId(), newFormId()];
   const row = form(rowsId, [

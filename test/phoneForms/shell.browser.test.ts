@@ -52,7 +52,7 @@ test('a tap on a button counts although a message above it comes', async () => {
   const go = vi.fn();
   manager.registerHandler(VFEC.CLICK, 'GO', go);
   await userEvent.click(one('input[name="NAME"]'));
-  // The button moves down by less than its own height, so only its upper edge would miss the tap.
+  // The button moves down by less than its own height. Only a tap at its upper edge would miss it.
   await userEvent.click(page.getByRole('button', { name: 'Go' }), { position: { x: 9, y: 4 } });
   expect(field('NAME').message()).not.toBe('');
   expect(go).toHaveBeenCalledOnce();
@@ -81,12 +81,12 @@ test('cells stack on a phone, and stand in their columns on a wide screen', asyn
     }),
   ];
   const { cell } = await openFirst([formOf(items, { totalColumns: '3' })]);
-  /** Returns the ids by the distinct places of that edge, in rising order. */
+  /** Returns the ids, grouped by the position of that edge, in ascending order. */
   const groupedBy = (edge: 'left' | 'top') => {
-    const placeOf = (id: string) => Math.round(cell(id).getBoundingClientRect()[edge]);
+    const offsetOf = (id: string) => Math.round(cell(id).getBoundingClientRect()[edge]);
     const ids = [...'ABCDE'];
-    const places = [...new Set(ids.map(placeOf))].sort((one, other) => one - other);
-    return places.map((place) => ids.filter((id) => placeOf(id) === place).join(''));
+    const offsets = [...new Set(ids.map(offsetOf))].sort((one, other) => one - other);
+    return offsets.map((offset) => ids.filter((id) => offsetOf(id) === offset).join(''));
   };
   expect([groupedBy('left'), cell('GAP').checkVisibility()]).toEqual([['ABCDE'], false]);
 

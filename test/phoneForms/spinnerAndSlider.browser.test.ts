@@ -91,7 +91,7 @@ describe('a slider', () => {
   });
 
   test('stands upright when code asks for it, and then rises from below', async () => {
-    // Where the page is too high for the browser's window, it is scaled, and a drag may end a pixel off.
+    // If the page is too high for the browser's window, it is scaled, and a drag may end a pixel off.
     await page.viewport(360, 700);
     const { manager, one, thumb, stored } = await openSlider('30');
     (manager.findField('DAYS') as Slider).generateFieldSpecificEvents({ isVertical: true });

@@ -103,7 +103,7 @@ test('options that code has set outlast their tab, and can change while it is sh
   manager.model.setValue('CITY', 'AG');
   await tap('Tab 1');
   expect(field('CITY').shown()).toBe('Agra');
-  // A field that holds no more than the model goes with its tab.
+  // A field whose value is in the model is removed together with its tab.
   expect(manager.findField('NAME')).toBeNull();
 });
 

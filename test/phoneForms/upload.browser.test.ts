@@ -29,7 +29,7 @@ async function open(forms = [formOf([papers])], config?: FormConfig, encryption 
     upload: () => manager.uploadFile('state', done, failed),
     listed: () => all('[data-item-id="vq-fileList"] > *').map((row) => row.textContent),
     inModel: () => namesIn(manager.model.getValue('PAPERS')),
-    /** Names what shows that files are on their way. */
+    /** Returns the signs that show a running upload. */
     signs: () =>
       Object.entries({ bar: '.progress', loading: '.vq-upload__loading' }).flatMap(
         ([name, selector]) => (one(selector).checkVisibility() ? name : []),

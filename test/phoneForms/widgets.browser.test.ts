@@ -39,7 +39,7 @@ const carouselOf = (lists: Widget[]) =>
 
 let passSlideTime = () => {};
 
-// A carousel's time passes only when a test says so.
+// Only the test moves a carousel's clock.
 beforeEach(() => {
   const start = window.setInterval.bind(window);
   const intervals = vi.spyOn(window, 'setInterval').mockImplementation((callback, delay) => {
@@ -50,14 +50,14 @@ beforeEach(() => {
   return () => intervals.mockRestore();
 });
 
-/** Serves a form with this item. The test starts it when it has held the answers that it wants. */
+/** Serves a form with this item. The test starts it after it has held the answers that it needs. */
 async function serve(stock: Item, widgets: Widget[]) {
   const form = formOf([stock]);
   const market = await openMarket({ forms: [form], widgets });
   function start(config?: FormConfig) {
     const manager = startForm({ formId: form.id, ...config });
     const view = manager.getFormView();
-    /** Returns a handler of the form for the item, which gets the event's values alone. */
+    /** Registers a handler of the form for the item, and returns a record of the event's values. */
     function handle(event: string, result?: object) {
       const handler = vi.fn((..._values: unknown[]) => result);
       manager.registerHandler(event, 'STOCK', (...given) => handler(...given.slice(3)));
@@ -209,7 +209,7 @@ test('a carousel drops the answer for a slide that has been left', async () => {
 test('a carousel moves by itself only while it is loaded, watched and not tapped', async () => {
   const lists = [listOf('Chair'), listOf('Lamp')];
   const { market, start } = await serve(carouselOf(lists), lists);
-  // The pointer does not hover here, and the user does not mind motion.
+  // In this test the pointer does not hover, and the user allows motion.
   const noMatch = matchMedia('not all');
   const media = vi.spyOn(window, 'matchMedia').mockReturnValue(noMatch);
   onTestFinished(() => media.mockRestore());

@@ -6,11 +6,11 @@ import { openScreen } from '../journeys/marketStage';
 
 type Screen = Pick<App, 'context' | 'page' | 'atRest' | 'close'>;
 
-/** Phones get twice their pixels, since readers enlarge the pictures. */
+/** The pictures of phones have twice the pixels, since readers enlarge them. */
 const openPhone = (workspaceId: string, userName: string) =>
   openScreen(`#WORKSPACE_ID=${workspaceId}`, { userName, browser: { deviceScaleFactor: 2 } });
 
-/** Each function brings the app to what the picture of this name shows. */
+/** Each function brings the app into the state for the picture with this name. */
 const screens: Record<string, () => Promise<Screen>> = {
   orders: () => openPhone('ORDERS_WS', 'seller1'),
 
@@ -34,7 +34,7 @@ const screens: Record<string, () => Promise<Screen>> = {
     await page.locator('[data-widgetid="INCIDENT_MASTER_APP"] .ws-list-row').first().tap();
     await page.getByRole('tab', { name: 'Details' }).waitFor();
     await atRest();
-    // The first incident comes with a guide to swipes.
+    // The first incident opens with a guide to swipes.
     await button('Got it').tap();
     return screen;
   },
@@ -46,7 +46,7 @@ const screens: Record<string, () => Promise<Screen>> = {
   },
 };
 
-/** WebP takes a third of the room of PNG, but only the browser's own protocol offers it. */
+/** WebP files have a third of the size of PNG, but only the browser's own protocol supports them. */
 async function takePicture({ context, page }: Screen, name: string): Promise<void> {
   const session = await context.newCDPSession(page);
   const { data } = await session.send('Page.captureScreenshot', { format: 'webp', quality: 80 });

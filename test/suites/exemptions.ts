@@ -1,7 +1,7 @@
 import { beforeEach, type TestContext } from 'vitest';
 
 export interface Exempt {
-  /** Gives the reason why the binding does not run a case, by the name of the case or of its group. */
+  /** The reasons why the binding does not run some cases, by the name of the case or of its group. */
   exemptions?: Record<string, string>;
 }
 

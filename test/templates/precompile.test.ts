@@ -14,7 +14,7 @@ const contexts = [
   },
 ].map((value) => ({ value, other: 'Y', list: [value, 'Y'] }));
 
-/** Loads a template as the app does with one that it loads by itself. */
+/** Loads a template as the app does if the template is in a file of its own. */
 async function load(text: string) {
   const script = `export default (holds, named) => (${precompile(text)});`;
   const { default: make } = await import(

@@ -79,7 +79,7 @@ test('a tap on a button counts although a message above it comes', async () => {
   const { form: shown } = await openNote('NAME_CONT');
   await settled();
   await userEvent.click(page.getByRole('textbox'));
-  // The button moves down by less than its own height, so only its upper edge would miss the tap.
+  // The button moves down by less than its own height. Only a tap at its upper edge would miss it.
   await userEvent.click(page.getByRole('button', { name: 'Send' }), { position: { x: 9, y: 4 } });
   expect(touch.field(shown, 'NAME').message()).not.toBe('');
   expect(send).toHaveBeenCalledOnce();
@@ -103,7 +103,7 @@ test('each container covers the one below, and the back key closes only the top 
   expect(touch.field(below.form, 'NOTE').isShown()).toBe(true);
   await settled();
 
-  // The lower one may also go first, as when its form has been sent.
+  // The lower container may also close first, for example when its form has been sent.
   const last = await openNote();
   await settled();
   below.container.close();

@@ -20,11 +20,11 @@ async function openBookings() {
   const market = await openMarket({}, 'touch1');
   document.body.innerHTML = '<div id="app"><input><main></main></div>';
   find('input').focus();
-  const place = find('main');
+  const host = find('main');
   onTestFinished(() => {
-    $(place).remove();
+    $(host).remove();
   });
-  showWidget(place, { WIDGET_ID: 'BOOKINGS_APP' });
+  showWidget(host, { WIDGET_ID: 'BOOKINGS_APP' });
   const filter = await vi.waitFor(() => {
     const { parentCt } = find('#WUX_FILTER_FORM');
     const { formManager } = parentCt as unknown as { formManager: FormManager };
@@ -36,7 +36,7 @@ async function openBookings() {
   return {
     widget: widget as MultiView,
     field: (name: string) => touch.field(filter, `FILTER_${name}`),
-    /** Returns the days of the latest of so many requests, once it is answered. */
+    /** Returns the days of the last request, once this many requests have been answered. */
     async daysSent(count: number) {
       const requests = await market.untilRequested(request, count);
       await market.untilAnswered();
@@ -49,7 +49,7 @@ async function openBookings() {
 test('a widget asks for its default range, then for that of the user, and keeps the filter', async () => {
   const { widget, field, daysSent } = await openBookings();
   expect(await daysSent(1)).toEqual(['-1', '-1']);
-  // The filter comes late, and the user may type in a form above it.
+  // The filter is drawn late, when the user may already be typing in a form above it.
   expect(document.activeElement).toBe(find('input'));
 
   await field('COMBO').enter('This year');

@@ -200,7 +200,7 @@ test('a picked picture replaces the one before, and a reset brings the first one
   await pick('three');
   await expect.poll(() => refuse.mock.calls.length).toBe(1);
   expect(addresses()).toEqual([first]);
-  // The browser tells of a file that is picked again only if the input has let go of it.
+  // If the same file is picked again, the browser only reports it after the input has been cleared.
   expect(control('PHOTO')).toHaveValue('');
 });
 
@@ -304,7 +304,7 @@ test('the demonstration shows a field of each kind, up to the first that fails',
     });
   typed(' text ', 'COMBO', 'AMOUNT');
   expect(Array.from(demonstration().children, ({ id }) => id)).toEqual(['I0', 'I2']);
-  // An item without a proper type ends the demonstration.
+  // An item without a valid type ends the demonstration.
   typed('TEXT', 5 as never, 'TEXT');
   expect(demonstration().childElementCount).toBe(1);
   typed();

@@ -129,7 +129,7 @@ test('a form that is added on top stands below the logo', async () => {
   await vi.waitFor(() => expect(field('CITY').isShown()).toBe(true));
   const parts = view.querySelectorAll('.formlogo, [name="CITY"], [name="NAME"]');
   expect([...parts].map((one) => one.getAttribute('name'))).toEqual([null, 'CITY', 'NAME']);
-  // By this class a scroller knows which touches to leave to the form.
+  // By this class a scroller recognises the touches that it must leave to the form.
   const classes = [...view.querySelectorAll('form *')].map((one) => one.className.split(' '));
   const marks = classes.map((names) => names.filter((name) => name === 'vq-form-component').length);
   expect(new Set(marks)).toEqual(new Set([1]));

@@ -123,7 +123,7 @@ describe('an auto-suggest', () => {
     const stored = () => manager.model.getValue('CITY');
     await userEvent.type(control('CITY'), 'del');
     await expect.poll(offered).toEqual(['New Delhi', 'Delhi']);
-    // The second tap of a hasty user spares what lies below the list.
+    // The second of two hasty taps must not reach the elements below the list.
     const tapped = vi.fn();
     document.addEventListener('click', tapped);
     onTestFinished(() => document.removeEventListener('click', tapped));
@@ -180,7 +180,7 @@ describe('a lookup', () => {
   });
   const box = (name: string) => page.getByRole('checkbox', { name, exact: true });
 
-  /** Opens a form with a lookup of parcels, and hears what its code hears. */
+  /** Opens a form with a lookup of parcels, and records the calls of its code. */
   async function open(properties = {}) {
     const given = { widgetId: 'PARCELS', dsKeyColumnId: 'NO', ...properties };
     const opened = await openItems([item('PARCEL', 'LOOKUP', given)], {}, { widgets: [parcels] });

@@ -202,7 +202,7 @@ describe('a slider', () => {
     expect(manager.model.getValue('SHARE')).toBe('60');
     await field('SHARE').enter('40');
     expect([manager.model.getValue('SHARE'), field('SHARE').messages()]).toEqual(['40', []]);
-    // The thumb returns to the stored number, so the refusal of the other one ends.
+    // The thumb returns to the stored number, so the message about the refused one disappears.
     await field('SHARE').enter('70');
     await field('SHARE').enter('40');
     expect([manager.isFieldValid('SHARE'), field('SHARE').messages()]).toEqual([[true], []]);

@@ -10,13 +10,13 @@ import type { FieldOperations } from '#kit/fields/base/fieldOperations';
 import { mandatory } from '#server/builders/forms';
 import { openItems } from './openItems';
 
-/** The registry adds these. */
+/** The members that the registry adds. */
 interface Added extends FieldOperations {
   setFormField(field: JQuery): void;
   getFormField(): JQuery;
 }
 
-/** Has only what a script writes into a field class of its own. */
+/** A field class with only the members that a script writes. */
 class Rating extends Component {
   declare config: FieldConfig;
   declare itemId: string;

@@ -8,7 +8,7 @@ import { openItems } from './openItems';
 
 const kinds = { G: 'Goods', S: 'Service' };
 
-/** Opens a form with two rows of KIND, NOTE and DAY, and a second sub-form that has a NOTE, too. */
+/** Opens a form with two rows of KIND, NOTE and DAY, and a second sub-form, which also has a NOTE. */
 async function openRows() {
   const ids = { rows: newFormId(), more: newFormId() };
   const row = form(ids.rows, [
@@ -59,7 +59,7 @@ test('rows come and go with their values, and the last one can be filled anew', 
 
 test('a mark by code finds the one field in a row of its sub-form', async () => {
   const { manager, view, ids } = await openRows();
-  // Without its sub-form, a row counts among all of the form.
+  // Without a sub-form's id, the index counts the rows of the whole form.
   expect(manager.findField('NOTE', 1)).toBe(manager.findField('NOTE', 1, ids.rows));
   manager.markInvalid('NOTE', 'WRONG', 1, ids.more);
   const marked = view.querySelectorAll('[aria-invalid="true"]');
@@ -112,11 +112,11 @@ test.each(['BUTTON', 'HYPERLINK'])('a double tap on a %s deletes one row only', 
   const { manager } = await openItems([rows(row, 3)], data, { forms: [row] });
   const removed = vi.fn((index: number) => manager.removeAt(index, row.id));
   manager.registerHandler(VFEC.CLICK, 'DROP', (...given) => removed(given.at(-2) as number));
-  const tap = (place: number, detail: number) =>
+  const tap = (index: number, detail: number) =>
     page
       .getByText('Drop')
       .elements()
-      [place]?.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true, detail }));
+      [index]?.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true, detail }));
   tap(0, 1);
   await expect.poll(() => removed).toHaveBeenCalledOnce();
   tap(0, 2);

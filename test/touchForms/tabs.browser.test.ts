@@ -21,7 +21,7 @@ test('a tap opens a tab, and its fields are checked only while it is open', asyn
   ]);
   expect(manager.isFormValid()).toBe(false);
 
-  // The check of the whole form shows the tab that has the fault.
+  // The check of the whole form opens the tab with the fault.
   await tap('Tab 1');
   const wrapper = manager.wrapper as unknown as LibFormWrapper;
   const panel = wrapper.getForm()[0]?.parentCt as FormPanel;
@@ -65,7 +65,7 @@ test('a wizard goes on when code removes its steps', async () => {
   expect(active()).toBe('Tab 4');
   await press('Back');
 
-  // The step that is open becomes the last one.
+  // The open step has become the last one.
   expect(page.getByRole('button', { name: 'Submit' }).query()).toBeNull();
   manager.removeTab('TABS', ids[3]);
   expect(page.getByRole('button', { name: 'Submit' }).query()).not.toBeNull();

@@ -19,7 +19,7 @@ const paper = (name: string) => new File(['paper'], name);
 const namesIn = (records: unknown) => (records as PanelRecord[])?.map(({ filename }) => filename);
 const failure = 'Exception occured while uploading the file';
 
-/** Opens three panels, of which the last is hidden. */
+/** Opens three panels, the last of which is hidden. */
 async function open(encryption = false, overrides: Record<string, Partial<ItemConfig>> = {}) {
   if (encryption) sealRequests();
   const items = [

@@ -27,7 +27,7 @@ test.each([
   if (stored !== 0) return;
   manager.model.setValue('CCY', 'KWD');
   await expect.poll(field('PRICE').shown).toBe('0.000');
-  // The server has listed no such currency, and the decimals of the bank's are none of its own.
+  // The server has not listed this currency, and it doesn't have the decimals of the bank's currency.
   const bankCurrency = systemPreferences.getDefaultBankCCY();
   onTestFinished(() => systemPreferences.setDefaultBankCCY(bankCurrency));
   systemPreferences.setDefaultBankCCY('KWD');

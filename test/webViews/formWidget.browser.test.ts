@@ -14,14 +14,14 @@ import { web } from '../suites/web/forms/driver';
 import { openWidget } from './openWidget';
 
 interface Around {
-  /** Is the business code of the form. */
+  /** The business code of the form. */
   registerHandlers?(manager: FormManager): void;
-  /** Is that of the widget, by event. */
+  /** The business code of the widget, by event. */
   handlers?: Partial<Record<keyof typeof VWEC, (...given: never[]) => unknown>>;
   uData?: object;
 }
 
-/** Opens a widget with a form of these items, and waits until the form is there. */
+/** Opens a widget with a form of these items, and waits until the form is drawn. */
 async function open(items: Item[], { registerHandlers, handlers = {}, uData }: Around = {}) {
   const one = form(newFormId(), items);
   const WIDGET_ID = `${one.id}_APP`;
@@ -36,16 +36,16 @@ async function open(items: Item[], { registerHandlers, handlers = {}, uData }: A
   for (const [event, handler] of Object.entries(handlers)) {
     VWEH.registerHandler(WIDGET_ID, VWEC[event as keyof typeof VWEC], handler as never);
   }
-  const { market, place, app } = await openWidget(widget(WIDGET_ID, 'FORMWIDGET', { view }), {
+  const { market, host, app } = await openWidget(widget(WIDGET_ID, 'FORMWIDGET', { view }), {
     widgets: [widget('INNER', 'EMPTY')],
     forms: [one],
     uData,
   });
-  await vi.waitFor(() => expect(place.querySelector('form')).not.toBeNull());
+  await vi.waitFor(() => expect(host.querySelector('form')).not.toBeNull());
   const shown = app?.renderer as unknown as FormWidgetView;
   const manager = shown.fm as FormManager;
   await vi.waitFor(() => expect(manager.isOpening).toBe(false));
-  return { market, place, view: shown, manager, field: (id: string) => web.field(manager, id) };
+  return { market, host, view: shown, manager, field: (id: string) => web.field(manager, id) };
 }
 
 test('a form widget takes its steps in order, and its form is on the page when business code hears of it', async () => {
@@ -55,7 +55,7 @@ test('a form widget takes its steps in order, and its form is on the page when b
     steps.push(`${name}${isDrawn ? ' drawn' : ''}`);
     return answer;
   };
-  const { place, view, manager, market } = await open([item('NAME', 'TEXT')], {
+  const { host, view, manager, market } = await open([item('NAME', 'TEXT')], {
     registerHandlers(form) {
       form.registerHandler(VFEC.PRE_INITIALIZE, step('overrides'));
       form.registerHandler(VFEC.POST_FORM_RENDERER, step('rendered'));
@@ -76,14 +76,14 @@ test('a form widget takes its steps in order, and its form is on the page when b
     'rendered drawn',
     'initialized drawn',
   ]);
-  expect(place.querySelector('h1')?.textContent).toBe('Enquiry');
+  expect(host.querySelector('h1')?.textContent).toBe('Enquiry');
   expect(manager.containerScope).toBe(view);
   const request = { ORDER: '7', town: 'New Delhi', FORM_ID: String(manager.formId) };
   expect(
     await market.requests({ ...request, INPUT_ACTION: 'INIT_FORM_HEADER_ACTION' }),
   ).toHaveLength(1);
 
-  $(place).empty();
+  $(host).empty();
   expect([view.hasEnded, manager.hasEnded]).toEqual([true, true]);
 });
 
@@ -175,12 +175,12 @@ test('a form that is only viewed shows its values as a user reads them, and no p
     item('SUM', 'AMOUNT', { plainLbl: 'Sum' }),
     choice('KIND', 'RADIO_GROUP', { G: 'Goods', S: 'Service' }, { plainLbl: 'Kind' }),
   ];
-  const { place, field } = await open(items, {
+  const { host, field } = await open(items, {
     registerHandlers: (form) =>
       form.model.applyModelData({ PASS: 's3cret', SUM: 1234.5, KIND: 'G' }),
     handlers: { FORM_MODE: () => 'view' },
   });
   expect([field('SUM').shown(), field('KIND').shown()]).toEqual(['1,234.50', 'Goods']);
-  const inputs = [...place.querySelectorAll('input')].map(({ value }) => value);
-  expect(place.outerHTML + inputs).not.toContain('s3cret');
+  const inputs = [...host.querySelectorAll('input')].map(({ value }) => value);
+  expect(host.outerHTML + inputs).not.toContain('s3cret');
 });

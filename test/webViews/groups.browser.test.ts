@@ -10,8 +10,8 @@ const parts = {
 };
 
 test('the box of a group selects its records, and follows theirs', async () => {
-  const { place, app } = await openWidget(parcelPages('GROUPED', parts));
-  await expect.poll(() => place.querySelectorAll('tr[tree-level="0"]')).toHaveLength(2);
+  const { host, app } = await openWidget(parcelPages('GROUPED', parts));
+  await expect.poll(() => host.querySelectorAll('tr[tree-level="0"]')).toHaveLength(2);
   const group = app?.renderer as unknown as GroupView;
   const chosen = () => group.store?.getSelectedData().map(({ NO }) => NO);
   const box = (name: string) => page.getByRole('checkbox', { name, exact: true });

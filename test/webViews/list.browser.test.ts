@@ -20,7 +20,7 @@ const monthFirst = {
 
 type Handlers = Partial<Record<keyof typeof VWEC, (...given: never[]) => unknown>>;
 
-/** The page keeps the metadata of earlier tests. */
+/** The page keeps the metadata of earlier tests, so each list has its own id. */
 let lists = 0;
 
 /** Opens the list of parcels, and waits for its first page. */
@@ -33,19 +33,19 @@ async function open({ view, ...handlers }: Handlers & { view?: View } = {}) {
     onTestFinished(() => VWEH.unregisterHandler(WIDGET_ID, name));
   }
   vi.spyOn(preferences, 'getDateFormatJson').mockReturnValue(monthFirst);
-  const { market, place, app } = await openWidget(parcelPages(WIDGET_ID, { view }));
+  const { market, host, app } = await openWidget(parcelPages(WIDGET_ID, { view }));
   const rows = () =>
-    [...place.querySelectorAll('tbody > tr[record_curr]')].map(
+    [...host.querySelectorAll('tbody > tr[record_curr]')].map(
       (row) => /N-\d\d/.exec(row.textContent ?? '')?.[0],
     );
   await expect.poll(rows).toHaveLength(10);
   const list = app?.renderer as unknown as ListView;
-  const find = (selector: string) => place.querySelector(selector) as HTMLElement;
+  const find = (selector: string) => host.querySelector(selector) as HTMLElement;
   const bar = () =>
-    [...place.querySelectorAll('.wux-pagination li')].map(({ textContent }) => textContent);
+    [...host.querySelectorAll('.wux-pagination li')].map(({ textContent }) => textContent);
   const turnTo = (text: string) =>
     userEvent.click(
-      [...place.querySelectorAll('.page-link')].find(
+      [...host.querySelectorAll('.page-link')].find(
         ({ textContent }) => textContent === text,
       ) as Element,
     );
@@ -56,7 +56,7 @@ async function open({ view, ...handlers }: Handlers & { view?: View } = {}) {
 const numbers = (first: number, last: number) =>
   Array.from(
     { length: last - first + 1 },
-    (_, place) => `N-${String(first + place).padStart(2, '0')}`,
+    (_, index) => `N-${String(first + index).padStart(2, '0')}`,
   );
 
 test('a page that does not come leaves the rows and the bar as they were', async () => {

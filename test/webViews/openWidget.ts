@@ -8,19 +8,19 @@ import { startApp } from '#web/widgets/startApp';
 import { openMarket } from '../market/market';
 
 interface Around {
-  /** Are those that the widget shows or opens. */
+  /** Further widgets, which this one shows or opens. */
   widgets?: Widget[];
   forms?: Form[];
   uData?: object;
 }
 
-/** Starts a marketplace with this widget, and shows the widget alone on a page of a desk. */
+/** Starts a marketplace with this widget, and shows only the widget on a wide web page. */
 export async function openWidget(one: Widget, { widgets = [], forms, uData }: Around = {}) {
   await page.viewport(1200, 800);
   const market = await openMarket({ widgets: [one, ...widgets], forms }, 'web1');
-  const place = document.createElement('div');
-  document.body.append(place);
-  onTestFinished(() => void $(place).remove());
-  const app = startApp({ elem: place, WIDGET_ID: one.id, uData } as never);
-  return { market, place, app };
+  const host = document.createElement('div');
+  document.body.append(host);
+  onTestFinished(() => void $(host).remove());
+  const app = startApp({ elem: host, WIDGET_ID: one.id, uData } as never);
+  return { market, host, app };
 }

@@ -16,12 +16,12 @@ const TEMPLATE_CONFIG = inlineTemplate(`<div><p>
 /** Shows the records through the template, in a view of the given type. */
 async function open(viewType: string, shown: object[], view: View = {}) {
   const id = `${viewType}_APP`;
-  const { place, app, market } = await openWidget(
+  const { host, app, market } = await openWidget(
     widget(id, viewType, { records: shown, view: { TEMPLATE_CONFIG, ...view } }),
   );
-  const numbers = () => [...place.querySelectorAll('b')].map(({ textContent }) => textContent);
+  const numbers = () => [...host.querySelectorAll('b')].map(({ textContent }) => textContent);
   await expect.poll(numbers).not.toEqual([]);
-  return { place, market, numbers, shownView: () => app?.renderer as unknown as RecordView };
+  return { host, market, numbers, shownView: () => app?.renderer as unknown as RecordView };
 }
 
 function hear(widgetId: string, event: string) {
@@ -38,17 +38,17 @@ test('a template shows the records, and business code learns what the user does 
     { NO: '<i>1</i>', NOTE: '' },
     { NO: '2', NOTE: 'soon' },
   ];
-  const { place, numbers, shownView } = await open('TEMPLATE', orders);
+  const { host, numbers, shownView } = await open('TEMPLATE', orders);
   expect(numbers()).toEqual(['<i>1</i>', '2']);
   await userEvent.click(page.getByText('2', { exact: true }));
   const [first, second] = shownView().getRecords();
   expect(click.mock.lastCall).toMatchObject([{ record: second, columnId: 'NO' }]);
-  await userEvent.type(place.querySelector('input') as HTMLElement, 'hello');
+  await userEvent.type(host.querySelector('input') as HTMLElement, 'hello');
   await userEvent.tab();
   expect(first?.NOTE).toBe('hello');
   await expect.poll(() => drawn.mock.lastCall?.[0].elem.isConnected).toBe(true);
 
-  const before = place.querySelector('p');
+  const before = host.querySelector('p');
   shownView().reloadData();
   await expect.poll(() => before?.isConnected).toBe(false);
   expect(numbers()).toEqual(['<i>1</i>', '2']);

@@ -1,6 +1,6 @@
 import type { FormField } from '#forms/contract/field';
 
-/** Holds the component of each cell. */
+/** The component of each cell. */
 export const components = new WeakMap<Element, FormField>();
 
 /** Returns the component of an item inside an element, or inside one row of a repeated sub-form. */

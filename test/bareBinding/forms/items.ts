@@ -6,7 +6,7 @@ import { Field } from './field';
 import { Rows } from './rows';
 import { Uploads } from './uploads';
 
-/** Holds other items, and can only be shown and hidden. */
+/** An item that contains others. It can only be shown and hidden. */
 class Group implements FormField {
   constructor(
     private readonly cell: HTMLElement,

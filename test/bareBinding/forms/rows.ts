@@ -7,7 +7,7 @@ import { findItem } from './components';
 
 interface DrawnRow {
   element: HTMLElement;
-  /** The fields read their address from these, so a new index reaches them at once. */
+  /** The fields read their address from these, so a new index applies to them at once. */
   configs: ItemConfig[];
 }
 
@@ -40,12 +40,12 @@ export class Rows implements MultiForm {
   removeAt(index: number): void {
     for (const gone of this.rows.remove(index, index))
       this.items.splice(gone, 1)[0]?.element.remove();
-    for (const [place, { configs }] of this.items.entries()) {
-      for (const config of configs) config.index = place;
+    for (const [position, { configs }] of this.items.entries()) {
+      for (const config of configs) config.index = position;
     }
   }
 
-  /** Is called when the model has got other data for the rows. */
+  /** Called when the model has new data for the rows. */
   setValue(): void {
     this.rows.followModel();
     this.drawRows();

@@ -29,8 +29,8 @@ class Wrapper implements FormWrapper {
   }
 
   handleSubForm(form: ProcessedForm): void {
-    const place = form.formConfig?.direction === 'TOP' ? 'prepend' : 'append';
-    this.element[place](new Panel(form).getItem());
+    const method = form.formConfig?.direction === 'TOP' ? 'prepend' : 'append';
+    this.element[method](new Panel(form).getItem());
   }
 
   findField(_by: 'name', itemId: string, index?: number, multiFormId?: string): FormField[] | null {

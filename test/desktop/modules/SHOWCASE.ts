@@ -7,7 +7,7 @@ import { loadCompiler } from '#workspace/templates/engine';
 import { openShowcase } from '../showcase/showcase';
 
 declare global {
-  /** Tests build the page anew. */
+  /** Lets tests build the page anew. */
   var showcase: { open: typeof openShowcase };
 }
 

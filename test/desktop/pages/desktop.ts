@@ -1,4 +1,4 @@
-// The desktop's page has these styles. All others come with its modules.
+// These styles belong to the desktop's page. All others come with its modules.
 import '#core/styles/styles';
 import '#kit/styles/styles';
 import '#desktop/ux';

@@ -2,7 +2,7 @@ import type { Container } from '#desktop/toolkit/base/container';
 import { Panel } from '#desktop/toolkit/panel/panel';
 import { VCDM } from '#workspace/dock/dockModel';
 
-/** Contracts as a seller's office has them at hand. */
+/** The contracts that a seller's office works with. */
 export const contracts = [
   ['4711', 'Laptops for district schools', 'Asha Traders', '8,40,000.00', 'Accepted'],
   ['4715', 'Hospital beds with side rails', 'Civil Hospital, Nashik', '12,75,500.00', 'Shipped'],
@@ -41,7 +41,7 @@ const column = (columnWidth: number, ...items: object[]) => ({
   items,
 });
 
-/** Two columns with what the office looks at in the morning. Widgets from the dock join them. */
+/** Two columns with the office's overview for the morning. Widgets from the dock can be added. */
 export class Overview extends Panel {
   protected override derive(): object {
     const contractList = {

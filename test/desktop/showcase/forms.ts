@@ -99,7 +99,7 @@ export const buyerLists = (): Item => ({
   ],
 });
 
-/** Answers as a server does that sends a few rows at a time. */
+/** Answers like a server that sends a few rows at a time. */
 class BuyerPages extends Store {
   override load({ params = {}, ...options }: LoadOptions = {}): boolean {
     const { query, start } = params as { query: string; start: number };

@@ -10,21 +10,21 @@ const count = 120;
 const rupees = (amount: number): string =>
   amount.toLocaleString('en-IN', { minimumFractionDigits: 2 });
 
-function invoice(place: number) {
-  const [contract, goods] = contracts[place % contracts.length] ?? [];
-  const [, buyer] = buyers[(place * 3) % buyers.length] ?? [];
-  const net = 1250 * ((place * 37) % 91) + 900;
+function invoice(index: number) {
+  const [contract, goods] = contracts[index % contracts.length] ?? [];
+  const [, buyer] = buyers[(index * 3) % buyers.length] ?? [];
+  const net = 1250 * ((index * 37) % 91) + 900;
   return {
-    NO: `I-${String(place + 1).padStart(4, '0')}`,
+    NO: `I-${String(index + 1).padStart(4, '0')}`,
     BUYER: buyer,
     GOODS: goods,
     CONTRACT: contract,
-    SENT: `${String((place % 28) + 1).padStart(2, '0')}/04/2026`,
-    DUE: `${String((place % 28) + 1).padStart(2, '0')}/05/2026`,
+    SENT: `${String((index % 28) + 1).padStart(2, '0')}/04/2026`,
+    DUE: `${String((index % 28) + 1).padStart(2, '0')}/05/2026`,
     NET: net,
     TAX: net * 0.18,
     TOTAL: net * 1.18,
-    STATE: place % 3 ? 'Open' : 'Paid',
+    STATE: index % 3 ? 'Open' : 'Paid',
   };
 }
 
@@ -42,7 +42,7 @@ const amount = (id: string, header: string) => ({
   renderer: (value: unknown) => rupees(Number(value)),
 });
 
-/** Stands below a row that is open. */
+/** Shown below an open row. */
 const payments = (): GridPanel =>
   new GridPanel({
     hasHeaderMenu: false,
@@ -66,7 +66,7 @@ export function invoices(): Item {
     locksColumns: true,
     striped: true,
     selectionModel,
-    store: new Store({ data: Array.from({ length: count }, (_, place) => invoice(place)) }),
+    store: new Store({ data: Array.from({ length: count }, (_, index) => invoice(index)) }),
     cm: new ColumnModel({
       columns: [
         selectionModel.column,

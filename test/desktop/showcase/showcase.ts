@@ -15,7 +15,7 @@ import './showcase.css';
 
 const dockId = 'widgetCatalogContainer';
 
-/** Holds the dock, with widgets that the user has closed. */
+/** The dock, with the widgets that the user has closed. */
 class Foot extends Component {
   override afterRender(): void {
     super.afterRender();
@@ -77,7 +77,7 @@ const createShowcase = (overview: Overview): Container =>
 
 let shown: Container | undefined;
 
-/** Shows each class of the desktop with contracts of the marketplace, in place of what stood there before. */
+/** Shows each class of the desktop with contracts of the marketplace, and removes what was there before. */
 export function openShowcase(): void {
   for (const window of [...pageWindows.windows, ...MessageWindowMgr.windows]) window.destroy();
   shown?.destroy();

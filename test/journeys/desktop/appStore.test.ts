@@ -45,7 +45,7 @@ async function add(widget: string): Promise<void> {
   await desk.atRest();
 }
 
-/** Takes a message off the screen, which is the only one. */
+/** Closes a message, which must be the only one. */
 async function acknowledge(text: string): Promise<void> {
   const message = page.getByRole('dialog').filter({ has: control('dialogBtnOk') });
   await message.getByText(text, { exact: true }).waitFor();
@@ -94,7 +94,7 @@ it('a user builds a workspace, mends what the server refuses, and removes it aga
     await acknowledge(text);
     expect([await nameField().inputValue(), await chosen()]).toEqual(['My corner', cards]);
   }
-  // A second press at once sends nothing.
+  // An immediate second press sends nothing.
   expect(sent(saving)).toHaveLength(refusals.length);
   const restore = server.answer(saving, { drop: true });
   await action().click();
@@ -145,7 +145,7 @@ it('a user builds a workspace, mends what the server refuses, and removes it aga
   expect(await page.getByRole('tab', { name: 'My corner' }).count()).toBe(0);
 });
 
-/** Makes a workspace of the user's own, whose layouts have the same widgets. */
+/** Builds one of the user's own workspaces, whose layouts have the same widgets. */
 const own = (name: string, ...layoutIds: string[]) =>
   workspace(
     `${name}_WS`,

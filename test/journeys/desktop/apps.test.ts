@@ -34,7 +34,7 @@ it('a favourite app is added, opened and removed by key', async () => {
   await page.keyboard.press('Enter');
   await page.getByRole('tab', { name: 'Ledger', selected: true }).waitFor();
 
-  // The server has kept it.
+  // The server has stored it.
   await desk.openTab('Shortcuts');
   await button('Ledger').press('Delete');
   await hasFocus('Book a pickup');

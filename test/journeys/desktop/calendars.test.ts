@@ -35,7 +35,7 @@ it('the menu opens the holidays, which leave nothing behind', async () => {
 
 it('a widget shows its records on their days, also when it opens again', async () => {
   await page.getByRole('button', { name: 'Menu', exact: true }).click();
-  // The drawer still slides in, and a click beside its entry would close it.
+  // The drawer is still sliding in, and a click beside its entry would close it.
   await page.getByRole('button', { name: 'Widgets', exact: true }).dispatchEvent('click');
   const calendar = desk.frame('CALENDAR_EXAMPLE_APP');
   const press = (name: string) => calendar.getByRole('button', { name }).click();
@@ -50,12 +50,12 @@ it('a widget shows its records on their days, also when it opens again', async (
   await expect
     .poll(() => desk.server.requests.map(({ fields }) => fields))
     .toContainEqual(expect.objectContaining(isRefresh));
-  // The wait message of the refresh may come under the mouse in the middle of a click.
+  // The loading sign of the refresh may cover the target in the middle of a click.
   await desk.atRest();
   await expectNoLeftovers(desk, async () => {
     await press('Close');
     await page.locator('#dock_menu_layout_show_icon').click();
-    // This layer slides in, too.
+    // This layer is also sliding in.
     await page.locator('#DOCK_LAYER_MENU').getByRole('button').dispatchEvent('click');
     await look();
   });

@@ -19,7 +19,7 @@ beforeEach(async () => {
 afterEach(() => desk.close());
 
 it('a column that grows takes its width from the next ones, and leaves each enough', async () => {
-  /** Draws three columns in front of all else. The second one may need a width. */
+  /** Adds three columns in front of the others. The second one may need a width. */
   const draw = (neededWidth?: number) =>
     page.evaluate(`
       globalThis.container?.destroy();

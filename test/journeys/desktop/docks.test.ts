@@ -18,14 +18,15 @@ it('a closed widget waits in the layer at the side, and returns to its own layou
   await choose('Menu');
   await loaded;
   await page.getByRole('button', { name: 'Menu', exact: true }).click();
-  // The drawer still slides in and takes the focus, so neither the mouse nor a key is sure to meet the entry.
+  // The drawer is still sliding in and taking the focus, so neither a click nor a key would be sure to reach the
+  // entry.
   await page.getByRole('button', { name: 'Notices' }).dispatchEvent('click');
   await atRest();
 
   const layer = page.locator('#DOCK_LAYER_MENU');
   const icon = layer.getByRole('button', { name: 'From colleagues' });
   const counter = page.locator('.closed-app-counter');
-  // The layer shows itself only for a moment, so the page looks for it in each of its frames.
+  // The layer only shows for a moment, so the page looks for it in each frame.
   const shown = page.waitForFunction(() =>
     document.querySelector('#DOCK_LAYER_MENU [aria-label="From colleagues"]'),
   );
@@ -95,7 +96,7 @@ it('the card layout starts with all workspaces, and leads back to them', async (
   await frame('DESK_TODO_APP').waitFor();
   await atRest();
   await close('DESK_TODO_APP');
-  // The mouse alone opens the catalogue after a while, which then covers the banner before the click.
+  // The mouse would open the catalogue after a while, which would cover the banner before the click.
   await banner.press('Enter');
   await button('To do').click();
   await frame('DESK_TODO_APP').waitFor();
@@ -116,6 +117,6 @@ it('the row of workspaces in the header marks the one on show', async () => {
   await close('OWN_NOTICES_APP');
   await page.getByRole('button', { name: 'From colleagues' }).press('Enter');
   await frame('OWN_NOTICES_APP').waitFor();
-  // The icon is gone, and the next key goes on in the layout.
+  // The icon has gone, and the focus is now in the layout.
   await page.locator('[data-item-id=OWN_NOTICES]:focus').waitFor();
 });

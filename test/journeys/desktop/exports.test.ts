@@ -15,14 +15,14 @@ async function openCharts() {
   return {
     ...desk,
     choose,
-    /** Shows only the cities whose name has this in it. */
+    /** Shows only the cities whose names contain this text. */
     async filterBy(city: string): Promise<void> {
       await choose('Filter…');
       await page.getByRole('textbox', { name: 'City contains' }).fill(city);
       await page.keyboard.press('Enter');
       await atRest();
     },
-    /** Uses a tool whose result comes in a window of its own, and returns what was asked for. */
+    /** Uses a tool whose result opens in a window of its own, and returns the request. */
     async open(tool: string) {
       const opening = context.waitForEvent('page');
       const asking = server.next({ INPUT_ACTION: 'EXPORT_ACTION' });
@@ -43,7 +43,7 @@ it('a chart is filtered by a city, and its files and its page for print show the
   const chart = frame('SALES_BY_CITY_APP');
   await chart.getByText('Pune').waitFor();
   expect(await chart.getByText('Nagpur').count()).toBe(0);
-  // Enter has not pressed the tool that has the focus again.
+  // Enter has not pressed the focused tool a second time.
   expect(await page.getByRole('menu').count()).toBe(0);
 
   const view = { WIDGET_ID: 'SALES_BY_CITY_APP', VIEW_ID: expect.stringMatching(/./) };

@@ -53,7 +53,7 @@ it('a user filters a long list with the keys alone, and removes all filters at o
   expect(loads.map(({ fields }) => fields.COLUMN_COUNT)).toEqual([undefined]);
 });
 
-/** Opens the list of parcels, alone on its workspace, with some business code. */
+/** Opens the list of parcels as the only widget of its workspace, with some business code. */
 async function openParcels(code = '') {
   const list = parcelList('L1', 'PAGING', { view: { VIEW_ID: 'V1' } });
   const workspaces = [workspace('WS1', [layout('LAYOUT1', [list])])];
@@ -66,7 +66,7 @@ async function openParcels(code = '') {
     grid,
     fieldOf,
     headerOf: (id: string) => grid.locator(`th[data-column-id=${id}]`),
-    /** Opens the filter of a column, or one of its entries, with the keys alone. */
+    /** Opens the filter of a column, or one of its entries, with the keyboard alone. */
     async openFilter(id: string, entry = 0): Promise<void> {
       await grid.locator(`th[data-column-id=${id}]`).focus();
       const down = Array.from({ length: entry }, () => 'ArrowDown');
@@ -114,7 +114,7 @@ it('a number and a range of dates filter a list, and a wrong number is marked', 
   expect(sent().slice(2)).toEqual([expect.objectContaining(range)]);
   await grid.getByText(/of 70$/).waitFor();
   await openFilter('DUE', between);
-  // The picker opens at the first of June, and each week is a row.
+  // The picker opens at the first of June, and each row is a week.
   for (const key of ['ArrowDown', 'ArrowDown', 'ArrowRight', 'ArrowRight', 'Enter'])
     await app.page.keyboard.press(key);
   await grid.getByText('No records match the filter').waitFor();
@@ -139,7 +139,7 @@ it('a filter of the user follows the one of business code, also while the list i
   await fieldOf('gt').fill('500');
   const release = server.hold({ sort: 'AMT' }, { times: 1 });
   await fieldOf('gt').press('Enter');
-  // The filter begins its load a moment later.
+  // The filter starts to load a moment later.
   await headerOf('AMT').click();
   await grid.getByText(/of 35$/).waitFor();
   release();

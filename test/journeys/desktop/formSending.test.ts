@@ -64,7 +64,7 @@ it('a seller lists a product by keyboard alone, and looks at a preview first', a
   await keyboard.type('1234.5');
   await goTo(page.getByRole('checkbox', { name: 'These details are true' }));
   await keyboard.press('Space');
-  // The check opens the field set in which something is missing.
+  // The check opens the field set with the missing value.
   await send();
   expect(await hasFocus(list('State'))).toBe(true);
   await takeLast(list('State'));
@@ -82,7 +82,7 @@ it('a seller lists a product by keyboard alone, and looks at a preview first', a
 
   await send();
   await page.getByText('Your product is listed.').waitFor();
-  // Enter presses no button of a message.
+  // The enter key presses no button of a message.
   await keyboard.press('Space');
   await page.getByRole('dialog').waitFor({ state: 'detached' });
   const sent = server.requests.find(({ fields }) => fields.INPUT_ACTION === 'LIST_PRODUCT');
@@ -142,7 +142,7 @@ it('a warehouse, a quote, a supplier and a request for a new price are sent', as
   await field('Postcode').fill('682001');
   await page.getByRole('tab', { name: 'Space' }).click();
   await field('Area in square metres').fill('200');
-  // The last tab has not been opened. The check does so.
+  // The last tab has not been opened before. The check opens it.
   await button('Add the warehouse').click();
   await page.getByRole('checkbox', { name: 'Mon' }).check();
   await field('E-mail').fill('yard@example.com');
@@ -172,7 +172,7 @@ it('a warehouse, a quote, a supplier and a request for a new price are sent', as
   await field('Account number').fill('11880001');
   await button('Register the supplier').click();
   await acknowledge('This supplier is registered already.');
-  // The field that the server refuses stands in another tab.
+  // The field that the server refuses is in another tab.
   expect(await hasFocus(field('Name'))).toBe(true);
   await field('Name').fill('Asha Traders');
   await button('Register the supplier').click();

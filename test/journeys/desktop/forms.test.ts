@@ -32,7 +32,7 @@ const chart = cityChart('CITIES', {
     ],
   },
 });
-/** The server is asked for it when it opens. */
+/** The app requests this form when it opens. */
 const late = form('LATE_FORM', [item('STREET', 'TEXT', { plainLbl: 'Street' })], { sync: 'never' });
 const lateWidget = formWidget('LATE_APP', late, { FLD_TOOLS_LIST: 'pdf' });
 
@@ -134,7 +134,7 @@ it("a form in the place of a widget asks before it closes, and gives back the wi
   await atRest();
   expect(await opener.isVisible()).toBe(false);
   expect((await widget.boundingBox())?.height).toBeGreaterThan(before?.height ?? 0);
-  // The form already has the focus.
+  // The form has already got the focus.
   await page.keyboard.type('Asha');
   expect(await contact.inputValue()).toBe('Asha');
 

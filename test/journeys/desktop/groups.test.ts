@@ -18,7 +18,10 @@ const grouped = (FLD_POS_IN_GROUP: string) => ({
   FLD_POS_IN_GROUP,
 });
 
-/** Opens the parcels in groups, alone on their workspace. Their dates have a column that may group them, too. */
+/**
+ * Opens the parcels in groups, as the only widget of their workspace. The list can also be grouped by the column with
+ * the dates.
+ */
 async function openGroups(amount = {}, view: View = {}) {
   const columns = [
     column('NO'),
@@ -38,7 +41,7 @@ async function openGroups(amount = {}, view: View = {}) {
   return {
     grid,
     frame: desk.frame('L1'),
-    /** Holds the records of the open groups. */
+    /** Locates the records of the open groups. */
     records: grid.locator('.ag-inner-grid-final tr[data-row-index]'),
     async toggle(group: string): Promise<void> {
       const row = grid.locator('tr[data-row-index]', { hasText: group }).first();
@@ -126,7 +129,7 @@ it('open groups and the selectors leave nothing behind', async () => {
     await toggle('Pune');
     await frame.locator('[data-tool=maximize]').click();
     await expect.poll(() => selectors.count()).toBe(4);
-    // The window closes with open groups.
+    // The window closes while groups are open.
     await fullScreen.locator('.x-grid3-row-expander').first().click();
     await fullScreen.locator('.ag-inner-grid .x-grid3-row-expander').first().click();
     await fullScreen.locator('.ag-inner-grid-final tr[data-row-index]').first().waitFor();

@@ -63,7 +63,7 @@ it('receipts stand by buyer, and the user selects those of one and reads them in
   expect(await amounts.innerText()).toContain('USD');
   const asked = requests();
   expect(asked.at(-1)?.fields.CURRENCY_CD).toBe('USD');
-  // The groups and the selection are as the user has left them.
+  // The groups and the selection are as the user left them.
   expect((await opened()).slice(0, 3)).toEqual(['true', 'true', 'false']);
   expect(await grid.locator('tr[aria-selected="true"]').count()).toBe(Number(count));
   await choose('USD');
@@ -76,7 +76,7 @@ it('receipts in the full screen have groups of their own, and leave nothing behi
   await app.startAtHome({}, '', 'desk1');
   await page.getByRole('tab', { name: 'Ledger', exact: true }).click();
   await page.getByRole('tab', { name: 'Groups', exact: true }).click();
-  const groupsIn = (place: Locator) => place.locator('#RECEIPTS_APP__GRID tr[aria-expanded]');
+  const groupsIn = (area: Locator) => area.locator('#RECEIPTS_APP__GRID tr[aria-expanded]');
   const frame = page.locator('[data-item-id=RECEIPTS_APP_PORTLET]');
   const fullScreen = page.locator('.maxwindow');
   await groupsIn(frame).first().waitFor();

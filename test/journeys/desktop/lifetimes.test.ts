@@ -24,10 +24,10 @@ it('widgets that the user closes and reopens leave nothing behind', async () => 
   const contacts = desk.frame('DESK_CONTACTS_APP');
   const tab = (name: string) => page.getByRole('tab', { name });
   await expectNoLeftovers(desk, async () => {
-    // While the widgets load, their wait message may come under the mouse in the middle of a click.
+    // While the widgets load, their loading sign may cover the target in the middle of a click.
     await desk.atRest();
     await contacts.getByRole('button', { name: 'Close' }).click();
-    // The layer shows itself only for a moment, and stays open when it is asked for.
+    // The layer only shows for a moment, unless it is opened explicitly.
     await page.locator('#dock_menu_layout_show_icon').click();
     await page.locator('#DOCK_LAYER_MENU').getByRole('button').click();
     await contacts.waitFor();
@@ -48,7 +48,7 @@ it('menus and windows leave nothing behind', async () => {
     await page.getByRole('menuitem', { name: 'Menu' }).waitFor();
     await page.keyboard.press('Escape');
     await page.keyboard.press('Escape');
-    // The app would take a click right after the last one for a second one.
+    // The app would take a click right after the last one for a double click.
     await setTimeout(tapPause);
     await page.locator('[data-item-id=MESSAGES]').click();
     await dialogs.getByRole('button', { name: 'Close' }).click();

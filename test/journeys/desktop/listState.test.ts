@@ -34,10 +34,10 @@ it('a list opens with the columns that the user has left in it', async () => {
   expect(await shown()).toEqual(['checker', 'AMT', 'NO', 'DUE']);
 
   const stored = await page.evaluate(() => sessionStorage.getItem('ys-L1__GRID_V1_GV'));
-  const columns = ['checker', 'AMT', 'NO', 'CITY', 'DUE'].map((_id, place) => ({
+  const columns = ['checker', 'AMT', 'NO', 'CITY', 'DUE'].map((_id, index) => ({
     _id,
     _hidden: _id === 'CITY' ? 'Y' : 'N',
-    _position: place + 1,
+    _position: index + 1,
   }));
   expect(JSON.parse(stored ?? '')._colProperties).toMatchObject(columns);
   expect(await page.evaluate(() => document.cookie)).not.toContain('_GV');

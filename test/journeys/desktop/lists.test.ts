@@ -7,12 +7,12 @@ import { parcelList } from '#server/features/gallery/parcels';
 import { expectNoLeftovers } from '../leftovers';
 import { type Desk, openDesk } from './deskStage';
 
-/** No list here is so high. */
+/** In pixels, and higher than any list here. */
 const end = 100_000;
 
 const dataRequest = { INPUT_ACTION: 'INIT_DATA_ACTION', WIDGET_ID: 'L1' };
 
-/** Writes down which steps of a load business code hears of. */
+/** Records the steps of a load that call business code. */
 const log = `
   globalThis.heard = [];
   for (const name of ['beforeDataLoad', 'afterDataLoad', 'beforeload', 'aftertemplateload']) {
@@ -25,11 +25,11 @@ afterEach(() => desk.close());
 
 interface Around {
   forms?: Form[];
-  /** These stand below the list. */
+  /** Widgets below the list. */
   beside?: Widget[];
 }
 
-/** Opens the list of parcels, alone on its workspace, with some business code. */
+/** Opens the list of parcels as the only widget of its workspace, with some business code. */
 async function openList(code = '', view: View = {}, { forms = [], beside = [] }: Around = {}) {
   const widget = parcelList('L1', 'PAGING', { view: { VIEW_ID: 'V1', ...view } });
   const widgets = [widget, ...beside];
@@ -43,27 +43,27 @@ async function openList(code = '', view: View = {}, { forms = [], beside = [] }:
   const grid = page.locator('#L1__GRID');
   const box = grid.locator('.vq-grid-box');
   const rows = grid.locator('tr[data-row-index]');
-  // The list may ask for its records only after the tabs have come to rest.
+  // The list may only request its records after the tabs have come to rest.
   await rows.first().waitFor();
   await desk.atRest();
   return {
     grid,
-    /** The list draws those out of sight two pictures after the others. */
+    /** The list draws its invisible rows two frames after the others. */
     rows,
     headerOf: (id: string) => grid.locator(`th[data-column-id=${id}]`),
-    /** Returns the parcels in the list, by their numbers. */
+    /** Returns the numbers of the parcels in the list. */
     numbers: () => grid.locator('td[data-column-id=NO]').allTextContents(),
     /** Returns the requests for records so far. */
     requests: () =>
       server.requests
         .map(({ fields }) => fields)
         .filter(({ INPUT_ACTION }) => INPUT_ACTION === dataRequest.INPUT_ACTION),
-    /** Returns how far the list could be scrolled. */
+    /** Scrolls the list, and returns how far that was possible. */
     async scroll(pixels: number): Promise<number> {
       const top = await box.evaluate(async (element, down) => {
         element.scrollTop += down;
         const reached = element.scrollTop;
-        // The page hears of the scrolling with its next frame.
+        // The page is told of the scrolling in its next frame.
         await new Promise((resolve) => requestAnimationFrame(() => requestAnimationFrame(resolve)));
         return reached;
       }, pixels);
@@ -90,7 +90,7 @@ it('a list asks for its records, and for more as the user scrolls', async () => 
   });
   expect(first).not.toHaveProperty('start');
   const steps = ['beforeDataLoad', 'afterDataLoad', 'beforeload', 'aftertemplateload'];
-  // The last step follows the rows after a moment.
+  // The last step runs a moment after the rows are drawn.
   await expect.poll(() => desk.page.evaluate('heard')).toEqual(steps);
   await expect.poll(() => grid.locator('.vq-toolbar').textContent()).toMatch(/1 - \d+ of 120$/i);
 
@@ -140,7 +140,7 @@ it('after a page that has failed, the next scroll asks for it again', async () =
   expect(requests().map(({ start }) => start)).toEqual([undefined, '45', '45']);
 });
 
-/** Business code answers the first load with this, before it returns. */
+/** Business code answers the first load with this before it returns. */
 const answering = (response: object) => `
   let isAnswered = false;
   VWEH.registerHandler('L1', 'beforeDataLoad', (widgetId, store, state, answer) => {
@@ -225,7 +225,7 @@ it('a lookup of a form shows the records that fit, or all, and closes with a cli
   const records = lookup.locator('tr[data-row-index]');
   const cities = records.locator('[data-column-id=CITY]');
   await lookup.getByText(/of 60$/).waitFor();
-  // Until then a mask keeps the focus from the headers.
+  // Until then a mask keeps the headers from getting the focus.
   await atRest();
   expect(new Set(await cities.allTextContents())).toEqual(new Set(['Pune']));
 

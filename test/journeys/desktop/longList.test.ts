@@ -42,6 +42,6 @@ it('a keeper of the ledger goes to the last of ten thousand entries, and back to
   });
   const cities = await grid.locator('td[data-column-id="CITY"]').allTextContents();
   expect(cities).toEqual(cities.toSorted());
-  const place = await lines.first().getAttribute('data-row-index');
-  expect([place, new Set(cities).size]).toEqual(['0', 1]);
+  const index = await lines.first().getAttribute('data-row-index');
+  expect([index, new Set(cities).size]).toEqual(['0', 1]);
 });

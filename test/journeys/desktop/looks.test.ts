@@ -5,7 +5,7 @@ let desk: Desk;
 
 afterEach(() => desk.close());
 
-/** Runs in the page. Returns the texts of the header that its elements or the window cut off. */
+/** Runs in the page. Returns the texts of the header that are cut off by their elements or by the window. */
 const textsCutOff = (): string[] =>
   [...document.querySelectorAll('#APPLICATION_HEADER_AREA *')]
     .filter((element) => {
@@ -16,7 +16,7 @@ const textsCutOff = (): string[] =>
     })
     .map(({ textContent }) => textContent);
 
-/** Runs in the page. A page that is larger than its window can be scrolled. */
+/** Runs in the page. If the page is larger than its window, it can be scrolled. */
 const pageSize = (): number[] => {
   const { scrollWidth, scrollHeight } = document.documentElement;
   return [scrollWidth, scrollHeight];
@@ -40,7 +40,7 @@ it.each(['TAB', 'CARD', 'EXCARD', 'APP', 'TABLETOP', 'MENU'])(
       );
       expect(await page.evaluate(textsCutOff)).toEqual([]);
       await page.setViewportSize({ width: 1024, height: 700 });
-      // The page is laid out for its new size only with its next frame.
+      // The layout for the new size is only ready in the next frame.
       await expect.poll(() => page.evaluate(pageSize)).toEqual([1024, 700]);
     }
   },

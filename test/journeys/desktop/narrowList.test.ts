@@ -23,7 +23,7 @@ it('a list beside another one shows each invoice in one cell, and its columns in
 
   const sorted = () => server.requests.filter(({ fields }) => fields.sort === 'DUE_DT');
   await headers.focus();
-  // The last entry of the menu is the last column.
+  // In the menu, the last entry is the last column.
   const toLatest = ['Alt+ArrowDown', 'ArrowUp', 'ArrowRight', 'ArrowDown', 'Enter'];
   for (const key of toLatest) await page.keyboard.press(key);
   await expect.poll(() => sorted().map(({ fields }) => fields.dir)).toEqual(['DESC']);

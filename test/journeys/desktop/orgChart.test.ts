@@ -30,7 +30,7 @@ interface Chart {
 let desk: Desk;
 afterEach(() => desk.close());
 
-/** Opens both charts, with business code that hears of clicks in the first one. */
+/** Opens both charts. Business code records the clicks in the first one. */
 async function openCharts() {
   const widgets = [chart('O1'), chart('O2')];
   desk = await openDesk({

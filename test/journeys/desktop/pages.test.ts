@@ -8,7 +8,7 @@ import { type Desk, openDesk } from './deskStage';
 let desk: Desk;
 afterEach(() => desk.close());
 
-/** Opens a list of parcels, alone on its workspace, with some business code. */
+/** Opens a list of parcels as the only widget of its workspace, with some business code. */
 async function openList(viewType: string, parts: WidgetParts, code = '') {
   const widgets = [parcelList('L1', viewType, parts)];
   desk = await openDesk({
@@ -40,7 +40,7 @@ it('a list shows the beginning of a page, then all of it, and then the next page
   };
   const numbers = Array.from(
     { length: 25 },
-    (_, place) => `N-${String(place + 1).padStart(3, '0')}`,
+    (_, index) => `N-${String(index + 1).padStart(3, '0')}`,
   );
   await expect.poll(() => cells('NO')).toEqual(numbers.slice(0, 10));
   expect(await press('Show the whole page')).toEqual(numbers);

@@ -35,7 +35,7 @@ it('a user changes the picture in the header, once it is one that the server tak
   await pressOk();
   expect(await window.isVisible()).toBe(true);
 
-  // The notice goes by itself, so the page looks for it from before the upload.
+  // The notice disappears by itself, so the page already looks for it before the upload.
   const isStored = () =>
     [...document.querySelectorAll('.vq-notice')].some(
       (notice) =>

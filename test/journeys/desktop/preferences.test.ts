@@ -47,7 +47,7 @@ it('a user makes a view of large invoices, and takes a column out of it', async 
   const total = grid.locator('tr[data-row-index="0"]').getByText(/^10\d,\d{3}\.\d\d$/);
   await total.first().waitFor();
 
-  // What the user has hidden meanwhile doesn't count: the window changes the view as it was saved.
+  // A column that the user hides meanwhile doesn't count, since the window changes the saved view.
   await grid.locator('th[data-column-id=NUMBER]').hover();
   await grid.locator('th[data-column-id=NUMBER]').getByRole('button').click();
   await page.getByRole('menuitem', { name: 'Columns' }).click();

@@ -9,7 +9,7 @@ afterEach(() => desk.close());
 async function openPrinting(options?: SampleServerOptions) {
   desk = await openDesk(options);
   const { page, context } = desk;
-  // A form prints by itself and then closes its window. Menus drop a second click within a second.
+  // A form prints by itself and then closes its window. Menus ignore a second click within a second.
   await context.addInitScript('print = () => {}; MENUCLICKTIMESET = 0');
   await page.evaluate('MENUCLICKTIMESET = 0');
   return {

@@ -15,18 +15,18 @@ afterEach(async () => {
   await desk.close();
 });
 
-/** A text in place of which the user reads its key. */
+/** Matches a key that shows because its text is missing. */
 const bareKey = /\b[A-Z]{2,}_[A-Z_]{2,}\b/;
 
 it('every workspace and layout of the desk opens with texts, and every view can be drawn', async () => {
-  const tabsOf = (place: Locator) => place.getByRole('tablist').first().getByRole('tab');
+  const tabsOf = (area: Locator) => area.getByRole('tablist').first().getByRole('tab');
   const layouts = tabsOf(page.locator('.vq-layout-wrapper-tab'));
   const faults: string[] = [];
-  async function look(place: string): Promise<void> {
+  async function look(name: string): Promise<void> {
     const shown = await page.locator('body').innerText();
     const key = bareKey.exec(shown)?.[0];
-    if (key) faults.push(`${place}: ${key}`);
-    if (shown.includes('could not answer')) faults.push(`${place}: a view without its class`);
+    if (key) faults.push(`${name}: ${key}`);
+    if (shown.includes('could not answer')) faults.push(`${name}: a view without its class`);
   }
   for (const name of await tabsOf(page.locator('body')).allInnerTexts()) {
     await desk.openTab(name.trim());

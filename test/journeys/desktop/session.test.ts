@@ -27,7 +27,7 @@ it('the number of unread messages stands in the menu bar, and follows what the u
   const [request] = sent('INPUT_ACTION', 'GET_UNREAD_ALERT_COUNT');
   expect(request).toMatchObject({ __PIGGYBACKREQUEST: 'Y' });
   await messages.click();
-  // While one count is on its way no other is asked for.
+  // While one count is loading, no other is requested.
   await dialog().waitFor();
   await desk.atRest();
   await press('Mark as read');

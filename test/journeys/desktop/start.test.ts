@@ -18,7 +18,7 @@ const screens = [
 ];
 const titles = ['My orders', 'Claims', 'Reports', '<i>Notes</i>'];
 
-/** Opens a browser at a desk, and notes which code each page loads. */
+/** Opens a browser for the desktop, and records the code that each page loads. */
 async function openWatched(settings: Record<string, unknown>) {
   app = await openStage({ workspaces: screens, settings });
   const { page, context, server } = app;
@@ -56,7 +56,7 @@ it("sign-on leads to the desktop's page, which has a tab for each workspace", as
   await page.goBack();
   expect(page.url()).toBe(`${server.url}/`);
 
-  // The kept preferences lead there too, when the network is gone.
+  // Without a network, the stored preferences also lead there.
   await page.addInitScript(() => {
     Object.defineProperty(navigator, 'onLine', { get: () => false });
   });

@@ -13,7 +13,7 @@ afterEach(async () => {
   await desk.close();
 });
 
-/** Opens "Widgets in widgets", which begins with the widget that has tabs. */
+/** Opens "Widgets in widgets", whose first widget has tabs. */
 async function openTabs(options: SampleServerOptions = {}) {
   desk = await openDesk(options);
   await desk.openTab('Widgets in widgets');
@@ -21,7 +21,7 @@ async function openTabs(options: SampleServerOptions = {}) {
 }
 
 it('a widget with tabs has one child at a time, whose tools stand in the frame', async () => {
-  // The app asks for them itself, and finds them on the device from then on.
+  // The app requests them itself, and then stores them on the device.
   const box = await openTabs({ widgets: boxes.map((one) => ({ ...one, sync: 'never' })) });
   const { page, server, openTab, atRest } = desk;
   const tools = () =>
@@ -43,7 +43,7 @@ it('a widget with tabs has one child at a time, whose tools stand in the frame',
   expect((await tools()).at(-1)).toBe('close');
   await expect.poll(() => box.locator('svg').count()).toBe(0);
 
-  // Back and forth, faster than the child that was left ends.
+  // Switches back and forth, faster than the earlier child can end.
   await box.getByRole('tab', { name: 'Sales by city' }).click();
   await box.getByRole('tab', { name: 'To do' }).click();
   await box.getByRole('tab', { name: 'Sales by city' }).click();

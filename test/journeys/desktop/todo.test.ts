@@ -47,20 +47,20 @@ it('the frame below another one follows its lower edge', async () => {
   await frame('DESK_TODO_APP').locator('dd').first().waitFor();
   await drag(title, -600, 250, draggedBelow('DESK_TODO_APP'));
   expect(await widgets()).toEqual(['DESK_TODO_APP', 'DESK_CONTACTS_APP', 'DESK_FIGURES_APP']);
-  const place = async (widgetId: string) =>
+  const boxOf = async (widgetId: string) =>
     (await frame(widgetId).boundingBox()) ?? expect.fail('It is out of sight.');
-  const [todo, contacts] = [await place('DESK_TODO_APP'), await place('DESK_CONTACTS_APP')];
+  const [todo, contacts] = [await boxOf('DESK_TODO_APP'), await boxOf('DESK_CONTACTS_APP')];
   const gap = contacts.y - todo.y - todo.height;
   expect(gap).toBeGreaterThan(0);
 
   const toggle = frame('DESK_TODO_APP').locator('[data-tool=toggle]');
   await toggle.click();
-  await expect.poll(async () => (await place('DESK_CONTACTS_APP')).y).toBeLessThan(todo.y + 60);
+  await expect.poll(async () => (await boxOf('DESK_CONTACTS_APP')).y).toBeLessThan(todo.y + 60);
   await toggle.click();
-  await expect.poll(() => place('DESK_CONTACTS_APP')).toEqual(contacts);
+  await expect.poll(() => boxOf('DESK_CONTACTS_APP')).toEqual(contacts);
 
   await drag(frame('DESK_TODO_APP').locator('.vq-resizer'), 0, 50);
-  expect((await place('DESK_TODO_APP')).height).toBeCloseTo(todo.height + 50, 0);
-  expect((await place('DESK_CONTACTS_APP')).y).toBeCloseTo(contacts.y + 50, 0);
+  expect((await boxOf('DESK_TODO_APP')).height).toBeCloseTo(todo.height + 50, 0);
+  expect((await boxOf('DESK_CONTACTS_APP')).y).toBeCloseTo(contacts.y + 50, 0);
   expect(errors).toEqual([]);
 });

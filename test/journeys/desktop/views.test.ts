@@ -35,7 +35,7 @@ async function choose(view: string): Promise<void> {
   await desk.page.getByRole('menuitemradio', { name: view }).click();
 }
 
-/** Does the same without a pointer. The menu begins with the view on show. */
+/** Does the same with the keyboard. The menu starts at the current view. */
 async function chooseByKeys(down: number): Promise<void> {
   await desk.frame(widgetId).locator('[data-tool=pref]').press('Enter');
   await desk.page.getByRole('menuitemradio').first().waitFor();
@@ -62,7 +62,7 @@ it('a chart opens in its frame, and the workspace is ready once', async () => {
   });
   expect(others.map(({ fields }) => fields)).toMatchObject([dataRequest]);
   expect(await desk.page.evaluate('readyCount')).toBe(1);
-  // The other chart below it ends in sight, too.
+  // The whole of the other chart below is also visible.
   const isWhole = (frame: Element): boolean => {
     const { x, bottom } = frame.getBoundingClientRect();
     return frame.contains(document.elementFromPoint(x + 20, bottom - 2));

@@ -28,7 +28,7 @@ it('with the lower region closed, both charts grow alike, and shrink again', asy
   const [before = 0, beside = 0] = await heights();
   const side = desk.page.locator('[data-region="east"]');
   const title = side.getByRole('heading', { name: 'Orders by stage' });
-  // The tools leave the narrow region enough room for its title.
+  // The tools leave enough space for the title in the narrow region.
   expect(await title.evaluate((one) => one.scrollWidth - one.clientWidth)).toBe(0);
   const foot = desk.page.locator('[data-region="south"]');
   await foot.getByRole('button', { name: 'Collapse' }).press('Enter');
@@ -36,7 +36,7 @@ it('with the lower region closed, both charts grow alike, and shrink again', asy
   const [grown = 0, grownBeside = 0] = await heights();
   expect(grown).toBeGreaterThan(before + 80);
   expect(grownBeside - beside).toBe(grown - before);
-  // The thin bar has the focus now, and says which widget is closed.
+  // The thin bar has the focus now, and shows which widget is closed.
   await expect.poll(() => desk.page.locator('.vq-thin-bar').innerText()).toBe('To do');
   await desk.page.keyboard.press('Enter');
   await desk.atRest();

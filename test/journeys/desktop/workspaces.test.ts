@@ -46,7 +46,7 @@ it('a workspace whose code comes late does not take the place of the next one', 
   const path = '/fulfilment/module/WSPACE_HANDBOOK_WS.js';
   const release = desk.server.hold({ path });
   await tab('Handbook').click();
-  // The page is covered while it loads, so only the app itself can open another workspace by now.
+  // The page is covered while it loads, so only the app itself can open another workspace now.
   await tab('My desk').dispatchEvent('click');
   const arrival = page.waitForResponse(`**${path}*`);
   release();
@@ -61,7 +61,7 @@ it('a workspace whose code comes late does not take the place of the next one', 
 it('a layout keeps its widgets for a user who comes back at once, each in its new place', async () => {
   await start();
   await tab('This week').click();
-  // The wait message of the widgets may come under the mouse in the middle of a click.
+  // The loading signs of the widgets may cover the target in the middle of a click.
   await tab('Today').dispatchEvent('click');
   await desk.atRest();
   expect(await desk.widgets()).toEqual(today);

@@ -9,7 +9,7 @@ afterEach(() => app.close());
 
 const phone = { width: 360, height: 780 };
 
-/** Opens a workspace, and returns how often each widget has asked for its records so far. */
+/** Opens a workspace, and returns the number of requests for records that each widget has sent. */
 async function open(user: string, workspaceId: string, options?: SampleServerOptions) {
   app = await openApp(options, { hasTouch: true, viewport: phone, screen: phone });
   const requests = new Map<string, number>();
@@ -97,8 +97,8 @@ it('taps, presses and menus of a tree are about the node itself, and a child may
     .toEqual(['nodeClick b2', 'nodecontextclick b2', 'menu b2']);
 
   const chart = page.locator('#ORG_APP');
-  const places = ['Head', 'Store'].map((name) => chart.getByRole('button', { name }).first());
-  const [head, store] = await Promise.all(places.map((place) => place.boundingBox()));
+  const buttons = ['Head', 'Store'].map((name) => chart.getByRole('button', { name }).first());
+  const [head, store] = await Promise.all(buttons.map((button) => button.boundingBox()));
   expect(store?.y).toBeGreaterThan(head?.y ?? Number.POSITIVE_INFINITY);
   await chart.getByRole('button', { name: 'Filter' }).waitFor();
 });
@@ -107,12 +107,12 @@ it('on the phone an explorer has one column, and three on a wide screen', async 
   await open('seller1', 'WIDGETS_WS');
   const { page } = app;
   const ids = ['LOW_STOCK_APP', 'IN_STOCK_APP', 'ON_ORDER_APP', 'SOLD_OUT_APP'];
-  /** Returns the column in which each widget stands. */
+  /** Returns for each widget the column in which it is. */
   const columns = async () => {
     const lefts = await Promise.all(
       ids.map(async (id) => {
-        const place = page.locator(`[data-widgetid="EXPLORER_EXAMPLE_APP---${id}"]`);
-        return Math.round((await place.boundingBox())?.x ?? -1);
+        const widget = page.locator(`[data-widgetid="EXPLORER_EXAMPLE_APP---${id}"]`);
+        return Math.round((await widget.boundingBox())?.x ?? -1);
       }),
     );
     const edges = [...new Set(lefts)].sort((one, other) => one - other);

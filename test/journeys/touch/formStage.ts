@@ -1,6 +1,6 @@
 import { onTestFinished } from 'vitest';
 import { openApp } from '../app';
-import { formIn, formsOn } from '../formPlace';
+import { formIn, formsOn } from '../formActions';
 
 /** Opens a workspace of the sample on a phone, with the touch screens. */
 export async function openTouchForms(workspaceId = 'FORMS_WS', userName = 'touch1') {

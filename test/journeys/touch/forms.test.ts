@@ -16,9 +16,9 @@ it('a seller lists a product, and looks at a preview with its photo first', asyn
   await form.choose('Used');
   await form.input('Flaws').fill('A scratch');
   await form.input('Price').fill('1234.5');
-  await form.place.locator('[data-item-id="PHOTO"] input[type=file]').setInputFiles(photo);
+  await form.area.locator('[data-item-id="PHOTO"] input[type=file]').setInputFiles(photo);
 
-  // The check opens the field set in which something is missing.
+  // The check opens the field set with the missing value.
   await form.press('List the product');
   await form.list('State').selectOption('Kerala');
   await expect
@@ -49,9 +49,9 @@ it('a seller lists a product, and looks at a preview with its photo first', asyn
 it('an empty step of the warehouse wizard refuses the next one', async () => {
   const { atRest, widget, acknowledge, errors } = await openTouchForms();
   const form = widget('WAREHOUSE_FORM_APP');
-  const step = () => form.place.getByRole('tab', { selected: true }).innerText();
+  const step = () => form.area.getByRole('tab', { selected: true }).innerText();
   await form.input('Name').waitFor();
-  // The sign for a load that begins in the middle of a tap would take the tap.
+  // If a load starts in the middle of a tap, its loading sign receives the tap.
   await atRest();
   await form.press('Next');
   expect(await form.input('Name').getAttribute('aria-invalid')).toBe('true');

@@ -3,7 +3,7 @@ import type { FormManager } from '#forms/manager/formManager';
 import { type Form, itemsOf } from '#server/builders/forms';
 import { openTouchForms } from './formStage';
 
-/** These bring the listeners of the sample's forms. */
+/** The modules with the listeners of the sample's forms. */
 const modules = [
   'WSPACE_FORMS_WS',
   'WSPACE_PREF_FORMS',
@@ -21,12 +21,14 @@ const modules = [
   'INF_REPORT',
 ];
 
-/** The screen from which a form opens has fetched these values. */
+/** The values that the screen before the form has loaded. */
 const givenValues: Record<string, object> = {
   SENDSCN_FORM: { RAISED_AGINST_ROLE: 'SELLER', responseData: { DEVIATION_COUNT: {} } },
 };
 
-/** A sub-form is a form of its own. The others have no class, and a lookup for itself shows nothing in view mode. */
+/**
+ * A sub-form is a separate form. The other types have no class, and in view mode an independent lookup shows nothing.
+ */
 const undrawn = ['FORM', 'WIDGET_CAROUSEL', 'DESIGNER_PANEL'];
 
 function drawnItems({ definition }: Form, mode: string): string[] {

@@ -10,7 +10,7 @@ it('a seller changes an address in the wizard for the profile', async () => {
   await wizard.press('Edit');
   await input('Town').fill('Kochi');
   await press('Save');
-  await wizard.place.getByText(/Kochi/).waitFor();
+  await wizard.area.getByText(/Kochi/).waitFor();
   await wizard.press('Next');
   await wizard.press('Submit');
   await acknowledge('Profile Updated Successfully.');
@@ -29,7 +29,7 @@ it('a seller sends the bank guarantee of an order with its document', async () =
   await form.input('E-mail of the branch manager').fill('k@example.org');
   await form.addFile('The guarantee (PDF, JPG or PNG)', 'guarantee.pdf');
   await form.press('Upload');
-  await form.place.getByText('Uploaded').waitFor();
+  await form.area.getByText('Uploaded').waitFor();
   await form.press('Submit');
   await acknowledge('Details submitted.');
   expect(errors).toEqual([]);

@@ -15,7 +15,7 @@ it('a payout is confirmed, and the back key leads from there to the filled form'
   await input('One-time code').fill('123456');
   await press('Confirm');
   await acknowledge('Your payout is booked as BK-0001.');
-  await widget('BOOKINGS_APP').place.getByText('BK-0001').waitFor();
+  await widget('BOOKINGS_APP').area.getByText('BK-0001').waitFor();
   expect(errors).toEqual([]);
 });
 

@@ -44,12 +44,12 @@ it('a tap that ends a swipe along the footer opens nothing', async () => {
   const message = page.getByText('System error occur');
   const scroller = page.locator('#footerInnerScroller');
   const entry = scroller.locator('.error');
-  // A sign of loading would take the swipe, and a footer without its entries would not move.
+  // A loading sign would receive the swipe, and a footer without its entries would not move.
   await app.atRest();
   await expect
     .poll(() => scroller.evaluate(({ scrollWidth, clientWidth }) => scrollWidth - clientWidth))
     .toBeGreaterThan(100);
-  // The page must listen before the finger moves, so the promise itself is not awaited here.
+  // The page must be listening before the finger moves, so the promise itself is not awaited here.
   const swipe = await scroller.evaluateHandle((element) => ({
     tappedAtEnd: new Promise<boolean>((resolve) => {
       const tap = () => {
@@ -60,10 +60,10 @@ it('a tap that ends a swipe along the footer opens nothing', async () => {
     }),
   }));
   const browser = await app.context.newCDPSession(page);
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...places: number[]) =>
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...positions: number[]) =>
     browser.send('Input.dispatchTouchEvent', {
       type,
-      touchPoints: places.map((x) => ({ x, y: 750 })),
+      touchPoints: positions.map((x) => ({ x, y: 750 })),
     });
   await touch('touchStart', 300);
   for (const x of [280, 240, 200]) await touch('touchMove', x);

@@ -16,7 +16,7 @@ async function openList(workspaceId: string, widgetId: string, options: SampleSe
   await app.startAtHome({}, `#WORKSPACE_ID=${workspaceId}`, 'touch1');
   const list = app.page.locator(`[id="${widgetId}"]`);
   await list.locator('tbody tr').first().waitFor();
-  // While another list is loading, its sign takes the taps.
+  // While another list is loading, its loading sign receives the taps.
   await app.atRest();
   const requests = () =>
     app.server.requests
@@ -25,7 +25,7 @@ async function openList(workspaceId: string, widgetId: string, options: SampleSe
   return { ...app, list, numbers: list.locator('tbody .column_NO'), requests };
 }
 
-/** Taps by code, past the loading sign. */
+/** Taps with a script, which works even behind the loading sign. */
 const tapBehind = (control: Locator) =>
   control.evaluate((element) => (element as HTMLElement).click());
 
@@ -115,11 +115,11 @@ it('a swipe shows the next payments received', async () => {
   expect(await list.locator('.swipe-bullets.current').getAttribute('aria-label')).toBe('2');
 });
 
-/** Lays a finger on an element, as long as a menu needs. */
+/** Presses an element long enough to open its menu. */
 async function press(element: Locator): Promise<void> {
   await app.atRest();
   await element.scrollIntoViewIfNeeded();
-  // The page tells of its scrolling with the next frame, and that would end the press.
+  // The page reports its scrolling in the next frame, and that would end the press.
   await element.tap({ trial: true });
   const { x = 0, y = 0 } = (await element.boundingBox()) ?? {};
   const phone = await app.context.newCDPSession(app.page);

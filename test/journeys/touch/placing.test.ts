@@ -78,7 +78,7 @@ it('an address with a widget shows only this one, and a launch opens another in 
 it('the tools are those of the child on show, whichever arrives last', async () => {
   const release = app.server.hold(metadataOf('A1'));
   await open('WS2');
-  // The loading sign keeps the user from tapping meanwhile.
+  // Meanwhile the loading sign keeps the user from tapping.
   await page.locator('#B1_CHILD_LIST').dispatchEvent('click');
   await page.locator('#B1').waitFor();
   release();

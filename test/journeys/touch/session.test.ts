@@ -63,13 +63,13 @@ it('in a browser a chosen file becomes the picture in the header', async () => {
   expect(await page.locator('#popupUserImg').isVisible()).toBe(false);
 });
 
-/** Taps beside everything, which is a sign of life. */
+/** Taps beside all elements, which counts as activity. */
 const tapBeside = () => page.touchscreen.tap(180, 770);
 
-/** A busy machine takes its time to stop the clock, which can't go back. */
+/** In milliseconds. A busy machine needs this long to stop the clock, which can't be moved back. */
 const timeToStop = 60_000;
 
-/** Stops the clock, and has the idle time begin with these delays. */
+/** Stops the clock, and starts the idle time with these delays. */
 async function startIdleTime(idleTime: string | null, logoutTime: string | null): Promise<void> {
   await start();
   await page.clock.pauseAt((await page.evaluate(() => Date.now())) + timeToStop);

@@ -6,7 +6,7 @@ import { tapPause } from '../tapPause';
 let app: App;
 afterEach(() => app.close());
 
-/** Something of this kind shows that a widget has drawn its records. */
+/** For each widget, a selector that shows that it has drawn its records. */
 const contents = {
   TEMPLATE_EXAMPLE_APP: '.vq-card',
   TAB_EXAMPLE_APP: 'p',
@@ -17,7 +17,7 @@ const contents = {
   APP_EXAMPLE_APP: '.x-app-icon',
 };
 
-/** Opens the widgets, and waits for each of them, since they come in any order. */
+/** Opens the widgets, and waits for each of them, since they load in any order. */
 async function openWidgets(userName = 'touch1') {
   app = await openApp({}, { hasTouch: true });
   await app.startAtHome({}, '#WORKSPACE_ID=WIDGETS_WS', userName);

@@ -51,7 +51,7 @@ it('the address opens a workspace, whose tab alone is marked', async () => {
 
   const layoutId = () => page.evaluate(() => vq.HashManager?.getHashData().LAYOUT_ID);
   await open('WORKSPACE_ID=WS1&LAYOUT_ID=L1&state=open');
-  // Of two changes at once, the page would follow only the last.
+  // If both changes came at once, the page would only handle the last one.
   await expect.poll(layoutId).toBe('L1');
   await open('WORKSPACE_ID=WS2&town=New Delhi&INPUT_ACTION=DELETE_APP');
   await openWorkspace('WS2');

@@ -27,7 +27,7 @@ it('charts and their library come with the first that is opened, and follow the 
     Promise.all((await charts.all()).map(async (one) => (await one.boundingBox())?.width ?? 0));
   const [before = 0] = await widths();
   await page.setViewportSize({ width: 768, height: 1024 });
-  // In a wider window the content takes up 1200 px.
+  // In a wider window the content is at most 1200 px wide.
   await expect.poll(async () => Math.max(...(await widths()))).toBe(before - (1200 - 768));
   const asked = server.requests.flatMap(({ fields }) =>
     fields.INPUT_ACTION === 'INIT_DATA_ACTION' && fields.WORKSPACE_ID === 'REPORTS_WS'

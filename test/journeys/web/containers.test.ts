@@ -57,7 +57,7 @@ it('a pop-up shows records that come late, and sends a ticked one', async () => 
   await page.evaluate(() => vq.appLauncher?.launchApp({ appLaunchMode: 'popup', widgetId: 'C' }));
   const popup = page.getByRole('dialog');
   await expect.poll(recordsAsked).toContain('C');
-  // The pop-up had long opened when the records came.
+  // When the records arrive, the pop-up has long been open.
   await popup.waitFor();
   release();
   const rows = popup.locator('tbody tr').filter({ hasText: /N-\d/ });

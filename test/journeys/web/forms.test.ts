@@ -33,7 +33,7 @@ it('a payout goes through its three windows, and stands in the list below', asyn
   await choose('Sending');
   await press('Request a payout');
   await input('Account').fill('1234');
-  // The window is part of the page that the user leaves.
+  // The window belongs to the page that the user leaves.
   await page.goBack();
   await page.getByRole('dialog').waitFor({ state: 'detached' });
   await page.goForward();

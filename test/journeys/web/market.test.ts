@@ -3,15 +3,15 @@ import { expect, it } from 'vitest';
 import { expectNoLeftovers } from '../leftovers';
 import { openWebPage } from './stage';
 
-/** Returns the titles of the widgets that show nothing else. A drawing counts, too. */
+/** Returns the titles of the widgets that show nothing else. A drawing counts as content. */
 const emptyWidgets = () =>
   [...document.querySelectorAll('.web-widget')]
-    .map((place) => ({ place, title: place.querySelector('h1')?.textContent ?? '' }))
-    .filter(({ place, title }) => !place.textContent.replace(title, '').trim())
-    .filter(({ place }) => !place.querySelector('canvas, svg'))
+    .map((widget) => ({ widget, title: widget.querySelector('h1')?.textContent ?? '' }))
+    .filter(({ widget, title }) => !widget.textContent.replace(title, '').trim())
+    .filter(({ widget }) => !widget.querySelector('canvas, svg'))
     .map(({ title }) => title);
 
-/** A text that the server lacks shows as its key. */
+/** Matches the key of a text that the server lacks. */
 const keyPattern = /\b(LBL_\w+|[A-Z]+_[A-Z_]+)\b/g;
 
 const narrow = { width: 768, height: 1024 };
@@ -33,7 +33,7 @@ it('every workspace shows all its widgets, and names everything', async () => {
     for (const size of [narrow, wide]) {
       await page.setViewportSize(size);
       const message = `${name} at ${size.width} px`;
-      // Charts follow the width of the page a moment later.
+      // Charts adapt to the width of the page a moment later.
       await expect.poll(() => page.evaluate(isTooWide), { message }).toBe(false);
     }
     expect.soft(errors.splice(0), name).toEqual([]);

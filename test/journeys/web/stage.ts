@@ -1,10 +1,10 @@
 import { onTestFinished } from 'vitest';
 import type { SampleServerOptions } from '#server/sampleServer';
 import { openApp } from '../app';
-import { formsOn } from '../formPlace';
+import { formsOn } from '../formActions';
 import { desk } from '../marketStage';
 
-/** Signs on at a desk as the seller with the web pages, and opens a workspace by its tab. */
+/** Signs on as the seller with the web pages, on a wide screen, and opens a workspace by its tab. */
 export async function openWebPage(tab: string, options: SampleServerOptions = {}) {
   const app = await openApp(options, desk);
   onTestFinished(app.close);

@@ -17,7 +17,7 @@ const [first, second, beside, other] = ['W1', 'W2', 'W3', 'W4'].map(plain) as [
 ];
 const tabs = container('TABS', 'TAB', [first, second]);
 
-/** Business code may bring views of its own. */
+/** Business code may add views of its own. */
 const ownView = `VLCR.registerCmp(
   { COMP_TYPE: 'APP', VIEW_TYPE: 'EMPTY' },
   class extends vq.core.Component {

@@ -4,7 +4,7 @@ const wideScreen = { width: 1200, height: 800 };
 
 const addressOf = (workspaceId: string) => `#WORKSPACE_ID=${workspaceId}`;
 
-/** Drives the pages of a binding that opens the workspace of the address. */
+/** Operates the pages of a binding that opens the workspace of the address. */
 export const byAddress: Pick<BindingDriver, 'device' | 'startAt' | 'goTo' | 'dialogs'> = {
   device: { viewport: wideScreen, screen: wideScreen },
   startAt: (app, workspaceId) => app.startAtHome({}, addressOf(workspaceId)),

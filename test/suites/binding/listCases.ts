@@ -11,7 +11,7 @@ const rowTemplate = {
   TEMPLATE_CONFIG: inlineTemplate('<p>{{record.1.VALUE}}</p>'),
 };
 
-/** Expects one dialog and no more loading sign, and closes the dialog. */
+/** Checks that there is one dialog and no loading sign, and closes the dialog. */
 async function dismissFailure({ dialogs, loadingSigns, atRest }: ListStage): Promise<void> {
   await dialogs.first().waitFor();
   await atRest();
@@ -34,7 +34,7 @@ export function listCases(driver: BindingDriver, viewType: string, list: ListDri
   }
 
   const grows = !list.previous && !list.drawsInSight;
-  /** Returns what the list shows once it has loaded these records. */
+  /** Returns the records that the list shows once it has loaded these. */
   const withPage = (start: number, end: number) => numbers(grows ? 0 : start, end);
 
   it(`a ${viewType} list loads page after page`, async () => {
@@ -43,7 +43,7 @@ export function listCases(driver: BindingDriver, viewType: string, list: ListDri
     await expectRows(withPage(45, 90));
     await list.showNext(listFrame);
     await expectRows(withPage(90, 120));
-    // Otherwise the list asks for the records on both sides of those in sight.
+    // A list that draws only visible rows requests the records on both sides of them.
     if (!list.drawsInSight) expect(requestedStarts()).toEqual([0, 45, 90]);
     if (list.next) expect(await list.next(listFrame).isVisible()).toBe(false);
     if (list.previous) {
@@ -69,9 +69,9 @@ export function listCases(driver: BindingDriver, viewType: string, list: ListDri
     await list.showNext(listFrame);
     const shown = withPage(45, 90);
     await expectRows(shown);
-    // A list that shows one page at a time counts the rows of each anew.
+    // A list that shows one page at a time starts the count of its rows again on each page.
     const counted = numbers(list.previous ? 45 : 0, 90);
-    // In a list that has grown, these two rows are of different pages.
+    // In a list that has grown, these two rows are from different pages.
     for (const NO of [shown[2] ?? '', 'N-050']) {
       await rows.getByText(NO).click();
       const index = counted.indexOf(NO);

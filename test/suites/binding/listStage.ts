@@ -6,10 +6,10 @@ import type { BindingDriver, ListDriver } from './driver';
 import { openStage, plainWidget, stacked } from './stage';
 
 const commonView = {
-  // The 120 parcels fill two such pages and a shorter one.
+  // The 120 parcels give two pages of this size and a shorter one.
   INITIAL_RECORDS_COUNT: '45',
   FLD_RECORDS_PER_PAGE: '45',
-  // Some bindings tell of clicks on rows only where rows can be selected.
+  // Some bindings only report clicks on rows that can be selected.
   FLD_SELECTION_TYPE: 'ROW_SINGLE',
 };
 
@@ -38,7 +38,7 @@ export async function openListStage(
   const other = plainWidget(driver, 'W2');
   const stage = await openStage(driver, {
     widgets: [listed, other],
-    // So few rows are in sight that a page reaches far beyond them.
+    // Only this many rows are visible, so a page is much longer than the list.
     workspaces: [stacked('WS1', slot(listed, { NO_OF_ROWS: '12' })), stacked('WS2', other)],
     modules: { WSPACE_WS1: code },
   });
@@ -47,7 +47,7 @@ export async function openListStage(
   const shownNumbers = async () =>
     (await rows.allInnerTexts()).map((text) => text.match(/N-\d{3}/)?.[0] ?? text);
 
-  /** Returns the numbers on show, completed by the wanted ones that are further down, out of sight. */
+  /** Returns the numbers of the visible parcels, followed by the expected ones further down. */
   async function numbersFrom(wanted: string[]): Promise<string[]> {
     const shown = await shownNumbers();
     const start = shown.indexOf(wanted[0] ?? '');

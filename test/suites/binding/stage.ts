@@ -10,17 +10,17 @@ import type { BindingDriver } from './driver';
 export const stacked = (id: string, ...widgets: (Widget | Slot)[]) =>
   workspace(id, [layout(`${id}_MAIN`, widgets)]);
 
-/** Builds a widget that needs no records. */
+/** Builds a widget without records. */
 export function plainWidget({ lacks = [] }: BindingDriver, id: string, view: View = {}) {
   if (!lacks.includes('EMPTY')) return widget(id, 'EMPTY', { view });
   const TEMPLATE_CONFIG = inlineTemplate('<div><p>Hello</p></div>');
   return widget(id, 'TEMPLATE', { view: { FLD_AUTOLOAD_IND: 'N', TEMPLATE_CONFIG, ...view } });
 }
 
-/** As markup, this text would draw an image and run a script. */
+/** If the app used this text as markup, it would draw an image and run a script. */
 export const hostileText = '"><img src=x onerror="window.hit=1">';
 
-/** Opens the binding's device and a marketplace with this metadata. Both end with the test. */
+/** Opens the binding's device, and a marketplace with these metadata. Both end with the test. */
 export async function openStage(driver: BindingDriver, options: SampleServerOptions) {
   const settings = bindingSettings[driver.binding];
   const app = await openApp({ ...options, settings }, driver.device);
@@ -33,7 +33,7 @@ export async function openStage(driver: BindingDriver, options: SampleServerOpti
     frame: (widgetId: string) => driver.frame(page, widgetId),
     dialogs: driver.dialogs(page),
     loadingSigns: driver.loadingSigns(page),
-    /** Returns what business code has put into the global `heard`, once the page is at rest. */
+    /** Returns what business code has added to the global `heard`, once the page is at rest. */
     async heard(): Promise<unknown[]> {
       await app.atRest();
       return page.evaluate('heard.splice(0)');

@@ -6,7 +6,7 @@ import { listCases } from './listCases';
 import { widgetCases } from './widgetCases';
 import { workspaceCases } from './workspaceCases';
 
-/** Declares what a user can expect of every binding, given the same metadata. */
+/** Declares what users can expect of every binding, with the same metadata. */
 export function describeBinding(driver: BindingDriver): void {
   describe(`the ${driver.binding} binding`, () => {
     skipExempt(driver);

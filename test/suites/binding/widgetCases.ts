@@ -21,9 +21,9 @@ export function widgetCases(driver: BindingDriver): void {
       widgets: [notes, beside, below],
       workspaces: [workspace('WS1', [layout('L1', slots, { LAYOUT_LAYOUT: 'TWO-COLUMN' })])],
       modules: {
-        // Some bindings hand over the element itself.
-        WSPACE_WS1: `VGH.registerHandler('V1', (place) => {
-          const element = document.getElementById(place.CONTAINER_ID) ?? place;
+        // Some bindings pass the element itself.
+        WSPACE_WS1: `VGH.registerHandler('V1', (host) => {
+          const element = document.getElementById(host.CONTAINER_ID) ?? host;
           element.innerHTML = '<p>Hello</p>';
         });`,
       },
@@ -44,7 +44,7 @@ export function widgetCases(driver: BindingDriver): void {
   });
 
   it('hostile text stays text in a template view', async () => {
-    // A binding renders the whole answer, or each record.
+    // Some bindings draw the template for the whole answer, and others for each record.
     const template = '<div>{{NAME}}{{#each records}}<p>{{NAME}}</p>{{/each}}</div>';
     const names = widget('W1', 'TEMPLATE', {
       view: { TEMPLATE_CONFIG: inlineTemplate(template) },

@@ -11,14 +11,14 @@ const table: Pick<ListDriver, 'rows' | 'sortBy'> = {
   sortBy: (frame, columnId) => frame.locator(`th[data-column-id=${columnId}]`).click(),
 };
 
-/** Scrolls a list, and waits until its page has heard of it. */
+/** Scrolls a list, and waits until its page has noticed. */
 const scroll = (frame: Locator, to: 'end' | 'next') =>
-  frame.locator('.vq-grid-box').evaluate(async (box, place) => {
+  frame.locator('.vq-grid-box').evaluate(async (box, target) => {
     const picture = () => new Promise((resolve) => requestAnimationFrame(resolve));
     const rowHeight = box.querySelector<HTMLElement>('tr[data-row-index]')?.offsetHeight ?? 0;
-    if (place === 'next') box.scrollTop += 45 * rowHeight;
+    if (target === 'next') box.scrollTop += 45 * rowHeight;
     else {
-      // A user who is there already moves up and down again.
+      // If the list is already there, it moves up and down again.
       box.scrollTop -= 50;
       await picture();
       box.scrollTop = box.scrollHeight;
@@ -35,13 +35,13 @@ export const desktopDriver: BindingDriver = {
   async startAt(app, workspaceId) {
     await app.startAtHome();
     await app.page.locator('[data-tab-id][aria-selected="true"]').waitFor();
-    // A message that is up by then lies over the tabs.
+    // A message that is already open covers the tabs.
     const isOpen = await tab(app.page, workspaceId).getAttribute('aria-selected');
     if (isOpen !== 'true') await goTo(app.page, workspaceId);
   },
   goTo,
   frame: (page, widgetId) => page.locator(`[data-item-id="${widgetId}_PORTLET"]`),
-  // The mask of the whole page is a dialog too.
+  // The mask of the whole page is also a dialog.
   dialogs: (page) => page.locator('dialog:not(.vq-mask)'),
   loadingSigns: (page) => page.locator('.vq-mask'),
   lists: {

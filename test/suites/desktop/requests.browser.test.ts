@@ -25,7 +25,7 @@ import { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import { otherRequests, requestTable } from '../requests/requestTable';
 import { answerOfCode, fieldsFrom, requestOf, requestSuite } from '../requests/suite';
 
-/** Lists have a grid. */
+/** Only lists have a grid. */
 type DesktopView = new (settings: object) => Panel & { grid?: ListGrid };
 
 requestSuite(requestTable.desktop, (viewMd, isContested) => {

@@ -7,7 +7,7 @@ import { buttonOf, containers, untilOpen } from './containerStage';
 import type { FormDriver } from './driver';
 import { newFormId } from './stage';
 
-/** Serves a container with the button "GO" around a form that has the title "A new form". */
+/** Serves a container with the button "GO" and a form with the title "A new form". */
 async function serveContainer() {
   const content = form(newFormId(), [item('NAME', 'TEXT')], { formTitle: 'A new form' });
   const containerId = `${content.id}_CONT`;

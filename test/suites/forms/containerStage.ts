@@ -9,7 +9,7 @@ export { containers };
 
 export const openIds = () => containers.formContList.map((one) => stateOf(one)?.containerId);
 
-/** Waits until this container is the newest and its form is drawn. It is closed when the test ends. */
+/** Waits until this container is the newest and has drawn its form. The container is closed when the test ends. */
 export async function untilOpen(containerId: string): Promise<OpenContainer> {
   await vi.waitFor(() => expect(openIds().at(-1)).toBe(containerId));
   const state = stateOf(containers.formContList.at(-1)) as OpenContainer;

@@ -12,7 +12,7 @@ import { elementOf, newFormId, openForm, startForm, untilAnnounced } from './sta
 const definitionRequest = { INPUT_ACTION: 'INIT_FORM_HEADER_ACTION' };
 const dataRequest = { INPUT_ACTION: 'LOAD' };
 
-/** Serves a form with the text fields NAME and CITY, whose listener registers these handlers. */
+/** Serves a form with the text fields NAME and CITY. Its listener registers these handlers. */
 async function serveForm(registerHandlers: (manager: FormManager) => void = () => {}) {
   const formId = newFormId();
   const items = [item('NAME', 'TEXT'), item('CITY', 'TEXT')];

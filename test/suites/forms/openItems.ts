@@ -13,11 +13,11 @@ import type { FieldsDriver } from './fields/driver';
 import { elementOf, newFormId, openForm } from './stage';
 
 export interface Around extends FormConfig, Omit<PlainOptions, 'forms'> {
-  /** Serves what the items name besides their own form. */
+  /** Other forms that the items name. */
   forms?: Form[];
-  /** Business code lays these over the items, by their ids. */
+  /** Changes of business code to the items, by their ids. */
   overrides?: PreInitConfig;
-  /** Is the metadata of the form itself. */
+  /** The metadata of the form itself. */
   parts?: Parameters<typeof form>[2];
 }
 
@@ -55,10 +55,10 @@ export async function openItemsOn<Component = FormField>(
     view,
     component: <Found = Component>(id: string) => manager.findField(id) as unknown as Found,
     field: (id: string, index?: number) => driver.field(manager, id, index),
-    /** Returns the element that is named by the item id. */
+    /** Returns the element whose name is the item's id. */
     control: (id: string, index = 0) =>
       view.querySelectorAll(`[name="${id}"]`)[index] as HTMLInputElement,
-    /** Hears the id and the value of each CHANGE of the items. */
+    /** Records the id and the value of each CHANGE of the items. */
     changes: () => {
       const changed = vi.fn();
       for (const { itemId } of items) {

@@ -21,7 +21,7 @@ const kinds = [
 
 export function rowCases(driver: FormDriver): void {
   describe.each(kinds)('%s', (_kind, repeat, shape) => {
-    /** Opens a form with one row for each of the goods. GOODS is mandatory and lies in a panel. */
+    /** Opens a form with one row for each of the goods. GOODS is mandatory and inside a panel. */
     async function openRows(...goods: string[]) {
       const [formId, rowsId] = [newFormId(), newFormId()];
       const row = form(rowsId, [

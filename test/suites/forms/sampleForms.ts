@@ -11,20 +11,20 @@ export function openSample(userName: string): void {
   beforeEach(async () => {
     await page.viewport(1280, 800);
     await openMarket({}, userName);
-    // The script has registered the listeners when it asks for a file that only the built app has.
+    // The script registers the listeners before it requests a file that only the built app has.
     const script = '../../../server/features/formExamples/WSPACE_FORMS_WS.js';
     await import(/* @vite-ignore */ script).catch(() => undefined);
   });
 }
 
-/** Returns the items that a user can see, without those types and what they hold. */
+/** Returns the items that a user can see, without those of the given types and their children. */
 const visibleItems = (items: Item[] = [], undrawn: string[]): Item[] =>
   items
     .filter(({ itemType }) => !undrawn.includes(itemType))
     .flatMap((item) => [item, ...visibleItems(item.children, undrawn)])
     .filter(({ visibleInd }) => visibleInd === 'Y');
 
-/** Opens these forms of the sample to be filled, and to be viewed. A binding may not draw items of some types. */
+/** Opens these forms of the sample in edit mode and in view mode. A binding may not draw items of some types. */
 export function sampleFormCases(forms: Form[], undrawn: string[] = []): void {
   test.each(
     forms.flatMap(({ id, definition }) =>
@@ -36,12 +36,12 @@ export function sampleFormCases(forms: Form[], undrawn: string[] = []): void {
     onTestFinished(() => logged.mockRestore());
     const manager = await openForm({ formId: id, mode });
     const view = elementOf(manager);
-    // The element of a sub-form has no item id in each binding.
+    // In some bindings, the element of a sub-form has no item id.
     const isDrawn = ({ itemId }: Item) =>
       view.querySelector(`[data-item-id="${itemId}"]`) ?? manager.findField(itemId);
     const items = visibleItems(definition.children, undrawn);
     expect(items.filter((item) => !isDrawn(item))).toEqual([]);
-    // The pictures of the app are not on a test's page.
+    // A test's page doesn't have the app's pictures.
     const faults = logged.mock.calls.filter(([text]) => text !== 'Failed to load image URL:');
     expect(faults).toEqual([]);
   });

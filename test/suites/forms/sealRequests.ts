@@ -2,7 +2,7 @@ import '#core/server/encryption/encryptionHandler';
 import { vq } from '#core/root';
 import { replace } from '../../replace';
 
-/** Lets the page of the running test agree on a key with a marketplace that has all requests sealed. */
+/** Exchanges a key between the page of the running test and a marketplace that requires sealed requests. */
 export function sealRequests(): void {
   const handler = Object.assign(new vq.security.EncryptionHandler(), {
     _publicKeyURL: '/fulfilment/gpk',

@@ -1,6 +1,6 @@
 import type { ContainerDriver } from './driver';
 
-/** Lists the open containers of the bindings that share one class for them, oldest first. */
+/** Returns the open containers, the oldest first, for the bindings that share one class for them. */
 export const sharedContainers = (): ContainerDriver[] =>
   [...document.querySelectorAll('.form-container')].map((frame) => ({
     title: () => frame.querySelector('.formcontainerTitle')?.textContent ?? '',

@@ -42,16 +42,16 @@ function driverOf(cell: HTMLElement, control: Control): ControlDriver {
   };
 }
 
-/** Nobody has a class for a carousel of widgets or the designer's panel here. */
+/** These bindings have no class for a carousel of widgets and for the designer's panel. */
 const undrawn = ['WIDGET_CAROUSEL', 'DESIGNER_PANEL'];
 
-/** Drives the fields that several bindings share. Each binding adds the controls that it draws in its own way. */
+/** Operates the fields that several bindings share. Each binding adds the controls that it draws differently. */
 export function sharedFields(own: Controls = {}) {
   const controls: Partial<Controls> = { ...sharedControls, ...own };
   return {
-    // An independent lookup has an empty cell in view mode.
+    // In view mode, an independent lookup has an empty cell.
     undrawn: { edit: undrawn, view: [...undrawn, 'INDPNDNT_LKUP'] },
-    // Scripts count on the same id for an item in each row, and for each row of a form.
+    // Scripts rely on the same id for an item in each row, and for each row of a form.
     repeatsIds: ({ parentCt }) => parentCt !== undefined,
 
     field(form, itemId, index = 0) {
@@ -68,7 +68,7 @@ export function sharedFields(own: Controls = {}) {
 
     blanks: { DISPLAYFIELD: '--', TITLE: 'THING' },
     unlocksWithReadOnly: true,
-    // A slider starts with its lowest number.
+    // A slider starts at its lowest number.
     lacks: { SLIDER_FIELD: ['emptiness'] },
     samples: {
       // The keys are stored in the order of the options.
@@ -80,17 +80,17 @@ export function sharedFields(own: Controls = {}) {
         { stored: 'OK', shown: 'Agreed' },
         { stored: undefined, shown: '' },
       ],
-      // A colour is a text like any other.
+      // A colour is stored like any other text.
       COLOR_FIELD: [
         { stored: '#14508C', shown: '#14508C' },
         { stored: '#1A7F4B', shown: '#1A7F4B' },
       ],
-      // It stores texts here, and not keys.
+      // In these bindings it stores texts, not keys.
       ITEMSELECTOR: [
         { stored: ['Pune'], shown: 'Pune' },
         { stored: ['Pune', 'Kochi'], shown: 'Pune, Kochi' },
       ],
-      // The user steps the number, and begins with the lowest.
+      // The user changes the number in steps, starting from the lowest.
       SPINNER: [
         { stored: '1', shown: '1' },
         { stored: '2', shown: '2' },

@@ -1,13 +1,13 @@
 import { expect, onTestFinished, vi } from 'vitest';
 import { type FormConfig, FormManager } from '#forms/manager/formManager';
 
-/** The desktop's view of a form is a component of its toolkit, which draws itself into the page. */
+/** On the desktop, the view of a form is a component of the toolkit, which adds itself to the page. */
 interface Drawable {
   element: HTMLElement;
   render(parent: HTMLElement): void;
 }
 
-/** Returns the element in which a form stands. */
+/** Returns the element that contains a form. */
 export function elementOf(form: FormManager): HTMLElement {
   const view = form.getFormView() as HTMLElement | Drawable;
   return view instanceof HTMLElement ? view : view.element;
@@ -19,7 +19,7 @@ function show(form: FormManager): void {
   else view.render(document.body);
 }
 
-/** Makes a form and puts it on the page until the test ends. It is drawn once its definition has come. */
+/** Makes a form and keeps it on the page until the test ends. The form is drawn once its definition has loaded. */
 export function startForm(config: FormConfig): FormManager {
   const form = new FormManager({ mode: 'edit', ...config });
   const { wrapper } = form;
@@ -39,5 +39,5 @@ export async function openForm(config: FormConfig): Promise<FormManager> {
 
 let count = 0;
 
-/** The registry keeps a definition for the life of the page, so a test's own form needs a new id. */
+/** The registry keeps a definition for the life of the page, so each test's form needs a new id. */
 export const newFormId = () => `FORM_${++count}`;

@@ -2,7 +2,7 @@ import { onTestFinished, vi } from 'vitest';
 import type { AmountFormat, DateFormat } from '#core/needs';
 import { preferences } from '#metadata/preferences/preferences';
 
-/** Lets the running test's user write amounts in their own way. */
+/** Sets the amount format of the running test's user. */
 export function preferAmounts(format: AmountFormat, pattern = '#,###.##'): void {
   const asked = [
     vi.spyOn(preferences, 'getAmountFormatJson').mockReturnValue(format),
@@ -13,7 +13,7 @@ export function preferAmounts(format: AmountFormat, pattern = '#,###.##'): void 
   });
 }
 
-/** Takes the three parts of a date in their order, such as "MM", "dd" and "yyyy". */
+/** Sets the date format. The three parts are given in their order, such as "MM", "dd" and "yyyy". */
 export function preferDates(...parts: [string, string, string]): void {
   const [datePositionOne, datePositionTwo, datePositionThree] = parts;
   const format: DateFormat = {

@@ -3,7 +3,7 @@ import '#modules/jqtbs_FORM_CONTAINER_FRAMEWORK';
 import '#phone/windows/modalWindow';
 import type { ContainerDriver } from '../forms/driver';
 
-/** Lists the phone's open form containers, oldest first. */
+/** Returns the phone's open form containers, the oldest first. */
 export const phoneContainers = (): ContainerDriver[] =>
   [...document.querySelectorAll('.vq-form-container')].map((frame) => ({
     title: () => frame.querySelector('h2')?.textContent ?? '',

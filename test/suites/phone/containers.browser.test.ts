@@ -101,7 +101,7 @@ test.each([{}, inWidget])(
     containers.getWindow('NAME_CONT', config);
     await untilOpen('NAME_CONT');
     await userEvent.click(part('NAME').querySelector('input') as HTMLElement);
-    // The button moves down by less than its own height, so only its upper edge would miss the tap.
+    // The button moves down by less than its own height. Only a tap at its upper edge would miss it.
     await userEvent.click(part('SEND'), { position: { x: 9, y: 4 } });
     expect(part('NAME').classList).toContain('has-error');
     expect(send).toHaveBeenCalledOnce();

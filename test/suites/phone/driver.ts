@@ -5,7 +5,9 @@ import type { BindingDriver, ListDriver } from '../binding/driver';
 
 const item = (id: string) => (frame: Locator) => frame.locator(`[data-item-id="${id}"]`);
 
-/** All the phone's lists draw their rows and their head alike, and differ in the controls for pages. */
+/**
+ * All lists of the phone draw their rows and their head in the same way. They only differ in the controls for pages.
+ */
 const table = (
   next: (frame: Locator) => Locator,
   previous?: (frame: Locator) => Locator,

@@ -17,7 +17,7 @@ import { fieldsFrom, requestOf, requestSuite } from '../requests/suite';
 
 type PhoneView = new (settings: object) => { destroy(): void };
 
-/** Returns what the app of a widget gives its chart. */
+/** Returns the settings that the app of a widget gives its chart. */
 function chartSettings(viewMd: ViewMetadata) {
   const settings = viewSettings(viewMd, 'W1');
   const viewConf = { ...settings.viewConf, VIEW_MD: viewMd, widgetID: 'W1' };
@@ -41,7 +41,7 @@ test('an action on the data of a chart asks for the chart, too', async () => {
     const chart = new ChartEngine({
       ...chartSettings({ VIEW_ID: 'MINE', SYSTEM_VIEW_ID: 'SYSTEM', PRODUCT_CODE: 'P' }),
       portlet: { dateFilters: { FILTER_DATE_FIELD: 'DAY' } },
-      // It asks for no others.
+      // With these data the chart sends no further request.
       viewData: { ALL_RECORDS: [] },
     });
     chart.updateChartData('TOP', { count: 1 });

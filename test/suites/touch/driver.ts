@@ -20,7 +20,7 @@ const plainList: ListDriver = {
   showsAll: true,
 };
 
-/** Holds the cases that a touch list answers in its own way, with the reasons. */
+/** The cases in which a touch list behaves differently, with the reasons. */
 const tableExemptions = {
   'sorts all its records, up and down': 'A touch list sorts the rows on the screen.',
   'raises the events of a row with its record':

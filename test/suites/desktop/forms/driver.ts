@@ -14,7 +14,7 @@ const controls: Partial<Controls> = Object.assign(
   ...Object.values(files).map((file) => file.controls),
 );
 
-/** The desktop has no switch, and a lookup of its own is a button that holds no value. */
+/** The desktop has no switch, and an independent lookup is a button without a value. */
 const undrawn = ['TOGGLE', 'INDPNDNT_LKUP'];
 
 const tables = 'The desktop draws a table of rows as a placeholder.';
@@ -26,7 +26,7 @@ async function clickAndType(cell: HTMLElement): Promise<void> {
   (document.activeElement as HTMLElement).blur();
 }
 
-/** A field that holds other fields has no input of its own. */
+/** A field that contains other fields has no input of its own. */
 const controlOf = (cell: HTMLElement) =>
   cell.matches('.x-form-field') ? cell : within(cell, '.x-form-field');
 
@@ -59,7 +59,7 @@ export const desktop: PanelsDriver = {
       { stored: '1234.5', shown: '1,234.50 INR', entered: '1234.5' },
       { stored: '20.00', shown: '20.00 INR', entered: '20' },
     ],
-    // The user types no sign.
+    // The user doesn't type the sign.
     RATE_FIELD: [
       { stored: '4.121', shown: '4.12%', entered: '4.121' },
       { stored: '7', shown: '7.00%', entered: '7' },

@@ -1,16 +1,16 @@
 import { userEvent } from 'vitest/browser';
 
-/** Knows the markup of one component type. Each function gets the field's cell. */
+/** Operates the markup of one component type. Each function gets the field's cell. */
 export interface Control {
-  /** Returns what the user reads. Several entries are joined by ", ". */
+  /** Returns the visible text. Several entries are joined by ", ". */
   shown(cell: HTMLElement): string;
-  /** Puts a value in the place of the present one, as a user does, and leaves the field. */
+  /** Replaces the current value like a user, and leaves the field. */
   enter?(cell: HTMLElement, entry: string): Promise<void>;
-  /** Is needed only where taps on the field's controls and a typed digit would change nothing. */
+  /** Only needed if taps on the field's controls and a typed digit would change nothing. */
   attemptInput?(cell: HTMLElement): Promise<void>;
 }
 
-/** A binding has a folder of files that each export their controls as `controls`, by component types. */
+/** The controls by component type. In a binding's folder, each file exports some as `controls`. */
 export type Controls = Record<string, Control>;
 
 export function within<Found extends HTMLElement>(cell: HTMLElement, selector: string): Found {
@@ -19,11 +19,11 @@ export function within<Found extends HTMLElement>(cell: HTMLElement, selector: s
   return found;
 }
 
-/** Returns the element that is named by the item id. */
+/** Returns the element whose name is the item's id. */
 export const named = <Found extends HTMLElement = HTMLInputElement>(cell: HTMLElement): Found =>
   within<Found>(cell, `[name="${cell.dataset.itemId}"]`);
 
-/** Serves every field whose value is typed into its named control. */
+/** For fields whose value is typed into their named control. */
 export const typed: Control = {
   shown: (cell) => named(cell).value,
   async enter(cell, entry) {
@@ -32,7 +32,7 @@ export const typed: Control = {
   },
 };
 
-/** Serves the check boxes and radio buttons of a group, whose labels fit the selector. */
+/** For the check boxes and radio buttons of a group, whose labels match the selector. */
 export function ticked(selector: string): Control {
   const boxesIn = (cell: HTMLElement) =>
     [...cell.querySelectorAll<HTMLLabelElement>(selector)].map((label) => ({
@@ -58,7 +58,7 @@ export function ticked(selector: string): Control {
   };
 }
 
-/** Serves an editor for formatted text. The second selector finds one of its buttons. */
+/** For an editor of formatted text. The second selector finds one of its buttons. */
 export function edited(area: string, button: string): Control {
   const areaOf = (cell: HTMLElement) => within(cell, area);
   return {

@@ -3,34 +3,34 @@ import type { FormManager } from '#forms/manager/formManager';
 import type { FieldDriver, FormDriver } from '../driver';
 import type { Feature, FieldKind } from './kind';
 
-/** The suite of the fields sees this much more of a field than that of the forms. */
+/** What the suite of the fields needs of a field, in addition to that of the forms. */
 export interface ControlDriver extends FieldDriver {
-  /** Taps and types as a user would who wants to change the value, whether the field lets them or not. */
+  /** Taps and types like a user who wants to change the value, whether the field allows it or not. */
   attemptInput(): Promise<void>;
   /** Returns the element that a screen reader announces as the field. */
   control(): HTMLElement;
   label(): string;
-  /** Lists the error messages that the field holds. */
+  /** Returns the field's error messages. */
   messages(): string[];
 }
 
-/** Holds all that the suite of the fields knows of a binding. */
+/** Everything that the suite of the fields needs to know about a binding. */
 export interface FieldsDriver extends FormDriver {
   field(form: FormManager, itemId: string, index?: number): ControlDriver;
-  /** Names the item types that the binding does not draw. Any other must pass its cases. */
+  /** The item types that the binding does not draw. All others must pass their cases. */
   undrawn: Record<Mode, string[]>;
-  /** Holds the samples of item types that the binding shows or stores in a form of its own. */
+  /** The samples of item types whose shown or stored form differs in this binding. */
   samples?: Record<string, FieldKind['samples'] | undefined>;
-  /** Holds what item types can't do in this binding alone. */
+  /** The features that item types lack in this binding only. */
   lacks?: Record<string, Feature[] | undefined>;
-  /** Holds what the user reads in an item without a value, by item types that differ in it. */
+  /** The text that users see in an item without a value, for item types with a text of their own. */
   blanks?: Record<string, string | undefined>;
-  /** Says which elements bear an id that others of the page have, too. Any other id stands once. */
+  /** Returns whether the element's id may also belong to other elements. Any other id must be unique. */
   repeatsIds?(element: Element): boolean;
-  /** An item that is no longer read-only is not disabled any more, either. */
+  /** True if an item that is no longer read-only is also enabled again. */
   unlocksWithReadOnly?: boolean;
-  /** Names the item types whose stored value never shows in edit mode. What the user types does. */
+  /** The item types that never show their stored value in edit mode, but do show typed text. */
   hidesStored?: string[];
-  /** Names the item types that raise CHANGE for a single value set by code, too. */
+  /** The item types that also raise CHANGE when code sets a single value. */
   tellsCodeValue?: string[];
 }

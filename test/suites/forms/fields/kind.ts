@@ -1,19 +1,19 @@
 import type { PlainOptions } from '../../../market/commands';
 
 export interface Sample {
-  /** The model holds this. */
+  /** The value in the model. */
   stored: unknown;
-  /** The user reads this in the field. */
+  /** The text that the user sees in the field. */
   shown: string;
-  /** The user reads this in view mode, where that is something else. */
+  /** The text in view mode, if that is different. */
   viewed?: string;
-  /** The user types or picks this, where that is not the shown text. */
+  /** The text that the user types or picks, if that is not the shown one. */
   entered?: string;
 }
 
-/** A case that needs one of these is left out for a type that lacks it. */
+/** A case that needs one of these is skipped for a type that lacks it. */
 export type Feature =
-  /** It shows a value of the model. */
+  /** The field shows a value of the model. */
   | 'value'
   /** The user can enter a value. */
   | 'input'
@@ -28,23 +28,23 @@ export type Feature =
   /** The user can see it at all. */
   | 'sight';
 
-/** Is one row of the table. It knows an item type from its metadata alone. */
+/** One row of the table. It describes an item type only by its metadata. */
 export interface FieldKind {
   itemType: string;
-  /** Tells two rows of one item type apart. */
+  /** Distinguishes two rows with the same item type. */
   variant?: string;
-  /** The item has these besides its id, type and label. */
+  /** Properties of the item in addition to its id, type and label. */
   properties?: object;
-  /** Entering the second over the first must take one change. */
+  /** Replacing the first by the second must raise a single change. */
   samples: [Sample, Sample];
-  /** The user reads this in a field without a value. It is the empty text unless given. */
+  /** The text in a field without a value. By default it is empty. */
   blank?: string;
   lacks?: Feature[];
   /**
-   * Puts a text wherever the type shows one from outside: as value, option or file name. `shown`
-   * is left out where that is markup.
+   * Inserts a text wherever the type shows one from outside: as value, option or file name. `shown` is undefined if
+   * the text is shown as markup.
    */
   hostile?(text: string): { properties?: object; stored: unknown; shown?: string };
-  /** The server needs these too, as a lookup needs its widget. */
+  /** Further data that the server needs, such as the widget of a lookup. */
   market?: Omit<PlainOptions, 'forms'>;
 }

@@ -19,7 +19,7 @@ function watchElements(): Finder {
   };
 }
 
-/** jQuery adds one listener of its own for all its handlers of an event, so these are counted apart. */
+/** For all its handlers of an event, jQuery adds a single listener, so these are counted separately. */
 function jQueryHandlers(target: EventTarget): number {
   const { _data } = $ as unknown as { _data(of: object, key: string): object | undefined };
   return Object.values(_data(target, 'events') ?? {}).flat().length;
@@ -72,7 +72,7 @@ function watchObservers({ name, prototype }: { name: string; prototype: object }
     started.calls.filter(([target], at) => !isOver(started.contexts[at], target)).map(() => name);
 }
 
-/** Returns a function that names what has been opened on the page since this call, and not closed. */
+/** Returns a function that lists what has been opened on the page since this call, and not closed. */
 export function watchLeftovers(): Finder {
   const finders = [
     watchElements(),

@@ -52,7 +52,7 @@ export function pageCases(stage: FieldStage): void {
         manager.destroy();
       }
     }
-    // A library may set itself up on the page at its first use.
+    // On its first use, a library may add something to the page.
     await use();
     const leftovers = watchLeftovers();
     await use();

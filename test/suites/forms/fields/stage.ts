@@ -24,7 +24,7 @@ const hidden = (sample: Sample): Sample => ({
   entered: entryOf(sample),
 });
 
-/** Serves forms that hold one field of a kind, and opens them. */
+/** Serves forms with one field of a kind, and opens them. */
 export class FieldStage {
   readonly kind: FieldKind;
   private readonly hidesStored: boolean;
@@ -44,7 +44,7 @@ export class FieldStage {
     };
   }
 
-  /** Lists the modes in which the binding draws this kind. */
+  /** Returns the modes in which the binding draws this kind. */
   get modes(): Mode[] {
     const modes: Mode[] = ['edit', 'view'];
     return modes.filter((mode) => !this.driver.undrawn[mode].includes(this.kind.itemType));
@@ -54,18 +54,18 @@ export class FieldStage {
     return !features.some((feature) => this.kind.lacks?.includes(feature));
   }
 
-  /** Returns what the user reads after entering this. */
+  /** Returns what the user sees after entering this. */
   afterEntry(sample: Sample): Sample {
     return this.hidesStored ? { ...sample, shown: entryOf(sample) } : sample;
   }
 
-  /** Returns the CHANGEs that are raised after code has set this value alone. */
+  /** Returns the CHANGE events that are raised when code sets only this value. */
   changesByCode(value: unknown, ...row: unknown[]): unknown[][] {
     const areTold = this.driver.tellsCodeValue?.includes(this.kind.itemType);
     return areTold ? [[value, ...row]] : [];
   }
 
-  /** Serves one form with the field, and one with two rows of it. */
+  /** Serves one form with the field, and another with two rows of it. */
   async serve(properties: object = {}) {
     const { itemType, market } = this.kind;
     const field = item(itemId, itemType, {
@@ -103,9 +103,9 @@ export class FieldStage {
       manager,
       field: await vi.waitFor(() => fieldAt()),
       fieldAt,
-      /** Hears the value of each CHANGE, and in a row its index and sub-form. */
+      /** Records the value of each CHANGE, and in a row also its index and sub-form. */
       changed,
-      /** Gives the field a value as its user does, or through the model where the user cannot. */
+      /** Enters a value like a user, or sets it in the model if users can't enter it. */
       fill: async (sample: Sample) => {
         if (this.has('input')) await fieldAt().enter(entryOf(sample));
         else manager.model.setValue(itemId, structuredClone(sample.stored));

@@ -8,8 +8,8 @@ import { stateCases } from './stateCases';
 import { valueCases } from './valueCases';
 
 /**
- * Declares what every field does, for some rows of the table. A binding calls it in one test file
- * for each file of `table/`, so that these run side by side.
+ * Declares the behaviour of every field, for some rows of the table. A binding has one test file for each file of
+ * `table/`, so that these can run in parallel.
  */
 export function describeFields(driver: FieldsDriver, kinds: FieldKind[]): void {
   for (const kind of kinds) {

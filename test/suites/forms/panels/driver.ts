@@ -1,21 +1,21 @@
 import type { FormManager } from '#forms/manager/formManager';
 import type { FieldsDriver } from '../fields/driver';
 
-/** A user sees this much of one tab, or of one step of a wizard. */
+/** What a user sees of a tab, or of a step in a wizard. */
 export interface TabDriver {
-  /** Shows the title, and takes the taps. */
+  /** The element with the title, which can be tapped. */
   head: HTMLElement;
   isOpen: boolean;
 }
 
-/** Holds what the suites of tabs and uploads know of a binding besides its fields. */
+/** Everything that the suites of tabs and uploads need to know about a binding, besides its fields. */
 export interface PanelsDriver extends FieldsDriver {
-  /** Lists the tabs or steps of a form, in their order. */
+  /** Returns the tabs or steps of a form, in their order. */
   tabs(form: FormManager): TabDriver[];
-  /** Is the text of a wizard's button that leads back. */
+  /** The text of a wizard's button for the earlier step. */
   backText?: string;
-  /** The user reads this at a mandatory upload panel without files, where it is not the usual message. */
+  /** The message of a mandatory upload panel without files, if it is not the usual one. */
   missingFilesText?: string;
-  /** An upload succeeds although a row has gone with its file on the way. */
+  /** True if an upload succeeds although a row was removed with its file meanwhile. */
   succeedsWithoutRow?: boolean;
 }

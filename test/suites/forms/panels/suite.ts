@@ -5,7 +5,7 @@ import { tabCases } from './tabCases';
 import { uploadCases } from './uploadCases';
 import { wizardCases } from './wizardCases';
 
-/** Declares what tabs do, and wizards made of them. */
+/** Declares the behaviour of tabs, and of wizards that consist of them. */
 export function describeTabs(driver: PanelsDriver): void {
   describe(`tabs of the ${driver.binding} binding`, () => {
     skipExempt(driver);
@@ -14,7 +14,7 @@ export function describeTabs(driver: PanelsDriver): void {
   });
 }
 
-/** Declares what panels do in which the user chooses files. */
+/** Declares the behaviour of panels for choosing files. */
 export function describeUploads(driver: PanelsDriver): void {
   describe(`uploads of the ${driver.binding} binding`, () => {
     skipExempt(driver);

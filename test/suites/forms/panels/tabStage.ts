@@ -15,23 +15,23 @@ import { elementOf, newFormId, openForm } from '../stage';
 import type { PanelsDriver } from './driver';
 
 interface Setup extends FormConfig {
-  /** Goes to the item that holds the tabs. */
+  /** Properties of the item with the tabs. */
   panel?: object;
   parts?: FormParts;
-  /** Serves forms besides those of the tabs. */
+  /** Further forms, in addition to those of the tabs. */
   others?: Form[];
 }
 
 export const nameAndCity = [[mandatory('NAME', 'TEXT')], [item('CITY', 'TEXT')]];
 
-/** Makes tabs the steps of a wizard. */
+/** Turns tabs into the steps of a wizard. */
 export const asWizard = (way: object = {}): FormParts => ({
   jsonConf: JSON.stringify({ wizard: { TABS: way } }),
 });
 
 /**
- * Builds forms with these items, and an item that shows them as tabs. With the name "Tab" their titles are
- * "Tab 1" and so on, and the id of the item is "TABS".
+ * Builds forms with these items, and an item that shows them as tabs. By default their titles are "Tab 1" and so on,
+ * and the id of the item is "TABS".
  */
 export function tabsOf(contents: Item[][], properties?: object, name = 'Tab') {
   const forms = contents.map((items, index) =>
@@ -56,7 +56,7 @@ export function tabsIn(driver: PanelsDriver, manager: FormManager) {
       tabs()
         .flatMap(({ isOpen, title }) => (isOpen ? title : []))
         .join(),
-    /** With an index it finds the tab in that row of a repeated sub-form. */
+    /** Returns the head of a tab, or with an index that in a row of a repeated sub-form. */
     head(wanted: string, index = 0): HTMLElement {
       const found = tabs().filter(({ title }) => title === wanted)[index];
       if (!found) throw new Error(`The form has no tab "${wanted}".`);
@@ -65,7 +65,7 @@ export function tabsIn(driver: PanelsDriver, manager: FormManager) {
   };
 }
 
-/** Opens a form whose tabs hold these items. */
+/** Opens a form whose tabs contain these items. */
 export async function openTabs(
   driver: PanelsDriver,
   contents: Item[][],

@@ -18,7 +18,7 @@ const pfus = { path: '/fulfilment/pfus' };
 const paper = (name: string) => new File(['paper'], name);
 const old = { state: 'done', filename: 'old.pdf', enryptedFileName: 'AT-9' };
 
-/** Without formats, some bindings take no file at all. */
+/** Some bindings accept no files at all unless there is a list of formats. */
 const panel = (id: string, properties?: object) =>
   item(id, 'UPLOADPANEL', { uploadFileFormats: 'pdf', ...properties });
 
@@ -45,11 +45,11 @@ export function uploadCases(driver: PanelsDriver): void {
       failed,
       view: elementOf(manager),
       upload: () => manager.uploadFile('state', done, failed),
-      /** The user chooses one file after the other. */
+      /** Chooses one file after the other, like a user. */
       async add(itemId: string, ...names: string[]) {
         for (const name of names) await field(itemId).addFiles(paper(name));
       },
-      /** Puts "0.pdf" into the first row, and "1.pdf" into the second. */
+      /** Adds "0.pdf" to the first row, and "1.pdf" to the second. */
       async addToRows() {
         for (const index of [0, 1]) await field('DOCS', index).addFiles(paper(`${index}.pdf`));
       },

@@ -11,7 +11,7 @@ const amount: Control = {
   },
 };
 
-/** Steps the number one by one. A locked field has no buttons to tap. */
+/** Changes the number in single steps. A locked field has no buttons to tap. */
 const spinner: Control = {
   shown: typed.shown,
   async enter(cell, entry) {

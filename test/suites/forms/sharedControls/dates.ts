@@ -5,7 +5,7 @@ import { type Controls, named, typed, within } from '../fields/control';
 const tap = (cell: HTMLElement, selector: string) =>
   userEvent.click(within(cell, `.vq-date-picker ${selector}`));
 
-/** Turns from the years to the month, and picks the day. The text is written as "1/12/2025". */
+/** Goes from the years to the month, and picks the day. The text has the form "1/12/2025". */
 async function pickDate(cell: HTMLElement, text: string): Promise<void> {
   const [day, month, year] = text.split('/').map(Number);
   await userEvent.click(named(cell));

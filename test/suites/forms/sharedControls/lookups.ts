@@ -34,7 +34,7 @@ const itemSelector: Control = {
 
 const lookup: Control = {
   shown: typed.shown,
-  /** A typed text opens the list, which the user closes to keep the text. */
+  /** Typing opens the list, which the user closes to keep the text. */
   async enter(cell, entry) {
     await typed.enter?.(cell, entry);
     const close = page.getByRole('dialog').getByRole('button', { name: 'Close' });

@@ -33,7 +33,7 @@ async function openCity(properties: object = {}, CITY?: unknown, config?: FormCo
   };
 }
 
-/** Lays overrides of business code over CITY, which may hold what no definition can. */
+/** Returns settings with which business code changes CITY. They can contain more than a definition. */
 const overriding = (CITY: object): FormConfig => ({
   listeners: {
     formbeforeinitialize(manager: Awaited<ReturnType<typeof openForm>>) {
@@ -284,7 +284,7 @@ describe('marks', () => {
 });
 
 describe('a template that comes late', () => {
-  /** Keeps the templates back. The returned function hands them to their fields. */
+  /** Holds the templates back. The returned function passes them to their fields. */
   function holdTemplates() {
     const waiting: (() => void)[] = [];
     const { getLibLayer } = TextField.prototype;
@@ -294,8 +294,8 @@ describe('a template that comes late', () => {
       const layer = getLibLayer.call(this);
       return Object.assign(Object.create(layer), {
         getCompiledTemplate: () => undefined,
-        getTemplate: (place: (markup: string) => void) =>
-          waiting.push(() => place(layer.getCompiledTemplate()?.(this) ?? '')),
+        getTemplate: (callback: (markup: string) => void) =>
+          waiting.push(() => callback(layer.getCompiledTemplate()?.(this) ?? '')),
       });
     });
     return () => {

@@ -57,7 +57,7 @@ export const phone: PanelsDriver = {
     const cells = `[data-item-id="${itemId}"][data-item-type]`;
     const cell = form.getFormView().querySelectorAll<HTMLElement>(cells)[index];
     if (!cell?.firstChild) throw new Error(`The form has not drawn the field ${itemId}.`);
-    // The cell of a composite's child does not name the child's type.
+    // The cell of a composite's child doesn't say which type the child has.
     const control = controls[(cell.parentCt as { xtype?: string } | undefined)?.xtype ?? ''];
     if (!control) throw new Error(`The driver does not know a ${cell.dataset.itemType}.`);
     return driverOf(cell, control);

@@ -19,7 +19,7 @@ export const web: PanelsDriver = {
   hidesStored: ['PASSWORD'],
   samples: {
     ...shared.samples,
-    // Only the field for input names the currency.
+    // Only the input field shows the currency.
     AMOUNT: [
       { stored: '1234.5', shown: '1,234.50 INR', viewed: '1,234.50', entered: '1234.5' },
       { stored: '20', shown: '20.00 INR', viewed: '20.00', entered: '20' },

@@ -6,7 +6,7 @@ export const controls: Controls = {
   'wux-button': wholeCell,
   'wux-conditionalMandatoryText': wholeCell,
   'wux-hyperlink': wholeCell,
-  // The marker is no part of the text.
+  // The marker doesn't belong to the text.
   'wux-label': { shown: (cell) => cell.firstChild?.textContent ?? '' },
   'wux-logo': { shown: (cell) => within(cell, 'img').getAttribute('src') ?? '' },
   'wux-mandatoryText': wholeCell,

@@ -2,7 +2,7 @@ import { type Control, type Controls, within } from '../../../forms/fields/contr
 
 const display: Control = { shown: (cell) => within(cell, '.vq-display').textContent };
 
-/** The code of the currency is no part of a text that is no amount. */
+/** If the text is no amount, it doesn't include the code of the currency. */
 const amount: Control = {
   shown(cell) {
     const number = display.shown(cell);
@@ -11,7 +11,7 @@ const amount: Control = {
   },
 };
 
-/** Several texts are joined by a comma alone. */
+/** Several texts are separated by a comma without a space. */
 const several: Control = { shown: (cell) => display.shown(cell).replaceAll(',', ', ') };
 
 export const controls: Controls = {

@@ -1,6 +1,6 @@
 import { type Controls, typed } from '../../../forms/fields/control';
 
-/** A lookup that is only a button shows no value. */
+/** A lookup that only consists of a button shows no value. */
 export const controls: Controls = {
   'wux-editablelookup': typed,
 };

@@ -1,7 +1,7 @@
 import { userEvent } from 'vitest/browser';
 import { type Control, type Controls, typed, within } from '../../../forms/fields/control';
 
-/** The code of the currency stands beside the number. An empty field has it, too. */
+/** The code of the currency is beside the number, even in an empty field. */
 const amount: Control = {
   ...typed,
   shown(cell) {
@@ -12,7 +12,7 @@ const amount: Control = {
 };
 
 const slider: Control = {
-  /** Without a value the thumb stands at the start. */
+  /** Without a value the thumb is at the start. */
   shown(cell) {
     const { ariaValueMin, ariaValueNow } = within(cell, '[role="slider"]');
     return Number(ariaValueNow) === Number(ariaValueMin) ? '' : String(Number(ariaValueNow));

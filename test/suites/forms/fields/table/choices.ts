@@ -2,7 +2,7 @@ import type { FieldKind } from '../kind';
 
 const cities = { rawKeys: ['PN', 'AG', 'KO'], rawValues: ['Pune', 'Agra', 'Kochi'] };
 
-/** The text is both the key and the label of the only option. */
+/** Returns a single option, whose key and label are this text. */
 const offering = (text: string) => ({ rawKeys: [text], rawValues: [text] });
 
 const oneKeyOf = (itemType: string): FieldKind => ({

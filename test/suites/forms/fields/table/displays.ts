@@ -17,7 +17,7 @@ const captioned = (itemType: string): FieldKind => ({
   hostile: (text) => ({ stored: text, shown: text }),
 });
 
-/** Only a picture that loads is sure to be shown. */
+/** A picture only shows for sure if it can be loaded. */
 const dot =
   'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAQAAAC1HAwCAAAAC0lEQVR42mNkYAAAAAYAAjCB0C8AAAAASUVORK5CYII=';
 

@@ -11,7 +11,7 @@ export const files: FieldKind[] = [
       { stored: recordsOf('a.pdf', 'b.jpg'), shown: 'a.pdf, b.jpg' },
       { stored: recordsOf('c.pdf'), shown: 'c.pdf' },
     ],
-    // A chosen file reaches the model only through an upload.
+    // A chosen file is only in the model after its upload.
     lacks: ['input', 'restart'],
     hostile: (text) => ({ stored: recordsOf(text), shown: text }),
   },

@@ -1,6 +1,6 @@
 import type { FieldKind } from '../kind';
 
-/** A value that is no number or date shows as it stands. */
+/** A text that is no number or date is shown as it is. */
 const hostile = (text: string) => ({ stored: text, shown: text });
 
 export const numbers: FieldKind[] = [

@@ -6,31 +6,31 @@ import { type Press, pressInTurn } from './tapPause';
 const exactly = (text: string) => text.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
 
 /**
- * Finds what the user of a form sees within a part of the page, and presses it with a finger or a mouse. Of several,
- * the one that lies on top counts.
+ * Finds what the user of a form sees within a part of the page, and presses it with a finger or a mouse. If several
+ * elements match, the last one counts, since it is on top.
  */
 export function formIn(page: Page, selector: string, press: Press = 'tap') {
-  const place = page.locator(selector);
+  const area = page.locator(selector);
   const named = (label: string) => new RegExp(`^${exactly(label)}\\*{0,2}$`);
   return {
-    place,
-    input: (label: string) => place.getByRole('textbox', { name: named(label) }).last(),
-    list: (label: string) => place.getByRole('combobox', { name: named(label) }).last(),
-    /** Waits until so many rows have this input. */
+    area,
+    input: (label: string) => area.getByRole('textbox', { name: named(label) }).last(),
+    list: (label: string) => area.getByRole('combobox', { name: named(label) }).last(),
+    /** Waits until this many rows have the input. */
     rows: (label: string, count: number) =>
-      expect.poll(() => place.getByRole('textbox', { name: named(label) }).count()).toBe(count),
+      expect.poll(() => area.getByRole('textbox', { name: named(label) }).count()).toBe(count),
     press: (name: string) =>
-      pressInTurn(place.getByRole('button', { name, exact: true }).last(), press),
-    choose: (name: string) => pressInTurn(place.getByText(name, { exact: true }).last(), press),
+      pressInTurn(area.getByRole('button', { name, exact: true }).last(), press),
+    choose: (name: string) => pressInTurn(area.getByText(name, { exact: true }).last(), press),
     addFile: (label: string, fileName: string) =>
-      place
+      area
         .getByRole('group', { name: named(label) })
         .locator('input[type=file]')
         .setInputFiles({ name: fileName, mimeType: 'application/pdf', buffer: Buffer.from('x') }),
   };
 }
 
-/** Finds what the whole page shows, answers its messages, and tells what its forms have sent. */
+/** Does the same for the whole page. It also closes the page's messages, and returns what the forms have sent. */
 export const formsOn = ({ page, server }: App, press: Press = 'tap') => ({
   ...formIn(page, 'body', press),
   async acknowledge(message: string | RegExp) {

@@ -46,7 +46,7 @@ const widgets = {
   }),
 };
 
-/** Opens a workspace with one widget, whose script is this business code. */
+/** Opens a workspace with one widget. This business code is the workspace's script. */
 async function openWith(kind: keyof typeof widgets, code = '', prepare?: () => void) {
   const shown = widgets[kind];
   app = await openApp(
@@ -126,17 +126,17 @@ it("a form stands in a top bar, and a row's menu shows the record with its butto
   await expect.poll(() => input('CITY').inputValue()).toBe('Agra');
 
   await app.atRest();
-  const places = () =>
+  const boxes = () =>
     Promise.all([button('Close'), page.locator('.modal h2')].map((one) => one.boundingBox()));
-  const [closeButton, title] = await places();
+  const [closeButton, title] = await boxes();
   expect((closeButton?.y ?? 0) + (closeButton?.height ?? 0)).toBeLessThanOrEqual(780);
   await input('LINE_14').scrollIntoViewIfNeeded();
   expect((await input('CITY').boundingBox())?.y).toBeLessThan(0);
-  expect(await places()).toEqual([closeButton, title]);
+  expect(await boxes()).toEqual([closeButton, title]);
   expect(app.errors).toEqual([]);
 });
 
-it("a launch opens a form in a plain window, in a container and in a widget's place", async () => {
+it('a launch opens a form in a plain window, in a container and in place of a widget', async () => {
   await openWith('list');
   await rows().first().waitFor();
   await launch({ formId: search.id, modalId: 'M1' });
@@ -147,8 +147,8 @@ it("a launch opens a form in a plain window, in a container and in a widget's pl
   await page.locator('[data-item-id="Close"]').tap();
   expect(await page.locator('.modal').count()).toBe(0);
 
-  const place = { workspaceId: 'WS2', layoutId: 'L2', widgetId: 'W1', renderType: 'APP' };
-  await launch({ formId: note.id, containerId: 'NOTE_CONT', ...place });
+  const target = { workspaceId: 'WS2', layoutId: 'L2', widgetId: 'W1', renderType: 'APP' };
+  await launch({ formId: note.id, containerId: 'NOTE_CONT', ...target });
   await page.locator('[data-widgetid="W1"] input[name="CITY"]').waitFor();
   expect(await rows().first().isVisible()).toBe(false);
   await button('Close').tap();
@@ -157,7 +157,7 @@ it("a launch opens a form in a plain window, in a container and in a widget's pl
   expect(app.errors).toEqual([]);
 });
 
-it('a container takes the place of a maximized widget, and gives it back', async () => {
+it('a container replaces a maximized widget until it closes', async () => {
   await openWith('maximizable');
   await rows().first().waitFor();
   await page.locator('[data-item-id="portlet_maximizeTool"]').dispatchEvent('click');
