@@ -190,8 +190,8 @@ it('a double tap beside an open side bar closes it, and leaves the page below al
   content.style.height = '600px';
   content.addEventListener('click', openOrder);
   header.menuToggler();
-  const place = { position: { x: 350, y: 400 } };
-  await userEvent.dblClick(find('vq-al__menu-sidebar-overlay'), place);
+  const where = { position: { x: 350, y: 400 } };
+  await userEvent.dblClick(find('vq-al__menu-sidebar-overlay'), where);
   expect([document.body.className, openOrder.mock.calls]).toEqual(['', []]);
   await userEvent.click(content, { position: { x: 350, y: 350 } });
   expect(openOrder).toHaveBeenCalledOnce();

@@ -55,7 +55,7 @@ beforeEach(() => {
 
 it.each<[string, string[], unknown[], string[]]>([
   ['the landing page', ['A', 'B'], ['CARDMASTER', {}], ['', 'cards']],
-  ['the only workspace in its place', ['A'], ['CARDMASTER', {}], ['A', '']],
+  ['the only workspace instead', ['A'], ['CARDMASTER', {}], ['A', '']],
   ['the workspace of the address', ['A', 'B'], ['B', { WORKSPACE_ID: 'B' }], ['B', '']],
   ['a workspace that is asked for as such', ['A', 'B'], ['A', {}, true], ['A', '']],
   ['the landing page when there is nothing else', [], ['A', { tabId: '1' }], ['', 'cards']],
@@ -77,8 +77,8 @@ it('a handler or a page may take the screen of a workspace, a script may not', (
   VGH.registerHandler('openMail', handle);
   const handlers = ['openMail', 'pages/news.html', 'javascript:alert(1)//', 'unknownHandler'];
   openPage(
-    handlers.map((handler, place) =>
-      workspace(`W${place}`, { WORKSPACE_ACTIVATE_HANDLER: handler }),
+    handlers.map((handler, index) =>
+      workspace(`W${index}`, { WORKSPACE_ACTIVATE_HANDLER: handler }),
     ),
   );
   container.switchWorkspace('W0');

@@ -40,7 +40,7 @@ it('announces where the user is, once for each change', async () => {
   expect(updated.mock.calls).toEqual([[{ WORKSPACE_ID: 'B', tabId: '2' }]]);
 });
 
-it('knows what has opened a place, whatever earlier addresses said', async () => {
+it('knows which pairs have opened a screen, whatever earlier addresses said', async () => {
   HashManager.setHash({ WORKSPACE_ID: 'B' });
   await untilReported();
   nameInAddress({ LAYOUT_ID: 'L1' }, true);
@@ -49,7 +49,7 @@ it('knows what has opened a place, whatever earlier addresses said', async () =>
   expect({ ...HashManager.getOpeningPairs() }).toEqual({ WORKSPACE_ID: 'B' });
 });
 
-it('opens a place again only when it is asked for by itself', async () => {
+it('opens a screen again only when it is asked for by itself', async () => {
   options.workspace.forceReloadWorkspace = true;
   const shown = { WORKSPACE_ID: 'A', tabId: '2' };
   HashManager.setHash(shown);
@@ -63,7 +63,7 @@ it('opens a place again only when it is asked for by itself', async () => {
   expect(location.hash).toBe('');
 });
 
-it('a place that is asked for twice at once opens once', async () => {
+it('a screen that is asked for twice at once opens once', async () => {
   options.workspace.forceReloadWorkspace = true;
   HashManager.setHash({ WORKSPACE_ID: 'B' });
   HashManager.setHash({ WORKSPACE_ID: 'B' });

@@ -54,7 +54,7 @@ it('the landing page has a card with the name of each workspace, which opens it'
   expect(location.href).toBe(address);
 });
 
-it('an unknown place leaves the screen as it is', () => {
+it('an unknown id leaves the screen as it is', () => {
   const error = vi.spyOn(LOGGER, 'error').mockReturnValue();
   container.switchWorkspace('NOWHERE');
   expect(cards()).toHaveLength(2);

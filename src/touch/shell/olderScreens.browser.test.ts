@@ -2,7 +2,7 @@ import { expect, it } from 'vitest';
 import { $ } from '#kit/document/jquery';
 import './olderScreens';
 
-const place = () => $('<p hidden>').appendTo($(document.body).empty());
+const addHidden = () => $('<p hidden>').appendTo($(document.body).empty());
 
 it.each([
   ['at once', []],
@@ -11,7 +11,7 @@ it.each([
   'an element that shows %s tells before and after, with the callback between',
   async (_, speed) => {
     const steps: string[] = [];
-    const element = place().hide().removeAttr('hidden');
+    const element = addHidden().hide().removeAttr('hidden');
     const note = (step: string) => steps.push(`${step}: ${element.is(':visible')}`);
     element.on('beforeShow afterShow', ({ type }) => note(type));
     await new Promise<void>((resolve) => {
@@ -46,7 +46,7 @@ it.each([
 });
 
 it('an element is measured as it stands, and keeps its listeners', () => {
-  const element = place().removeAttr('hidden').css({ font: '20px monospace', width: 300 });
+  const element = addHidden().removeAttr('hidden').css({ font: '20px monospace', width: 300 });
   const child = $('<b>wide</b>').css('font-size', '30px').appendTo(element);
   let taps = 0;
   child.on('click', () => {

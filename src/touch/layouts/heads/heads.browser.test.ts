@@ -46,7 +46,7 @@ it('the side panel leads to a workspace by its address, and closes', () => {
   expect(isOpen('#panelPageContainer')).toBe(false);
 });
 
-it('the header names the place on screen, and leads back to the cards', () => {
+it('the header names the workspace on screen, and leads back to the cards', () => {
   openLayout('CARD');
   expect(title()).toBe('App');
   findAll('.workspaceIconBlock')[1]?.click();
@@ -73,7 +73,7 @@ it.each(['TAB', 'APP'])(
   },
 );
 
-it('a landing page may show a banner in place of the cards', () => {
+it('a landing page may show a banner instead of the cards', () => {
   registerTouchLayout('BANNER', { header: 'cardheader', landingPage: 'sample-landing-page' });
   openLayout('BANNER');
   expect(findAll('#_WORKSPACE_CONTAINER img')).toHaveLength(1);
