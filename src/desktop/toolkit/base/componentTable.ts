@@ -1,6 +1,6 @@
 import type { Component } from './component';
 
-/** A screen that is drawn anew may have two components of one id for a moment. The newest stands last. */
+/** While a screen is drawn again, it may have two components of one id for a moment. The newest is the last. */
 const live = new Map<string, Component[]>();
 
 export function enterComponent(component: Component): void {

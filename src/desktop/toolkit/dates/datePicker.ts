@@ -104,7 +104,7 @@ export class DatePicker extends Component {
     this.moveTo(this.value);
   }
 
-  /** Draws the days anew, also after their rules have changed. */
+  /** Draws the days again, also after their rules have changed. */
   refresh(): void {
     const { marked, table, title, firstWeekday } = this;
     if (!table) return;

@@ -89,7 +89,7 @@ export class CheckGroup extends Field {
     return box;
   }
 
-  /** The user has clicked a box. Listeners hear of it at once. */
+  /** Raises the event as soon as the user has clicked a box. */
   private onCheck(): void {
     this.noteEdit();
     this.isEdited = false;

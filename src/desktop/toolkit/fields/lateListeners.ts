@@ -25,7 +25,7 @@ function wake({ target }: Event): void {
 
 /**
  * Calls `listen` when the first event is on its way into the element. A form has hundreds of fields with many
- * listeners each, and its user comes to few of them.
+ * listeners each, but its user only visits a few of them.
  */
 export function listenLate(element: Element, type: string, listen: () => void): void {
   if (awake.has(element) || !userEvents.has(type)) {

@@ -36,7 +36,7 @@ export class BufferedRows extends GridRows {
     super(drawing, settings);
   }
 
-  /** Draws all lines anew. */
+  /** Draws all lines again. */
   override show(): void {
     const { start, records } = this.held;
     this.first = start;
@@ -58,7 +58,7 @@ export class BufferedRows extends GridRows {
   }
 
   /**
-   * Shows the wanted rows in the lines that are there, and returns those written anew. Rows that stay in sight
+   * Shows the wanted rows in the lines that are there, and returns those written again. Rows that stay in sight
    * aren't touched.
    */
   move(): number[] {

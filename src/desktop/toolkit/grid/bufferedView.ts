@@ -41,7 +41,7 @@ const usualRowHeight = 21;
  *
  * Events beside those of the usual view: "cursormove" (view, first row, rows shown, total);
  * "beforebuffer" (view, store, first row, rows shown, total, request), "buffer" (the same without the request) and
- * "bufferfailure" (view, store); "rowcountchange" (view); "reset" (view, whether the rows are loaded anew, fields).
+ * "bufferfailure" (view, store); "rowcountchange" (view); "reset" (view, whether the rows are loaded again, fields).
  */
 export class BufferedView extends TableView {
   declare protected rows: BufferedRows;
@@ -154,8 +154,8 @@ export class BufferedView extends TableView {
   }
 
   /**
-   * Loads the list anew with these fields, and says whether it does. With false or a `rowIndex`, it only scrolls to
-   * that row or the first one, and draws all rows anew.
+   * Loads the list again with these fields, and says whether it does. With false or a `rowIndex`, it only scrolls to
+   * that row or the first one, and draws all rows again.
    */
   reset(forceReload: boolean | { rowIndex?: number } = true, params: RequestParams = {}): boolean {
     if (forceReload === true) {

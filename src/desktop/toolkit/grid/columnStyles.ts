@@ -73,7 +73,7 @@ export class ColumnStyles {
       if (!group.isSingle && first) rules.push(`.${this.classOf(group)}{${positions.get(first)}}`);
     }
     const text = `.${this.tableClass}{width:${offset}px}${rules.join('')}`;
-    // Writing the same rules again would also make the browser lay out all cells anew.
+    // Writing the same rules again would make the browser lay out all cells, too.
     if (text !== this.written) this.sheet.replaceSync(text);
     this.written = text;
   }

@@ -45,7 +45,7 @@ export class GridFocus {
   }
 
   /**
-   * Draws headers or rows anew. If one of them, or a cell, had the focus, the new one at the same position gets it.
+   * Draws headers or rows again. If one of them, or a cell, had the focus, the new one at the same position gets it.
    */
   keepWhile(draw: () => void): void {
     const view = this.grid.getView();

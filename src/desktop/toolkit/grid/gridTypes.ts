@@ -78,9 +78,9 @@ export interface GridView extends Emitter, GridViewSettings {
   render(parent: HTMLElement): void;
   /** Redraws the view for a new store or new columns of the grid. */
   rebind(): void;
-  /** Draws headers and rows anew. */
+  /** Draws headers and rows again. */
   refresh(): void;
-  /** Draws one row anew. Its body stays. */
+  /** Draws one row again. Its body stays. */
   refreshRow(row: number | Row): void;
   /** Shares out the width among the columns. */
   layout(): void;

@@ -38,7 +38,7 @@ export class GroupingRows extends GridRows {
     super(drawing, grouping);
   }
 
-  /** Further rows may belong to any group, so all are drawn anew. */
+  /** Further rows may belong to any group, so all are drawn again. */
   override isContinuedBy(records: Row[]): boolean {
     return !this.grouping.field() && super.isContinuedBy(records);
   }

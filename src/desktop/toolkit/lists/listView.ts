@@ -140,7 +140,7 @@ export class ListView extends Component {
     if (current) this.getNode(store.indexOf(current))?.scrollIntoView({ block: 'nearest' });
   }
 
-  /** Draws all rows anew. */
+  /** Draws all rows again. */
   refresh(): void {
     if (!this.rendered) return;
     this.element.replaceChildren(...this.store.rows.map((row) => this.draw(row)));

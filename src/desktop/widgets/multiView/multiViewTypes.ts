@@ -37,7 +37,7 @@ export interface MultiViewFlags {
   enableWidgetSwitch?: boolean;
   /** The owner shows the bottom buttons itself. */
   ownerAcceptBBar?: boolean;
-  /** Settings that a widget hands down to those that it holds. */
+  /** Settings that a widget passes on to the widgets inside it. */
   additionalConfig?: object;
   applyParentHeight?: boolean;
   /** The list serves a lookup, and ignores the user's arrangement of the widget itself. */
