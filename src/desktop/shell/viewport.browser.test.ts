@@ -29,6 +29,7 @@ beforeEach(async () => {
 
 afterEach(() => {
   viewport.destroy();
+  vi.restoreAllMocks();
   systemPreferences.setDesignVarnelInd('false');
   expect(document.querySelector('.vq-viewport')).toBeNull();
 });
@@ -50,6 +51,8 @@ const heightOf = (id: string) => document.getElementById(id)?.offsetHeight;
 const openTab = () => document.querySelector('[role=tab][aria-selected=true]')?.textContent;
 
 test('the workspaces fill what the header leaves, and the layout names the first one', async () => {
+  // The app remembers the footer of an earlier layout, which tests of other files may have shown.
+  vi.spyOn(applicationLayout, 'getFooterComponent').mockReturnValue(undefined);
   let heightAtOpening: number | undefined;
   const Header = class extends Component {
     constructor() {
