@@ -14,18 +14,18 @@ export interface ValuedField extends Pick<Owner, 'hasEnded'> {
   updateScreenViewData(): void;
 }
 
-/** These steps in the life of a value are a binding's own, or even a field's. */
+/** These steps in the life of a value are a binding's own, or even a field's. What takes no input needs only the first. */
 export interface ValueSteps {
   /** Shows a value from the model or from code, in place of whatever stands in the field. */
   showGiven(value: unknown): void;
   /** Returns the message for an entry that must not reach the model. A stored value may break the same rules. */
   refusalOf?(value: unknown): string | undefined;
   /** Asks the form's VALIDATE handler, and judges whatever else this binding judges before it stores an entry. */
-  acceptsEntry(value: unknown): boolean;
-  /** Shows what has become of an entry that is about to be stored. */
-  showEntry(value: unknown, isAccepted: boolean): void;
+  acceptsEntry?(value: unknown): boolean;
+  /** Shows what has become of an entry that is about to be stored. The field may still bear the mark of a refusal. */
+  showEntry?(value: unknown, isAccepted: boolean, wasRefused: boolean): void;
   /** Marks an entry that stays out of the model. Without a message, the form's handler has refused it. */
-  markRefusal(message?: string): string;
+  markRefusal?(message?: string): string;
 }
 
 /** Bindings go about an entry in different ways. */
@@ -82,21 +82,22 @@ export class FieldValue {
       this.refuse(fault);
       return;
     }
+    const wasRefused = this.refusal !== undefined;
     this.refusal = undefined;
-    const isAccepted = steps.acceptsEntry(value);
+    const isAccepted = steps.acceptsEntry?.(value) ?? true;
     // A handler may have closed the form.
     if (field.hasEnded) return;
     if (!isAccepted && !rules.storesRefused) {
       this.refuse();
       return;
     }
-    steps.showEntry(value, isAccepted);
+    steps.showEntry?.(value, isAccepted, wasRefused);
     this.store(value, tellsAlways);
   }
 
   /** Leaves an entry in the field and out of the model, until another value takes its place. */
   refuse(message?: string): void {
-    this.refusal = this.steps.markRefusal(message);
+    this.refusal = this.steps.markRefusal?.(message);
   }
 
   store(value: unknown, tellsAlways = false): void {

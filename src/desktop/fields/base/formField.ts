@@ -1,10 +1,8 @@
-import { isEmpty } from '#core/values/kinds';
 import { type CheckRules, judge, type Verdict } from '#forms/checks/judge';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import { VFEC } from '#forms/formEvents';
 import { isInRow } from '#forms/model/modelData';
-import { rowOf, storedValue, storeValue } from '#forms/rows/fieldAddress';
-import { startValue } from '#forms/values/startValue';
+import { FieldValue, type ValuedField, type ValueSteps } from '#forms/values/fieldValue';
 import { type ClassOf, formItem } from '../../forms/items/formItem';
 import type { Field } from '../../toolkit/fields/field';
 import { guardCopying } from './copyGuard';
@@ -18,31 +16,22 @@ const errorClass = 'errorBg';
  * judges it by the shared checks. A class overrides the steps that are marked as its own.
  */
 export function formField<Base extends ClassOf<Field>>(Base: Base) {
-  return class FormField extends formItem(Base) {
+  return class FormField extends formItem(Base) implements ValuedField, ValueSteps {
     declare vType?: string;
     declare minLength?: number;
     declare maxLength?: number;
     declare copyPasteInd?: string;
-    /** Is what `reset` returns to. */
     declare initialValue: unknown;
-    /** Holds the message for a text that stands in the field, and that the form has refused to store. */
-    declare refusal?: string;
+    declare fieldValue: FieldValue;
     declare private isTyping?: boolean;
 
     override settingsOf(item: ItemConfig) {
       return { ...super.settingsOf(item), ...fieldSettings(item as FieldItem) };
     }
 
-    /** The item's own value fills a gap in the model, which does not mark the form as changed. */
     override initComponent(): void {
-      const { model, address } = this;
-      const stored = storedValue(model.md, address);
-      const value = startValue(stored, this.value);
-      if (isEmpty(stored) && !isEmpty(value)) {
-        model.updateField(address.itemId, value, ...rowOf(address));
-      }
-      this.value = value;
-      this.initialValue = value;
+      this.fieldValue = new FieldValue(this, this, { tellsOnce: true });
+      this.value = this.fieldValue.begin(this.value);
       super.initComponent();
     }
 
@@ -96,32 +85,48 @@ export function formField<Base extends ClassOf<Field>>(Base: Base) {
       return this;
     }
 
-    /** Shows a value that code has chosen, in place of what the user may be typing. It stores nothing. */
     setFieldValue(value: unknown): void {
-      this.isEdited = false;
-      this.refusal = undefined;
-      super.setValue(value);
-      this.clearInvalid();
-      this.updateScreenViewData();
+      this.fieldValue.show(value);
     }
 
     /** Stores the value on show. With true, CHANGE is raised even if the value is the old one. */
     syncModelData(tellsAlways = this.storesOnLeaving): void {
-      if (this.isRefused()) return;
-      this.writeModel(this.plainValue, tellsAlways);
-      this.updateScreenViewData();
+      this.fieldValue.enter(this.plainValue, tellsAlways);
     }
 
     /** The form calls this when code has set the value of this field alone. */
     noteCodeValue(): void {
-      if (!this.tellsCodeValue || this.isStoring) return;
-      this.writeModel(storedValue(this.model.md, this.address), true);
+      const { fieldValue } = this;
+      if (this.tellsCodeValue && !fieldValue.isStoring) fieldValue.store(fieldValue.stored, true);
     }
 
     override reset(): void {
-      const { model, address, initialValue } = this;
-      this.setFieldValue(initialValue);
-      storeValue(model, address, initialValue);
+      this.fieldValue.reset();
+    }
+
+    // The life of the value takes these steps.
+
+    /** Whatever the user may be typing goes. */
+    showGiven(value: unknown): void {
+      this.isEdited = false;
+      super.setValue(value);
+      this.clearInvalid();
+    }
+
+    acceptsEntry(value: unknown): boolean {
+      return !this.isTyped || this.raiseFormEvent(VFEC.VALIDATE, value) !== false;
+    }
+
+    /** An entry has its mark by now, which leaving the field has given it, or typing. */
+    showEntry(_value: unknown, _isAccepted: boolean, wasRefused: boolean): void {
+      if (wasRefused) super.validate();
+    }
+
+    /** The handler that refuses an entry may have marked the field with a message of its own. */
+    markRefusal(message = this.getMessage() || this.getInvalidText()): string {
+      this.markInvalid(message);
+      this.mark.isOwn = true;
+      return message;
     }
 
     /** A text that the user is still typing is stored first. */
@@ -132,7 +137,7 @@ export function formField<Base extends ClassOf<Field>>(Base: Base) {
     }
 
     override getErrors(value: unknown): string[] {
-      const { fieldLabel, itemType, vType, allowBlank, minLength, maxLength, refusal } = this;
+      const { fieldLabel, itemType, vType, allowBlank, minLength, maxLength } = this;
       const { isValid, message } = this.judgeValue(value, {
         elemLabel: fieldLabel,
         itemType,
@@ -140,7 +145,7 @@ export function formField<Base extends ClassOf<Field>>(Base: Base) {
         allowBlank,
         minLength,
         maxLength,
-        standingFault: refusal,
+        standingFault: this.fieldValue.refusal,
       });
       return isValid ? [] : [message];
     }
@@ -169,13 +174,13 @@ export function formField<Base extends ClassOf<Field>>(Base: Base) {
     override onBlur(): void {
       const isStored = this.isEdited;
       super.onBlur();
-      const isDue = this.refusal !== undefined || this.storesOnLeaving;
+      const isDue = this.fieldValue.refusal !== undefined || this.storesOnLeaving;
       if (!isStored && isDue && this.takesInput()) this.syncModelData();
     }
 
     /** The user has entered another value, so nothing that was said of the last one holds. */
     protected override noteEdit(): void {
-      this.refusal = undefined;
+      this.fieldValue.refusal = undefined;
       if (this.isMarkedByCode) this.clearInvalid();
       this.isTyping = true;
       super.noteEdit();
@@ -194,18 +199,6 @@ export function formField<Base extends ClassOf<Field>>(Base: Base) {
         one?.classList.contains(errorClass),
       );
       return hasClass || (this.getMessage() !== '' && !this.mark.isOwn);
-    }
-
-    /** The text stays in the field, and the field is invalid as long as it does. */
-    private isRefused(): boolean {
-      const wasRefused = this.refusal !== undefined;
-      this.refusal = undefined;
-      const isRefused =
-        this.isTyped && this.raiseFormEvent(VFEC.VALIDATE, this.plainValue) === false;
-      if (this.isDestroyed) return true;
-      if (isRefused) this.refusal = this.getMessage() || this.getInvalidText();
-      if (isRefused || wasRefused) super.validate();
-      return isRefused;
     }
   };
 }

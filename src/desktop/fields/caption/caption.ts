@@ -1,6 +1,6 @@
 import { isEmpty } from '#core/values/kinds';
 import type { ItemConfig } from '#forms/contract/itemConfig';
-import { storedValue, storeValue } from '#forms/rows/fieldAddress';
+import { FieldValue, type ValuedField, type ValueSteps } from '#forms/values/fieldValue';
 import { formItem } from '../../forms/items/formItem';
 import { Component } from '../../toolkit/base/component';
 import { setText } from '../../toolkit/base/setContent';
@@ -8,20 +8,21 @@ import { labelText } from '../base/markerRules';
 import './caption.css';
 
 /** Shows its label as its content, until it has a value. Nobody enters one here, so none is wrong. */
-export class Caption extends formItem(Component) {
+export class Caption extends formItem(Component) implements ValuedField, ValueSteps {
   declare isFormField: true;
   declare value?: unknown;
   /** Shows while there is no value. */
   declare caption: string;
-  declare private initialValue?: unknown;
+  declare initialValue: unknown;
+  declare private fieldValue: FieldValue;
 
   override settingsOf(item: ItemConfig) {
     return { ...super.settingsOf(item), isFormField: true, caption: this.captionOf(item) };
   }
 
   override initComponent(): void {
-    this.value = storedValue(this.model.md, this.address);
-    this.initialValue = this.value;
+    this.fieldValue = new FieldValue(this, this);
+    this.value = this.fieldValue.begin(undefined);
     super.initComponent();
   }
 
@@ -49,11 +50,15 @@ export class Caption extends formItem(Component) {
   /** The value is on the screen only, unless the flag says otherwise. */
   setValue(value: unknown, updatesModel?: boolean): this {
     this.setFieldValue(value);
-    if (updatesModel) storeValue(this.model, this.address, value);
+    if (updatesModel) this.fieldValue.store(value);
     return this;
   }
 
   setFieldValue(value: unknown): void {
+    this.fieldValue.show(value);
+  }
+
+  showGiven(value: unknown): void {
     this.value = value;
     this.redraw();
   }
@@ -61,14 +66,11 @@ export class Caption extends formItem(Component) {
   setFieldLabel(text: string): void {
     this.caption = text;
     this.redraw();
+    this.updateScreenViewData();
   }
 
-  /** An item that has never had a value stays out of the form's data. */
   reset(): void {
-    const { model, address, initialValue } = this;
-    this.setFieldValue(initialValue);
-    const isUnused = isEmpty(initialValue) && isEmpty(storedValue(model.md, address));
-    if (!isUnused) storeValue(model, address, initialValue);
+    this.fieldValue.reset();
   }
 
   isValid(): boolean {
@@ -89,6 +91,5 @@ export class Caption extends formItem(Component) {
 
   private redraw(): void {
     if (this.rendered) this.writeContent();
-    this.updateScreenViewData();
   }
 }

@@ -22,9 +22,9 @@ export class Label extends Caption {
     this.addClass('wux-formfw-label');
   }
 
-  override setFieldValue(value: unknown): void {
+  override showGiven(value: unknown): void {
     this.isOwnText = isEmpty(value);
-    super.setFieldValue(value);
+    super.showGiven(value);
   }
 
   getPrintData(): object {

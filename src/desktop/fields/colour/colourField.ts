@@ -83,8 +83,8 @@ export class ColourField extends formField(TriggerField) {
     return this;
   }
 
-  override setFieldValue(value: unknown): void {
-    super.setFieldValue(value);
+  override showGiven(value: unknown): void {
+    super.showGiven(value);
     this.showSwatch();
   }
 

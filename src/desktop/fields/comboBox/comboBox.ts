@@ -63,8 +63,8 @@ export class ComboBox extends choiceField(OptionBox) {
     return this;
   }
 
-  override setFieldValue(value: unknown): void {
-    super.setFieldValue(value);
+  override showGiven(value: unknown): void {
+    super.showGiven(value);
     this.followValue();
   }
 

@@ -95,8 +95,8 @@ export class DateField extends formField(ToolkitDateField) {
     return super.setValue(dayOrText(value), updatesModel);
   }
 
-  override setFieldValue(value: unknown): void {
-    super.setFieldValue(dayOrText(value));
+  override showGiven(value: unknown): void {
+    super.showGiven(dayOrText(value));
     this.holidayGuard.check(this.fieldLabel ?? '');
   }
 

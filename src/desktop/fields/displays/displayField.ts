@@ -123,8 +123,8 @@ export abstract class DisplayField extends formField(Display) {
     return this;
   }
 
-  override setFieldValue(value: unknown): void {
-    super.setFieldValue(value);
+  override showGiven(value: unknown): void {
+    super.showGiven(value);
     this.updateformattedVal();
   }
 

@@ -42,7 +42,7 @@ export class HtmlEditor extends formField(ToolkitHtmlEditor) {
 
   override syncModelData(tellsAlways?: boolean): void {
     super.syncModelData(tellsAlways);
-    if (this.refusal === undefined) return;
+    if (this.fieldValue.refusal === undefined) return;
     LOGGER.debug(`Invalid data for ${this.name} skip updating the model`);
   }
 

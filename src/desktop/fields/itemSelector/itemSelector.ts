@@ -104,8 +104,8 @@ export class ItemSelector extends choiceField(ToolkitItemSelector) {
     return this;
   }
 
-  override setFieldValue(value: unknown): void {
-    this.showOnly(() => super.setFieldValue(this.keysIn(value)));
+  override showGiven(value: unknown): void {
+    this.showOnly(() => super.showGiven(this.keysIn(value)));
   }
 
   override judgeValue(_value: unknown, rules: CheckRules): Verdict {

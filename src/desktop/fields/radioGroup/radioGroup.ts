@@ -6,8 +6,8 @@ import { optionGroup } from '../choice/optionGroup';
 /** Shows all its options, and stores the key of the one that is chosen. */
 export class RadioGroup extends optionGroup(ToolkitRadioGroup) {
   /** In the model, null stands for no choice. Code that gives it to the group itself changes nothing. */
-  override setFieldValue(value: unknown): void {
-    super.setFieldValue(value ?? '');
+  override showGiven(value: unknown): void {
+    super.showGiven(value ?? '');
   }
 }
 

@@ -33,12 +33,12 @@ export class SliderField extends formField(MultiSliderField) {
     return this.isUnset ? '' : this.getValues().join();
   }
 
-  override setFieldValue(value: unknown): void {
+  override showGiven(value: unknown): void {
     const positions = sliderPositions(value);
     this.isUnset = positions.length === 0;
     const thumbs = this.getValues().length;
     if (!this.isUnset && positions.length !== thumbs) this.setThumbs(positions);
-    super.setFieldValue(this.isUnset ? defaultPositions(thumbs, this) : positions);
+    super.showGiven(this.isUnset ? defaultPositions(thumbs, this) : positions);
   }
 
   override judgeValue(_value: unknown, rules: CheckRules): Verdict {

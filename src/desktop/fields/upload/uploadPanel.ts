@@ -244,8 +244,8 @@ export class UploadPanel extends formField(FilesField) implements contract.Uploa
     this.setFieldValue('');
   }
 
-  override setFieldValue(value: unknown): void {
-    super.setFieldValue(value);
+  override showGiven(value: unknown): void {
+    super.showGiven(value);
     this.updateButtons();
   }
 

@@ -1,7 +1,7 @@
 import { publish } from '#core/registries/publish';
 import { isEmpty } from '#core/values/kinds';
 import type { ItemConfig } from '#forms/contract/itemConfig';
-import { storedValue, storeValue } from '#forms/rows/fieldAddress';
+import { FieldValue, type ValuedField, type ValueSteps } from '#forms/values/fieldValue';
 import { registerType } from '../../toolkit/base/component';
 import { Panel } from '../../toolkit/panel/panel';
 import { formItem } from '../items/formItem';
@@ -9,9 +9,10 @@ import { groupTitle } from '../items/groupTitle';
 import './infoPanel.css';
 
 /** Shows the model's value of its item as content, which may be markup from outside. */
-export class InfoPanel extends formItem(Panel) {
+export class InfoPanel extends formItem(Panel) implements ValuedField, ValueSteps {
   declare value: unknown;
-  declare private firstValue: unknown;
+  declare initialValue: unknown;
+  declare private fieldValue: FieldValue;
 
   override settingsOf(item: ItemConfig) {
     return {
@@ -26,8 +27,8 @@ export class InfoPanel extends formItem(Panel) {
 
   override initComponent(): void {
     super.initComponent();
-    this.firstValue = storedValue(this.model.md, this.address);
-    this.showContent(this.firstValue);
+    this.fieldValue = new FieldValue(this, this, { tellsOnce: true });
+    this.showGiven(this.fieldValue.begin(undefined));
   }
 
   getValue(): unknown {
@@ -45,18 +46,16 @@ export class InfoPanel extends formItem(Panel) {
   }
 
   setFieldValue(value: unknown): void {
-    this.showContent(value);
-    this.updateScreenViewData();
+    this.fieldValue.show(value);
   }
 
   syncModelData(): void {
-    this.writeModel(this.value, true);
-    this.updateScreenViewData();
+    this.fieldValue.enter(this.value, true);
   }
 
   /** Calls the change handlers also for a value that code has set. */
   noteCodeValue(): void {
-    if (!this.isStoring) this.syncModelData();
+    if (!this.fieldValue.isStoring) this.syncModelData();
   }
 
   setFieldLabel(label: string): void {
@@ -64,12 +63,10 @@ export class InfoPanel extends formItem(Panel) {
   }
 
   reset(): void {
-    const { model, address, firstValue } = this;
-    this.setFieldValue(firstValue);
-    storeValue(model, address, firstValue);
+    this.fieldValue.reset();
   }
 
-  private showContent(value: unknown): void {
+  showGiven(value: unknown): void {
     this.value = isEmpty(value) || value === false ? '' : value;
     this.update(String(this.value));
   }

@@ -2,7 +2,7 @@ import type { ItemConfig } from '#forms/contract/itemConfig';
 import type { FormManager } from '#forms/manager/formManager';
 import type { FormModel } from '#forms/model/formModel';
 import type { ValueAddress } from '#forms/model/modelData';
-import { raiseFieldEvent, rowOf, storeValue } from '#forms/rows/fieldAddress';
+import { raiseFieldEvent, rowOf } from '#forms/rows/fieldAddress';
 import type { FormScreenView } from '#forms/screenView/formScreenView';
 import type { Component } from '../../toolkit/base/component';
 import type { Container } from '../../toolkit/base/container';
@@ -27,7 +27,6 @@ export function formItem<Base extends ClassOf<Component>>(Base: Base) {
     /** The row of a repeated sub-form. The index changes when an earlier row is removed. */
     declare index?: number;
     declare multiFormId?: string;
-    declare isStoring?: boolean;
 
     override construct(item: ItemConfig): void {
       super.construct({ ...item, ...this.settingsOf(item) });
@@ -57,23 +56,6 @@ export function formItem<Base extends ClassOf<Component>>(Base: Base) {
     /** Calls the form's handler for an event of this item, and returns its answer. */
     raiseFormEvent(event: string, ...values: unknown[]): unknown {
       return raiseFieldEvent(this.manager, event, this.address, ...values);
-    }
-
-    /**
-     * Stores a value of this item. With `tellsAlways`, CHANGE is raised even if the value is the old one. While a
-     * handler of this change runs, another value raises no change.
-     */
-    writeModel(value: unknown, tellsAlways: boolean): void {
-      const { model, address, isStoring } = this;
-      const row = rowOf(address);
-      if (isStoring) {
-        model.updateField(address.itemId, value, ...row);
-        return;
-      }
-      this.isStoring = true;
-      if (tellsAlways) model.updateValue(address.itemId, value, false, ...row);
-      else storeValue(model, address, value);
-      this.isStoring = false;
     }
 
     /** Returns the panel of the whole form. A form in a panel of business code has none. */
