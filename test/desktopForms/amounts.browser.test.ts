@@ -81,12 +81,65 @@ test('an amount is edited without groups, and a form that is checked meanwhile h
   expect([inputOf('PRICE').value, modelData.PRICE]).toEqual(['1,234.56', '1234.567']);
 
   inputOf('PRICE').focus();
-  await userEvent.keyboard('{End}{Backspace}{Backspace}-a9');
+  await userEvent.keyboard('{End}{Backspace}{Backspace}a9');
   expect([manager.isFormValid(), modelData.PRICE]).toEqual([true, '1234.59']);
   paste(inputOf('PRICE'), '1.2.3');
   expect([inputOf('PRICE').value, modelData.PRICE]).toEqual(['1.2.3', '1234.59']);
   expect(component('PRICE').getMessage()).toBe('Enter a valid value.');
   expect(manager.isFormValid()).toBe(false);
+});
+
+test('a number from code is sent plain, and one that is refused is not sent', async () => {
+  const { manager, modelData, inputOf, component } = await openItems(
+    [item('PRICE', 'AMOUNT'), item('RATE', 'RATE_FIELD')],
+    { PRICE: '5', RATE: '4' },
+  );
+  const shown = () => [inputOf('PRICE').value, inputOf('RATE').value];
+  component('PRICE').setValue('1,234.5');
+  component('RATE').setValue('1,234.5%');
+  expect([shown(), modelData]).toEqual([
+    ['1,234.50', '1,234.50%'],
+    { PRICE: '1234.5', RATE: '1234.5' },
+  ]);
+  expect(manager.model.dataChanged).toBe(false);
+  manager.model.setValue('PRICE', '2,000');
+  manager.model.setValue('RATE', '1,000%');
+  component('RATE').setValue('1.2.3');
+  expect([shown(), modelData]).toEqual([['2,000.00', '1.2.3'], { PRICE: '2000', RATE: '1000' }]);
+  expect(manager.isFormValid()).toBe(false);
+});
+
+test.each([
+  ['AMOUNT', '-5', '-5', noAmount],
+  ['AMOUNT', '1,5', '1,5', 'Enter a valid value.'],
+  ['SPINNER', '1.5', '1.5', 'Enter a whole number.'],
+])('a field of the type %s into which %s is typed holds no other number', async (...given) => {
+  const [itemType, keys, shown, message] = given;
+  const { manager, modelData, inputOf, field } = await openItems([item('SUM', itemType)], {
+    SUM: '7',
+  });
+  inputOf('SUM').focus();
+  await userEvent.keyboard(keys);
+  inputOf('SUM').blur();
+  expect([inputOf('SUM').value, field('SUM').message()]).toEqual([shown, message]);
+  expect([modelData.SUM, manager.isFormValid()]).toEqual(['7', false]);
+  await field('SUM').enter('8');
+  expect([field('SUM').message(), manager.isFormValid()]).toEqual(['', true]);
+});
+
+test('the point of a keypad is a decimal sign where amounts have another one', async () => {
+  preferAmounts({ groupSeparator: 'S', decimalSeparator: ',' });
+  const { modelData, inputOf } = await openItems([
+    item('PRICE', 'AMOUNT'),
+    item('RATE', 'RATE_FIELD'),
+  ]);
+  for (const id of ['PRICE', 'RATE']) {
+    inputOf(id).focus();
+    await userEvent.keyboard('1.5');
+    inputOf(id).blur();
+  }
+  expect([inputOf('PRICE').value, inputOf('RATE').value]).toEqual(['1,50', '1,50%']);
+  expect(modelData).toEqual({ PRICE: '1.50', RATE: '1.5' });
 });
 
 test('limits count the plain digits, so a formatted amount still passes', async () => {

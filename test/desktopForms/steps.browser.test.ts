@@ -27,6 +27,9 @@ test('a spinner stores each step, and has decimals once code has set them', asyn
   await field('COUNT').enter('');
   expect(field('COUNT').message()).toContain('required');
 
+  component('COUNT').setValue('2.5', true);
+  expect([modelData.COUNT, component('COUNT').validate()]).toEqual(['2.5', true]);
+
   // A stored fraction stays until the user changes it.
   inputOf('SHARE').focus();
   inputOf('SHARE').blur();

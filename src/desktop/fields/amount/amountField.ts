@@ -3,10 +3,14 @@ import { decimalsOf } from '#core/numbers/currencies';
 import { publish } from '#core/registries/publish';
 import { checkMessage } from '#forms/checks/judge';
 import type { Count } from '#forms/contract/definition';
-import { rowOf } from '#forms/rows/fieldAddress';
 import { amountParts, withDecimals } from '#forms/values/numbers/amounts';
 import { amountDigitsFault, type DigitLimits } from '#forms/values/numbers/digitLimits';
-import { plainAmount, readAmount } from '#forms/values/numbers/plainAmount';
+import {
+  isAmountKey,
+  isNumberKey,
+  plainAmount,
+  readAmount,
+} from '#forms/values/numbers/plainAmount';
 import { registerType } from '../../toolkit/base/component';
 import { CurrencyNumber } from '../base/currencyNumber';
 import { placeCode } from './currencyCode';
@@ -49,7 +53,7 @@ export class AmountField extends CurrencyNumber implements DigitLimits {
   override onBlur(): void {
     super.onBlur();
     if (!this.hasNewText || !this.isNoAmount) return;
-    this.setValue('');
+    this.showNumber('');
     this.syncModelData();
   }
 
@@ -67,6 +71,10 @@ export class AmountField extends CurrencyNumber implements DigitLimits {
     this.code = code && placeCode(this, code);
   }
 
+  protected override takesKey(typed: string): boolean {
+    return isNumberKey(typed);
+  }
+
   protected override readText(text: string): string {
     return readAmount(text, this.getCurrency());
   }
@@ -75,6 +83,7 @@ export class AmountField extends CurrencyNumber implements DigitLimits {
     if (!isPlainAmount(plain)) {
       return checkMessage(this.isNoAmount ? 'ERR_INVALID_AMOUNT' : 'ERR_INVALID_FIELD');
     }
+    if (this.hasNewSign) return checkMessage('ERR_INVALID_AMOUNT');
     const { fieldLabel: elemLabel, minLength, maxLength } = this;
     const decimals = decimalsOf(this.getCurrency());
     return amountDigitsFault(plain, this, { elemLabel, minLength, maxLength }, decimals);
@@ -82,23 +91,29 @@ export class AmountField extends CurrencyNumber implements DigitLimits {
 
   /** In another currency the model's amount has other decimals, too. No CHANGE tells of them. */
   protected override onCurrencyChange(isChosen: boolean): void {
-    const { model, address, stored, shownCurrency } = this;
+    const { fieldValue, shownCurrency } = this;
     this.updateSignDigits();
     // The user may have chosen one for another row.
     const isOther = this.shownCurrency !== shownCurrency;
     // What the user is typing, or the form has refused, is not in the model.
-    const isStored = plainAmount(stored) === this.getValue();
+    const isStored = plainAmount(fieldValue.stored) === this.getValue();
     if (isChosen && isOther && isStored && isPlainAmount(this.getValue())) {
-      this.setValue(withDecimals(this.getValue(), this.getCurrency()));
-      model.updateField(address.itemId, this.getValue(), ...rowOf(address));
+      this.showNumber(withDecimals(this.getValue(), this.getCurrency()));
+      fieldValue.storeSilently(this.getValue());
     }
     super.onCurrencyChange(isChosen);
   }
 
-  /** A text with a second decimal sign can be corrected. */
+  /** A text in which only the signs are wrong can be corrected. */
   private get isNoAmount(): boolean {
-    const plain = this.getValue();
-    return plain !== '' && !isPlainAmount(plain) && plain.split('.').length < 3;
+    return !isAmountKey(this.getValue().replaceAll('-', ''));
+  }
+
+  /** Nobody types a price below 0. Only code or the server may give one, which the user can then change. */
+  private get hasNewSign(): boolean {
+    const isNegative = (amount: unknown) => plainAmount(amount).startsWith('-');
+    const { hasNewText, fieldValue } = this;
+    return Boolean(hasNewText) && isNegative(this.getValue()) && !isNegative(fieldValue.stored);
   }
 }
 

@@ -1,6 +1,5 @@
+import { isNumber } from '#core/values/kinds';
 import { type CheckRules, judge, rulesWith, type Verdict } from '#forms/checks/judge';
-import { storedValue } from '#forms/rows/fieldAddress';
-import { isAmountKey } from '#forms/values/numbers/plainAmount';
 import { TextField } from '../../toolkit/fields/textField';
 import { type CurrencyLink, currencyAt, followLinkedCurrency } from './currencyLink';
 import { formattedNumber } from './formattedNumber';
@@ -38,18 +37,28 @@ export abstract class CurrencyNumber extends formattedNumber(TextField) {
     return this.plainOf(this.value);
   }
 
-  override setValue(value: unknown, updatesModel?: boolean): this {
-    this.hasNewText = false;
-    return super.setValue(value, updatesModel);
+  /** Code may group a number. The form must not send it so, nor what the field held before. */
+  override setValue(value: unknown, updatesModel = false): this {
+    const sent = isNumber(value) ? value : this.plainOf(value);
+    super.setValue(sent, updatesModel);
+    const plain = this.getValue();
+    const isValid = plain === '' || this.faultOf(plain) === undefined;
+    if (!updatesModel && isValid) this.fieldValue.follow(sent);
+    return this;
   }
 
-  override setFieldValue(value: unknown): void {
+  override showGiven(value: unknown): void {
     this.hasNewText = false;
-    super.setFieldValue(value);
+    super.showGiven(value);
+  }
+
+  override showNumber(plain: unknown): void {
+    this.hasNewText = false;
+    super.showNumber(plain);
   }
 
   override getScreenViewData(): unknown {
-    return this.formatNumber(this.plainOf(this.stored));
+    return this.formatNumber(this.plainOf(this.fieldValue.stored));
   }
 
   override judgeValue(value: unknown, rules: CheckRules): Verdict {
@@ -67,7 +76,7 @@ export abstract class CurrencyNumber extends formattedNumber(TextField) {
   override syncModelData(tellsAlways?: boolean): void {
     const plain = this.getValue();
     if (plain && this.faultOf(plain) !== undefined) return;
-    this.setValue(this.plainValue);
+    this.showNumber(this.plainValue);
     super.syncModelData(tellsAlways);
   }
 
@@ -77,16 +86,12 @@ export abstract class CurrencyNumber extends formattedNumber(TextField) {
     this.updateScreenViewData();
   }
 
-  protected get stored(): unknown {
-    return storedValue(this.model.md, this.address);
+  protected override writeContent(): void {
+    this.showNumber(this.value);
   }
 
   protected override getCheckedValue(): unknown {
     return this.getValue();
-  }
-
-  protected override takesKey(typed: string): boolean {
-    return isAmountKey(typed);
   }
 
   protected override onInput(): void {

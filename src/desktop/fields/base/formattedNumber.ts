@@ -19,10 +19,15 @@ export function formattedNumber<Base extends ClassOf<TextField>>(Base: Base) {
       return amountToEdit(plain);
     }
 
+    /** Only writes the number into the field. */
+    showNumber(plain: unknown): void {
+      super.setValue(plain);
+    }
+
     /** Writes the number anew after its format has changed. */
     showAgain(): void {
       const plain = this.plainOf(this.getValue());
-      if (isPlainAmount(plain)) this.setValue(plain);
+      if (isPlainAmount(plain)) this.showNumber(plain);
     }
 
     /**

@@ -2,7 +2,12 @@ import { isPlainAmount } from '#core/numbers/amountFormatter';
 import { publish } from '#core/registries/publish';
 import { checkMessage } from '#forms/checks/judge';
 import type { Count } from '#forms/contract/definition';
-import { amountToEdit, plainAmount, readAmount } from '#forms/values/numbers/plainAmount';
+import {
+  amountToEdit,
+  isAmountKey,
+  plainAmount,
+  readAmount,
+} from '#forms/values/numbers/plainAmount';
 import { fitsDigits, shownRate } from '#forms/values/numbers/rates';
 import { registerType } from '../../toolkit/base/component';
 import { CurrencyNumber } from '../base/currencyNumber';
@@ -32,6 +37,11 @@ export class RateField extends CurrencyNumber {
   /** Code may set a rate as it is shown. */
   override plainOf(value: unknown): string {
     return plainAmount(String(value ?? '').replace('%', ''));
+  }
+
+  /** Nobody types a rate with a sign. */
+  protected override takesKey(typed: string): boolean {
+    return isAmountKey(typed);
   }
 
   protected override readText(text: string): string {

@@ -4,6 +4,7 @@ import { type CheckRules, judge, rulesWith, type Verdict } from '#forms/checks/j
 import type { Count } from '#forms/contract/definition';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import { isInRow } from '#forms/model/modelData';
+import { plainAmount } from '#forms/values/numbers/plainAmount';
 import { shownNumber } from '#forms/values/numbers/steps';
 import { registerType } from '../../toolkit/base/component';
 import { Spinner } from '../../toolkit/fields/spinner';
@@ -28,6 +29,20 @@ export class SpinnerField extends formattedNumber(Spinner) {
 
   override judgeValue(value: unknown, rules: CheckRules): Verdict {
     return judge(value, rulesWith(rules, { ownFault: (text) => this.numberFault(text) }));
+  }
+
+  /** Code may store a fraction, which the user could not type. */
+  override setValue(value: unknown, updatesModel?: boolean): this {
+    if (!updatesModel) return super.setValue(value, updatesModel);
+    this.setFieldValue(value);
+    this.fieldValue.store(this.plainValue, this.storesOnLeaving);
+    return this;
+  }
+
+  /** The item may hold a fraction from the start, but nobody types one into a field for whole numbers. */
+  refusalOf(value: unknown): string | undefined {
+    const stored = plainAmount(this.fieldValue.stored);
+    return this.fractionFault(stored) === undefined ? this.fractionFault(String(value)) : undefined;
   }
 
   override getScreenViewData(): string {

@@ -76,8 +76,8 @@ export class PagingToolbar extends Toolbar {
   }
 
   private turnToTypedPage(): void {
-    const typed = Number.parseInt(this.pageField.getValue(), 10);
-    if (typed) this.turnTo(Math.min(Math.max(typed, 1), this.pageCount));
+    const typed = Number(this.pageField.getValue());
+    if (typed && Number.isInteger(typed)) this.turnTo(Math.min(Math.max(typed, 1), this.pageCount));
     else this.showPage();
   }
 

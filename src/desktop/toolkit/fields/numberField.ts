@@ -1,7 +1,7 @@
-import { isPlainAmount, usersStyle } from '#core/numbers/amountFormatter';
+import { isPlainAmount } from '#core/numbers/amountFormatter';
 import { frameworkText } from '#core/texts/frameworkText';
 import { format } from '#core/values/format';
-import { amountToEdit, readAmount } from '#forms/values/numbers/plainAmount';
+import { amountToEdit, isNumberKey, readAmount } from '#forms/values/numbers/plainAmount';
 import { registerType } from '../base/component';
 import { TextField, type TextFieldSettings } from './textField';
 
@@ -45,8 +45,14 @@ export class NumberField extends TextField {
   override getErrors(value: unknown): string[] {
     const errors = super.getErrors(value);
     if (errors.length || this.isBlank(value)) return errors;
-    const fault = this.numberFault(String(value));
+    const fault = this.fractionFault(String(value)) ?? this.numberFault(String(value));
     return fault === undefined ? [] : [fault];
+  }
+
+  /** Returns why a number is refused that has a fraction. */
+  protected fractionFault(text: string): string | undefined {
+    const isWhole = !isPlainAmount(text) || Number.isInteger(Number(text));
+    return this.decimals > 0 || isWhole ? undefined : this.getInvalidText();
   }
 
   /** Returns why a text is refused that should be a plain number. */
@@ -76,16 +82,13 @@ export class NumberField extends TextField {
     return this.invalidText ?? frameworkText('ERR_INVALID_NUMBER', 'Enter a number.');
   }
 
-  /** Some keypads have "." as their only decimal sign. */
   protected override takesKey(typed: string): boolean {
-    if (this.maskRe) return super.takesKey(typed);
-    const signs = this.decimals ? `.${usersStyle().decimalSeparator}` : '';
-    return [...typed].every((sign) => /[\d-]/.test(sign) || signs.includes(sign));
+    return this.maskRe ? super.takesKey(typed) : isNumberKey(typed);
   }
 
   private roundOff(value: string): string {
     const [, fraction = ''] = value.split('.');
-    const isLong = isPlainAmount(value) && fraction.length > this.decimals;
+    const isLong = this.decimals > 0 && fraction.length > this.decimals && isPlainAmount(value);
     return isLong ? Number(value).toFixed(this.decimals) : value;
   }
 }

@@ -59,7 +59,7 @@ test.each<[string, NumberFieldSettings, string, string, string]>([
   ['the decimal sign of a keypad', {}, '1.5', '1.5', ''],
   ['further decimals', {}, '1,257', '1.26', ''],
   ['letters', {}, '1e2x', '12', ''],
-  ['decimals where there are none', { takesDecimals: false }, '1,5', '15', ''],
+  ['decimals where there are none', { takesDecimals: false }, '1,5', '1.5', 'Enter a number.'],
   ['a number below the least', { minValue: 2.5 }, '2', '2', 'Enter 2,5 or more.'],
   ['a number above the greatest', { maxValue: 0 }, '1', '1', 'Enter 0 or less.'],
   ['no number', {}, '1-2', '1-2', 'Enter a number.'],

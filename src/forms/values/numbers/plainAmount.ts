@@ -68,10 +68,16 @@ export const amountToEdit = (stored: unknown): string =>
 export const allowsAmountTyping = (typed: string, dataType = 'AMOUNT'): boolean =>
   allowsTyping(dataType, typed.replaceAll(usersStyle().decimalSeparator, '.'));
 
-/** Lets digits and the user's two separators pass, for a field that takes no sign. */
+/** Returns a value that code gives a field as the form is to send it. A number stays one. */
+export const amountToSend = (given: unknown): unknown =>
+  isNumber(given) ? given : plainAmount(given);
+
+/** Lets digits and separators pass, for a field that takes no sign. */
 export function isAmountKey(typed: string): boolean {
   const { groupSeparator, decimalSeparator } = usersStyle();
-  return [...typed].every(
-    (key) => /\d/.test(key) || [groupSeparator, decimalSeparator].includes(key),
-  );
+  const separators = ['.', ',', groupSeparator, decimalSeparator];
+  return [...typed].every((key) => /\d/.test(key) || separators.includes(key));
 }
+
+/** Keeps letters out. Without any other key that was typed, what is left would be another number. */
+export const isNumberKey = (typed: string): boolean => !/\p{Letter}/u.test(typed);

@@ -1,6 +1,5 @@
 import { isPlainAmount } from '#core/numbers/amountFormatter';
 import { decimalsOf } from '#core/numbers/currencies';
-import { isNumber } from '#core/values/kinds';
 import { htmlEncode } from '#core/values/texts';
 import { checkMessage, isTooLong, isTooShort } from '#forms/checks/judge';
 import { amountParts, withoutExcessDecimals } from '#forms/values/numbers/amounts';
@@ -9,7 +8,12 @@ import {
   currencyOfAmount,
   followCurrency,
 } from '#forms/values/numbers/linkedCurrency';
-import { plainAmount, readAmount, typingStyle } from '#forms/values/numbers/plainAmount';
+import {
+  amountToSend,
+  plainAmount,
+  readAmount,
+  typingStyle,
+} from '#forms/values/numbers/plainAmount';
 import { formatWhileTyping } from '#forms/values/numbers/typedAmount';
 import { screenViewData } from '#forms/values/texts/shownText';
 import { element } from '../../document/element';
@@ -78,7 +82,7 @@ export class AmountField extends TextField {
    */
   override setValue(value: unknown, updatesModel?: boolean): void {
     const staysEmpty = this.isBlank(this.value) && this.isBlank(value);
-    const sent = isNumber(value) ? value : plainAmount(value);
+    const sent = amountToSend(value);
     super.setValue(sent, updatesModel);
     const isValid = staysEmpty || this.validate();
     if (!updatesModel && (isValid || sent === '')) this.fieldValue.follow(sent);

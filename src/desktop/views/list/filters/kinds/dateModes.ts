@@ -50,7 +50,7 @@ export type DateValues = Record<string, unknown>;
 /** Returns the key of the message that says why a mode can't be used with these values, or undefined. */
 export function refusalOf({ dates, count }: DateMode, values: DateValues): string | undefined {
   if (count) {
-    if (isEmpty(values[count])) return 'LBL_DATE_ENTER';
+    if (!Number.isInteger(Number(values[count] || Number.NaN))) return 'LBL_DATE_ENTER';
     return Number(values[count]) > 0 ? undefined : 'LBL_DATE_ENTER_NEGATIVE';
   }
   const [first, second] = dates.map((key) => values[key]);
