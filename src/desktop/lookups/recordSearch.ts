@@ -2,7 +2,8 @@ import type { Owner } from '#core/components/lifetime';
 import type { RequestParams } from '#core/server/requestConfig';
 import { decode } from '#core/values/encoding';
 import { isEmpty } from '#core/values/kinds';
-import { viewRequest } from '#kit/widgets/viewRequest';
+import { desktopRequests } from '#kit/widgets/requests/desktopRequests';
+import { viewRequest } from '#kit/widgets/requests/viewRequest';
 import { request } from '../toolkit/requests/request';
 import { QMM } from '../widgets/multiView/multiViewModel';
 
@@ -35,7 +36,7 @@ function withView(widgetId: string, run: () => void): void {
  */
 function listFields(widgetId: string): RequestParams {
   const viewMd = QMM.getViewDefinition(widgetId)?.getViewMD();
-  return viewRequest('desktop.lookup', { widgetId, viewMd, fields: firstRecords });
+  return viewRequest(desktopRequests.lookup, { widgetId, viewMd, fields: firstRecords });
 }
 
 /**

@@ -4,7 +4,8 @@ import { stringToBoolean } from '#core/values/flags';
 import { isEmpty, isFunction } from '#core/values/kinds';
 import type { WidgetOwner } from '#workspace/contract/widgetApp';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
-import { viewRequest } from '../widgets/viewRequest';
+import { phoneRequests } from '../widgets/requests/phoneRequests';
+import { viewRequest } from '../widgets/requests/viewRequest';
 import type { ColumnFilter } from './filters/filterObject';
 import type { ListFilters } from './filters/filterState';
 import { takeFilters } from './filters/requestFields';
@@ -30,7 +31,7 @@ export function lookupFilter(widgetId: string, request: RequestParams): ColumnFi
  * page, sort and filters.
  */
 export function listRequest({ widgetId, viewMd, viewConf, filters, fields }: ListSource) {
-  const request = viewRequest('phone.list', { widgetId, viewMd, viewConf, fields });
+  const request = viewRequest(phoneRequests.list, { widgetId, viewMd, viewConf, fields });
   if (stringToBoolean(request.showFilterBadge)) takeFilters(request, filters);
   const typed = lookupFilter(widgetId, request);
   if (typed) filters.doParams(typed);

@@ -5,7 +5,8 @@ import type { Fields, StoreRecord } from '#core/store/storeRecord';
 import type { ViewConfig } from '#workspace/contract/view';
 import type { WidgetOwner } from '#workspace/contract/widgetApp';
 import type { WidgetFrame } from '#workspace/contract/widgetFrame';
-import { viewRequest } from '../widgets/viewRequest';
+import { phoneRequests } from '../widgets/requests/phoneRequests';
+import { viewRequest } from '../widgets/requests/viewRequest';
 import type { TemplateAddress } from './templateConfig';
 import { DrawingOrder, drawWholeTemplate } from './wholeTemplate';
 
@@ -51,7 +52,7 @@ export class TemplateRecords<Row extends StoreRecord> {
   load(): void {
     const { md, viewConf, portlet } = this.view;
     const source = { widgetId: md.WIDGET_ID, viewMd: md.getViewMD(), viewConf, portlet };
-    this.store.params = { ...viewRequest('phone.records', source), start: 0 };
+    this.store.params = { ...viewRequest(phoneRequests.records, source), start: 0 };
     this.store.reload();
   }
 

@@ -13,7 +13,8 @@ import { findNode, type HierarchyNode, hierarchySettings } from '#kit/views/hier
 import { HierarchyLoads } from '#kit/views/hierarchyLoads';
 import { announceDrawing } from '#kit/views/viewAnnouncements';
 import { noDataText } from '#kit/views/viewTexts';
-import { viewRequest } from '#kit/widgets/viewRequest';
+import { phoneRequests } from '#kit/widgets/requests/phoneRequests';
+import { viewRequest } from '#kit/widgets/requests/viewRequest';
 import { WidgetView } from './widgetView';
 
 /** The base class of trees and org charts, which draw a root with everything below it. */
@@ -53,7 +54,7 @@ export abstract class HierarchyView extends WidgetView {
   protected abstract drawValue(value: ListValue<HierarchyNode>): void;
 
   prepareInputs(): RequestParams {
-    return viewRequest('phone.records', this);
+    return viewRequest(phoneRequests.records, this);
   }
 
   doAjax(): void {

@@ -3,7 +3,8 @@ import { publish } from '#core/registries/publish';
 import type { RequestParams } from '#core/server/requestConfig';
 import { htmlDecode } from '#core/values/texts';
 import { addTextFilter } from '#kit/lists/filters/requestFields';
-import { viewRequest } from '#kit/widgets/viewRequest';
+import { desktopRequests } from '#kit/widgets/requests/desktopRequests';
+import { viewRequest } from '#kit/widgets/requests/viewRequest';
 import type { LookupDescription } from '../../lookups/lookup';
 import { showLookupWin } from '../../lookups/lookupWindow';
 import { type FoundRecords, hasOneRecord, RecordSearch } from '../../lookups/recordSearch';
@@ -112,7 +113,10 @@ export class EditableLookUp extends LookupBox {
     if (!list?.filterColumn) return;
     this.settledText = this.getValue();
     const { widgetId } = list;
-    const start = viewRequest('desktop.olderLookup', { widgetId, fields: { LOOKUP_FLAG: false } });
+    const start = viewRequest(desktopRequests.olderLookup, {
+      widgetId,
+      fields: { LOOKUP_FLAG: false },
+    });
     const given = list.reqparamshandler ? list.reqparamshandler.call(list.scope, start) : start;
     // The screen can call the search off.
     if (!given) return;

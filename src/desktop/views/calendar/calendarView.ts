@@ -5,7 +5,8 @@ import { readListAnswer } from '#core/store/listAnswer';
 import { frameworkText } from '#core/texts/frameworkText';
 import { decode } from '#core/values/encoding';
 import { noDataText } from '#kit/views/viewTexts';
-import { viewRequest } from '#kit/widgets/viewRequest';
+import { desktopRequests } from '#kit/widgets/requests/desktopRequests';
+import { viewRequest } from '#kit/widgets/requests/viewRequest';
 import type { Column, ViewMetadata } from '#workspace/widgets/viewRecords';
 import { type DayRecord, descriptionsOf } from '../../calendar/describedCalendar';
 import { Component, registerType } from '../../toolkit/base/component';
@@ -107,7 +108,7 @@ export class CalendarView extends Panel implements ViewOperations {
   private requestFields(): RequestParams {
     const { filterparams, isRefreshed } = this;
     const fields = isRefreshed ? { REFRESH_DATA: 'Y' } : {};
-    return viewRequest('desktop.calendar', { ...requestSource(this), fields, filterparams });
+    return viewRequest(desktopRequests.calendar, { ...requestSource(this), fields, filterparams });
   }
 
   private take(text: string): void {

@@ -5,7 +5,8 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { decode } from '#core/values/encoding';
 import type { LeafletMap, Marker } from '#kit/map/map';
 import { type Place, placesIn } from '#kit/views/places';
-import { viewRequest } from '#kit/widgets/viewRequest';
+import { desktopRequests } from '#kit/widgets/requests/desktopRequests';
+import { viewRequest } from '#kit/widgets/requests/viewRequest';
 import { preferences, systemPreferences } from '#metadata/preferences/preferences';
 import { Component } from '../../toolkit/base/component';
 import { Panel } from '../../toolkit/panel/panel';
@@ -62,7 +63,7 @@ export class MapView extends Panel implements ViewOperations {
   /** Loads the places again. */
   reloadData(): void {
     this.loading.send({
-      params: viewRequest('desktop.records', requestSource(this)),
+      params: viewRequest(desktopRequests.records, requestSource(this)),
       take: ({ responseText }) => {
         const { records } = readListAnswer(decode(responseText));
         for (const marker of this.markers.splice(0)) marker.remove();

@@ -10,7 +10,8 @@ import { isString } from '#core/values/kinds';
 import { htmlEncode } from '#core/values/texts';
 import { visibleColumns } from '#kit/views/hierarchy';
 import { noDataText } from '#kit/views/viewTexts';
-import { viewRequest } from '#kit/widgets/viewRequest';
+import { desktopRequests } from '#kit/widgets/requests/desktopRequests';
+import { viewRequest } from '#kit/widgets/requests/viewRequest';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { registerType } from '../../toolkit/base/component';
 import '../../toolkit/layouts/flowLayouts';
@@ -78,7 +79,7 @@ export class OrgView extends Panel implements DesktopView {
 
   draw(VIEW_ID: string | undefined, WIDGET_ID: string): void {
     this.loading.send({
-      params: viewRequest('desktop.orgChart', {
+      params: viewRequest(desktopRequests.orgChart, {
         ...requestSource(this),
         widgetId: WIDGET_ID,
         viewMd: { VIEW_ID },

@@ -1,4 +1,4 @@
-import type { RequestingView } from '#kit/widgets/requestSteps';
+import type { RequestingView } from '#kit/widgets/requests/viewRequest';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import type { ViewSettings } from '../view';
 

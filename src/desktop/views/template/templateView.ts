@@ -8,7 +8,8 @@ import type { Fields } from '#core/store/storeRecord';
 import { loadCleaner } from '#kit/document/markup/cleaner';
 import { templateAddress } from '#kit/views/templateConfig';
 import { noDataText } from '#kit/views/viewTexts';
-import { viewRequest } from '#kit/widgets/viewRequest';
+import { desktopRequests } from '#kit/widgets/requests/desktopRequests';
+import { viewRequest } from '#kit/widgets/requests/viewRequest';
 import { getFile } from '#workspace/templates/templateFiles';
 import { isOwnAddress } from '../../browserWindows/pageAddress';
 import { registerType } from '../../toolkit/base/component';
@@ -72,7 +73,7 @@ export class TemplateView extends Panel implements ViewOperations {
   /** Loads the records. */
   initElements(): void {
     this.loading.send({
-      params: viewRequest('desktop.template', requestSource(this)),
+      params: viewRequest(desktopRequests.template, requestSource(this)),
       take: ({ responseText }) => this.take(responseText),
       fail: () => this.giveUp('Error while fetching data for template.'),
     });

@@ -1,7 +1,8 @@
 import { publish } from '#core/registries/publish';
 import { VWEC } from '#core/registries/widgetEvents';
 import type { RequestParams } from '#core/server/requestConfig';
-import { viewRequest } from '#kit/widgets/viewRequest';
+import { desktopRequests } from '#kit/widgets/requests/desktopRequests';
+import { viewRequest } from '#kit/widgets/requests/viewRequest';
 import { Panel } from '../../toolkit/panel/panel';
 import { TreeNode } from '../../toolkit/tree/treeNode';
 import type { MultiView } from '../../widgets/multiView/multiViewTypes';
@@ -52,7 +53,7 @@ export class TreePanel extends Panel implements ViewOperations {
 
   /** The tree has a mask of its own, so the page needs none. */
   gettreeParams(): RequestParams {
-    return viewRequest('desktop.records', requestSource(this));
+    return viewRequest(desktopRequests.records, requestSource(this));
   }
 
   isDataAvailable(): boolean {

@@ -1,6 +1,6 @@
 import type { RequestParams } from '#core/server/requestConfig';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
-import { dataAction } from '../../widgets/dataAction';
+import { dataAction } from '../../widgets/requests/dataAction';
 
 const change = (view: ViewMetadata, action: string, more: RequestParams): RequestParams => ({
   ...dataAction(view),

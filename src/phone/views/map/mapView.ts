@@ -8,7 +8,8 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { $ } from '#kit/document/jquery';
 import { type Place, placesIn } from '#kit/views/places';
 import { announceFirstDrawing, announceToLaunch } from '#kit/views/viewAnnouncements';
-import { viewRequest } from '#kit/widgets/viewRequest';
+import { phoneRequests } from '#kit/widgets/requests/phoneRequests';
+import { viewRequest } from '#kit/widgets/requests/viewRequest';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { WidgetView } from '../widgetView';
 import './mapView.css';
@@ -31,7 +32,7 @@ export class MapView extends WidgetView {
     this.dates = dates;
     let isAnswered = false;
     ajax({
-      params: viewRequest('map', this),
+      params: viewRequest(phoneRequests.map, this),
       needsBody: true,
       success: this.whileAlive((answer) => {
         isAnswered = true;

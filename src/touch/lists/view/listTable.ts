@@ -13,7 +13,8 @@ import type { FilterSlot } from '#kit/lists/filters/filterSlots';
 import { addFilter } from '#kit/lists/filters/requestFields';
 import { lookupFilter } from '#kit/lists/listRequest';
 import { noDataText, notEntitledText } from '#kit/views/viewTexts';
-import { viewRequest } from '#kit/widgets/viewRequest';
+import { touchRequests } from '#kit/widgets/requests/touchRequests';
+import { viewRequest } from '#kit/widgets/requests/viewRequest';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { widgets } from '#workspace/widgets/widgets';
 import { addQuickSearch } from '../../table/quickSearch';
@@ -173,7 +174,7 @@ export class ListTable extends UtilityDrawing {
     const { scope, extraParamsHandler, extraParams } = utility;
     const fields = { start: page * limit, limit, ...utility.getSortable() };
     const handlers = { multiView, scope, extraParamsHandler, extraParams };
-    const request = viewRequest('touch.records', { widgetId, viewMd, ...handlers, fields });
+    const request = viewRequest(touchRequests.records, { widgetId, viewMd, ...handlers, fields });
     if (this.options.isLookup) this.typedFilter ??= lookupFilter(widgetId, request);
     if (this.typedFilter) addFilter(request, { ...this.typedFilter });
     return request;

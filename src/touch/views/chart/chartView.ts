@@ -6,7 +6,8 @@ import type { ChartData } from '#kit/charts/chartConfig';
 import { ChartEngine } from '#kit/charts/engine/chartEngine';
 import type { FormattedData } from '#kit/charts/formatted/definition';
 import { element } from '#kit/document/element';
-import { viewRequest } from '#kit/widgets/viewRequest';
+import { touchRequests } from '#kit/widgets/requests/touchRequests';
+import { viewRequest } from '#kit/widgets/requests/viewRequest';
 import { clearContent } from '../../widgets/clearContent';
 import { widgetOwner } from '../../widgets/multiView/widgetOwner';
 import { TouchView } from '../touchView';
@@ -26,7 +27,7 @@ export class ChartView extends TouchView {
   refresh(): void {
     const { md: viewMd, widgetId, multiView, scope, extraParamsHandler, extraParams } = this;
     const handlers = { multiView, scope, extraParamsHandler, extraParams };
-    const params = viewRequest('touch.records', { widgetId, viewMd, ...handlers });
+    const params = viewRequest(touchRequests.records, { widgetId, viewMd, ...handlers });
     this.newest = params;
     ajax({
       params,

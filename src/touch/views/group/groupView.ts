@@ -9,8 +9,9 @@ import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import { type ColumnRecord, columnRecords } from '#kit/lists/columnRecords';
 import { createSection } from '#kit/responsive/collapsible';
 import { noDataText } from '#kit/views/viewTexts';
-import type { RequestingView } from '#kit/widgets/requestSteps';
-import { viewRequest } from '#kit/widgets/viewRequest';
+import { touchRequests } from '#kit/widgets/requests/touchRequests';
+import type { RequestingView } from '#kit/widgets/requests/viewRequest';
+import { viewRequest } from '#kit/widgets/requests/viewRequest';
 import type { AppEventRegistry } from '#workspace/widgets/appEvents';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { contextMenuRenderer } from '../../menus/records/contextMenuRenderer';
@@ -92,7 +93,7 @@ export class GroupView {
   generateParams(): Fields {
     const { md: viewMd, widgetID: widgetId, utilityScope } = this;
     const multiView = utilityScope.appEvtRegistry.getMVObj() as RequestingView['multiView'];
-    return viewRequest('touch.group', { ...utilityScope, widgetId, viewMd, multiView });
+    return viewRequest(touchRequests.group, { ...utilityScope, widgetId, viewMd, multiView });
   }
 
   /** Scripts may replace this step, which runs before each request. */

@@ -8,7 +8,8 @@ import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import { findNode, type HierarchyNode } from '#kit/views/hierarchy';
 import { HierarchyLoads } from '#kit/views/hierarchyLoads';
 import { noDataText } from '#kit/views/viewTexts';
-import { viewRequest } from '#kit/widgets/viewRequest';
+import { touchRequests } from '#kit/widgets/requests/touchRequests';
+import { viewRequest } from '#kit/widgets/requests/viewRequest';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { widgets } from '#workspace/widgets/widgets';
 import { clearContent } from '../../widgets/clearContent';
@@ -44,7 +45,7 @@ export abstract class HierarchyWidget extends UtilityDrawing {
 
   prepareInputs(): RequestParams {
     const { widgetID: widgetId, listViewMD: viewMd, multiView } = this;
-    return viewRequest('touch.hierarchy', { widgetId, viewMd, multiView });
+    return viewRequest(touchRequests.hierarchy, { widgetId, viewMd, multiView });
   }
 
   doAjax(): void {

@@ -13,7 +13,8 @@ import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import type { LeafletMap, Marker } from '#kit/map/map';
 import { type GivenLocation, type MarkedLocation, placeOf } from '#kit/views/places';
 import { FactoryWidget } from '#kit/widgetFactory/widgetFactory';
-import { viewRequest } from '#kit/widgets/viewRequest';
+import { touchRequests } from '#kit/widgets/requests/touchRequests';
+import { viewRequest } from '#kit/widgets/requests/viewRequest';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import type { AppEventRegistry } from '#workspace/widgets/appEvents';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
@@ -53,7 +54,10 @@ export class MapWidget extends FactoryWidget<MapOptions> {
     this.drawings = 0;
     this.own(() => this.closeMap?.());
     ajax({
-      params: viewRequest('map', { widgetId: viewConf.widgetID, viewMd: viewConf.VIEW_MD }),
+      params: viewRequest(touchRequests.map, {
+        widgetId: viewConf.widgetID,
+        viewMd: viewConf.VIEW_MD,
+      }),
       needsBody: true,
       success: this.whileAlive((answer) => this.take(answer)),
       // The map has a message of its own.

@@ -5,7 +5,8 @@ import { listValueIn } from '#core/store/listAnswer';
 import type { Store } from '#core/store/store';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { namesTemplate } from '#kit/views/templateConfig';
-import { viewRequest } from '#kit/widgets/viewRequest';
+import { touchRequests } from '#kit/widgets/requests/touchRequests';
+import { viewRequest } from '#kit/widgets/requests/viewRequest';
 import { ListUtility } from '../../lists/listUtility';
 import { TouchView } from '../touchView';
 import { SimpleListView } from './simpleListView';
@@ -40,7 +41,7 @@ export class SimpleList extends TouchView {
     const { md: viewMd, widgetId, multiView, scope, extraParamsHandler, extraParams } = this;
     const source = { widgetId, viewMd, multiView, scope, extraParamsHandler, extraParams };
     ajax({
-      params: viewRequest('touch.group', source),
+      params: viewRequest(touchRequests.group, source),
       syncMode: true,
       success: this.whileAlive((answer: object) => {
         callback.call(this, listValueIn(answer).ALL_RECORDS || undefined);

@@ -13,7 +13,8 @@ import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import { namesTemplate, readTemplateConfig, templateSettings } from '#kit/views/templateConfig';
 import { noDataText } from '#kit/views/viewTexts';
 import { DrawingOrder } from '#kit/views/wholeTemplate';
-import { viewRequest } from '#kit/widgets/viewRequest';
+import { touchRequests } from '#kit/widgets/requests/touchRequests';
+import { viewRequest } from '#kit/widgets/requests/viewRequest';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import type { ListUtility } from '../../lists/listUtility';
 import type { ListScope } from '../../lists/view/listTable';
@@ -70,7 +71,7 @@ export class TemplateWidget extends UtilityDrawing {
     const { scope = this, extraParamsHandler, extraParams } = utility;
     const fields = utility.getSortable();
     const handlers = { multiView, scope, extraParamsHandler, extraParams, additionalParams };
-    return viewRequest('touch.records', { widgetId, viewMd, ...handlers, fields });
+    return viewRequest(touchRequests.records, { widgetId, viewMd, ...handlers, fields });
   }
 
   /** True for a view without columns and function, which has nothing to request. */

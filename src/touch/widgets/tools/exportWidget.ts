@@ -4,7 +4,8 @@ import { postInNewWindow } from '#kit/document/frames/postInNewWindow';
 import { printOwnRows } from '#kit/document/printing/printOwnRows';
 import { gridExportFields } from '#kit/export/gridExportFields';
 import { printRequest } from '#kit/printing/printedRows';
-import { viewRequest } from '#kit/widgets/viewRequest';
+import { touchRequests } from '#kit/widgets/requests/touchRequests';
+import { viewRequest } from '#kit/widgets/requests/viewRequest';
 import type { Portlet } from '../portlet/portlet';
 
 /** Returns the fields of the last request for records. A view that loads all records at once doesn't keep them. */
@@ -13,7 +14,8 @@ function standingRequest({ windowid, viewMD, mvConf, app }: Portlet): RequestPar
   const { store, extraParams } = mvConf?.viewObj ?? {};
   const handlers = { multiView: mvConf, scope, extraParamsHandler, extraParams };
   return (
-    store?.params ?? viewRequest('touch.group', { widgetId: windowid, viewMd: viewMD, ...handlers })
+    store?.params ??
+    viewRequest(touchRequests.group, { widgetId: windowid, viewMd: viewMD, ...handlers })
   );
 }
 

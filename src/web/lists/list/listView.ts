@@ -13,7 +13,8 @@ import { addFilter } from '#kit/lists/filters/requestFields';
 import { lookupFilter } from '#kit/lists/listRequest';
 import { pageSizes } from '#kit/lists/paging';
 import { isSingle } from '#kit/lists/selection';
-import { viewRequest } from '#kit/widgets/viewRequest';
+import { viewRequest } from '#kit/widgets/requests/viewRequest';
+import { webRequests } from '#kit/widgets/requests/webRequests';
 import { preferences } from '#metadata/preferences/preferences';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import { createBottomBar } from '../../views/shared/bottomButtons';
@@ -158,7 +159,7 @@ export class ListView extends RecordView implements PagedView {
     const { md, WIDGET_ID, perPage: pageSize } = this;
     const request = {
       ...requestedOrder(md.getViewMD() ?? {}),
-      ...viewRequest('web.businessCode', this.requestSource),
+      ...viewRequest(webRequests.businessCode, this.requestSource),
     };
     const typed = lookupFilter(WIDGET_ID, request);
     if (typed) addFilter(request, { ...typed });

@@ -5,7 +5,8 @@ import { htmlDecode } from '#core/values/texts';
 import { element } from '#kit/document/element';
 import { pictureAddress } from '#kit/document/files/pictureAddress';
 import { listen } from '#kit/document/listen';
-import { viewRequest } from '#kit/widgets/viewRequest';
+import { viewRequest } from '#kit/widgets/requests/viewRequest';
+import { webRequests } from '#kit/widgets/requests/webRequests';
 import { recordOf } from '../shared/recordMarks';
 import { replaceContent } from '../shared/replaceContent';
 import { galleryTitle } from '../shared/viewPlace';
@@ -27,7 +28,7 @@ export class BannerView extends WebView {
       this.choose(event.currentTarget);
     });
     this.records = new ViewRecords(this, {
-      request: viewRequest('web.address', this.requestSource),
+      request: viewRequest(webRequests.address, this.requestSource),
       show: (records) => this.loadData(records),
     });
   }

@@ -20,7 +20,8 @@ import {
 import { type SeriesData, seriesData } from '#kit/charts/series/seriesData';
 import { shownDay, shownValue, shownValues } from '#kit/charts/series/shownValue';
 import { element } from '#kit/document/element';
-import { viewRequest } from '#kit/widgets/viewRequest';
+import { viewRequest } from '#kit/widgets/requests/viewRequest';
+import { webRequests } from '#kit/widgets/requests/webRequests';
 import { convertStringToDateObject } from '#workspace/utilities/dates';
 import type { DataType } from '#workspace/widgets/viewRecords';
 import { noDataMessage, viewHeading } from '../shared/viewPlace';
@@ -49,7 +50,7 @@ export class ChartView extends WebView {
     this.stand(root);
     this.drawing = new ChartDrawing(this);
     this.records = new ViewRecords(this, {
-      request: viewRequest('web.address', this.requestSource),
+      request: viewRequest(webRequests.address, this.requestSource),
       show: (records, additionalData) => this.loadData(records, additionalData),
     });
   }

@@ -7,7 +7,8 @@ import { element } from '#kit/document/element';
 import { steadyTaps } from '#kit/document/gestures/steadyTaps';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
-import { viewRequest } from '#kit/widgets/viewRequest';
+import { viewRequest } from '#kit/widgets/requests/viewRequest';
+import { webRequests } from '#kit/widgets/requests/webRequests';
 import { Delays } from '../shared/delays';
 import { marked } from '../shared/recordMarks';
 import { drawEmpty, drawRecords } from '../shared/recordTemplate';
@@ -54,7 +55,7 @@ export class FormView extends WebView {
     listen(this, this.area, 'change', marked.input, (event) => this.handleInputChange(event));
     listen(this, this.area, 'submit', stayOnPage);
     const isStatic = FLD_AUTOLOAD_IND === 'N';
-    const request = isStatic ? {} : viewRequest('web.address', this.requestSource);
+    const request = isStatic ? {} : viewRequest(webRequests.address, this.requestSource);
     this.stand(createPlace(this));
     elem.append(...parts);
     if (isStatic) this.loadStaticTemplate();

@@ -1,5 +1,6 @@
 import type { RequestParams } from '#core/server/requestConfig';
-import { viewRequest } from '#kit/widgets/viewRequest';
+import { viewRequest } from '#kit/widgets/requests/viewRequest';
+import { webRequests } from '#kit/widgets/requests/webRequests';
 import type { WebView } from '../shared/webView';
 
 /** These fields say which form, and which part of it, a request is for. A link must not set them. */
@@ -20,7 +21,7 @@ const without = (fields: object = {}, names: string[]): RequestParams =>
 
 /** Returns the fields of the form's requests. Where both give a field, the address wins over business code. */
 export const formParameters = ({ viewConf, uData }: WebView): RequestParams =>
-  viewRequest('web.form', { viewConf, uData: without(uData, ofFramework) });
+  viewRequest(webRequests.formParameters, { viewConf, uData: without(uData, ofFramework) });
 
 /**
  * Returns the parameters that a widget inside the form takes as its members. Those of the address only go with its

@@ -7,7 +7,8 @@ import { htmlDecode } from '#core/values/texts';
 import { element } from '#kit/document/element';
 import { endWith } from '#kit/document/endWith';
 import { type Place, placesIn } from '#kit/views/places';
-import { viewRequest } from '#kit/widgets/viewRequest';
+import { viewRequest } from '#kit/widgets/requests/viewRequest';
+import { webRequests } from '#kit/widgets/requests/webRequests';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { replaceContent } from '../shared/replaceContent';
 import { ViewRecords } from '../shared/viewRecords';
@@ -26,7 +27,7 @@ export class MapView extends WebView {
     endWith(this, this.elem);
     this.own(() => this.closeMap?.());
     new ViewRecords(this, {
-      request: viewRequest('web.map', this.requestSource),
+      request: viewRequest(webRequests.map, this.requestSource),
       show: (records) => this.loadData(records),
     });
   }

@@ -3,7 +3,8 @@ import { VWEC } from '#core/registries/widgetEvents';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { isArray, isEmpty } from '#core/values/kinds';
 import { listen } from '#kit/document/listen';
-import { viewRequest } from '#kit/widgets/viewRequest';
+import { viewRequest } from '#kit/widgets/requests/viewRequest';
+import { webRequests } from '#kit/widgets/requests/webRequests';
 import { Delays } from './delays';
 import {
   type ColumnChange,
@@ -53,7 +54,7 @@ export abstract class RecordView extends WebView {
   }
 
   protected ask(decider: Decider, pageSize?: number | string, fail?: () => void): void {
-    const request = viewRequest(`web.${decider}`, this.requestSource);
+    const request = viewRequest(webRequests[decider], this.requestSource);
     const show = (records: StoreRecord[]) => this.loadData(records);
     this.records = new ViewRecords(this, { request, pageSize, show, fail });
   }

@@ -1,7 +1,8 @@
 import { expect, it } from 'vitest';
 import { VWEC } from '#core/registries/widgetEvents';
 import type { StoreRecord } from '#core/store/storeRecord';
-import { viewRequest } from '#kit/widgets/viewRequest';
+import { viewRequest } from '#kit/widgets/requests/viewRequest';
+import { webRequests } from '#kit/widgets/requests/webRequests';
 import { registerView } from '../../widgets/widgetFixture';
 import { cellsInRow, cellsOfRecord, changeColumn } from './recordMarks';
 import { drawRecords } from './recordTemplate';
@@ -18,7 +19,7 @@ class PagedView extends WebView {
   override initialize(): void {
     this.shown = [];
     this.records = new ViewRecords(this, {
-      request: viewRequest(`web.${this.decider ?? 'address'}`, this.requestSource),
+      request: viewRequest(webRequests[this.decider ?? 'address'], this.requestSource),
       pageSize: '2',
       show: (records) => this.shown.push(records.map(({ NO }) => NO).join()),
       fail: () => this.shown.push('failed'),

@@ -1,10 +1,10 @@
 import { Component } from '#core/components/component';
 import type { Store } from '#core/store/store';
 import { endWith } from '#kit/document/endWith';
-import type { RequestingView } from '#kit/widgets/requestSteps';
+import type { RequestingView } from '#kit/widgets/requests/viewRequest';
 import type { WebViewConfig } from '../../widgets/viewConfig';
 
-/** Both hold further fields. Views differ in which of them decides on a field that both hold. */
+/** Both add fields to a request. Kinds of views differ in which of them decides on a field that both give. */
 export type Decider = 'address' | 'businessCode';
 
 /** Has the members that every view gets from its widget, and ends with its element. */

@@ -3,7 +3,8 @@ import type { RequestParams } from '#core/server/requestConfig';
 import type { Fields } from '#core/store/storeRecord';
 import { frameworkText } from '#core/texts/frameworkText';
 import type { SortDirection } from '#kit/lists/sorting';
-import { viewRequest } from '#kit/widgets/viewRequest';
+import { desktopRequests } from '#kit/widgets/requests/desktopRequests';
+import { viewRequest } from '#kit/widgets/requests/viewRequest';
 import type { ListState, ListView } from '#workspace/contract/listView';
 import type { ColumnModel } from '../../../toolkit/grid/columnModel';
 import { GridPanel } from '../../../toolkit/grid/gridPanel';
@@ -110,7 +111,7 @@ export class ListGrid extends GridPanel implements ListOperations {
   override initComponent(): void {
     this.widgetId = this.id.slice(0, -gridIdOf('').length);
     const viewMd = { ...codesOf(this), VIEW_ID: this.view_id };
-    this.ownFields = viewRequest('desktop.grid', { widgetId: this.widgetId, viewMd });
+    this.ownFields = viewRequest(desktopRequests.grid, { widgetId: this.widgetId, viewMd });
     this.stateId ??= `${this.id}_${this.view_id}_GV`;
     this.store = this.createStore({
       baseParams: { ...this.ownFields },
@@ -176,7 +177,7 @@ export class ListGrid extends GridPanel implements ListOperations {
   requestFields(): RequestParams {
     const { ownFields: fields, extraParamsHandler, filterparams, owner } = this;
     const source = { fields, extraParamsHandler, scope: this, filterparams, mvh: owner?.mvh };
-    return viewRequest('desktop.gridLoad', source);
+    return viewRequest(desktopRequests.gridLoad, source);
   }
 
   /** Adds the widget's fields to a request. The user's filters follow those of the widget. */

@@ -1,5 +1,6 @@
 import { expect, it, vi } from 'vitest';
 import { VWEC } from '#core/registries/widgetEvents';
+import { touchRequests } from './touchRequests';
 import { viewRequest } from './viewRequest';
 
 const scope = { isForm: true };
@@ -29,22 +30,25 @@ const source = () => ({
 const added = { handler: 2, extra: 3, dates: 4, additional: 5 };
 
 it.each([
-  ['touch.records', { ...added, inPlace: 1, event: 1, start: 0 }],
-  ['touch.group', { ...added, start: 5 }],
-] as const)('whatever business code has set adds to %s in a fixed order', (kind, fields) => {
-  expect(viewRequest(kind, source())).toEqual({
-    __LISTVIEW_REQUEST: 'Y',
-    PAGE_CODE_TYPE: 'VDF_CODE',
-    INPUT_ACTION: 'INIT_DATA_ACTION',
-    INPUT_PRODUCT: 'P',
-    PRODUCT_NAME: 'P',
-    INPUT_SUB_PRODUCT: undefined,
-    INPUT_FUNCTION_CODE: undefined,
-    WIDGET_ID: 'W1',
-    VIEW_ID: 'V1',
-    ...fields,
-  });
-});
+  ['records', { ...added, inPlace: 1, event: 1, start: 0 }],
+  ['group', { ...added, start: 5 }],
+] as const)(
+  'whatever business code has set adds to the request for %s in a fixed order',
+  (kind, fields) => {
+    expect(viewRequest(touchRequests[kind], source())).toEqual({
+      __LISTVIEW_REQUEST: 'Y',
+      PAGE_CODE_TYPE: 'VDF_CODE',
+      INPUT_ACTION: 'INIT_DATA_ACTION',
+      INPUT_PRODUCT: 'P',
+      PRODUCT_NAME: 'P',
+      INPUT_SUB_PRODUCT: undefined,
+      INPUT_FUNCTION_CODE: undefined,
+      WIDGET_ID: 'W1',
+      VIEW_ID: 'V1',
+      ...fields,
+    });
+  },
+);
 
 it('a handler that fails changes nothing, and the event gets the request', () => {
   const { multiView, ...rest } = source();
@@ -52,6 +56,10 @@ it('a handler that fails changes nothing, and the event gets the request', () =>
     throw new Error('business code');
   };
   const view = { ...rest, multiView, extraParamsHandler: fail };
-  expect(viewRequest('touch.records', view)).toMatchObject({ event: 1, handler: 1, extra: 3 });
+  expect(viewRequest(touchRequests.records, view)).toMatchObject({
+    event: 1,
+    handler: 1,
+    extra: 3,
+  });
   expect(multiView.raiseEvent.mock.calls[0]?.[0]).toBe(VWEC.EXTRA_PARAMS_HDLR);
 });

@@ -1,0 +1,32 @@
+import type { Listener } from '#core/events/observable';
+import { runSafely } from '#core/log/runSafely';
+import { VWEC } from '#core/registries/widgetEvents';
+import { isFunction } from '#core/values/kinds';
+import { action, ownFields, quiet, shownView, systemView, widget } from './sharedSteps';
+import type { Step } from './viewRequest';
+
+const widgetAnswer: Step = ({ multiView }, request) =>
+  multiView?.raiseEvent(VWEC.EXTRA_PARAMS_HDLR, [request]);
+
+const handlerAnswer: Step = ({ extraParamsHandler: handler, scope }, request) => {
+  let answer: unknown;
+  runSafely(() => {
+    if (isFunction(handler)) answer = (handler as Listener).call(scope, request);
+  });
+  return answer;
+};
+
+const extraParams: Step = (view) => view.extraParams;
+const dates: Step = ({ multiView }) => multiView?.getDefaultDateParams?.();
+const additionalParams: Step = (view) => view.additionalParams;
+
+const start = [quiet, action, widget, systemView];
+const additions = [handlerAnswer, extraParams, dates, additionalParams];
+
+/** What the views of the touch screens ask for. */
+export const touchRequests = {
+  group: [...start, ...additions],
+  hierarchy: [quiet, action, widget, shownView, widgetAnswer],
+  map: [action, widget, shownView],
+  records: [...start, widgetAnswer, ...additions, ownFields],
+};
