@@ -8,7 +8,7 @@ import './addTabButton.css';
 /** Settings of the tabs that the plug-in reads. */
 interface AddTabSettings {
   addTabText?: string;
-  /** Runs on the tabs. */
+  /** Runs with the tabs as `this`. */
   onAddTabClick?(): void;
 }
 

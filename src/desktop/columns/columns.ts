@@ -19,7 +19,7 @@ declare global {
   }
 }
 
-/** Shows icons that open what belongs to a record. Their clicks count as no click on the cell. */
+/** Shows icons that open something for a record. A click on one doesn't count as a click on the cell. */
 class ContextColumn extends ActionColumn {}
 
 registerColumnType('contextcolumn', ContextColumn);

@@ -1,10 +1,10 @@
 import { registerApplicationLayout } from '#kit/layouts/applicationLayouts';
 
 interface DesktopLayout {
-  /** Without the strip, the layout has other ways from one workspace to another. */
+  /** False if the layout has no strip of tabs, but another way to change the workspace. */
   hasTabStrip?: boolean;
   hasLandingPage?: boolean;
-  /** Its dock has an entry for each workspace. */
+  /** True if the dock has an entry for each workspace. */
   hasWorkspaceDock?: boolean;
 }
 

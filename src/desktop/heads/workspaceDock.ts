@@ -31,7 +31,7 @@ function iconOf({ varnelId, varnelLabel, varnelIndex }: VarnelDockItem): DockIco
   };
 }
 
-/** Fills the dock with the workspaces, and marks the one that is open. */
+/** Adds the workspaces to the dock, and marks the open one. */
 function showWorkspaces(dock: Dock): void {
   const workspaces = VCDM.getVarnelDockItems();
   const isDesignOn = workspaces.some(({ varnelId }) => varnelId === 'addnewworkspace');

@@ -60,7 +60,7 @@ export interface Widget {
 
 /** The settings of a widget that is to be built. */
 export interface WidgetSettings extends WidgetEntry {
-  /** Nothing is built for a closed widget. */
+  /** True for a closed widget, which isn't built. */
   isClosed?: boolean;
   height?: number;
   addIconToCatlog?: boolean;

@@ -21,7 +21,7 @@ const firstWidth = 720;
 const caption = (count: string): string =>
   `${frameworkText('LBL_SEL_WIDGETS', 'Selected widgets')} (${count}) `;
 
-/** Shows the chosen widgets in the editor, and how many they are. */
+/** Shows the chosen widgets in the editor, and their number. */
 export class SelectedWidgetPanel extends StorePanel {
   declare count: number;
   declare listView: Splitter;
@@ -30,7 +30,7 @@ export class SelectedWidgetPanel extends StorePanel {
   declare private hint: Label;
 
   protected override derive(settings: PanelSettings): object {
-    // The columns keep their own distance from the edge.
+    // The columns have their own distance from the edge.
     return { ...super.derive(settings), bodyStyle: 'padding: 0' };
   }
 

@@ -5,7 +5,10 @@ import { Button } from '../buttons/button';
 import { Menu } from '../menu/menu';
 import { Separator } from './separator';
 
-/** A button becomes an entry that presses it. Anything else stands in the menu while that is open. */
+/**
+ * Makes the menu entry for an item of the bar. For a button, it is an entry that presses it. Any other item itself
+ * stands in the menu while that is open.
+ */
 function entryOf(child: Component): Item {
   if (child instanceof Separator) return { xtype: 'separator' };
   if (!(child instanceof Button))
@@ -23,8 +26,8 @@ function entryOf(child: Component): Item {
 }
 
 /**
- * Offers what has no room in a bar in a menu at its end. The styles let these items wrap into a line that is
- * cut off, and the browser tells which ones they are.
+ * Shows items that don't fit into a bar in a menu at its end. The styles wrap these items into a line that is cut
+ * off, and an observer reports which ones they are.
  */
 export class Overflow {
   private readonly bar: Container;
@@ -36,7 +39,7 @@ export class Overflow {
     const { menu } = this;
     menu.on('beforeshow', () => this.fill());
     menu.on('hide', () => this.empty());
-    // The styles show it while something has no room.
+    // The styles show the button only while there are such items.
     const button = new Button({
       iconCls: 'flaticon-more',
       cls: 'vq-more',
@@ -68,7 +71,7 @@ export class Overflow {
   }
 
   private note(entries: IntersectionObserverEntry[]): void {
-    // While the bar itself is out of sight, nothing changes.
+    // While the bar is hidden, the observer reports all items as cut off.
     if (!this.bar.element.checkVisibility()) return;
     for (const { target, intersectionRatio } of entries) {
       target.classList.toggle('vq-cut-off', intersectionRatio < 0.9);

@@ -18,7 +18,7 @@ export interface PagingToolbarSettings extends ToolbarSettings {
 }
 
 /**
- * Turns the pages of a store that holds one page at a time. Its own items follow those for the pages.
+ * Turns the pages of a store that holds one page at a time. Items from the settings follow the buttons for that.
  *
  * After each load it raises "change" (bar, page), which counts from 1.
  */
@@ -58,7 +58,7 @@ export class PagingToolbar extends Toolbar {
     this.listen(pageField, 'keydown', (_field, { key }: KeyboardEvent) => {
       if (key === 'Enter') this.turnToTypedPage();
     });
-    // What was typed there means nothing until the user presses Enter.
+    // A typed number only counts when the user presses Enter, so the field shows the present page again.
     this.listen(pageField, 'blur', () => this.showPage());
     this.listen(this.store, 'load', (_store, _rows, options: LoadOptions) => this.follow(options));
     this.showPage();
@@ -82,7 +82,7 @@ export class PagingToolbar extends Toolbar {
   }
 
   private follow({ params, add }: LoadOptions): void {
-    // Rows that join a page leave the user there.
+    // If rows are added to a page, the page stays the same.
     if (!add) this.activePage = Math.floor(Number(params?.start ?? 0) / this.pageSize) + 1;
     this.showPage();
     this.fireEvent('change', this, this.activePage);
@@ -110,7 +110,7 @@ export class PagingToolbar extends Toolbar {
     });
   }
 
-  /** The arrow is off on the outermost page, where the keys go on in the field. */
+  /** Turns the page by an arrow. On the first or last page the arrow is disabled, so the field gets the focus. */
   private turnByArrow(step: 1 | -1, { detail: clicks }: MouseEvent): void {
     const page = this.activePage + step;
     const isOutermost = page === 1 || page === this.pageCount;

@@ -11,11 +11,11 @@ export interface ToolbarSettings extends Omit<ContainerSettings, 'items'> {
   /** A text makes a label, and the text "->" a filler. */
   items?: (Item | string)[];
   buttonAlign?: 'start' | 'left' | 'center' | 'end' | 'right';
-  /** What has no room stands in a menu. Without it, the bar has more than one line. */
+  /** If true, items that don't fit are in a menu. Otherwise the bar gets more than one line. */
   hasOverflowMenu?: boolean;
 }
 
-/** Sends all that follows to the end of the bar. */
+/** Moves all items after it to the end of the bar. */
 class Filler extends Component {
   protected override derive(): object {
     return { hidden: true };

@@ -27,7 +27,7 @@ export interface ComponentSettings extends EmitterSettings, TypedSettings {
   cls?: string;
   style?: string | Partial<CSSStyleDeclaration>;
   hidden?: boolean;
-  /** A hidden component leaves its place empty. */
+  /** True if a hidden component keeps its room on the page. */
   keepsPlace?: boolean;
   disabled?: boolean;
   width?: Size;
@@ -44,16 +44,16 @@ export interface ComponentSettings extends EmitterSettings, TypedSettings {
   html?: Content;
   tpl?: ContentTemplate;
   data?: object;
-  /** The component draws itself there at once. */
+  /** The parent of the component, which is then drawn at once. */
   renderTo?: HTMLElement | string;
-  /** What the user has arranged is kept until the session ends. */
+  /** True if the user's own arrangement is stored until the session ends. */
   stateful?: boolean;
-  /** The state is kept under this key, or else under the id. */
+  /** The key of the stored state, by default the id. */
   stateId?: string;
-  /** The state is saved after these events, and always after "statechange". */
+  /** The events after which the state is saved, in addition to "statechange". */
   savedOn?: string[];
   plugins?: (Plugin | string)[];
-  /** The owner's layout reads these. */
+  /** Settings for the layout of the owner. */
   ctCls?: string;
   columnWidth?: number;
   anchor?: string;
@@ -84,12 +84,12 @@ const findParent = (parent: HTMLElement | string): HTMLElement =>
 
 const sizeNames = ['width', 'height', 'minWidth', 'minHeight', 'maxWidth', 'maxHeight'] as const;
 
-/** Names that stand in `cls` before the drawing and on the element afterwards. */
+/** Returns the classes in `cls`, which are added to the element when it is drawn. */
 const namesIn = (classes = ''): string[] => classes.split(/\s+/).filter(Boolean);
 
 /**
- * The base of all that the toolkit draws. Its constructor runs before the fields of a subclass are set, so a
- * subclass writes them with `declare`, and gives its defaults in `derive`.
+ * The base of all components in the toolkit. Its constructor runs before the fields of a subclass are set, so a
+ * subclass declares them with `declare`, and returns its defaults from `derive`.
  */
 export class Component extends Emitter {
   declare xtype: string;
@@ -130,7 +130,7 @@ export class Component extends Emitter {
 
   declare element: HTMLElement;
   declare owner?: Container;
-  /** The component of the framework that holds this one. */
+  /** The owner of the component, if that belongs to the framework. */
   declare parentCt?: unknown;
   declare rendered: boolean;
   declare private isRendering?: boolean;
@@ -151,7 +151,7 @@ export class Component extends Emitter {
     const madeUpId = id();
     this.id ||= madeUpId;
     this.initComponent();
-    // The class may have changed the id, or emptied it for a new one.
+    // The class may have changed the id, or cleared it to get a new one.
     this.id ||= madeUpId;
     this.hasOwnId = this.id !== madeUpId;
     enterComponent(this);
@@ -163,19 +163,19 @@ export class Component extends Emitter {
     if (this.renderTo) this.render(this.renderTo);
   }
 
-  /** Returns the class's defaults, and what it reads from metadata. The caller's settings win. */
+  /** Returns the defaults of the class, and its settings from metadata. The caller's settings win. */
   protected derive(_settings: object): object {
     return {};
   }
 
   initComponent(): void {}
 
-  /** Returns what is to be kept of the component. */
+  /** Returns the state to store. */
   getState(): object | undefined {
     return undefined;
   }
 
-  /** Takes over what was kept, before the drawing. */
+  /** Applies a stored state before the drawing. */
   applyState(state: object): void {
     apply(this, state);
   }
@@ -237,7 +237,7 @@ export class Component extends Emitter {
     if (this.rendered && isHeard) watchSize(this, this.element);
   }
 
-  /** Makes the element, unless the subclass has done so, and puts it into the page. */
+  /** Makes the element, unless the subclass has already done so, and adds it to the page. */
   onRender(parent: HTMLElement, before: Node | null): void {
     this.element ??= document.createElement('div');
     parent.insertBefore(this.element, before);
@@ -249,7 +249,7 @@ export class Component extends Emitter {
 
   initEvents(): void {}
 
-  /** Only containers have something to lay out. */
+  /** Does nothing, since only containers have a layout. */
   doLayout(): void {}
 
   onResize(_width: number, _height: number): void {}
@@ -346,7 +346,7 @@ export class Component extends Emitter {
     return this.rendered ? this.element.offsetHeight : Number(this.height) || 0;
   }
 
-  /** Tells of a new size. A hidden component has none. */
+  /** Raises "resize" for a new size. A hidden component has none. */
   noteSize(width: number, height: number): void {
     const size = `${width} ${height}`;
     if (this.isDestroyed || width + height === 0 || size === this.reportedSize) return;
@@ -374,7 +374,7 @@ export class Component extends Emitter {
     return this;
   }
 
-  /** Covers the component while it waits for something, with a text that says so. */
+  /** Covers the component during a wait, with a text that says so. */
   mask(text?: string, className?: string): void {
     if (this.isDestroyed) return;
     this.masking = [text, className];
@@ -390,7 +390,7 @@ export class Component extends Emitter {
     return Boolean(this.masking);
   }
 
-  /** Code of all bindings masks the element of a component, or reads it from `dom`. */
+  /** The part of the component that code for all bindings uses: it masks the element, or reads it from `dom`. */
   get el(): Pick<this, 'mask' | 'unmask' | 'isMasked' | 'dom'> {
     return this;
   }
@@ -406,7 +406,7 @@ export class Component extends Emitter {
     if (this.rendered) this.writeContent();
   }
 
-  /** Holds the content, and the children of a container. */
+  /** The element with the content, or with the children of a container. */
   get contentElement(): HTMLElement {
     return this.element;
   }
@@ -435,7 +435,7 @@ export class Component extends Emitter {
     super.destroy();
   }
 
-  /** Only containers have children. */
+  /** Does nothing, since only containers have children. */
   protected destroyChildren(): void {}
 
   private dress(): void {
@@ -451,7 +451,7 @@ export class Component extends Emitter {
     if (this.autoScroll !== undefined) this.writeScrolling();
   }
 
-  /** Sizes that are not given may stand in `style`. */
+  /** Writes the sizes. One that isn't set may come from `style`. */
   private writeSizes(): void {
     const { style } = this.element;
     for (const name of sizeNames) {

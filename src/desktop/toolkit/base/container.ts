@@ -8,16 +8,16 @@ export type Item = Component | ComponentSettings | (ComponentSettings & Record<s
 
 export interface ContainerSettings extends ComponentSettings {
   items?: Item | Item[];
-  /** These lie under the settings of each child. */
+  /** Settings for all children. Those of a child win. */
   defaults?: ComponentSettings | (ComponentSettings & Record<string, unknown>);
-  /** Children without a type of their own have this one. */
+  /** The type of children whose settings have none. */
   childType?: string;
-  /** Names the layout, or is a ready one. */
+  /** A layout, or the name of one. */
   layout?: string | Layout;
   layoutConfig?: object;
-  /** A removed child is destroyed, unless this is false. */
+  /** If false, a removed child isn't destroyed. */
   autoDestroy?: boolean;
-  /** Children that are out of sight are drawn too. */
+  /** If true, hidden children are drawn, too. */
   drawAll?: boolean;
 }
 
@@ -48,7 +48,7 @@ export class Container extends Component {
     if (given) this.add(...[given].flat());
   }
 
-  /** Returns the child at a position, with an item id, or the given one itself. */
+  /** Returns a child by its position, its item id or itself. */
   getComponent(key: number | string | Component): Component | undefined {
     if (!this.hadChild) {
       LOGGER.error('No Component is available');
@@ -59,7 +59,7 @@ export class Container extends Component {
     return this.items.find((child) => child === key);
   }
 
-  /** Returns what was added: one component for one, a list for several. */
+  /** Adds components. Returns one for one, and a list for several. */
   add(items: Item[]): Component[];
   add(item: Item): Component | undefined;
   add(...items: Item[]): Component[];
@@ -71,7 +71,10 @@ export class Container extends Component {
     return given.length === 1 && !isArray(given[0]) ? added[0] : added;
   }
 
-  /** A component that stands elsewhere comes with its element, and all that was typed there. */
+  /**
+   * Inserts a component. If it has another owner, it leaves that, and moves with its element and all that the user
+   * has typed there.
+   */
   insert(position: number, item: Item): Component | undefined {
     if (this.isDestroyed) return undefined;
     const child = this.lookupComponent(item);
@@ -82,7 +85,7 @@ export class Container extends Component {
       return undefined;
     }
     if (child.owner !== this) child.owner?.remove(child, false);
-    // The other owner may have refused.
+    // The other owner may have refused to release it.
     if (child.owner && child.owner !== this) return undefined;
     this.items.splice(position, 0, child);
     this.hadChild = true;
@@ -103,7 +106,7 @@ export class Container extends Component {
     for (const child of [...this.items]) this.remove(child, destroy);
   }
 
-  /** A child has left, or has ended by itself. */
+  /** Forgets a child that has been removed or destroyed. */
   release(child: Component): void {
     const position = this.items.indexOf(child);
     if (position < 0) return;
@@ -128,7 +131,10 @@ export class Container extends Component {
     return found;
   }
 
-  /** Visits this container and then all below it. An answer of false ends the branch. */
+  /**
+   * Visits this container and then all components below. If the visitor returns false, those below that component are
+   * skipped.
+   */
   cascade(visitor: Visitor, scope: unknown = this, given: unknown[] = []): void {
     if (visitor.call(scope, this, ...given) === false) return;
     for (const child of [...this.items]) {

@@ -5,14 +5,14 @@ import { apply } from '#core/values/copy';
 import { isFunction } from '#core/values/kinds';
 
 export interface ListenOptions {
-  /** The listener hears the event once. */
+  /** If true, the listener only runs once. */
   single?: boolean;
-  /** The listener runs so many milliseconds later. */
+  /** The listener runs so many milliseconds after the event. */
   delay?: number;
 }
 
 export interface EmitterSettings {
-  /** Functions by event. They run on the settings' `scope`. */
+  /** Listeners by event. They run with the `scope` of the settings as `this`. */
   listeners?: Record<string, Listener>;
   scope?: unknown;
 }
@@ -60,7 +60,7 @@ export class Emitter extends OwningObservable {
     this.bind(event, { fn, given: fn, scope });
   }
 
-  /** Takes off exactly this listener. */
+  /** Removes exactly this listener. */
   off(event: string, fn: Listener, scope: unknown = this): void {
     const name = event.toLowerCase();
     const rest = this.bindings(name).filter(
@@ -69,7 +69,7 @@ export class Emitter extends OwningObservable {
     this.listeners = { ...this.listeners, [name]: rest };
   }
 
-  /** The first listener that answers false ends the round, and the call answers false. */
+  /** Calls the listeners. If one returns false, the others are skipped, and the result is false. */
   fireEvent(event: string, ...values: unknown[]): boolean {
     if (this.pauses > 0) return true;
     for (const { fn, scope } of this.bindings(event.toLowerCase())) {
@@ -90,7 +90,7 @@ export class Emitter extends OwningObservable {
     super.purgeListeners(event?.toLowerCase(), scope);
   }
 
-  /** Events are dropped until as many calls of `resumeEvents` have come. */
+  /** Drops all events until `resumeEvents` has been called as often as this. */
   pauseEvents(): void {
     this.pauses += 1;
   }
@@ -141,7 +141,7 @@ export class Emitter extends OwningObservable {
     return this.keepTimer(setInterval(run, interval));
   }
 
-  /** Fires when this emitter ends. */
+  /** Aborts when this emitter ends. */
   get signal(): AbortSignal {
     this.ending ??= new AbortController();
     if (this.hasEnded) this.ending.abort();
@@ -155,7 +155,7 @@ export class Emitter extends OwningObservable {
     this.purgeListeners();
   }
 
-  /** Ends all that was started. Listeners can still hear that it is over. */
+  /** Ends all that was started. Listeners are still told of the end. */
   protected end(): void {
     this.ending?.abort();
     for (const timer of this.timers) clearTimeout(timer);

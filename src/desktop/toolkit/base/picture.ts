@@ -1,6 +1,6 @@
 import '../styles/pictures.css';
 
-/** Draws the icon that a class names. Its meaning stands beside it, or in the name of its button. */
+/** Draws the icon of a class. It has no name, since the text beside it or the name of its button has the meaning. */
 export function createPicture(iconCls: string): HTMLElement {
   const picture = document.createElement('span');
   picture.className = `vq-picture ${iconCls}`;

@@ -5,7 +5,7 @@ import './scrollButton.css';
 
 export type ScrollWay = 'back' | 'on';
 
-/** Scrolls a row by so many pixels, or by most of what shows. */
+/** Scrolls a row by so many pixels, or by most of its visible part. */
 export function scrollRow(
   scroller: HTMLElement,
   way: ScrollWay,

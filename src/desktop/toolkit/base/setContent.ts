@@ -18,13 +18,13 @@ function write(element: Element, value: Content, writeText: (text: string) => vo
   else writeText(String(value ?? ''));
 }
 
-/** Writes what is content: a text is markup from outside, which has to be cleaned. */
+/** Writes content. A text is markup from outside, so it is cleaned. */
 export const setContent = (element: Element, value: Content): void =>
   write(element, value, (text) => {
     element.innerHTML = cleanMarkup(text);
   });
 
-/** Writes what is a text, such as a title, a label or an entry. */
+/** Writes a text, such as a title, a label or an entry. */
 export const setText = (element: Element, value: Content): void =>
   write(element, value, (text) => {
     element.textContent = text;

@@ -2,7 +2,7 @@ import type { Component } from './component';
 
 export type Size = number | string;
 
-/** A number counts pixels. A text such as "50%" is written as it is. */
+/** Returns a size for the style. A number is in pixels, and a text such as "50%" stays as it is. */
 export const sizeText = (size: Size | undefined): string =>
   size === undefined || size === '' || Number.isNaN(Number(size)) ? `${size ?? ''}` : `${size}px`;
 
@@ -12,7 +12,7 @@ let observer: ResizeObserver | undefined;
 function report(entries: ResizeObserverEntry[]): void {
   for (const { target, borderBoxSize } of entries) {
     const [size] = borderBoxSize;
-    // Components tell their sizes in whole pixels.
+    // Components report their sizes in whole pixels.
     if (size)
       watched.get(target)?.noteSize(Math.round(size.inlineSize), Math.round(size.blockSize));
   }

@@ -5,12 +5,12 @@ import { isObject, isString } from '#core/values/kinds';
 // biome-ignore lint/suspicious/noExplicitAny: see above
 type Maker<Made> = new (settings: any) => Made;
 
-/** Settings name the type of what they describe. */
+/** Settings with the name of the type to create. */
 export interface TypedSettings {
   xtype?: string;
 }
 
-/** Creates a table in which classes stand by the names that settings give. */
+/** Creates a table of classes by the type names that settings use. */
 export function createTypeTable<Made extends object>(kind: string) {
   const makers = new Map<string, Maker<Made>>();
   return {
@@ -38,7 +38,7 @@ export function createTypeTable<Made extends object>(kind: string) {
   };
 }
 
-/** Settings are records. Whatever has a class has been made already. */
+/** Says whether an object is a record of settings. Any other object has already been created. */
 function isPlain(value: object): boolean {
   const prototype = Object.getPrototypeOf(value);
   return isObject(value) && (prototype === null || prototype === Object.prototype);

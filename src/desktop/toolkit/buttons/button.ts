@@ -12,18 +12,18 @@ export interface ButtonSettings extends ComponentSettings {
   text?: string;
   iconCls?: string;
   tabIndex?: number;
-  /** Names the button in the overflow menu of a bar. */
+  /** The name of the button in the overflow menu of a bar. */
   overflowText?: string;
-  /** A click opens it. */
+  /** The menu that a click opens. */
   menu?: GivenMenu;
-  /** Runs on the button, unless there is a scope. */
+  /** Runs with the button as `this`, unless there is a scope. */
   handler?(button: Button, event: Event): unknown;
-  /** Each click presses the button or releases it. */
+  /** If true, each click presses or releases the button. */
   isToggle?: boolean;
   pressed?: boolean;
-  /** Only one toggle of a group is pressed. */
+  /** The name of a group of toggles, of which only one is pressed. */
   group?: string;
-  /** A click doesn't release the button. */
+  /** If true, a click doesn't release the button. */
   staysPressed?: boolean;
 }
 
@@ -168,7 +168,7 @@ export class Button extends Component implements GroupMember {
 
   private showText(): void {
     setText(this.label, this.text);
-    // An icon without a text needs a name.
+    // An icon without a text needs a name for screen readers.
     this.element.ariaLabel = (!this.text && this.tip) || null;
   }
 

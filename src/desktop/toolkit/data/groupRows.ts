@@ -1,6 +1,6 @@
 import type { Row } from './row';
 
-/** Returns the rows with the same text in a field together. Rows without a value have the empty text. */
+/** Groups rows by the text in a field. For rows without a value, that is an empty text. */
 export function groupRows(rows: Row[], field: string): Map<string, Row[]> {
   const groups = new Map<string, Row[]>();
   for (const row of rows) {

@@ -31,13 +31,13 @@ export class Reader {
 
   constructor(readonly settings: ReaderSettings = {}) {}
 
-  /** Takes a text or an object. Returns undefined when there is no list in it. */
+  /** Reads a text or an object. Returns undefined if it contains no list. */
   read(given: unknown): ReadRecords | undefined {
     const { root, totalProperty } = this.settings;
     const answer = isString(given) ? parse(given) : given;
     this.lastAnswer = answer;
     const found = root ? createAccessor(root)(answer) : answer;
-    // The servers write a list without entries as the empty text.
+    // The servers send an empty text for an empty list.
     const records = found === '' ? [] : found;
     if (!isArray(records)) return undefined;
     const total = Number(createAccessor(totalProperty)(answer)) || records.length;

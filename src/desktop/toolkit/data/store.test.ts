@@ -15,7 +15,7 @@ const openCities = () => new Store({ fields: ['key', 'name', 'orders'], data: ci
 
 const namesIn = ({ rows }: { rows: Row[] }) => rows.map((row) => row.get('name')).join(' ');
 
-/** Notes the events with all that they tell. */
+/** Collects the events with their arguments. */
 function hear(store: Store) {
   const heard: unknown[] = [];
   for (const event of ['add', 'remove', 'update', 'clear', 'load', 'datachanged']) {

@@ -21,18 +21,18 @@ export interface StoreSettings extends EmitterSettings {
   /** Records, or a list of values for each. */
   data?: unknown[];
   sortInfo?: SortInfo;
-  /** The server sorts the rows, so they stay as they come. */
+  /** True if the server sorts the rows, so that they keep their order here. */
   remoteSort?: boolean;
   /** The address that answers `load`. */
   url?: string;
-  /** These go along with each request. */
+  /** Fields of each request. */
   baseParams?: RequestParams;
   reader?: ReaderSettings;
 }
 
 export interface LoadOptions {
   params?: RequestParams;
-  /** The rows join those that are there. */
+  /** If true, the rows are added to those held. */
   add?: boolean;
   /** Runs at the end of the load. `isLoaded` tells whether rows have come. */
   callback?(rows: Row[], options: LoadOptions, isLoaded: boolean): void;
@@ -164,7 +164,7 @@ export class Store extends Emitter {
     this.all = this.inGroups([...this.all.slice(0, index), ...added, ...this.all.slice(index)]);
     this.filter();
     const shown = added.filter(this.passes);
-    // New rows join their groups, which may stand apart.
+    // New rows join their groups, which may be far apart.
     if (this.getGroupState()) this.fireEvent('datachanged', this);
     else if (shown[0]) this.fireEvent('add', this, shown, this.indexOf(shown[0]));
   }
@@ -186,8 +186,8 @@ export class Store extends Emitter {
   }
 
   /**
-   * Asks the server for rows, and says whether it does. Only the newest request counts. One that fails leaves
-   * the rows as they are.
+   * Requests rows, and says whether a request was sent. Only the newest one counts. After a failure, the rows stay as
+   * they are.
    */
   load(options: LoadOptions = {}): boolean {
     this.lastOptions = options;
@@ -219,7 +219,10 @@ export class Store extends Emitter {
     return true;
   }
 
-  /** Asks the server for records, and takes its answer until the call is aborted. One without a list is a failure. */
+  /**
+   * Requests records, and passes the answer on unless the call is aborted. An answer without a list counts as a
+   * failure.
+   */
   protected ask(
     params: RequestParams,
     asking: AbortController,
@@ -252,7 +255,7 @@ export class Store extends Emitter {
     this.isLoading = false;
   }
 
-  /** Takes the records of an answer. They replace the rows, or join them as a further page. */
+  /** Adds the records of an answer, or replaces the rows with them. */
   protected loadRecords({ records, total }: ReadRecords, options: LoadOptions): void {
     const loaded = this.readAll(records);
     this.totalLength = total;
@@ -262,7 +265,7 @@ export class Store extends Emitter {
     options.callback?.call(options.scope, loaded, options, true);
   }
 
-  /** Takes records, or a list of values for each. They replace the rows, or join them. */
+  /** Adds records, or replaces the rows with them. Each may also be a list of values. */
   loadData(data: unknown[], add = false): void {
     const loaded = this.readAll(data);
     const rows = add ? [...this.all, ...loaded] : loaded;
@@ -315,7 +318,7 @@ export class Store extends Emitter {
     this.arrange();
   }
 
-  /** Returns the field by which the rows are grouped. Those of a group stand together, however they came. */
+  /** Returns the field by which the rows are grouped. The store keeps the rows of a group together. */
   getGroupState(): string | undefined {
     return undefined;
   }

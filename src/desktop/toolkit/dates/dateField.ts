@@ -20,7 +20,7 @@ export interface DateFieldSettings extends TriggerFieldSettings, Partial<DayRule
   menuListeners?: Record<string, Listener>;
 }
 
-/** Takes a day, typed or picked. Its value is the day's midnight, or the empty text. */
+/** A field for a day that the user types or picks. Its value is midnight of that day, or an empty text. */
 export class DateField extends TriggerField implements DayRules, DayMarks {
   declare format: string;
   declare minValue?: Date;
@@ -40,7 +40,7 @@ export class DateField extends TriggerField implements DayRules, DayMarks {
   declare weekEndCls?: string;
   declare menuListeners?: Record<string, Listener>;
 
-  /** These are made at the first opening. */
+  /** The next two are made when the picker first opens. */
   declare menu?: Menu;
   declare picker?: DatePicker;
 
@@ -71,7 +71,7 @@ export class DateField extends TriggerField implements DayRules, DayMarks {
     return this.readValue(this.value) ?? '';
   }
 
-  /** A text that names no day stays as it was typed. */
+  /** A text that is no date stays as it was typed. */
   override onBlur(): void {
     const day = this.getValue();
     if (day || this.isBlank(this.getText())) this.setValue(day);
@@ -108,7 +108,7 @@ export class DateField extends TriggerField implements DayRules, DayMarks {
     return fault === undefined ? [] : [fault];
   }
 
-  /** Returns why the day of a text can't be chosen, or that there is none. */
+  /** Returns a message if a text is no date, or one that can't be chosen. */
   protected dayFault(text: unknown): string | undefined {
     const day = this.readValue(text);
     return day ? refusalText(day, this) : format(this.getInvalidText(), text, this.format);

@@ -49,7 +49,7 @@ export class DayTable {
     for (const [index, day] of days.entries()) {
       this.drawDay(day, index, day.date.getTime() === marked.getTime());
     }
-    // The tip on show is about the day that stood there before.
+    // An open tip would still describe the day that the cell had before.
     hideTip();
     if (hadFocus) this.focus();
   }

@@ -3,7 +3,7 @@ import type { Emitter } from '../base/emitter';
 import { createIconButton } from '../base/iconButton';
 import { repeatWhileHeld } from '../buttons/repeatWhileHeld';
 
-/** Makes the buttons that lead to the month before and to the one after, on and on while they are held. */
+/** Makes the buttons for the month before and the one after. While one is held, it goes on. */
 export function createMonthArrows(
   owner: Emitter,
   move: (months: number) => void,

@@ -6,7 +6,7 @@ import { repeatWhileHeld } from '../buttons/repeatWhileHeld';
 import { moveFocus } from '../keys/moveFocus';
 import { closeWhenLeft } from '../menu/closeOutside';
 
-/** Lies over the days of a picker, and offers the months of a year. */
+/** Offers the months of a year. It covers the days of a picker. */
 export class MonthList {
   readonly element = document.createElement('div');
   private readonly caption = document.createElement('span');
@@ -57,7 +57,7 @@ export class MonthList {
     owner.own(() => this.hide());
   }
 
-  /** Shows the months of a day's year. */
+  /** Shows the months of the year of this day. */
   show(shown: Date): void {
     const { element, opener, months } = this;
     this.showYear(shown.getFullYear());

@@ -1,7 +1,7 @@
 import { followPointer } from '#kit/document/gestures/followPointer';
 import { Carrying, type Load } from './carrying';
 
-/** A press that moves less stays a click. */
+/** In pixels. A press that moves less counts as a click. */
 const threshold = 3;
 
 /**

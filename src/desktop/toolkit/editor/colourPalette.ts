@@ -1,6 +1,6 @@
 import { Component, type ComponentSettings } from '../base/component';
 
-/** Holds eight greys, and below them four shades of eight colours. */
+/** Eight greys, and below them four shades of eight colours. */
 const colours = [
   ['000000', '333F4C', '5B6775', '8794A3', 'B4BDC8', 'CFD5DD', 'F5F6F8', 'FFFFFF'],
   ['7A1A14', '7A3E00', '6B5900', '145C36', '0E5C63', '123F6D', '43307A', '701F57'],

@@ -13,7 +13,7 @@ export class FontSelect extends Component {
     element.className = 'x-font-select';
     element.tabIndex = -1;
     element.ariaLabel = frameworkText('LBL_FONT', 'Font');
-    // Stands for the app's own font, and for those that other programs have set.
+    // Selected for the app's own font, and for fonts from other programs.
     const other = new Option(element.ariaLabel, '', true, true);
     other.disabled = true;
     element.append(other, ...fonts.map((font) => new Option(font, font.toLowerCase())));
@@ -33,7 +33,7 @@ export class FontSelect extends Component {
     this.element.disabled = true;
   }
 
-  /** Shows the font of what is selected in the text. */
+  /** Shows the font of the selected text. */
   showFont(name: string): void {
     const font = name.replaceAll('"', '').toLowerCase();
     this.element.value = fonts.some((known) => known.toLowerCase() === font) ? font : '';

@@ -9,7 +9,7 @@ import { createTools } from './editorTools';
 import type { FontSelect } from './fontSelect';
 import './htmlEditor.css';
 
-/** Each group of tools is there, unless its setting is false. */
+/** Settings that hide a group of tools if they are false. */
 interface ToolSettings {
   enableFont: boolean;
   enableFormatting: boolean;
@@ -100,7 +100,7 @@ export class HtmlEditor extends Field implements ToolSettings {
       if (document.activeElement !== input) this.selected = undefined;
     });
     this.listen(input, 'input', () => this.noteText());
-    // Control and B changes how the next letters look, but neither the text nor what is selected.
+    // Keys such as Control and B only change the style of the next letters, for which there is no event.
     this.listen(input, 'keydown', ({ ctrlKey, metaKey }) => {
       if (ctrlKey || metaKey) this.noteSelection();
     });
@@ -122,7 +122,7 @@ export class HtmlEditor extends Field implements ToolSettings {
     this.fireEvent('initialize', this);
   }
 
-  /** A browser's label leads to form controls only. */
+  /** The browser links labels to form controls only, so a click on this one has to move the focus. */
   override useLabel(label: HTMLLabelElement): void {
     super.useLabel(label);
     this.listen(label, 'click', () => this.focus());

@@ -5,9 +5,9 @@ export interface EffectSettings {
   /** In seconds. */
   duration?: number;
   easing?: string;
-  /** The side to which the element goes or from which it comes, such as "t" or "br". Left is the start. */
+  /** The side to which or from which the element moves, such as "t" or "br". Left is the start. */
   anchor?: string;
-  /** The element leaves the page in the end. */
+  /** If true, the element leaves the page at the end. */
   remove?: boolean;
   callback?(): unknown;
   scope?: unknown;
@@ -15,7 +15,7 @@ export interface EffectSettings {
 
 const usualDuration = 0.35;
 
-/** While it slides, an element shows on one side of its edge only. Its shadow stays. */
+/** A sliding element only shows on one side of its edge. The margin leaves room for its shadow. */
 const margin = '-32px';
 
 const running = new WeakMap<Element, () => void>();
@@ -28,7 +28,7 @@ function wayTo(anchor: string, element: HTMLElement): { across: number; down: nu
   return { across: step('r', 'l') * toEnd, down: step('b', 't') };
 }
 
-/** Returns the way into sight. */
+/** Returns the keyframes of an effect, in the direction into sight. */
 function framesOf(effect: Effect, element: HTMLElement, anchor: string): Keyframe[] {
   if (effect === 'fadeIn' || effect === 'fadeOut') return [{ opacity: 0 }, { opacity: 1 }];
   const { across, down } = wayTo(anchor, element);

@@ -11,12 +11,12 @@ export interface CheckBoxSettings extends FieldSettings {
   /** The value that the ticked box gives its group. */
   inputValue?: unknown;
   checked?: boolean;
-  /** Runs on the box, unless there is a scope. */
+  /** Runs with the box as `this`, unless there is a scope. */
   handler?(box: CheckBox, isChecked: boolean): unknown;
   boxGroup?: CheckGroup;
 }
 
-/** Says whether a value ticks a box. One without a value of its own is ticked by "on". */
+/** Says whether a value ticks a box. A box without an `inputValue` is ticked by "on". */
 function ticks(value: unknown, inputValue: unknown): boolean {
   const text = String(value ?? '');
   if (value === false || !text) return false;
@@ -98,12 +98,12 @@ export class CheckBox extends Field {
     return 'checkbox';
   }
 
-  /** The box is named by what stands beside it. */
+  /** The text beside the box is its name. */
   protected override getSpokenName(): string | undefined {
     return this.boxLabel ? undefined : super.getSpokenName();
   }
 
-  /** Says whether the value has changed the box. */
+  /** Sets the value, and says whether that has changed the box. */
   protected take(value: unknown): boolean {
     const isChecked = ticks(value, this.inputValue);
     const hasChanged = isChecked !== this.checked;

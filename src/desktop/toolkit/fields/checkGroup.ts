@@ -8,7 +8,7 @@ import './checkBox.css';
 
 export interface CheckGroupSettings extends FieldSettings {
   items?: CheckBoxSettings[];
-  /** Without a number, the boxes stand side by side. */
+  /** The number of columns. Without it, the boxes stand side by side. */
   columns?: number;
 }
 
@@ -41,7 +41,7 @@ export class CheckGroup extends Field {
     this.element.append(this.input);
     if (this.columns) this.input.style.setProperty('--columns', String(this.columns));
     super.onRender(parent, before);
-    // Only a group of radios may say that it is required.
+    // Screen readers only accept this attribute on a group of radios.
     this.input.ariaRequired = null;
     for (const box of this.items) box.render(this.input);
   }

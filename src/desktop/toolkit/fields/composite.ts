@@ -28,7 +28,7 @@ export class Composite extends Container {
   }
 
   override initComponent(): void {
-    // The container around it may hand its own layout to all of its children.
+    // Set here, since the container around it may pass its own layout on to all children.
     this.layout = 'row' as unknown as Layout;
     this.childType ??= 'textfield';
     super.initComponent();

@@ -3,7 +3,7 @@ import { setText } from '../base/setContent';
 import { Field } from './field';
 import './display.css';
 
-/** Shows a value that nobody can change here. */
+/** Shows a value that the user can't change. */
 export class Display extends Field {
   override onRender(parent: HTMLElement, before: Node | null): void {
     this.element = document.createElement('div');
@@ -27,12 +27,12 @@ export class Display extends Field {
     return [];
   }
 
-  /** Returns the text that stands for a value. */
+  /** Returns the visible text for a value. */
   protected writeValue(value: unknown): string {
     return String(value ?? '');
   }
 
-  /** The text is read out after its label. */
+  /** Has no name, since screen readers read the text after its label. */
   protected override getSpokenName(): undefined {
     return undefined;
   }

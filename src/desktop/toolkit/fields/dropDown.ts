@@ -13,23 +13,23 @@ export interface DropDownSettings extends TriggerFieldSettings {
   store?: Store | unknown[];
   valueField?: string;
   displayField?: string;
-  /** A text that is not in the list is refused when the user leaves the field. */
+  /** If true, a text that is not in the list is refused when the user leaves the field. */
   listedOnly?: boolean;
-  /** The trigger lists every row, whatever has been typed. */
+  /** If true, the trigger lists all rows, whatever has been typed. */
   listsAll?: boolean;
-  /** A typed text may stand anywhere in a row, and not only at its start. */
+  /** If true, the list also has rows with the typed text inside, not only at the start. */
   findsInside?: boolean;
   /** In the mode "remote" the store asks the server for the rows of each typed text. */
   mode?: 'local' | 'remote';
   /** The name of the parameter with the typed text. */
   queryParam?: string;
-  /** The server sends so many rows at a time, and the user turns the pages. */
+  /** The number of rows that the server sends at a time. The user turns the pages. */
   pageSize?: number;
-  /** A shorter text lists nothing. */
+  /** The least length of a text for which the list opens. */
   minQueryLength?: number;
-  /** The list follows the typing after so many milliseconds. */
+  /** The list opens so many milliseconds after the user has typed. */
   queryDelay?: number;
-  /** The user can change the size of the list. */
+  /** True if the user can change the size of the list. */
   resizable?: boolean;
 }
 
@@ -89,7 +89,7 @@ export class DropDown extends TriggerField {
       this.store = store;
     }
     if (this.mode === 'remote') this.fetched = new FetchedRows(this);
-    // The value may have come before its row.
+    // The value may have been set before its row was loaded.
     for (const event of ['load', 'add', 'update']) {
       this.listen(this.store, event, () => {
         if (!this.isSearching) this.setValue(this.value);
@@ -206,7 +206,7 @@ export class DropDown extends TriggerField {
     else if (this.isSearching && this.listedOnly) this.select(0);
   }
 
-  /** The user has chosen a row. */
+  /** Runs when the user has chosen a row. */
   onSelect(row: Row, position: number, staysOpen = false): void {
     if (!this.fireEvent('beforeselect', this, row, position)) return;
     this.cancelQuery?.();
@@ -216,7 +216,7 @@ export class DropDown extends TriggerField {
     this.fireEvent('select', this, row, position);
   }
 
-  /** Makes the list, at the first opening. */
+  /** Makes the list when it first opens. */
   protected initList(): ListView {
     const { store, displayField } = this;
     const list = new ListView({ store, displayField, tabIndex: -1 });
@@ -234,7 +234,7 @@ export class DropDown extends TriggerField {
     const rows = this.store.queryBy(
       (other) => this.textOf(other).toLowerCase() === text.toLowerCase(),
     );
-    // Several rows may have one text.
+    // Several rows may have the same text.
     const row = rows.find((other) => other === this.rowOf(this.value)) ?? rows[0];
     if (row) this.setValue(row.get(this.valueField));
     else this.setValue(text && this.listedOnly ? this.value : text);

@@ -40,7 +40,7 @@ export class FloatingList {
     return this.opening !== undefined;
   }
 
-  /** The callback runs on a press outside and on Escape. */
+  /** Opens the list. The callback runs after a press outside and on Escape. */
   open(close: () => void): void {
     const { box } = this;
     const { element, input } = this.field;

@@ -7,15 +7,15 @@ import { TextField, type TextFieldSettings } from './textField';
 
 export interface NumberFieldSettings extends TextFieldSettings {
   takesDecimals?: boolean;
-  /** Further decimals that the user has typed are rounded off on leaving. */
+  /** The number of decimals to which the value is rounded when the user leaves the field. */
   decimalPrecision?: number;
   minValue?: number;
   maxValue?: number;
 }
 
 /**
- * Takes a number in the user's way of writing. Its value is the plain text of the number, such as "-0.5", or
- * whatever else was typed, which is marked.
+ * A field for a number in the user's format. Its value is the plain text of the number, such as "-0.5". Any other
+ * text is kept and marked.
  */
 export class NumberField extends TextField {
   declare takesDecimals: boolean;
@@ -49,13 +49,13 @@ export class NumberField extends TextField {
     return fault === undefined ? [] : [fault];
   }
 
-  /** Returns why a number is refused that has a fraction. */
+  /** Returns a message if a number has decimals, but the field allows none. */
   protected fractionFault(text: string): string | undefined {
     const isWhole = !isPlainAmount(text) || Number.isInteger(Number(text));
     return this.decimals > 0 || isWhole ? undefined : this.getInvalidText();
   }
 
-  /** Returns why a text is refused that should be a plain number. */
+  /** Returns a message if a text is no valid number. */
   protected numberFault(text: string): string | undefined {
     if (!isPlainAmount(text)) return this.getInvalidText();
     const { minValue = -Infinity, maxValue = Infinity } = this;

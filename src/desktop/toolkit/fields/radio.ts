@@ -1,7 +1,7 @@
 import { registerType } from '../base/component';
 import { CheckBox } from './checkBox';
 
-/** Of the radios in a group, or of one name in a form, only one is chosen. */
+/** A radio. Of those in a group, or of one name in a form, only one is chosen. */
 export class Radio extends CheckBox {
   protected override get inputType(): string {
     return 'radio';

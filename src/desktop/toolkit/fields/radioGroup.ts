@@ -8,7 +8,10 @@ export class RadioGroup extends CheckGroup {
     return { ...super.derive(settings), holdsList: false };
   }
 
-  /** The browser keeps one radio of a name in each `form`, and the rows of a sub-form may share names. */
+  /**
+   * Makes the element a `form`, since the browser allows one chosen radio for each name in a form, and the rows of a
+   * sub-form may share names.
+   */
   override onRender(parent: HTMLElement, before: Node | null): void {
     this.element = document.createElement('form');
     super.onRender(parent, before);

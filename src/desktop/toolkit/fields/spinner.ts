@@ -75,7 +75,7 @@ export class Spinner extends NumberField {
     this.tellNumber();
   }
 
-  /** Returns the value after a step, or nothing where there is no number now. */
+  /** Returns the value after a step, or nothing if the present one is no number. */
   protected getNext(direction: 1 | -1): string | undefined {
     const { increment, minValue = -Infinity, maxValue = Infinity } = this;
     const value = this.getValue() || '0';

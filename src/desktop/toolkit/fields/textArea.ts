@@ -3,7 +3,7 @@ import { TextField, type TextFieldSettings } from './textField';
 import './textArea.css';
 
 export interface TextAreaSettings extends TextFieldSettings {
-  /** The field is as high as its text needs, within bounds. */
+  /** True if the field is as high as its text, within its bounds. */
   grow?: boolean;
 }
 

@@ -16,15 +16,15 @@ export interface TextFieldSettings extends FieldSettings {
   /** The user can type a longer text, which is then marked. */
   maxLength?: number;
   maxLengthText?: string;
-  /** Each typed character must match, or it is dropped. A pasted text is left to the checks. */
+  /** Typed characters that don't match are dropped. A pasted text is checked later. */
   maskRe?: RegExp;
   selectOnFocus?: boolean;
-  /** Returns true, the message about a wrong value, or false for the field's `invalidText`. */
+  /** Returns true, or a message about a wrong value. With false, `invalidText` is the message. */
   validator?(value: string): boolean | string;
   /** The name of an entry of `validationTypes`. */
   vtype?: string;
   vtypeText?: string;
-  /** The whole value must match. */
+  /** The pattern that the whole value must match. */
   pattern?: RegExp;
   patternText?: string;
 }
@@ -93,7 +93,7 @@ export class TextField extends Field {
     return this.input?.value ?? this.writeValue(this.value);
   }
 
-  /** Shows a text as it is, even if it stands for no value. */
+  /** Shows a text unchanged, even if no value has it. */
   override setText(text: string): void {
     if (this.input) this.input.value = text;
     super.setValue(text);
@@ -118,13 +118,13 @@ export class TextField extends Field {
     return !this.maskRe || fitsMask(typed, this.maskRe);
   }
 
-  /** The user has typed. */
+  /** Runs when the user has typed. */
   protected onInput(): void {
     this.value = this.input.value;
     this.noteEdit();
   }
 
-  /** Returns the text that stands for a value. */
+  /** Returns the text for a value. */
   protected writeValue(value: unknown): string {
     return String(value ?? '');
   }

@@ -12,7 +12,7 @@ export interface TriggerFieldSettings extends TextFieldSettings {
   triggerIcon?: string;
 }
 
-/** A text field with a button that offers values. Its subclass opens them in `onTriggerClick`. */
+/** A text field with a button that opens a choice of values. A subclass does that in `onTriggerClick`. */
 export class TriggerField extends TextField {
   declare editable?: boolean;
   declare hideTrigger?: boolean;

@@ -48,7 +48,7 @@ export class Form extends Emitter {
     submitForm(this, options);
   }
 
-  /** Sets the values of many fields. With feedback, the answer says whether each value has found its field. */
+  /** Sets the values of many fields. With `hasFeedback`, the result says whether there was a field for each value. */
   setValues(entries: FieldValue[], hasFeedback: true): boolean;
   setValues(entries: FieldValue[], hasFeedback?: boolean): boolean | this;
   setValues(entries: FieldValue[], hasFeedback?: boolean): boolean | this {

@@ -16,7 +16,7 @@ export interface LabelSettings {
   hideLabels?: boolean;
 }
 
-/** Other components than fields may have a label, too. */
+/** Components other than fields may have a label, too. */
 type Labelled = Component &
   Omit<FieldSettings, keyof ComponentSettings> & { useLabel?(label: HTMLLabelElement): void };
 

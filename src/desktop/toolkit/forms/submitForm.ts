@@ -13,7 +13,7 @@ type Callback = (form: Form, action: SubmitAction) => void;
 export interface SubmitOptions {
   /** The address of the request. Without it, the controller answers. */
   url?: string;
-  /** These go along with the values of the form. */
+  /** Fields that are sent with the values of the form. */
   params?: RequestParams;
   success?: Callback;
   failure?: Callback;

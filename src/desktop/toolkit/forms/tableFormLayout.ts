@@ -6,7 +6,7 @@ import { registerLayout } from '../layouts/layout';
 import { FormLayout } from './formLayout';
 import './tableFormLayout.css';
 
-/** A hidden input would leave a hole in the table. */
+/** Says whether a component gets a cell. A hidden input would leave a gap in the table. */
 const takesCell = (child: Component): boolean => !(child instanceof Hidden);
 
 /** Inserts an element, unless it stands there already: one that moves loses the focus. */
@@ -22,11 +22,11 @@ interface CellRow {
 }
 
 /**
- * Children stand in a table of so many `columns`, each in a cell of its own, and fields with their labels.
+ * Puts the children into a table with so many `columns`. Each has its own cell, and fields have their labels.
  * `colspan` and `rowspan` make a cell larger.
  */
 export class TableFormLayout extends FormLayout {
-  /** Metadata may give the number as a text. */
+  /** The metadata may have the number as a text. */
   declare columns?: number | string;
   declare private table: HTMLTableElement;
   declare private cells: Map<Component, HTMLTableCellElement>;
@@ -41,7 +41,7 @@ export class TableFormLayout extends FormLayout {
 
   override renderItem(child: Component, position: number): void {
     const cell = takesCell(child) ? this.cells.get(child) : this.container.contentElement;
-    // A listener may have taken the child out during this pass.
+    // During this pass, a listener may have removed the child.
     if (cell && child.owner === this.container) super.renderItem(child, position, cell);
   }
 
@@ -59,7 +59,7 @@ export class TableFormLayout extends FormLayout {
     this.table.role = 'presentation';
   }
 
-  /** Takes away the cells of children that have gone. */
+  /** Removes the cells of children that have gone. */
   private dropCells(): void {
     for (const [child, cell] of this.cells) {
       if (child.owner === this.container) continue;
@@ -114,7 +114,7 @@ export class TableFormLayout extends FormLayout {
       filled.set(row, cellRow);
       for (const [index, cell] of cells.entries()) insertAt(row, index, cell);
     }
-    // The rows after an empty one would have to move.
+    // Removed first, since an empty row would cause the rows after it to move.
     this.dropEmptyRows();
     let last: Element | undefined;
     let rowsLeft = rows.length;

@@ -19,7 +19,7 @@ export interface ActionItem {
   scope?: unknown;
 }
 
-/** Shows a value, and after it an icon for each thing that the user can do with the record. */
+/** Shows a value, followed by an icon for each action of the record. */
 export class ActionColumn extends Column {
   declare items: ActionItem[];
   declare altText?: string;

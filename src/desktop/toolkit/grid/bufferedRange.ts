@@ -1,4 +1,4 @@
-/** A stretch of rows. The end is the first row after it. */
+/** A range of rows. The end is the index after the last one. */
 export interface RowRange {
   start: number;
   end: number;
@@ -18,7 +18,7 @@ export interface RowsInSight {
   partial: 0 | 1;
 }
 
-/** A row of which less than a third would show doesn't count. */
+/** Returns the numbers of rows in sight. The last one only counts if more than a third of it shows. */
 export function rowsInSight({ height, rowHeight, total }: Sizes): RowsInSight {
   const whole = Math.max(1, Math.floor(height / rowHeight));
   const isPartial = total > whole && height - whole * rowHeight > rowHeight / 3;

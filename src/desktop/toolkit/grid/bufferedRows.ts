@@ -18,8 +18,8 @@ function stretch({ rows }: HTMLTableSectionElement, height: number): void {
 }
 
 /**
- * Draws a few rows of many, and keeps the room of all others free. When the user scrolls, lines that have gone
- * out of sight show the rows that have come in.
+ * Draws only some of the rows, and leaves room for all others. When the user scrolls, lines that have gone out of
+ * sight are used for the rows that come into sight.
  */
 export class BufferedRows extends GridRows {
   readonly before = createSpace();

@@ -11,11 +11,11 @@ import type { RowDrawing } from './rowDrawing';
 import { TableView } from './tableView';
 import './bufferedView.css';
 
-/** Holds a part of a long list, the buffer, and can ask the server for another part. */
+/** A store that holds a part of a long list, the buffer, and can load another part. */
 export interface BufferedStore extends Store {
   /** The number of rows in a buffer. */
   bufferSize: number;
-  /** Takes the rows that the server answers in place of those held. A load of the whole list ends the request. */
+  /** Loads another buffer, which replaces the rows held. A load of the whole list ends the request. */
   loadBuffer(params: BufferFields, end: (isLoaded: boolean) => void): void;
 }
 
@@ -24,7 +24,7 @@ export interface BufferFields extends RequestParams {
   limit: number;
 }
 
-/** Listeners may add fields to the request of a buffer. */
+/** The request of a buffer, to which listeners may add fields. */
 export interface BufferRequest {
   params: BufferFields;
 }
@@ -109,7 +109,7 @@ export class BufferedView extends TableView {
     this.adjustVisibleRows();
   }
 
-  /** Finds out how many rows show. A higher box needs a larger buffer. */
+  /** Counts the rows that fit into the view. A higher one needs a larger buffer. */
   adjustVisibleRows(): void {
     const { element, header, rows, store } = this;
     this.height = element.clientHeight - header.element.offsetHeight;

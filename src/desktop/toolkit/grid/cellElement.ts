@@ -14,7 +14,7 @@ export function cellElement(
   return `<${name}${written}>${content}</${name}>`;
 }
 
-/** Shows a text on pointing and on focus. */
+/** Returns the attributes of an element that shows a tip on pointing and on focus. */
 export const tipAttributes = (text?: string): Record<string, string | undefined> => ({
   'data-toggle': text ? 'tooltip' : undefined,
   'data-original-title': text || undefined,

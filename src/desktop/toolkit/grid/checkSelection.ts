@@ -17,7 +17,7 @@ function createBox(className: string): HTMLElement {
   return box;
 }
 
-/** Shows the selection as boxes that the user ticks. The one in the header ticks them all. */
+/** Shows the selection as boxes that the user ticks. The box in the header ticks all rows. */
 class CheckColumn extends Column {
   constructor() {
     super({
@@ -41,7 +41,7 @@ class CheckColumn extends Column {
 }
 
 export interface CheckSettings extends SelectionSettings {
-  /** Only a press on the box of a row selects it. */
+  /** If true, only a press on the box of a row selects it. */
   checkOnly?: boolean;
   /** The warning that more records exist than the grid holds. */
   selectAllWarningText?: string;

@@ -7,13 +7,13 @@ import { createTypeTable, type TypedSettings } from '../base/types';
 import type { Row } from '../data/row';
 import type { Store } from '../data/store';
 
-/** A renderer may add classes to the cell, and give it a tip. */
+/** The look of a cell, to which a renderer may add classes and a tip. */
 export interface CellLook {
   css: string;
   tip?: string;
 }
 
-/** Returns what a cell shows. A text is written as text. */
+/** Returns the content of a cell. A text is no markup. */
 export type Renderer = (
   value: unknown,
   cell: CellLook,
@@ -48,7 +48,7 @@ export interface ColumnSettings extends EmitterSettings, TypedSettings {
   renderer?: Renderer | string;
 }
 
-/** The types of columns have settings of their own. */
+/** A column or its settings, which may be those of a single type of columns. */
 export type ColumnEntry = Column | ColumnSettings | Record<string, unknown>;
 
 /** Returns what a renderer shows for a value. Without a renderer, that is the value itself. */
@@ -66,7 +66,7 @@ export function drawWith(
 /** "left" means the start of the line. */
 const sides: Record<string, string> = { left: 'start', right: 'end' };
 
-/** Describes one column of a grid. All of its settings stay readable. */
+/** One column of a grid. All of its settings can be read. */
 export class Column extends Emitter {
   declare xtype: string;
   declare id: string;
@@ -126,7 +126,7 @@ export class Column extends Emitter {
 
 const columns = createTypeTable<Column>('column');
 
-/** Settings that name the type become a column of this class. */
+/** Registers a class for the columns whose settings name this type. */
 export function registerColumnType(
   name: string,
   type: new (settings?: ColumnSettings) => Column,

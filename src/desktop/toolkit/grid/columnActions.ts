@@ -1,7 +1,7 @@
 import type { SortDirection } from '#kit/lists/sorting';
 import type { Grid } from './gridTypes';
 
-/** Carries out what the user does with the columns, from their menu or by dragging a header. */
+/** The user's changes of the columns, by their menu or by dragging a header. */
 export class ColumnActions {
   constructor(private readonly grid: Grid) {}
 

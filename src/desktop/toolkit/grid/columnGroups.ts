@@ -1,6 +1,6 @@
 import type { Column } from './column';
 
-/** Describes a header of the upper row: that of one column, or one over several. */
+/** A header of the upper row: that of one column, or one over several. */
 export interface GroupedColumn {
   id: string;
   header?: string;
@@ -12,7 +12,7 @@ export interface ColumnGroup {
   id: string;
   header?: string;
   columns: Column[];
-  /** A column that belongs to no group stands alone. */
+  /** True if the column belongs to no group. */
   isSingle: boolean;
 }
 

@@ -14,8 +14,8 @@ export interface ColumnModelSettings extends EmitterSettings {
 export const cellFrame = 2;
 
 /**
- * Holds the columns of a grid in their order. Whatever draws them follows the model's events. Leading columns
- * that are locked stay in sight when the others scroll sideways.
+ * The columns of a grid in their order. All parts that draw them listen to the model's events. Leading columns that
+ * are locked stay in sight while the others scroll sideways.
  */
 export class ColumnModel extends Emitter {
   declare columns: Column[];

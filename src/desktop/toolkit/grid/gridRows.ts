@@ -5,7 +5,7 @@ import type { RowDrawing } from './rowDrawing';
 const stripe = 'x-grid3-row-alt';
 
 export interface RowsSettings {
-  /** Every second row is shaded. */
+  /** True if every second row is shaded. */
   striped?: boolean;
   /** Runs before the body below a record's cells is removed. */
   onBodyClosed(record: Row, body: HTMLElement): void;
@@ -132,12 +132,12 @@ export class GridRows {
     for (const record of [...this.bodies.keys()]) this.closeBody(record);
   }
 
-  /** Puts all lines into the page at once. */
+  /** Adds all lines to the page at once. */
   protected attach(): void {
     this.element.replaceChildren(...this.partsFrom(0, this.records.length));
   }
 
-  /** Returns the lines of some rows, and what is open below them. */
+  /** Returns the lines of some rows, and the bodies below them. */
   protected partsFrom(first: number, count: number): HTMLElement[] {
     return Array.from({ length: count }, (_, index) => this.partsAt(first + index)).flat();
   }

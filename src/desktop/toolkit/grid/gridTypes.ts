@@ -15,7 +15,7 @@ export interface GridSelection extends Emitter {
   singleSelect?: boolean;
   /** Begins to listen to the grid, which calls it once. */
   initEvents(grid: Grid): void;
-  /** Without `keep` the other rows are dropped. */
+  /** Selects a row. Without `keep` the others are deselected. */
   selectRow(row: number, keep?: boolean): void;
   /** Selects records. Those that the store doesn't hold are skipped. */
   selectRecords(records: Row[], keep?: boolean): void;
@@ -48,7 +48,7 @@ export interface FittingOptions {
 export interface GridViewSettings {
   /** Shown when there are no rows. */
   emptyText?: string;
-  /** A click on a header does nothing. */
+  /** If true, a click on a header does nothing. */
   headersOff?: boolean;
   /** The width kept free for the scroll bar, by default that of the bar. */
   scrollOffset?: number;

@@ -86,7 +86,7 @@ export class Grouping {
     }
   }
 
-  /** After each load the first group is open again, whatever the user has done. */
+  /** Opens the first group after each load, even if the user has closed it. */
   openFirst(): void {
     const [first] = this.rows.groups;
     if (first && this.opened === 'first') this.toggle(first, true);

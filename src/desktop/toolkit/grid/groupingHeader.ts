@@ -36,7 +36,7 @@ export class GroupingHeader {
     this.cell.append(content);
   }
 
-  /** Writes the title over so many columns. */
+  /** Writes the title into a cell that is so many columns wide. */
   draw(title: string, columnCount: number): void {
     this.title.textContent = title;
     this.cell.colSpan = columnCount;

@@ -103,7 +103,7 @@ export class HeaderMenu {
     return menu;
   }
 
-  /** A group has an entry of its own, which opens those of its columns. */
+  /** Lists the columns. A group has an entry of its own, which opens those of its columns. */
   private listColumns(): void {
     const groups = this.grid.getColumnModel().getGroups();
     this.ticks = [];

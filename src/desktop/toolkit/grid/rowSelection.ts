@@ -173,7 +173,7 @@ export class RowSelection extends Selection<number> implements GridSelection {
     }
   }
 
-  /** After a load or a sort, the records that are still there stay selected. */
+  /** Selects the records again that are still there after a load or a sort. */
   protected onRefresh(): void {
     const earlier = this.getSelections();
     if (!earlier.length || this.locked) return;

@@ -1,6 +1,6 @@
 let known: number | undefined;
 
-/** Returns how much of a box is kept free for its scroll bar. Bars that lie over the content take nothing. */
+/** Returns the width that a box loses by its scroll bar. If bars lie over the content, that is 0. */
 export function scrollBarWidth(): number {
   if (known === undefined) {
     const probe = document.createElement('div');

@@ -7,7 +7,7 @@ interface Covered {
   start: number;
 }
 
-/** Returns how far to scroll until a stretch lies between two edges. */
+/** Returns how far to scroll until a range lies between two edges. */
 function distance(start: number, end: number, from: number, to: number): number {
   if (start < from) return start - from;
   return end > to ? Math.min(end - to, start - from) : 0;

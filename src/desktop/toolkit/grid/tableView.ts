@@ -96,7 +96,7 @@ export class TableView extends Emitter implements GridView {
     this.initEvents();
   }
 
-  /** The plug-ins and the selection listen to the grid, not to the table. */
+  /** Raises the events of the table on the grid, to which plug-ins and the selection listen. */
   protected initEvents(): void {
     const { grid, table, box, header, widths, actions, headerMenu } = this;
     followPresses(this, grid, table, (column, button) => headerMenu.open(column, button));
@@ -235,7 +235,7 @@ export class TableView extends Emitter implements GridView {
     this.box.toTop();
   }
 
-  /** Sorts by the column. A second click turns the order round. */
+  /** Sorts by the column. A second click reverses the order. */
   onHeaderClick(column: number): void {
     const { sortInfo } = this.grid.getStore();
     const { sortable, dataIndex } = this.grid.getColumnModel().columnAt(column) ?? {};
@@ -330,7 +330,7 @@ export class TableView extends Emitter implements GridView {
     follow(model, ['widthchange', 'columnlockchange'], () => styles.write(model));
     follow(model, ['hiddenchange'], (column: number, isHidden: boolean) => {
       if (!isHidden) this.rows.fillColumn(column);
-      // A header over several columns spans those that show.
+      // Drawn again, since a header over several columns only spans the visible ones.
       if (model.grpColumns) this.drawHeader();
       styles.write(model);
       this.layout();

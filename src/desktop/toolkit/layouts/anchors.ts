@@ -1,4 +1,4 @@
-/** An anchored size is a share of the room, and some pixels more or less. */
+/** A size as a share of the room, and some pixels more or less. */
 interface Anchor {
   share: number;
   pixels: number;

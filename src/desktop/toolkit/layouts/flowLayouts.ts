@@ -26,7 +26,7 @@ class RowLayout extends Layout {
   }
 }
 
-/** Does the same for children below one another. */
+/** The same for children below one another. */
 class PileLayout extends RowLayout {}
 
 /** The `columnWidth` of a child is a share of the width that is left by children with a width of their own. */

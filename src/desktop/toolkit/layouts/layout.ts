@@ -14,7 +14,7 @@ export function registerLayout(name: string, layout: LayoutClass): void {
   layouts.set(name, layout);
 }
 
-/** Returns a layout of its own for one container. */
+/** Returns a new layout for one container. */
 export function createLayout(layout: string | Layout = 'plain', settings?: object): Layout {
   if (!isString(layout)) return layout;
   const Made = layouts.get(layout);

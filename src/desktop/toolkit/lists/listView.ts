@@ -15,7 +15,7 @@ export interface ListViewSettings extends ComponentSettings {
   selectedClass?: string;
   emptyText?: string;
   selection?: SelectionMode;
-  /** The list of a drop-down is no tab stop: the field keeps the focus. */
+  /** The tab stop of the list. That of a drop-down is none, since the field keeps the focus. */
   tabIndex?: number;
 }
 

@@ -5,7 +5,7 @@ import type { MenuItemSettings } from './menuTypes';
 
 export interface CheckItemSettings extends MenuItemSettings {
   checked?: boolean;
-  /** Only one entry of a group is ticked. */
+  /** The name of a group, of which only one entry is ticked. */
   group?: string;
 }
 
@@ -23,7 +23,7 @@ export class CheckItem extends MenuItem implements GroupMember {
     this.showTick();
   }
 
-  /** A listener of "beforecheckchange" can refuse. */
+  /** Ticks or unticks the entry, unless a listener of "beforecheckchange" refuses. */
   setChecked(isChecked: boolean, isQuiet = false): void {
     if (isChecked === Boolean(this.checked)) return;
     if (!isQuiet && !this.fireEvent('beforecheckchange', this, isChecked)) return;

@@ -9,9 +9,9 @@ export interface MenuItemSettings extends ComponentSettings {
   text?: string;
   iconCls?: string;
   menu?: GivenMenu;
-  /** The menu stays open after a click. */
+  /** If true, the menu stays open after a click. */
   staysOpen?: boolean;
-  /** Runs on the item, unless there is a scope. */
+  /** Runs with the item as `this`, unless there is a scope. */
   handler?(item: Component, event: Event): unknown;
 }
 
@@ -22,7 +22,7 @@ export interface MenuSettings extends ContainerSettings {
   once?: boolean;
 }
 
-/** Buttons, fields and tabs open menus through these members. */
+/** The members by which buttons, fields and tabs open menus. */
 export interface MenuLike extends Container {
   /** The entry that opens this menu. */
   parentItem?: Component;

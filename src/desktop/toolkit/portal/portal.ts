@@ -43,7 +43,7 @@ export class Portal extends Panel {
     ).length;
     if (panel.owner === column) column.items = others.toSpliced(position, 0, panel);
     else column.insert(position, panel);
-    // This also takes the element back if a listener has refused the move.
+    // If a listener has refused the move, this also moves the element back.
     this.doLayout();
     if (panel.owner !== column) return;
     const drop: Drop = { panel, column, position };

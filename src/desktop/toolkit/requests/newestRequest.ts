@@ -3,7 +3,7 @@ import { type Answer, type RequestOptions, request } from './request';
 
 interface Waiting extends Omit<RequestOptions, 'success' | 'failure' | 'callback' | 'signal'> {
   take(answer: Answer): void;
-  /** Also runs when the server answers that something went wrong. */
+  /** Also runs if the answer contains an error. */
   fail(answer: Answer): void;
 }
 

@@ -27,7 +27,7 @@ export interface RequestOptions {
   timeout?: number;
   success?: Callback;
   failure?: Callback;
-  /** Always runs last. */
+  /** Runs last, after a success and after a failure. */
   callback?: Callback;
   /** Runs while the request is sent, with the bytes sent and the bytes in all. */
   progress?(sent: number, total: number): void;
@@ -103,7 +103,7 @@ function readAnswer(request: XMLHttpRequest): [answer: Answer, isGood: boolean] 
   return [{ status, responseText: text ?? '' }, hasSucceeded(request) && isReadable];
 }
 
-/** Sends a request to the server. Its number tells `isLoading` which one is meant. */
+/** Sends a request to the server. Returns its number, which `isLoading` needs. */
 export function request(given: RequestOptions): number {
   const transaction = ++latest;
   const options = prepare(given);

@@ -60,7 +60,7 @@ export class SplitBar extends Emitter {
     this.shift(this.size - firstSize);
   }
 
-  /** Draws the bar where the edge will be. */
+  /** Shows the bar where the edge will be. */
   private shift(change: number): void {
     const isBefore = this.edge === 'start' || this.edge === 'top';
     const inset = this.isAcross ? 'insetInlineStart' : 'insetBlockStart';

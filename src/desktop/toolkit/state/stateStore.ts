@@ -4,8 +4,8 @@ import { decode, encode } from '#core/values/encoding';
 const prefix = 'ys-';
 
 /**
- * Keeps what the user has arranged, such as the columns of a list, until the session ends. An entry that
- * can't be kept or read counts as absent.
+ * Stores the user's own arrangement, such as the columns of a list, until the session ends. An entry that can't be
+ * stored or read counts as missing.
  */
 export const stateStore = {
   get<Value>(key: string, fallback?: Value): Value | undefined {

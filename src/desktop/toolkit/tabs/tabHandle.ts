@@ -1,7 +1,7 @@
 import type { Component } from '../base/component';
 import { createPicture } from '../base/picture';
 
-/** Tabs read these settings of their children. */
+/** Settings of the children that the tabs read. */
 export interface TabSettings {
   title?: string;
   iconCls?: string;

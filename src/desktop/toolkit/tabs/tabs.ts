@@ -10,7 +10,7 @@ import './tabs.css';
 export interface TabsSettings extends PanelSettings {
   /** The position or item id of the first open tab. */
   activeTab?: number | string;
-  /** The strip has no ground of its own. */
+  /** If true, the strip has no background of its own. */
   plain?: boolean;
   hideStrip?: boolean;
 }
@@ -55,7 +55,7 @@ export class Tabs extends Panel {
     return child;
   }
 
-  /** When the open tab goes, the first one opens. */
+  /** When the open tab is removed, the first one opens. */
   override onRemove(child: Component): void {
     super.onRemove(child);
     this.strip.update();

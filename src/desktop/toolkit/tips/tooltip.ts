@@ -15,7 +15,7 @@ export interface TooltipSettings extends ComponentSettings {
   text: string;
   /** The side of the target at which the tip stands: "top" by default, or "bottom". */
   anchor?: string;
-  /** The tip stands at the pointer while that is over the target. */
+  /** If true, the tip follows the pointer while that is over the target. */
   followsPointer?: boolean;
 }
 

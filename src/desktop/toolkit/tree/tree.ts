@@ -13,7 +13,7 @@ export interface TreeSettings extends PanelSettings {
   showsRoot?: boolean;
   /** Loads the nodes below the root. */
   loader?: TreeLoader;
-  /** Arrows in place of plus and minus show what can be opened. */
+  /** If true, arrows replace the signs plus and minus. */
   hasArrows?: boolean;
   /** If true, a node that opens closes the others beside it. */
   oneOpenBranch?: boolean;

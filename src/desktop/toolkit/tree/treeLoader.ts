@@ -8,7 +8,7 @@ export interface TreeLoaderSettings extends EmitterSettings {
   /** The address of the request. Without it, the controller answers. */
   url?: string;
   requestMethod?: string;
-  /** These go along with each request. */
+  /** Fields of each request. */
   baseParams?: RequestParams;
 }
 

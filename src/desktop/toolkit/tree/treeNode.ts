@@ -13,7 +13,7 @@ export interface TreeNodeSettings extends EmitterSettings {
   expanded?: boolean;
   /** A click anywhere on its row opens or closes the node. */
   opensOnClick?: boolean;
-  /** A leaf never opens. Only the text "true" makes one, as it stands in the server's records. */
+  /** A leaf never opens. As in the records of the server, only the text "true" makes one. */
   leaf?: unknown;
 }
 

@@ -21,7 +21,7 @@ export interface WindowSettings extends PanelSettings {
   hideOnClose?: boolean;
   resizable?: boolean;
   draggable?: boolean;
-  /** The user drags the window by this element. By default it is the title bar. */
+  /** The element by which the user drags the window. By default it is the title bar. */
   dragHandle?: HTMLElement;
   /** The item that has the focus at first. */
   defaultFocus?: string;

@@ -8,7 +8,7 @@ type Corner = Pick<DOMRect, 'left' | 'top'>;
 const between = (value: number, least: number, most: number): number =>
   Math.max(Math.min(value, most), least);
 
-/** Controls in a title bar or a toolbar are used, not dragged. */
+/** A press on one of these controls in a title bar or a toolbar doesn't drag the window. */
 const controls = 'button, input, select, textarea, a';
 
 /** The position of a window: in the middle of the page, until it is aligned or dragged. */

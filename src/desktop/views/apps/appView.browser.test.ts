@@ -165,7 +165,7 @@ test('the user adds favourites to the container whose tool was pressed', async (
   await userEvent.dblClick(icon('A3').nextElementSibling as Element);
   expect(launch.mock.calls).toEqual([['A3'], ['A3']]);
 
-  // All apps are there now, and the list is not asked for again.
+  // All apps have been loaded, so the list isn't requested again.
   await userEvent.click(tool);
   await expect.poll(dialogText).toContain(emptyText);
   await userEvent.click(button('OK'));
@@ -241,7 +241,7 @@ test.each([
     const selected = document.querySelectorAll('.LayoutAppsContainerOpacVal');
     expect([launch.mock.calls.flat(), selected.length]).toEqual([opened, opened.length]);
     expect(VGH.getData('IS_DEFAULT_SHORTCUT_REQ') ?? null).toBeNull();
-    // Later the app opens only if none has since the layout was opened.
+    // Later the app only opens if no other has opened since the layout did.
     const isDue = defaultWidget === 'W1' && opened.length === 0;
     expect([view.evaluator?.doSelect(view), view.evaluator?.doSelect(view)]).toEqual([
       isDue,

@@ -24,7 +24,7 @@ const selectionKey = 'IS_DEFAULT_SHORTCUT_REQ';
 /** The app views on the page. A widget may show twice: in its frame, and in a window as large as the page. */
 const openViews = new Set<AppView>();
 
-/** Shows the apps that everybody has, and below them those that the user has added. */
+/** Shows the apps for all users, and below them those that the user has added. */
 export class AppView extends Panel implements ViewOperations, AppsOwner {
   declare widgetId: string;
   declare viewConf: ViewSettings['viewConf'];

@@ -9,7 +9,7 @@ import { widgetFactory } from './widgetFactory';
 /** A widget whose panel may only exist as settings, as business code may give it. */
 type GivenWidget = Omit<Widget, 'mv'> & { mv: Item };
 
-/** Asks the builder that a screen has registered for the widget. Most widgets have none. */
+/** Calls the builder that a screen has registered for the widget. Most widgets have none. */
 export function createOwnWidget(widgetId: string, settings?: object): Widget | undefined {
   const widget = ownBuilder(widgetId)?.(settings as object) as GivenWidget | undefined;
   if (!widget) return undefined;

@@ -45,7 +45,7 @@ const settings = (more?: Partial<WidgetSettings>): WidgetSettings => ({
   ...more,
 });
 
-/** Registers what a screen makes for its widget. */
+/** Registers the builder of a screen for its widget. */
 function register(make: (given: object) => unknown): void {
   vq.view = { appRegisterMap: { ORDERS: make } };
 }

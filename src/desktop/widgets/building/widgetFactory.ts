@@ -29,7 +29,7 @@ export function registerWidgetClass<Kind extends keyof WidgetClasses>(
   classes[kind] = widgetClass;
 }
 
-/** Makes the widgets of the desktop, and raises "workspaceready" once all of a new workspace have loaded. */
+/** Makes the widgets of the desktop, and raises "workspaceready" when all widgets of a new workspace have loaded. */
 export class WidgetFactory extends Observable {
   /** The ids of all widgets of a container, which it adds before it builds the first one. */
   declare renderedWidgets: string[];

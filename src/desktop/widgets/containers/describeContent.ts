@@ -37,7 +37,7 @@ function edgesThatScroll(): { header?: Item; footer?: Item } {
   };
 }
 
-/** Describes what stands in a container of widgets: their columns, and what scrolls with them. */
+/** Returns the content of a container for widgets: their columns, and what scrolls with them. */
 export function describeContent(
   container: WidgetColumns,
   listeners: Record<string, Listener>,

@@ -9,8 +9,8 @@ export function focusContainer(container: Component | undefined): void {
 }
 
 /**
- * Gives the focus of a frame that closes to its neighbour on the page. Otherwise the next key would start from
- * the top of the page.
+ * Moves the focus from a frame that closes to its neighbour on the page. Otherwise the next key would start from the
+ * top of the page.
  */
 export function passFocusOn(frame: Component, container?: Component): void {
   const { element } = frame;

@@ -117,7 +117,7 @@ export class Portlet extends Panel {
     maximize(this);
   }
 
-  /** A widget calls this whenever it shows another view. */
+  /** Shows the tools for the view of the widget, which calls this whenever it shows another one. */
   showToolIcon(flags: ToolFlags): void {
     showToolIcon(this, flags);
   }

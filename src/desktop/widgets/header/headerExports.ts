@@ -18,7 +18,7 @@ interface FormView extends DesktopView {
   fm?: Pick<FormManager, 'exportForForms'>;
 }
 
-/** Has the server make documents of the view on show. */
+/** Lets the server make documents of the view on show. */
 export class ExportsPart implements HeaderExports {
   constructor(private readonly header: MultiViewHeader) {}
 

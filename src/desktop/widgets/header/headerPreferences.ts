@@ -32,7 +32,7 @@ export class PreferencesPart implements HeaderPreferences {
     if (this.header.getGridCmp()?.getState()) this.openDialog({ prefAction: 'PREF_SAVE_ACTION' });
   }
 
-  /** The views of the system belong to all users. */
+  /** Replaces a saved view, but never one of the system, since all users share that. */
   updatePreference(viewId: string): void {
     const { header } = this;
     if (viewId !== header.findSystemViewId(header.vmd)) {

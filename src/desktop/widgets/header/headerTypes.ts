@@ -135,7 +135,7 @@ export interface HeaderViews {
   destroyCCYSelector(): void;
 }
 
-/** Names the views for the user. */
+/** The names of the views for the user. */
 export interface HeaderTitles {
   getViewSelectorVals(): ViewChoices;
   /** Returns the id that stands for "select", which no view has. */

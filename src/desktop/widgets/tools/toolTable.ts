@@ -21,7 +21,7 @@ export interface ToolFlags {
   COLLAPSE_IND?: boolean;
   INIT_COLLAPSED?: boolean;
   CUSTOM_TOOLS_IND?: boolean;
-  /** A view without such tools may send an empty record. */
+  /** A view without such tools may have an empty record here. */
   CUSTOM_TOOLS?: CustomTool[] | Record<string, never>;
   /** The widget is one of several, among which the user switches. */
   SWITCH_WIDGET_IND?: boolean;

@@ -84,7 +84,7 @@ export class ListGrid extends GridPanel implements ListOperations {
   declare tellsDrawing: boolean;
   /** If true, the next page is added when the user has scrolled to the end. */
   declare growsByScrolling: boolean;
-  /** Has the column in which a narrow grid shows each record. */
+  /** The model of the column in which a narrow grid shows each record. */
   declare responsivecm?: NarrowColumnModel;
   /** The mask over the list while it waits for records. */
   declare lmask: { show(): void; hide(): void };

@@ -43,7 +43,7 @@ export interface ListGridSettings extends Omit<ToolkitSettings, 'store'> {
   gridFilter?: GridFilterPlugin & Plugin;
   /** The filters of the view. They apply until the user changes them, or if a stored state has others. */
   viewFilters?: FilterRow[];
-  /** Has the column in which a narrow grid shows each record. */
+  /** The model of the column in which a narrow grid shows each record. */
   responsivecm?: NarrowColumnModel;
   /** True if the list opens with the columns in the user's own order. */
   storesColumns?: boolean;

@@ -9,7 +9,7 @@ import type { ColumnModel } from '../../../toolkit/grid/columnModel';
 import type { ListColumnSettings } from '../settings/columnSettings';
 import { emptyTemplateData, type ResponsiveColumn } from './responsiveColumn';
 
-/** Has one column, which shows whole records. */
+/** A model with one column, which shows whole records. */
 export interface NarrowColumnModel extends ListColumnModel {
   /** True if a column is visible. Without any, the grid keeps its usual columns. */
   isResponsive?: boolean;

@@ -19,7 +19,7 @@ export interface RangeMenuSettings extends MenuSettings {
   /** Settings for all fields. */
   menuItemCfgs?: FieldSettings;
   fieldCls?: new (settings: never) => Field;
-  /** So many milliseconds after Enter the menu raises "update". */
+  /** The milliseconds between Enter and the event "update". */
   updateBuffer?: number;
 }
 
