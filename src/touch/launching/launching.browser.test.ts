@@ -42,7 +42,7 @@ CommManager.registerHandler('hashupdated', 'test', undefined, ({ WORKSPACE_ID })
 
 afterAll(() => CommManager.removeHandler('hashupdated', 'test', undefined));
 
-const places = vi.fn<(place: LoadedWidgetsConfig) => void>();
+const containerConfigs = vi.fn<(config: LoadedWidgetsConfig) => void>();
 beforeAll(() => {
   VLCR.registerCmp(
     { COMP_TYPE: 'PORTAL', LAYOUT: 'STACK' },
@@ -54,8 +54,8 @@ beforeAll(() => {
   VLCR.registerCmp(
     { COMP_TYPE: 'LAYOUT_CONTAINER' },
     class {
-      constructor(place: LoadedWidgetsConfig) {
-        places(place);
+      constructor(config: LoadedWidgetsConfig) {
+        containerConfigs(config);
       }
     },
   );
@@ -65,7 +65,7 @@ const launch = (wanted: object) => vq.launch?.(wanted);
 
 beforeEach(() => {
   document.body.innerHTML = '<div id="app"><main></main></div>';
-  places.mockClear();
+  containerConfigs.mockClear();
 });
 
 afterEach(async () => {
@@ -99,7 +99,7 @@ it('leads through workspace, layout and widget to a row, and opens its menu', as
 
 it('opens a widget in a window that its button closes', async () => {
   launch({ widgetId: 'W9' });
-  expect(places).toHaveBeenCalledWith(
+  expect(containerConfigs).toHaveBeenCalledWith(
     expect.objectContaining({
       lookupWidgetConfig: expect.objectContaining({ WIDGET_ID: 'W9', WGT_HEADER_IND: 'Y' }),
       portal: expect.objectContaining({ container: find('#AppInAWindow_SCROLLER') }),
@@ -114,7 +114,7 @@ it('opens a widget in a window that its button closes', async () => {
 it('a window without a widget says so', async () => {
   Reflect.get(launchState, 'displayAppInAWindow')?.();
   expect(find('.errorappInWindowCls')?.textContent).toBe('No widgets to choose');
-  expect(places).not.toHaveBeenCalled();
+  expect(containerConfigs).not.toHaveBeenCalled();
 });
 
 it.each([{ layoutId: 'L1' }, { serviceId: '7' }, {}])('%j alone opens nothing', async (wanted) => {

@@ -9,7 +9,7 @@ import type { ColumnsConfig, LayoutColumns } from '../shell/containerTypes';
 import './layouts.css';
 import { keepTitleInAddress } from './titleInAddress';
 
-/** Has a big and a small column. The layout's proportions only say which of them is on the left. */
+/** A layout with a big and a small column. Its proportions only say which of them is on the left. */
 export class TwoColumnLayout extends Component implements LayoutColumns {
   declare parent: ColumnsConfig['parent'];
   declare LAYOUT_ID: string;

@@ -23,7 +23,7 @@ const share = (order_item_id: unknown, fields: object = {}) => ({
   ...fields,
 });
 
-/** Has a service with units, one without, and one that needs no fulfilment. */
+/** An order with three services: one with units, one without, and one that needs no fulfilment. */
 const order = {
   wfStage: 'OrderAccepted',
   serviceStartDate: '2026-01-01',

@@ -19,7 +19,7 @@ function standingRequest({ windowid, viewMD, mvConf, app }: Portlet): RequestPar
   );
 }
 
-/** Has the server make a document with the records that a widget shows. */
+/** Requests a document from the server with the records that a widget shows. */
 export function exportWidget(frame: Portlet, format: string): void {
   const { windowid: widgetId, fullMD: md } = frame;
   const fields = gridExportFields(format, { widgetId, md, standing: standingRequest(frame) });

@@ -6,7 +6,7 @@ import { widgetHelp } from '#kit/widgets/helpHandler';
 import type { Portlet } from '../portlet/portlet';
 import { WidgetTools } from './widgetTools';
 
-/** Has an operation for each tool of a widget. Scripts may replace them. */
+/** The operations for the tools of widgets. Scripts may replace them. */
 export class WidgetListeners extends Observable {
   [operation: `${string}Handler`]: unknown;
 
