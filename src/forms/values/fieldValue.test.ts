@@ -5,7 +5,7 @@ import type { ModelData } from '../model/modelData';
 import { type EntryRules, FieldValue, type ValueSteps } from './fieldValue';
 import { followCurrency } from './numbers/linkedCurrency';
 
-const place = { index: 1, multiFormId: 'LINES' };
+const row = { index: 1, multiFormId: 'LINES' };
 
 /** Makes the value of a field CITY, whose form refuses "Goa", and notes what happens to it. */
 function openCity(preData: ModelData = {}, rules?: EntryRules, row = {}) {
@@ -87,7 +87,7 @@ test('a handler may close the form while it judges an entry', () => {
 });
 
 test('a reset brings the first value back, in its own row, and ends a refusal', () => {
-  const { value, model, seen } = openCity({ LINES: { CITY: ['Agra', 'Pune'] } }, {}, place);
+  const { value, model, seen } = openCity({ LINES: { CITY: ['Agra', 'Pune'] } }, {}, row);
   value.begin(undefined);
   value.enter('Surat');
   value.enter('Goa');

@@ -95,7 +95,7 @@ export class FieldValue {
     this.store(value, tellsAlways);
   }
 
-  /** Leaves an entry in the field and out of the model, until another value takes its place. */
+  /** Leaves an entry in the field and out of the model, until another value replaces it. */
   refuse(message?: string): void {
     this.refusal = this.steps.markRefusal?.(message);
   }

@@ -1,9 +1,9 @@
 /** Describes the list from which the user picks the value of a field. */
 export interface LookupList {
-  /** Is empty for a field that has no list. */
+  /** Empty for a field that has no list. */
   widgetId: string;
   title: string;
-  /** Is called once, whoever has closed the list. */
+  /** Called once, whoever has closed the list. */
   onClose(): void;
 }
 
@@ -15,7 +15,7 @@ export interface MediaChoice {
   take(file: File): void;
 }
 
-/** A binding that draws these fields owes them what it does in a way of its own. */
+/** What differs between the bindings that draw these fields. */
 export interface FieldBinding {
   /** Shows that the shared calendar is on its way, and returns what takes the sign off. */
   startLoading?(text: string): () => void;
@@ -31,7 +31,7 @@ export interface FieldBinding {
   chooseMedia(choice: MediaChoice): boolean;
   /** A new file goes to the end of its list, and not to the start. */
   appendsFiles(): boolean;
-  /** The device's own date input takes the place of the calendar. */
+  /** The device's own date input serves instead of the calendar. */
   readonly usesNativeDates?: boolean;
   /** Opens the list in a pop-up, and returns the function that closes it. */
   showLookup(list: LookupList): () => void;

@@ -109,7 +109,7 @@ const sharedFields: FieldTable = [
   ['wuxImagePanel', ImagePanel, ['wux-imagepanel']],
 ];
 
-/** The binding's own classes take the place of the shared ones, under the same names and types. */
+/** The binding's own classes replace the shared ones, under the same names and types. */
 export function registerFieldClasses(own: FieldTable = []): void {
   registerFields([...sharedFields, ...own]);
 }

@@ -13,7 +13,7 @@ import {
 } from '#forms/values/numbers/plainAmount';
 import { registerType } from '../../toolkit/base/component';
 import { CurrencyNumber } from '../base/currencyNumber';
-import { placeCode } from './currencyCode';
+import { addCode } from './currencyCode';
 
 /** Takes an amount of money. The model holds it with the decimals of its currency, such as "1234.50". */
 export class AmountField extends CurrencyNumber implements DigitLimits {
@@ -24,7 +24,7 @@ export class AmountField extends CurrencyNumber implements DigitLimits {
   /** With true, a stored text that is no amount is marked from the start. */
   declare handleError?: boolean;
   declare private code?: HTMLElement;
-  /** Is the currency whose code and decimals show. */
+  /** The currency whose code and decimals show. */
   declare private shownCurrency?: string;
 
   override get storesOnLeaving(): boolean {
@@ -68,7 +68,7 @@ export class AmountField extends CurrencyNumber implements DigitLimits {
     const { code } = amountParts('', { currency, appendCurrMode });
     this.shownCurrency = currency;
     this.code?.remove();
-    this.code = code && placeCode(this, code);
+    this.code = code && addCode(this, code);
   }
 
   protected override takesKey(typed: string): boolean {

@@ -3,7 +3,7 @@ import type { Field } from '../../toolkit/fields/field';
 import './currencyCode.css';
 
 /** Puts the code of an amount's currency beside the number, and returns its element. */
-export function placeCode(
+export function addCode(
   { itemId, input }: Field,
   { text, side }: NonNullable<AmountParts['code']>,
   classAfter = 'linkedCCy-SUF',

@@ -4,7 +4,7 @@ import type { ValueAddress } from '#forms/model/modelData';
 import { currencyOfAmount, followCurrency } from '#forms/values/numbers/linkedCurrency';
 import type { Emitter } from '../../toolkit/base/emitter';
 
-/** Names the field with the currency, or its place in a row. It may also be a currency itself. */
+/** The id of the field with the currency, or its address in a row. It may also be a currency itself. */
 export type CurrencyLink = string | ValueAddress;
 
 interface LinkedField {
@@ -14,7 +14,7 @@ interface LinkedField {
 }
 
 /** Returns where the currency of a field stands. The field's own row counts unless the link names one. */
-const currencyPlace = ({
+const currencyAddress = ({
   linkedCurrComp: link,
   address,
 }: Omit<LinkedField, 'model'>): Partial<ValueAddress> =>
@@ -22,7 +22,7 @@ const currencyPlace = ({
 
 /** Returns the linked currency, or the default one where none is chosen. */
 export function currencyAt(field: LinkedField): string {
-  const { itemId, ...row } = currencyPlace(field);
+  const { itemId, ...row } = currencyAddress(field);
   return currencyOfAmount(field.model.md, itemId, row);
 }
 
@@ -31,6 +31,6 @@ export function followLinkedCurrency(
   field: LinkedField & Pick<Emitter, 'own'>,
   callback: (isChosen: boolean) => void,
 ): void {
-  const { itemId } = currencyPlace(field);
+  const { itemId } = currencyAddress(field);
   if (itemId) field.own(followCurrency(field.model, itemId, callback));
 }

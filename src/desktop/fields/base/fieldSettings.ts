@@ -22,10 +22,10 @@ function allowsBlank({ conditionalInd, requiredInd, lookup, allowBlank }: FieldI
   return requiredInd === 'Y' ? lookup === true : allowBlank !== false;
 }
 
-/** The form's layout reads the place of a single label from a class. The server may write it in capitals. */
+/** The form's layout reads from a class on which side a single label stands. The server may write it in capitals. */
 function itemClassOf({ itemCls = '', labelAlignType = '' }: FieldItem): string {
-  const place = labelAlignType.toLowerCase();
-  return ['left', 'right', 'top'].includes(place) ? `${itemCls} wux-labelalign-${place}` : itemCls;
+  const side = labelAlignType.toLowerCase();
+  return ['left', 'right', 'top'].includes(side) ? `${itemCls} wux-labelalign-${side}` : itemCls;
 }
 
 /** A label is text, whatever characters the server sends. */

@@ -10,7 +10,7 @@ interface MarkerRule {
   indicator?: 'conditionalInd' | 'requiredInd';
   /** Without one, the label is not marked. */
   marker?: MarkedLabel['marker'];
-  /** Stands in the place of a label without a text. */
+  /** Shows where a label has no text. */
   emptyLabel?: string;
 }
 

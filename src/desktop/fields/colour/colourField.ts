@@ -17,7 +17,7 @@ const lengthsOf = ({ minLength, maxLength }: ItemConfig) => ({
 
 /** Takes a typed or picked colour, and stores its digits without "#". */
 export class ColourField extends formField(TriggerField) {
-  /** Is settled when the picker has been loaded, or has failed to load. */
+  /** Settles when the picker has been loaded, or has failed to load. */
   declare private pickerAdded: Promise<void>;
   /** The picker gives the focus back as it closes, which is no reason to open it again. */
   declare private isClosing?: boolean;

@@ -24,7 +24,7 @@ interface ComboItem extends ItemConfig {
 export class ComboBox extends choiceField(OptionBox) {
   /** Holds the options for the form, which restores them with a draft. */
   declare addData?: OptionRow[];
-  /** Is true in a row that nobody has added yet, whose values the form must not send. */
+  /** The field stands in a row that nobody has added yet, whose values the form must not send. */
   declare isRowWaiting?: boolean;
   declare private offered: OfferedOptions;
   declare private waitingChoice?: () => void;
@@ -133,7 +133,7 @@ export class ComboBox extends choiceField(OptionBox) {
     }
     const stored = this.getStored();
     const kept = this.offered.replace(options, stored);
-    // Options often come in answer to typing, which goes on. Only the model learns of a choice that has gone.
+    // Options often arrive while the user types. A choice that is no longer offered leaves the model, not the screen.
     if (this.isSearching) {
       if (kept !== stored) {
         this.value = kept;

@@ -25,7 +25,7 @@ export type HolidayGuard = ReturnType<typeof holidayGuard>;
 
 /** Refuses a holiday that code has set, and that the user could not have picked. */
 export function holidayGuard(field: DateField, empty: () => void) {
-  /** Is open while the user reads that the day is a holiday. */
+  /** Open while the user reads that the day is a holiday. */
   let dialog: Dialog | undefined;
   // A server without holidays may send a list of one empty text.
   const showsHoliday = () =>

@@ -19,7 +19,7 @@ import { registerType } from '../../toolkit/base/component';
 import { setText } from '../../toolkit/base/setContent';
 import { Display } from '../../toolkit/fields/display';
 import { getTextAreaHeight } from '../../widgets/building/partHeights';
-import { placeCode } from '../amount/currencyCode';
+import { addCode } from '../amount/currencyCode';
 import { type CurrencyLink, currencyAt, followLinkedCurrency } from '../base/currencyLink';
 import { formField } from '../base/formField';
 import { markedLabel } from '../base/markerRules';
@@ -41,12 +41,12 @@ export abstract class DisplayField extends formField(Display) {
   declare linkedCurrComp?: CurrencyLink;
   declare appendCurrMode?: string;
   declare decimalPrecision?: Count;
-  /** Is the assumed width of a character in pixels. */
+  /** The assumed width of a character in pixels. */
   declare charWidth: number;
   declare lineCount?: number;
   /** A value that code has set shows even if no option has it. */
   declare private showsUnknown: boolean;
-  /** Is the width of a line, which only a new size or currency changes. */
+  /** The width of a line, which only a new size or currency changes. */
   declare private room: number;
   declare private code?: HTMLElement;
   declare private wholeText?: ClickToolTip;
@@ -163,7 +163,7 @@ export abstract class DisplayField extends formField(Display) {
     if (!kind.hasCurrencyCode || !element) return;
     const { code } = amountParts('', { currency: currencyAt(this), appendCurrMode });
     this.code?.remove();
-    this.code = code && placeCode(this, code, 'linkedCCyStatic-SUF');
+    this.code = code && addCode(this, code, 'linkedCCyStatic-SUF');
     element.classList.toggle('staticAmtField', code?.side === 'after');
   }
 

@@ -23,7 +23,7 @@ export interface DisplayKind {
   hasLines?: boolean;
   hasCurrencyCode?: boolean;
   refusesBlank?: boolean;
-  /** Takes the place of the text as the result of `getValue`. */
+  /** `getValue` returns this instead of the text. */
   read?(value: unknown, currency: string): string;
   /** Returns the text for some values, and nothing for all others. */
   write?(value: unknown): string | undefined;

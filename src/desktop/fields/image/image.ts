@@ -5,7 +5,7 @@ import { itemSettings } from '../../forms/items/itemSettings';
 import { Component, registerType } from '../../toolkit/base/component';
 import { labelText } from '../base/markerRules';
 
-/** Is a transparent picture of one pixel. */
+/** A transparent picture of one pixel. */
 const blankImage = 'data:image/gif;base64,R0lGODlhAQABAIAAAAAAAP///yH5BAEAAAAALAAAAAABAAEAAAIBRAA7';
 
 const relayedEvents = [

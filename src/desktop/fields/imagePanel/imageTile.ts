@@ -11,7 +11,7 @@ export interface ImageTileSettings extends ComponentSettings {
   choose(): void;
 }
 
-/** Is one picture of an image panel, which the user can choose. */
+/** One picture of an image panel, which the user can choose. */
 export class ImageTile extends Component {
   declare address: string;
   declare label: string;

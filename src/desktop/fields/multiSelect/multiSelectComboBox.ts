@@ -31,7 +31,7 @@ export class MultiSelectComboBox extends ComboBox {
   declare forceSelection?: boolean;
   /** Shows how many options are chosen. */
   declare private badge?: HTMLElement;
-  /** The keys work on the entry at this place, if there is one. */
+  /** The index of the entry on which the keys work, if there is one. */
   declare private hovered: number;
   /** The keys have led there, so Enter may take its choice back. A click has done its work already. */
   declare private isReachedByKeys: boolean;
@@ -123,8 +123,8 @@ export class MultiSelectComboBox extends ComboBox {
     }
     const row = store.getAt(this.hovered);
     // From outside the list, both arrows lead to its first entry.
-    const place = event.key === 'ArrowUp' ? Math.max(this.hovered, 0) : this.hovered;
-    const next = indexByKey(event, place, store.getCount());
+    const from = event.key === 'ArrowUp' ? Math.max(this.hovered, 0) : this.hovered;
+    const next = indexByKey(event, from, store.getCount());
     if (next !== undefined) {
       this.select(next);
       this.isReachedByKeys = true;

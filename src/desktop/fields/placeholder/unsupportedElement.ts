@@ -15,7 +15,7 @@ function noticeFor(label = ''): HTMLElement {
   return notice;
 }
 
-/** Takes the place of an item that only other bindings draw. Users see nothing of it. */
+/** Stands in for an item that only other bindings draw. Users see nothing of it. */
 export class UnsupportedformElement extends formItem(Panel) {
   override settingsOf(item: ItemConfig) {
     const { previewMode, designerMode } = item.manager;

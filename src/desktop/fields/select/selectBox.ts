@@ -11,7 +11,7 @@ export interface SelectBoxSettings extends DropDownSettings {
 export class SelectBox extends DropDown {
   declare searchResetDelay: number;
   declare lastSearchTerm: string;
-  /** Is not known before the list has been open. */
+  /** Unknown until the list has been open. */
   declare rowsPerPage?: number;
   declare private stopReset?: () => void;
 
@@ -78,11 +78,11 @@ export class SelectBox extends DropDown {
   }
 
   selectFirst(): void {
-    this.choosePlace(0);
+    this.chooseAt(0);
   }
 
   selectLast(): void {
-    this.choosePlace(this.store.getCount() - 1);
+    this.chooseAt(this.store.getCount() - 1);
   }
 
   selectPrevPage(): void {
@@ -110,11 +110,11 @@ export class SelectBox extends DropDown {
     const { rowsPerPage, store, value } = this;
     if (!rowsPerPage) return;
     const chosen = this.rowOf(value);
-    const place = (chosen ? store.indexOf(chosen) : 0) + direction * rowsPerPage;
-    this.choosePlace(Math.min(Math.max(place, 0), store.getCount() - 1));
+    const index = (chosen ? store.indexOf(chosen) : 0) + direction * rowsPerPage;
+    this.chooseAt(Math.min(Math.max(index, 0), store.getCount() - 1));
   }
 
-  private choosePlace(position: number): void {
+  private chooseAt(position: number): void {
     const row = this.store.getAt(position);
     if (row) this.focusAndSelect(row);
   }

@@ -14,10 +14,10 @@ import { formField } from '../base/formField';
 
 /** Takes one number for each of its thumbs. The model holds them as a text such as "20,40". */
 export class SliderField extends formField(MultiSliderField) {
-  /** The thumbs stand at their first places, which nobody has chosen. */
+  /** The thumbs stand at their first positions, which nobody has chosen. */
   declare private isUnset: boolean;
 
-  /** The bounds stand in one place, where code changes them. */
+  /** Only the lengths hold the bounds, since code changes them there. */
   override settingsOf(item: ItemConfig) {
     const { min, max } = sliderRange(item);
     const bounds = { minValue: undefined, maxValue: undefined, minLength: min, maxLength: max };
@@ -63,7 +63,7 @@ export class SliderField extends formField(MultiSliderField) {
     return this;
   }
 
-  /** The new thumbs stand at their first places, which become the value. */
+  /** The new thumbs stand at their first positions, which become the value. */
   createSliderThumbs(count: unknown): boolean {
     const thumbs = Math.trunc(Number(count));
     if (!(thumbs > 0)) return false;

@@ -4,7 +4,7 @@ import { registerType } from '../../toolkit/base/component';
 import { Button, type ButtonSettings } from '../../toolkit/buttons/button';
 
 interface BrowseSettings extends ButtonSettings {
-  /** Is the name of the file input. */
+  /** The name of the file input. */
   inputFileName?: string;
   tooltip?: string;
 }
@@ -43,7 +43,7 @@ export class BrowseButton extends Button {
     return this.input;
   }
 
-  /** Hands out the input with the chosen file, and puts a fresh one in its place. */
+  /** Hands out the input with the chosen file, and replaces it by a fresh one. */
   detachInputFile(isLast = false): HTMLInputElement {
     const { input } = this;
     input.remove();
@@ -59,8 +59,8 @@ export class BrowseButton extends Button {
     input.className = 'btn-fileupload';
     input.hidden = true;
     this.listen(input, 'change', (event) => {
-      const isInPlace = input === this.input && !this.disabled;
-      if (isInPlace && input.files?.length) this.onChoice?.call(this.scope ?? this, this, event);
+      const isCurrent = input === this.input && !this.disabled;
+      if (isCurrent && input.files?.length) this.onChoice?.call(this.scope ?? this, this, event);
     });
     this.element.after(input);
     this.input = input;

@@ -12,7 +12,7 @@ export interface FileLine {
 interface FileListSettings extends ComponentSettings {
   store: FileQueue;
   createLine(row: Row): FileLine;
-  /** Stands in the place of the files while there are none. */
+  /** Shows while there are no files. */
   emptyText?: string;
 }
 

@@ -90,8 +90,8 @@ export class FileQueue extends Store {
   follow(value: unknown): void {
     const known = this.queryBy((row) => stateOf(row) === 'done');
     const rows = storedRecords(value).map((record) => {
-      const place = known.findIndex((row) => isSameFile(row, record));
-      return known.splice(place, place < 0 ? 0 : 1)[0] ?? rowOf(record);
+      const index = known.findIndex((row) => isSameFile(row, record));
+      return known.splice(index, index < 0 ? 0 : 1)[0] ?? rowOf(record);
     });
     for (const gone of known) this.remove(gone);
     for (const [position, row] of rows.entries()) {

@@ -15,7 +15,7 @@ interface Upload {
 
 interface UploaderSettings {
   store: FileQueue;
-  /** Is asked at each request, since the form's data change. */
+  /** Called at each request, since the form's data change. */
   sourceOf(): UploadSource;
   /** All files go in one request. */
   singleUpload?: boolean;

@@ -4,7 +4,7 @@ import { Button } from '../../toolkit/buttons/button';
 import { BrowseButton } from './browseButton';
 
 export interface BarSettings {
-  /** Is the id of the button that starts an upload, which only some panels have. */
+  /** The id of the button that starts an upload, which only some panels have. */
   startId: string;
   hasStart: boolean;
   removeAllText: string;

@@ -25,7 +25,7 @@ import { UploadBar } from './uploadBar';
 import { WaitingLine } from './waitingLine';
 import './uploadPanel.css';
 
-/** Says who has removed a file. During a clear, its place in the list stands here. */
+/** Says who has removed a file. While all files are removed, this is the file's index. */
 type Cause = 'clickEvent' | '-1' | number;
 
 const defaults = {
@@ -38,7 +38,7 @@ const defaults = {
 
 /** Collects files in a list, and sends them when its form asks. */
 export class UploadPanel extends formField(FilesField) implements contract.UploadPanel, LineTexts {
-  /** Is the largest number of files, or -1 for any number. A single one makes room for the next. */
+  /** The largest number of files, or -1 for any number. A single one makes room for the next. */
   declare uploadCount?: number | string;
   declare uploadButton?: unknown;
   declare buttonsAt?: string;
@@ -93,8 +93,8 @@ export class UploadPanel extends formField(FilesField) implements contract.Uploa
       start: () => this.uploadClick(),
       clear: () => (this.uploading ? this.uploader.stopAll() : this.removeAll()),
     });
-    const place = this.buttonsAt === 'tbar' ? 'tbar' : 'bbar';
-    return { border: true, [place]: this.bar.items };
+    const bar = this.buttonsAt === 'tbar' ? 'tbar' : 'bbar';
+    return { border: true, [bar]: this.bar.items };
   }
 
   override createLine(row: Row): FileLine {
@@ -163,8 +163,8 @@ export class UploadPanel extends formField(FilesField) implements contract.Uploa
     const { store } = this;
     if (this.ask(VFEC.BEFORE_QUEUE_CLEAR, store.entries, cause) === false) return false;
     const rows = [...store.rows];
-    for (const [place, row] of rows.entries()) {
-      this.ask(VFEC.BEFORE_FILE_REMOVE, removedFile(row), place);
+    for (const [index, row] of rows.entries()) {
+      this.ask(VFEC.BEFORE_FILE_REMOVE, removedFile(row), index);
       store.remove(row);
     }
     // A form without files stays as it was.
@@ -208,9 +208,9 @@ export class UploadPanel extends formField(FilesField) implements contract.Uploa
   }
 
   /** The form's handler is asked once for all files of this panel. */
-  uploadFiles(report: Report, place: number, total: number): void {
+  uploadFiles(report: Report, index: number, total: number): void {
     const asked = this.store.waiting;
-    if (this.ask(VFEC.BEFORE_UPLOAD, place, total) !== false) this.uploader.upload(asked, report);
+    if (this.ask(VFEC.BEFORE_UPLOAD, index, total) !== false) this.uploader.upload(asked, report);
     else report(unsentOutcome(asked.map(fileOf), ''));
     this.updateButtons();
   }
@@ -267,7 +267,7 @@ export class UploadPanel extends formField(FilesField) implements contract.Uploa
     this.mark.isOwn = message === mandatoryMessage(this.elemLabel);
   }
 
-  /** The panel has one icon, in a place of its own. */
+  /** The panel has one icon of its own. */
   addErrorIcon(_containerId: string, message?: string): void {
     this.markInvalid(message);
   }

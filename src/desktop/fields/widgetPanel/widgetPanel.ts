@@ -31,7 +31,7 @@ interface ChangedRow {
 
 const defaultRows = 10;
 
-/** Is what a widget needs besides its rows. */
+/** What a widget needs besides its rows. */
 const frame = 35;
 
 const isWhole = (given: unknown): boolean => /^\d+$/.test(String(given ?? ''));

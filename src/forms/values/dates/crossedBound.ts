@@ -2,7 +2,7 @@ import { formatDate } from '#core/dates/dateText';
 import { type DayLimits, refusalOf } from './dayLimits';
 
 interface CrossedBound {
-  /** Is the last day on the right side. */
+  /** The last day on the right side. */
   bound: Date;
   /** Says it to the user, after the name of the field. */
   notice: string;

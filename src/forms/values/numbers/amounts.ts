@@ -24,7 +24,7 @@ export interface AmountSettings {
 
 export interface AmountParts {
   number: string;
-  /** Is missing when the amount names no currency. */
+  /** Missing when the amount names no currency. */
   code?: { text: string; side: 'before' | 'after' };
 }
 
@@ -95,7 +95,7 @@ export function amountLengthFault(plain: string, rules: CheckRules): string | un
 }
 
 /**
- * Takes the place of `amountLengthFault` in a field that formats while the user types. It takes the
+ * Replaces `amountLengthFault` in a field that formats while the user types. It takes the
  * text before it is formatted, counts only digits, and applies only with a maximum length.
  */
 export const typingLengthFault = (typed: string, rules: CheckRules): string | undefined =>

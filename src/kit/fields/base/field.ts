@@ -357,7 +357,7 @@ export class Field extends Component implements FormField, OperableField, Valued
     return raiseFieldEvent(this.formManager, event, this.address, ...values);
   }
 
-  /** Is called when the user gets into the field, by a tap or by key. */
+  /** The user has entered the field, by a tap or by key. */
   findLastFocussedField(): void {
     const { itemId, index, formId } = this;
     globalThis.focusEle = this;

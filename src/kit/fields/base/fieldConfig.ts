@@ -11,7 +11,7 @@ export interface FieldConfig
   additionalData?: AdditionalData;
   /** The field stands in one row with others, and takes `anchor` as its share of the width. */
   compositeField?: boolean;
-  /** Is "S" for an item that only shows something. */
+  /** "S" for an item that only shows something. */
   eleType?: 'N' | 'S';
 
   // Business code may lay these over an item.
@@ -20,7 +20,7 @@ export interface FieldConfig
   hideLabelInd?: string;
   customClass?: string;
   customConditionalOPCls?: string;
-  /** Takes the place of a widget panel's class. */
+  /** Replaces a widget panel's class. */
   customctlCls?: string;
 }
 

@@ -26,13 +26,13 @@ export interface OperableField extends MarkedField, Owner {
   /** Messages name the field by this markup. Without it, they take the text. */
   labelMarkup?: string;
   label?: string;
-  /** Takes the place of the usual message of an empty mandatory field. */
+  /** Replaces the usual message of an empty mandatory field. */
   blankText?: string;
   getValue?(): unknown;
   clearInvalid?(): void;
-  /** Is called after the field has been shown. */
+  /** Called after the field has been shown. */
   afterShow?(): void;
-  /** Takes the place of `lockControls` in a class that shows its lock in a way of its own. */
+  /** Replaces `lockControls` in a class that shows its lock in a way of its own. */
   showState?(): void;
 }
 
@@ -124,8 +124,8 @@ export const fieldOperations = {
   /** The elements in a title stay behind its new text. The titles in a container are not its own. */
   setTitle(title: string) {
     if (this.isContainer || isEmpty(title?.trim())) return;
-    for (const place of this.getComponentDOM().querySelectorAll('.ui-btn-text')) {
-      place.replaceChildren(title, ...place.children);
+    for (const titleElement of this.getComponentDOM().querySelectorAll('.ui-btn-text')) {
+      titleElement.replaceChildren(title, ...titleElement.children);
     }
   },
   /** A class with a value brings its first one back, too. */

@@ -2,7 +2,7 @@ import { listen } from '../../document/listen';
 import type { OperableField } from './fieldOperations';
 
 declare global {
-  /** Is the text field that has the focus. */
+  /** The text field that has the focus. */
   var focusEle: unknown;
 }
 
@@ -19,7 +19,7 @@ const enterKey = 'Enter';
 
 /** Follows the user into a text control and out of it. */
 export class Typing {
-  /** Is true from the user's first edit until the text is stored. */
+  /** The user has edited the text since it was last stored. */
   private isEdited = false;
 
   constructor(
@@ -45,7 +45,7 @@ export class Typing {
     this.field.syncModelData?.();
   }
 
-  /** Is called when code has put another text in the place of what the user was typing. */
+  /** Code has replaced what the user was typing. */
   forget(): void {
     this.isEdited = false;
     this.raiseLabel(this.control.value !== '' || this.control === document.activeElement);

@@ -26,8 +26,8 @@ export class Button extends CaptionItem {
   }
 
   createButton(): void {
-    this.place = element('span', { class: 'ui-btn-text' });
-    this.wrapper.append(this.place);
+    this.textElement = element('span', { class: 'ui-btn-text' });
+    this.wrapper.append(this.textElement);
     this.setFormField($(this.wrapper));
     this.showValue('');
   }

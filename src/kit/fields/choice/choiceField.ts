@@ -12,13 +12,13 @@ import { screenViewData } from '#forms/values/texts/shownText';
 import { Field } from '../base/field';
 import type { FieldConfig } from '../base/fieldConfig';
 
-/** Is the base of the fields whose user chooses among options. Code may replace these at any time. */
+/** The base of the fields whose user chooses among options. Code may replace these at any time. */
 export abstract class ChoiceField extends Field {
   /** An entry for no choice is none of these. */
   declare options: Option[];
   /** The form reads here which options it has to keep with a draft. */
   declare addData?: OptionRow[];
-  /** Is true once code has replaced the options. */
+  /** Code has replaced the options. */
   declare storeUpdated?: boolean;
   declare private offered: OfferedOptions;
 

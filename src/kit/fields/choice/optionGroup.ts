@@ -13,7 +13,7 @@ interface GroupConfig extends FieldConfig {
   nativeControlGroup?: boolean;
 }
 
-/** Is the base of the fields that show all their options, as check boxes or radio buttons. */
+/** The base of the fields that show all their options, as check boxes or radio buttons. */
 export abstract class OptionGroup extends ChoiceField {
   declare config: GroupConfig;
   declare protected group: HTMLElement;
@@ -80,8 +80,8 @@ export abstract class OptionGroup extends ChoiceField {
 
   protected override listOptions(): void {
     const type = this.role === 'radiogroup' ? 'radio' : 'checkbox';
-    const boxes = this.drawnOptions.map(({ rawKey, rawValue }, place) => {
-      const id = this.inputIdOf(place);
+    const boxes = this.drawnOptions.map(({ rawKey, rawValue }, index) => {
+      const id = this.inputIdOf(index);
       const marker = { 'wux-type': `formField_${this.itemType}` };
       const input = element('input', { type, id, name: this.itemId, value: rawKey, ...marker });
       return { input, label: element('label', { class: 'vq-option' }, input, rawValue) };
@@ -90,8 +90,8 @@ export abstract class OptionGroup extends ChoiceField {
     this.group.replaceChildren(...boxes.map(({ label }) => label));
   }
 
-  protected inputIdOf(place: number): string {
-    return this.pageIds.of(`${this.itemId}_${place}`);
+  protected inputIdOf(index: number): string {
+    return this.pageIds.of(`${this.itemId}_${index}`);
   }
 
   protected get checkedKeys(): string[] {
@@ -101,8 +101,8 @@ export abstract class OptionGroup extends ChoiceField {
   /** Ticks exactly what the value holds. */
   protected override showValue(value: unknown): void {
     const chosen = this.chosenIn(value);
-    for (const [place, input] of this.inputs.entries()) {
-      input.checked = chosen.some((option) => option === this.options[place]);
+    for (const [index, input] of this.inputs.entries()) {
+      input.checked = chosen.some((option) => option === this.options[index]);
     }
   }
 

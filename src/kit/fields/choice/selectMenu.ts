@@ -12,14 +12,14 @@ interface MenuSettings {
   title(): string;
   /** Returns what stands before the text of an option. */
   iconOf?(option: HTMLOptionElement): Node;
-  /** Is called when the user has closed the list without a change. */
+  /** Called when the user has closed the list without a change. */
   leftAsItWas(): void;
 }
 
 /** Each function returns where the focus goes among so many entries. */
-const moves: Record<string, (place: number, count: number) => number> = {
-  ArrowDown: (place, count) => Math.min(place + 1, count - 1),
-  ArrowUp: (place) => Math.max(place - 1, 0),
+const moves: Record<string, (index: number, count: number) => number> = {
+  ArrowDown: (index, count) => Math.min(index + 1, count - 1),
+  ArrowUp: (index) => Math.max(index - 1, 0),
   Home: () => 0,
   End: (_place, count) => count - 1,
 };
@@ -66,7 +66,7 @@ export class SelectMenu {
     );
   }
 
-  /** Is called when the options go. What the user has tapped in the open list goes with them. */
+  /** Closes the list when the options are replaced. What the user has tapped in it is dropped. */
   close(): void {
     const { dialog } = this;
     this.dialog = undefined;
@@ -146,7 +146,7 @@ export class SelectMenu {
   private tell(before: string[]): void {
     if (this.owner.hasEnded) return;
     const now = this.chosenKeys;
-    const isSame = now.length === before.length && now.every((key, place) => key === before[place]);
+    const isSame = now.length === before.length && now.every((key, index) => key === before[index]);
     if (isSame) this.settings.leftAsItWas();
     else this.select.dispatchEvent(new Event('change', { bubbles: true }));
   }
@@ -171,10 +171,10 @@ function moveFocus(event: KeyboardEvent, list: HTMLElement): void {
   // A window around the field would close as well.
   if (event.key === 'Escape') event.stopPropagation();
   const entries = [...list.children] as HTMLElement[];
-  const place = entries.indexOf(event.target as HTMLElement);
-  const next = moves[event.key]?.(place, entries.length);
+  const index = entries.indexOf(event.target as HTMLElement);
+  const next = moves[event.key]?.(index, entries.length);
   if (next !== undefined) entries[next]?.focus();
-  else if (place >= 0 && [' ', 'Enter'].includes(event.key)) entries[place]?.click();
+  else if (index >= 0 && [' ', 'Enter'].includes(event.key)) entries[index]?.click();
   else return;
   event.preventDefault();
 }

@@ -23,7 +23,7 @@ interface ComboConfig extends FieldConfig {
   fireEventOnSingleSelect?: boolean;
 }
 
-/** Is stored when the user takes the choice back. */
+/** The key that is stored when the user takes the choice back. */
 const selectKey = ' ';
 
 /** Offers its options in a list that opens, and stores the chosen key. */
@@ -32,7 +32,7 @@ export class ComboBox extends ChoiceField {
   /** The list begins with an entry for no choice. */
   declare includeSelect: boolean;
   declare protected select: HTMLSelectElement;
-  /** Opens in place of the browser's own list, in a class that needs more than that can do. */
+  /** Opens instead of the browser's own list, in a class that needs more than that can do. */
   declare private menu?: SelectMenu;
 
   protected override build(): void {
@@ -120,7 +120,7 @@ export class ComboBox extends ChoiceField {
     return this.select.multiple ? -1 : 0;
   }
 
-  /** Makes what opens in place of the browser's own list. */
+  /** Makes the menu that opens instead of the browser's own list. */
   protected createMenu(): SelectMenu | undefined {
     return undefined;
   }

@@ -49,7 +49,7 @@ export class FormContainer extends Component implements contract.FormContainer {
   declare actionBtns?: ActionButton[][];
   declare containerConfig: contract.FormContainerConfig;
   declare formContainerId: string;
-  /** Is the bar with the buttons. */
+  /** The bar with the buttons. */
   declare actionButtonTemplate: DocumentLayer;
   declare private pageIds: PageIds;
   declare private isEnabled: boolean;
@@ -169,7 +169,7 @@ export class FormContainer extends Component implements contract.FormContainer {
 }
 
 publish('vq.lib.formContainerAppRenderer', FormContainer);
-// A binding shows all its forms alike, whether a window or the place of a widget is asked for.
+// A binding shows all its forms alike, whether a window or a widget's frame is asked for.
 for (const LAYOUT of ['APP', 'WINDOW'] as const) {
   VLCR.registerCmp({ COMP_TYPE: 'FORM_CONTAINER', LAYOUT }, FormContainer);
 }

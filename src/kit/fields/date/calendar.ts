@@ -20,7 +20,7 @@ interface CalendarOptions {
   /** Without an input there is no calendar. */
   inputObj?: HTMLInputElement | JQuery<HTMLInputElement>;
   showOn: 'focus' | 'button';
-  /** Is the pattern of the shown date, such as "mm/dd/yy". */
+  /** The pattern of the shown date, such as "mm/dd/yy". */
   dateFormat: string;
   /** The bounds are dates, numbers of days from today, or texts such as "+1m +10d". */
   fromDate?: unknown;
@@ -218,7 +218,7 @@ export class CalendarWidget extends FactoryWidget<CalendarOptions> {
     this.input.attr(dateAttribute, day ? storedDate(day) : '');
   }
 
-  /** Reports a date outside the bounds, and returns the one that may take its place. */
+  /** Reports a date outside the bounds, and returns the one that may replace it. */
   private checkBounds(day?: Date): Date | undefined {
     const crossed = day && crossedBound(day, this.bounds, this.pattern);
     const [input] = this.input;

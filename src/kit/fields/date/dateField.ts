@@ -27,7 +27,7 @@ const unfinished = 'unfinished';
 
 /** Takes a date that the user picks in a calendar, or in the device's own date input. */
 export class DateField extends Field {
-  /** The device's own input takes the place of the calendar. */
+  /** The device's own input serves instead of the calendar. */
   declare nativeDateField?: boolean;
   declare jqm_datePicker_mode?: string;
   /** Shows the date in this pattern, in percent codes, and not in the user's own. */

@@ -6,11 +6,11 @@ import type { FormManager } from '#forms/manager/formManager';
 import type { FieldConfig } from '../base/fieldConfig';
 import { fieldClassOf, formPanelClass } from './fieldClasses';
 
-/** A container says where its items go. */
-export interface ItemPlace {
+/** The elements of a container that receive its items. */
+export interface ItemHosts {
   formManager: FormManager;
   fields: HTMLElement;
-  /** Receives the forms inside this one, which place their rows themselves. By default it is `fields`. */
+  /** Receives the forms inside this one, which insert their rows themselves. By default it is `fields`. */
   subForms?: HTMLElement;
   additionalData?: AdditionalData;
 }
@@ -19,12 +19,12 @@ export interface ItemPlace {
  * Builds the components of these items, in their order. A type that the binding does not draw is left out, and
  * an item that fails leaves the rest of the form alone.
  */
-export function buildItems(items: ItemConfig[], place: ItemPlace): void {
-  for (const item of items) runSafely(() => buildItem(item, place));
+export function buildItems(items: ItemConfig[], hosts: ItemHosts): void {
+  for (const item of items) runSafely(() => buildItem(item, hosts));
 }
 
-function buildItem(item: ItemConfig, place: ItemPlace): void {
-  const { formManager, fields, subForms = fields, additionalData } = place;
+function buildItem(item: ItemConfig, hosts: ItemHosts): void {
+  const { formManager, fields, subForms = fields, additionalData } = hosts;
   const { xtype = '' } = item;
   if (xtype === formPanelType) {
     const Panel = formPanelClass();

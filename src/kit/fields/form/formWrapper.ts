@@ -32,7 +32,7 @@ export interface LibFormWrapper extends WrapperRequests, WrapperUploads {}
 export class LibFormWrapper extends Component implements contract.FormWrapper {
   declare config: contract.WrapperConfig['config'];
   declare wrapperPanel: HTMLElement;
-  /** Is the form's element, once it is drawn. */
+  /** The form's element, once it is drawn. */
   declare formPanel?: HTMLElement;
   declare private drawn?: DrawnItems;
   /** Holds the result of the last check. */
@@ -71,7 +71,7 @@ export class LibFormWrapper extends Component implements contract.FormWrapper {
     fm.finishRender();
   }
 
-  /** Is called when the form stands whole, its model has started, and its handlers have heard of it. */
+  /** The form is drawn, its model has started, and its handlers have been called. */
   formPanelSuccess(): void {
     document.dispatchEvent(new Event('formPanelRender'));
   }

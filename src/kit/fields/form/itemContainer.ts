@@ -1,10 +1,10 @@
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import { childItems } from '#forms/definitions/childItems';
 import { Field, type FieldTraits } from '../base/field';
-import { buildItems, type ItemPlace } from './buildItems';
+import { buildItems, type ItemHosts } from './buildItems';
 import { DrawnItems } from './drawnItems';
 
-/** Is the base of every item that holds others. Each of these has a value and a state of its own. */
+/** The base of every item that holds others. Each of these has a value and a state of its own. */
 export abstract class ItemContainer extends Field {
   declare childItems: ItemConfig[];
 
@@ -18,10 +18,10 @@ export abstract class ItemContainer extends Field {
     return childItems(config, { multiInd: config.multiInd, index, multiFormId });
   }
 
-  protected buildChildren(place: Pick<ItemPlace, 'fields' | 'subForms'>): void {
+  protected buildChildren(hosts: Pick<ItemHosts, 'fields' | 'subForms'>): void {
     const { formManager, config } = this;
     this.childItems = this.createItems();
-    buildItems(this.childItems, { ...place, formManager, additionalData: config.additionalData });
+    buildItems(this.childItems, { ...hosts, formManager, additionalData: config.additionalData });
   }
 
   /** Locks all fields inside, or lets the user get at them again. */

@@ -21,9 +21,9 @@ export interface PanelConfig {
   formPanel: HTMLElement;
   formData: ItemConfig;
   formManager: FormManager;
-  /** Is "TOP" for a form that goes before those that stand there already. */
+  /** "TOP" for a form that goes before those that stand there already. */
   mode?: string;
-  /** With this, the items take the panel's mode in place of their own. */
+  /** With this, the items have the panel's mode instead of their own. */
   strictMode?: boolean;
 }
 
@@ -83,8 +83,9 @@ export class LazzyFormPanel extends Component implements FormField {
 
   fillRow(row: HTMLElement, index?: number): void {
     const { formData, formManager, formId, mode } = this;
-    const place = index === undefined ? undefined : { multiInd: true, index, multiFormId: formId };
-    this.childItems = childItems(formData, place);
+    const address =
+      index === undefined ? undefined : { multiInd: true, index, multiFormId: formId };
+    this.childItems = childItems(formData, address);
     if (this.strictMode) for (const item of this.childItems) Object.assign(item, { mode });
     const { additionalData } = formData;
     for (let start = 0; start < this.childItems.length; start += sectionSize) {
@@ -113,7 +114,7 @@ export class LazzyFormPanel extends Component implements FormField {
     this.rows?.remove(index, index);
   }
 
-  /** Is called when the model has got other data for the rows. */
+  /** The model has got other data for the rows. */
   setValue(): void {
     this.rows?.followModel();
   }
@@ -140,12 +141,12 @@ export class LazzyFormPanel extends Component implements FormField {
     this.rows?.reset();
   }
 
-  /** Returns the first row. One that is empty stands in the place of the others. */
+  /** Returns the first row. Without any rows, an empty one stands there. */
   getComponentDOM(): HTMLElement {
     return this.rows?.first ?? (this.items[0] as HTMLElement);
   }
 
-  /** Returns what is hidden with the panel. An empty element may stand in the place of missing rows. */
+  /** Returns what is hidden with the panel. Without any rows, this is an empty element. */
   protected get parts(): HTMLElement[] {
     const { items, rows } = this;
     return rows?.first ? [rows.first, ...rows.elements.slice(1)] : (items as HTMLElement[]);

@@ -14,7 +14,7 @@ interface RowBuilder {
 /** Keeps the rows of a repeated sub-form on the screen in step with those in the model. */
 export class PanelRows {
   readonly elements: HTMLElement[] = [];
-  /** Is true while single rows go, which does not end their sub-form. */
+  /** Single rows are being removed, which does not end their sub-form. */
   isRemoving = false;
   private readonly stored: RepeatedRows;
 

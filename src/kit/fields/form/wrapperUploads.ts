@@ -14,7 +14,7 @@ interface Wrapper {
 
 const marker = '[wux-type^="formField_UPLOADPANEL"]';
 
-/** In view mode another component stands in the place of a panel. */
+/** In view mode another component stands in for a panel. */
 const panelsAmong = (components: unknown[]): FileUploadPanel[] =>
   (components as (FileUploadPanel | null)[]).filter(
     (component) => component !== null && 'uploadCmp' in component,

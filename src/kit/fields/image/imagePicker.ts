@@ -35,7 +35,7 @@ export class ImagePicker extends Field {
     this.preview.replaceChildren();
     const picture = file && (await encodeFile(file).catch(() => undefined));
     if (this.hasEnded || file !== this.pickedFile) return;
-    // A file that is out of reach takes the place of no stored picture.
+    // A file that can't be read leaves the stored picture as it is.
     if (picture || !file) {
       this.showPicture(picture?.FILE_CONTENT);
       this.syncModelData();

@@ -13,7 +13,7 @@ export interface Picture {
   /** Tells the form which picture was tapped. */
   key: string;
   address: string;
-  /** Is markup from outside. */
+  /** Markup from outside. */
   caption: string;
 }
 
@@ -37,7 +37,7 @@ export class PictureStrip {
   readonly element = element('div', { class: 'vq-pictures' });
   private readonly entries: HTMLElement[];
   private readonly pages: HTMLElement[];
-  private place = 0;
+  private index = 0;
 
   constructor(owner: Owner, pictures: Picture[]) {
     this.entries = pictures.map(createEntry);
@@ -58,22 +58,22 @@ export class PictureStrip {
     listen(owner, this.element, 'click', 'a', (event) => {
       event.preventDefault();
       const { step, place } = event.currentTarget.dataset;
-      this.show(step ? this.place + Number(step) : Number(place));
+      this.show(step ? this.index + Number(step) : Number(place));
     });
     listen(owner, this.element, 'swipeleft swiperight', (event) => {
       event.stopPropagation();
-      this.show(this.place + ((event.type === 'swipeleft') === isRightToLeft() ? -1 : 1));
+      this.show(this.index + ((event.type === 'swipeleft') === isRightToLeft() ? -1 : 1));
     });
   }
 
   /** Puts this picture first. */
-  show(place: number): void {
+  show(index: number): void {
     const { length } = this.entries;
     if (length === 0) return;
-    this.place = (place + length) % length;
+    this.index = (index + length) % length;
     for (const [index, entry] of this.entries.entries()) {
-      entry.style.order = String((index - this.place + length) % length);
-      this.pages[index]?.classList.toggle('active', index === this.place);
+      entry.style.order = String((index - this.index + length) % length);
+      this.pages[index]?.classList.toggle('active', index === this.index);
     }
   }
 }

@@ -46,6 +46,6 @@ function createChip(text: string): HTMLElement {
     'aria-label': label,
   });
   // Scripts remove a chip by a click on its only span.
-  const place = element('span', {}, remover);
-  return element('li', { class: 'ui-autocomplete-multiselect-item' }, text, place);
+  const box = element('span', {}, remover);
+  return element('li', { class: 'ui-autocomplete-multiselect-item' }, text, box);
 }

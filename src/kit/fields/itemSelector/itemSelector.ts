@@ -123,8 +123,8 @@ export class ItemSelector extends ChoiceField {
   }
 
   /**
-   * Each entry comes and goes by itself, so the form's code hears of every one. Once a button has done all, the other
-   * one lies in its place, under the finger of a hasty user.
+   * Adds or removes the entries one by one, so that the form's code hears of each. Afterwards the other button lies
+   * under the finger of a hasty user.
    */
   private followButtons(): void {
     const { addAllButton, clearButton, input } = this;

@@ -3,10 +3,9 @@ import { htmlEncode } from '#core/values/texts';
 import { cleanMarkup } from '../../document/markup/cleanMarkup';
 import { Field, type FieldTraits } from '../base/field';
 
-/** Shows its label as its content. A value takes the label's place, as plain text. */
+/** Shows its label as its content. A value replaces the label, as plain text. */
 export class CaptionItem extends Field {
-  /** Holds the text. */
-  declare protected place: Element;
+  declare protected textElement: Element;
 
   protected override get traits(): Partial<FieldTraits> {
     return { canValidate: false };
@@ -17,7 +16,7 @@ export class CaptionItem extends Field {
   }
 
   override getScreenViewData(): unknown {
-    return this.place.textContent;
+    return this.textElement.textContent;
   }
 
   override setFieldLabel(label: string): void {
@@ -31,6 +30,6 @@ export class CaptionItem extends Field {
   }
 
   protected showMarkup(markup: string): void {
-    this.place.innerHTML = cleanMarkup(markup);
+    this.textElement.innerHTML = cleanMarkup(markup);
   }
 }

@@ -16,7 +16,7 @@ export class LabelItem extends CaptionItem {
     const { itemId, config, captionMarkup, pageIds } = this;
     this.labelPart = new FieldLabel(config, captionMarkup, pageIds.of(`${itemId}_field`));
     const label = this.labelPart.element;
-    this.place = label;
+    this.textElement = label;
     if (!this.isItem) return label;
     label.id = itemId;
     label.dataset.itemId = itemId;

@@ -2,7 +2,7 @@ import { element } from '../../document/element';
 import { Field, type FieldTraits } from '../base/field';
 import './layoutItems.css';
 
-/** Fills a place in the layout. */
+/** An empty cell of the layout. */
 export class EmptyCell extends Field {
   protected override get traits(): Partial<FieldTraits> {
     return { canValidate: false, hasValue: false };

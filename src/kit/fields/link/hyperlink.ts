@@ -28,7 +28,7 @@ export class Hyperlink extends CaptionItem {
   createHyperlink(): void {
     this.link = element('a', { id: this.itemId, href: '#', class: 'wux-hyperlink' });
     this.link.parentCt = this;
-    this.place = this.link;
+    this.textElement = this.link;
     this.setFormField($(this.link));
     this.wrapper.append(this.link);
   }

@@ -15,9 +15,9 @@ type PickedRow = Record<string, unknown>;
 export class EditableLookup extends TextField {
   declare widgetId?: string;
   declare dsKeyColumnId?: string;
-  /** Is what the user has typed since the field last got a value. The list shows only what has it. */
+  /** What the user has typed since the field last got a value. The list shows only rows that contain it. */
   declare private typedText: string;
-  /** Is there while the list is open. */
+  /** Set while the list is open. */
   declare private closeLookup?: () => void;
 
   protected override build(): void {

@@ -18,7 +18,7 @@ export class TabPages {
 
   constructor(
     private readonly panel: Field,
-    choose: (place: number) => void,
+    choose: (index: number) => void,
   ) {
     this.pages = element('div', {
       id: panel.pageIds.of(`${panel.itemId}_CONTAINER`),
@@ -50,27 +50,27 @@ export class TabPages {
     return page;
   }
 
-  remove(place: number): void {
-    $([this.heads.children[place], this.pages.children[place]] as Element[]).remove();
+  remove(index: number): void {
+    $([this.heads.children[index], this.pages.children[index]] as Element[]).remove();
     this.strip.arrange();
     this.fit();
   }
 
-  open(place: number): void {
-    this.strip.open(place);
+  open(index: number): void {
+    this.strip.open(index);
   }
 
   /** The next step is read from its start. */
-  scrollTo(place: number): void {
-    this.heads.children[place]?.scrollIntoView({ block: 'nearest' });
+  scrollTo(index: number): void {
+    this.heads.children[index]?.scrollIntoView({ block: 'nearest' });
   }
 
-  setEnabled(place: number, isEnabled: boolean): void {
-    this.heads.children[place]?.setAttribute('aria-disabled', String(!isEnabled));
+  setEnabled(index: number, isEnabled: boolean): void {
+    this.heads.children[index]?.setAttribute('aria-disabled', String(!isEnabled));
   }
 
-  isEnabled(place: number): boolean {
-    return this.heads.children[place]?.getAttribute('aria-disabled') !== 'true';
+  isEnabled(index: number): boolean {
+    return this.heads.children[index]?.getAttribute('aria-disabled') !== 'true';
   }
 
   private followWidth(): void {

@@ -45,7 +45,7 @@ export class TabPanel extends ItemContainer implements contract.TabPanel {
     this.activeTabId = '';
     this.disabledTabs = [];
     this.runsTabHandlers = true;
-    this.pages = new TabPages(this, (place) => this.choose(place));
+    this.pages = new TabPages(this, (index) => this.choose(index));
     this.tabParent = this.pages.pages;
     wrapper.setAttribute('wux-type', 'formField_TABPANEL');
     wrapper.setAttribute('name', itemId);
@@ -62,7 +62,7 @@ export class TabPanel extends ItemContainer implements contract.TabPanel {
       });
     }
     for (const tab of this.childItems) this.draw(tab);
-    if (this.childItems.length > 0) this.open(this.firstPlace);
+    if (this.childItems.length > 0) this.open(this.firstIndex);
     else LOGGER.info('No tabs are configured in the Tab Form Panel');
   }
 
@@ -81,7 +81,7 @@ export class TabPanel extends ItemContainer implements contract.TabPanel {
     const wrong = this.childItems.findIndex(
       (tab) => this.canOpen(tab) && findFaults(drawnItems([tab], find)).length > 0,
     );
-    if (wrong >= 0 && wrong !== this.place) this.open(wrong);
+    if (wrong >= 0 && wrong !== this.activeIndex) this.open(wrong);
     return wrong < 0;
   }
 
@@ -91,8 +91,8 @@ export class TabPanel extends ItemContainer implements contract.TabPanel {
 
   /** Works like a tap on the head, also where a wizard leaves none to tap. */
   activateTab(_panelId: string, formId: string): false | undefined {
-    const place = this.placeOf(formId);
-    return place >= 0 && this.change(place) ? undefined : false;
+    const index = this.indexOf(formId);
+    return index >= 0 && this.change(index) ? undefined : false;
   }
 
   enableTab(_panelId: string, formId: string, flag: unknown): void {
@@ -112,12 +112,12 @@ export class TabPanel extends ItemContainer implements contract.TabPanel {
   removeTabItem(tabId: string): false | undefined {
     const tab = removeTab(this, tabId);
     if (!tab) return false;
-    const place = this.placeOf(tab.formId);
-    const wasOpen = place === this.place;
-    this.childItems = this.childItems.filter((_, index) => index !== place);
+    const removed = this.indexOf(tab.formId);
+    const wasOpen = removed === this.activeIndex;
+    this.childItems = this.childItems.filter((_, index) => index !== removed);
     // The buttons would end with the page in which they stand.
     this.wizard?.takeOff();
-    this.pages.remove(place);
+    this.pages.remove(removed);
     const next = this.childItems.findIndex((one) => this.canOpen(one));
     if (wasOpen) this.open(Math.max(next, 0));
     else this.showWay();
@@ -132,22 +132,22 @@ export class TabPanel extends ItemContainer implements contract.TabPanel {
     return { formId, model, manager, screenView, preInitConfig, mode, metadata: this.config };
   }
 
-  private get place(): number {
-    return this.placeOf(this.activeTabId);
+  private get activeIndex(): number {
+    return this.indexOf(this.activeTabId);
   }
 
-  private get firstPlace(): number {
+  private get firstIndex(): number {
     const { defaultActiveTab } = this.config;
-    const named = this.placeOf(String(defaultActiveTab));
-    const place = named < 0 ? Number(defaultActiveTab ?? 0) : named;
-    return this.childItems[place] ? place : 0;
+    const named = this.indexOf(String(defaultActiveTab));
+    const index = named < 0 ? Number(defaultActiveTab ?? 0) : named;
+    return this.childItems[index] ? index : 0;
   }
 
   private canOpen({ formId }: ItemConfig): boolean {
     return !this.disabledTabs.includes(formId);
   }
 
-  private placeOf(formId: string): number {
+  private indexOf(formId: string): number {
     const tab = tabOf(this, formId);
     return tab ? this.childItems.indexOf(tab) : -1;
   }
@@ -158,45 +158,45 @@ export class TabPanel extends ItemContainer implements contract.TabPanel {
     buildItems([tab], { formManager, fields, additionalData: config.additionalData });
   }
 
-  private choose(place: number): void {
-    if (place !== this.place && this.pages.isEnabled(place)) this.change(place);
+  private choose(index: number): void {
+    if (index !== this.activeIndex && this.pages.isEnabled(index)) this.change(index);
   }
 
   private step(by: 1 | -1): void {
-    const targetIndex = this.place + by;
-    const isChanged = this.change(targetIndex, { targetIndex, currIndex: this.place });
+    const targetIndex = this.activeIndex + by;
+    const isChanged = this.change(targetIndex, { targetIndex, currIndex: this.activeIndex });
     if (isChanged) this.pages.scrollTo(targetIndex);
     else this.showFault();
   }
 
   /** The button stands below the step, and the fault may lie above the screen. */
   private showFault(): void {
-    const fault = this.tabParent.children[this.place]?.querySelector('[aria-invalid="true"]');
+    const fault = this.tabParent.children[this.activeIndex]?.querySelector('[aria-invalid="true"]');
     fault?.scrollIntoView({ block: 'center' });
   }
 
   /** Opens another tab if nothing speaks against it. */
-  private change(place: number, indexes: Partial<TabChange> = {}): boolean {
-    const newTabId = this.childItems[place]?.formId;
+  private change(index: number, indexes: Partial<TabChange> = {}): boolean {
+    const newTabId = this.childItems[index]?.formId;
     if (!newTabId || this.disabledTabs.includes(newTabId)) return false;
     endTyping(this.tabParent);
     const change = { newTabId, oldTabId: this.activeTabId, isWizard: Boolean(this.wizard) };
-    if (!this.executeHandlers({ ...change, ...indexes }) || !this.mayLeave(place)) return false;
-    this.open(place);
+    if (!this.executeHandlers({ ...change, ...indexes }) || !this.mayLeave(index)) return false;
+    this.open(index);
     return true;
   }
 
   /** The way back is always free, and a wizard asks for a valid step only where the app is set to. */
-  private mayLeave(place: number): boolean {
+  private mayLeave(target: number): boolean {
     const { formManager, activeTabId, wizard } = this;
     const isValid = mayLeaveTab(formManager, this, activeTabId, ...rowOf(this.address));
     const needsValidForm = !wizard || options.form.validateWizardStepChange;
-    return isValid || place < this.place || !needsValidForm;
+    return isValid || target < this.activeIndex || !needsValidForm;
   }
 
-  private open(place: number): void {
-    this.activeTabId = this.childItems[place]?.formId ?? '';
-    this.pages.open(place);
+  private open(index: number): void {
+    this.activeTabId = this.childItems[index]?.formId ?? '';
+    this.pages.open(index);
     this.showWay();
     // The first tab opens while the panel is built, which a handler that throws must not undo.
     runSafely(() => announceTab(this.formManager, this.itemId));
@@ -204,12 +204,12 @@ export class TabPanel extends ItemContainer implements contract.TabPanel {
 
   /** Shows which tabs the user can open from here, and the buttons that a wizard has at this step. */
   private showWay(): void {
-    const { place: current, childItems, wizard } = this;
+    const { activeIndex: current, childItems, wizard } = this;
     const page = this.tabParent.children[current];
     if (page) wizard?.showAt(page, current, childItems.length);
-    for (const [place, tab] of childItems.entries()) {
-      const isReachable = place === current || wizard?.isReachable(place, current);
-      this.pages.setEnabled(place, isReachable !== false && this.canOpen(tab));
+    for (const [index, tab] of childItems.entries()) {
+      const isReachable = index === current || wizard?.isReachable(index, current);
+      this.pages.setEnabled(index, isReachable !== false && this.canOpen(tab));
     }
   }
 }

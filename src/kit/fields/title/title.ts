@@ -14,6 +14,6 @@ export class Title extends CaptionItem {
     const heading = element('h1', { class: this.customctlCls || 'vq-field__title' });
     this.addClass(this.customcontainerClass ?? '');
     this.wrapper.append(heading);
-    this.place = heading;
+    this.textElement = heading;
   }
 }

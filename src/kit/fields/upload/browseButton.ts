@@ -1,7 +1,7 @@
 import { Field, type FieldTraits } from '../base/field';
 import { isNo } from '../base/fieldConfig';
 
-/** Is a plain file input. The chosen file stays in it, and reaches neither the form nor the server. */
+/** A plain file input. The chosen file stays in it, and reaches neither the form nor the server. */
 export class BrowseButton extends Field {
   protected override get traits(): Partial<FieldTraits> {
     return { canValidate: false, hasValue: false };

@@ -25,7 +25,7 @@ const outcomeOf = (items: FileUpload[]): UploadOutcome<NamedFile> => ({
 export class FileUploadPanel extends Field implements UploadingField, PanelField {
   declare uploadCmp: UploadPanel;
   declare uploadFileFormats?: string;
-  /** Is the message of a mandatory field without files. */
+  /** The message of a mandatory field without files. */
   declare defaulttoolTipText: string;
 
   protected override get traits(): Partial<FieldTraits> {

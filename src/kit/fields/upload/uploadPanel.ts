@@ -106,7 +106,7 @@ export class UploadPanel {
       errorLog.append(element('div', { class: 'vq-upload__error' }, name, ` ${refusal}`));
     }
     this.show();
-    // A file that was chosen anew takes the place of a failed one.
+    // A file that is chosen again replaces the one that has failed.
     const replaced = before.filter((item) => !files.items.includes(item));
     if (replaced.length > 0) field.storeRecords(files.records);
     this.runs.cancel(replaced);

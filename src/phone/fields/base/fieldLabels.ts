@@ -6,7 +6,7 @@ import type { FormElements } from './formElements';
 
 /** A field holds its label in these forms. All are markup from outside. */
 export interface LabelTexts {
-  /** Is the label as it is drawn: cut to its length, and with its marker. */
+  /** The label as it is drawn: cut to its length, and with its marker. */
   fieldLabel: string;
   /** Both hold the whole label without its marker. */
   elemLabel: string;

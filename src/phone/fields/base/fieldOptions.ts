@@ -15,7 +15,7 @@ export interface OptionLists {
   /** The templates read these two lists, which are parallel. */
   keys: string[];
   data: string[];
-  /** Is true once code has replaced the options of the item. */
+  /** Code has replaced the options of the item. */
   storeUpdated?: boolean;
 }
 

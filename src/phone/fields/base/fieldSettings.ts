@@ -8,7 +8,7 @@ import type { PlacedField } from '../../forms/placedItem';
 
 /** A class says these things about all its fields, when it is registered. */
 export interface FieldTraits {
-  /** Names the validation type in `VFVR`. An item's `vType` takes its place. */
+  /** Names the validation type in `VFVR`. An item's `vType` replaces it. */
   dataType: string;
   /** The field has options, which come from its item or from the form's additional data. */
   additionalMetadataInd: boolean;
@@ -33,7 +33,7 @@ export interface FieldConfig extends PlacedField {
   HelpMsgDetail?: string;
 }
 
-/** These take the place of the item's own flags and texts. */
+/** These replace the item's own flags and texts. */
 export interface FieldSettings {
   itemId: string;
   /** Follows `setEnabledField` too. */
@@ -47,7 +47,7 @@ export interface FieldSettings {
   maxLength?: Count;
   labelAlignType: string;
   anchor: string;
-  /** Is a whole attribute, which the template writes as it stands. */
+  /** A whole attribute, which the template writes as it stands. */
   anchorStyle: string;
   selectLbl: string;
   HelpMsgDetail: string;

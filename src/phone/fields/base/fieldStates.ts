@@ -4,7 +4,7 @@ import type { FormElements } from './formElements';
 
 /** A state is kept on the field, so it can be set before the drawing and outlasts a redraw. */
 export interface FieldStates {
-  /** Is missing until code enables or disables the field. */
+  /** Missing until code enables or disables the field. */
   enabledByCode?: boolean;
   /** Only the boolean true enables. */
   setEnabledField(isEnabled: unknown): void;

@@ -64,7 +64,7 @@ export class FieldValues implements ValueSteps {
     this.field.clearInvalid();
   }
 
-  /** Marks the text in the control, and lets the field fail until another value takes its place. */
+  /** Marks the text in the control, and lets the field fail until another value replaces it. */
   refuse(message: string): void {
     this.fieldValue.refuse(message);
   }

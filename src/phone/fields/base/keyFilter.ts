@@ -9,7 +9,7 @@ export type TextControl = HTMLInputElement | HTMLTextAreaElement;
 /** Keeps the characters out of a control that its field does not allow, and reports pauses in typing. */
 export class KeyFilter {
   private hasTyped = false;
-  /** Is true between a key press and the input event that it causes. */
+  /** A key has been pressed, and the input event that it causes is still to come. */
   private awaitsInput = false;
   private idleTimer?: ReturnType<typeof setTimeout>;
 

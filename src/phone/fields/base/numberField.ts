@@ -9,7 +9,7 @@ import { FormElements } from './formElements';
 import type { TypingOptions } from './typedInput';
 
 /**
- * Is the base of the fields whose number is typed. The model holds the plain number. The input
+ * The base of the fields whose number is typed. The model holds the plain number. The input
  * shows it in the user's format, and in a form to edit while it has the focus.
  */
 export abstract class NumberField extends FormElements {

@@ -8,7 +8,7 @@ export interface TypingOptions {
   editText?(stored: unknown): string;
   /** Returns the message for an entered value that must stay out of the model. */
   refusalOf?(entered: unknown): string | undefined;
-  /** Takes the entered value in the place of `updateValue`. */
+  /** Takes the entered value instead of `updateValue`. */
   take?(entered: unknown): void;
 }
 
@@ -95,7 +95,7 @@ export class TypedInput {
     this.take();
   }
 
-  /** Returns false if the field or a handler has put another value in the place of the entered one. */
+  /** Returns false if the field or a handler has replaced the entered value. */
   private take(): boolean {
     const { field, options } = this;
     if (this.input.readOnly) return true;

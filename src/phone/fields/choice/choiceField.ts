@@ -5,7 +5,7 @@ import { judgeChoice } from '#forms/values/options/judgeChoice';
 import { screenViewData } from '#forms/values/texts/shownText';
 import { FormElements } from '../base/formElements';
 
-/** Is a field whose value is chosen among its options. Their rules go by its item type. */
+/** A field whose value is chosen among its options. Their rules go by its item type. */
 export class ChoiceField extends FormElements {
   override judgeValue(value: unknown, rules: CheckRules): Verdict {
     return judgeChoice(value, this.options, rules);

@@ -1,6 +1,6 @@
 import type { FormElements } from '../base/formElements';
 
-/** Takes the place of a field's choices while it is read-only, and shows the chosen labels. */
+/** Stands in for a field's choices while it is read-only, and shows the chosen labels. */
 export class ReadOnlyBox {
   private box?: HTMLTextAreaElement;
   private text = '';

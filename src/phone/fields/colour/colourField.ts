@@ -11,7 +11,7 @@ const pickerButton = '[data-item-id="vq-colorpicker"]';
 
 /** Takes a typed or picked colour, and stores it as "#" and six capital digits. */
 export class ColourField extends FormElements {
-  /** Is settled when the picker has been loaded, or has failed to load. */
+  /** Settles when the picker has been loaded, or has failed to load. */
   declare private pickerAdded: Promise<void>;
 
   override generateFieldSpecificEvents(): void {
@@ -56,7 +56,7 @@ export class ColourField extends FormElements {
     this.compRef.find(pickerButton).attr('disabled', this.editableInd ? null : 'disabled');
   }
 
-  /** The server may write a colour otherwise. While the input shows just that one, nothing has changed. */
+  /** The server may write a colour in another form. While the input shows that colour, nothing has changed. */
   private take(entered: unknown): void {
     const stored = this.getValue() ?? '';
     if (entered === colourText(stored)) super.updateValue(stored);

@@ -10,7 +10,7 @@ function iconsOf(markup: string): string[] {
   return [...body.querySelectorAll(':is(i, span, img):empty')].map((icon) => icon.outerHTML);
 }
 
-/** Shows its label as its content. A value takes the label's place, as plain text. */
+/** Shows its label as its content. A value replaces the label, as plain text. */
 export class CaptionItem extends DisplayItem {
   /** Holds the markup from outside that shows while there is no value. */
   declare caption: string;

@@ -1,7 +1,7 @@
 import { isEmpty } from '#core/values/kinds';
 import { FormElements } from '../base/formElements';
 
-/** Is the base of the items that show something of their own, whether or not they have a value. */
+/** The base of the items that show something of their own, whether or not they have a value. */
 export class DisplayItem extends FormElements {
   /** An export prints the item even if no value ever comes. */
   override generateFieldSpecificEvents(): void {

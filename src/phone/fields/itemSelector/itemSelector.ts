@@ -74,7 +74,7 @@ export class ItemSelector extends ChoiceField {
     return isNew;
   }
 
-  /** Options often come in answer to typing, and a new drawing would lose the typed text. */
+  /** Options often arrive while the user types, and a new drawing would lose the typed text. */
   override showOptions(): void {
     const [input] = this.control as JQuery<HTMLInputElement>;
     if (input?.value && input === document.activeElement) {

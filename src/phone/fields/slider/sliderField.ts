@@ -33,7 +33,7 @@ async function loadLibrary(): Promise<void> {
 export class Slider extends FormElements {
   declare hideLabels?: boolean;
   declare thumbsCount?: number;
-  /** Is missing until the library has come. */
+  /** Missing until the library has loaded. */
   declare slider?: SliderControl;
   declare private ownSettings?: OwnSettings;
   /** Ends when the control is built anew. */

@@ -25,7 +25,7 @@ export interface StaticKind {
   /** The class is published under this name. */
   name: string;
   traits?: Partial<FieldTraits>;
-  /** Takes the place of the shown text as the result of `getFieldValue`. */
+  /** `getFieldValue` returns this instead of the shown text. */
   read?(value: unknown, item: Item): unknown;
   judge?(value: unknown, rules: CheckRules, item: Item): Verdict;
   /** Draws a value in its own way. The text is what other kinds would show. */

@@ -9,7 +9,7 @@ import { widgets } from '#workspace/widgets/widgets';
 import { registerField } from '../base/registerField';
 import { WidgetField } from './widgetField';
 
-/** Is true while the element is in sight and the user is not filling in a field. */
+/** Returns true while the element is in sight and the user is not filling in a field. */
 function isWatched(element: HTMLElement): boolean {
   const { top, bottom } = element.getBoundingClientRect();
   const isTyping = document.activeElement?.matches('input, textarea, select, [contenteditable]');

@@ -7,7 +7,7 @@ import type { WidgetHost } from '#kit/widgets/inForms/passedEvents';
 import type { WidgetApp } from '#workspace/contract/widgetApp';
 import { DisplayItem } from '../display/displayItem';
 
-/** Is the base of the two fields that show a widget. Such a field holds no value. */
+/** The base of the two fields that show a widget. Such a field holds no value. */
 export abstract class WidgetField extends DisplayItem implements WidgetHost {
   declare app?: WidgetApp;
   /** Lasts from the request for a widget until the next one, so that a late answer builds nothing. */
@@ -22,7 +22,7 @@ export abstract class WidgetField extends DisplayItem implements WidgetHost {
     this.drawing.own(() => this.dropWidget());
   }
 
-  /** Builds the widget of a header record in the place of the present one. */
+  /** Builds the widget of a header record, and removes the present one. */
   getWidgetInsideFormMd(record: FormWidget): void {
     const elem = this.hasEnded ? undefined : this.holderOf(record.WIDGET_ID);
     if (!elem || !vq.lib.app) return;

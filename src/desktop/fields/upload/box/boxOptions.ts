@@ -15,7 +15,7 @@ export interface BoxOptions {
   fn?(button: ButtonName, text: string, options: BoxOptions): void;
   scope?: unknown;
   icon?: string;
-  /** Is the icon of the title bar. */
+  /** The icon of the title bar. */
   iconCls?: string;
   progress?: boolean;
   progressText?: string;

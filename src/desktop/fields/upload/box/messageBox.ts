@@ -199,7 +199,7 @@ export class MessageBox {
     return this.options.multiline ? this.parts?.area : this.parts?.line;
   }
 
-  /** Is the button that the close tool and Escape stand for. */
+  /** The button that the close tool and Escape stand for. */
   private get wayOut(): ButtonName {
     const { no, cancel } = this.options.buttons ?? {};
     return no && !cancel ? 'no' : 'cancel';
@@ -254,7 +254,7 @@ declare global {
   }
 }
 
-/** The page has one, so a new message takes the place of the last one. */
+/** The page has one, so a new message replaces the last one. */
 export const messageBox = new MessageBox();
 
 ux.UploadMessageBox = messageBox;
