@@ -1,5 +1,6 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import { framedAddress } from '#kit/document/frames/framedAddress';
+import { pageFrame } from '#kit/document/frames/pageFrame';
 import { registerType } from '../base/component';
 import { Panel } from '../panel/panel';
 import type { PanelSettings } from '../panel/panelTypes';
@@ -16,7 +17,6 @@ export interface FramePanelSettings extends PanelSettings {
 export class FramePanel extends Panel {
   declare src?: string;
   declare frameTitle?: string;
-  declare frameElement: HTMLIFrameElement;
 
   constructor(settings?: FramePanelSettings) {
     super(settings);
@@ -46,20 +46,16 @@ export class FramePanel extends Panel {
     if (isMasked && address) this.mask(frameworkText('LOADING_MSG'));
     const frames = [...this.body.children];
     for (const frame of isMasked ? frames : frames.slice(1)) frame.remove();
-    this.frameElement = this.createFrame(address || 'about:blank');
-    this.body.append(this.frameElement);
-  }
-
-  private createFrame(src: string): HTMLIFrameElement {
-    const { frameTitle: title = '', name = '', autoScroll } = this;
-    const frame = document.createElement('iframe');
-    Object.assign(frame, { className: 'vq-frame', title, name, src });
-    if (autoScroll === false) frame.scrolling = 'no';
-    frame.addEventListener('load', () => {
-      frame.previousElementSibling?.remove();
+    const { frameTitle: title, name, autoScroll } = this;
+    const scrolling = autoScroll === false ? 'no' : undefined;
+    const page = pageFrame(address || 'about:blank', { class: 'vq-frame', title, name, scrolling });
+    const finish = () => {
+      page.previousElementSibling?.remove();
       this.unmask();
-    });
-    return frame;
+    };
+    page.addEventListener('load', finish);
+    this.body.append(page);
+    if (page instanceof HTMLAnchorElement) finish();
   }
 }
 

@@ -1,4 +1,5 @@
 import { framedAddress } from './framedAddress';
+import { pageFrame } from './pageFrame';
 import './embeddedPage.css';
 
 /** Returns whether the text is the address of a page rather than the id of a handler. */
@@ -6,8 +7,5 @@ export const isPageAddress = (text: string): boolean =>
   /\/|\.(html?|jsp)\b/i.test(text) && framedAddress(text) !== '';
 
 export function embedPage(container: HTMLElement, address: string): void {
-  const frame = document.createElement('iframe');
-  frame.className = 'vq-embedded-page';
-  frame.src = address;
-  container.append(frame);
+  container.append(pageFrame(address, { class: 'vq-embedded-page' }));
 }

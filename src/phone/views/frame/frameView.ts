@@ -1,6 +1,7 @@
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { framedAddress } from '#kit/document/frames/framedAddress';
+import { documentLink, frameRights, isPdf } from '#kit/document/frames/pageFrame';
 import { $ } from '#kit/document/jquery';
 import { frameContext, frameSettings } from '#kit/views/frameSettings';
 import { announceDrawing } from '#kit/views/viewAnnouncements';
@@ -17,12 +18,16 @@ export class FrameView extends WidgetView {
   /** Reloads the page. */
   refresh(): void {
     const settings = frameSettings(this.viewMd);
+    const address = framedAddress(settings.address);
+    const isDocument = isPdf(address);
     const context = {
-      ...frameContext(settings, framedAddress(settings.address)),
+      ...frameContext(settings, isDocument ? '' : address),
       title: viewTitle(this.md),
+      frameRights,
     };
     this.draw('iframeadsview.vqtpl', context, (markup) => {
       $(this.elem).html(markup);
+      if (isDocument) this.elem.querySelector('iframe')?.replaceWith(documentLink(address));
       announceDrawing(this);
     });
   }

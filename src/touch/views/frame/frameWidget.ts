@@ -1,6 +1,7 @@
 import { publish } from '#core/registries/publish';
 import { element } from '#kit/document/element';
 import { framedAddress } from '#kit/document/frames/framedAddress';
+import { pageFrame } from '#kit/document/frames/pageFrame';
 import { frameSettings } from '#kit/views/frameSettings';
 import { FactoryWidget } from '#kit/widgetFactory/widgetFactory';
 import { viewTitle } from '#kit/widgets/frame/frameFields';
@@ -14,7 +15,7 @@ const usualInterval = 5000;
 export class FrameWidget extends FactoryWidget<ListViewOptions> {
   declare parentElem: HTMLElement;
   declare widgetID: string;
-  declare private frame: HTMLIFrameElement;
+  declare private page: HTMLElement;
   declare private timer?: number;
 
   protected override _init(): void {
@@ -26,14 +27,9 @@ export class FrameWidget extends FactoryWidget<ListViewOptions> {
   }
 
   createIFrameComponent(): void {
-    const { listMD } = this.options;
-    this.frame = element('iframe', {
-      id: `${this.widgetID}_IFRAME`,
-      title: viewTitle(new WidgetMetadata({ VIEW_MD: listMD })),
-      src: framedAddress(frameSettings(listMD).address) || undefined,
-    });
+    this.page = this.createPage(framedAddress(frameSettings(this.options.listMD).address));
     const settings = { id: 'iFrame_Container', class: 'iFrame_Container_class' };
-    this.parentElem.append(element('div', settings, this.frame));
+    this.parentElem.append(element('div', settings, this.page));
   }
 
   /** Shows the pages in turn, each for this many milliseconds. A new call ends the earlier one. */
@@ -48,13 +44,17 @@ export class FrameWidget extends FactoryWidget<ListViewOptions> {
   }
 
   /** Each page gets a new frame, since a frame that changes its page would add a step to the back key. */
-  private show(page?: string): void {
-    const address = framedAddress(page);
+  private show(named?: string): void {
+    const address = framedAddress(named);
     if (!address) return;
-    const next = this.frame.cloneNode() as HTMLIFrameElement;
-    next.src = address;
-    this.frame.replaceWith(next);
-    this.frame = next;
+    const next = this.createPage(address);
+    this.page.replaceWith(next);
+    this.page = next;
+  }
+
+  private createPage(address: string): HTMLElement {
+    const title = viewTitle(new WidgetMetadata({ VIEW_MD: this.options.listMD }));
+    return pageFrame(address, { id: `${this.widgetID}_IFRAME`, title });
   }
 }
 
