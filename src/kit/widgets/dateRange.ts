@@ -11,7 +11,7 @@ import type { PossibleRange, ViewMetadata } from '#workspace/widgets/viewRecords
 /** The form of the date filter hands over these values. */
 export interface ChosenRange {
   FILTER_RADIO1?: string;
-  /** Holds the first and last day and the place in the list, joined by "|". */
+  /** The first day, the last day and the index in the list, joined by "|". */
   FILTER_COMBO?: string;
   FILTER_RADIO2?: string;
   FILTER_FROMDATE?: string;
@@ -40,7 +40,7 @@ export function chosenRangeFields(chosen: ChosenRange): RequestParams {
   return rangeFields(COLUMN_ID, range[0], range[1]);
 }
 
-/** The last entry that is marked counts, else the last one without a beginning. */
+/** Returns the last range that is marked as the default, else the last one without a first day. */
 function defaultRange(ranges: PossibleRange[]) {
   const isMarked = ({ IS_DEFAULT_FILTER }: PossibleRange) => IS_DEFAULT_FILTER === 'Y';
   const marked = ranges.findLastIndex(isMarked);
@@ -85,7 +85,7 @@ export function dateFilterOf(view: ViewMetadata) {
   };
 }
 
-/** Keeps what business code had registered before each handler of ours. */
+/** The handler that business code had registered before each of ours. */
 const earlierHandlers = new WeakMap<Listener, Listener | null>();
 
 /**

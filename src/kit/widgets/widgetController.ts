@@ -10,7 +10,7 @@ import { widgets } from '#workspace/widgets/widgets';
 import { registerView } from './registerView';
 import { runEventAction, widgetEventKeys } from './widgetActions';
 
-/** The controller leaves this to the binding. */
+/** The steps that the controller leaves to the binding. */
 export interface WidgetBinding {
   /** Returns what a kind of view needs beyond the configuration of all. */
   viewExtras?(config: ViewConfig): object | undefined;
@@ -78,13 +78,13 @@ export class WidgetController {
         this.openFrame(md, WIDGET_BUNDLE_KEY);
         return;
       }
-      const place = { parent: app, parentelem: app.elem };
+      const parents = { parent: app, parentelem: app.elem };
       const CHILD_WIDGETS = md.md.CHILD_WIDGETS ?? '';
-      new vq.lib.multiapp({ md, layout, WIDGET_ID, CHILD_WIDGETS, ...place });
+      new vq.lib.multiapp({ md, layout, WIDGET_ID, CHILD_WIDGETS, ...parents });
     });
   }
 
-  /** The frame calls it through the app, when it has a place for the view. */
+  /** The frame calls this through the app as soon as it has an element for the view. */
   openView(config: ViewConfig): void {
     const { app } = this;
     const { md, portlet } = config;
@@ -104,7 +104,7 @@ export class WidgetController {
     this.runInitHandler();
   }
 
-  /** Lets business code and the other widgets find the view, for as long as it stands. */
+  /** Lets business code and the other widgets find the view until it ends. */
   keepView(view: View): void {
     const { app } = this;
     app.renderer = view;
@@ -126,7 +126,7 @@ export class WidgetController {
     }
   }
 
-  /** A frame takes the widget with it. A view may go alone, for another one of the same widget. */
+  /** When its frame ends, the widget ends too. When only the view ends, another one may follow. */
   forget(ended: Component): void {
     const { app } = this;
     for (const frame of [app.portlet, app.parentPortlet]) {
@@ -154,7 +154,7 @@ export class WidgetController {
     if (frame.CLOSED_IND === 'Y') app.destroy();
   }
 
-  /** Whoever places the widget may replace any of these members. */
+  /** The code that shows the widget may replace any of these members. */
   contentConfig(md: WidgetMetadata, bundleKey = '') {
     const { app } = this;
     return { md, viewConf: app, rb: VRB.getBundle(bundleKey), ...app.initialConfig };
@@ -165,7 +165,7 @@ export class WidgetController {
   }
 }
 
-/** A kind of view that the app has no modules for is passed over in silence. */
+/** Tells the user when a view's modules are known, but have not brought it. An unknown kind of view goes unsaid. */
 function reportEmptyModules(key: string): void {
   const moduleIds = [vq.downloadProvider.getConstant(key)].flat();
   if (moduleIds.every(moduleList.getJsMetaData)) globalEvents.raiseEvent('filemissing', key);

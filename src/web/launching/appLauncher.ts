@@ -9,7 +9,7 @@ import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { LaunchData } from '#workspace/contract/containers';
 import type { WidgetAppConfig } from '#workspace/contract/widgetApp';
 import type { WindowContent } from '#workspace/contract/window';
-import { viewTitle } from '../views/shared/viewPlace';
+import { viewTitle } from '../views/shared/viewParts';
 import type { WebView } from '../views/shared/webView';
 import { startApp } from '../widgets/startApp';
 import { closePopup, createLayer, openPopup } from './popup';

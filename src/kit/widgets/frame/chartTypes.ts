@@ -7,9 +7,9 @@ interface ChartType {
 
 /** The types to which a chart can change, named by their form and dimension. */
 export function otherChartTypes(types: string[], current?: string): ChartType[] {
-  const place = types.indexOf(current ?? '');
+  const currentIndex = types.indexOf(current ?? '');
   return types
-    .filter((_, index) => index !== place)
+    .filter((_, index) => index !== currentIndex)
     .map((type) => {
       const [, base = type, dimension = ''] = /^(.*)([23]D)$/i.exec(type) ?? [];
       const name = frameworkText(`TOOLTIP_${base.toUpperCase()}`, base);

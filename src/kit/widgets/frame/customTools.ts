@@ -4,7 +4,7 @@ import { decode } from '#core/values/encoding';
 import { isArray, isString } from '#core/values/kinds';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 
-/** Describes a tool that a screen adds to the header of a widget, or an entry of its menu. */
+/** A tool that a screen adds to the header of a widget, or an entry of its menu. */
 export interface CustomTool {
   CUSTOM_TOOLS_ID: string;
   DISPLAY_NAME: string;

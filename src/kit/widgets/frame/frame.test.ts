@@ -8,11 +8,11 @@ import { otherChartTypes } from './chartTypes';
 import { dockTitle, frameFields, viewTitle } from './frameFields';
 import { runViewTool, type ToolView } from './viewTools';
 
-const place = { isWideScreen: false, isDockable: false };
+const surroundings = { isWideScreen: false, isDockable: false };
 const widget = { WIDGET_ID: 'W1', PORTLET_REQ: true };
 const metadata = (VIEW_MD: ViewMetadata, more = {}) => new WidgetMetadata({ VIEW_MD, ...more });
 const fieldsOf = (view: ViewMetadata, more = {}) =>
-  frameFields(metadata(view), { ...widget, ...more }, place);
+  frameFields(metadata(view), { ...widget, ...more }, surroundings);
 
 const bottomBar = (FLD_CHANNEL_ID: string): ViewMetadata => ({
   FLD_BBAR_BUTTONS: { POSITIVE_BUTTONS: [{ FLD_BBAR_BTN_ID: 'OK', FLD_CHANNEL_ID }] },

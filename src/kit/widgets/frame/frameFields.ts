@@ -8,7 +8,7 @@ import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import { hasDateFilter } from '../dateRange';
 import { type HeaderTools, hasToolBar, hasTopBar, headerTools } from './headerTools';
 
-/** A widget's record, or whoever shows the widget, says this about its frame. */
+/** What a widget's record, or the code that shows the widget, says about its frame. */
 export interface FramedWidget {
   WIDGET_ID: string;
   PORTLET_REQ?: boolean;
@@ -17,15 +17,14 @@ export interface FramedWidget {
   INIT_COLLAPSED?: string;
   WGT_TITLE?: string;
   WGT_DISPLAY_NM?: string;
-  /** Holds the texts of the widget's bundle. */
+  /** The texts of the widget's bundle. */
   rb?: Record<string, string>;
 }
 
-/** Describes the place where the frame stands. */
-interface FramePlace {
-  /** Says whether there is room for the tools beside the title. */
+interface FrameSurroundings {
+  /** There is room for the tools beside the title. */
   isWideScreen: boolean;
-  /** Says whether the user can close the widget and get it back. */
+  /** The user can close the widget and get it back. */
   isDockable: boolean;
 }
 
@@ -57,7 +56,7 @@ function titleOf({ rb = {}, WGT_DISPLAY_NM = '', WGT_TITLE = '', WIDGET_ID }: Fr
 export function frameFields(
   md: WidgetMetadata,
   widget: FramedWidget,
-  { isWideScreen, isDockable }: FramePlace,
+  { isWideScreen, isDockable }: FrameSurroundings,
 ): FrameFields {
   const view = md.getViewMD() ?? {};
   const COLLAPSED_IND = view.FLD_INIT_COLLAPSED === 'Y' && widget.INIT_COLLAPSED !== 'N';
@@ -98,7 +97,7 @@ export function viewTitle({ md }: WidgetMetadata): string {
   );
 }
 
-/** Returns what the header shows in the end: the view's title, else the one of the widget's place. */
+/** Returns the title that the header finally shows: that of the view, else that of the widget. */
 export const frameTitle = (md: WidgetMetadata, widget: FramedWidget): string =>
   viewTitle(md) || titleOf(widget);
 

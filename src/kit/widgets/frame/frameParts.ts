@@ -4,12 +4,12 @@ const part = (name: string) => `[data-item-id="${name}"]`;
 export const frameParts = {
   frame: part('portlet'),
   header: part('portlet-header'),
-  /** Holds the title, and opens the window in which widgets change places. */
+  /** The element around the title. It opens the window in which the user moves widgets. */
   titleHandle: part('vq-portlet__title'),
   title: part('portlet-title'),
   tools: part('vq-portlet__tools'),
   toolBar: part('portlet_toolBar'),
-  /** Opens the tool bar as a menu where there is no room for it. */
+  /** The button that opens the tool bar as a menu where there is no room for it. */
   moreTool: part('portlet_moreTool'),
   editTool: part('portlet_editTool'),
   collapseTool: part('portlet_collapseTool'),

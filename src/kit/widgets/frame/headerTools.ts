@@ -6,10 +6,10 @@ import { viewsOf } from '../../views/savedViews/viewsList';
 import { type CustomTool, customTools } from './customTools';
 import { topBarOf } from './topBar';
 
-/** Describes one button in the header of a widget. */
+/** A button in the header of a widget. */
 interface Tool {
   TOOL_ID: string;
-  /** Names its picture. */
+  /** The name of its picture. */
   ICON: string;
   TEXT: string;
 }

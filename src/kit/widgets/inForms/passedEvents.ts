@@ -13,19 +13,19 @@ export interface WidgetHost {
   raiseFormEvent(event: string, ...values: unknown[]): unknown;
 }
 
-/** Leads one event of a widget to the form's listener. */
+/** The way of one event from a widget to the form's listener. */
 interface Route {
   from: keyof typeof VWEC;
   to: string;
-  /** Lists the positions of the arguments that the form's handler gets. */
+  /** The indexes of the arguments that the form's handler gets. */
   takes: number[];
-  /** The handler's result is laid over the first argument, which goes back to the widget. */
+  /** The handler's result is merged into the first argument, which goes back to the widget. */
   merges?: boolean;
-  /** The widget's store asks the widget's own handler itself. */
+  /** Leaves out the widget's own handler, which the widget's store calls. */
   isForFormOnly?: boolean;
 }
 
-/** Holds the routes by the name of the field's operation that follows each. */
+/** The routes by the names of the field's operations that use them. */
 export type Routes = Record<string, Route>;
 
 const firstThree = [0, 1, 2];

@@ -4,7 +4,7 @@ import { frameParts } from '../frame/frameParts';
 
 type Index = number | string;
 
-/** Names elements of a widget whose look business code wants to know or to change. */
+/** The elements of a widget whose look business code wants to know or to change. */
 export interface StyleRequest {
   /** "ROW", "COLUMN", "CELL" or "CALENDAR". */
   selector?: string;
@@ -18,10 +18,10 @@ export interface StyleRequest {
   dates?: string[];
 }
 
-/** Describes how a list marks its rows, and which column stands at a place. */
+/** How a list marks its rows, and which column stands at an index. */
 interface ListMarks {
   rowAttribute: string;
-  columnAt(place: Index): string;
+  columnAt(index: Index): string;
 }
 
 const having = (attribute: string, value: unknown, sign = '='): string =>
@@ -33,7 +33,7 @@ export const unsupported = (option: string): string => `Invalid / unsupported op
 export const cellsOfColumn = (columnId: string): string =>
   having('data-item-data', `${columnId}|`, '^=');
 
-export const headerAt = (place: Index): string => `th${having('data-thindex', place)}`;
+export const headerAt = (index: Index): string => `th${having('data-thindex', index)}`;
 
 export const headerOf = (columnId: string): string => `th${having('data-column-linked', columnId)}`;
 

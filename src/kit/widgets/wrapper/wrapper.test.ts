@@ -7,7 +7,7 @@ import { filterLists } from './filterLists';
 import { changeStore } from './storeChange';
 import { type StyleRequest, styleTargets } from './targets';
 
-const marks = { rowAttribute: 'data-rowindex', columnAt: (place: unknown) => `C${place}` };
+const marks = { rowAttribute: 'data-rowindex', columnAt: (index: unknown) => `C${index}` };
 const row = '[data-rowindex="2"]:not([data-item-id="row-expander"])';
 
 it.each<[StyleRequest, string[]]>([

@@ -35,15 +35,15 @@ async function show(viewMd: ViewMetadata = {}, settings: Partial<WidgetAppConfig
   const view = { FLD_VIEW_TYPE: 'LIST', FLD_COLUMN_LIST: columns, ...viewMd } as const;
   const shown = showView(view, settings);
   const cells = () =>
-    [...shown.place.querySelectorAll('tbody > tr')].map((row) =>
+    [...shown.host.querySelectorAll('tbody > tr')].map((row) =>
       [...row.children].map(({ textContent }) => textContent),
     );
   await expect.poll(cells).not.toEqual([]);
   return {
-    place: shown.place,
+    host: shown.host,
     list: shown.view as unknown as ListView,
     cells,
-    find: (selector: string) => shown.place.querySelector(selector) as HTMLElement,
+    find: (selector: string) => shown.host.querySelector(selector) as HTMLElement,
   };
 }
 
@@ -87,11 +87,11 @@ it('a second click on an entry of a menu counts only after a pause', async () =>
 
 it('a lookup hands over the record of a row, by click or by key', async () => {
   await answerData({ records });
-  const { find, place } = await show({ FLD_SELECTION_TYPE: 'ROW_SINGLE' }, {
+  const { find, host } = await show({ FLD_SELECTION_TYPE: 'ROW_SINGLE' }, {
     ISLOOKUP: true,
   } as never);
   const chosen = handle(VWEC.SELECTION_CHANGE);
-  expect(place.querySelector('input')).toBeNull();
+  expect(host.querySelector('input')).toBeNull();
   const drillDown = handle(VWEC.DRILL_DOWN);
   await userEvent.dblClick(find('tr[record_curr="1"] a'));
   find('tr[record_curr="0"]').focus();

@@ -26,7 +26,12 @@ import {
   recordOf,
 } from '../../views/shared/recordMarks';
 import { type AtElement, RecordView } from '../../views/shared/recordView';
-import { createPlace, noDataMessage, viewHeading, viewTitle } from '../../views/shared/viewPlace';
+import {
+  createViewElement,
+  noDataMessage,
+  viewHeading,
+  viewTitle,
+} from '../../views/shared/viewParts';
 import { ViewRecords } from '../../views/shared/viewRecords';
 import { keepPage, type PagedView, paginateTable, takePage, turnToPage } from '../pages';
 import { type ColumnOrder, listenToHead, sortBy } from '../table/sorting';
@@ -123,9 +128,9 @@ export class ListView extends RecordView implements PagedView {
     this.area = element('div', { class: 'web-table-scroller' }, this.grid);
     this.paginationId = `${this.WIDGET_ID}_${md.getViewId()}_pagination`;
     const bar = createBottomBar(this, { POSITIVE_BUTTONS: 'btn-pos', NEGATIVE_BUTTONS: 'btn-neg' });
-    const root = createPlace(this);
+    const root = createViewElement(this);
     root.append(...viewHeading(this, { byHeader: true }), this.area, bar);
-    this.stand(root);
+    this.mount(root);
   }
 
   private bindTable(): void {

@@ -9,7 +9,7 @@ import { viewRequest } from '#kit/widgets/requests/viewRequest';
 import { webRequests } from '#kit/widgets/requests/webRequests';
 import { recordOf } from '../shared/recordMarks';
 import { replaceContent } from '../shared/replaceContent';
-import { galleryTitle } from '../shared/viewPlace';
+import { galleryTitle } from '../shared/viewParts';
 import { ViewRecords } from '../shared/viewRecords';
 import { WebView } from '../shared/webView';
 import './bannerView.css';
@@ -22,7 +22,7 @@ export class BannerView extends WebView {
 
   override initialize(): void {
     this.root = element('div', { class: 'content-brands' });
-    this.stand(this.root);
+    this.mount(this.root);
     listen(this, this.root, 'click', '.galitems', (event) => {
       event.stopPropagation();
       this.choose(event.currentTarget);

@@ -12,7 +12,7 @@ it('shows up to four slides side by side, and its arrows lead to the others', as
   handle(VWEC.EXTRA_PARAMS_HDLR, () => ({ town: 'Agra' }));
   const click = handle(VWEC.CELL_CLICK);
   const drawn = handle(VWEC.AFTER_TEMPLATE_LOAD);
-  const { place, view } = showView(
+  const { host, view } = showView(
     {
       FLD_VIEW_TYPE: 'CAROUSEL',
       TEMPLATE_CONFIG:
@@ -20,7 +20,7 @@ it('shows up to four slides side by side, and its arrows lead to the others', as
     },
     { WGT_TITLE: 'New &amp;amp; old', uData: { town: 'Pune' } },
   );
-  place.style.width = '1000px';
+  host.style.width = '1000px';
   const slides = () => find('#W1_V1_CAROUSEL');
   await expect.poll(() => textsOf('#W1_V1_CAROUSEL b')).toEqual(['A', 'B', 'C', 'D', 'E']);
   expect(textsOf('h3')).toEqual(['New &amp; old']);

@@ -6,7 +6,7 @@ import { drawRecords } from '../shared/recordTemplate';
 import { RecordView } from '../shared/recordView';
 import { replaceContent } from '../shared/replaceContent';
 import { createSlideRow } from '../shared/slideRow';
-import { galleryTitle, noDataMessage, viewTitle } from '../shared/viewPlace';
+import { galleryTitle, noDataMessage, viewTitle } from '../shared/viewParts';
 
 const sizes = { width: 200, height: 200, least: 1, most: 4 };
 
@@ -16,7 +16,7 @@ export class CarouselView extends RecordView {
     this.area = element('div');
     const title = galleryTitle('products-gallery-title', viewTitle(this));
     const heading = element('div', { class: 'brand-menu' }, title);
-    this.stand(element('div', { class: 'content-brands' }, heading, this.area));
+    this.mount(element('div', { class: 'content-brands' }, heading, this.area));
     this.ask('businessCode');
   }
 

@@ -42,29 +42,29 @@ it.each([
 ])('shows the records of a %s below the title, as wide as the widget', async (given, type) => {
   const additionalData = { chartProperties: { NUMBERPREFIX: '₹' } };
   await answerData({ records, additionalData });
-  const { place } = show(given);
+  const { host } = show(given);
   await expect.poll(texts).toContain('<i>Pune</i>');
   expect(drawnCharts().map((chart) => chart.getType())).toEqual([type]);
   expect(valuesDrawn()).toEqual([5, 1234, null]);
   const attributes = readAttributes(drawnCharts()[0]?.getData().chart ?? {});
   expect(attributes.text('numberPrefix')).toBe('₹');
-  const chart = place.querySelector('.vq-chart') as HTMLElement;
-  expect([chart.offsetWidth, chart.offsetHeight]).toEqual([place.clientWidth, 300]);
-  const heading = place.querySelector('h1') as HTMLElement;
+  const chart = host.querySelector('.vq-chart') as HTMLElement;
+  expect([chart.offsetWidth, chart.offsetHeight]).toEqual([host.clientWidth, 300]);
+  const heading = host.querySelector('h1') as HTMLElement;
   expect(heading.textContent).toBe('Sales');
   expect(heading.getBoundingClientRect().bottom).toBeLessThanOrEqual(
     chart.getBoundingClientRect().top,
   );
-  $(place.querySelector('[item_id="WGT_W1"]') as Element).remove();
+  $(host.querySelector('[item_id="WGT_W1"]') as Element).remove();
   expect(drawnCharts()).toEqual([]);
-  expect(place.childElementCount).toBe(0);
+  expect(host.childElementCount).toBe(0);
 });
 
 it('a reload replaces the chart, and without records says so', async () => {
   VRB.addBundle(VRB.getFWBundleKey(), { NO_DATA_MSG: 'No records' });
   await answerData({ records }, { records: records.slice(1) }, { records: [] });
   handle(VWEC.EXTRA_PARAMS_HDLR, () => ({ town: 'Agra' }));
-  const { place, view } = show('COLUMN2D', { uData: { town: 'Pune' } });
+  const { host, view } = show('COLUMN2D', { uData: { town: 'Pune' } });
   await expect.poll(valuesDrawn).toEqual([5, 1234, null]);
   const [{ id } = {}] = drawnCharts();
   const chart = view as unknown as ChartView;
@@ -72,7 +72,7 @@ it('a reload replaces the chart, and without records says so', async () => {
   await expect.poll(valuesDrawn).toEqual([1234, null]);
   expect(drawnCharts()[0]?.id).not.toBe(id);
   chart.reloadData();
-  await expect.poll(() => place.textContent).toContain('No records');
+  await expect.poll(() => host.textContent).toContain('No records');
   expect(drawnCharts()).toEqual([]);
   expect(await requestsSent()).toEqual(
     Array(3).fill(expect.objectContaining({ town: 'Pune', start: '0', limit: '45' })),
@@ -81,7 +81,7 @@ it('a reload replaces the chart, and without records says so', async () => {
 
 it('business code draws charts of its own, whose tips name the points', async () => {
   await answerData({ records, additionalData: null });
-  const { place, view } = show('COLUMN2D');
+  const { host, view } = show('COLUMN2D');
   await expect.poll(texts).toContain('Agra & Taj');
   const chart = view as unknown as ChartView;
   const months = ['April', 'May'].map((label) => ({ label }));
@@ -89,8 +89,8 @@ it('business code draws charts of its own, whose tips name the points', async ()
   const line = { startvalue: 50, color: '#f00', valueOnRight: '1', displayvalue: 'Goal' };
   chart.loadLineGraphChart('Month', months, [due], [line], 400, 250, '', undefined, 'Rupees');
   expect(texts()).toEqual(expect.arrayContaining(['Month', 'Rupees', 'May', 'Goal']));
-  const drawing = place.querySelector('.vq-chart') as HTMLElement;
+  const drawing = host.querySelector('.vq-chart') as HTMLElement;
   expect([drawing.offsetWidth, drawing.offsetHeight]).toEqual([400, 250]);
   await userEvent.hover(drawing, { position: { x: 150, y: 100 } });
-  await expect.poll(() => place.querySelector('.vq-chart-tip')?.textContent).toBe('April40.00');
+  await expect.poll(() => host.querySelector('.vq-chart-tip')?.textContent).toBe('April40.00');
 });

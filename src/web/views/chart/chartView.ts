@@ -24,7 +24,7 @@ import { viewRequest } from '#kit/widgets/requests/viewRequest';
 import { webRequests } from '#kit/widgets/requests/webRequests';
 import { convertStringToDateObject } from '#workspace/utilities/dates';
 import type { DataType } from '#workspace/widgets/viewRecords';
-import { noDataMessage, viewHeading } from '../shared/viewPlace';
+import { noDataMessage, viewHeading } from '../shared/viewParts';
 import { ViewRecords } from '../shared/viewRecords';
 import { WebView } from '../shared/webView';
 import { type ChartBox, ChartDrawing } from './chartDrawing';
@@ -47,7 +47,7 @@ export class ChartView extends WebView {
       ...viewHeading(this, { byHeader: true, outsideContainers: true }),
       this.chartElem,
     );
-    this.stand(root);
+    this.mount(root);
     this.drawing = new ChartDrawing(this);
     this.records = new ViewRecords(this, {
       request: viewRequest(webRequests.address, this.requestSource),

@@ -34,10 +34,10 @@ beforeEach(() => {
 
 async function open(viewMd: ViewMetadata = {}, settings?: Partial<WidgetAppConfig>) {
   const md = { TEMPLATE_CONFIG: template, VIEW_DISPLAY_NM: '<i>Enquiry</i>', ...viewMd };
-  const { app, place } = showView({ FLD_VIEW_TYPE: 'FORM', ...md }, settings);
+  const { app, host } = showView({ FLD_VIEW_TYPE: 'FORM', ...md }, settings);
   await vi.waitFor(() => expect(heard).toHaveBeenCalledWith('W1', 'FORM_LOADED'));
   heard.mockReset();
-  return { place, view: (app as WebWidgetApp).renderer as unknown as FormView };
+  return { host, view: (app as WebWidgetApp).renderer as unknown as FormView };
 }
 
 const names = () =>
@@ -46,8 +46,8 @@ const names = () =>
 it('the template is drawn for each record, and every load tells the listener of it', async () => {
   await answerData({ records: [{ NAME: '"><i>' }, { NAME: 'Asha' }] }, { records: [] });
   const uData = { VIEW_ID: 'V2', INPUT_ACTION: 'DELETE_APP' };
-  const { place, view } = await open({}, { uData });
-  expect(place.querySelector('.page-title')?.textContent).toBe('<i>Enquiry</i>');
+  const { host, view } = await open({}, { uData });
+  expect(host.querySelector('.page-title')?.textContent).toBe('<i>Enquiry</i>');
   expect(names()).toEqual(['"><i>', 'Asha']);
   expect(view.store?.records.map(({ RECORD_CURR }) => RECORD_CURR)).toEqual([0, 1]);
   const [request] = await requestsSent();

@@ -13,7 +13,7 @@ import { Delays } from '../shared/delays';
 import { marked } from '../shared/recordMarks';
 import { drawEmpty, drawRecords } from '../shared/recordTemplate';
 import { replaceContent } from '../shared/replaceContent';
-import { createPlace, viewHeading } from '../shared/viewPlace';
+import { createViewElement, viewHeading } from '../shared/viewParts';
 import { ViewRecords } from '../shared/viewRecords';
 import { WebView } from '../shared/webView';
 import { FormFields, type Found } from './formFields';
@@ -56,7 +56,7 @@ export class FormView extends WebView {
     listen(this, this.area, 'submit', stayOnPage);
     const isStatic = FLD_AUTOLOAD_IND === 'N';
     const request = isStatic ? {} : viewRequest(webRequests.address, this.requestSource);
-    this.stand(createPlace(this));
+    this.mount(createViewElement(this));
     elem.append(...parts);
     if (isStatic) this.loadStaticTemplate();
     else {

@@ -13,7 +13,7 @@ import '#kit/document/controls/numericKeys';
 import type { WebWidgetApp } from '../../widgets/app/widgetApp';
 import { startApp } from '../../widgets/startApp';
 import { Delays } from '../shared/delays';
-import { viewHeading } from '../shared/viewPlace';
+import { viewHeading } from '../shared/viewParts';
 import { WebView } from '../shared/webView';
 import { allItemSelector, dateSelector, findInMarkup } from './formMarkup';
 import { formParameters, widgetParameters } from './formParameters';
@@ -62,7 +62,7 @@ export class FormWidgetView extends WebView {
       ...viewHeading(this, { outsideContainers: true }),
       element('span', { ITEM_ID: 'content-wrapper' }, this.host),
     );
-    this.stand(frame);
+    this.mount(frame);
     const parameters = formParameters(this);
     const modes = this.viewConf.raiseEvent(VWEC.FORM_MODE, {});
     const mode = modes.find((answer) => !isEmpty(answer)) as FormMode | undefined;

@@ -108,8 +108,8 @@ it('a click tells of its record once, on a link, a cell and an entry of the menu
   await show({ FLD_GROUPING_COLUMNS: '', FLD_SELECTION_TYPE: '' });
   expect(rowsShown()[0]).toBe('N-01Pune1,234.50CALL');
   expect(find('[column_id="PAID"] > input')).toMatchObject({ checked: true, disabled: true });
-  for (const place of ['a.drilldown', 'td[column_id="AMT"]', '.wux-type-menu > a']) {
-    await userEvent.dblClick(find(place));
+  for (const selector of ['a.drilldown', 'td[column_id="AMT"]', '.wux-type-menu > a']) {
+    await userEvent.dblClick(find(selector));
   }
   const record = expect.objectContaining({ NO: 'N-01' });
   const subRecord = undefined;

@@ -15,7 +15,7 @@ import { dataTypes } from '../../widgets/dataTypes/dataTypes';
 import { recordOf } from '../shared/recordMarks';
 import { type AtElement, RecordView } from '../shared/recordView';
 import { replaceContent } from '../shared/replaceContent';
-import { createPlace, noDataMessage, viewHeading, viewTitle } from '../shared/viewPlace';
+import { createViewElement, noDataMessage, viewHeading, viewTitle } from '../shared/viewParts';
 import { GroupRows } from './groupRows';
 import { boxMark, TreeChecks } from './treeChecks';
 import { toggleRow } from './treeRows';
@@ -39,9 +39,9 @@ export class GroupView extends RecordView {
     this.groupedCols = [...(FLD_GROUPING_COLUMNS || [])];
     this.selectionModel = FLD_SELECTION_TYPE === 'ROW_MULTIPLE' ? FLD_SELECTION_TYPE : '';
     this.area = element('div', { class: 'web-table-scroller' });
-    const root = createPlace(this);
+    const root = createViewElement(this);
     root.append(...viewHeading(this, { byHeader: true }), this.area);
-    this.stand(root);
+    this.mount(root);
     this.bindRows();
     this.ask('businessCode', Number(INITIAL_RECORDS_COUNT));
   }

@@ -27,9 +27,9 @@ function fromMiddle(pin?: HTMLElement): number {
 it('ends at the last place, and a click brings a pin closer and tells its address', async () => {
   await answerData({ records: [pune, agra] });
   const extraParams = handle(VWEC.EXTRA_PARAMS_HDLR);
-  const { place } = show({ uData: { town: 'Pune' } });
+  const { host } = show({ uData: { town: 'Pune' } });
   await expect.poll(() => pins().map(({ title }) => title)).toEqual(['<b>Pune</b> & Agra', '']);
-  expect(place.querySelector('.map-head.map-W1 > .map-title > h3')?.textContent).toBe('LBL_STORES');
+  expect(host.querySelector('.map-head.map-W1 > .map-title > h3')?.textContent).toBe('LBL_STORES');
   expect(fromMiddle(pins()[1])).toBeLessThan(2);
   const apart = () => {
     const [one, other] = pins().map((pin) => pin.getBoundingClientRect().x);
@@ -51,13 +51,13 @@ it('ends at the last place, and a click brings a pin closer and tells its addres
 
 it('the user moves a pin, and one without an address opens nothing', async () => {
   await answerData({ records: [agra] });
-  const { place, view } = show({ WGT_TITLE: 'Stores' });
+  const { host, view } = show({ WGT_TITLE: 'Stores' });
   await expect.poll(pins).toHaveLength(1);
-  expect(place.querySelector('h3')?.textContent).toBe('Stores');
+  expect(host.querySelector('h3')?.textContent).toBe('Stores');
   const [pin] = pins() as [HTMLElement];
   await userEvent.click(pin);
   expect([address(), fromMiddle(pin) < 2]).toEqual([undefined, true]);
-  await userEvent.dragAndDrop(pin, place.querySelector('h3') as HTMLElement);
+  await userEvent.dragAndDrop(pin, host.querySelector('h3') as HTMLElement);
   expect(fromMiddle(pin)).toBeGreaterThan(50);
   view?.destroy();
   expect(document.querySelector('.leaflet-pane')).toBeNull();
@@ -77,6 +77,6 @@ it('a map that cannot be had leaves its title, and says so', async () => {
   });
   onTestFinished(() => [error, tiles].forEach((spy) => void spy.mockRestore()));
   await answerData({ records: [pune] });
-  const { place } = show({ WGT_TITLE: 'Stores' });
-  await expect.poll(() => place.textContent).toBe('StoresNO_MAPS_AVAILABLE');
+  const { host } = show({ WGT_TITLE: 'Stores' });
+  await expect.poll(() => host.textContent).toBe('StoresNO_MAPS_AVAILABLE');
 });

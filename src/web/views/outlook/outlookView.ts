@@ -15,7 +15,7 @@ import { headRows, markOrder } from '../../lists/table/tableHead';
 import type { Mark } from '../shared/recordMarks';
 import { type AtElement, RecordView } from '../shared/recordView';
 import { replaceContent } from '../shared/replaceContent';
-import { createPlace, viewHeading, viewTitle } from '../shared/viewPlace';
+import { createViewElement, viewHeading, viewTitle } from '../shared/viewParts';
 import { outlookCell } from './outlookCells';
 import './outlookView.css';
 
@@ -31,9 +31,9 @@ export class OutlookView extends RecordView {
     this.contextMenu = md.getContextMenu();
     this.columns = tableColumns(md);
     this.createTable();
-    const root = createPlace(this);
+    const root = createViewElement(this);
     root.append(...viewHeading(this, { byHeader: true }), this.area);
-    this.stand(root);
+    this.mount(root);
     listenToHead(this, this.area, (head, order) => this.handlesort(head, order));
     listen(this, this.area, 'click', 'td[record_curr]', (event) => {
       if (isOnCell(event)) this.handleCellClick(event as AtElement);

@@ -47,8 +47,8 @@ it.each<[string, Partial<WebViewConfig>]>([
 ])('has the title "%s", and in any case the slider', async (title, settings) => {
   await answerData({ records: [] });
   VRB.addBundle('NEWS_TEXTS', { NEWS: 'Fresh &amp; new' });
-  const { place } = showView({ ...view, FLD_BUNDLE_KEY: 'NEWS_TEXTS' }, settings);
+  const { host } = showView({ ...view, FLD_BUNDLE_KEY: 'NEWS_TEXTS' }, settings);
   expect(textsShown('h1').join()).toBe(title);
   await expect.poll(() => textsShown('.web-view__message')).toHaveLength(1);
-  expect(place.querySelector('#conferences_arrow_up')?.checkVisibility()).toBe(false);
+  expect(host.querySelector('#conferences_arrow_up')?.checkVisibility()).toBe(false);
 });

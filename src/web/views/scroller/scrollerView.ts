@@ -10,7 +10,7 @@ import type { Mark } from '../shared/recordMarks';
 import { drawRecords } from '../shared/recordTemplate';
 import { RecordView } from '../shared/recordView';
 import { replaceContent } from '../shared/replaceContent';
-import { createPlace, noDataMessage, viewHeading } from '../shared/viewPlace';
+import { createViewElement, noDataMessage, viewHeading } from '../shared/viewParts';
 import './scrollerView.css';
 
 const defaultPageSize = 3;
@@ -23,9 +23,9 @@ export class ScrollerView extends RecordView {
 
   override initialize(): void {
     this.pageSize = this.md.getRecordsPerPage();
-    const root = createPlace(this);
+    const root = createViewElement(this);
     root.append(...viewHeading(this, { outsideContainers: true }), this.createSlider());
-    this.stand(root);
+    this.mount(root);
     listen(this, this.arrow, 'click', () => slideTo(this.frame, 'next'));
     this.ask('businessCode', positive(this.pageSize) || defaultPageSize);
   }

@@ -6,7 +6,7 @@ import { listen } from '#kit/document/listen';
 import type { BottomButtons } from '#workspace/widgets/viewRecords';
 import type { PagedView } from '../../lists/pages';
 import { pressByKey } from './pressByKey';
-import { viewText } from './viewPlace';
+import { viewText } from './viewParts';
 import type { WebView } from './webView';
 import './bottomButtons.css';
 
@@ -43,7 +43,7 @@ function tellClick({ viewConf, store }: WebView, button: Element): void {
   });
 }
 
-/** Makes the bar below a view, with the place of its page bar between the buttons. */
+/** Makes the bar below a view, with an element for the page bar between the buttons. */
 export function createBottomBar(
   view: WebView & Pick<PagedView, 'paginationId'>,
   cssClasses: Record<keyof BottomButtons, string>,

@@ -2,23 +2,23 @@ import type { Store } from '#core/store/store';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { isArray, isEmpty, isObject } from '#core/values/kinds';
 
-/** Templates mark the elements of a record with these, and so do our own tables. */
+/** The server's templates and our own tables mark the elements of a record with these. */
 export const marked = {
   action: '[data-action="true"]',
   input: '[data-input="true"]',
 };
 
-/** Tells which record and column an element belongs to. */
+/** The record and the column that an element belongs to. */
 export interface Mark {
   record?: StoreRecord;
   columnId?: string;
-  /** Is the position of a record inside the record, as a text. */
+  /** The index of a record inside the record, as a text. */
   subRecord?: string;
 }
 
 const read = (element: Element, name: string) => element.getAttribute(name) ?? undefined;
 
-/** Returns the place of the element's record in the store. */
+/** Returns the index of the element's record in the store. */
 export const positionOf = (element: Element): string => read(element, 'record_curr') ?? '';
 
 export const recordOf = (element: Element, store?: Store): StoreRecord | undefined =>
@@ -35,7 +35,7 @@ export function keepInput(element: Element, { record, columnId }: Mark): void {
   if (record && columnId) record[columnId] = (element as HTMLInputElement).value;
 }
 
-/** Business code changes a record and what the page shows of it with this, or with a list of these. */
+/** One change of a record, which the page shows at once. Business code gives one or a list of them. */
 export interface ColumnChange {
   columnId: string;
   val?: unknown;
@@ -52,21 +52,21 @@ const quoted = (value: unknown): string => `"${CSS.escape(String(value))}"`;
 
 /** Finds the elements that show a column in the record's row of a table. */
 export const cellsInRow = (
-  place: ParentNode,
+  container: ParentNode,
   { REC_CURR }: StoreRecord,
   columnId: string,
 ): NodeListOf<HTMLElement> =>
-  place.querySelectorAll(
+  container.querySelectorAll(
     `tbody tr[record_curr=${quoted(REC_CURR)}] [column_id=${quoted(columnId)}]`,
   );
 
-/** Finds the elements that say themselves that they show a column of the record. */
+/** Finds the elements that are marked with both the record and the column. */
 export const cellsOfRecord = (
-  place: ParentNode,
+  container: ParentNode,
   { REC_CURR }: StoreRecord,
   columnId: string,
 ): NodeListOf<HTMLElement> =>
-  place.querySelectorAll(`[record_curr=${quoted(REC_CURR)}][column_id=${quoted(columnId)}]`);
+  container.querySelectorAll(`[record_curr=${quoted(REC_CURR)}][column_id=${quoted(columnId)}]`);
 
 function show(element: HTMLElement, value: string): void {
   if (element.matches('input, select, textarea')) (element as HTMLInputElement).value = value;

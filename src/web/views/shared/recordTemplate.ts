@@ -21,21 +21,21 @@ function contentOf(markup: string): DocumentFragment {
 }
 
 /**
- * Draws each record through the template, numbers it by its position, and hands over what was drawn: at once, or
+ * Draws each record through the template, writes its index into it, and calls back with what was drawn: at once, or
  * when the compiler has loaded.
  */
 export function drawRecords(
   view: Pick<Owner, 'whileAlive'>,
   template: unknown,
   records: StoreRecord[],
-  place: (drawn: DocumentFragment[]) => void,
-  /** Is the position of the first of these records in the store. */
+  show: (drawn: DocumentFragment[]) => void,
+  /** The index in the store of the first of these records. */
   first = 0,
 ): void {
   withCompiler(
     view.whileAlive(() => {
       const draw = compile(readTemplateConfig(template));
-      place(
+      show(
         records.map((record, position) => {
           record.RECORD_CURR = first + position;
           return contentOf(withReferences(draw(record)));
@@ -45,11 +45,11 @@ export function drawRecords(
   );
 }
 
-/** Draws a whole template without a record, so that nobody reads the names of its places. */
+/** Draws a whole template without a record. The user sees blanks, not the names of the columns. */
 export function drawEmpty(
   view: Pick<Owner, 'whileAlive'>,
   template: unknown,
-  place: (drawn: DocumentFragment) => void,
+  show: (drawn: DocumentFragment) => void,
 ): void {
-  withCompiler(view.whileAlive(() => place(parse(compile(readTemplateConfig(template))({})))));
+  withCompiler(view.whileAlive(() => show(parse(compile(readTemplateConfig(template))({})))));
 }

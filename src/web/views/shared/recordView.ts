@@ -20,10 +20,10 @@ import {
 import { ViewRecords } from './viewRecords';
 import { type Decider, WebView } from './webView';
 
-/** Business code may look for the drawn elements somewhat later. */
+/** Business code hears of the drawn elements so many milliseconds later. */
 export const templateDelay = 500;
 
-/** Is raised at an element that a template has marked. */
+/** An event at an element that a template has marked. */
 export interface AtElement {
   currentTarget: Element;
 }
@@ -35,22 +35,22 @@ const isRepeated = (event: JQuery.TriggeredEvent): boolean =>
 /** Shows records through a template, whose marked elements tell business code of clicks and changes. */
 export abstract class RecordView extends WebView {
   declare templateConfig: string;
-  /** Holds what the template has drawn. */
+  /** The element that holds what the template has drawn. */
   declare protected area: HTMLElement;
   declare protected delays: Delays;
-  /** Is missing in a view that asks for no records. */
+  /** Missing in a view that asks for no records. */
   declare protected records?: ViewRecords;
 
   abstract loadData(records: StoreRecord[]): void;
 
-  protected override stand(place: HTMLElement): void {
+  protected override mount(element: HTMLElement): void {
     this.templateConfig = this.md.getViewMD()?.TEMPLATE_CONFIG ?? '';
     this.delays = new Delays(this);
-    super.stand(place);
-    listen(this, place, 'click', marked.action, (event) => {
+    super.mount(element);
+    listen(this, element, 'click', marked.action, (event) => {
       if (!isRepeated(event)) this.handleClick(event);
     });
-    listen(this, place, 'change', marked.input, (event) => this.handleInputChange(event));
+    listen(this, element, 'change', marked.input, (event) => this.handleInputChange(event));
   }
 
   protected ask(decider: Decider, pageSize?: number | string, fail?: () => void): void {

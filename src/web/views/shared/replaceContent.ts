@@ -1,10 +1,10 @@
 import { $ } from '#kit/document/jquery';
 
 /**
- * Puts these nodes in place of what stands there, which ends. The records may have brought scripts along, which
- * jQuery would run.
+ * Replaces the content of an element. jQuery removes the old content, so that its components end. It doesn't insert
+ * the new one, since it would run scripts in it.
  */
-export function replaceContent(place: HTMLElement, ...nodes: Node[]): void {
-  $(place).empty();
-  place.append(...nodes);
+export function replaceContent(parent: HTMLElement, ...nodes: Node[]): void {
+  $(parent).empty();
+  parent.append(...nodes);
 }

@@ -4,9 +4,9 @@ import { whenRemoved } from '#kit/document/removal';
 import { isRightToLeft } from '#kit/layouts/direction';
 import './slideRow.css';
 
-/** Templates hand over the texts of attributes. */
+/** The sizes may be texts, since templates take them from attributes. */
 interface SlideRowSettings {
-  /** Counts pixels, as the height does. */
+  /** In pixels, like the height. */
   width: number | string;
   height: number | string;
   /** The slides get narrower where fewer than this would fit. */
@@ -28,7 +28,7 @@ function createArrow(slides: HTMLElement, step: 1 | -1): HTMLButtonElement {
   return arrow;
 }
 
-/** An arrow leads on for as long as the slide at its end isn't in sight. */
+/** An arrow can be pressed while the last slide on its side is out of sight. */
 function followEnds(slides: HTMLElement, back: HTMLButtonElement, on: HTMLButtonElement): void {
   const { firstElementChild: first, lastElementChild: last } = slides;
   const observer = new IntersectionObserver(
@@ -46,8 +46,8 @@ function followEnds(slides: HTMLElement, back: HTMLButtonElement, on: HTMLButton
 }
 
 /**
- * Lets the user move through the children of an element, several of which stand side by side. The row ends with the
- * last of them. Returns the element and its arrows, which take its place on the page.
+ * Lets the user move through the children of an element, several of which stand side by side. Returns a row with the
+ * element and two arrows, which replaces the element on the page.
  */
 export function createSlideRow(
   slides: HTMLElement,

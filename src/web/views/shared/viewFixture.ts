@@ -15,10 +15,10 @@ export { answerData, requestsSent } from '#test/answerData';
 export function showView(viewMd: ViewMetadata, settings: Partial<WidgetAppConfig> = {}) {
   prepare();
   describeWidget('W1', { VIEW_ID: 'V1', ...viewMd });
-  const place = createHost();
-  const app = startApp({ elem: place, WIDGET_ID: 'W1', ...settings }) as WebWidgetApp;
-  onTestFinished(() => void $(place).remove());
-  return { app, place, view: app.renderer };
+  const host = createHost();
+  const app = startApp({ elem: host, WIDGET_ID: 'W1', ...settings }) as WebWidgetApp;
+  onTestFinished(() => void $(host).remove());
+  return { app, host, view: app.renderer };
 }
 
 /** Registers business code for an event of the widget W1, and returns a record of its calls. */

@@ -8,7 +8,7 @@ import type { WebView } from './webView';
 
 interface RecordsConfig {
   request: RequestParams;
-  /** The metadata may hold a text, none, or a 0, which would ask for no records. */
+  /** The metadata may give a text, nothing, or a 0, with which no records would come. */
   pageSize?: number | string;
   /** Draws the records of each answer. */
   show(records: StoreRecord[], additionalData?: Fields): void;
@@ -34,11 +34,11 @@ class PageStore extends Store {
   }
 }
 
-/** Loads the records of a view, one page in place of the other. */
+/** Loads the records of a view page by page. Each page replaces the one before. */
 export class ViewRecords {
-  /** Its parameters are the next request, and business code changes them. */
+  /** Its parameters go with the next request. Business code may change them. */
   readonly store: Store;
-  /** Brought the records on show. */
+  /** The request that brought the records on show. */
   private shownRequest?: RequestParams;
   private newestRequest: RequestParams = {};
 

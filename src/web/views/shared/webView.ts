@@ -7,22 +7,22 @@ import type { WebViewConfig } from '../../widgets/viewConfig';
 /** Both add fields to a request. Kinds of views differ in which of them decides on a field that both give. */
 export type Decider = 'address' | 'businessCode';
 
-/** Has the members that every view gets from its widget, and ends with its element. */
+/** The base class of all views. A view gets these members from its widget, and ends with its element. */
 export abstract class WebView extends Component {
   declare md: WebViewConfig['md'];
   declare viewConf: WebViewConfig['viewConf'];
   declare rb?: WebViewConfig['rb'];
   declare elem: HTMLElement;
-  /** Holds the pairs of the address, and what a launch has added. */
+  /** The pairs of the address, and what a launch has added. */
   declare uData?: WebViewConfig['uData'];
   declare WIDGET_ID: string;
-  /** The widget gets it when it is registered for business code. */
+  /** Set when the widget is registered for business code. */
   declare widgetId: string;
   declare LAYOUT_ID?: string;
   declare WGT_TITLE?: string;
   declare WGT_HEADER_IND?: string;
   declare loadingInContainer?: boolean;
-  /** Is missing in a view that asks for no records. */
+  /** Missing in a view that asks for no records. */
   declare store?: Store;
 
   /** What the view gives for its requests. */
@@ -32,10 +32,10 @@ export abstract class WebView extends Component {
   }
 
   /** Puts the element of the view on the page. */
-  protected stand(place: HTMLElement): void {
-    this.addItem(place);
-    this.setCmp(place);
-    this.elem.append(place);
-    endWith(this, place);
+  protected mount(element: HTMLElement): void {
+    this.addItem(element);
+    this.setCmp(element);
+    this.elem.append(element);
+    endWith(this, element);
   }
 }

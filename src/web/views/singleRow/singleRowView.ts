@@ -10,7 +10,7 @@ import { keepInput } from '../shared/recordMarks';
 import { drawRecords } from '../shared/recordTemplate';
 import { type AtElement, RecordView } from '../shared/recordView';
 import { replaceContent } from '../shared/replaceContent';
-import { createPlace, noDataMessage, viewHeading } from '../shared/viewPlace';
+import { createViewElement, noDataMessage, viewHeading } from '../shared/viewParts';
 
 const defaultPageSize = 3;
 
@@ -31,9 +31,9 @@ export class SingleRowListView extends RecordView {
     if (!loadingInContainer) {
       $(this.area).addClass(`widgetcontainer widgetcontent widgetcontainer_${this.divId}`);
     }
-    const root = createPlace(this);
+    const root = createViewElement(this);
     root.append(...viewHeading(this, { byHeader: true, outsideContainers: true }), this.area);
-    this.stand(element('div', { class: WIDGET_ID }, root));
+    this.mount(element('div', { class: WIDGET_ID }, root));
     this.ask('businessCode', positive(this.pageSize) || defaultPageSize);
   }
 

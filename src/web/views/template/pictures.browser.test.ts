@@ -26,9 +26,9 @@ const template = `<div>
 
 async function show(SIZES = '') {
   await answerData({ records: [{ ...views[0], VIEWS: views, SIZES }] });
-  const { place } = showView({ FLD_VIEW_TYPE: 'TEMPLATE', TEMPLATE_CONFIG: template });
+  const { host } = showView({ FLD_VIEW_TYPE: 'TEMPLATE', TEMPLATE_CONFIG: template });
   await expect.poll(() => find('.main')).not.toBeNull();
-  return place;
+  return host;
 }
 
 const sizeOf = (element: Element) => {
@@ -38,7 +38,7 @@ const sizeOf = (element: Element) => {
 
 it('enlarges the picture under the pointer, and a thumbnail puts another one in its place', async () => {
   const click = handle(VWEC.CELL_CLICK);
-  const place = await show();
+  const host = await show();
   await userEvent.click(page.getByAltText('green'));
   expect(find('.main').getAttribute('src')).toBe(views[1]?.PICTURE);
   await userEvent.keyboard('{Tab}{Enter}');
@@ -55,7 +55,7 @@ it('enlarges the picture under the pointer, and a thumbnail puts another one in 
   await userEvent.hover(page.getByAltText('red'));
   expect(find('.web-zoom')).toBeNull();
   await userEvent.hover(find('.main'));
-  $(place).remove();
+  $(host).remove();
   expect(find('.web-zoom')).toBeNull();
 });
 
@@ -65,9 +65,9 @@ it.each([
 ])(
   'slides with the settings "%s" stand side by side, with an end on both sides',
   async (sizes, size, length) => {
-    const place = await show(sizes);
+    const host = await show(sizes);
     const slides = find('[fancy-box]');
-    if (!sizes) place.style.width = '460px';
+    if (!sizes) host.style.width = '460px';
     const [back, on] = ['Previous', 'Next'].map((name) => page.getByRole('button', { name }));
     await expect.poll(() => on?.query()).not.toBeNull();
     expect(sizeOf(slides.firstElementChild as Element)).toEqual(size);

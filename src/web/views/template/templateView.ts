@@ -9,7 +9,7 @@ import { keepInput, type Mark, markOf, positionOf } from '../shared/recordMarks'
 import { drawEmpty, drawRecords } from '../shared/recordTemplate';
 import { type AtElement, RecordView } from '../shared/recordView';
 import { replaceContent } from '../shared/replaceContent';
-import { createPlace, viewHeading } from '../shared/viewPlace';
+import { createViewElement, viewHeading } from '../shared/viewParts';
 import { createSliders, followThumbnails } from './thumbnails';
 import { Zoom } from './zoom';
 
@@ -31,7 +31,7 @@ export class TemplateView extends RecordView {
     const { md, WIDGET_ID } = this;
     this.divClass = `${WIDGET_ID}_${md.getViewId()}_TEMPLATE`;
     this.area = element('div', { class: this.divClass });
-    const root = createPlace(this);
+    const root = createViewElement(this);
     root.append(...viewHeading(this, { byHeader: true }), this.area);
     this.zoom = new Zoom(this, this.area);
     // These listen first, since a click that selects something doesn't count as a click on a cell.
@@ -40,7 +40,7 @@ export class TemplateView extends RecordView {
       event.stopImmediatePropagation();
       this.handleCheckboxRadio(event);
     });
-    this.stand(root);
+    this.mount(root);
     if (md.getViewMD()?.FLD_AUTOLOAD_IND === 'N') this.loadStaticTemplate();
     else this.ask('address');
   }

@@ -8,7 +8,7 @@ import { createBottomBar } from '../shared/bottomButtons';
 import { drawRecords } from '../shared/recordTemplate';
 import { RecordView, templateDelay } from '../shared/recordView';
 import { replaceContent } from '../shared/replaceContent';
-import { createPlace, noDataMessage, viewHeading } from '../shared/viewPlace';
+import { createViewElement, noDataMessage, viewHeading } from '../shared/viewParts';
 import './tileView.css';
 
 const defaultPageSize = 10;
@@ -39,11 +39,11 @@ export class TileView extends RecordView implements PagedView {
     this.count = 0;
     this.currentPage = 1;
     this.area = element('div', { class: `${this.divId} context-wrapper web-tiles` });
-    const root = createPlace(this);
+    const root = createViewElement(this);
     const heading = viewHeading(this, { byHeader: true, outsideContainers: true });
     const buttonClasses = { POSITIVE_BUTTONS: 'bBar-btn', NEGATIVE_BUTTONS: 'bBar-btn' };
     root.append(...heading, this.area, createBottomBar(this, buttonClasses, this.bbarId));
-    this.stand(root);
+    this.mount(root);
     this.ask('address', this.perPage, () => keepPage(this));
   }
 

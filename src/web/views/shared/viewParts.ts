@@ -5,10 +5,10 @@ import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import { titleBlock } from '../../widgets/title/titleBlock';
 import type { WebView } from './webView';
 
-type Place = Pick<WebView, 'WIDGET_ID' | 'md'>;
+type NamedView = Pick<WebView, 'WIDGET_ID' | 'md'>;
 
 /** Makes the element of a view, by which scripts find it. */
-export const createPlace = ({ WIDGET_ID, md }: Place): HTMLElement =>
+export const createViewElement = ({ WIDGET_ID, md }: NamedView): HTMLElement =>
   element('span', {
     class: `web-view wux-app-${WIDGET_ID}_${md.getViewId()}`,
     ITEM_ID: `WGT_${WIDGET_ID}`,
@@ -26,9 +26,9 @@ export function viewTitle({ rb, md, WGT_TITLE }: WebView): string {
 
 /** Kinds of views differ in when they leave out their title. */
 interface TitleRule {
-  /** Asks the widget whether it has a header at all. */
+  /** Leaves the title out where the widget has no header. */
   byHeader?: boolean;
-  /** The tab or card of a container has the title already. */
+  /** Leaves the title out in a container, whose tab or card has it already. */
   outsideContainers?: boolean;
 }
 
