@@ -71,7 +71,7 @@ function cyclesIn(importsByFile) {
   return cycles;
 }
 
-/** Holds the sources against the table of layers. */
+/** Returns the imports and globals that the table of layers doesn't allow, as messages. */
 export function layerFaults(sources) {
   const faults = [];
   const importsByFile = new Map();

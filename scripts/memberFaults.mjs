@@ -1,7 +1,7 @@
 import { Visitor } from 'vite';
 import { resolveImport } from './sources.mjs';
 
-/** Its constructor builds and draws the object, before the members of a subclass are set. */
+/** The constructor of this class builds and draws the object, before the members of a subclass are set. */
 const root = 'src/core/events/observable.ts Observable';
 
 /** Returns the names of which a class is made, such as `formField` and `Spinner` for `formField(Spinner)`. */
@@ -15,7 +15,7 @@ function namesIn(node) {
       return [node.typeName, ...(node.typeArguments?.params ?? [])].flatMap(namesIn);
     case 'ClassExpression':
       return namesIn(node.superClass);
-    // The next three lead to the class that a function returns.
+    // The next three cases find the class that a function returns.
     case 'ArrowFunctionExpression':
       return namesIn(node.body);
     case 'BlockStatement':
@@ -31,8 +31,8 @@ const isEmptied = ({ type, static: isStatic, declare, value }) =>
   type === 'PropertyDefinition' && !isStatic && !declare && !value;
 
 /**
- * Returns the classes that empty members, and a map that leads from each name to those of which it is made.
- * All names stand behind the path of their file.
+ * Returns the classes with members that they set back to nothing, and a map from each name to the names of which it
+ * is made. Each name follows the path of its file.
  */
 function read(sources) {
   const classes = [];

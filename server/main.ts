@@ -4,7 +4,7 @@ import { touch1, users } from './users';
 
 const port = Number(process.env.PORT || 8080);
 const encryption = process.env.ENCRYPT_SERVER_CALL === 'Y';
-/** Whoever looks for faults lets the server write untidily, and answer late and out of turn. */
+/** With these, the server's answers vary as those of real servers do, and come late and out of order. */
 const { UNTIDY, LATE } = process.env;
 const touchUser = touch1(process.env.TOUCH_LAYOUT || undefined);
 

@@ -1,2 +1,2 @@
-// The desktop's styles turn round by themselves. Servers may still name this module, so it exists.
+// The desktop's styles fit both directions of text. Servers may still name this module, so it exists.
 export {};

@@ -1,2 +1,2 @@
-// The styles of the desktop's forms turn round by themselves. Servers may still name this module, so it exists.
+// The styles of the desktop's forms fit both directions of text. Servers may still name this module, so it exists.
 export {};

@@ -1,6 +1,6 @@
 import { isRecord, type VariationName, variations } from './variations';
 
-/** These hold JSON for the app's own rules, which compare it with values of the user. */
+/** These members hold JSON for rules of the app, which compare it with values of the user. */
 const untouched = ['jsonConf', 'z5'];
 
 /** A member may hold another record as JSON text. */
@@ -13,7 +13,7 @@ function recordIn(text: string): unknown {
   }
 }
 
-/** Notes the members of all records in lists, by the name of the list. */
+/** Collects the members of all records in lists, by the name of the list. */
 function noteMembers(value: unknown, name: string, members: Map<string, Set<string>>): void {
   if (Array.isArray(value)) {
     const known = members.get(name) ?? new Set();
@@ -30,7 +30,7 @@ function noteMembers(value: unknown, name: string, members: Map<string, Set<stri
   }
 }
 
-/** Writes an answer as an untidy server would, with these variations. */
+/** Returns the answer with these variations. */
 export function untidy(answer: object, names: readonly VariationName[]): object {
   const plain = JSON.parse(JSON.stringify(answer));
   const members = new Map<string, Set<string>>();

@@ -1,10 +1,10 @@
-/** Says how a server may also write a value. `name` is that of its member, or of its list. */
+/** Returns a value as another server may write it. The name is that of the member or list that holds it. */
 type Variation = (value: unknown, name: string, membersOf: (name: string) => string[]) => unknown;
 
 export const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
-/** Such a value is compared letter by letter or sent back, so it has one form. */
+/** The values of these members are compared letter by letter or sent back, so every server writes them alike. */
 const fixedNames =
   /(^|_|[a-z])(ids?|keys?|codes?|cls|class|ind|type|mode|no|number|version|date|phone|mobile)$/i;
 
@@ -15,7 +15,7 @@ const isFixed = (name: string) => fixedNames.test(name) || fixedShortNames.inclu
 
 const isMarkup = (text: string) => /<|&lt;|\{\{/.test(text);
 
-/** Codes have no blanks, so a blank between two words tells a text that people read. */
+/** Codes have no blanks. So a text with a blank between two words is one that people read. */
 const blank = /(?<=\p{L}[,.]?) (?=\p{L})/u;
 
 const amount = /^-?\d+\.\d+$/;
@@ -26,9 +26,9 @@ const change =
   (value, name) =>
     typeof value === 'string' && !isFixed(name) && isMeant(value) ? write(value) : value;
 
-/** Other servers write so, and mean the same. */
+/** Real servers write values in these ways, too. They mean the same. */
 export const variations = {
-  /** A record has all members that others in lists of this name have. What is not set is null. */
+  /** Each record in a list has all members that any record in lists of this name has. Missing values are null. */
   unset: (value, name, membersOf) =>
     isRecord(value)
       ? { ...Object.fromEntries(membersOf(name).map((member) => [member, null])), ...value }
@@ -45,7 +45,7 @@ export const variations = {
     typeof value === 'number' && !isFixed(name)
       ? String(value)
       : change((text) => smallNumber.test(text), Number)(value, name, ...more),
-  /** One list is null, the next an empty text. */
+  /** Some empty lists are null, and others an empty text. */
   emptyLists: (value, name) =>
     Array.isArray(value) && value.length === 0 ? [null, ''][name.length % 2] : value,
 } satisfies Record<string, Variation>;

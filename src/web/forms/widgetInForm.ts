@@ -40,7 +40,7 @@ class WidgetHost extends Component {
   }
 }
 
-/** Hands a widget to the item of a form that has asked for it. */
+/** Adds a widget to the item of a form that has asked for it. */
 export class WidgetInForm extends Component {
   declare itemId: string;
   declare widgetHeaderInd: boolean;

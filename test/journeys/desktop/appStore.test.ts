@@ -188,7 +188,7 @@ it("only the user's own workspaces change, and keep what the store doesn't offer
   await control('update-workspace').click();
   await desk.atRest();
   expect(await nameField().inputValue()).toBe('Single');
-  // This works without the pointer.
+  // The field has the focus already, so the keyboard is enough.
   await page.keyboard.type(' lists');
   await action().focus();
   await page.keyboard.press('Space');

@@ -38,7 +38,7 @@ it('a user keeps invoices as arranged, and finds them so at the next start', asy
   await openInvoices();
   await hide('CITY');
   await choose('Save view as');
-  // This works without the pointer.
+  // The field has the focus already, so the keyboard is enough.
   await page.keyboard.type('Mine');
   for (const key of ['Tab', 'Space']) await page.keyboard.press(key);
   await page.getByText('The view was saved.').waitFor();

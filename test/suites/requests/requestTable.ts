@@ -1,17 +1,17 @@
 import type { ViewType } from '#workspace/widgets/viewTypes';
 
-/** What some types of view ask the server for, and who may add to that. */
+/** What some types of view request, and which sources may add fields to that. */
 export interface RequestRow {
   types: ViewType[];
-  /** All that the view sends when nobody adds to its request. */
+  /** All fields that the view sends when no source adds any. */
   fields: Record<string, string>;
-  /** Those who add to the request. Each wins over those before it. */
+  /** The sources that can add fields. Each overrides those before it. */
   order: string;
-  /** The action and the product that the request has when business code gets it. */
+  /** The action and the product in the request that business code gets. */
   heard?: string;
-  /** The fields that the last of the order can't change. */
+  /** The fields that the last source can't change. */
   kept?: Record<string, string | undefined>;
-  /** The answer of business code replaces all earlier fields. */
+  /** What business code returns replaces all earlier fields. */
   isReplaced?: boolean;
 }
 
@@ -170,7 +170,7 @@ const touch: RequestRow[] = [
   },
 ];
 
-/** Views of web pages ask for the product of the system, whatever their metadata says. */
+/** Views of web pages send the system's product, whatever their metadata says. */
 const ofPage = {
   ...quiet,
   ...{ PRODUCT_NAME: 'VARNEL', INPUT_SUB_PRODUCT: 'VARNEL', INPUT_FUNCTION_CODE: 'VSBLTY' },
@@ -185,7 +185,7 @@ const closedFields = {
   LAYOUT_ID: 'L1',
   forceCallbacks: 'true',
 };
-/** Anybody can write a link, so these stay as business code wants them. */
+/** Anybody can write a link, so an address can't change what business code has set here. */
 const leftToCode = Object.fromEntries(Object.keys(closedFields).map((field) => [field, 'code']));
 const askedForFields = 'undefined undefined';
 
@@ -323,7 +323,7 @@ export const requestTable = { phone, touch, web, desktop };
 
 /** Requests for records that a view doesn't send for itself. */
 export const otherRequests = {
-  /** Business code has the server change the data of a chart. */
+  /** Business code lets the server change the data of a chart. */
   chartAction: {
     ...quiet,
     ...completedProduct,
@@ -342,6 +342,6 @@ export const otherRequests = {
     ...{ LAYOUT_ID: 'L1', WORKSPACE_ID: 'WS1' },
     ...{ start: '0', limit: '2' },
   },
-  /** An older field does the same, and knows nothing of the list's view. */
+  /** An older field does the same, without the list's view. */
   olderLookup: { ...ofWidget, LOOKUP_FLAG: 'false' },
 };

@@ -8,10 +8,16 @@ import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { answerData, requestsSent } from '../../answerData';
 import type { RequestRow } from './requestTable';
 
-/** Opens the view of the widget W1 and returns what ends it. In a contest, all sources add to the request. */
+/**
+ * Opens the view of the widget W1, and returns the function that ends it. If the request is contested, all sources
+ * add the same fields to it.
+ */
 export type OpenView = (view: ViewMetadata, isContested: boolean) => () => void;
 
-/** All who can add to a request: business code, the form around the widget, the launch that opened it, and so on. */
+/**
+ * All sources that can add fields to a request: business code, the form around the widget, the launch that opened it,
+ * and so on.
+ */
 const sources = [
   'code',
   'form',
@@ -24,7 +30,7 @@ const sources = [
 ] as const;
 type Source = (typeof sources)[number];
 
-/** Each source tries to decide on these fields. */
+/** Each source sets these fields. */
 const claimedFields = [
   '__LISTVIEW_REQUEST',
   'INPUT_ACTION',
@@ -38,7 +44,7 @@ const claimedFields = [
 
 const contestOf = (...pair: [Source, Source]) => pair.sort().join(' or ');
 
-/** Returns fields that show afterwards which other sources this one has won over. */
+/** Returns fields that show afterwards which other sources this one has overridden. */
 export const fieldsFrom = (source: Source): RequestParams =>
   Object.fromEntries(
     [...sources.map((other) => contestOf(source, other)), ...claimedFields].map((field) => [
@@ -47,7 +53,7 @@ export const fieldsFrom = (source: Source): RequestParams =>
     ]),
   );
 
-/** Stands for business code that returns only its own fields. One of them tells what it was given. */
+/** Answers like business code that returns only its own fields. One of them tells what it was given. */
 export const answerOfCode = ({ INPUT_ACTION, PRODUCT_NAME }: RequestParams): RequestParams => ({
   ...fieldsFrom('code'),
   heard: `${INPUT_ACTION} ${PRODUCT_NAME}`,
@@ -68,7 +74,7 @@ export async function requestOf(open: () => () => void, ...records: object[]): P
   return fields;
 }
 
-/** Reads from a request in which order the sources have won. */
+/** Returns in which order the sources have overridden one another, and what else the table says of a request. */
 function outcomeOf(fields: SentFields): Omit<RequestRow, 'types' | 'fields'> {
   const ranked = sources.filter((one) => fields[contestOf(one, one)]);
   ranked.sort((one, other) => (fields[contestOf(one, other)] === one ? 1 : -1));

@@ -16,7 +16,7 @@ export interface ColumnFilter {
 
 export const filterInput = '.clmFilter';
 
-/** A column that says nothing of its type has texts. */
+/** A column without a type holds texts. */
 export const columnFilter = ({ id, type, source }: TableColumn): ColumnFilter => ({
   dataIndex: id,
   filterEnabled: source.FLD_FILTER_ENABLE_IND === 'Y',
@@ -66,7 +66,7 @@ export const typedFilters = (row: Element, filters: Filters): FilterEntry[] =>
 
 const takesNumbers = (type?: string) => type === 'int' || type === 'float';
 
-/** Returns why a column of this type can't be filtered by a text, or nothing. */
+/** Returns the message for a filter that does not fit the type of its column, or an empty text. */
 function faultIn(text: string, type?: string): string {
   if (text === '') return '';
   if (type === 'date' && requestDate(text) === '') {
@@ -76,7 +76,7 @@ function faultIn(text: string, type?: string): string {
   return isWrongNumber ? frameworkText('ERR_INVALID_AMOUNT', 'Enter a number.') : '';
 }
 
-/** Marks the dates and numbers that can't be read, and returns whether there is none. */
+/** Marks the filters that don't fit the types of their columns. Returns whether all of them fit. */
 export function checkFilters(row: Element, filters: Filters): boolean {
   const inputs = inputsIn(row);
   for (const input of inputs) {

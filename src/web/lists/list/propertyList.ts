@@ -5,7 +5,7 @@ import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import { cellContent } from '../table/tableCells';
 import { columnWithId, type TableColumn, tableColumn } from '../table/tableColumns';
 
-/** A list of properties has two columns. Nobody sorts them. */
+/** A list of properties has two columns. The user can't sort by them. */
 export const propertyColumns = (md: WidgetMetadata): TableColumn[] =>
   Object.entries({ PARTICULARS: 'Particulars', VALUE: 'Value' }).map(([id, title]) => ({
     ...tableColumn(md, { FLD_COLUMN_ID: id }),

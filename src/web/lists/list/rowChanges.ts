@@ -13,7 +13,7 @@ function number(row: Element, position: number): void {
   }
 }
 
-/** Adds rows to a list and takes them away, without a request. */
+/** Adds and removes rows of a list, without a request. */
 export class RowChanges {
   constructor(private readonly list: ListView) {}
 
@@ -23,7 +23,7 @@ export class RowChanges {
     const { store } = list;
     if (!store || !list.rows.template) return;
     const position = store.getCount();
-    // A copy of a record brings the marks of its original.
+    // The given records may be copies of another one, so these members replace its position, id and tick.
     const marks = {
       RECORD_CURR: position,
       REC_CURR: position,
@@ -42,7 +42,7 @@ export class RowChanges {
     );
   }
 
-  /** Takes the ticked rows away. Their records stay in the store. */
+  /** Removes the ticked rows. Their records stay in the store. */
   removeRows(): void {
     const { boxes } = this.list;
     for (const box of boxes.ticked) {
@@ -53,7 +53,7 @@ export class RowChanges {
     boxes.markAllBox();
   }
 
-  /** Takes the ticked rows away with their records, and numbers the others anew. */
+  /** Removes the ticked rows and their records, and numbers the others again. */
   removeRecords(): void {
     const { list } = this;
     const { store } = list;
@@ -73,7 +73,7 @@ export class RowChanges {
     list.boxes.clear();
   }
 
-  /** Numbers the rows as they stand. Returns the former numbers with the new ones. */
+  /** Numbers the rows in their order on the page. Returns the new numbers by the former ones. */
   numberRows(): Record<string, number> {
     return Object.fromEntries(
       this.list.recordRows.map((row, position) => {

@@ -8,7 +8,7 @@ import './plugin';
 const handlePaginationClick = vi.fn();
 let bar: JQuery;
 
-/** A link shows as its text, and an item that leads nowhere with its class before it. */
+/** Returns the items of the bar as one text: the class of each that has one, and its label. */
 const shown = () =>
   bar
     .find('li')
