@@ -12,6 +12,8 @@ test('code that runs a moment after a press finds where the press was', async ()
       targets.push(currentEvent === event && menuTargetOf(currentEvent as MouseEvent)),
     );
   });
+  // After a press of an earlier test at the same point, the first one here could count as a second tap.
+  await userEvent.click(document.body, { position: { x: 2, y: 2 } });
   const byPointer = { left: expect.any(Number), top: expect.any(Number) };
   await userEvent.click(button);
   await vi.waitFor(() => expect(targets).toEqual([byPointer]));
