@@ -99,7 +99,7 @@ it('a stack keeps the order of the metadata, also where the binding lacks the la
   expect(textsOf('[item_id="WGT_CONTAINER_L1"] > p')).toEqual(['W1', 'W2', 'W3', 'W4']);
 });
 
-it('a record without a widget leaves its place empty, and the others come', () => {
+it('a record without a widget leaves its element empty, and the others are drawn', () => {
   const logged = vi.spyOn(LOGGER, 'error').mockReturnValue();
   build('STACK', '', [entry(''), entry('W2')]);
   expect(logged.mock.calls).toEqual([

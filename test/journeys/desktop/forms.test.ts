@@ -126,7 +126,7 @@ it("a form in the place of a widget asks before it closes, and gives back the wi
   await openTab('Forms');
   await openTab('Sending');
   const widget = frame('SENDING_FORM_APP');
-  const opener = widget.getByRole('button', { name: 'Book a pickup in this place' });
+  const opener = widget.getByRole('button', { name: 'Book a pickup here' });
   const before = await widget.boundingBox();
   await opener.click();
   const contact = widget.getByRole('textbox', { name: 'Contact' });

@@ -55,7 +55,7 @@ afterEach(() => {
 
 describe.each([
   ['a window', {}, 'formCont'],
-  ["a widget's place", inWidget, 'portlet'],
+  ['a widget', inWidget, 'portlet'],
 ])('in %s', (_, config, prefix) => {
   test('only the tools of the metadata show, and a tap runs one and leaves it without the focus', async () => {
     const { form: shown } = await open(config);

@@ -56,7 +56,7 @@ it.each<[PopupSettings['position'], object]>([
   if (position === 'middle') expect(box().top).toBeCloseTo(780 - box().bottom, 0);
 });
 
-it('stands beside an element, and finds its place again when the screen turns', async () => {
+it('stands beside an element, and moves there again when the screen turns', async () => {
   scrollTo(0, 10);
   openPopup(popup(), { position: find('#behind'), hasOverlay: false });
   const isBelow = () => Math.abs(box().top - box('#behind').bottom - 4) < 1;

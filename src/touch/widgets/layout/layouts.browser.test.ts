@@ -92,7 +92,7 @@ it('a widget in a window is its own, whatever the address and the layout say', (
   expect(workspace.getWidgetContainer()).toBe(ofLayout);
 });
 
-it('a workspace that is left places nothing more, and tells each of its widgets once', () => {
+it('a workspace that the user has left adds no more widgets, and tells each of its own once', () => {
   const gone = vi.fn();
   VWEH.registerHandler('W1', VWEC.VQAPPONDESTROY, gone);
   open(layout('L1', 'STACK', [entry('W1')]), layout('L2', 'STACK', [entry('W2'), entry('W3')]));

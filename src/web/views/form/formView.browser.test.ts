@@ -58,7 +58,7 @@ it('the template is drawn for each record, and every load tells the listener of 
   expect(names()).toEqual(['']);
 });
 
-it('a static form asks for nothing, and its places are empty', async () => {
+it('a static form sends no request, and its template has no values', async () => {
   await answerData({ records: [] });
   const { view } = await open({ FLD_AUTOLOAD_IND: 'N' });
   view.reloadData();

@@ -24,7 +24,7 @@ function fromMiddle(pin?: HTMLElement): number {
   return Math.hypot(right - map.width / 2, down - map.height / 2);
 }
 
-it('ends at the last place, and a click brings a pin closer and tells its address', async () => {
+it('shows the last pin in the middle, and a click on one zooms in and tells its address', async () => {
   await answerData({ records: [pune, agra] });
   const extraParams = handle(VWEC.EXTRA_PARAMS_HDLR);
   const { host } = show({ uData: { town: 'Pune' } });

@@ -141,7 +141,7 @@ it('business code changes the cells of a record in its row', async () => {
   expect(textsOf('.is-new')).toEqual([]);
 });
 
-it('without loading it shows the template with empty places, and asks for nothing', async () => {
+it('without loading it shows the template without values, and sends no request', async () => {
   await answerData({ records: [] });
   const click = handle(VWEC.CELL_CLICK);
   const view = show('<p>Hello {{NAME}}</p><button data-action="true">Go</button>', {

@@ -24,7 +24,7 @@ beforeEach(() => {
 const start = (more: object = {}) =>
   new WebWidgetApp({ WIDGET_ID: 'W1', elem: $(createHost()), ...more });
 
-it('tells its creator of the view before business code starts, and ends with its place', () => {
+it('tells its creator of the view before business code starts, and ends with its element', () => {
   const steps: unknown[] = [];
   VWEH.registerHandler('W1', VWEC.INIT_APP, (app: WebWidgetApp) => steps.push(app));
   const scope = {};

@@ -23,7 +23,7 @@ export type Feature =
   | 'restart'
   /** It has a control that a label names. */
   | 'label'
-  /** It has a place for an error message. */
+  /** It shows error messages. */
   | 'message'
   /** The user can see it at all. */
   | 'sight';

@@ -145,7 +145,7 @@ export function uploadCases(driver: PanelsDriver): void {
     expect([inModel('DOCS'), waiting('DOCS')]).toEqual([['a.pdf'], 0]);
   });
 
-  test('files in rows and in a shut tab are stored in their place', async () => {
+  test('files in rows and in a closed tab are stored with their row and tab', async () => {
     const row = form(newFormId(), [panel('DOCS')]);
     const { forms, panel: tabPanel } = tabsOf([[panel('PLANS')], [item('CITY', 'TEXT')]]);
     const opened = await open([rows(row, 2), tabPanel], { forms: [row, ...forms] });
