@@ -1,5 +1,4 @@
 import type { CheckRules, Verdict } from '#forms/checks/judge';
-import { storedValue } from '#forms/rows/fieldAddress';
 import { judgeChoice } from '#forms/values/options/judgeChoice';
 import { chosenOptions, type Option } from '#forms/values/options/optionList';
 import { emptyText } from '#forms/values/texts/shownText';
@@ -23,7 +22,7 @@ export function choiceField<Base extends ClassOf<Field>>(Base: Base) {
 
     /** Returns what the model holds, which the field may not be able to show. */
     getStored(): unknown {
-      return storedValue(this.model.md, this.address);
+      return this.fieldValue.stored;
     }
 
     override getScreenViewData(): unknown {

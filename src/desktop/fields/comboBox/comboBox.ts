@@ -3,7 +3,6 @@ import { isEmpty } from '#core/values/kinds';
 import type { CheckRules, Verdict } from '#forms/checks/judge';
 import type { OptionRow } from '#forms/contract/definition';
 import type { ItemConfig } from '#forms/contract/itemConfig';
-import { rowOf } from '#forms/rows/fieldAddress';
 import { judgeListedChoice } from '#forms/values/options/judgeChoice';
 import { OfferedOptions } from '#forms/values/options/offeredOptions';
 import { chosenOptions, type Option, optionsOf } from '#forms/values/options/optionList';
@@ -164,15 +163,10 @@ export class ComboBox extends choiceField(OptionBox) {
 
   /** While the form opens, this counts as its first value and not as a change. */
   private takeOnlyOption(key: unknown): void {
-    const { model, manager, address } = this;
     this.setFieldValue(key);
     if (!this.fireEventOnSingleSelect) return;
-    if (manager.isInitialized) {
-      this.syncModelData();
-      return;
-    }
-    this.initialValue = this.plainValue;
-    model.updateField(address.itemId, this.initialValue, ...rowOf(address));
+    if (this.manager.isInitialized) this.syncModelData();
+    else this.fieldValue.begin(this.plainValue);
   }
 }
 

@@ -6,7 +6,6 @@ import type { OptionRow } from '#forms/contract/definition';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import { VFEC } from '#forms/formEvents';
 import { isInRow } from '#forms/model/modelData';
-import { rowOf, storedValue } from '#forms/rows/fieldAddress';
 import { holidaysOf } from '#forms/values/dates/calendar';
 import { type GivenHoliday, givenDay, givenHolidays } from '#forms/values/dates/givenDays';
 import { readDay, storedDate } from '#forms/values/dates/typedDate';
@@ -102,10 +101,10 @@ export class DateField extends formField(ToolkitDateField) {
 
   /** A single value that names no day empties the field. */
   override noteCodeValue(): void {
-    const { address, model } = this;
-    if (this.getText() && !givenDay(storedValue(model.md, address))) {
+    const { fieldValue } = this;
+    if (this.getText() && !givenDay(fieldValue.stored)) {
       this.setFieldValue('');
-      model.updateField(address.itemId, '', ...rowOf(address));
+      fieldValue.storeSilently('');
     }
     super.noteCodeValue();
   }

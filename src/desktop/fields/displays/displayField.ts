@@ -3,7 +3,6 @@ import type { CheckRules, Verdict } from '#forms/checks/judge';
 import { judgeLines } from '#forms/checks/textChecks';
 import type { Count, OptionRow } from '#forms/contract/definition';
 import type { ItemConfig } from '#forms/contract/itemConfig';
-import { storedValue } from '#forms/rows/fieldAddress';
 import { amountParts } from '#forms/values/numbers/amounts';
 import {
   chosenOptions,
@@ -235,12 +234,12 @@ export abstract class DisplayField extends formField(Display) {
   }
 
   private offer(options: Option[]): void {
-    const { kind, model, address } = this;
+    const { kind } = this;
     if (!kind.choice || kind.choice.isFixed) return;
     this.options = options;
     this.addData = options;
     this.showsUnknown = false;
-    this.setFieldValue(storedValue(model.md, address));
+    this.setFieldValue(this.fieldValue.stored);
     this.showsUnknown = this.rendered;
   }
 }

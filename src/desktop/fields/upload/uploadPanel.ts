@@ -5,7 +5,6 @@ import { isEmpty } from '#core/values/kinds';
 import { type CheckRules, mandatoryMessage, type Verdict } from '#forms/checks/judge';
 import type * as contract from '#forms/contract/panels';
 import { VFEC } from '#forms/formEvents';
-import { storedValue } from '#forms/rows/fieldAddress';
 import { askHandler } from '#forms/uploads/askHandler';
 import { judgeFiles } from '#forms/uploads/judgeFiles';
 import { type FileEntry, unsentOutcome } from '#forms/uploads/uploadAnswer';
@@ -168,7 +167,7 @@ export class UploadPanel extends formField(FilesField) implements contract.Uploa
       store.remove(row);
     }
     // A form without files stays as it was.
-    if (rows.length > 0 || !isEmpty(storedValue(this.model.md, this.address))) this.storeFiles();
+    if (rows.length > 0 || !isEmpty(this.fieldValue.stored)) this.storeFiles();
     this.updateButtons();
     this.ask(VFEC.QUEUE_CLEAR, store.entries, cause);
     return true;

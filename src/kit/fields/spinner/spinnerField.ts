@@ -1,5 +1,4 @@
 import { frameworkText } from '#core/texts/frameworkText';
-import { rowOf } from '#forms/rows/fieldAddress';
 import { plainAmount } from '#forms/values/numbers/plainAmount';
 import { numberOf } from '#forms/values/numbers/steps';
 import { element } from '../../document/element';
@@ -79,8 +78,7 @@ export class SpinnerField extends Field {
   /** A spinner that nobody has touched goes out with the form too, as the empty text. */
   protected override showFirst(): void {
     super.showFirst();
-    const { model, address, storedValue: stored } = this;
-    if (stored === undefined) model.updateField(address.itemId, '', ...rowOf(address));
+    if (this.storedValue === undefined) this.fieldValue.storeSilently('');
   }
 
   protected override isBlank(value: unknown): boolean {
