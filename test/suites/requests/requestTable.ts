@@ -40,6 +40,13 @@ const { INPUT_PRODUCT: _product, ...completedName } = completedProduct;
 const system = { VIEW_ID: 'SYSTEM' };
 const shown = { VIEW_ID: 'MINE' };
 const screen = { LAYOUT_ID: 'L1', WORKSPACE_ID: 'WS1', forceCallbacks: 'true' };
+const ofChart = {
+  ...quiet,
+  ...completedProduct,
+  ...shown,
+  ...screen,
+  INPUT_PRODUCT_CODE: 'P',
+};
 const order = { sort: 'NO', dir: 'ASC' };
 const firstPage = { start: '0', limit: '45' };
 
@@ -106,14 +113,7 @@ const phone: RequestRow[] = [
   },
   {
     types: ['CHART'],
-    fields: {
-      ...quiet,
-      ...completedProduct,
-      ...shown,
-      ...screen,
-      INPUT_PRODUCT_CODE: 'P',
-      start: '0',
-    },
+    fields: { ...ofChart, start: '0' },
     order: 'dates < code',
     heard: completed,
   },
@@ -264,14 +264,7 @@ const desktop: RequestRow[] = [
   },
   {
     types: ['CHART'],
-    fields: {
-      ...quiet,
-      ...completedProduct,
-      ...shown,
-      ...screen,
-      INPUT_PRODUCT_CODE: 'P',
-      start: '0',
-    },
+    fields: { ...ofChart, start: '0' },
     order: 'tools < code',
     heard: completed,
   },
@@ -325,11 +318,7 @@ export const requestTable = { phone, touch, web, desktop };
 export const otherRequests = {
   /** Business code lets the server change the data of a chart. */
   chartAction: {
-    ...quiet,
-    ...completedProduct,
-    ...shown,
-    ...screen,
-    INPUT_PRODUCT_CODE: 'P',
+    ...ofChart,
     CHART_ACTION_CODE: 'TOP',
     ADDL_FILTERS: '{"count":1}',
     FILTER_DATE_FIELD: 'DAY',

@@ -50,17 +50,15 @@ const filterparams: Step = (view) => view.filterparams;
 const headerFilters: Step = ({ mvh }, request) => mvh?.alterReqParams(request);
 
 const ofShownView = [noInputProduct, widget, shownView, layout, hearFailure];
+const addedToLoad = [handlerAnswer, filterparams, headerFilters];
 const ofRecords = [actionOrSystem, widget, systemView, hearFailure, handlerAnswer, headerFilters];
 
 /** What the views and the lookups of the desktop ask for. */
 export const desktopRequests = {
-  calendar: [
-    ...[quiet, actionOrSystem, ...ofShownView, ownFields, filterparams],
-    ...[handlerAnswer, filterparams, headerFilters],
-  ],
+  calendar: [quiet, actionOrSystem, ...ofShownView, ownFields, filterparams, ...addedToLoad],
   /** A grid builds this once, and completes it for each load. */
   grid: [quiet, action, ...ofShownView],
-  gridLoad: [ownFields, handlerAnswer, filterparams, headerFilters],
+  gridLoad: [ownFields, ...addedToLoad],
   lookup: [action, widget, shownView, layout, ownFields],
   olderLookup: [bareAction, widget, ownFields],
   orgChart: [systemAction, widget, shownView, layout, hearFailure, handlerAnswer, headerFilters],
