@@ -54,6 +54,7 @@ export class AmountField extends CurrencyNumber implements DigitLimits {
     super.onBlur();
     if (!this.hasNewText || !this.isNoAmount) return;
     this.showNumber('');
+    this.fieldValue.refusal = undefined;
     this.syncModelData();
   }
 

@@ -6,7 +6,7 @@ import { formattedNumber } from './formattedNumber';
 
 /**
  * Takes a number that shows as many decimals as its currency has. Its value is the plain number, or the typed text
- * where that is none. What breaks a rule stays in the field, and out of the model.
+ * where that is none.
  */
 export abstract class CurrencyNumber extends formattedNumber(TextField) {
   declare linkedCurrComp?: CurrencyLink;
@@ -41,9 +41,7 @@ export abstract class CurrencyNumber extends formattedNumber(TextField) {
   override setValue(value: unknown, updatesModel = false): this {
     const sent = isNumber(value) ? value : this.plainOf(value);
     super.setValue(sent, updatesModel);
-    const plain = this.getValue();
-    const isValid = plain === '' || this.faultOf(plain) === undefined;
-    if (!updatesModel && isValid) this.fieldValue.follow(sent);
+    if (!updatesModel && this.refusalOf() === undefined) this.fieldValue.follow(sent);
     return this;
   }
 
@@ -67,6 +65,12 @@ export abstract class CurrencyNumber extends formattedNumber(TextField) {
     return verdict.isValid ? judge(value, rules) : verdict;
   }
 
+  /** What is no number, or breaks a limit, stays in the field and out of the model. */
+  refusalOf(): string | undefined {
+    const plain = this.getValue();
+    return plain === '' ? undefined : this.faultOf(plain);
+  }
+
   /** A text that has to be corrected stays as it was typed. */
   override showAgain(): void {
     if (!this.hasNewText) super.showAgain();
@@ -74,9 +78,7 @@ export abstract class CurrencyNumber extends formattedNumber(TextField) {
 
   /** The form's handler hears of the number once the user sees it as it will be stored. */
   override syncModelData(tellsAlways?: boolean): void {
-    const plain = this.getValue();
-    if (plain && this.faultOf(plain) !== undefined) return;
-    this.showNumber(this.plainValue);
+    if (this.refusalOf() === undefined) this.showNumber(this.plainValue);
     super.syncModelData(tellsAlways);
   }
 
