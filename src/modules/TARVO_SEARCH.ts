@@ -1,1 +1,1 @@
-import '#desktop/searchBar/searchBar';
+import '#desktop/controls/searchBar/searchBar';

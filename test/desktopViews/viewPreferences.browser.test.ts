@@ -3,7 +3,7 @@ import '#modules/MV_ext_PAGING';
 import '#modules/MV_ext_SaveView';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import type { ItemSelector } from '#desktop/itemSelector/itemSelector';
+import type { ItemSelector } from '#desktop/controls/itemSelector/itemSelector';
 import { byId } from '#desktop/toolkit/base/componentTable';
 import { Panel } from '#desktop/toolkit/panel/panel';
 import { request } from '#desktop/toolkit/requests/request';

@@ -1,4 +1,4 @@
-import { MessageWindow } from '../notices/messageWindow';
+import { MessageWindow } from '../controls/notices/messageWindow';
 import { animate } from '../toolkit/effects/animate';
 
 export interface Notice {

@@ -1,5 +1,5 @@
 import { pictureAddress } from '#kit/session/userPicture';
-import type { MessageWindow } from '../notices/messageWindow';
+import type { MessageWindow } from '../controls/notices/messageWindow';
 import { Component, type ComponentSettings } from '../toolkit/base/component';
 import { nameButton } from '../toolkit/base/iconButton';
 import { createPicture } from '../toolkit/base/picture';

@@ -1,6 +1,6 @@
 import { VWMC } from '#core/registries/menuHandlers';
+import { SearchBar } from '../controls/searchBar/searchBar';
 import type { MenuToolGroups } from '../menus/menuTools';
-import { SearchBar } from '../searchBar/searchBar';
 import '../toolkit/layouts/flowLayouts';
 import type { Item } from '../toolkit/base/container';
 import { Panel } from '../toolkit/panel/panel';

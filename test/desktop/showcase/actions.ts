@@ -1,4 +1,4 @@
-import { MessageWindow } from '#desktop/notices/messageWindow';
+import { MessageWindow } from '#desktop/controls/notices/messageWindow';
 import type { Item } from '#desktop/toolkit/base/container';
 import { Window } from '#desktop/toolkit/windows/window';
 import { buyers } from './contracts';

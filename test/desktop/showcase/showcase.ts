@@ -1,6 +1,6 @@
 import { AddTabButton } from '#desktop/addTabButton/addTabButton';
+import { MessageWindowMgr } from '#desktop/controls/notices/messageWindowGroup';
 import { FisheyeMenu } from '#desktop/docks/fisheyeMenus';
-import { MessageWindowMgr } from '#desktop/notices/messageWindowGroup';
 import { Component } from '#desktop/toolkit/base/component';
 import { Container, type Item } from '#desktop/toolkit/base/container';
 import { Store } from '#desktop/toolkit/data/store';

@@ -19,8 +19,8 @@ import {
   splitEntries,
 } from '#forms/values/options/optionList';
 import { getItemSelectorFieldSetHeight } from '#workspace/utilities/widgetHeights';
-import { ItemSelector as ToolkitItemSelector } from '../../itemSelector/itemSelector';
-import type { MultiSelect } from '../../multiSelect/multiSelect';
+import { ItemSelector as ToolkitItemSelector } from '../../controls/itemSelector/itemSelector';
+import type { MultiSelect } from '../../controls/multiSelect/multiSelect';
 import { registerType } from '../../toolkit/base/component';
 import { setTip } from '../../toolkit/tips/setTip';
 import { choiceField } from '../choice/choiceField';

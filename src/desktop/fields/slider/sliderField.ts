@@ -8,7 +8,7 @@ import {
   sliderRange,
 } from '#forms/values/numbers/steps';
 import { screenViewData } from '#forms/values/texts/shownText';
-import { MultiSliderField } from '../../multiSlider/multiSliderField';
+import { MultiSliderField } from '../../controls/multiSlider/multiSliderField';
 import { registerType } from '../../toolkit/base/component';
 import { formField } from '../base/formField';
 

@@ -2,7 +2,7 @@ import { pictureAddress } from '#kit/session/userPicture';
 import { Panel } from '../../toolkit/panel/panel';
 import { createLogo } from '../header/logo';
 import { userDetails } from '../header/userDetails';
-import '../../scrolling/buttonScrollingPanel';
+import '../../controls/scrolling/buttonScrollingPanel';
 import '../../userPicture/userPictures';
 import './masterScreen';
 import '../header/header.css';

@@ -1,5 +1,5 @@
 import { publish } from '#core/registries/publish';
-import { MultiSelect as EntryList } from '../../multiSelect/multiSelect';
+import { MultiSelect as EntryList } from '../../controls/multiSelect/multiSelect';
 import { registerType } from '../../toolkit/base/component';
 import { olderField } from '../base/olderField';
 

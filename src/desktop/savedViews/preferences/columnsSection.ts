@@ -1,8 +1,8 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
-import { down, type Reordering, up } from '../../itemSelector/reordering';
-import { reorderList } from '../../itemSelector/reorderList';
-import { MultiSelect } from '../../multiSelect/multiSelect';
+import { down, type Reordering, up } from '../../controls/itemSelector/reordering';
+import { reorderList } from '../../controls/itemSelector/reorderList';
+import { MultiSelect } from '../../controls/multiSelect/multiSelect';
 import { Container } from '../../toolkit/base/container';
 import { Button } from '../../toolkit/buttons/button';
 import { Row } from '../../toolkit/data/row';

@@ -1,4 +1,4 @@
-import type { MultiSelect, MultiSelectSettings } from '../../multiSelect/multiSelect';
+import type { MultiSelect, MultiSelectSettings } from '../../controls/multiSelect/multiSelect';
 import type { Entry } from './viewColumns';
 
 const height = 155;

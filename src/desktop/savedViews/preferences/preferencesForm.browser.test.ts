@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
-import type { ItemSelector } from '../../itemSelector/itemSelector';
+import type { ItemSelector } from '../../controls/itemSelector/itemSelector';
 import { byId } from '../../toolkit/base/componentTable';
 import type { Field } from '../../toolkit/fields/field';
 import { accountGroups, addInvoiceTexts, invoiceView, invoiceViews } from './editedFixture';

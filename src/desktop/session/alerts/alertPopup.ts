@@ -1,6 +1,6 @@
 import { publish } from '#core/registries/publish';
 import { frameworkText } from '#core/texts/frameworkText';
-import { MessageWindow } from '../../notices/messageWindow';
+import { MessageWindow } from '../../controls/notices/messageWindow';
 
 export interface Alert {
   ALERT_TEXT?: string;

@@ -6,7 +6,7 @@ import { ajax } from '#core/server/ajax';
 import { VRB } from '#core/texts/resourceBundle';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { systemPreferences } from '#metadata/preferences/preferences';
-import { MessageWindowMgr } from '../../notices/messageWindowGroup';
+import { MessageWindowMgr } from '../../controls/notices/messageWindowGroup';
 import { Component } from '../../toolkit/base/component';
 import { Container } from '../../toolkit/base/container';
 import { pageWindows } from '../../toolkit/windows/windowGroup';

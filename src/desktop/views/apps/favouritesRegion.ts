@@ -1,5 +1,5 @@
 import { frameworkText } from '#core/texts/frameworkText';
-import '../../scrolling/buttonScrollingPanel';
+import '../../controls/scrolling/buttonScrollingPanel';
 import '../../toolkit/layouts/borderLayout';
 import '../../toolkit/layouts/flowLayouts';
 import { Panel } from '../../toolkit/panel/panel';

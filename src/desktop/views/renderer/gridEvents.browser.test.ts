@@ -4,7 +4,7 @@ import { Emitter } from '../../toolkit/base/emitter';
 import { Store } from '../../toolkit/data/store';
 import { ColumnModel } from '../../toolkit/grid/columnModel';
 import { GridPanel } from '../../toolkit/grid/gridPanel';
-import '../../columns/columns';
+import '../../controls/columns/columns';
 import { gridIdOf } from '../../widgets/header/headerId';
 import { registerView } from '../registerView';
 import type { RendererSettings, ViewSettings } from '../view';

@@ -1,4 +1,4 @@
-import '../../columns/columns';
+import '../../controls/columns/columns';
 import { stateStore } from '../../toolkit/state/stateStore';
 import '../../toolkit/toolkit';
 import { beforeEach, expect, test } from 'vitest';

@@ -3,7 +3,7 @@ import { requestFormat } from '#core/dates/typedDates';
 import { LOGGER } from '#core/log/logger';
 import type { RequestParams } from '#core/server/requestConfig';
 import { type ChosenRange, chosenRangeFields } from '#kit/widgets/dateRange';
-import { FilterWindow } from '../../filterWindow/filterWindow';
+import { FilterWindow } from '../../controls/filterWindow/filterWindow';
 import { byId } from '../../toolkit/base/componentTable';
 import { ColumnFilters } from './columnFilters';
 import { type FilterableGrid, loadWith } from './filterableGrid';

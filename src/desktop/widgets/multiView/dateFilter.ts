@@ -2,7 +2,7 @@ import { vq } from '#core/root';
 import { type ChosenRange, dateFilterOf, hasDateFilter } from '#kit/widgets/dateRange';
 import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
-import { ButtonScrollingPanel } from '../../scrolling/buttonScrollingPanel';
+import { ButtonScrollingPanel } from '../../controls/scrolling/buttonScrollingPanel';
 import type { Item } from '../../toolkit/base/container';
 import type { MultiView } from './multiViewTypes';
 import './dateFilter.css';

@@ -1,4 +1,4 @@
-import '../../../columns/columns';
+import '../../../controls/columns/columns';
 import '../../../toolkit/toolkit';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { VWEH } from '#core/registries/widgetEventHandlers';

@@ -2,7 +2,7 @@ import {
   type ListColumnModel,
   LockingColumnModel,
   ResponsiveColumnModel,
-} from '../../../columns/columnModels';
+} from '../../../controls/columns/columnModels';
 import { setText } from '../../../toolkit/base/setContent';
 import type { Column, ColumnEntry } from '../../../toolkit/grid/column';
 import type { ColumnModel } from '../../../toolkit/grid/columnModel';

@@ -2,7 +2,7 @@ import { publish } from '#core/registries/publish';
 import { htmlEncode } from '#core/values/texts';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import { CellMarkup } from '#kit/lists/cells';
-import { TypedColumn } from '../../../columns/typedColumn';
+import { TypedColumn } from '../../../controls/columns/typedColumn';
 import { type Content, fillPlaceholders } from '../../../toolkit/base/setContent';
 import { cellElement } from '../../../toolkit/grid/cellElement';
 import { cellText } from '../../../toolkit/grid/cellText';

@@ -1,6 +1,6 @@
 import { encode } from '#core/values/encoding';
 import { groupHeader, type ServerGroup } from '#kit/lists/serverGroups';
-import { ListColumnModel } from '../../../columns/columnModels';
+import { ListColumnModel } from '../../../controls/columns/columnModels';
 import type { Row } from '../../../toolkit/data/row';
 import { type PreparedLoad, Store } from '../../../toolkit/data/store';
 import type { ColumnEntry } from '../../../toolkit/grid/column';

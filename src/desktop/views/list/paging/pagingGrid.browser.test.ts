@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import '../../../columns/columns';
+import '../../../controls/columns/columns';
 import '../../../toolkit/toolkit';
 import { openList } from '../panel/listFixture';
 import { askTestServer, testServer } from '../panel/testServer';

@@ -1,4 +1,4 @@
-import '../../../columns/columns';
+import '../../../controls/columns/columns';
 import '../../../toolkit/toolkit';
 import { afterEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';

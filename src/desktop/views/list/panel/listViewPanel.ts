@@ -1,5 +1,5 @@
 import { publish } from '#core/registries/publish';
-import { ListColumnModel } from '../../../columns/columnModels';
+import { ListColumnModel } from '../../../controls/columns/columnModels';
 import { type Component, registerType } from '../../../toolkit/base/component';
 import type { Row } from '../../../toolkit/data/row';
 import { CheckSelection, indexInChosen } from '../../../toolkit/grid/checkSelection';

@@ -1,0 +1,31 @@
+import { isPlainAmount } from '#core/numbers/amountFormatter';
+import { formatCell } from '#kit/lists/cells';
+import { preferences } from '#metadata/preferences/preferences';
+import type { Content } from '../../toolkit/base/setContent';
+import type { Row } from '../../toolkit/data/row';
+import type { CellLook, ColumnSettings } from '../../toolkit/grid/column';
+import { fitCell } from './fitCell';
+import { chosenSide, enterColumn, TypedColumn } from './typedColumn';
+
+/** Shows amounts in the currency of their record. Any other value is shown unchanged. */
+class AmountColumn extends TypedColumn {
+  declare FLD_APPEND_CURRENCY_MODE?: string;
+  declare LINKED_SOURCE_CCY?: string;
+  /** True if the values are counts, which have no decimals. */
+  declare isCount?: boolean;
+
+  override construct(settings?: ColumnSettings): void {
+    super.construct(settings);
+    this.align = chosenSide(preferences.getAMOUNT_COLUMN_ALIGNMENT());
+  }
+
+  protected override showValue(value: unknown, _cell: CellLook, { data }: Row): Content {
+    const text = String(value);
+    if (this.isCount) return fitCell(text, this);
+    if (!isPlainAmount(text.replaceAll(',', ''))) return fitCell(text, this);
+    const amount = preferences.getNegativeSignInAmountColumn() ? text : text.replace('-', '');
+    return fitCell(String(formatCell('amount', amount, this, data)), this);
+  }
+}
+
+enterColumn('varnelamount', 'amountColumn', AmountColumn);
