@@ -11,6 +11,7 @@ import { marketCommands } from './test/market/commands.ts';
 import { parkPointer } from './test/parkPointer.ts';
 import { answerRequests, releaseAnswers, requestsSeen } from './test/routes.ts';
 import { SteadyOrder } from './test/steadyOrder.ts';
+import { isBrowserTest, runsAlone, testFiles } from './test/testFiles.ts';
 import { filesAlone, filesOf, sharedPages } from './test/testPages.ts';
 
 const testTemplates = {
@@ -21,6 +22,29 @@ const plugins = [cascadeLayers(), templates({ ...templateModules, TEST_TEMPLATES
 
 /** One project after the other: together they would starve each other of processors. */
 const turn = (groupOrder: number) => ({ sequence: { groupOrder } });
+
+const withPage = ['**/*.browser.test.ts', 'test/{journeys,suites}/**'];
+
+/** The files without a page that need a process of their own each. */
+const processAlone = testFiles.filter((file) => !isBrowserTest(file) && runsAlone(file));
+
+/** Tests without a page. Those that aren't isolated run one after the other in a few processes. */
+const nodeTests = (
+  name: string,
+  isolate: boolean,
+  files: { include: string[]; exclude: string[] },
+): TestProjectInlineConfiguration => ({
+  plugins,
+  test: {
+    name,
+    ...turn(0),
+    ...files,
+    isolate,
+    setupFiles: ['test/patience.ts', ...(isolate ? [] : ['test/cleanProcess.ts'])],
+    // A busy machine takes its time to import the code under test.
+    testTimeout: 20_000,
+  },
+});
 
 /** Found only in the middle of a run, a library would reload the page under test. */
 const libraries = [
@@ -135,18 +159,11 @@ export default defineConfig({
       ? {}
       : { sequencer: SteadyOrder },
     projects: [
-      {
-        plugins,
-        test: {
-          name: 'node',
-          ...turn(0),
-          include: ['{src,server,test}/**/*.test.ts'],
-          exclude: ['**/*.browser.test.ts', 'test/{journeys,suites}/**'],
-          setupFiles: ['test/patience.ts'],
-          // A busy machine takes its time to import the code under test.
-          testTimeout: 20_000,
-        },
-      },
+      nodeTests('node', false, {
+        include: ['{src,server,test}/**/*.test.ts'],
+        exclude: [...withPage, ...processAlone],
+      }),
+      nodeTests('own-processes', true, { include: processAlone, exclude: withPage }),
       browserTests(
         'pages',
         false,

@@ -1,16 +1,7 @@
 import { beforeAll, vi } from 'vitest';
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
-import {
-  forgetMetadata,
-  keepClasses,
-  keepHandlers,
-  keepMembers,
-  keepPhone,
-  keepSettings,
-  keepSubscribers,
-  keepTexts,
-} from './keptState';
+import { keepFramework } from './keptFramework';
 import './newWindows';
 import { endRequests } from './sentRequests';
 
@@ -32,17 +23,6 @@ function closeWindows(): void {
   while (modalmgr?.getActiveModalWindow()) modalmgr.closeModalWindow();
 }
 
-/** Screens keep references to the records with the user's data, so the records themselves are emptied. */
-function forgetUser(): void {
-  vq.userDetails ??= {};
-  for (const record of [vq.userDetails, vq.zav?.globals ?? {}]) {
-    for (const [name, value] of Object.entries(record)) {
-      if (typeof value !== 'function') delete record[name];
-    }
-  }
-  vq.zav?.userDetails?.setDetails(vq.userDetails);
-}
-
 function keepBody(): () => void {
   const kept = new Set(document.body.children);
   return () => {
@@ -62,33 +42,23 @@ async function clearAddress(address: string): Promise<void> {
   history.replaceState(history.state, '', address);
 }
 
-// Many test files share a page, one after the other. Each finds the page as new, except for the modules that have
-// loaded.
 const address = location.href;
-const beforeModules = [keepSettings(), keepTexts(), keepPhone()];
+const noteModules = keepFramework();
 
 beforeAll(() => {
-  // Everything that the file's modules have made while loading stays, since they won't run again.
-  const afterModules = [
-    keepClasses(),
-    keepHandlers(),
-    keepSubscribers(),
+  const framework = noteModules();
+  const page = [
     keepAttributes(document.documentElement),
     keepAttributes(document.body),
     keepBody(),
   ];
-  const restoreMembers = keepMembers();
   return async () => {
     vi.useRealTimers();
     await endRequests();
-    // These members may include a mock that the file has made while loading, so mocks end afterwards.
-    restoreMembers();
-    vi.restoreAllMocks();
-    vi.unstubAllGlobals();
+    framework.endMocks();
     closeWindows();
-    forgetUser();
-    for (const restore of [...beforeModules, ...afterModules].reverse()) restore();
-    forgetMetadata();
+    for (const restore of page.reverse()) restore();
+    framework.restore();
     await clearAddress(address);
     localStorage.clear();
     sessionStorage.clear();

@@ -1,11 +1,14 @@
 import { vi } from 'vitest';
 import { CommManager } from '#core/bus/commManager';
 import { untypedRegistry } from '#core/registries/componentRegistry';
+import { VFVR } from '#core/registries/validationTypes';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import { container } from '#device/container/container';
 import { location } from '#device/facades/location/location';
+import { appContainers } from '#metadata/holders/appContainers';
+import { applicationLayout } from '#metadata/holders/applicationLayout';
 import { currencies } from '#metadata/holders/currencies';
 import { moduleList } from '#metadata/holders/moduleList';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
@@ -31,6 +34,14 @@ function keepHolder(holder: object): Restore {
   };
 }
 
+/** Clears the application layout, which is otherwise kept until the next start of the app. */
+function forgetLayout(): void {
+  const { createInstance } = untypedRegistry;
+  untypedRegistry.createInstance = () => null;
+  applicationLayout.initializeApplicationLayoutMetadata();
+  untypedRegistry.createInstance = createInstance;
+}
+
 /** Keeps the preferences, the currencies, the list of workspaces and the current one. */
 export function keepSettings(): Restore {
   const [ofUser, ofSystem] = [preferences.getSettings(), systemPreferences.getSettings()];
@@ -43,6 +54,8 @@ export function keepSettings(): Restore {
     preferences.setLastUpdateNotesDtlTime('');
     getWorkspaces().splice(0, Number.POSITIVE_INFINITY, ...workspaces);
     workspaceMetadata.getCatalogCache().length = 0;
+    appContainers.setAppContainerMetadta(null);
+    forgetLayout();
     for (const restore of holders) restore();
     downloadProvider.reInitConstantobj();
     vq.templateManager.reInitIsJsFile();
@@ -92,6 +105,17 @@ export function keepTexts(): Restore {
   };
 }
 
+/** Restores the validation types that a test has replaced. Each holds the message of the time of its registration. */
+export function keepTypes(): Restore {
+  const registry: Pick<typeof VFVR, 'addToRegistry'> = VFVR;
+  return undoCalls(registry, 'addToRegistry', (name) => {
+    const earlier = VFVR.getVtype(name);
+    return () => {
+      if (earlier) VFVR.addToRegistry(name, earlier.mask, earlier.text, earlier.globalRe);
+    };
+  });
+}
+
 /**
  * Restores the classes that a test has replaced. New classes may belong to a module that has loaded late, so they
  * stay.
@@ -126,7 +150,7 @@ export const keepSubscribers = (): Restore =>
 const isGroup = (value: unknown): value is object =>
   typeof value === 'object' && value !== null && Object.getPrototypeOf(value) === Object.prototype;
 
-/** Skips the members that the test runner has added to the window. */
+/** Skips the global members that the test runner has added. */
 const isOurs = (name: string) => !name.startsWith('__');
 
 const membersOf = (holder: object): [string, unknown][] =>
@@ -137,9 +161,9 @@ const membersOf = (holder: object): [string, unknown][] =>
 /** Tests add flags and mocks. Any other new member may belong to a module that has loaded late. */
 const isOfTest = (value: unknown) => typeof value === 'boolean' || vi.isMockFunction(value);
 
-/** Keeps the members of the window, of the root object and of its groups, some of which tests replace. */
+/** Keeps the global members, and those of the root object and of its groups, some of which tests replace. */
 export function keepMembers(): Restore {
-  const kept = new Map<object, [string, unknown][]>([[window, membersOf(window)]]);
+  const kept = new Map<object, [string, unknown][]>([[globalThis, membersOf(globalThis)]]);
   const keepGroup = (group: object) => {
     const members = membersOf(group);
     kept.set(group, members);

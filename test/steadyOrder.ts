@@ -1,17 +1,18 @@
 import { BaseSequencer, type TestSpecification } from 'vitest/node';
 
-const isOnSharedPage = ({ project: { config } }: TestSpecification) =>
-  config.browser.enabled && !config.isolate;
+/** Journeys share a process too, but no state of the app. */
+const sharesState = ({ project: { name, config } }: TestSpecification) =>
+  !config.isolate && (config.browser.enabled || name === 'node');
 
 /**
- * Runs files that share a page in the order of their names. A test that depends on an earlier one then fails always
- * or never, and not only on some machines. All other files keep Vitest's order.
+ * Starts files that share a page or a process in the order of their names. A test that depends on an earlier one then
+ * fails for everybody, and not only on some machines. All other files keep Vitest's order.
  */
 export class SteadyOrder extends BaseSequencer {
   override async sort(files: TestSpecification[]): Promise<TestSpecification[]> {
     const inTurn = files
-      .filter(isOnSharedPage)
+      .filter(sharesState)
       .sort((one, other) => (one.moduleId < other.moduleId ? -1 : 1));
-    return [...inTurn, ...(await super.sort(files.filter((file) => !isOnSharedPage(file))))];
+    return [...inTurn, ...(await super.sort(files.filter((file) => !sharesState(file))))];
   }
 }

@@ -1,6 +1,4 @@
-import { readdirSync, readFileSync } from 'node:fs';
-
-const ending = '.browser.test.ts';
+import { isBrowserTest, runsAlone, testFiles } from './testFiles.ts';
 
 /**
  * The pages on which browser tests run in parallel, with the folders of their files. The first matching line counts.
@@ -19,21 +17,13 @@ const folders: Record<string, string[]> = {
   foundation: ['src/', 'test/'],
 };
 
-/** A mock replaces a module for its whole page, and a cold test needs a page that has loaded nothing yet. */
-const needsOwnPage = (file: string) =>
-  file.endsWith(`.cold${ending}`) || /\bvi\.mock\(/.test(readFileSync(file, 'utf8'));
-
-const files = ['src', 'test'].flatMap((top) =>
-  readdirSync(top, { recursive: true, encoding: 'utf8' })
-    .filter((file) => file.endsWith(ending))
-    .map((file) => `${top}/${file.replaceAll('\\', '/')}`),
-);
+const files = testFiles.filter(isBrowserTest);
 
 const pageOf = (file: string) =>
   Object.keys(folders).find((page) => folders[page]?.some((folder) => file.startsWith(folder)));
 
 /** The files that need a page of their own each. */
-export const filesAlone = files.filter(needsOwnPage);
+export const filesAlone = files.filter(runsAlone);
 
 const together = files.filter((file) => !filesAlone.includes(file));
 

@@ -1,4 +1,4 @@
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { Component } from '#core/components/component';
 import { VLCR } from '#core/registries/componentRegistry';
 import { standIn } from '#test/standIn';
@@ -29,12 +29,14 @@ class TreeView extends Component {
   }
 }
 
-VLCR.registerCmp({ COMP_TYPE: 'PORTLET' }, standIn(Frame));
-VLCR.registerCmp({ COMP_TYPE: 'APP', VIEW_TYPE: 'TREE' }, standIn(TreeView));
-VLCR.registerCmp({ COMP_TYPE: 'WIDGET_WRAPPER' }, class {});
-for (const event of [VWEC.VQAPPBEFOREINITIALIZE, VWEC.INIT_APP]) {
-  VWEH.registerHandler('W1', event, () => steps.push(event));
-}
+beforeAll(() => {
+  VLCR.registerCmp({ COMP_TYPE: 'PORTLET' }, standIn(Frame));
+  VLCR.registerCmp({ COMP_TYPE: 'APP', VIEW_TYPE: 'TREE' }, standIn(TreeView));
+  VLCR.registerCmp({ COMP_TYPE: 'WIDGET_WRAPPER' }, class {});
+  for (const event of [VWEC.VQAPPBEFOREINITIALIZE, VWEC.INIT_APP]) {
+    VWEH.registerHandler('W1', event, () => steps.push(event));
+  }
+});
 
 beforeEach(() => {
   steps = [];

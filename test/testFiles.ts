@@ -1,0 +1,18 @@
+import { readdirSync, readFileSync } from 'node:fs';
+
+/** The paths of all test files, from the project's folder. */
+export const testFiles = ['server', 'src', 'test'].flatMap((top) =>
+  readdirSync(top, { recursive: true, encoding: 'utf8' })
+    .filter((file) => file.endsWith('.test.ts'))
+    .map((file) => `${top}/${file.replaceAll('\\', '/')}`),
+);
+
+export const isBrowserTest = (file: string): boolean => file.endsWith('.browser.test.ts');
+
+/**
+ * Most test files share a page or a process, and the modules that have loaded there. A mock would replace a module
+ * for all of them, and a cold test needs a page or a process that has loaded nothing yet.
+ */
+export const runsAlone = (file: string): boolean =>
+  /\.cold\.(browser\.)?test\.ts$/.test(file) ||
+  /\bvi\.(mock|resetModules)\(/.test(readFileSync(file, 'utf8'));
