@@ -13,12 +13,19 @@ export const requests = {
 export async function openServices(options?: Stage) {
   const stage = await openOrders(options);
   const { page, card, atRest } = stage;
-  await page.locator('[data-item-id="offering_type"]').selectOption({ label: 'Services' });
-  await page.getByText('(18)').waitFor();
-  await atRest();
+
+  /** Shows the contracts for goods or for services. The list's head has their number. */
+  async function showOffering(offering: 'Goods' | 'Services'): Promise<void> {
+    await page.locator('[data-item-id="offering_type"]').selectOption({ label: offering });
+    await page.getByText(offering === 'Goods' ? '(42)' : '(18)').waitFor();
+    await atRest();
+  }
+
+  await showOffering('Services');
 
   return {
     ...stage,
+    showOffering,
 
     /** Opens the details of a contract by its number in the list. */
     async openContract(contract: string): Promise<void> {

@@ -1,6 +1,7 @@
 import dayjs from 'dayjs';
 import relativeTime from 'dayjs/plugin/relativeTime';
 import { isEmpty } from '../values/kinds';
+import { readDate } from './dateText';
 
 dayjs.extend(relativeTime);
 
@@ -10,6 +11,13 @@ export function readDateTime(value: unknown): Date | undefined {
   const date = dayjs(value as string);
   return date.isValid() ? date.toDate() : undefined;
 }
+
+/**
+ * Reads the day that a time in a record names. The server writes a day as midnight in its own time zone, and on a
+ * device further west that moment belongs to the day before.
+ */
+export const readCalendarDay = (value: unknown): Date | undefined =>
+  readDate(String(value ?? '').slice(0, 10), 'Y-m-d') ?? readDateTime(value);
 
 /** Returns the distance from now, such as "in 3 days". */
 export const distanceFromNow = (date: Date): string => dayjs(date).fromNow();

@@ -1,10 +1,10 @@
 import { datePreferences } from '#core/dates/datePreferences';
 import { formatDate } from '#core/dates/dateText';
-import { distanceFromNow, readDateTime } from '#core/dates/dateTimes';
+import { distanceFromNow, readCalendarDay, readDateTime } from '#core/dates/dateTimes';
 
-/** Formats a date according to the user's preferences. */
+/** Formats the day of a date or time according to the user's preferences. */
 export function toPreferedDate(value: unknown): string {
-  const date = readDateTime(value);
+  const date = readCalendarDay(value);
   if (!date) return '--';
   const pattern = datePreferences.getDateFormat();
   return pattern ? formatDate(date, pattern) : String(value);

@@ -60,7 +60,7 @@ it.each([
   ['manipulateData v', null, '--'],
   ['manipulateData v', 'Dusk &amp; dawn', 'Dusk &amp; dawn'],
   ['manipulateData v', ['Dusk &amp; dawn', 2], 'Dusk &amp; dawn, 2'],
-  ['toDate v', '2026-02-03T12:00:00+05:30', '03/02/2026'],
+  ['toDate v', '2026-02-03T00:00:00+05:30', '03/02/2026'],
   ['toDate v', 'soon', '--'],
   ['fromNow v', ago(49), '2 days ago'],
   ['aggregate v "quantity"', [{ quantity: '2' }, { quantity: 3 }, {}], '5'],

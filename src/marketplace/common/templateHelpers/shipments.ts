@@ -1,5 +1,5 @@
 import type { HelperOptions } from 'handlebars';
-import { readDateTime } from '#core/dates/dateTimes';
+import { readCalendarDay } from '#core/dates/dateTimes';
 import { isEmpty, isObject } from '#core/values/kinds';
 import { condition } from '#kit/templateHelpers/conditions';
 import { listOf, sumOf } from '../values/sums';
@@ -40,7 +40,7 @@ Object.assign(globalThis, { getTotalOf, getProductDetails });
 const latest = (dates: unknown[]): unknown =>
   dates.reduce(
     (one, other) =>
-      Number(readDateTime(other) ?? 0) > Number(readDateTime(one) ?? 0) ? other : one,
+      Number(readCalendarDay(other) ?? 0) > Number(readCalendarDay(one) ?? 0) ? other : one,
     undefined,
   );
 

@@ -1,4 +1,4 @@
-import { readDateTime } from '#core/dates/dateTimes';
+import { readCalendarDay } from '#core/dates/dateTimes';
 import { requestFormat } from '#core/dates/typedDates';
 import { $ } from '#kit/document/jquery';
 import { zav } from '../../common/zav';
@@ -61,7 +61,7 @@ function enableProductDetailsToggle(this: { elem: HTMLElement }): void {
   bind('.vsar', 'click', (control) => control.parents().eq(3).toggleClass('delvdate'));
   bind('.mob_btn', 'click', () => content.find('.mtree').slideToggle());
   for (const input of content.find<HTMLInputElement>('[data-item-type="datePicker"] input')) {
-    const earliest = () => readDateTime(input.dataset.dispatchedOn);
+    const earliest = () => readCalendarDay(input.dataset.dispatchedOn);
     offerDays(input, { format: requestFormat, earliest });
   }
   content.find('.filsearh input').off('keyup.toggles').on('keyup.toggles', pressKey);

@@ -1,4 +1,4 @@
-import { readDate } from '#core/dates/dateText';
+import { readCalendarDay } from '#core/dates/dateTimes';
 import { isEmpty } from '#core/values/kinds';
 import type { ModelData } from '#forms/model/modelData';
 import { storedDate } from '#forms/values/dates/typedDate';
@@ -17,9 +17,9 @@ const withoutEmptyValues = (values: ModelData): ModelData =>
 const openQuantity = ({ quantity, dispatchedQty }: Partial<ShipmentItem> = {}) =>
   decimalOf(quantity).minus(decimalOf(dispatchedQty));
 
-/** An invoice keeps the date of its record, even if that is another day in the device's time zone. */
+/** Returns the day of a time in a record as the form stores dates, or the empty text. */
 const dayIn = (time?: string | null): string => {
-  const day = readDate((time ?? '').slice(0, 10), 'Y-m-d');
+  const day = readCalendarDay(time);
   return day ? storedDate(day) : '';
 };
 
