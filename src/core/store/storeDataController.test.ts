@@ -72,17 +72,28 @@ describe('the wait for the widget', () => {
     expect(store.getParams().A).toBe(1);
   });
 
-  test('a late answer brings its records behind those on show, and one more request', () => {
+  test.each([
+    { name: 'a page of a list', config: { accumulate: false } },
+    { name: 'a list on a single page', config: { accumulate: false, bufferSize: 50 } },
+    { name: 'a list that grows', config: { accumulate: true } },
+  ])('a late answer adds its records to $name, which is loaded again', ({ config }) => {
     let answerLate: Answer = () => {};
     const takeCallback = (answer: Answer) => {
       answerLate = answer;
     };
-    const { shown, store } = openWidget(takeCallback, { accumulate: false });
+    const { shown, store, load } = openWidget(takeCallback, config);
     vi.advanceTimersByTime(100);
     server(1, 2);
-    answerLate(listAnswer(recordsOf(2, 3), 0, { dataMerge: true, uniqueColumn: 'ID' }));
+    const local = listAnswer(recordsOf(2, 3), 0, { dataMerge: true, uniqueColumn: 'ID' });
+    answerLate(local);
     expect(shown()).toEqual([1, 2, 3]);
-    expect(requests().map(({ params }) => params?.start)).toEqual([0, 2]);
+    answerLate(local);
+    expect(requests().map(({ params }) => params?.start)).toEqual([0, 0, 0]);
+    const { length } = load.mock.calls;
+    requests()[1]?.success?.(listAnswer(recordsOf('replaced'), 50));
+    expect(load).toHaveBeenCalledTimes(length);
+    server(1, 2);
+    expect(shown()).toEqual([1, 2, 3]);
     expect(store.start).toBe(2);
   });
 

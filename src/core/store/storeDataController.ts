@@ -63,9 +63,10 @@ export class StoreDataController extends Consolidation {
     const isCurrent = this.store.watchReloads();
     let decided = false;
     const decide = () => {
+      const isRepeated = decided;
       decided = true;
       wait.cancel();
-      if (isCurrent()) this.decide(options);
+      if (isCurrent()) this.decide(options, isRepeated);
     };
     const wait = new DelayedTask(decide);
     this.clearEventRetrievedParams();
@@ -134,7 +135,11 @@ export class StoreDataController extends Consolidation {
     };
   }
 
-  private decide({ callBack, proxyCaller, paginationTriggered }: LoadOptions): void {
+  /** After a late answer, the load is repeated. It must not go on to the next page. */
+  private decide(
+    { callBack, proxyCaller, paginationTriggered }: LoadOptions,
+    isRepeated: boolean,
+  ): void {
     const { store } = this;
     const { localData, cancelLoad } = this.localDataParams;
     if (!proxyCaller) {
@@ -147,6 +152,7 @@ export class StoreDataController extends Consolidation {
     }
     if (cancelLoad) return;
     store.syncMode = this.syncMode;
+    if (isRepeated) store.returnToPage();
     proxyCaller.call(store, { cb: this.dataLoader, scope: this });
   }
 
