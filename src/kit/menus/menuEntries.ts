@@ -54,24 +54,34 @@ export function runMenuHandler(
   } else if (!isEmpty(appId)) launchApp(String(appId));
 }
 
-function launchApp(appId: string): void {
-  withApps((apps) => {
-    const app = apps.find(({ APP_ID }) => String(APP_ID) === appId);
-    if (!app) LOGGER.error(`The menu leads to the app ${appId}, which is not in the list.`);
-    // In some bindings, the object that holds the record launches the app.
-    else launchState.appClickHandler?.call({ md: app }, app);
-  });
-}
+/** Holds the apps that open when the list of all apps has arrived. A second tap adds nothing. */
+const awaited = new Set<string>();
 
 /** The list is loaded from the server only once. */
-function withApps(use: (apps: AppRecord[]) => void): void {
+function launchApp(appId: string): void {
   const known = appContainers.getAllAppsForMenu();
   if (!isEmpty(known)) {
-    use(known);
+    openApp(known, appId);
     return;
   }
-  requestAllApps((apps) => {
-    appContainers.setAllAppsForMenu(apps);
-    use(apps);
-  });
+  const isLoading = awaited.size > 0;
+  awaited.add(appId);
+  if (isLoading) return;
+  const forget = () => awaited.clear();
+  requestAllApps(
+    (apps) => {
+      const ids = [...awaited];
+      forget();
+      appContainers.setAllAppsForMenu(apps);
+      for (const id of ids) openApp(apps, id);
+    },
+    { refuse: forget, fail: forget },
+  );
+}
+
+function openApp(apps: AppRecord[], appId: string): void {
+  const app = apps.find(({ APP_ID }) => String(APP_ID) === appId);
+  if (!app) LOGGER.error(`The menu leads to the app ${appId}, which is not in the list.`);
+  // In some bindings, the object that holds the record launches the app.
+  else launchState.appClickHandler?.call({ md: app }, app);
 }

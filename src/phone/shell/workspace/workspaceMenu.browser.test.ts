@@ -89,7 +89,7 @@ it('an accordion opens its branches and runs its leaves', () => {
   );
 });
 
-it('a shortcut launches its app, whose list is fetched once', async () => {
+it('two quick taps at a shortcut launch its app once, and the list of apps is fetched once', async () => {
   workspaceMetadata.setControllerUrl('/MenuServlet');
   await commands.answerRequests('/MenuServlet', {
     body: JSON.stringify({ ALL_APPS: [{ APP_ID: 7 }] }),
@@ -97,6 +97,7 @@ it('a shortcut launches its app, whose list is fetched once', async () => {
   const launched = vi.fn();
   launchState.appClickHandler = launched;
   open('menuLayer', [entry('S', { app_shortcut_id: 7 }), entry('T', { app_shortcut_id: 'GONE' })]);
+  tap('S');
   tap('S');
   await vi.waitFor(() => expect(launched).toHaveBeenCalledExactlyOnceWith({ APP_ID: 7 }));
   tap('S');
