@@ -136,6 +136,15 @@ test('a panel takes no more files than it may, and a single one makes room for t
   expect(field('DOCS').shown()).toBe('c.pdf, d.pdf');
 });
 
+test('a panel takes only the types of files that its form accepts', async () => {
+  const { add, field, dialogs } = await open({ uploadFileFormats: 'PDF,jpg' });
+  const input = document.querySelector<HTMLInputElement>('input[type="file"]');
+  expect(input?.accept).toBe('.PDF,.jpg');
+  for (const name of ['setup.exe', 'a.Pdf']) await add('DOCS', name);
+  expect(field('DOCS').shown()).toBe('old.pdf, a.Pdf');
+  expect(dialogs).toMatchObject([{ message: 'File type not supported' }]);
+});
+
 test('business code hears of each file that goes, and can keep them', async () => {
   const { manager, add, field, panel, remove, changes } = await open();
   const changed = changes();

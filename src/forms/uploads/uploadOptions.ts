@@ -21,10 +21,17 @@ export interface UploadOptions {
 /** If the server sets no limit, it sends an empty text. */
 const limitOf = (given: unknown, usual: number): number => (isEmpty(given) ? usual : Number(given));
 
-export const uploadOptions = (
-  item: Partial<UploadOptions> & { uploadFileFormats?: string },
-): UploadOptions => ({
-  allowedMimeTypes: item.allowedMimeTypes || item.uploadFileFormats || '*',
+export interface ItemFormats {
+  allowedMimeTypes?: string;
+  uploadFileFormats?: string;
+}
+
+/** Returns the file extensions that an item accepts. An item that names none accepts all. */
+export const acceptedFormats = ({ allowedMimeTypes, uploadFileFormats }: ItemFormats): string =>
+  allowedMimeTypes || uploadFileFormats || '*';
+
+export const uploadOptions = (item: Partial<UploadOptions> & ItemFormats): UploadOptions => ({
+  allowedMimeTypes: acceptedFormats(item),
   allowDuplicateFileNames: item.allowDuplicateFileNames ?? true,
   duplicateStrict: item.duplicateStrict ?? false,
   fileSizeMax: limitOf(item.fileSizeMax, maximumFileSize()),

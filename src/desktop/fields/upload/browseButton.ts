@@ -1,5 +1,6 @@
 import { publish } from '#core/registries/publish';
 import { id } from '#core/values/ids';
+import { acceptedEndings } from '#kit/document/files/fileChooser';
 import { registerType } from '../../toolkit/base/component';
 import { Button, type ButtonSettings } from '../../toolkit/buttons/button';
 
@@ -7,11 +8,14 @@ interface BrowseSettings extends ButtonSettings {
   /** The name of the file input. */
   inputFileName?: string;
   tooltip?: string;
+  /** Has the extensions that the file chooser offers, separated by ",". */
+  formats?: string;
 }
 
 /** Opens the system's file chooser. Its handler runs once the user has chosen a file. */
 export class BrowseButton extends Button {
   declare inputFileName?: string;
+  declare formats?: string;
   declare private input: HTMLInputElement;
   declare private onChoice: ButtonSettings['handler'];
 
@@ -58,6 +62,7 @@ export class BrowseButton extends Button {
     input.name = this.inputFileName ?? this.id;
     input.className = 'btn-fileupload';
     input.hidden = true;
+    input.accept = acceptedEndings(this.formats ?? '');
     this.listen(input, 'change', (event) => {
       const isCurrent = input === this.input && !this.disabled;
       if (isCurrent && input.files?.length) this.onChoice?.call(this.scope ?? this, this, event);

@@ -7,6 +7,8 @@ export interface BarSettings {
   /** The id of the button that starts an upload, which only some panels have. */
   startId: string;
   hasStart: boolean;
+  /** Has the extensions that the form accepts. */
+  formats: string;
   removeAllText: string;
   stopAllText: string;
   removeAllIconCls: string;
@@ -24,10 +26,12 @@ export class UploadBar {
   private readonly clearButton: Button;
 
   constructor(private readonly settings: BarSettings) {
-    const { startId, hasStart, removeAllIconCls, removeAllText, add, start, clear } = settings;
+    const { startId, hasStart, formats, removeAllIconCls, removeAllText } = settings;
+    const { add, start, clear } = settings;
     this.addButton = new BrowseButton({
       text: 'Add Files',
       iconCls: 'flaticon-add',
+      formats,
       handler: () => add(this.addButton),
     });
     this.startButton = new Button({

@@ -1,5 +1,7 @@
+import { showErrorDialog } from '#core/dialogs/dialog';
 import { isSecondTap } from '#core/events/secondTap';
 import { publish } from '#core/registries/publish';
+import { frameworkText } from '#core/texts/frameworkText';
 import { id } from '#core/values/ids';
 import { isEmpty } from '#core/values/kinds';
 import { type CheckRules, mandatoryMessage, type Verdict } from '#forms/checks/judge';
@@ -7,7 +9,9 @@ import type * as contract from '#forms/contract/panels';
 import { VFEC } from '#forms/formEvents';
 import { askHandler } from '#forms/uploads/askHandler';
 import { judgeFiles } from '#forms/uploads/judgeFiles';
-import { type FileEntry, unsentOutcome } from '#forms/uploads/uploadAnswer';
+import { type FileEntry, unsentOutcome, wrongTypeMessage } from '#forms/uploads/uploadAnswer';
+import { isAcceptedFile } from '#forms/uploads/uploadLimits';
+import { acceptedFormats } from '#forms/uploads/uploadOptions';
 import type { UploadSource } from '#forms/uploads/uploadRequest';
 import { PageIds } from '#kit/document/pageIds';
 import { registerType } from '../../toolkit/base/component';
@@ -39,6 +43,8 @@ const defaults = {
 export class UploadPanel extends formField(FilesField) implements contract.UploadPanel, LineTexts {
   /** The largest number of files, or -1 for any number. A single one makes room for the next. */
   declare uploadCount?: number | string;
+  declare uploadFileFormats?: string;
+  declare allowedMimeTypes?: string;
   declare uploadButton?: unknown;
   declare buttonsAt?: string;
   /** All files go in one request. */
@@ -88,6 +94,7 @@ export class UploadPanel extends formField(FilesField) implements contract.Uploa
       stopIconCls: this.stopIconCls,
       startId: this.pageIds.of(`${this.itemId}_UploadBtn`),
       hasStart: Boolean(this.uploadButton),
+      formats: acceptedFormats(this),
       add: (button) => this.onAddFile(button),
       start: () => this.uploadClick(),
       clear: () => (this.uploading ? this.uploader.stopAll() : this.removeAll()),
@@ -136,8 +143,12 @@ export class UploadPanel extends formField(FilesField) implements contract.Uploa
   onAddFile(button: BrowseButton): void {
     const { store, uploadCount } = this;
     this.bar.startButton.enable();
-    const name = button.getInputFile().files?.[0]?.name;
+    const { name = '' } = button.getInputFile().files?.[0] ?? {};
     if (this.ask(VFEC.BEFORE_FILE_ADD, name, uploadCount, store) === false) return;
+    if (!isAcceptedFile(name, acceptedFormats(this))) {
+      showErrorDialog(frameworkText('LBL_ERROR', 'Error'), wrongTypeMessage);
+      return;
+    }
     const isLimited = !isEmpty(uploadCount) && Number(uploadCount) >= 0;
     const limit = isLimited ? Number(uploadCount) : Number.POSITIVE_INFINITY;
     if (limit === 1) store.removeAll();
