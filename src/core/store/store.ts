@@ -40,7 +40,7 @@ export class Store extends PagedRecords {
   declare loadedOnce: boolean;
   declare syncMode: boolean;
   private reloads = 0;
-  private lastRequest?: PageRequest;
+  declare private lastRequest?: PageRequest;
 
   constructor(config: StoreConfig) {
     super();
