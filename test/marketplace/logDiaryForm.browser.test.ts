@@ -119,7 +119,7 @@ it('shows the week that was chosen last, whatever answer comes last', async () =
   expect(serviceStore.LOG_CYCLES_DATA?.[0]?.service_log_id).toMatch(fourthWeek);
 });
 
-it('shows a long week once all its rows have come, and not without some of them', async () => {
+it('shows the rows of a long week, also if its last page fails', async () => {
   const { market, choose, untilShown } = await openDiary();
   await untilShown(fourthWeek);
   const texts = Array.from({ length: 502 }, (_, id) => JSON.stringify({ service_log_id: id }));
@@ -132,12 +132,18 @@ it('shows a long week once all its rows have come, and not without some of them'
   await answerPage(500);
   await choose('Aggregation_Cycle', thirdWeek);
   await untilShown(thirdWeek);
-  expect(serviceStore.LOG_CYCLES_DATA).toHaveLength(502);
+  const shown = () => [serviceStore.LOG_CYCLES_DATA?.length, serviceStore.lacksRows];
+  expect(shown()).toEqual([502, false]);
 
   await market.answer({ LOG_API: 'GET_LOG_CYCLES', start: '500' }, { drop: true });
+  await reloadRows();
+  expect(shown()).toEqual([502, false]);
   await choose('Aggregation_Cycle', fourthWeek);
   await untilShown(fourthWeek);
-  expect(serviceStore.LOG_CYCLES_DATA).toEqual([]);
+  expect(shown()).toEqual([500, true]);
+  await answerPage(500);
+  await reloadRows();
+  expect(shown()).toEqual([502, false]);
 });
 
 it('keeps the chosen week when the weeks are loaded anew, also if that fails', async () => {

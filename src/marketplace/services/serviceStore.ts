@@ -6,6 +6,8 @@ import type { AggregateCycle, BillingCycle, LogRow } from './requests/records';
 export interface ServiceStore extends ScreenStore {
   /** The log rows that the diary shows. */
   LOG_CYCLES_DATA?: LogRow[];
+  /** Some rows of the week could not be loaded, so nobody can submit it. */
+  lacksRows?: boolean;
   /** The unsaved changes of the log diary. */
   LOG_MODEL_DATA?: GridModel;
   /** The weeks of the chosen month, by id. */

@@ -110,7 +110,7 @@ export class LogDiaryListener extends FormListener {
 
   /**
    * Loads the log rows of an aggregate cycle, with the contract's clauses and deductions. The seller's rows come page
-   * by page, and show only when all of them have arrived, because a week is submitted as a whole.
+   * by page. If a page fails, those before it show, unless there are older rows of all pages.
    */
   getLogCyclesData(aggregateCycleId: string, start = 0, earlier: LogRow[] = []): Promise<void> {
     const isPaged = this.side === 'Seller';
@@ -122,18 +122,20 @@ export class LogDiaryListener extends FormListener {
       if (data === undefined) return undefined;
       const further = newRows(recordsIn(result, 'getLogCyclesData'), earlier);
       const rows = [...earlier, ...further];
-      if (isPaged && further.length > 0 && isArray(data) && data.length >= pageSize) {
-        return this.getLogCyclesData(aggregateCycleId, start + pageSize, rows);
-      }
+      const lacksRows = isPaged && further.length > 0 && isArray(data) && data.length >= pageSize;
       const { sla_total_amount, crac_deduction_total_amount } = result;
-      return Object.assign(serviceStore, {
-        LOG_CYCLES_DATA: rows,
-        SLA: clauseCounts(rows),
-        sla_clauses,
-        sla_document,
-        sla_total_amount,
-        crac_deduction_total_amount,
-      });
+      if (!lacksRows || serviceStore.lacksRows || !serviceStore.LOG_CYCLES_DATA?.length) {
+        Object.assign(serviceStore, {
+          LOG_CYCLES_DATA: rows,
+          lacksRows,
+          SLA: clauseCounts(rows),
+          sla_clauses,
+          sla_document,
+          sla_total_amount,
+          crac_deduction_total_amount,
+        });
+      }
+      return lacksRows && this.getLogCyclesData(aggregateCycleId, start + pageSize, rows);
     });
   }
 

@@ -4,10 +4,10 @@ import { editTable } from '../../grid/editedTable';
 import { serviceStore } from '../../serviceStore';
 import { canEditCycle } from '../../sides';
 import { moveTrail } from '../../trail/serviceTrail';
-import { openBar } from '../../widgetBar';
+import { openBar, showBarButtons } from '../../widgetBar';
 import type { Diary } from '../diaries';
 import { openAgreement } from './agreement';
-import { showButtons } from './buttons';
+import { buttons, showButtons } from './buttons';
 import { changesOf } from './changes';
 
 /** Without log rows there is no table. */
@@ -17,10 +17,11 @@ export const tableOf = ({ widgetId }: Diary): HTMLElement | null =>
 /** Lets the user edit the drawn rows, if the state of the week allows it. */
 export function prepareTable(diary: Diary, app: Owner, elem: HTMLElement): void {
   const { side, widgetId } = diary;
-  const { LOG_CYCLES_DATA: rows = [], AggCycleActiveStatus } = serviceStore;
+  const { LOG_CYCLES_DATA: rows = [], AggCycleActiveStatus, lacksRows } = serviceStore;
   const canEdit = rows.length > 0 && canEditCycle(side, AggCycleActiveStatus);
   openBar(widgetId);
   showButtons(diary, canEdit);
+  if (lacksRows) showBarButtons(widgetId, [buttons.submit], false);
   moveTrail(app, elem, 'LogDiary_bread_crumb');
 
   const modelData = changesOf(side);

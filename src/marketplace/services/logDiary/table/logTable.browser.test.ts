@@ -85,6 +85,19 @@ const shownValues = () => {
   );
 };
 
+it('a week can be saved, but not submitted, while some of its rows are missing', () => {
+  const shownButtons = () =>
+    ['Save', 'Submit'].filter((text) =>
+      page.getByText(text, { exact: true }).element().checkVisibility(),
+    );
+  serviceStore.lacksRows = true;
+  draw('Seller', [row(1)]);
+  expect(shownButtons()).toEqual(['Save']);
+  serviceStore.lacksRows = false;
+  draw('Seller', [row(1)]);
+  expect(shownButtons()).toEqual(['Save', 'Submit']);
+});
+
 it('every value stands under its own heading, whichever columns a row has', () => {
   const entry = (data: Record<string, unknown>) => ({
     seller_entered_data: data,
