@@ -27,6 +27,7 @@ const answerWith = (HEADER_FORM_METADATA: object) => ({
 
 let network = 'ACTIVE';
 const error = vi.spyOn(LOGGER, 'error').mockReturnValue();
+const info = vi.spyOn(LOGGER, 'info');
 
 const dialogs = () => [...document.querySelectorAll('dialog')];
 
@@ -254,4 +255,23 @@ test('filtered options come for each item that has some, and are not kept', asyn
   ]);
   expect(callback.mock.contexts[0]).toBe(scope);
   expect(VFR.getFormDef(served.id)).toBeUndefined();
+});
+
+test('an old answer does not replace newer options, but those of other rows still come', async () => {
+  const byState = { MH: options({ PN: 'Pune' }), KA: [] };
+  const served = form(newFormId(), [], { filtered: { CITY: { by: 'STATE', options: byState } } });
+  const market = await openMarket({ forms: [served] });
+  const callback = vi.fn();
+  const ask = (state: string, index: number) =>
+    VFR.addDataItemAjax(served.id, [{ STATE: state }], index, callback);
+  const old = { ITEMS_VALUE_LIST: JSON.stringify([{ STATE: 'MH' }]) };
+  const release = await market.hold(old);
+  for (const index of [0, 1]) ask('MH', index);
+  await market.untilRequested(old, 2);
+  ask('KA', 0);
+  await market.untilRequested({ ITEMS_VALUE_LIST: JSON.stringify([{ STATE: 'KA' }]) });
+  await vi.waitFor(() => expect(info).toHaveBeenCalledWith('CITY'));
+  await release();
+  await market.untilAnswered();
+  expect(callback.mock.calls.map(([{ index }]) => index)).toEqual([1]);
 });

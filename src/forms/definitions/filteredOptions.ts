@@ -1,7 +1,7 @@
 import { LOGGER } from '#core/log/logger';
 import { ajax } from '#core/server/ajax';
 import { encode } from '#core/values/encoding';
-import { isFunction } from '#core/values/kinds';
+import { isFunction, isObject } from '#core/values/kinds';
 import type { AdditionalData } from '../contract/definition';
 import { failedRequest, listOf, requestFields } from './requests';
 
@@ -14,6 +14,20 @@ export interface FilterResult {
   index?: number;
 }
 
+/** For each scope and item, holds the number of the newest request that has answered. */
+const answered = new WeakMap<object, Map<string, number>>();
+const noScope = {};
+let requestCount = 0;
+
+/** Returns false if a newer request has already brought the options of this item. */
+function isNewest(request: number, scope: unknown, item: string): boolean {
+  const owner = isObject(scope) ? scope : noScope;
+  const requests = answered.get(owner) ?? new Map<string, number>();
+  if ((requests.get(item) ?? 0) > request) return false;
+  answered.set(owner, requests.set(item, request));
+  return true;
+}
+
 /** Requests the options that match the given values, and calls back for each item that has some. */
 export function addDataItemAjax(
   formId: string,
@@ -22,6 +36,7 @@ export function addDataItemAjax(
   callback?: (result: FilterResult) => void,
   scope?: unknown,
 ): void {
+  const request = ++requestCount;
   const fields = { ITEMS_VALUE_LIST: encode(fieldValueList), FORM_ID: formId };
   ajax({
     params: requestFields('FILTER_ITEM_VAL_ACTION', fields),
@@ -29,7 +44,8 @@ export function addDataItemAjax(
       const lists = listOf<AdditionalData>(answer ?? {}).flatMap((one) => Object.entries(one));
       for (const [itemId, rows] of lists) {
         LOGGER.info(itemId);
-        if (!rows?.length || !isFunction(callback)) continue;
+        const isCurrent = isNewest(request, scope, encode([formId, index, itemId]));
+        if (!isCurrent || !rows?.length || !isFunction(callback)) continue;
         callback.call(scope, {
           keyArrray: rows.map((row) => row.rawKey),
           valArrray: rows.map((row) => row.rawValue),
