@@ -61,7 +61,7 @@ it.each([
 
 it('follows a field of the phone to the class on which all components stand', () => {
   const field = 'src/phone/fields/date/dateField.ts';
-  const bases = ['components/component', 'components/owningObservable', 'events/observable'];
+  const bases = ['components/component', 'events/observable'];
   const files = [field, 'src/phone/fields/base/formElements.ts'].concat(
     bases.map((base) => `src/core/${base}.ts`),
   );

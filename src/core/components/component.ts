@@ -1,10 +1,10 @@
+import { Observable } from '../events/observable';
 import { type Layer, needs } from '../needs';
 import { vq } from '../root';
 import { apply } from '../values/copy';
 import { id } from '../values/ids';
 import { isValidDOMObject } from '../values/kinds';
 import { CompManager } from './componentManager';
-import { OwningObservable } from './owningObservable';
 
 /** An element, something that holds elements, or another component. */
 export type Item = (Element | Layer | ArrayLike<Element> | Component) & { parentCt?: Component };
@@ -31,7 +31,7 @@ export function elementsOf(item: Item): Element[] {
  * clean-ups. The constructor runs before the fields of a subclass are set, so subclasses write them
  * with `declare`.
  */
-export class Component extends OwningObservable {
+export class Component extends Observable {
   declare id: string;
   declare items: Item[];
   declare parentCt?: Component;

@@ -92,12 +92,15 @@ it('declares events by table, list or names', () => {
   expect(observable.events).toEqual(['first', 'third', 'fourth']);
 });
 
-it('tells its end, then holds nothing but an empty listener table', () => {
+it('ends what it owns and tells its end, then holds nothing but an empty listener table', () => {
   const observable = Object.assign(new Observable(), { data: [1] });
   const ended = vi.fn();
+  const seen: unknown[] = [];
   observable.on('destroy', ended);
+  observable.own(() => seen.push(...observable.data));
   observable.destroy();
   observable.raiseEvent('destroy');
   expect(ended).toHaveBeenCalledOnce();
+  expect([seen, observable.hasEnded]).toEqual([[1], true]);
   expect({ ...observable }).toEqual({ listeners: {}, events: [] });
 });

@@ -1,3 +1,4 @@
+import { Lifetime, type Owner } from '../components/lifetime';
 import { LOGGER } from '../log/logger';
 import { vq } from '../root';
 import { isArray, isFunction } from '../values/kinds';
@@ -19,12 +20,21 @@ declare global {
   }
 }
 
+/** The lifetimes are stored here because a destroyed object loses all its members. */
+const lifetimes = new WeakMap<Observable, Lifetime>();
+
+function lifetimeOf(owner: Observable): Lifetime {
+  const lifetime = lifetimes.get(owner) ?? new Lifetime();
+  lifetimes.set(owner, lifetime);
+  return lifetime;
+}
+
 /**
  * Calls listeners in the order in which they were registered, and catches their exceptions. The
  * table of listeners is replaced and never changed. So a running event keeps its listeners, and
- * objects built from one configuration do not share theirs.
+ * objects built from one configuration do not share theirs. What an observable owns ends with it.
  */
-export class Observable {
+export class Observable implements Owner {
   declare listeners: Record<string, ListenerRecord[] | ListenerRecord | Listener>;
   declare events: string[];
 
@@ -93,10 +103,28 @@ export class Observable {
     }
   }
 
+  get hasEnded(): boolean {
+    return lifetimeOf(this).hasEnded;
+  }
+
+  own(cleanUp: () => void): void {
+    lifetimeOf(this).own(cleanUp);
+  }
+
+  whileAlive<Given extends unknown[]>(callback: (...given: Given) => void) {
+    return lifetimeOf(this).whileAlive(callback);
+  }
+
+  /** The clean-ups run while the object still has its members. */
   destroy(): void {
+    this.endOwned();
     this.raiseEvent('destroy');
     this.purgeListeners();
     this.forgetMembers();
+  }
+
+  protected endOwned(): void {
+    lifetimeOf(this).end();
   }
 
   /** An event that is raised on a destroyed object must still find an empty table of listeners. */

@@ -1,5 +1,4 @@
-import { OwningObservable } from '#core/components/owningObservable';
-import type { Listener } from '#core/events/observable';
+import { type Listener, Observable } from '#core/events/observable';
 import { VFLR } from '#core/registries/handlerRegistries';
 import { publish } from '#core/registries/publish';
 import { applyIf } from '#core/values/copy';
@@ -67,7 +66,7 @@ export interface FormManager extends Operations, KeptSettings {}
  * destroyed, its model is empty and its operations do nothing.
  */
 // biome-ignore lint/suspicious/noUnsafeDeclarationMerging: The prototype gets the operations below.
-export class FormManager extends OwningObservable {
+export class FormManager extends Observable {
   declare formId?: string;
   declare mode?: FormMode;
   declare designerMode: boolean;

@@ -1,11 +1,11 @@
-import { OwningObservable } from '#core/components/owningObservable';
+import { Observable } from '#core/events/observable';
 
 /**
  * The base class of widgets that are built from options alone. A widget publishes itself under its
  * name, such as `init.listView`. Members are written with `declare`, since the constructor runs
  * `_init`.
  */
-export abstract class FactoryWidget<Options extends object> extends OwningObservable {
+export abstract class FactoryWidget<Options extends object> extends Observable {
   /** Lists and records in the options are not copied, so they stay those of the caller. */
   declare options: Options;
 
@@ -27,9 +27,4 @@ export abstract class FactoryWidget<Options extends object> extends OwningObserv
 
   /** Draws the widget. */
   protected abstract _init(): void;
-
-  override destroy(): void {
-    this.endOwned();
-    super.destroy();
-  }
 }

@@ -1,5 +1,4 @@
-import { OwningObservable } from '#core/components/owningObservable';
-import type { Listener, ListenerRecord } from '#core/events/observable';
+import { type Listener, type ListenerRecord, Observable } from '#core/events/observable';
 import { runSafely } from '#core/log/runSafely';
 import { apply } from '#core/values/copy';
 import { isFunction } from '#core/values/kinds';
@@ -26,7 +25,7 @@ export interface Binding extends ListenerRecord {
  * The root of the toolkit. Events need no declaration, and their names match in any letter case. What an emitter
  * starts ends with it. Its members stay, since callers read them afterwards.
  */
-export class Emitter extends OwningObservable {
+export class Emitter extends Observable {
   declare scope?: unknown;
   declare private timers: Set<ReturnType<typeof setTimeout>>;
   declare private ending?: AbortController;
