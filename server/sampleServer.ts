@@ -90,7 +90,9 @@ export async function startSampleServer(options: SampleServerOptions = {}) {
     const answer = ownAnswer(reply, request) ?? (await usualAnswer(visitor, marketplace));
     const { body } = answer;
     const isEdited = editAnswer && !isPackageFile && typeof body === 'string';
-    send(isEdited ? { ...answer, body: editAnswer(body, request) } : answer, request, response);
+    if (reply.lost) response.writeHead(504).end();
+    else
+      send(isEdited ? { ...answer, body: editAnswer(body, request) } : answer, request, response);
   }
 
   function hold(match: Match, reply: Reply = {}): () => void {

@@ -11,6 +11,8 @@ const formEvents = {
   POST_FORM_RENDERER: 'wuxpostformrender',
   PRE_VALIDATE: 'wuxprevalidate',
   POST_VALIDATE: 'wuxpostvalidate',
+  /** The form may have been booked, but no answer says so. The screen loads what would show it. */
+  ANSWER_LOST: 'wuxanswerlost',
 
   // Raised by the model.
   CHANGE: 'wuxchange',

@@ -19,6 +19,7 @@ import { buttonOf, containers, openIds, untilOpen } from '../suites/forms/contai
 import { newFormId } from '../suites/forms/stage';
 import { answerDialog, dialogTexts } from './plainDialogs';
 
+const mayBeBooked = 'this may have gone through';
 const submit = { PAGE_CODE_TYPE: 'BOOKINGS' };
 const upload = { path: '/fulfilment/pfus' };
 let market: Market;
@@ -100,8 +101,12 @@ describe('a pickup', () => {
   });
 
   test.each([
-    [{ silent: true }, 'Sorry, that did not work'],
-    [{ json: {} }, 'Sorry, that did not work'],
+    [{ silent: true }, mayBeBooked],
+    [{ status: 500 }, mayBeBooked],
+    [{ text: '{"OD_STATUS":"SUC' }, mayBeBooked],
+    [{ json: {} }, mayBeBooked],
+    [{ text: 'null' }, mayBeBooked],
+    [{ status: 400 }, 'Sorry, that did not work'],
     [{ json: { TRANSACTION_ERROR: 'Closed today' } }, 'Closed today'],
     [{ json: { OD_STATUS: 'FAILURE', OD_STATUS_DESC: '<b>No</b>' } }, '<b>No</b>'],
   ])('that gets %j shows one error, and can be booked again', async (reply, text) => {
@@ -216,6 +221,27 @@ describe('a payout', () => {
     expect(await sent()).toEqual(['PR INITIATE', 'PR INITIATE', 'SU VALIDATE', 'SU VALIDATE']);
     expect(values).not.toHaveProperty('KEY_OTP');
     expect([openIds(), bare.containers()]).toEqual([[], []]);
+    expect(await bookingCount()).toBe(1);
+  });
+
+  test('whose answer gets lost may be sent again, and is booked once', async () => {
+    const form = await openPayout();
+    const lookAgain = vi.fn();
+    form.registerHandler(VFEC.ANSWER_LOST, lookAgain);
+    await market.answer(submit, { status: 500, times: 1 });
+    tap('Pay');
+    // The check books nothing, so its loss is a plain failure.
+    await answerDialog('Sorry, that did not work');
+    const codeForm = await payUntil('REAUTH_FW');
+    await market.answer(submit, { json: {}, times: 1 });
+    await market.answer(submit, { lost: true, times: 1 });
+    await confirmWith(codeForm, 'KEY_OTP', '123456');
+    for (const count of [1, 2]) {
+      await answerDialog(mayBeBooked);
+      expect(lookAgain).toHaveBeenCalledTimes(count);
+      tap('Confirm');
+    }
+    await answerDialog('Your payout is booked as BK-0001.');
     expect(await bookingCount()).toBe(1);
   });
 

@@ -28,8 +28,8 @@ async function openTab(name: string, userName = 'seller1') {
   };
 }
 
-it('a payout is confirmed, takes only the right code and then stands in the list', async () => {
-  const { page, tap, input, acknowledge, errors } = await openTab('Sending');
+it('a payout takes only the right code, and one whose answer gets lost stands in the list', async () => {
+  const { page, server, tap, input, acknowledge } = await openTab('Sending');
   await tap('Request a payout');
   await input('ACCOUNT').fill('1234');
   await input('AMOUNT').fill('2500');
@@ -40,10 +40,14 @@ it('a payout is confirmed, takes only the right code and then stands in the list
   await tap('Confirm');
   await acknowledge('The code is wrong.');
   await input('KEY_OTP').fill('123456');
+  server.answer({ INPUT_ACTION: 'PAY_OUT' }, { lost: true, times: 1 });
+  await tap('Confirm');
+  await acknowledge('this may have gone through');
+  const records = page.locator('[data-grid-records]');
+  await records.getByText('BK-0001').waitFor();
   await tap('Confirm');
   await acknowledge('Your payout is booked as BK-0001.');
-  await page.locator('[data-grid-records]', { hasText: 'BK-0001' }).waitFor();
-  expect(errors).toEqual([]);
+  expect(await records.getByText(/BK-\d+/).count()).toBe(1);
 });
 
 it('a pickup is printed as it shows, and outlasts a server that does not answer', async () => {

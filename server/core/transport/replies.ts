@@ -16,6 +16,8 @@ export interface Reply {
   silent?: boolean;
   /** True breaks the connection. */
   drop?: boolean;
+  /** True does what was asked for, but the answer gets lost behind a gateway, which says so with the status 504. */
+  lost?: boolean;
   /** How many times the reply is used. The default is always. */
   times?: number;
 }

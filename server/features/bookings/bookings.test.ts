@@ -65,9 +65,22 @@ test('a payout is checked first, and booked with its proof, which is not kept', 
   });
   expect(await listed()).toEqual([]);
 
+  await submit('SIGN_PAYOUT', 'PR', payout);
   await submit('SIGN_PAYOUT', 'SU', payout, { ...validate, PARAM2: '1174' });
+  await submit('PAY_OUT', 'PR', payout);
   await submit('PAY_OUT', 'SU', { ...payout, KEY_OTP: '123456' }, validate);
   const row = { KIND: 'Payout', DETAILS: '2500.00 INR to 1001' };
   expect(await listed()).toMatchObject([row, row]);
   expect(JSON.stringify(await listed())).not.toContain('123456');
+});
+
+test('each check of a payout allows one booking, whose answer a repeated request gets again', async () => {
+  const pay = () => submit('PAY_OUT', 'SU', { ...payout, KEY_OTP: '123456' }, validate);
+  expect(await pay()).toMatchObject({ OD_STATUS: 'FAILURE' });
+  for (const reference of ['BK-0001', 'BK-0002']) {
+    await submit('PAY_OUT', 'PR', payout);
+    const booked = { OD_STATUS_DESC: `Your payout is booked as ${reference}.` };
+    expect([await pay(), await pay()]).toMatchObject([booked, booked]);
+  }
+  expect(await listed()).toHaveLength(2);
 });

@@ -1,5 +1,6 @@
 import { form, formContainer, mandatory, submitAction } from '../../builders/forms';
 import type { Action } from '../../core/feature';
+import { perUser } from '../../core/state';
 import { objectInField } from '../../core/transport/jsonField';
 import type { Fields } from '../../core/transport/request';
 import { accepted, isCheckOnly, refused } from '../forms/submitAnswers';
@@ -32,6 +33,12 @@ interface Proof {
   refusal: string;
 }
 
+/**
+ * The answers of a user's last bookings, by what was checked. Each check allows one booking, and a repeated request gets
+ * its answer again, since the first one may have been lost.
+ */
+const answersOf = perUser(() => new Map<string, object | undefined>());
+
 const refuseAt = (itemId: string, reason: string) => refused(reason, { [itemId]: reason });
 
 const payoutWith =
@@ -44,15 +51,25 @@ const payoutWith =
     if (!/^\d+$/.test(String(ACCOUNT))) return refuseAt('ACCOUNT', 'The account is not known');
     if (!(amount > 0)) return refuseAt('AMOUNT', 'The amount must be above zero');
     if (amount > balance) return refuseAt('AMOUNT', 'The amount is above your balance');
-    if (isCheckOnly(fields)) return accepted('', proof.challenge);
+    const answers = answersOf(context);
+    const checked = JSON.stringify([fields.INPUT_ACTION, ACCOUNT, amount]);
+    if (isCheckOnly(fields)) {
+      answers.set(checked, undefined);
+      return accepted('', proof.challenge);
+    }
     const isProven = fields.REQUEST_TYPE === 'VALIDATE' && proof.isGiven(fields, values);
     if (!isProven) return refused(proof.refusal);
+    if (!answers.has(checked)) return refused('This payout has not been checked.');
+    const earlier = answers.get(checked);
+    if (earlier) return earlier;
     const DETAILS = `${amount.toFixed(2)} INR to ${ACCOUNT}`;
     const reference = book(
       { KIND: 'Payout', DETAILS, STATE: 'Booked', FORM_DATA: { ACCOUNT, AMOUNT } },
       context,
     );
-    return accepted(`Your payout is booked as ${reference}.`);
+    const answer = accepted(`Your payout is booked as ${reference}.`);
+    answers.set(checked, answer);
+    return answer;
   };
 
 export const payOut = payoutWith({

@@ -223,6 +223,7 @@ listenTo('SENDING_FORM', (fm) => {
       const booking = new vq.form.FormManager({ formId });
       // A container closes when its form has been accepted, without an event.
       booking.own(fm.whileAlive(refreshBookings));
+      booking.registerHandler(VFEC.ANSWER_LOST, refreshBookings);
       WUXFORMCONTAINER.getWindowByFormObj(booking, containerId, { ...placement });
     });
   const buttons = {

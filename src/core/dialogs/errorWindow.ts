@@ -14,6 +14,11 @@ declare global {
 export const systemErrorText = (): string =>
   VRB.getFWBundleValue('SYSERROR') || 'The system could not answer. Please try again.';
 
+/** Says that nobody knows whether the server has done what the user wanted. */
+export const lostAnswerText = (): string =>
+  VRB.getFWBundleValue('ERR_NO_ANSWER') ||
+  'No answer has arrived, but this may have gone through. Please check before you try again.';
+
 let latest: { text: string; dialog: Dialog } | undefined;
 
 /**

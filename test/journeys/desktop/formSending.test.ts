@@ -92,8 +92,8 @@ it('a seller lists a product by keyboard alone, and looks at a preview first', a
   });
 });
 
-it('a payout is confirmed, and takes only the right code', async () => {
-  const { page } = desk;
+it('a payout takes only the right code, and one whose answer gets lost stands in the list', async () => {
+  const { page, server } = desk;
   await desk.openTab('Sending');
   await button('Request a payout').click();
   await field('Account').fill('1234');
@@ -106,6 +106,10 @@ it('a payout is confirmed, and takes only the right code', async () => {
   await acknowledge('The code is wrong.');
   expect(await hasFocus(button('Confirm'))).toBe(true);
   await field('One-time code').fill('123456');
+  server.answer({ INPUT_ACTION: 'PAY_OUT' }, { lost: true, times: 1 });
+  await button('Confirm').click();
+  await acknowledge('this may have gone through');
+  await page.getByText('BK-0001', { exact: true }).waitFor();
   await button('Confirm').click();
   await acknowledge('Your payout is booked as BK-0001.');
   expect(await page.getByRole('dialog').count()).toBe(0);

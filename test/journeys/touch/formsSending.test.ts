@@ -1,8 +1,8 @@
 import { expect, it } from 'vitest';
 import { openTouchForms } from './formStage';
 
-it('a payout is confirmed, and the back key leads from there to the filled form', async () => {
-  const { page, widget, input, press, acknowledge, errors } = await openTouchForms();
+it('the back key leads to the filled payout, and one whose answer gets lost is booked once', async () => {
+  const { page, server, widget, input, press, acknowledge } = await openTouchForms();
   await widget('SENDING_FORM_APP').press('Request a payout');
   await input('Account').fill('1234');
   await input('Amount').fill('2500');
@@ -13,10 +13,12 @@ it('a payout is confirmed, and the back key leads from there to the filled form'
   await press('Pay');
   await press('Confirm');
   await input('One-time code').fill('123456');
+  server.answer({ INPUT_ACTION: 'PAY_OUT' }, { lost: true, times: 1 });
+  await press('Confirm');
+  await acknowledge('this may have gone through');
   await press('Confirm');
   await acknowledge('Your payout is booked as BK-0001.');
   await widget('BOOKINGS_APP').area.getByText('BK-0001').waitFor();
-  expect(errors).toEqual([]);
 });
 
 it('the date filter of a list goes with its requests, and stays after a refresh', async () => {

@@ -28,8 +28,8 @@ it('a seller lists a product, with a parcel from a lookup and a photo', async ()
   expect(errors).toEqual([]);
 });
 
-it('a payout goes through its three windows, and stands in the list below', async () => {
-  const { page, input, press, choose, acknowledge, errors } = await openWebPage('Forms');
+it('a payout goes through its three windows, and is booked once though its answer gets lost', async () => {
+  const { page, server, input, press, choose, acknowledge } = await openWebPage('Forms');
   await choose('Sending');
   await press('Request a payout');
   await input('Account').fill('1234');
@@ -45,13 +45,15 @@ it('a payout goes through its three windows, and stands in the list below', asyn
   await page.getByRole('dialog').last().getByText('2,500.00').waitFor();
   await press('Confirm');
   await input('One-time code').fill('123456');
+  server.answer({ INPUT_ACTION: 'PAY_OUT' }, { lost: true, times: 1 });
+  await press('Confirm');
+  await acknowledge('this may have gone through');
+  await page.getByRole('cell', { name: 'BK-0001' }).waitFor();
   await press('Confirm');
   await acknowledge('Your payout is booked as BK-0001.');
-  await page.getByRole('cell', { name: 'BK-0001' }).waitFor();
   expect(await page.getByRole('dialog').count()).toBe(0);
   await choose('Show the booking');
   await page.getByRole('dialog', { name: 'Booking' }).getByText('2500.00 INR to 1234').waitFor();
-  expect(errors).toEqual([]);
 });
 
 it('a seller changes an address in the wizard for the profile', async () => {

@@ -1,7 +1,10 @@
+import { lostAnswerText, showErrorWin } from '#core/dialogs/errorWindow';
 import { ajax } from '#core/server/ajax';
+import { outcomeOfFailure } from '#core/server/outcome';
 import type { RequestParams } from '#core/server/requestConfig';
 import { clone } from '#core/values/copy';
 import type { ActionConfig } from '../../contract/container';
+import { VFEC } from '../../formEvents';
 import { FormManager } from '../../manager/formManager';
 import type { ModelData } from '../../model/modelData';
 import { allCurrentOptions } from '../../submission/currentOptions';
@@ -18,6 +21,7 @@ import {
   type SubmitAnswer,
   showRefusal,
   showSuccess,
+  submitOutcome,
 } from './submitAnswer';
 import { firstRequest, lastRequest, type SubmitPlan } from './submitRequest';
 
@@ -57,17 +61,39 @@ export class Submission {
 
   start(): void {
     const { action, plan, values } = this;
-    this.send(firstRequest(action, plan, values), (answer) => {
-      if (plan.isSentTwice && isGood(answer)) this.goOnAfterCheck(answer);
-      else this.end(answer);
-    });
+    const params = firstRequest(action, plan, values);
+    const end = (answer: SubmitAnswer) => this.end(answer);
+    if (!plan.isSentTwice) this.book(params, end);
+    else {
+      this.send(params, (answer) => (isGood(answer) ? this.goOnAfterCheck(answer) : end(answer)));
+    }
+  }
+
+  /**
+   * Sends the values for good. If no answer tells whether the server has booked them, all windows
+   * stay, since the user may want to send them again.
+   */
+  private book(params: RequestParams, handle: (answer: SubmitAnswer) => void): void {
+    const tellLoss = () => {
+      showErrorWin(lostAnswerText());
+      this.action.formObj.runFormHandler(VFEC.ANSWER_LOST);
+    };
+    this.send(
+      params,
+      (answer) => (submitOutcome(answer) === 'unknown' ? tellLoss() : handle(answer)),
+      (request) => (outcomeOfFailure(request) === 'unknown' ? tellLoss() : showRefusal()),
+    );
   }
 
   /**
    * The form's own buttons are disabled too, because the user may close a step while its request
    * runs.
    */
-  private send(params: RequestParams, handle: (answer: SubmitAnswer) => void): void {
+  private send(
+    params: RequestParams,
+    handle: (answer: SubmitAnswer) => void,
+    failure: (request: XMLHttpRequest) => void = () => showRefusal(),
+  ): void {
     const releases = [this.home, ...this.steps].map((one) => holdButtons(one?.container));
     ajax({
       params,
@@ -75,7 +101,7 @@ export class Submission {
       // A failure has its own dialog here, so the general one is suppressed.
       invokeFailure: () => false,
       success: (answer: SubmitAnswer | null) => handle(answer ?? {}),
-      failure: () => showRefusal(),
+      failure,
       complete() {
         for (const release of releases) release();
       },
@@ -119,7 +145,7 @@ export class Submission {
   private goOnConfirmed(below?: OpenContainer): void {
     const { action, plan, values } = this;
     if (plan.reauthType) this.askForCode(below);
-    else this.send(lastRequest(action, plan, values), (answer) => this.end(answer));
+    else this.book(lastRequest(action, plan, values), (answer) => this.end(answer));
   }
 
   private askForCode(below?: OpenContainer): void {
@@ -138,7 +164,7 @@ export class Submission {
       if (!form.isFormValid()) return;
       this.steps.add(step);
       const code = { ...challenge, [itemId]: form.getModelData()[itemId] };
-      this.send(lastRequest(action, plan, values, code), handle);
+      this.book(lastRequest(action, plan, values, code), handle);
     };
     openStep(below, {
       containerId,

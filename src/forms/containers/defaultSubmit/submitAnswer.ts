@@ -1,5 +1,6 @@
 import { showErrorDialog } from '#core/dialogs/dialog';
 import { vq } from '#core/root';
+import { type Outcome, outcomeOf } from '#core/server/outcome';
 import { VRB } from '#core/texts/resourceBundle';
 import { isObject } from '#core/values/kinds';
 import { htmlEncode } from '#core/values/texts';
@@ -18,8 +19,13 @@ export interface SubmitAnswer {
 
 const text = VRB.getFWBundleValue;
 
-export const isGood = ({ OD_STATUS }: SubmitAnswer): boolean =>
-  String(OD_STATUS).toUpperCase() === constants.SUCCESS;
+export const submitOutcome = (answer: SubmitAnswer): Outcome =>
+  outcomeOf({
+    code: answer.OD_STATUS,
+    reason: answer.OD_STATUS_DESC || answer.RESP_MARK_INVALID,
+  });
+
+export const isGood = (answer: SubmitAnswer): boolean => submitOutcome(answer) === 'done';
 
 /** Shows the server's reason. Without an answer, it reports a failed request. */
 export function showRefusal(
