@@ -118,6 +118,19 @@ async function solveCaptcha() {
   return String(Number(first) + Number(second));
 }
 
+it('a user who logs on in a new browser can log out again', async () => {
+  app = await openApp();
+  ({ server, page } = app);
+  await openLoginPage();
+  await fill('seller1', 'sample', await solveCaptcha());
+  await login();
+  await isAtHome();
+  // After a logout, a late request of the start would open the landing page.
+  await page.locator('.ws-list-row').first().waitFor();
+  await page.evaluate('logoutSuccess()');
+  await page.waitForURL('**/index.html');
+});
+
 it.each([
   ['the web view', {}, {}],
   [

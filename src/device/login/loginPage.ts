@@ -5,6 +5,7 @@ import { promptServerDetails, showAlert } from '../lifeCycle/nativeDialogs';
 import { showAboutPage } from '../logFile/aboutPage';
 import { deleteLogFile } from '../logFile/logFile';
 import { sendLogs } from '../logFile/supportMail';
+import { useConfiguredServer } from '../settings/configuredServer';
 import { getDomainUrl, getHybridAjaxInd, getQevUrl, setting } from '../settings/settings';
 import { tellStartFailure } from '../startUp/startFailure';
 import { authenticate } from './authenticate';
@@ -94,6 +95,8 @@ export function loginDeviceReady(): void {
 /** Fills the page, and binds its controls. */
 export function openLoginPage(): void {
   try {
+    // In a new browser, the landing page has not chosen the server yet.
+    if (!getDomainUrl()) useConfiguredServer();
     field('loginid').defaultValue = setting('default-login-id');
     field('password').defaultValue = setting('default-password');
   } catch (error) {
