@@ -1,5 +1,5 @@
 import type { HelperOptions } from 'handlebars';
-import { engine } from '#workspace/templates/engine';
+import { escapeWritten } from '#workspace/templates/engine';
 
 type Values = Record<string, (...given: never[]) => unknown>;
 
@@ -14,7 +14,7 @@ export const valueHelpers = (values: Values) =>
       function (this: unknown, ...given: unknown[]): unknown {
         const { fn } = given.pop() as Partial<HelperOptions>;
         const value = compute.apply(this, given as never[]);
-        return fn ? engine.escapeExpression(value as string) : value;
+        return fn ? escapeWritten(value) : value;
       },
     ]),
   );

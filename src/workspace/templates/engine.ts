@@ -56,12 +56,42 @@ export function withCompiler(next: () => void): void {
   }
 }
 
+/** Escapes a value, but keeps the character references that the server has written into a text. */
+export function escapeWritten(value: unknown): string {
+  const escaped = engine.escapeExpression(value as string);
+  return value instanceof engine.SafeString ? escaped : escaped.replace(/&amp;(?=#?\w+;)/g, '&');
+}
+
+interface Container {
+  escapeExpression: typeof escapeWritten;
+  lookupProperty(owner: unknown, name: string): unknown;
+}
+
+/**
+ * The templates of the server and of the marketplace get records as the server has written them.
+ * These go back to it, so they are not changed for the drawing.
+ */
+function forWrittenRecords(compiled: CompiledTemplate): CompiledTemplate {
+  const template = compiled as { main(container: Container, ...given: unknown[]): string };
+  const { main } = template;
+  template.main = (container, ...given) => {
+    container.escapeExpression = escapeWritten;
+    return main(container, ...given);
+  };
+  return template;
+}
+
 engine.compile = (...given) => {
   if (!startCompiler) throw new Error('The template compiler is not loaded yet.');
-  compiler ??= Object.assign(startCompiler(), {
-    helpers: engine.helpers,
-    partials: engine.partials,
-  });
+  if (!compiler) {
+    compiler = startCompiler();
+    const { template } = compiler;
+    Object.assign(compiler, {
+      helpers: engine.helpers,
+      partials: engine.partials,
+      template: (compiled: CompiledTemplate) => template(forWrittenRecords(compiled)),
+    });
+  }
   return compiler.compile(...given);
 };
 
@@ -99,13 +129,9 @@ export const isSomething = (value: unknown): boolean =>
 export const holds = (value: unknown, context: unknown): boolean =>
   isSomething(isFunction(value) ? value.call(context ?? {}) : value);
 
-interface Container {
-  lookupProperty(owner: unknown, name: string): unknown;
-}
-
 /** Resolves a simple name in a precompiled template: to a helper, or else to a field. */
 export function named(
-  { lookupProperty }: Container,
+  { lookupProperty }: Pick<Container, 'lookupProperty'>,
   helpers: object,
   context: unknown,
   name: string,
@@ -143,13 +169,16 @@ function keepHelpers(template: Template & Partial<WithSetup>): Template {
   return template;
 }
 
+const isForRecords = (name: string) => name.startsWith('zav/');
+
 /** Registers a template that the build has compiled. */
 export function registerTemplate(
   name: string,
   compiled: CompiledTemplate,
   partials: string[] = [],
 ): void {
-  templates[name] = readingInherited(keepHelpers(engine.template(compiled)));
+  const template = engine.template(isForRecords(name) ? forWrittenRecords(compiled) : compiled);
+  templates[name] = readingInherited(keepHelpers(template));
   templatePartials[name] = partials;
 }
 

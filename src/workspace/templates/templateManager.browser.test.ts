@@ -177,6 +177,16 @@ it('a text is a template, too', () => {
   expect(template).toBeInstanceOf(vq.templateManager.templateManagerClass);
 });
 
+it('shows references of the server as characters, each once, and no text as a tag', () => {
+  const name = '&lt;b&gt; &amp;amp; <i> & co';
+  const element = document.createElement('div');
+  create('<i title="{{name}}">{{name}}</i>', { name }).getTemplate((markup: string) => {
+    element.innerHTML = markup;
+  });
+  const shown = '<b> &amp; <i> & co';
+  expect([element.textContent, element.querySelector('i')?.title]).toEqual([shown, shown]);
+});
+
 it('finds a precompiled template by its folder, with its partials', async () => {
   const tail = `${folder}/tail.vqtpl`;
   Object.assign(templates, {

@@ -78,6 +78,7 @@ it.each([
   ['getBundleValue "fulfilment" v', 'BIDS_RA', 'Bids &amp; auctions'],
   ['ucFirst v', '<B>LAMP', '&lt;b&gt;lamp'],
   ['ucFirst v', 'ROADS &amp; &lt;B&gt;RIDGES', 'Roads &amp; &lt;b&gt;ridges'],
+  ['manipulateData v', 'written as &amp;lt;', 'written as &amp;lt;'],
 ])('{{%s}} of %j, inline and as a block', (call, v, result) => {
   const name = call.split(' ')[0];
   expect(render(`{{${call}}}`, { v })).toBe(result);

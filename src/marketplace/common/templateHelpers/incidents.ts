@@ -1,7 +1,9 @@
 import { isArray } from '#core/values/kinds';
-import { htmlDecode } from '#core/values/texts';
+import { htmlEncode } from '#core/values/texts';
 import { condition } from '#kit/templateHelpers/conditions';
+import { engine } from '#workspace/templates/engine';
 import { userDetails } from '../session/userDetails';
+import { decodeText } from '../values/decodeTexts';
 import { ucFirst } from '../values/texts';
 
 const answeredStatuses = [
@@ -25,7 +27,7 @@ const inAnyCase = (value: unknown): string => String(value ?? '').toLowerCase();
 
 const areSame = (one: unknown, other: unknown): boolean => inAnyCase(one) === inAnyCase(other);
 
-const shownName = (name: unknown): string => ucFirst(htmlDecode(name));
+const shownName = (name: unknown): string => ucFirst(decodeText(name));
 
 export const incidentBlocks = {
   chkSCNStatus: condition((status) => !answeredStatuses.includes(String(status))),
@@ -63,6 +65,9 @@ export const incidentValues = {
     if (against === 'SELLER') return shownName(buyerId ? officeZone : earlierSeller);
     if (against === 'BUYER') return shownName(seller);
   },
+
+  /** Writes a text into an attribute that holds markup, where it keeps its references. */
+  contentOf: (text: unknown) => new engine.SafeString(htmlEncode(text)),
 
   /** Returns the last part of the address of an order's page. */
   valpostfix: (orderNumber: unknown) => encodeURIComponent(String(orderNumber ?? '')),

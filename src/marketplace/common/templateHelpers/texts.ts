@@ -8,6 +8,7 @@ import { systemPreferences } from '#metadata/preferences/preferences';
 import { engine } from '#workspace/templates/engine';
 import { getValueForKey } from '../session/settings';
 import { userDetails } from '../session/userDetails';
+import { decodeText } from '../values/decodeTexts';
 import { sumOf } from '../values/sums';
 import { ucFirst } from '../values/texts';
 
@@ -23,19 +24,16 @@ export const textValues = {
   getValueForKey,
   getUserDetailByKey: userDetails.getDetails,
   getCurrentWorkspaceId: () => workspaceMetadata.getCurrentWorkspaceId(),
-  /**
-   * The server writes names with character references. The engine escapes the result, so they have to be decoded
-   * first.
-   */
-  ucFirst: (text: unknown) => ucFirst(htmlDecode(text)),
+  /** A reference would be broken by another letter case, so it is decoded first. */
+  ucFirst: (text: unknown) => ucFirst(decodeText(text)),
   manipulateData(value: unknown): string {
     if (isEmpty(value)) return '--';
-    return isArray(value) ? value.map(htmlDecode).join(', ') : htmlDecode(value);
+    return isArray(value) ? value.map(decodeText).join(', ') : decodeText(value);
   },
 
   getArrayValues: (texts: unknown) =>
     isArray(texts) && texts.length > 0
-      ? texts.map((text) => ucFirst(htmlDecode(text))).join(', ')
+      ? texts.map((text) => ucFirst(decodeText(text))).join(', ')
       : '--',
 
   /** Notices are markup that is itself encoded with character references. */

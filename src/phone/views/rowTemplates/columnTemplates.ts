@@ -1,9 +1,10 @@
 import { VWEC } from '#core/registries/widgetEvents';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { isString } from '#core/values/kinds';
+import { htmlEncode } from '#core/values/texts';
 import { $ } from '#kit/document/jquery';
 import { cellAddress, readAddress } from '#kit/lists/cells';
-import { compile, type Template } from '#workspace/templates/engine';
+import { compile, engine, type Template } from '#workspace/templates/engine';
 import type { ListView, RowStore } from './listOwner';
 
 /** A column whose metadata names a template for its cells. */
@@ -49,7 +50,8 @@ export function drawColumn(template: string | Template, drawing: ColumnDrawing):
       tplOldData: previousRows?.[position]?.[COL_ID],
       headerArray: column,
       record,
-      recordstr: encodeURI(JSON.stringify(record)),
+      // References in it would end its texts early, so it has to arrive letter by letter.
+      recordstr: new engine.SafeString(htmlEncode(encodeURI(JSON.stringify(record)))),
     });
     const address = cellAddress(COL_ID, record.REC_CURR);
     for (const cell of cellsAt(container, address, listview.renderer?.compactView)) {

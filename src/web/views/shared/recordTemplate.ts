@@ -10,9 +10,6 @@ function parse(markup: string): DocumentFragment {
   return holder.content;
 }
 
-/** The server writes some characters of its texts as references, whose "&" the template has escaped once more. */
-const withReferences = (markup: string): string => markup.replace(/&amp;(?=#?\w+;)/g, '&');
-
 /** A template has one outer element, whose content alone is shown. */
 function contentOf(markup: string): DocumentFragment {
   const content = document.createDocumentFragment();
@@ -38,7 +35,7 @@ export function drawRecords(
       show(
         records.map((record, position) => {
           record.RECORD_CURR = first + position;
-          return contentOf(withReferences(draw(record)));
+          return contentOf(draw(record));
         }),
       );
     }),
