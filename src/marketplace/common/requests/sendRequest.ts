@@ -1,5 +1,6 @@
 import { ajax } from '#core/server/ajax';
 import type { RequestParams } from '#core/server/requestConfig';
+import { readMessage } from './readMessage';
 
 /**
  * Always resolves when the request ends. Without an answer for the app, the user has already been told: of a lost
@@ -13,7 +14,7 @@ export const sendRequest = (params: RequestParams, tellLoss?: () => void) =>
       ...(tellLoss && { invokeFailure: () => false, failure: tellLoss }),
       success(answer) {
         // For a missing result the server writes null, and the user hasn't been told of that.
-        received = answer ?? {};
+        received = readMessage(answer ?? {});
       },
       complete: () => resolve(received),
     });

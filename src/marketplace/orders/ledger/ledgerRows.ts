@@ -1,4 +1,5 @@
 import type { Fields } from '#core/store/storeRecord';
+import { readMessage } from '../../common/requests/readMessage';
 import type { OrderResult } from '../requests/answers';
 
 const noRows = [{ noData: true }];
@@ -12,7 +13,7 @@ interface LedgerAnswer {
 /** In both lists, the first record of the server's answer holds all rows under this name. */
 export function ledgerRows([result]: OrderResult[], name: string): LedgerAnswer | undefined {
   if (!result) return { records: noRows };
-  const { responseCode, message, data } = result;
+  const { responseCode, message, data } = readMessage(result);
   if (responseCode === 'FAIL') {
     return message === 'Data not found'
       ? { records: noRows }

@@ -1,4 +1,5 @@
 import { readListAnswer } from '#core/store/listAnswer';
+import { readMessage } from '../../common/requests/readMessage';
 
 /** The result of an operation on an order. Each operation adds fields of its own. */
 export interface OrderResult {
@@ -10,7 +11,7 @@ export interface OrderResult {
 
 /** For an operation of a list's view, the first record is the result. Without records the operation has failed. */
 export const readViewAnswer = (answer: unknown): OrderResult =>
-  readListAnswer(answer).records[0] ?? {};
+  readMessage(readListAnswer<OrderResult>(answer).records[0] ?? {});
 
 /** These results have the code in capitals, except on a few screens. */
 export const isViewSuccess = ({ responseCode }: OrderResult): boolean => responseCode === 'SUCCESS';
