@@ -5,10 +5,8 @@ import type { Fields, StoreRecord } from '#core/store/storeRecord';
 import { isEmpty } from '#core/values/kinds';
 import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
-import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import { type ColumnRecord, columnRecords } from '#kit/lists/columnRecords';
 import { createSection } from '#kit/responsive/collapsible';
-import { noDataText } from '#kit/views/viewTexts';
 import { touchRequests } from '#kit/widgets/requests/touchRequests';
 import type { RequestingView } from '#kit/widgets/requests/viewRequest';
 import { viewRequest } from '#kit/widgets/requests/viewRequest';
@@ -17,6 +15,7 @@ import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { contextMenuRenderer } from '../../menus/records/contextMenuRenderer';
 import { viewsModel } from '../../menus/viewsModel';
 import { clearContent } from '../../widgets/clearContent';
+import { noRecordsText } from '../records/noRecordsText';
 import { createRecordItem, createRecordList } from '../records/recordItem';
 import { formattedDate, shownAmount, shownValue } from '../records/shownValue';
 
@@ -134,9 +133,7 @@ export class GroupView {
   }
 
   getNoRecordText(): HTMLElement {
-    const text = element('span');
-    text.innerHTML = cleanMarkup(noDataText(this.md));
-    return text;
+    return noRecordsText(this.md);
   }
 
   createCollapsibleElements(): HTMLElement[] {

@@ -80,8 +80,9 @@ it('what is no amount shows as it came', async () => {
     .toBe('on request & soon');
 });
 
-it('an answer without records gives an empty list', async () => {
+it('without records, the list says so', async () => {
+  VRB.addBundle('framework', { NO_DATA_MSG: 'No orders' });
   await answerData({ records: [] });
   const { host } = showView(SimpleList, view);
-  await expect.poll(() => host.querySelector('ul')?.childNodes.length).toBe(0);
+  await expect.poll(() => host.textContent).toBe('No orders');
 });

@@ -6,6 +6,7 @@ import { $ } from '#kit/document/jquery';
 import { type ColumnRecord, columnRecords } from '#kit/lists/columnRecords';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { viewsModel } from '../../menus/viewsModel';
+import { noRecordsText } from '../records/noRecordsText';
 import { createRecordItem, createRecordList } from '../records/recordItem';
 import { shownValue } from '../records/shownValue';
 
@@ -43,7 +44,7 @@ export class SimpleListView {
     this.isContextEnable = !isEmpty(viewsModel.getContextMenuList(md.VIEW_ID ?? ''));
     this.columns = columnRecords(md);
     this.list = createRecordList(this.createLIElements());
-    parent?.append(this.list);
+    parent?.append(this.bd.length > 0 ? this.list : noRecordsText(md));
     $(this.list).on('click', 'li', ({ currentTarget }) => {
       this.pass(this.bd[$(currentTarget).index()]);
       return false;
