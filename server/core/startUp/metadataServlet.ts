@@ -2,12 +2,19 @@ import type { Context } from '../marketplace';
 import { forSignedOn } from '../sessions/signedOn';
 import { script } from '../transport/answer';
 import { firstPageLink, page } from '../transport/page';
+import { untidy } from '../transport/untidy';
 import { initScript } from './init';
-import { preferencesScript } from './preferences';
+import { preferencesScript, type Settings } from './preferences';
 import { textsScript } from './texts';
 
+/** The name of the user is the one setting that a person has written, so the server writes it as it writes answers. */
+function writtenSettings({ settings, options }: Context): Settings {
+  const { setLoggedInUserName } = settings;
+  return { ...settings, ...untidy({ setLoggedInUserName }, options.untidy ?? []) };
+}
+
 const scripts = new Map<string | undefined, (context: Context) => string>([
-  ['PREFERENCES', ({ settings }) => preferencesScript(settings)],
+  ['PREFERENCES', (context) => preferencesScript(writtenSettings(context))],
   ['INIT', initScript],
   ['JSRBL', textsScript],
 ]);

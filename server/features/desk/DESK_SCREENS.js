@@ -41,14 +41,17 @@ const failed = () => paragraphs('No figures have come.');
 
 export const formatAmount = (amount) => vq.amountFormatter.getInstance().basicFormatter(amount, 2);
 
-const withValue = (row) =>
-  row.amount === undefined ? row : { ...row, value: `INR ${formatAmount(row.amount)}` };
+const shownRow = ({ name, value, ...row }) => ({
+  ...row,
+  name: vq.htmlDecode(name),
+  value: row.amount === undefined ? vq.htmlDecode(value) : `INR ${formatAmount(row.amount)}`,
+});
 
 /** Shows figures as soon as the server has computed them. The function arranges the rows. */
 export function counted(widgetId, drawRows = facts) {
   const host = create('div', '', 'min-height: 56px');
   ask('DESK_FIGURES', { WIDGET_ID: widgetId }).then(({ ROWS }) =>
-    host.replaceChildren(ROWS?.length ? drawRows(ROWS.map(withValue)) : failed()),
+    host.replaceChildren(ROWS?.length ? drawRows(ROWS.map(shownRow)) : failed()),
   );
   return host;
 }

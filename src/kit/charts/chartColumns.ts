@@ -1,3 +1,4 @@
+import { htmlDecode } from '#core/values/texts';
 import type { Column } from '#workspace/widgets/viewRecords';
 import type { ChartConfig } from './chartConfig';
 
@@ -13,6 +14,10 @@ export function xColumnOf(config: WithColumns): Column | undefined {
   const marked = columnsOf(config).filter((column) => column.FLD_X_SERIES_IND === 'Y');
   return marked.find((column) => column.FLD_COLUMN_ID === config.xColumnId) ?? marked[0];
 }
+
+/** Returns the name of a column's series, as plain text. */
+export const seriesNameOf = (column: Column): string =>
+  htmlDecode(column.FLD_COLUMN_DISPLAY_NAME_KEY || column.FLD_COLUMN_ID);
 
 export const yColumnsOf = (config: WithColumns): Column[] =>
   columnsOf(config).filter((column) => column.FLD_Y_SERIES_IND === 'Y');

@@ -1,3 +1,4 @@
+import { nameInBundle } from '#core/texts/nameInBundle';
 import type { LayoutDefinition } from '#metadata/holders/workspaces/definitions';
 
 /** A layout in a menu, with its children. */
@@ -23,8 +24,9 @@ export function layoutTree(
 ): LayoutNode[] {
   if (levels === 0) return [];
   return layouts.flatMap((layout, INDEX) => {
-    const { LAYOUT_ID, LAYOUT_DISPLAY_NM: name = '', PARENT_LAYOUT } = layout;
+    const { LAYOUT_ID, LAYOUT_DISPLAY_NM, LD_BUNDLE_KEY, PARENT_LAYOUT } = layout;
     if ((PARENT_LAYOUT || '') !== parentId) return [];
+    const name = nameInBundle(LD_BUNDLE_KEY, LAYOUT_DISPLAY_NM);
     return {
       ID: LAYOUT_ID,
       NAME: name,

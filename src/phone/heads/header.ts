@@ -1,6 +1,7 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import { $ } from '#kit/document/jquery';
 import { workspaceListInUse } from '#kit/layouts/workspaceLists';
+import { userName } from '#kit/session/userName';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import type { applicationLayout } from '#metadata/holders/applicationLayout';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
@@ -68,7 +69,7 @@ export abstract class Header {
   /** Returns what headers and side bars show of the user. */
   protected getUserContext(): object {
     return {
-      USR_INFO: preferences.getLoggedInUserName(),
+      USR_INFO: userName(),
       USR_LOGIN: preferences.getLastLoginDateTime(),
       LAST_LOGIN_TEXT: frameworkText('LBL_LAST_LOGIN'),
       PIC_TOOL_TIP: frameworkText('LBL_CHANGE_PROF_PIC'),

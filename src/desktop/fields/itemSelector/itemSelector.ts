@@ -1,4 +1,5 @@
 import { publish } from '#core/registries/publish';
+import { htmlDecode } from '#core/values/texts';
 import {
   type CheckRules,
   checkMessage,
@@ -73,8 +74,8 @@ export class ItemSelector extends choiceField(ToolkitItemSelector) {
     this.isShowing = false;
     this.offered = new OfferedOptions([...this.options]);
     super.initComponent();
-    this.describeList(this.fromMultiselect, this.leftTitle);
-    this.describeList(this.toMultiselect, this.rightTitle);
+    this.describeList(this.fromMultiselect, htmlDecode(this.leftTitle));
+    this.describeList(this.toMultiselect, htmlDecode(this.rightTitle));
     if (this.showCountInd === 'N') return;
     this.fromMultiselect.showCount();
     this.toMultiselect.showCount();
@@ -194,7 +195,7 @@ export class ItemSelector extends choiceField(ToolkitItemSelector) {
   }
 
   /** The list has the room of a title or a number that is not shown. */
-  private describeList({ frame, listPanel, countBar }: MultiSelect, title = ''): void {
+  private describeList({ frame, listPanel, countBar }: MultiSelect, title: string): void {
     const hidesCount = this.showCountInd === 'N';
     const spare = (hidesCount ? countBarHeight : 0) + (title ? 0 : titleHeight);
     frame.setTitle(title);

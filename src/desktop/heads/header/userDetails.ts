@@ -1,3 +1,4 @@
+import { userName } from '#kit/session/userName';
 import { preferences } from '#metadata/preferences/preferences';
 import './userDetails.css';
 
@@ -15,6 +16,6 @@ export function userDetails({ prefix, hasTime = true }: UserDetailsSettings) {
     cls: `vq-user-details ${prefix}userdetails`,
     bodyCls: `${prefix}userdetails-con`,
     tpl: hasTime ? name + time : name,
-    data: { name: preferences.getLoggedInUserName(), time: preferences.getLastLoginDateTime() },
+    data: { name: userName(), time: preferences.getLastLoginDateTime() },
   };
 }

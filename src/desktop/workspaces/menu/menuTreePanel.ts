@@ -1,6 +1,5 @@
 import { textWidth } from '#core/numbers/textWidth';
 import { frameworkText } from '#core/texts/frameworkText';
-import { nameInBundle } from '#core/texts/nameInBundle';
 import { type LayoutNode, layoutTree } from '#kit/layouts/layoutTree';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { type LayoutDefinition, widgetsOf } from '#metadata/holders/workspaces/definitions';
@@ -17,17 +16,13 @@ const step = 16;
 /** The width that the menu leaves free. */
 const spareWidth = 10;
 
-/** Returns the layouts with their names. One whose parent is missing stands at the top. */
+/** Returns the layouts. One whose parent is missing stands at the top. */
 function listLayouts(): LayoutDefinition[] {
   const layouts = workspaceMetadata.getLayoutsForWS();
   const ids = new Set(layouts.map(({ LAYOUT_ID }) => LAYOUT_ID));
   return layouts.map((layout) => {
-    const { LD_BUNDLE_KEY, LAYOUT_DISPLAY_NM, PARENT_LAYOUT = '' } = layout;
-    return {
-      ...layout,
-      LAYOUT_DISPLAY_NM: nameInBundle(LD_BUNDLE_KEY, LAYOUT_DISPLAY_NM),
-      PARENT_LAYOUT: ids.has(PARENT_LAYOUT) ? PARENT_LAYOUT : '',
-    };
+    const { PARENT_LAYOUT = '' } = layout;
+    return { ...layout, PARENT_LAYOUT: ids.has(PARENT_LAYOUT) ? PARENT_LAYOUT : '' };
   });
 }
 

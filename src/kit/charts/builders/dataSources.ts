@@ -3,7 +3,7 @@ import { isString } from '#core/values/kinds';
 import { htmlDecode } from '#core/values/texts';
 import type { Column } from '#workspace/widgets/viewRecords';
 import { generateAnnotation } from '../annotations/generateAnnotation';
-import { secondaryColumnsOf, xColumnOf, yColumnsOf } from '../chartColumns';
+import { secondaryColumnsOf, seriesNameOf, xColumnOf, yColumnsOf } from '../chartColumns';
 import type { ChartConfig, ChartData } from '../chartConfig';
 import { defaultsFor } from '../chartDefaults';
 import type { DataSource, Point } from '../dataSource';
@@ -51,7 +51,7 @@ export function multiSeriesSource(config: ChartConfig, data: ChartData): DataSou
     ...common,
     categories: [{ category: records.map((record) => ({ label: labelOf(record) })) }],
     dataset: columns.map((column) => ({
-      seriesname: column.FLD_COLUMN_DISPLAY_NAME_KEY || column.FLD_COLUMN_ID,
+      seriesname: seriesNameOf(column),
       parentYAxis: secondary.includes(column) ? 'S' : 'P',
       data: records.map((record) => pointOf(record, column)),
     })),

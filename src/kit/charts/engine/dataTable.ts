@@ -1,4 +1,6 @@
 import type { Owner } from '#core/components/lifetime';
+import type { Fields } from '#core/store/storeRecord';
+import { htmlDecode } from '#core/values/texts';
 import { $ } from '../../document/jquery';
 import { drawTemplate } from '../../views/drawTemplate';
 import { columnsOf } from '../chartColumns';
@@ -12,9 +14,15 @@ export function showDataTable(owner: Owner, config: ChartConfig): void {
     element.empty().css('overflow-y', '');
     config.isGridView = false;
   });
+  const columns = columnsOf(config).map(({ FLD_COLUMN_ID, FLD_COLUMN_DISPLAY_NAME_KEY }) => ({
+    FLD_COLUMN_ID,
+    FLD_COLUMN_DISPLAY_NAME_KEY: htmlDecode(FLD_COLUMN_DISPLAY_NAME_KEY),
+  }));
+  const plainRecord = (record: Fields) =>
+    Object.fromEntries(columns.map(({ FLD_COLUMN_ID: id }) => [id, htmlDecode(record[id])]));
   const table = {
-    columns: columnsOf(config),
-    viewData: config.drawnData?.ALL_RECORDS || [],
+    columns,
+    viewData: (config.drawnData?.ALL_RECORDS || []).map(plainRecord),
     viewId: config.viewConf.VIEW_MD.VIEW_ID,
   };
   const insert = owner.whileAlive((markup: string) => element.prop('innerHTML', markup));

@@ -2,15 +2,13 @@ import type { Owner } from '#core/components/lifetime';
 import type { Column } from '#workspace/widgets/viewRecords';
 import { $ } from '../../document/jquery';
 import { listen } from '../../document/listen';
-import { chosenColumnOf, yColumnsOf } from '../chartColumns';
+import { chosenColumnOf, seriesNameOf, yColumnsOf } from '../chartColumns';
 import type { ChartConfig } from '../chartConfig';
-
-const nameOf = (column: Column) => column.FLD_COLUMN_DISPLAY_NAME_KEY || column.FLD_COLUMN_ID;
 
 const entryOf = (column: Column) =>
   $('<button type="button" class="seriesOptions">')
     .attr('id', column.FLD_COLUMN_ID)
-    .text(nameOf(column))
+    .text(seriesNameOf(column))
     .get();
 
 /** Lets the user choose the series of a multi-series chart that is drawn as a standard one. */
@@ -44,7 +42,7 @@ export class SeriesStrip {
     if (strip.parent().length === 0) $(config.mvConf.el).append(strip, container);
     const series = columns.map((column) => {
       const { FLD_COLUMN_ID: id, FLD_DATA_TYPE: dataType } = column;
-      return [id, { id, displayname: nameOf(column), dataType }];
+      return [id, { id, displayname: seriesNameOf(column), dataType }];
     });
     const { seriesToBeRendered } = config.seriesSwitch ?? {};
     config.seriesSwitch = { ...Object.fromEntries(series), seriesToBeRendered };

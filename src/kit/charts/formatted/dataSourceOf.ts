@@ -1,3 +1,4 @@
+import { htmlDecode } from '#core/values/texts';
 import { defaultsFor } from '../chartDefaults';
 import type { DataSource, Point, ScaleRange } from '../dataSource';
 import { readAttributes } from '../options/attributes';
@@ -11,7 +12,7 @@ const pointOf = ({ value, color, alpha }: DefinedPoint): Point => ({
 });
 
 const labelsOf = (points: DefinedPoint[] = []) =>
-  points.map(({ label }) => ({ label: String(label ?? '') }));
+  points.map(({ label }) => ({ label: htmlDecode(label) }));
 
 function rangesOf({ colorrange }: Definition): ScaleRange[] {
   const ranges = (colorrange?.color ?? []).flatMap(({ maxvalue, code }) => {
@@ -39,7 +40,7 @@ export function dataSourceOf(definition: Definition, type: string): DataSource {
       ...common,
       categories: [{ category: labelsOf(categories?.[0]?.category ?? longest?.data) }],
       dataset: dataset.map((one) => ({
-        seriesname: String(one.seriesname ?? ''),
+        seriesname: htmlDecode(one.seriesname),
         parentYAxis: one.parentyaxis === 'S' ? 'S' : 'P',
         color: one.color,
         data: (one.data ?? []).map(pointOf),
@@ -50,6 +51,6 @@ export function dataSourceOf(definition: Definition, type: string): DataSource {
   const points = data ?? (single === undefined ? [] : [{ value: single }]);
   return {
     ...common,
-    data: points.map((one) => ({ label: String(one.label ?? ''), ...pointOf(one) })),
+    data: points.map((one) => ({ label: htmlDecode(one.label), ...pointOf(one) })),
   };
 }

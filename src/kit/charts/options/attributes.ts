@@ -1,3 +1,4 @@
+import { htmlDecode } from '#core/values/texts';
 import type { ChartAttributes } from '../dataSource';
 import { readNumber } from '../readNumber';
 import { readColour } from './colours';
@@ -7,7 +8,7 @@ import { readColour } from './colours';
  */
 export function readAttributes(given: ChartAttributes) {
   const texts = new Map(
-    Object.entries(given).map(([name, value]) => [name.toLowerCase(), String(value ?? '')]),
+    Object.entries(given).map(([name, value]) => [name.toLowerCase(), htmlDecode(value)]),
   );
   const text = (name: string) => texts.get(name.toLowerCase()) ?? '';
   return {

@@ -1,4 +1,4 @@
-import { plainText } from '#core/dialogs/plainText';
+import { plainName } from '#core/texts/nameInBundle';
 import type { Column } from '#workspace/widgets/viewRecords';
 
 /** The ids of the columns of both axes, in the order of the metadata. */
@@ -14,7 +14,7 @@ export interface ColumnSeries {
 /** A column that is marked for both axes gives values, not labels. */
 export function columnSeries(columns: Column[], texts: Record<string, string> = {}): ColumnSeries {
   const labelOf = ({ FLD_COLUMN_DISPLAY_NAME_KEY: key = '' }: Column) =>
-    plainText(texts[`LBL_${key}`] ?? '') || key;
+    plainName(texts[`LBL_${key}`], key);
   const ys = columns.filter(({ FLD_Y_SERIES_IND }) => FLD_Y_SERIES_IND === 'Y');
   const xs = columns.filter((one) => one.FLD_X_SERIES_IND === 'Y' && !ys.includes(one));
   return {

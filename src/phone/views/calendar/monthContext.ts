@@ -1,5 +1,6 @@
 import { formatDate } from '#core/dates/dateText';
 import type { StoreRecord } from '#core/store/storeRecord';
+import { htmlDecode } from '#core/values/texts';
 import { dateNames } from '#kit/views/dateNames';
 import { monthGrid } from '#kit/views/monthGrid';
 
@@ -26,7 +27,8 @@ const sampleWeek = Array.from({ length: 7 }, (_, day) => new Date(2023, 0, day +
 export function monthContext(month: Date, records: DayRecord[]) {
   const events = new Map<string | undefined, DayEvent[]>();
   for (const { DATE, EVENTS } of records) {
-    events.set(DATE, [...(events.get(DATE) ?? []), ...(EVENTS || [])]);
+    const written = (EVENTS || []).map((event) => ({ ...event, TEXT: htmlDecode(event.TEXT) }));
+    events.set(DATE, [...(events.get(DATE) ?? []), ...written]);
   }
   const today = formatDate(new Date(), codes.page);
   const cellOf = (date?: Date) => {

@@ -2,6 +2,7 @@ import { VLCR } from '#core/registries/componentRegistry';
 import { frameworkText } from '#core/texts/frameworkText';
 import { $ } from '#kit/document/jquery';
 import { getImageSrc } from '#kit/session/loadPicture';
+import { userName } from '#kit/session/userName';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import type { applicationLayout, SidePage } from '#metadata/holders/applicationLayout';
 import { preferences } from '#metadata/preferences/preferences';
@@ -84,7 +85,7 @@ export class TouchHeader {
       CSS_CLASS: customJSON.getHeaderCls(),
       HAS_PANEL: customJSON.isPanelPageRequired(),
       HAS_LANDING_PAGE: customJSON.isLandingPageRequired(),
-      USR_INFO: preferences.getLoggedInUserName(),
+      USR_INFO: userName(),
       USR_LOGIN: preferences.getLastLoginDateTime(),
       LAST_LOGIN_TEXT: frameworkText('LBL_LAST_LOGIN'),
       HEADER_HOME: frameworkText('LBL_MASTER_LABEL', 'Home'),

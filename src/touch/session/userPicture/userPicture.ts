@@ -1,6 +1,7 @@
 import { needs } from '#core/needs';
 import { $ } from '#kit/document/jquery';
 import { getImageSrc } from '#kit/session/loadPicture';
+import { userName } from '#kit/session/userName';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { preferences } from '#metadata/preferences/preferences';
 import { closePopup } from '../../page/popup/popup';
@@ -39,7 +40,7 @@ async function takeFromBrowser(input: HTMLInputElement): Promise<boolean> {
 }
 
 function fill(popup: JQuery): void {
-  popup.find('.vq-user-name-max').text(preferences.getLoggedInUserName() ?? '');
+  popup.find('.vq-user-name-max').text(userName());
   popup.find('.vq-user-info-max').text(preferences.getLastLoginDateTime() ?? '');
   getImageSrc(setImageSrc);
 }

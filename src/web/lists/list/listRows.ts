@@ -1,4 +1,5 @@
 import type { StoreRecord } from '#core/store/storeRecord';
+import { htmlDecode } from '#core/values/texts';
 import { $ } from '#kit/document/jquery';
 import { readTemplateConfig } from '#kit/views/templateConfig';
 import { drawRecords } from '../../views/shared/recordTemplate';
@@ -79,7 +80,7 @@ export class ListRows {
     if (menu.length > 0 && !row.querySelector('[menu-id]')) row.append(menuCell(menu, position));
     if (hasBoxes && !row.querySelector('[data-chk-single]')) {
       const [first] = columns;
-      row.append(boxCell({ label: String(record[first?.id ?? ''] ?? ''), position }));
+      row.append(boxCell({ label: htmlDecode(record[first?.id ?? '']), position }));
     }
     dataTypes.applyFormatting($(row));
     return row;

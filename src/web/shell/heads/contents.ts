@@ -2,7 +2,7 @@ import { VLHFR } from '#core/registries/handlerRegistries';
 import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
 import { $ } from '#kit/document/jquery';
-import { preferences } from '#metadata/preferences/preferences';
+import { userName } from '#kit/session/userName';
 import './contents.css';
 
 function drawHeader(): HTMLElement {
@@ -14,7 +14,7 @@ function drawHeader(): HTMLElement {
   logOut.on('click', () => vq.logoutUser?.());
   const line = $('<div>', { class: 'vq-web-head__line' }).append(
     $('<img>', { src: 'pictures/logo.svg', alt: 'Zav' }),
-    $('<span>', { class: 'vq-web-head__user', text: preferences.getLoggedInUserName() ?? '' }),
+    $('<span>', { class: 'vq-web-head__user', text: userName() }),
     logOut,
   );
   const header = $('<div>', { class: 'vq-web-head' });
