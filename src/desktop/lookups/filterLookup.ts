@@ -3,7 +3,7 @@ import type { RequestParams } from '#core/server/requestConfig';
 import { isArray } from '#core/values/kinds';
 import { htmlDecode } from '#core/values/texts';
 import { registerType } from '../toolkit/base/component';
-import type { TriggerFieldSettings } from '../toolkit/fields/triggerField';
+import type { TextFieldSettings } from '../toolkit/fields/textField';
 import type { Chosen } from './lookup';
 import { LookupField } from './lookupField';
 
@@ -17,7 +17,7 @@ interface FilterMenu {
   setDefaultValue?(menu: FilterMenu): void;
 }
 
-interface FilterLookupSettings extends TriggerFieldSettings {
+interface FilterLookupSettings extends TextFieldSettings {
   rangeMenu: FilterMenu;
 }
 

@@ -5,7 +5,7 @@ import { stringToBoolean } from '#core/values/flags';
 import { isObject } from '#core/values/kinds';
 import { addTextFilter } from '#kit/lists/filters/requestFields';
 import { preferences } from '#metadata/preferences/preferences';
-import { TriggerField } from '../toolkit/fields/triggerField';
+import { TextField } from '../toolkit/fields/textField';
 import type { Chosen, LookupCaller, LookupDescription } from './lookup';
 import { showLookupWin } from './lookupWindow';
 import { type FoundRecords, hasOneRecord, RecordSearch } from './recordSearch';
@@ -14,7 +14,7 @@ import { type FoundRecords, hasOneRecord, RecordSearch } from './recordSearch';
  * A text field that finds records of a widget's list. A single match is chosen at once, and of several the user
  * chooses one in a window. It works without a form, and a subclass handles the chosen record.
  */
-export class LookupField extends TriggerField implements LookupCaller {
+export class LookupField extends TextField implements LookupCaller {
   declare widgetId?: string;
   declare bundleKey?: string;
   /** The column of the list that is searched for the typed text. */

@@ -5,7 +5,7 @@ import type { ItemConfig } from '#forms/contract/itemConfig';
 import { colourText, judgeColour, readColour } from '#forms/values/texts/colours';
 import { numberOf } from '../../forms/items/itemSettings';
 import { registerType } from '../../toolkit/base/component';
-import { TriggerField } from '../../toolkit/fields/triggerField';
+import { TextField } from '../../toolkit/fields/textField';
 import { formField } from '../base/formField';
 import './colourField.css';
 
@@ -16,7 +16,7 @@ const lengthsOf = ({ minLength, maxLength }: ItemConfig) => ({
 });
 
 /** Takes a typed or picked colour, and stores its digits without "#". */
-export class ColourField extends formField(TriggerField) {
+export class ColourField extends formField(TextField) {
   /** Settles when the picker has been loaded, or has failed to load. */
   declare private pickerAdded: Promise<void>;
   /** The picker gives the focus back as it closes, which is no reason to open it again. */

@@ -1,5 +1,6 @@
 import type { Row } from '../../toolkit/data/row';
 import { DropDown, type DropDownSettings } from '../../toolkit/fields/dropDown';
+import { pressTrigger } from '../../toolkit/fields/trigger';
 import { ux } from '../../ux';
 
 export interface SelectBoxSettings extends DropDownSettings {
@@ -122,7 +123,7 @@ export class SelectBox extends DropDown {
   /** The user may press the trigger and let go over an entry, which chooses it. */
   private pull(press: MouseEvent): void {
     if (press.button !== 0) return;
-    this.pressTrigger(press);
+    pressTrigger(this, press);
     const letGo = ({ target }: MouseEvent) => {
       if (!this.isExpanded() || this.element.contains(target as Node)) return;
       const position = this.floating?.list.indexOf(target as Element) ?? -1;

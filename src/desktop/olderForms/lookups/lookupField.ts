@@ -1,18 +1,18 @@
 import { publish } from '#core/registries/publish';
 import { showLookupWin } from '../../lookups/lookupWindow';
 import '../../toolkit/buttons/button.css';
-import { TriggerField, type TriggerFieldSettings } from '../../toolkit/fields/triggerField';
+import { TextField, type TextFieldSettings } from '../../toolkit/fields/textField';
 import { olderField } from '../base/olderField';
 import { buttonTextOf, type LookupSettings, pressLookup } from './lookupButton';
 import './lookupField.css';
 
-interface LookupFieldSettings extends TriggerFieldSettings, LookupSettings {
+interface LookupFieldSettings extends TextFieldSettings, LookupSettings {
   /** Marks the field while it has the focus. */
   wrapFocusClass?: string;
 }
 
 /** A text that ends in a button with a text of its own. It asks the server for nothing by itself. */
-export class LookupField extends olderField(TriggerField, 'lookup') implements LookupSettings {
+export class LookupField extends olderField(TextField, 'lookup') implements LookupSettings {
   declare buttonTextKey?: string;
   declare handler?: LookupSettings['handler'];
   declare lookupMetadata?: LookupSettings['lookupMetadata'];
@@ -38,6 +38,11 @@ export class LookupField extends olderField(TriggerField, 'lookup') implements L
     super.onFocus();
   }
 
+  override onBlur(): void {
+    this.triggerBlur();
+    super.onBlur();
+  }
+
   /** Shows whether the user can type, after code has set `readOnly`, `editable` or `hideTrigger`. */
   updateEditState(): void {
     if (this.rendered) this.showReadOnly();
@@ -50,9 +55,8 @@ export class LookupField extends olderField(TriggerField, 'lookup') implements L
     if (list) showLookupWin(list);
   }
 
-  protected override triggerBlur(): void {
+  protected triggerBlur(): void {
     if (this.wrapFocusClass) this.element.classList.remove(this.wrapFocusClass);
-    super.triggerBlur();
   }
 }
 

@@ -8,11 +8,11 @@ import { midnightOf } from '#forms/values/dates/dayLimits';
 import { readDay } from '#forms/values/dates/typedDate';
 import { type DayMarks, type DayRules, refusalText } from '#kit/views/pickerDays';
 import { registerType } from '../base/component';
-import { TriggerField, type TriggerFieldSettings } from '../fields/triggerField';
+import { TextField, type TextFieldSettings } from '../fields/textField';
 import { Menu } from '../menu/menu';
 import { DatePicker } from './datePicker';
 
-export interface DateFieldSettings extends TriggerFieldSettings, Partial<DayRules>, DayMarks {
+export interface DateFieldSettings extends TextFieldSettings, Partial<DayRules>, DayMarks {
   /**
    * Handlers for the events of the menu with the picker: "select" (picker, day), "show" and "hide". They run on the
    * field. One for "select" replaces the field's own.
@@ -21,7 +21,7 @@ export interface DateFieldSettings extends TriggerFieldSettings, Partial<DayRule
 }
 
 /** A field for a day that the user types or picks. Its value is midnight of that day, or an empty text. */
-export class DateField extends TriggerField implements DayRules, DayMarks {
+export class DateField extends TextField implements DayRules, DayMarks {
   declare format: string;
   declare minValue?: Date;
   declare minText?: string;
@@ -75,6 +75,7 @@ export class DateField extends TriggerField implements DayRules, DayMarks {
   override onBlur(): void {
     const day = this.getValue();
     if (day || this.isBlank(this.getText())) this.setValue(day);
+    this.menu?.hide();
     super.onBlur();
   }
 
@@ -126,10 +127,6 @@ export class DateField extends TriggerField implements DayRules, DayMarks {
   protected override onInput(): void {
     this.menu?.hide();
     super.onInput();
-  }
-
-  protected override triggerBlur(): void {
-    this.menu?.hide();
   }
 
   protected override showReadOnly(): void {

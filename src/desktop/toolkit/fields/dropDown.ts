@@ -6,9 +6,9 @@ import { indexByKey } from '../keys/moveFocus';
 import { ListView } from '../lists/listView';
 import { FetchedRows } from './fetchedRows';
 import { FloatingList } from './floatingList';
-import { TriggerField, type TriggerFieldSettings } from './triggerField';
+import { TextField, type TextFieldSettings } from './textField';
 
-export interface DropDownSettings extends TriggerFieldSettings {
+export interface DropDownSettings extends TextFieldSettings {
   /** A store, or the rows of one: each has a `key` and a `value`, or is a list of these two. */
   store?: Store | unknown[];
   valueField?: string;
@@ -42,7 +42,7 @@ export interface ListQuery {
 }
 
 /** A text field with a list of rows. Its value is the key of the chosen row. */
-export class DropDown extends TriggerField {
+export class DropDown extends TextField {
   declare store: Store;
   declare valueField: string;
   declare displayField: string;
@@ -109,6 +109,11 @@ export class DropDown extends TriggerField {
   override initEvents(): void {
     super.initEvents();
     this.listen(this.element, 'keydown', (event) => this.onKeyDown(event));
+  }
+
+  override onBlur(): void {
+    this.triggerBlur();
+    super.onBlur();
   }
 
   override onHide(): void {
@@ -249,7 +254,8 @@ export class DropDown extends TriggerField {
     else this.doQuery(this.getText());
   }
 
-  protected override triggerBlur(): void {
+  /** Closes the list, and takes what has been typed. */
+  protected triggerBlur(): void {
     this.cancelQuery?.();
     this.collapse();
     this.assertValue();

@@ -4,9 +4,10 @@ import { format } from '#core/values/format';
 import { registerType } from '../base/component';
 import { Field } from './field';
 import type { FieldSettings } from './fieldTypes';
+import { addTrigger, listenToTrigger, showTriggerState, type TriggerSettings } from './trigger';
 import { validationTypes } from './validationTypes';
 
-export interface TextFieldSettings extends FieldSettings {
+export interface TextFieldSettings extends FieldSettings, TriggerSettings {
   /** By default "text". Another one is "password". */
   inputType?: string;
   /** A hint in the empty field, which is never its value. */
@@ -29,6 +30,7 @@ export interface TextFieldSettings extends FieldSettings {
   patternText?: string;
 }
 
+/** A field for a text. One with `onTriggerClick` also has a trigger, a button that opens a choice of values. */
 export class TextField extends Field {
   declare input: HTMLInputElement | HTMLTextAreaElement;
   declare inputType?: string;
@@ -44,10 +46,17 @@ export class TextField extends Field {
   declare vtypeText?: string;
   declare pattern?: RegExp;
   declare patternText?: string;
+  declare editable?: boolean;
+  declare hideTrigger?: boolean;
+  declare triggerIcon?: string;
+  declare trigger: HTMLButtonElement;
 
   constructor(settings?: TextFieldSettings) {
     super(settings);
   }
+
+  /** Runs when the user has pressed the trigger. */
+  onTriggerClick?(event: Event): void;
 
   override onRender(parent: HTMLElement, before: Node | null): void {
     this.element = document.createElement('div');
@@ -55,6 +64,7 @@ export class TextField extends Field {
     this.input.name = this.getName();
     this.input.placeholder = this.emptyText ?? '';
     this.element.append(this.input);
+    if (this.onTriggerClick) addTrigger(this);
     super.onRender(parent, before);
   }
 
@@ -66,6 +76,7 @@ export class TextField extends Field {
       }
     });
     this.listen(this.input, 'input', () => this.onInput());
+    if (this.trigger) listenToTrigger(this);
   }
 
   override focus(): void {
@@ -142,7 +153,8 @@ export class TextField extends Field {
   }
 
   protected override showReadOnly(): void {
-    this.input.readOnly = Boolean(this.readOnly);
+    if (this.trigger) showTriggerState(this);
+    else this.input.readOnly = Boolean(this.readOnly);
   }
 
   private getTypeErrors(text: string): string[] {
