@@ -46,13 +46,15 @@ const nodeTests = (
   },
 });
 
-/** Found only in the middle of a run, a library would reload the page under test. */
+/** All libraries that the tested pages import. Vite would need longer to find them than to test most folders. */
 const libraries = [
   '@floating-ui/dom',
   '@melloware/coloris',
   '@noble/ciphers/aes.js',
   '@noble/ciphers/utils.js',
+  '@noble/hashes/legacy.js',
   'air-datepicker',
+  'air-datepicker/locale/ar',
   'air-datepicker/locale/en',
   'autocompleter',
   'big.js',
@@ -97,7 +99,7 @@ const browserTests = (
   plugins,
   // Checkouts may share one folder of packages. Preparing these anew would stop another's running tests.
   cacheDir: `node_modules/.vite/${basename(import.meta.dirname)}/${name}`,
-  optimizeDeps: { include: libraries },
+  optimizeDeps: { include: libraries, noDiscovery: true },
   test: {
     name,
     ...turn(1),

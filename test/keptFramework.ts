@@ -24,7 +24,7 @@ function forgetUser(): void {
 }
 
 /**
- * Many test files share a page or a process, one after the other. Each finds the framework as new, except for the
+ * Many test files share a page or a thread, one after the other. Each finds the framework as new, except for the
  * modules that have loaded. Call this before the file's own modules load, and the returned function afterwards.
  */
 export function keepFramework() {
@@ -39,7 +39,6 @@ export function keepFramework() {
         restoreMembers();
         vi.restoreAllMocks();
         vi.unstubAllGlobals();
-        vi.unstubAllEnvs();
       },
       restore() {
         forgetUser();

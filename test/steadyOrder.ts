@@ -5,7 +5,7 @@ const sharesState = ({ project: { name, config } }: TestSpecification) =>
   !config.isolate && (config.browser.enabled || name === 'node');
 
 /**
- * Starts files that share a page or a process in the order of their names. A test that depends on an earlier one then
+ * Starts files that share a page or a thread in the order of their names. A test that depends on an earlier one then
  * fails for everybody, and not only on some machines. All other files keep Vitest's order.
  */
 export class SteadyOrder extends BaseSequencer {

@@ -10,9 +10,9 @@ export const testFiles = ['server', 'src', 'test'].flatMap((top) =>
 export const isBrowserTest = (file: string): boolean => file.endsWith('.browser.test.ts');
 
 /**
- * Most test files share a page or a process, and the modules that have loaded there. A mock would replace a module
- * for all of them, and a cold test needs a page or a process that has loaded nothing yet.
+ * Most test files share a page or a thread, and the modules that have loaded there. A mock would replace a module for
+ * all of them, and a cold test needs to start before any module has loaded. A thread can't change the time zone.
  */
 export const runsAlone = (file: string): boolean =>
   /\.cold\.(browser\.)?test\.ts$/.test(file) ||
-  /\bvi\.(mock|resetModules)\(/.test(readFileSync(file, 'utf8'));
+  /\bvi\.(mock|resetModules|stubEnv)\(/.test(readFileSync(file, 'utf8'));
