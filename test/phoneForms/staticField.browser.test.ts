@@ -41,30 +41,39 @@ test('view mode shows each value as text, and a password nowhere', async () => {
 });
 
 test.each([
-  ['RADIO_GROUP', 'TU', 'Tue', 'TU', true],
-  ['RADIO_GROUP', 'SU', '--', '', false],
-  ['CHECKBOX_GROUP', ['WE', 'MO'], 'Wed, late, Mon', ['WE', 'MO'], true],
-  ['COMBO', 'MO', 'Mon', ['MO'], true],
-  ['COMBO', '-1', '--', [], true],
-  ['AUTO_SUGGEST', 'Sunday', 'Sunday', [], true],
-  ['ITEMSELECTOR', ['TU'], 'Tue', ['TU'], true],
-  ['ITEMSELECTOR', [], 'Mon, Tue, Wed, late', [], true],
-  ['AMOUNT', '1234.5', '1,234.50', '1234.50', true],
-  ['AMOUNT', 'much', 'much', 'much', false],
-  ['TEXT', '', '--', '', true],
-])('%s with %j shows %j and reads back as %j', async (type, stored, shown, read, isValid) => {
+  ['RADIO_GROUP', 'TU', 'Tue', 'TU'],
+  ['RADIO_GROUP', 'SU', '--', ''],
+  ['CHECKBOX_GROUP', ['WE', 'MO'], 'Wed, late, Mon', ['WE', 'MO']],
+  ['COMBO', 'MO', 'Mon', ['MO']],
+  ['COMBO', '-1', '--', []],
+  ['AUTO_SUGGEST', 'Sunday', 'Sunday', []],
+  ['ITEMSELECTOR', ['TU'], 'Tue', ['TU']],
+  ['ITEMSELECTOR', [], 'Mon, Tue, Wed, late', []],
+  ['AMOUNT', '1234.5', '1,234.50', '1234.50'],
+  ['AMOUNT', 'much', 'much', 'much'],
+  ['TEXT', '', '--', ''],
+])('%s with %j shows %j and reads back as %j', async (type, stored, shown, read) => {
   const { manager, field } = await openItems([choice('X', type, days)], { X: stored }, view);
   expect(field('X').shown()).toBe(shown);
   expect((manager.findField('X') as StaticField).getFieldValue()).toEqual(read);
-  expect(manager.isFormValid()).toBe(isValid);
 });
 
-test('a key shows and loses its mark when its option comes', async () => {
-  const { manager, field, cell } = await openItems([choice('X', 'COMBO', days)], { X: 'SU' }, view);
-  expect(cell('X')).toHaveClass('has-error');
+test('what nobody can mend is not marked, and keeps no form from being sent', async () => {
+  const items = [
+    item('EMAIL', 'TEXT', { vType: 'EMAIL' }),
+    item('TERMS', 'TOGGLE', { requiredInd: 'Y' }),
+    choice('TOWN', 'COMBO', days),
+  ];
+  const data = { EMAIL: 'aXXXX@XXXX', TERMS: false, TOWN: 'SU' };
+  const { manager } = await openItems(items, data, view);
+  manager.model.setValue('EMAIL', 'rXXXX@XXXX');
+  expect([manager.isFormValid(), document.querySelector('.has-error')]).toEqual([true, null]);
+});
+
+test('a key shows when its option comes', async () => {
+  const { manager, field } = await openItems([choice('X', 'COMBO', days)], { X: 'SU' }, view);
   manager.updateComboRawStore('X', ['SA', 'SU'], ['Sat', 'Sun']);
   expect(field('X').shown()).toBe('Sun');
-  expect(cell('X')).not.toHaveClass('has-error');
   expect(manager.getModelData()).toEqual({ X: 'SU' });
 });
 

@@ -31,4 +31,6 @@ export interface FormConfig extends KeptSettings {
   autoDestroy?: boolean;
   /** With `false`, the form shows the given data, and its PRE_MODEL_LOAD handler does not run. */
   loadsModel?: boolean;
+  /** With `false`, the given data comes from another form, and has no character references of a server. */
+  readsTexts?: boolean;
 }

@@ -73,6 +73,7 @@ export class FormManager extends Observable {
   declare previewMode: boolean;
   declare lazzyFormPanel: boolean;
   declare loadsModel?: boolean;
+  declare readsTexts?: boolean;
   declare extraParams?: Record<string, unknown>;
   declare additionalConfig?: Record<string, unknown>;
   declare contextContainer?: TabPanel;

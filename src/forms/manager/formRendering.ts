@@ -2,12 +2,13 @@ import { plainText } from '#core/dialogs/plainText';
 import { runSafely } from '#core/log/runSafely';
 import { VLCR } from '#core/registries/componentRegistry';
 import { ConditionalEvaluator } from '../conditions/conditionalEvaluator';
-import type { ProcessedForm, PushedForm } from '../contract/itemConfig';
+import type { ItemConfig, ProcessedForm, PushedForm } from '../contract/itemConfig';
 import type { LazyPanelConfig } from '../contract/wrapper';
 import { FormRenderer } from '../definitions/formRenderer';
 import { formPanelType } from '../definitions/typeMap';
 import { VFEC } from '../formEvents';
 import { titleOf } from '../values/texts/labels';
+import { readTexts } from '../values/texts/loadedTexts';
 import type { FormManager } from './formManager';
 
 /** The time in milliseconds that the fields of a lazy panel need to draw themselves. */
@@ -39,6 +40,7 @@ export class FormRendering {
     const { form } = this;
     if (form.hasWrapperEnded) return;
     const { formData, formDesc, formLogo } = processed;
+    this.readData(formData);
     this.dropEvaluators();
     this.evaluators.push(new ConditionalEvaluator(form, formData));
     const title = titleOf(processed);
@@ -110,6 +112,7 @@ export class FormRendering {
       return;
     }
     const { formData } = processed;
+    this.readData(formData);
     // A form that was removed may be added again, and must then be in the tree only once.
     const others = (form.formData.children ?? []).filter(
       (child) => child.formInd !== 'Y' || child.formId !== formData.formId,
@@ -123,6 +126,11 @@ export class FormRendering {
     const evaluator = new ConditionalEvaluator(form, formData);
     this.evaluators.push(evaluator);
     evaluator.evaluateStoredValues();
+  }
+
+  private readData({ children }: ItemConfig): void {
+    const { model, readsTexts } = this.form;
+    if (readsTexts !== false) readTexts(model.md, children);
   }
 
   private lazyPanelOf({ bundleKey, formData }: ProcessedForm): LazyPanelConfig {

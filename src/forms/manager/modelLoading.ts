@@ -2,11 +2,13 @@ import { needs } from '#core/needs';
 import { ajax } from '#core/server/ajax';
 import { isEmpty, isObject } from '#core/values/kinds';
 import { VFEC } from '../formEvents';
+import { readTexts } from '../values/texts/loadedTexts';
 import type { FormManager } from './formManager';
 
 type LoadedForm = Pick<
   FormManager,
   | 'formId'
+  | 'formData'
   | 'loadsModel'
   | 'model'
   | 'hasFormHandler'
@@ -21,7 +23,9 @@ type LoadedForm = Pick<
  */
 function takeAnswer(form: LoadedForm, answer: unknown, NetworkState: string): void {
   const values = form.runFormHandler(VFEC.POST_MODEL_LOAD, answer, { NetworkState });
-  if (isObject(values) && !isEmpty(values)) form.model.applyModelData(values, true);
+  if (!isObject(values) || isEmpty(values)) return;
+  readTexts(values, form.formData?.children);
+  form.model.applyModelData(values, true);
 }
 
 /**

@@ -59,8 +59,13 @@ export class RowDetails {
     const { formId, itemId, model, givenMode, bundleKey, displayNmKey = '', plainLbl } = table;
     this.close();
     const row: TableRow = { parentFm: model, mfIndex: index, itemId };
-    const modelData = copyOfRow(table, index);
-    const form = new FormManager({ formId, modelData, mode: givenMode, additionalConfig: row });
+    const form = new FormManager({
+      formId,
+      mode: givenMode,
+      modelData: copyOfRow(table, index),
+      readsTexts: false,
+      additionalConfig: row,
+    });
     this.form = form;
     const show = () => {
       const title = VRB.getBundleValue(bundleKey, displayNmKey) || plainLbl || '';

@@ -42,6 +42,8 @@ export interface EntryRules {
 export class FieldValue {
   /** The message for an entry that stands in the field, and not in the model. The field fails with it. */
   refusal?: string;
+  /** The value is the user's own. The rules of typing judge no other, such as one with a sign that nobody could type. */
+  isEntered = false;
   /** A handler of this field's CHANGE is running. */
   isStoring = false;
 
@@ -70,13 +72,15 @@ export class FieldValue {
   /** Shows a value that code has chosen. The model has it already, or is not to have it. */
   show(value: unknown): void {
     this.refusal = undefined;
+    this.isEntered = false;
     this.steps.showGiven(value);
     this.field.updateScreenViewData();
   }
 
   /** Takes what the user has entered. With true, CHANGE is raised even if it is the old value. */
   enter(value: unknown, tellsAlways?: boolean): void {
-    const { field, steps, rules } = this;
+    const { field, steps, rules, stored } = this;
+    this.isEntered ||= String(value ?? '') !== String(stored ?? '');
     const fault = steps.refusalOf?.(value);
     if (fault !== undefined) {
       this.refuse(fault);

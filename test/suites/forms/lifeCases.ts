@@ -61,6 +61,35 @@ export function lifeCases(driver: FormDriver): void {
     }
   });
 
+  test('a value that only a server could write is valid, until the user changes it', async () => {
+    const formId = newFormId();
+    const items = [
+      item('DAYS', 'TEXT', { vType: 'NUMERIC', maxLength: '2' }),
+      item('MAIL', 'TEXT', { vType: 'EMAIL' }),
+      item('PRICE', 'AMOUNT', { maxLength: '3' }),
+      item('TOTAL', 'AMOUNT'),
+      item('RATE', 'RATE_FIELD'),
+    ];
+    await openMarket({ forms: [form(formId, items)] });
+    const data = {
+      DAYS: '14.000',
+      MAIL: ' asha@example.com ',
+      PRICE: '-1234.50',
+      TOTAL: '123456789012345678.00',
+      RATE: '4.1210000',
+    };
+    const manager = await openForm({ formId, modelData: { ...data } });
+    for (const itemId of Object.keys(data)) {
+      const control = elementOf(manager).querySelector<HTMLElement>(`[name="${itemId}"]`);
+      control?.focus();
+      control?.blur();
+    }
+    expect([manager.isFormValid(), manager.model.dataChanged]).toEqual([true, false]);
+    expect(manager.getModelData()).toEqual(data);
+    await driver.field(manager, 'MAIL').enter('x');
+    expect(manager.isFormValid()).toBe(false);
+  });
+
   test('calls from before the render take effect in their order', async () => {
     const { formId } = await serveForm();
     const manager = startForm({ formId });

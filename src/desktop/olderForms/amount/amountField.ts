@@ -6,12 +6,12 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { format } from '#core/values/format';
 import { isString } from '#core/values/kinds';
 import { num } from '#core/values/numbers';
-import { unfilled } from '#forms/values/numbers/digitLimits';
 import {
   amountToEdit,
   isAmountKey,
   plainAmount,
   readAmount,
+  unfilled,
 } from '#forms/values/numbers/plainAmount';
 import { fitsDigits } from '#forms/values/numbers/rates';
 import { registerType } from '../../toolkit/base/component';

@@ -1,6 +1,7 @@
 import { type CheckRules, checkMessage } from '../../checks/judge';
 import type { Count } from '../../contract/definition';
 import { amountLengthFault } from './amounts';
+import { unfilled } from './plainAmount';
 import { fitsDigits } from './rates';
 
 /** Business code limits the digits on each side of the decimal sign. A limit of 0 does not apply. */
@@ -9,10 +10,6 @@ export interface DigitLimits {
   decimallength?: Count;
   minintegrallength?: Count;
 }
-
-/** The zeros with which a format fills an amount up don't count, or it would fail once it is formatted. */
-export const unfilled = (plain: string) =>
-  plain.includes('.') ? plain.replace(/\.?0*$/, '') : plain;
 
 /**
  * Returns the message for a plain amount with too many or too few digits. Without limits for its digits, those

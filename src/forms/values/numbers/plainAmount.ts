@@ -22,6 +22,10 @@ export function plainAmount(stored: unknown): string {
   return isPlainAmount(plain) ? plain.replace(/^(-?)\./, '$10.').replace(/\.$/, '') : plain;
 }
 
+/** Cuts the zeros off with which servers and formats fill a number up. They count neither as digits nor as decimals. */
+export const unfilled = (plain: string): string =>
+  isPlainAmount(plain) && plain.includes('.') ? plain.replace(/(?<=\d)\.?0*$/, '') : plain;
+
 /** This format's code asks for pairs before the last three digits, whatever its record says. */
 const pairedFormat = '###,###,###,###,###.###';
 

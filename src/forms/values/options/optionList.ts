@@ -1,6 +1,7 @@
 import { plainText } from '#core/dialogs/plainText';
 import { VRB } from '#core/texts/resourceBundle';
 import { isArray, isEmpty } from '#core/values/kinds';
+import { htmlDecode } from '#core/values/texts';
 import type { OptionRow } from '../../contract/definition';
 import type { ItemConfig } from '../../contract/itemConfig';
 
@@ -17,14 +18,20 @@ export const selectKey = '-1';
 
 const textOf = (value: unknown) => String(value ?? '');
 
-/** Takes the lists that code gives a field as they are: nothing is trimmed, dropped or translated. */
+/** Servers write character references into labels. A key stays as it came, since it goes back to them. */
+const optionOf = (key: unknown, label: unknown): Option => ({
+  rawKey: textOf(key),
+  rawValue: htmlDecode(label),
+});
+
+/** Takes the lists that code gives a field: nothing is trimmed, dropped or translated. */
 export const optionsOfLists = (
   keys: readonly unknown[],
   labels: readonly unknown[] = [],
-): Option[] => keys.map((key, index) => ({ rawKey: textOf(key), rawValue: textOf(labels[index]) }));
+): Option[] => keys.map((key, index) => optionOf(key, labels[index]));
 
 export const optionsOfRows = (rows: readonly OptionRow[]): Option[] =>
-  rows.map(({ rawKey, rawValue }) => ({ rawKey: textOf(rawKey), rawValue: textOf(rawValue) }));
+  rows.map(({ rawKey, rawValue }) => optionOf(rawKey, rawValue));
 
 /** The texts of bundles may hold markup, such as "&amp;". A label that is no key of the bundle stays as it is. */
 const labelIn = (bundleKey: string | undefined, label: string): string =>

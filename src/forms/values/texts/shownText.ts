@@ -17,6 +17,7 @@ import {
 import { isSwitchedOn, isTicked, tickedValue } from '../options/switches';
 import { colourText } from './colours';
 import { shownFiles } from './shownFiles';
+import { shownLine } from './shownLine';
 
 /** A binding that writes some values in its own way says so here. */
 export interface TextStyle {
@@ -30,6 +31,7 @@ export interface TextStyle {
 /** An item's configuration fits here, with the currency and the options that its field has now. */
 export interface ShownItem extends AmountSettings, RateSettings, OptionSource, TextStyle {
   itemType?: string;
+  vType?: string;
   mode?: Mode;
   /** Without these the item's first options count. */
   options?: readonly Option[];
@@ -56,6 +58,11 @@ const asItStands: Show = (stored, item) => joined(entriesOf(stored), item);
 const choice: Show = (stored, item) => labelsOf(chosenOptions(currentOptions(item), stored), item);
 
 const shows: Record<string, Show | undefined> = {
+  TEXT: (stored, item) =>
+    joined(
+      entriesOf(stored).map((entry) => shownLine(entry, item.vType)),
+      item,
+    ),
   PASSWORD: () => passwordMask,
   AMOUNT: shownAmount,
   RATE_FIELD: shownRate,

@@ -123,13 +123,13 @@ export class AmountField extends TextField {
     return withoutExcessDecimals(this.getRawValue(text), this.getLinkedCurrency());
   }
 
-  protected textOf(value: unknown): string {
+  protected override textOf(value: unknown): string {
     return amountParts(value, { currency: this.getLinkedCurrency() }).number;
   }
 
   protected override showValue(value: unknown): void {
-    this.shownText = this.textOf(value);
-    super.showValue(this.shownText);
+    super.showValue(value);
+    this.shownText = this.input.value;
     this.showCurrency();
   }
 
@@ -140,17 +140,17 @@ export class AmountField extends TextField {
 
   protected override faultOf(value: unknown): string | undefined {
     const plain = plainAmount(value);
-    const isAmount = isPlainAmount(plain) && !plain.startsWith('-');
-    return isAmount ? this.lengthFault(plain) : checkMessage('ERR_INVALID_AMOUNT');
+    const isRefused = !isPlainAmount(plain) || (this.fieldValue.isEntered && plain.startsWith('-'));
+    return isRefused ? checkMessage('ERR_INVALID_AMOUNT') : this.lengthFault(plain);
   }
 
-  /** The limits count the digits before the decimal sign. The lower one needs the upper one. */
+  /** The limits count the digits that the user has typed before the decimal sign. The lower one needs the upper one. */
   protected lengthFault(plain: string): string | undefined {
     const { minLength, maxLength } = this.config;
     const [{ length }] = plain.replace('-', '').split('.') as [string];
     const fault = (key: string, limit: unknown) =>
       checkMessage(key, this.labelMarkup, htmlEncode(limit));
-    if (!maxLength) return undefined;
+    if (!maxLength || !this.fieldValue.isEntered) return undefined;
     if (isTooShort(length, { minLength })) return fault('ERR_MINLENGTH_EXCEED', minLength);
     return isTooLong(length, { maxLength }) ? fault('ERR_MAXLENGTH_EXCEED', maxLength) : undefined;
   }

@@ -1,5 +1,5 @@
 import { frameworkText } from '#core/texts/frameworkText';
-import { plainAmount } from '#forms/values/numbers/plainAmount';
+import { plainAmount, unfilled } from '#forms/values/numbers/plainAmount';
 import { numberOf } from '#forms/values/numbers/steps';
 import { element } from '../../document/element';
 import { listen } from '../../document/listen';
@@ -79,6 +79,10 @@ export class SpinnerField extends Field {
   protected override showFirst(): void {
     super.showFirst();
     if (this.storedValue === undefined) this.fieldValue.storeSilently('');
+  }
+
+  protected override showValue(value: unknown): void {
+    super.showValue(unfilled(plainAmount(value)));
   }
 
   protected override isBlank(value: unknown): boolean {

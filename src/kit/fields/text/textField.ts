@@ -1,5 +1,7 @@
 import { isChrome } from '#core/values/browser';
 import { enteredTextFault } from '#forms/checks/enteredText';
+import { judgedText } from '#forms/checks/judge';
+import { shownLine } from '#forms/values/texts/shownLine';
 import { element } from '../../document/element';
 import { Field } from '../base/field';
 import type { Typing } from '../base/typing';
@@ -46,12 +48,19 @@ export class TextField extends Field {
     this.typing?.take();
   }
 
+  /** Returns the text that stands for a value. */
+  protected textOf(value: unknown): string {
+    return shownLine(value, this.config.vType);
+  }
+
   protected override showValue(value: unknown): void {
-    super.showValue(value);
+    super.showValue(this.textOf(value));
     this.typing?.forget();
   }
 
   protected override faultOf(value: unknown): string | undefined {
-    return enteredTextFault(String(value), { ...this.config, label: this.labelMarkup });
+    // Nobody has typed the blanks around a text that was loaded.
+    const text = this.fieldValue.isEntered ? String(value) : judgedText(value);
+    return enteredTextFault(text, { ...this.config, label: this.labelMarkup });
   }
 }

@@ -33,7 +33,7 @@ function offer(form: FormManager, itemId: string, choices: Choice[], ...row: Row
 }
 
 const choicesOf = (entries: { code: string; display_string: string }[] = []): Choice[] =>
-  entries.map(({ code, display_string }) => [code, htmlDecode(display_string)]);
+  entries.map(({ code, display_string }) => [code, display_string]);
 
 const valuesFor = (form: FormManager, index: number) =>
   vq.zav.tpIndexer?.[getItemValue('SPEC_TYPES', index, form, rowsId)];

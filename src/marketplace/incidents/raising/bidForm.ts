@@ -1,6 +1,6 @@
 import { vq } from '#core/root';
 import { isArray } from '#core/values/kinds';
-import { htmlDecode, htmlEncode } from '#core/values/texts';
+import { htmlEncode } from '#core/values/texts';
 import type { FormManager } from '#forms/manager/formManager';
 import { emptyPanel, fillPanel } from '../../common/forms/fillPanel';
 import { isSuccess } from '../../common/requests/responseCode';
@@ -39,7 +39,7 @@ const listOf = (texts: unknown): unknown[] => (isArray(texts) ? texts : []);
 
 function offerSellers(form: FormManager, { COMP_IDS, SELLER_NAMES }: Partial<Bid> = {}): void {
   form.clearValues([ids.sellers]);
-  form.updateComboRawStore(ids.sellers, listOf(COMP_IDS), listOf(SELLER_NAMES).map(htmlDecode));
+  form.updateComboRawStore(ids.sellers, listOf(COMP_IDS), listOf(SELLER_NAMES));
 }
 
 function clearBid(form: FormManager): void {

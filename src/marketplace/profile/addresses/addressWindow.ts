@@ -27,7 +27,7 @@ function open(wizard: FormManager, index: number): void {
   // A second tap may come before the window of the first one covers the button.
   if (!Manager || addressForm?.hasEnded === false) return;
   const modelData = { ...wizard.getModelData(), ...readRow(wizard, index), index };
-  const form = new Manager({ formId: ids.addressForm, modelData });
+  const form = new Manager({ formId: ids.addressForm, modelData, readsTexts: false });
   addressForm = form;
   globalThis.frmDataVal = wizard;
   // Without its wizard the window could save nothing.

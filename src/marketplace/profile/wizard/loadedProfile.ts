@@ -4,7 +4,10 @@ import { htmlEncode } from '#core/values/texts';
 import type { FormManager } from '#forms/manager/formManager';
 import type { ModelData } from '#forms/model/modelData';
 import { actionEnvelope } from '../../common/requests/envelope';
+import { decodeTexts } from '../../common/values/decodeTexts';
+import { addressFields } from '../addresses/address';
 import { updateProfile } from '../addresses/addressRows';
+import { ids } from '../ids';
 import { type ProfileAnswer, pageCode } from './answers';
 
 interface LoadedProfile extends ProfileAnswer {
@@ -29,6 +32,12 @@ export const reportMissingProfile = (reason?: string): void =>
     htmlEncode(reason || 'Your profile is not loaded. Check the connection and open it again.'),
   );
 
+/** The rows hold the parts of an address in hidden items, whose values a form leaves as they are. */
+function readAddresses(rows: unknown): void {
+  if (!isObject(rows)) return;
+  for (const itemId of addressFields) if (rows[itemId]) decodeTexts(rows[itemId]);
+}
+
 /** Returns the values for the model. After a failed or refused load there are none. */
 export function takeProfile(form: WizardForm, answer?: LoadedProfile): ModelData | undefined {
   if (!isObject(answer?.formData)) {
@@ -38,5 +47,6 @@ export function takeProfile(form: WizardForm, answer?: LoadedProfile): ModelData
   }
   form.dataValues = answer;
   updateProfile.addressDetails = [...(answer.addressDetails ?? [])];
+  readAddresses(answer.formData[ids.addressRows]);
   return answer.formData;
 }

@@ -32,7 +32,7 @@ export class AmountField extends NumberField {
   override generateFieldSpecificEvents(): void {
     const { drawing, control, linkedCurrComp } = this;
     if (this.formatsWhileTyping) this.followKeys();
-    else this.followTyping({ refusalOf: (value) => amountLengthFault(plainAmount(value), this) });
+    else this.followTyping({ refusalOf: (value) => this.lengthFaultOf(value) });
     listen(drawing, control, 'keyup', () => this.recordCaret());
     if (linkedCurrComp)
       drawing.own(followCurrency(this.model, linkedCurrComp, () => this.reformat()));
@@ -95,6 +95,11 @@ export class AmountField extends NumberField {
 
   protected override readText(text: string): string {
     return readAmount(text, this.settings.currency);
+  }
+
+  /** A visit to an amount that the server has sent is no entry. */
+  private lengthFaultOf(value: unknown): string | undefined {
+    return value === this.getValue() ? undefined : amountLengthFault(plainAmount(value), this);
   }
 
   private get formatsWhileTyping(): boolean {

@@ -22,6 +22,10 @@ export class FieldValues implements ValueSteps {
     return this.fieldValue.refusal;
   }
 
+  get isEntered(): boolean {
+    return this.fieldValue.isEntered;
+  }
+
   get isRefusing(): boolean {
     return this.refusal !== undefined;
   }
@@ -73,7 +77,7 @@ export class FieldValues implements ValueSteps {
   check(): boolean {
     const { field, refusal } = this;
     if (refusal !== undefined) field.ErrMsgDetail = refusal;
-    const isValid = refusal === undefined && field.validateValue(field.getValue());
+    const isValid = refusal === undefined && this.acceptsEntry(field.getValue());
     this.mark(isValid);
     return isValid;
   }
@@ -107,8 +111,9 @@ export class FieldValues implements ValueSteps {
     this.mark(isValid);
   }
 
+  /** Nobody could mend a value in view mode, so none is marked there, and none keeps the form from being sent. */
   acceptsEntry(value: unknown): boolean {
-    return this.field.validateValue(value);
+    return this.field.mode === 'view' || this.field.validateValue(value);
   }
 
   /** A value that is wrong stays as it was entered. */

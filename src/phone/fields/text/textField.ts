@@ -2,6 +2,7 @@ import './wux-textfield.vqtpl';
 import { isString } from '#core/values/kinds';
 import { type CheckRules, isTooLong, type Verdict } from '#forms/checks/judge';
 import { judgeText, lengthFault } from '#forms/checks/textChecks';
+import { shownLine } from '#forms/values/texts/shownLine';
 import { FormElements } from '../base/formElements';
 import { registerField } from '../base/registerField';
 
@@ -26,16 +27,30 @@ export class TextField extends FormElements {
   /** An input drops line breaks. While its text stands for the stored one, that has to keep them. */
   override getFieldValue(): string {
     const [text, stored] = [String(super.getFieldValue()), this.getValue()];
-    return isString(stored) && stored.replace(/[\r\n]/g, '') === text ? stored : text;
+    const isShown = isString(stored) && this.lineOf(stored).replace(/[\r\n]/g, '') === text;
+    return isShown ? stored : text;
+  }
+
+  override setFieldValue(value: unknown): void {
+    super.setFieldValue(this.lineOf(value));
+  }
+
+  override getScreenViewData(): string {
+    return this.lineOf(this.getFieldValue());
   }
 
   override judgeValue(value: unknown, rules: CheckRules): Verdict {
-    return judgeText(value, rules);
+    return judgeText(this.lineOf(value), rules);
   }
 
   /** Returns false while the shown text is too long. It marks nothing. */
   lengthValidation(): boolean {
     return !isTooLong(String(this.getFieldValue()).length, this);
+  }
+
+  /** What the user has typed stays as it is. */
+  private lineOf(value: unknown): string {
+    return this.values.isEntered ? String(value ?? '') : shownLine(value, this.dataType);
   }
 
   /** Marks the field with the bound that this text breaks, or else with the last message. */

@@ -28,6 +28,9 @@ export type Feature =
   /** The user can see it at all. */
   | 'sight';
 
+/** Servers write the same value in these other ways, too. */
+export type OtherForm = 'references' | 'zeros' | 'number';
+
 /** One row of the table. It describes an item type only by its metadata. */
 export interface FieldKind {
   itemType: string;
@@ -37,6 +40,8 @@ export interface FieldKind {
   properties?: object;
   /** Replacing the first by the second must raise a single change. */
   samples: [Sample, Sample];
+  /** The other forms in which a stored value of this kind may come. Every kind may have null for no value. */
+  otherForms?: OtherForm[];
   /** The text in a field without a value. By default it is empty. */
   blank?: string;
   lacks?: Feature[];

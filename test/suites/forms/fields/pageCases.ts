@@ -1,11 +1,12 @@
 import { expect, test } from 'vitest';
+import { htmlEncode } from '#core/values/texts';
 import { watchLeftovers } from './leftovers';
 import { entryOf, type FieldStage, itemId, textOf } from './stage';
 
-const hostileText = `"'><img src=x onerror="document.title='attacked'"><b>&amp;`;
+const hostileText = `"'><img src=x onerror="document.title='attacked'"><b>&`;
 
 export function pageCases(stage: FieldStage): void {
-  const { samples, hostile } = stage.kind;
+  const { samples, hostile, otherForms } = stage.kind;
   const [first, second] = samples;
 
   test('no id stands twice, with two rows and the same form open twice', async () => {
@@ -23,13 +24,16 @@ export function pageCases(stage: FieldStage): void {
     expect(ids.filter((id, index) => ids.indexOf(id) !== index)).toEqual([]);
   });
 
-  test('hostile text runs no script', async () => {
-    const { properties, stored = first.stored, shown } = hostile?.(hostileText) ?? {};
+  const written = otherForms?.includes('references') ? [htmlEncode(hostileText)] : [];
+  test.each([hostileText, ...written])('the hostile text %s runs no script', async (given) => {
+    const { properties, stored = first.stored, shown } = hostile?.(given) ?? {};
     const everywhere = { plainLbl: hostileText, anchor: hostileText, requiredInd: 'Y' };
     const { open } = await stage.serve({ ...everywhere, ...properties });
     for (const mode of stage.modes) {
       const { manager, untilShown } = await open(stored, { mode });
-      if (shown !== undefined && stage.has('value')) await untilShown(shown);
+      if (shown !== undefined && stage.has('value')) {
+        await untilShown(shown === given ? hostileText : shown);
+      }
       manager.markInvalid(itemId, hostileText);
       expect(document.body.querySelector('[onerror]')).toBeNull();
       manager.setLabel(itemId, `New ${hostileText}`);

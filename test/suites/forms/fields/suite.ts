@@ -5,6 +5,7 @@ import type { FieldKind } from './kind';
 import { pageCases } from './pageCases';
 import { FieldStage } from './stage';
 import { stateCases } from './stateCases';
+import { untidyCases } from './untidyCases';
 import { valueCases } from './valueCases';
 
 /**
@@ -19,6 +20,7 @@ export function describeFields(driver: FieldsDriver, kinds: FieldKind[]): void {
     describe(`${driver.binding}: ${name}`, () => {
       skipExempt(driver);
       valueCases(stage);
+      untidyCases(stage);
       stateCases(stage);
       pageCases(stage);
     });

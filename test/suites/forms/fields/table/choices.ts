@@ -8,6 +8,7 @@ const offering = (text: string) => ({ rawKeys: [text], rawValues: [text] });
 const oneKeyOf = (itemType: string): FieldKind => ({
   itemType,
   properties: cities,
+  otherForms: ['references'],
   samples: [
     { stored: 'PN', shown: 'Pune' },
     { stored: 'KO', shown: 'Kochi' },
@@ -18,6 +19,7 @@ const oneKeyOf = (itemType: string): FieldKind => ({
 const severalKeysOf = (itemType: string): FieldKind => ({
   itemType,
   properties: cities,
+  otherForms: ['references'],
   samples: [
     { stored: ['PN'], shown: 'Pune' },
     { stored: ['PN', 'KO'], shown: 'Pune, Kochi' },
@@ -43,6 +45,7 @@ export const choices: FieldKind[] = [
   { ...lookup, itemType: 'INDPNDNT_LKUP', lacks: ['input'] },
   {
     itemType: 'AUTO_SUGGEST',
+    otherForms: ['references'],
     properties: cities,
     samples: [
       { stored: 'Pune', shown: 'Pune' },
@@ -61,6 +64,7 @@ export const choices: FieldKind[] = [
   },
   {
     itemType: 'CHECKBOX',
+    otherForms: ['references'],
     properties: { rawKeys: ['OK'], rawValues: ['Agreed'] },
     samples: [
       { stored: 'OK', shown: 'Agreed' },

@@ -11,6 +11,7 @@ const cities: FieldKind['samples'] = [
 /** Such an item shows its label until it has a value. */
 const captioned = (itemType: string): FieldKind => ({
   itemType,
+  otherForms: ['references'],
   samples: cities,
   blank: label,
   lacks: onlyShown,

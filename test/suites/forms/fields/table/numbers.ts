@@ -6,6 +6,7 @@ const hostile = (text: string) => ({ stored: text, shown: text });
 export const numbers: FieldKind[] = [
   {
     itemType: 'AMOUNT',
+    otherForms: ['zeros', 'number'],
     properties: { linkedCurrComp: 'INR', appendCurrMode: 'SUF_CODE' },
     samples: [
       { stored: '1234.5', shown: '1,234.50 INR', entered: '1234.5' },
@@ -15,6 +16,7 @@ export const numbers: FieldKind[] = [
   },
   {
     itemType: 'RATE_FIELD',
+    otherForms: ['zeros', 'number'],
     samples: [
       { stored: '4.121', shown: '4.12', entered: '4.121' },
       { stored: '-7', shown: '-7.00', entered: '-7' },
@@ -31,6 +33,7 @@ export const numbers: FieldKind[] = [
   },
   {
     itemType: 'SPINNER',
+    otherForms: ['zeros', 'number'],
     properties: { minValue: '1', maxValue: '5000' },
     samples: [
       { stored: '1500', shown: '1,500', entered: '1500' },
@@ -40,6 +43,7 @@ export const numbers: FieldKind[] = [
   },
   {
     itemType: 'SLIDER_FIELD',
+    otherForms: ['zeros', 'number'],
     properties: { minValue: '10', maxValue: '30' },
     samples: [
       { stored: '15', shown: '15' },

@@ -3,6 +3,7 @@ import type { FieldKind } from '../kind';
 export const texts: FieldKind[] = [
   {
     itemType: 'TEXT',
+    otherForms: ['references'],
     samples: [
       { stored: 'Pune', shown: 'Pune' },
       { stored: 'Agra', shown: 'Agra' },
@@ -10,7 +11,28 @@ export const texts: FieldKind[] = [
     hostile: (text) => ({ stored: text, shown: text }),
   },
   {
+    itemType: 'TEXT',
+    variant: 'with digits',
+    properties: { vType: 'NUMERIC', maxLength: '4' },
+    otherForms: ['zeros', 'number'],
+    samples: [
+      { stored: '1250', shown: '1250' },
+      { stored: '7', shown: '7' },
+    ],
+  },
+  {
+    itemType: 'TEXT',
+    variant: 'with an address',
+    properties: { vType: 'EMAIL' },
+    otherForms: ['references'],
+    samples: [
+      { stored: 'asha@example.com', shown: 'asha@example.com' },
+      { stored: 'ravi@example.com', shown: 'ravi@example.com' },
+    ],
+  },
+  {
     itemType: 'TEXTAREA',
+    otherForms: ['references'],
     samples: [
       { stored: 'Gate 2\nPune', shown: 'Gate 2\nPune' },
       { stored: 'Gate 5\nAgra', shown: 'Gate 5\nAgra' },
@@ -19,6 +41,7 @@ export const texts: FieldKind[] = [
   },
   {
     itemType: 'PASSWORD',
+    otherForms: ['references'],
     samples: [
       { stored: 's3cret', shown: 's3cret', viewed: '••••••••' },
       { stored: 'op3n', shown: 'op3n', viewed: '••••••••' },
@@ -41,6 +64,6 @@ export const texts: FieldKind[] = [
       { stored: 'B-2', shown: 'B-2' },
     ],
     lacks: ['input', 'label', 'message', 'sight'],
-    hostile: (text) => ({ stored: text, shown: text }),
+    hostile: (text) => ({ stored: text }),
   },
 ];

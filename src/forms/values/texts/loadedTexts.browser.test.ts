@@ -1,0 +1,41 @@
+import { expect, test } from 'vitest';
+import type { ItemConfig } from '../../contract/itemConfig';
+import { readTexts } from './loadedTexts';
+
+const item = (itemId: string, itemType: string, more = {}) =>
+  ({ itemId, itemType, ...more }) as ItemConfig;
+
+const firms = { rawKeys: ['A&amp;B', '7'], rawValues: ['A &amp; B', 'C &amp; D'] };
+
+test.each([
+  [item('X', 'TEXT'), 'Tom &amp; &lt;b&gt;', 'Tom & <b>'],
+  [item('X', 'TEXT'), 'Sales&notes', 'Sales&notes'],
+  [item('X', 'TEXT'), 5, 5],
+  [item('X', 'AUTO_SUGGEST'), ['A &amp; B', null], ['A & B', null]],
+  [item('X', 'HTMLEDITOR'), 'Tom &amp; <b>Asha</b>', 'Tom &amp; <b>Asha</b>'],
+  [item('X', 'HIDDEN'), '{"a":"&quot;"}', '{"a":"&quot;"}'],
+  [item('X', 'COMBO', firms), 'A&amp;B', 'A&amp;B'],
+  [item('X', 'COMBO', firms), 'later&amp;', 'later&amp;'],
+  [item('X', 'ITEMSELECTOR', firms), ['C &amp; D', 'A&amp;B'], ['C & D', 'A&amp;B']],
+  [
+    item('X', 'UPLOADPANEL'),
+    [{ filename: 'A &amp; B.pdf', enryptedFileName: '1&amp;2' }],
+    [{ filename: 'A & B.pdf', enryptedFileName: '1&amp;2' }],
+  ],
+])('%j reads %j as %j', (one, written, read) => {
+  const data = { X: written, OTHER: '&amp;' };
+  readTexts(data, [item('PANEL', 'PANEL', { children: [one] })]);
+  expect(data).toEqual({ X: read, OTHER: '&amp;' });
+});
+
+test('each row is read, and nothing a second time', () => {
+  const children = [item('X', 'TEXT')];
+  const items = [
+    item('LISTS', 'FORM', { formId: 'LISTS', initialMultiplicity: 2, children }),
+    item('RECORDS', 'MULTI_FORM', { formId: 'RECORDS', children }),
+  ];
+  const data = { LISTS: { X: ['a', '&amp;lt;'] }, RECORDS: [{ X: '&amp;lt;' }, null] };
+  readTexts(data, items);
+  readTexts(data, items);
+  expect(data).toEqual({ LISTS: { X: ['a', '&lt;'] }, RECORDS: [{ X: '&lt;' }, null] });
+});
