@@ -28,7 +28,7 @@ const withPage = ['**/*.browser.test.ts', 'test/{journeys,suites}/**'];
 /** The files without a page that need a process of their own each. */
 const processAlone = testFiles.filter((file) => !isBrowserTest(file) && runsAlone(file));
 
-/** Tests without a page. Those that aren't isolated run one after the other in a few processes. */
+/** Tests without a page. Isolated files have a process each, and all others run one after the other in a few threads. */
 const nodeTests = (
   name: string,
   isolate: boolean,
@@ -40,7 +40,8 @@ const nodeTests = (
     ...turn(0),
     ...files,
     isolate,
-    setupFiles: ['test/patience.ts', ...(isolate ? [] : ['test/cleanProcess.ts'])],
+    pool: isolate ? 'forks' : 'threads',
+    setupFiles: ['test/patience.ts', ...(isolate ? [] : ['test/cleanThread.ts'])],
     // A busy machine takes its time to import the code under test.
     testTimeout: 20_000,
   },
