@@ -3,8 +3,7 @@ import { htmlEncode } from '#core/values/texts';
 import { condition } from '#kit/templateHelpers/conditions';
 import { engine } from '#workspace/templates/engine';
 import { userDetails } from '../session/userDetails';
-import { decodeText } from '../values/decodeTexts';
-import { ucFirst } from '../values/texts';
+import { shownName } from '../values/texts';
 
 const answeredStatuses = [
   'RECOMMENDED_ACTION',
@@ -26,8 +25,6 @@ const ownNames = new Map<unknown, string>([
 const inAnyCase = (value: unknown): string => String(value ?? '').toLowerCase();
 
 const areSame = (one: unknown, other: unknown): boolean => inAnyCase(one) === inAnyCase(other);
-
-const shownName = (name: unknown): string => ucFirst(decodeText(name));
 
 export const incidentBlocks = {
   chkSCNStatus: condition((status) => !answeredStatuses.includes(String(status))),

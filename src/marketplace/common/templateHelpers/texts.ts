@@ -8,9 +8,8 @@ import { systemPreferences } from '#metadata/preferences/preferences';
 import { engine } from '#workspace/templates/engine';
 import { getValueForKey } from '../session/settings';
 import { userDetails } from '../session/userDetails';
-import { decodeText } from '../values/decodeTexts';
 import { sumOf } from '../values/sums';
-import { ucFirst } from '../values/texts';
+import { shownName } from '../values/texts';
 
 const trackedModes = ['Courier', 'India Post', 'Transport'];
 
@@ -24,17 +23,14 @@ export const textValues = {
   getValueForKey,
   getUserDetailByKey: userDetails.getDetails,
   getCurrentWorkspaceId: () => workspaceMetadata.getCurrentWorkspaceId(),
-  /** A reference would be broken by another letter case, so it is decoded first. */
-  ucFirst: (text: unknown) => ucFirst(decodeText(text)),
-  manipulateData(value: unknown): string {
+  ucFirst: shownName,
+  manipulateData(value: unknown): unknown {
     if (isEmpty(value)) return '--';
-    return isArray(value) ? value.map(decodeText).join(', ') : decodeText(value);
+    return isArray(value) ? value.join(', ') : value;
   },
 
   getArrayValues: (texts: unknown) =>
-    isArray(texts) && texts.length > 0
-      ? texts.map((text) => ucFirst(decodeText(text))).join(', ')
-      : '--',
+    isArray(texts) && texts.length > 0 ? texts.map(shownName).join(', ') : '--',
 
   /** Notices are markup that is itself encoded with character references. */
   convertHTML: (text: unknown) => new engine.SafeString(cleanMarkup(htmlDecode(text))),

@@ -269,10 +269,11 @@ describe('the details of an incident on an offer', () => {
 });
 
 it('a notice shows its form beside its button, and runs nothing', () => {
-  draw('incident_full_details', { ...incident, SCN_MESSAGE: `<b>Why?</b>${bomb}"` });
+  draw('incident_full_details', { ...incident, SCN_MESSAGE: `<b>Why?</b> &lt;i&gt;${bomb}"` });
   document.querySelector<HTMLElement>('.view_msg_btn')?.click();
   expect(textsOf('.popover-title')).toEqual(['Late']);
   expect(document.querySelector('.popover b')?.textContent).toBe('Why?');
+  expect(textsOf('.popover')[0]).toContain('Why? <i>');
   const letter = document.querySelector('.popover-content') as HTMLElement;
   expect(getComputedStyle(letter).whiteSpace).toBe('pre-line');
   expect(textsOf('.popover')[0]).toMatch(/Regards,Team Zav$/);

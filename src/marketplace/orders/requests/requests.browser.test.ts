@@ -11,14 +11,14 @@ const controller = '/orderRequests';
 beforeEach(() => workspaceMetadata.setControllerUrl(controller));
 
 it('asks for an operation of a view and gives the first record', async () => {
-  const records = [{ responseCode: 'success', message: 'Sent' }, {}];
+  const records = [{ responseCode: 'success', message: 'Sent &amp; kept' }, {}];
   const body = (ALL_RECORDS: object[]) => JSON.stringify({ response: { value: { ALL_RECORDS } } });
   await commands.answerRequests(controller, { body: body(records) }, { body: body([]) });
   const results = [
     await askView('ORDERS_VIEW2', { ORDER_ACTION_API: 'REQUEST_EPBG', orderNo: '' }),
     await askView('ORDER_SUM_FULL_VIEW', { orderNo: 'CN-1' }),
   ] as OrderResult[];
-  expect(results).toEqual([records[0], {}]);
+  expect(results).toEqual([{ responseCode: 'success', message: 'Sent & kept' }, {}]);
   expect(results.map(isViewSuccess)).toEqual([false, false]);
   expect(results.map(isSuccess)).toEqual([true, false]);
   const [first, second] = await commands.requestsSeen(controller);
@@ -38,7 +38,7 @@ it('a request also ends when the action gets no answer', async () => {
   const error = { JSON_MAP: { response: { FATAL_ERROR: 'Closed' } } };
   await commands.answerRequests(
     controller,
-    { body: '{"responseCode":"Success"}' },
+    { body: '{"responseCode":"Success","message":"Sent &amp; kept"}' },
     { body: 'null' },
     { body: JSON.stringify(error) },
     { drop: true },
@@ -47,5 +47,10 @@ it('a request also ends when the action gets no answer', async () => {
   for (let count = 0; count < 4; count += 1) {
     results.push(await askAction('ACCEPT_ORDER', { orderNo: 'CN-1', rejectedReason: '' }));
   }
-  expect(results).toEqual([{ responseCode: 'Success' }, {}, undefined, undefined]);
+  expect(results).toEqual([
+    { responseCode: 'Success', message: 'Sent & kept' },
+    {},
+    undefined,
+    undefined,
+  ]);
 });
