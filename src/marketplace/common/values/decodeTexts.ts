@@ -15,7 +15,7 @@ export const decodeText = (text: unknown): string =>
  * The server may write texts with character references. This decodes them in the record itself, at any depth. JSON
  * inside a text is not decoded before it is parsed, since a decoded quote could end one of its values.
  */
-export function decodeTexts(value: unknown, decode = decodeText): unknown {
+export function decodeTexts(value: unknown, decode = htmlDecode): unknown {
   if (isString(value)) return isRecordText(value) ? value : decode(value);
   if (isArray(value) || isObject(value)) {
     const record = value as Record<string, unknown>;
@@ -23,3 +23,6 @@ export function decodeTexts(value: unknown, decode = decodeText): unknown {
   }
   return value;
 }
+
+/** Decodes the texts of a record that templates show. */
+export const decodeForTemplates = (record: unknown): unknown => decodeTexts(record, decodeText);

@@ -14,8 +14,7 @@ export const shownName = (name: unknown): string => ucFirst(decodeText(name));
 /** The server writes some records as texts. Either the whole text or only its values may have character references. */
 export function stringToJson(text: string, caller = ''): unknown {
   try {
-    // Users may change these values, and they are sent again, so they become plain texts.
-    return isRecordText(text) ? decodeTexts(decode(text), htmlDecode) : decode(htmlDecode(text));
+    return isRecordText(text) ? decodeTexts(decode(text)) : decode(htmlDecode(text));
   } catch (error) {
     LOGGER.error('Error on JSON Parse', caller, error);
   }

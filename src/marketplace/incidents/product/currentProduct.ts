@@ -7,7 +7,7 @@ import type { FormManager } from '#forms/manager/formManager';
 import { setNoDataResponse } from '../../common/lists/answers';
 import { addressValue } from '../../common/screens/addressValue';
 import '../../common/styles/screenParts';
-import { decodeTexts } from '../../common/values/decodeTexts';
+import { decodeForTemplates } from '../../common/values/decodeTexts';
 import { offerProduct } from './choices';
 import './Incident_Prod_template.vqtpl';
 import './product.css';
@@ -52,7 +52,7 @@ function askForProduct(params: RequestParams): RequestParams {
 
 function takeProduct(_id: string, _params: unknown, _network: unknown, answer: ListAnswer): void {
   setNoDataResponse(answer);
-  decodeTexts(readListAnswer(answer).records);
+  decodeForTemplates(readListAnswer(answer).records);
   keepProduct(readListAnswer<ProductRecord>(answer).records[0]);
 }
 

@@ -2,7 +2,7 @@ import { vq } from '#core/root';
 import type { RequestParams } from '#core/server/requestConfig';
 import { type ListAnswer, listValueIn, readListAnswer } from '#core/store/listAnswer';
 import { setNoDataResponse } from '../../common/lists/answers';
-import { decodeTexts } from '../../common/values/decodeTexts';
+import { decodeForTemplates } from '../../common/values/decodeTexts';
 import { sumOf } from '../../common/values/sums';
 
 interface AdditionalData {
@@ -15,7 +15,7 @@ interface AdditionalData {
 /** Adds the total quantity to each order, and decodes its names. */
 function noRecordHandler(answer: ListAnswer): void {
   for (const order of readListAnswer(answer).records) {
-    decodeTexts(order);
+    decodeForTemplates(order);
     order.quantity = sumOf(order.order_items, 'quantity');
   }
   setNoDataResponse(answer);

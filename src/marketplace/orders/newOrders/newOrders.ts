@@ -1,9 +1,8 @@
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
-import { type ListAnswer, readListAnswer } from '#core/store/listAnswer';
+import type { ListAnswer } from '#core/store/listAnswer';
 import { setNoDataResponse } from '../../common/lists/answers';
 import '../../common/styles/values.css';
-import { decodeTexts } from '../../common/values/decodeTexts';
 import './newOrders.css';
 import './view-order.vqtpl';
 
@@ -11,8 +10,6 @@ import './view-order.vqtpl';
 VWEH.registerHandler(
   'NEW_ORDERS_APP',
   VWEC.AFTER_DATA_LOAD,
-  (_id: string, _params: unknown, _network: unknown, answer: ListAnswer) => {
-    decodeTexts(readListAnswer(answer).records);
-    setNoDataResponse(answer);
-  },
+  (_id: string, _params: unknown, _network: unknown, answer: ListAnswer) =>
+    setNoDataResponse(answer),
 );

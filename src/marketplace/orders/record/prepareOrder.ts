@@ -1,5 +1,5 @@
 import { isArray } from '#core/values/kinds';
-import { decodeTexts } from '../../common/values/decodeTexts';
+import { decodeForTemplates } from '../../common/values/decodeTexts';
 import type { Consignee, OrderRecord, Shipment } from './orderRecord';
 
 const lists = ['order_items', 'consignees', 'shipments', 'shipment_items'] as const;
@@ -33,7 +33,7 @@ function prepareConsignee(consignee: Consignee): void {
 /** Changes the record itself, which templates and requests read, and marks the consignees' parent shipments. */
 export function prepareOrder(order: OrderRecord): void {
   // Users read the names and addresses, and controls and requests need plain ids.
-  decodeTexts(order);
+  decodeForTemplates(order);
   dropEmptyLists(order);
   order.consignees?.forEach(prepareConsignee);
 }

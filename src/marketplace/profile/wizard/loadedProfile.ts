@@ -4,6 +4,7 @@ import { htmlEncode } from '#core/values/texts';
 import type { FormManager } from '#forms/manager/formManager';
 import type { ModelData } from '#forms/model/modelData';
 import { actionEnvelope } from '../../common/requests/envelope';
+import { readMessage } from '../../common/requests/readMessage';
 import { decodeTexts } from '../../common/values/decodeTexts';
 import { addressFields } from '../addresses/address';
 import { updateProfile } from '../addresses/addressRows';
@@ -42,7 +43,8 @@ function readAddresses(rows: unknown): void {
 export function takeProfile(form: WizardForm, answer?: LoadedProfile): ModelData | undefined {
   if (!isObject(answer?.formData)) {
     // Failed requests have already been reported by the server call.
-    if (!(answer instanceof XMLHttpRequest)) reportMissingProfile(answer?.message);
+    if (!(answer instanceof XMLHttpRequest))
+      reportMissingProfile(readMessage(answer ?? {}).message);
     return undefined;
   }
   form.dataValues = answer;

@@ -3,6 +3,7 @@ import { ajax } from '#core/server/ajax';
 import { VFEC } from '#forms/formEvents';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { actionEnvelope } from '../../common/requests/envelope';
+import { readMessage } from '../../common/requests/readMessage';
 import { submittedAddresses } from '../addresses/addressRows';
 import { ids } from '../ids';
 import { isRefusal, type ProfileAnswer, pageCode, showRefusal, showSuccess } from './answers';
@@ -15,7 +16,7 @@ function openSummary(): void {
 }
 
 function report(given: unknown): void {
-  const answer = (given ?? {}) as ProfileAnswer;
+  const answer = readMessage((given ?? {}) as ProfileAnswer);
   if (isRefusal(answer)) showRefusal(answer.message);
   else showSuccess('Profile Updated Successfully.', openSummary);
 }
