@@ -112,6 +112,21 @@ test('"More" keeps to its row when others go, and closes with it', async () => {
   expect(openIds()).toEqual([]);
 });
 
+test('a form is not valid while a row lacks what only "More" shows, and that row opens', async () => {
+  const row = formOf([item('ITEM', 'TEXT'), mandatory('NOTE', 'TEXT')]);
+  const { manager } = await openFirst([formOf([table(row, 2, { dsKeyColumnId: 'ITEM' })]), row]);
+  for (const note of ['Oak', 'Brass']) {
+    expect(manager.isFormValid()).toBe(false);
+    const { form: details } = await untilOpen('MF_MRE_FRM');
+    const field = phone.field(details, 'NOTE');
+    await expect.poll(() => field.message()).not.toBe('');
+    await field.enter(note);
+    await save();
+  }
+  expect([manager.isFormValid(), openIds()]).toEqual([true, []]);
+  expect(manager.model.getValue(row.id)).toMatchObject([{ NOTE: 'Oak' }, { NOTE: 'Brass' }]);
+});
+
 test('"SAVE" uploads the files that wait under "More", and stays while one is refused', async () => {
   const papers = item('PAPERS', 'UPLOADPANEL', { uploadFileFormats: 'pdf' });
   const row = formOf([item('ITEM', 'TEXT'), papers]);

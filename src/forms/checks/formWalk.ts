@@ -56,7 +56,10 @@ export function* drawnItems(items: ItemConfig[], find: FindField): Generator<Dra
     const field = itemId ? find(itemId) : undefined;
     if (hasRows(item)) {
       const rows = field ?? find(formId);
-      if (isMultiForm(rows)) yield* drawnInRows(rows, children);
+      if (isMultiForm(rows)) {
+        yield* drawnInRows(rows, children);
+        if (rows.details) yield { item, field: rows.details };
+      }
     } else if (isTabPanel(field)) {
       yield { item, field };
       yield* drawnInTabs(field, find);

@@ -1,5 +1,6 @@
-import { isArray, isObject } from '#core/values/kinds';
+import { isArray, isEmpty, isObject } from '#core/values/kinds';
 import { entryOf } from '../definitions/jsonConf';
+import type { ModelData } from '../model/modelData';
 
 export interface Condition {
   /** The field whose value is tested. */
@@ -56,6 +57,29 @@ export function isMet(condition: Condition, value: unknown): boolean {
   const check = equalityOperators.includes(condition.op ?? '') ? equalsCheck : notequalsCheck;
   return check(pushintoArray(value), condition);
 }
+
+/**
+ * Returns whether the set applies when a form opens with these values. An empty value tells nothing
+ * yet.
+ */
+function appliesAtStart(set: ConditionSet, data: ModelData): boolean {
+  const recorded = new Map<string, boolean>();
+  for (const condition of set.conditions) {
+    const value = data[condition.id];
+    if (isEmpty(value)) continue;
+    const met = isMet(condition, value);
+    const step = stepAfter(set, condition, met);
+    if (step === 'act') return true;
+    if (step === 'record') recorded.set(condition.id, met);
+  }
+  return recorded.size === set.conditions.length && [...recorded.values()].includes(true);
+}
+
+/** Returns what the conditions do to the fields of a form that opens with these values. */
+export const actionsAtStart = (jsonConf: unknown, data: ModelData): FieldAction[] =>
+  conditionSetsOf(jsonConf)
+    .filter((set) => appliesAtStart(set, data))
+    .flatMap(({ activity }) => activity);
 
 export function stepAfter({ realtions }: ConditionSet, { rel }: Condition, met: boolean): Step {
   if (rel === 'or') return 'record';

@@ -91,6 +91,8 @@ export interface FormField extends Layable {
 export interface MultiForm extends FormField {
   multiFormInd: true;
   items: ArrayLike<unknown>;
+  /** Stands for all fields of the rows that only a window shows. */
+  details?: FormField;
   findField(index: number, itemId: string): FormField | undefined;
   addNext(): void;
   removeAt(index: number): void;

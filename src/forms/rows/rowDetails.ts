@@ -2,20 +2,28 @@ import { plainText } from '#core/dialogs/plainText';
 import { VABR } from '#core/registries/handlerRegistries';
 import { VRB } from '#core/texts/resourceBundle';
 import { clone } from '#core/values/copy';
+import { encode } from '#core/values/encoding';
 import { isArray } from '#core/values/kinds';
 import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
 import { uploadFirst } from '../containers/heldButtons';
 import { closeContainer, stateOfForm } from '../containers/openContainers';
 import type { ActionConfig } from '../contract/container';
+import type { FormField, MultiForm } from '../contract/field';
 import type { ItemConfig } from '../contract/itemConfig';
+import { VFR } from '../definitions/definitionRegistry';
 import { FormManager } from '../manager/formManager';
 import type { FormModel } from '../model/formModel';
 import type { ModelData } from '../model/modelData';
+import { missingValues } from './missingValues';
+import { tableSettings } from './tableSettings';
 
 const containerId = 'MF_MRE_FRM';
 
 /** The `additionalConfig` of the form in the window. */
-type TableRow = { parentFm: FormModel; mfIndex: number; itemId?: string };
+type TableRow = { parentFm: FormModel; mfIndex: number; itemId?: string; afterSave(): void };
+
+/** The form of the last window. All tables share one container. */
+let lastForm: FormManager | undefined;
 
 const rowOf = (form: FormManager) => form.additionalConfig as TableRow;
 
@@ -35,10 +43,11 @@ function save({ formObj: form, btnRef: { formContainerObj: container } }: Action
   if (!form.isFormValid()) return;
   // Waiting files are not in the model, and would be lost with the window.
   uploadFirst(form, container, () => {
-    const { parentFm, mfIndex } = rowOf(form);
+    const { parentFm, mfIndex, afterSave } = rowOf(form);
     for (const [itemId, value] of Object.entries(form.getModelData())) {
       parentFm.setValue(itemId, value, false, mfIndex, form.formId);
     }
+    afterSave();
     closeContainer(container);
   });
 }
@@ -46,11 +55,43 @@ function save({ formObj: form, btnRef: { formContainerObj: container } }: Action
 /**
  * Shows the whole form of one table row in a window. It works on a copy until the user taps "SAVE".
  */
-export class RowDetails {
+export class RowDetails implements FormField {
   private form?: FormManager;
+  /** The rows that the window has found valid. Business code may not need all mandatory fields. */
+  private readonly accepted = new Set<string>();
 
-  constructor(private readonly table: ItemConfig) {
+  constructor(
+    private readonly table: ItemConfig,
+    private readonly drawn: Pick<MultiForm, 'isVisible' | 'items'>,
+  ) {
     VABR.registerHandler('SAVE', containerId, save);
+  }
+
+  isVisible(): boolean {
+    return this.drawn.isVisible?.() !== false;
+  }
+
+  /**
+   * Checks that no row lacks a mandatory value which only the window shows. The first one that does
+   * opens with its marks.
+   */
+  validate(): boolean {
+    const { children = [], formId, givenMode } = this.table;
+    if (givenMode === 'view') return true;
+    const shown = tableSettings(this.table).columns.map(({ itemId }) => itemId);
+    const jsonConf = VFR.getFormDef(formId)?.jsonConf;
+    for (let index = 0; index < this.drawn.items.length; index++) {
+      const row = copyOfRow(this.table, index);
+      const missing = missingValues(children, row, jsonConf).filter((id) => !shown.includes(id));
+      if (missing.length === 0 || this.accepted.has(encode(row))) continue;
+      // The row of an earlier table may already be open.
+      if (!lastForm || lastForm.hasEnded || lastForm === this.form) {
+        this.open(index);
+        for (const itemId of missing) this.form?.validateFields(itemId);
+      }
+      return false;
+    }
+    return true;
   }
 
   /** A second tap, before the window has opened, replaces the first. */
@@ -58,7 +99,8 @@ export class RowDetails {
     const { table } = this;
     const { formId, itemId, model, givenMode, bundleKey, displayNmKey = '', plainLbl } = table;
     this.close();
-    const row: TableRow = { parentFm: model, mfIndex: index, itemId };
+    const afterSave = () => void this.accepted.add(encode(copyOfRow(table, row.mfIndex)));
+    const row: TableRow = { parentFm: model, mfIndex: index, itemId, afterSave };
     const form = new FormManager({
       formId,
       mode: givenMode,
@@ -67,6 +109,7 @@ export class RowDetails {
       additionalConfig: row,
     });
     this.form = form;
+    lastForm = form;
     const show = () => {
       const title = VRB.getBundleValue(bundleKey, displayNmKey) || plainLbl || '';
       WUXFORMCONTAINER?.setCustomTitle(plainText(title));

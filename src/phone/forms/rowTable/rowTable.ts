@@ -26,7 +26,7 @@ export class RowTable extends FormCmpManager implements MultiForm {
   declare private settings: TableSettings;
   declare private stored: RepeatedRows;
   declare private drawn: DrawnRows;
-  declare private details: RowDetails;
+  declare details: RowDetails;
 
   override initialize(item: PlacedContainer): void {
     this.multiFormInd = true;
@@ -43,7 +43,7 @@ export class RowTable extends FormCmpManager implements MultiForm {
     const { multiFormIndex: index, multiformId: multiFormId } = item;
     this.stored = new RepeatedRows({ ...item, index, multiFormId });
     this.drawn = new DrawnRows(this.formId, this.itemIndex);
-    this.details = new RowDetails(item);
+    this.details = new RowDetails(item, this);
     if (item.visibleInd === 'N') this.hide();
     this.drawTable();
   }
@@ -84,7 +84,8 @@ export class RowTable extends FormCmpManager implements MultiForm {
   }
 
   validate(): boolean {
-    return validateRows(this, this.children);
+    const areRowsValid = validateRows(this, this.children);
+    return this.details.validate() && areRowsValid;
   }
 
   private drawTable(): void {
