@@ -75,6 +75,9 @@ export interface MetadataCache {
     scope?: unknown,
     syncTimeFlag?: string,
   ): void;
+  removeValue(type: string, id: string): void;
+  /** Also forgets up to which time the device has the server's metadata. */
+  removeAll(callback: (isDone: boolean) => void): void;
 }
 
 export interface Position {
@@ -197,6 +200,8 @@ const emptyCache: MetadataCache = {
     setTimeout(() => callback.call(scope, ''));
   },
   storeMetaData: () => {},
+  removeValue: () => {},
+  removeAll: () => {},
 };
 
 export const needs = {

@@ -44,6 +44,13 @@ it('the back key goes one step back from a workspace', async () => {
 it('a logout ends the session and cleans up', async () => {
   await startAtHome();
   const { page, server } = app;
+  const ofUser = () =>
+    page.evaluate(() => [
+      Object.keys(localStorage).some((key) => key.includes('USER_IMAGE')),
+      localStorage.APP_PREFERENCES.includes('Asha'),
+      localStorage.APP_PREFERENCES.includes('dd/MM/yyyy'),
+    ]);
+  await expect.poll(ofUser).toEqual([true, true, true]);
   await page.evaluate('zavLogoutUser()');
   await page.getByRole('dialog').getByRole('button', { name: 'No' }).click();
   expect(await page.getByRole('dialog').count()).toBe(0);
@@ -54,6 +61,7 @@ it('a logout ends the session and cleans up', async () => {
   expect((await logout).query).toBe(`client_id=100000000000001&redirect_uri=${returnPage}`);
   await page.waitForURL('**/index.html');
   expect(await stored()).toEqual([]);
+  expect(await ofUser()).toEqual([false, false, true]);
 });
 
 it.each([{ status: 500 }, { json: [{ STATUS: 'FAILURE' }] }])(

@@ -36,3 +36,24 @@ it('the app keeps what it needs of the server, and starts on that without a netw
   expect(server.requests.slice(asked).filter(isForMetadata)).toEqual([]);
   expect(errors).toEqual([]);
 });
+
+it.each<[string, string, Record<string, string>, unknown]>([
+  ['the same user', 'seller1', {}, expect.stringMatching(/./)],
+  ['another user', 'buyer1', {}, ''],
+  ['a namesake', 'buyer1', { setLoggedInUserName: 'Asha Rao' }, ''],
+])('%s who signs on next begins with the right metadata', async (_, next, settings, since) => {
+  app = await openApp({ settings });
+  await app.startAtHome({}, '', 'seller1');
+  await hasStarted();
+  await app.atRest();
+  const before = app.server.requests.length;
+  await app.startAtHome({}, '', next);
+  const syncTimes = () =>
+    app.server.requests
+      .slice(before)
+      .filter(({ fields }) => fields.INPUT_ACTION === 'SYNC_METADATA')
+      .map(({ fields }) => fields.SYNC_TIME);
+  // The app only learns during the start that a namesake is somebody else, and then starts again.
+  await expect.poll(() => syncTimes().at(-1)).toEqual(since);
+  await hasStarted();
+});

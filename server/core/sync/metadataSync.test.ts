@@ -71,26 +71,6 @@ test('a later sync brings the currencies and what is marked for every sync', () 
   });
 });
 
-test('a later sync brings what differs between users, and nothing else', () => {
-  const perDevice: Feature = {
-    widgets: ({ name }) => [
-      widget('TILE', 'EMPTY', { view: { TEMPLATE_ID: name } }),
-      widget('SAME', 'EMPTY', { records: () => [{ name }] }),
-    ],
-  };
-  const { accounts, ...marketplace } = openMarketplace(
-    { perDevice },
-    ['anna', 'ben'].map((name) => testUser(name)),
-  );
-  const { METADATA } = metadataSync(
-    { SYNC_TIME: '10/03/2026 12:00:00' },
-    { ...marketplace, accounts, ...(accounts.get('ben') as Account) },
-  ).response.value;
-  const widgets = METADATA.find(({ type }) => type === 'WIDGET')?.data ?? [];
-  expect(widgets.map(({ id }) => id)).toEqual(['TILE']);
-  expect(widgets[0]?.value).toContain('"TEMPLATE_ID":"ben"');
-});
-
 test("a test's own records are synced only when they say so", () => {
   const widgets = [widget('CHILD', 'EMPTY'), widget('OWN', 'EMPTY', { sync: 'first' })];
   expect(sync('', { widgets }).WIDGET?.map(({ id }) => id)).toEqual(['BY_USER', 'OWN']);

@@ -1,7 +1,6 @@
 import { dataDrivenOptions, type Form } from '../../builders/forms';
 import type { Widget } from '../../builders/widgets';
 import type { Context } from '../marketplace';
-import type { Account } from '../sessions/account';
 import { holderValues } from '../startUp/init';
 import { textsScript } from '../startUp/texts';
 import { header } from '../transport/envelopes';
@@ -16,10 +15,7 @@ export interface SyncEntry {
 }
 
 export interface Synced {
-  /**
-   * In which syncs the record is sent. By default that is the first one. A record that differs between users is also
-   * in each later sync, since the device keeps records by their ids, whoever signs on.
-   */
+  /** In which syncs the record is sent. By default that is the first one. */
   sync?: 'first' | 'always' | 'never';
 }
 
@@ -53,28 +49,16 @@ function containerRecords({ id, metadata }: Widget, { widgets }: Context) {
   return [{ id, value: metadata, child_widget_md: { type: 'WIDGET_MD', data } }];
 }
 
-/** Functions are not sent, so they don't count. */
-const isSame = (one: unknown, other: unknown) =>
-  one === other || JSON.stringify(one) === JSON.stringify(other);
-
-/** Returns the items of one kind that this sync sends. */
-function dueItems<Item extends Synced>(
-  context: Context,
-  isFirst: boolean,
-  itemsOf: (account: Account) => Map<string, Item>,
-): Item[] {
-  const byUser = [...context.accounts.values()].map(itemsOf);
-  const isDue = (id: string, item: Item) => {
-    if (item.sync) return item.sync === 'always' || (isFirst && item.sync === 'first');
-    return isFirst || byUser.some((items) => !isSame(items.get(id), item));
-  };
-  return [...itemsOf(context)].filter(([id, item]) => isDue(id, item)).map(([, item]) => item);
-}
+/** Returns the items that this sync sends. */
+const dueItems = <Item extends Synced>(items: Map<string, Item>, isFirst: boolean): Item[] =>
+  [...items.values()].filter(
+    ({ sync = 'first' }) => sync === 'always' || (isFirst && sync === 'first'),
+  );
 
 function screenEntries(context: Context, isFirst: boolean): SyncEntry[] {
-  const widgets = dueItems(context, isFirst, (account) => account.widgets);
-  const forms = dueItems(context, isFirst, (account) => account.forms);
-  const containers = dueItems(context, isFirst, (account) => account.formContainers);
+  const widgets = dueItems(context.widgets, isFirst);
+  const forms = dueItems(context.forms, isFirst);
+  const containers = dueItems(context.formContainers, isFirst);
   const formContainers = containers.map(({ id, definition }) => ({
     id,
     value: { [id]: definition },

@@ -69,7 +69,7 @@ test('nothing is sent that no fingerprint protects', async () => {
 
 test('a key exchange goes through the certificate check, and its failures are told twice', () => {
   const storeMetaData = vi.fn();
-  vq.metadata = { getMetaData: vi.fn(), storeMetaData };
+  vq.metadata = { getMetaData: vi.fn(), storeMetaData, removeValue() {}, removeAll() {} };
 
   reply = ['CONNECTION_FAILED'];
   getHybridPublicKey(failure, success);

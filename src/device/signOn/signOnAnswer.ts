@@ -1,7 +1,9 @@
 import { runSafely } from '#core/log/runSafely';
+import { needs } from '#core/needs';
 import { decode } from '#core/values/encoding';
 import { container } from '../container/container';
 import { lock, unlock } from '../login/passphraseCipher';
+import { forgetUserName } from '../startUp/keptPreferences';
 
 const storedKey = 'response';
 
@@ -11,6 +13,8 @@ const passphrase = (): string => container.device?.uuid ?? '';
 /** Deletes the data of one user, so that the next user's session does not start with it. */
 export function forgetUser(): void {
   localStorage.removeItem(storedKey);
+  forgetUserName();
+  needs.metadata.removeValue('USER_IMAGE', 'USER_IMAGE');
   // Otherwise the next user's lists would open with this user's page and filter.
   for (const name of Object.keys(sessionStorage)) {
     if (name.startsWith('zav_')) sessionStorage.removeItem(name);

@@ -18,6 +18,16 @@ export function keepPreferences(): void {
   localStorage.setItem(settingsKey, encode({ user: preferences.getSettings(), system }));
 }
 
+/** Deletes the user's name. A start without a network needs the other preferences. */
+export function forgetUserName(): void {
+  runSafely(() => {
+    const kept = decode(localStorage.getItem(settingsKey) ?? 'null');
+    if (!kept?.user) return;
+    const { getLoggedInUserName: _name, ...user } = kept.user;
+    localStorage.setItem(settingsKey, encode({ ...kept, user }));
+  });
+}
+
 /**
  * Restores the preferences of the last successful start, as far as this version of the app knows
  * them.

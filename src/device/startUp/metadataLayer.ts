@@ -10,6 +10,7 @@ interface UserPreferences extends Preferences, AllSettings {
   getLayout(): string | null;
   setApplicaionLayout(layout: string | null): void;
   getCurrentTheme(): string | null;
+  getLoggedInUserName(): string | null;
 }
 
 interface WorkspaceHolder extends WorkspaceMetadata {

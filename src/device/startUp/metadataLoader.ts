@@ -10,21 +10,16 @@ import { local } from '../facades/storage/webStorage';
 import { fetchServerScript } from '../requests/serverScript';
 import { getDomainUrl } from '../settings/settings';
 import { controllerAddress } from './controllerAddress';
+import { appDetailsSettled } from './detailsRequest';
 import { evaluateMetadata } from './evaluateMetadata';
 import { ownHomePage } from './homePages';
 import { metadataLayer } from './metadataLayer';
+import { claimMetadata, confirmOwner } from './metadataOwner';
 import { preferencesLoaded } from './preferences';
 import { tellStartFailure } from './startFailure';
 
 /** "INIT" holds the start-up definitions, and "JSRBL" the texts of the screens. */
 type Module = 'INIT' | 'JSRBL';
-
-/** The versions of one script. A missing one is the empty text. */
-interface Versions {
-  module: Module;
-  fresh: string;
-  cached: string;
-}
 
 const pauseBeforeSync = 200;
 
@@ -36,27 +31,29 @@ const isOnline = needs.networkState === 'ACTIVE';
  * The scripts are loaded together with the preferences, but run after them and in their own order.
  */
 async function loadScripts(): Promise<void> {
-  const [init, texts] = [fetchVersions('INIT'), fetchVersions('JSRBL')];
-  await preferencesLoaded();
+  const [init, texts] = [fetchScript('INIT'), fetchScript('JSRBL')];
+  if (await preferencesLoaded()) await claimMetadata();
   // The workspaces of the start-up script are filtered by device when they are set.
   metadataLayer.workspace.setDevice(ownHomePage().device);
-  runNewest(await init);
+  await runNewest('INIT', await init);
   if (isOnline) runSafely(applyTheme);
-  runNewest(await texts);
+  await runNewest('JSRBL', await texts);
 }
 
-async function fetchVersions(module: Module): Promise<Versions> {
-  const [fresh, cached] = await Promise.all([
-    isOnline ? fetchServerScript(module).catch((error) => logFailure(module, error)) : '',
-    new Promise<string>((resolve) => needs.metadata.getMetaData(module, module, resolve)),
-  ]);
-  return { module, fresh: fresh ?? '', cached };
-}
+/** Resolves to nothing if the server's script does not come. */
+const fetchScript = async (module: Module): Promise<string | undefined> =>
+  isOnline ? fetchServerScript(module).catch((error) => logFailure(module, error)) : undefined;
 
 /** Runs the newest script that works: the server's, or else the one from an earlier start. */
-function runNewest({ module, fresh, cached }: Versions): void {
-  if (fresh && tryScript(module, fresh)) keep(module, fresh);
-  else if (cached) evaluateMetadata(cached);
+async function runNewest(module: Module, fresh?: string): Promise<void> {
+  if (fresh && tryScript(module, fresh)) {
+    keep(module, fresh);
+    return;
+  }
+  const cached = await new Promise<string>((resolve) =>
+    needs.metadata.getMetaData(module, module, resolve),
+  );
+  if (cached) evaluateMetadata(cached);
   else if (isOnline) throw new Error(`There is no ${module} script to start with.`);
 }
 
@@ -93,6 +90,7 @@ function startSync(): void {
   workspace.setControllerUrl(controllerAddress());
   workspace.setContextRoot(getDomainUrl());
   workspace.setDevice(ownHomePage().device);
+  appDetailsSettled().then(confirmOwner);
   WUXDOWNLOADMGR.requestScripts(['VQ_ENCRYPTION'], () => {});
   WUXDOWNLOADMGR.requestScripts(['VQ_METADATA_SYNC'], () => {
     setTimeout(() => {

@@ -8,7 +8,7 @@ import { leaveForPreferredPage } from './homePages';
 import { keepPreferences, restorePreferences } from './keptPreferences';
 import { metadataLayer } from './metadataLayer';
 
-let loading = Promise.resolve();
+let loading = Promise.resolve(false);
 
 /** Loads the preferences from the server, or else those of the last successful start. */
 export function getPreferences(): void {
@@ -16,17 +16,18 @@ export function getPreferences(): void {
 }
 
 /**
- * Resolves when `getPreferences` has ended. Never resolves if another binding's home page opens.
- * Rejects if there is no binding with which to start.
+ * Resolves when `getPreferences` has ended, with true if the preferences are the server's own. Never
+ * resolves if another binding's home page opens. Rejects if there is no binding with which to start.
  */
-export async function preferencesLoaded(): Promise<void> {
-  await loading;
+export async function preferencesLoaded(): Promise<boolean> {
+  const isFresh = await loading;
   if (!namesFramework()) throw new Error('There are no preferences to start with.');
+  return isFresh;
 }
 
 const namesFramework = () => Boolean(metadataLayer.systemPreferences.getFramework());
 
-async function loadPreferences(): Promise<void> {
+async function loadPreferences(): Promise<boolean> {
   const isFresh = navigator.onLine && (await runServerScript());
   if (isFresh) runSafely(keepPreferences);
   else restorePreferences();
@@ -34,6 +35,7 @@ async function loadPreferences(): Promise<void> {
   if (isFresh) getAppDetails();
   vq.downloadProvider.reInitConstantobj();
   vq.templateManager.reInitIsJsFile();
+  return isFresh;
 }
 
 /** Returns whether the server's preferences have been set. */

@@ -12,6 +12,7 @@ import { sessionManager } from '#kit/session/sessionTimer';
 import { setLogoutPiggybackFlag } from '#workspace/utilities/session';
 
 function showResult(isOver: boolean): void {
+  if (isOver) forgetSession();
   const outcome = isOver ? 'SUCCESS' : 'FAILURE';
   const config = {
     dialogType: isOver ? 'USERDEFINED' : 'ERROR',
@@ -21,9 +22,7 @@ function showResult(isOver: boolean): void {
     message: VRB.getFWBundleValue(`LOGOUT_${outcome}_MESSAGE`),
   };
   showDialog(config, () => {
-    if (!isOver) return;
-    forgetSession();
-    page.open('index.html');
+    if (isOver) page.open('index.html');
   });
 }
 

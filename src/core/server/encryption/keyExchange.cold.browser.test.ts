@@ -156,6 +156,8 @@ test.each([
   expect(handler.isInitialized()).toBe(false);
 });
 
+const removals = { removeValue() {}, removeAll() {} };
+
 test('the public key is kept for a start without a network', async () => {
   const records: Record<string, { value: unknown; serverdatetime: string }> = {};
   vq.metadata = {
@@ -163,6 +165,7 @@ test('the public key is kept for a start without a network', async () => {
       records[type + record.id] = record;
     },
     getMetaData: (type, id, callback) => callback(String(records[type + id]?.value ?? '')),
+    ...removals,
   } satisfies MetadataCache;
   const offline = { getState: () => 'INACTIVE' };
   vq.env.network = offline;
@@ -184,7 +187,7 @@ test('the public key is kept for a start without a network', async () => {
 test('a page in place of the public key is not kept', async () => {
   await commands.answerRequests('/gpk', { body: '<html>' });
   const storeMetaData = vi.fn();
-  vq.metadata = { storeMetaData, getMetaData: vi.fn() };
+  vq.metadata = { storeMetaData, getMetaData: vi.fn(), ...removals };
   new EncryptionHandler().setup(success, failure);
   expect(storeMetaData).not.toHaveBeenCalled();
 });

@@ -1,0 +1,56 @@
+import { bytesToHex, utf8ToBytes } from '@noble/ciphers/utils.js';
+import { md5 } from '@noble/hashes/legacy.js';
+import { needs } from '#core/needs';
+import { vq } from '#core/root';
+import { page } from '#core/server/page';
+import { metadataLayer } from './metadataLayer';
+
+/**
+ * The device's metadata is that of one user, and the sync only brings what has changed since. So
+ * the metadata has to go when another user signs on. Its owner is stored with it, as digests,
+ * because the records outlive the logout and must not name anybody.
+ */
+const recordType = 'METADATA_OWNER';
+
+type Mark = 'NAME' | 'ID';
+
+/** This only has to tell the users of one phone apart, and the page has loaded it already. */
+const digestOf = (text: unknown): string => bytesToHex(md5(utf8ToBytes(String(text))));
+
+const readMark = (mark: Mark) =>
+  new Promise<string>((resolve) => needs.metadata.getMetaData(recordType, mark, resolve));
+
+function storeMark(mark: Mark, value: string): void {
+  const record = { id: mark, value, serverdatetime: 'none' };
+  needs.metadata.storeMetaData(recordType, record, () => {}, undefined, 'N');
+}
+
+/**
+ * Deletes the metadata of a user with another name. The device's store works in the order of the
+ * calls, so whatever is read or stored from now on belongs to the present user.
+ */
+export async function claimMetadata(): Promise<void> {
+  const name = metadataLayer.preferences.getLoggedInUserName();
+  if (!name) return;
+  const owner = digestOf(name);
+  if ((await readMark('NAME')) === owner) return;
+  needs.metadata.removeAll((isDone) => {
+    if (isDone) storeMark('NAME', owner);
+  });
+}
+
+/**
+ * Two users may have the same name. Their ids come too late for the start, so if they differ, the
+ * app starts again without the metadata.
+ */
+export async function confirmOwner(): Promise<void> {
+  const { userId } = vq.userDetails ?? {};
+  if (!userId) return;
+  const [stored, owner] = [await readMark('ID'), digestOf(userId)];
+  if (!stored) storeMark('ID', owner);
+  else if (stored !== owner) {
+    needs.metadata.removeAll((isDone) => {
+      if (isDone) page.reload();
+    });
+  }
+}
