@@ -37,7 +37,7 @@ test('money follows its currency, and what is refused stays out of the model', a
 
   inputOf('PRICE').focus();
   await userEvent.tab();
-  expect([inputOf('PRICE').value, modelData.PRICE]).toEqual(['1.234,50', '1234.50']);
+  expect([inputOf('PRICE').value, modelData.PRICE]).toEqual(['1.234,50', '1234.5']);
 
   await field('PRICE').enter('99,5');
   expect(shown().slice(0, 2)).toEqual(['99,50', 'INR']);

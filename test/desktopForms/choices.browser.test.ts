@@ -87,12 +87,12 @@ test.each([
   expect(listed().join()).toBe(rows);
 });
 
-test('a drop-down takes its texts from a bundle, and can show entity references as characters', async () => {
+test('a drop-down takes its texts from a bundle, and shows references as characters', async () => {
   VRB.addBundle('towns', { TOWN_X: 'A &amp; B' });
   const { modelData, field, component } = await openItems(
     [item('CITY', 'COMBO', { includeSelectInd: 'Y' })],
     {},
-    { overrides: { CITY: { combundleKey: 'towns', replaceEntityReference: true } as object } },
+    { overrides: { CITY: { combundleKey: 'towns' } as object } },
   );
   const combo = component<ComboBox>('CITY');
   expect(combo.updateComboStore('X' as never)).toBe(false);

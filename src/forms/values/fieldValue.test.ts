@@ -56,6 +56,16 @@ test('an entry is shown and then stored, unless the field or the form refuses it
   expect([value.refusal, seen]).toEqual([undefined, ['entry Agra', 'change Agra']]);
 });
 
+test('an old value that is told anew does not mark the form as changed', () => {
+  const { value, model, seen } = openCity({ CITY: null });
+  value.enter('', true);
+  expect([model.md, model.dataChanged, seen]).toEqual([
+    { CITY: null },
+    false,
+    ['entry ', 'change '],
+  ]);
+});
+
 test('a binding may store what is wrong, and leave a number a number', () => {
   const rules = { storesRefused: true, keepsNumbers: true };
   const { value, model, seen } = openCity({ CITY: 17 }, rules);

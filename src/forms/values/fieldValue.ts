@@ -1,5 +1,6 @@
 import type { Owner } from '#core/components/lifetime';
 import { isEmpty, isNumber } from '#core/values/kinds';
+import { VFEC } from '../formEvents';
 import type { FormModel } from '../model/formModel';
 import type { ValueAddress } from '../model/modelData';
 import { rowOf, storedValue, storeValue } from '../rows/fieldAddress';
@@ -135,9 +136,14 @@ export class FieldValue {
     if (!isUnused) this.store(initialValue, tellsAlways);
   }
 
+  /** Only another value is written, and marks the form as changed. */
   private tell(value: unknown): void {
-    const { model, address } = this.field;
-    model.updateValue(address.itemId, value, false, ...rowOf(address));
+    const { field, stored } = this;
+    const { model, address } = field;
+    const [{ itemId }, [index, rowsId]] = [address, rowOf(address)];
+    if (value !== stored && !(isEmpty(value) && isEmpty(stored))) {
+      model.updateValue(itemId, value, false, index, rowsId);
+    } else model.raiseEvent(VFEC.CHANGE, VFEC.CHANGE, itemId, value, index, rowsId);
   }
 
   private isAsStored(value: unknown): boolean {

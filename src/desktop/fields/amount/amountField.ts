@@ -41,12 +41,12 @@ export class AmountField extends CurrencyNumber implements DigitLimits {
     if (this.handleError && this.isNoAmount) this.markInvalid(checkMessage('ERR_INVALID_AMOUNT'));
   }
 
-  /** An amount that nobody has touched keeps the digits that are not shown. */
-  override get plainValue(): string {
+  /** An amount that nobody has touched stays as it came. */
+  override get plainValue(): unknown {
     const plain = this.getValue();
-    if (!isPlainAmount(plain)) return '';
-    const filled = withDecimals(plain, this.getCurrency());
-    return this.hasNewText || filled.length > plain.length ? filled : plain;
+    const { stored } = this.fieldValue;
+    if (!this.hasNewText && plain === this.plainOf(stored)) return stored ?? '';
+    return isPlainAmount(plain) ? withDecimals(plain, this.getCurrency()) : '';
   }
 
   /** A text that is no amount goes when the user leaves. Its mark stays until the next check. */
@@ -84,6 +84,8 @@ export class AmountField extends CurrencyNumber implements DigitLimits {
     if (!isPlainAmount(plain)) {
       return checkMessage(this.isNoAmount ? 'ERR_INVALID_AMOUNT' : 'ERR_INVALID_FIELD');
     }
+    // An amount that the server has sent may have more digits than anybody could type.
+    if (!this.hasNewText) return undefined;
     if (this.hasNewSign) return checkMessage('ERR_INVALID_AMOUNT');
     const { fieldLabel: elemLabel, minLength, maxLength } = this;
     const decimals = decimalsOf(this.getCurrency());
@@ -113,8 +115,8 @@ export class AmountField extends CurrencyNumber implements DigitLimits {
   /** Nobody types a price below 0. Only code or the server may give one, which the user can then change. */
   private get hasNewSign(): boolean {
     const isNegative = (amount: unknown) => plainAmount(amount).startsWith('-');
-    const { hasNewText, fieldValue } = this;
-    return Boolean(hasNewText) && isNegative(this.getValue()) && !isNegative(fieldValue.stored);
+    const { fieldValue } = this;
+    return isNegative(this.getValue()) && !isNegative(fieldValue.stored);
   }
 }
 

@@ -206,7 +206,7 @@ export abstract class DisplayField extends formField(Display) {
   }
 
   protected override writeValue(value: unknown): string {
-    const { kind, options, itemType, bundleKey, decimalPrecision } = this;
+    const { kind, options, itemType, vType, bundleKey, decimalPrecision } = this;
     const own = kind.write?.(value);
     if (own !== undefined) return own;
     const entries = kind.choice && choiceEntries(value, options, kind.choice);
@@ -214,6 +214,7 @@ export abstract class DisplayField extends formField(Display) {
     if (entries && showsUnknown && isUnknownChoice(entries, options)) return entries.join();
     return shownText(entries ?? value, {
       itemType,
+      vType,
       bundleKey,
       options,
       decimalPrecision,

@@ -50,7 +50,7 @@ export class RateField extends CurrencyNumber {
 
   protected override faultOf(plain: string): string | undefined {
     if (!isPlainAmount(plain)) return checkMessage('ERR_INVALID_AMOUNT');
-    if (fitsDigits(plain, this)) return undefined;
+    if (!this.hasNewText || fitsDigits(plain, this)) return undefined;
     const { fieldLabel, integrallength, decimallength } = this;
     const most = Number(integrallength) + 1;
     return checkMessage('ERR_MAXLENGTH_EXCEED_AMOUNT', fieldLabel, most, decimallength);

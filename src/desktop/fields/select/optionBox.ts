@@ -1,6 +1,5 @@
 import { VRB } from '#core/texts/resourceBundle';
 import { isArray, isEmpty } from '#core/values/kinds';
-import { htmlDecode } from '#core/values/texts';
 import { findOption, type Option, optionsOfLists } from '#forms/values/options/optionList';
 import type { Row } from '../../toolkit/data/row';
 import { SelectBox, type SelectBoxSettings } from './selectBox';
@@ -16,8 +15,6 @@ export interface OptionBoxSettings extends SelectBoxSettings {
   combundleKey?: string;
   /** An option that is chosen because it is the only one counts as chosen by the user. */
   fireEventOnSingleSelect?: boolean;
-  /** The server has written the texts with entity references, such as "&amp;". */
-  replaceEntityReference?: boolean;
 }
 
 interface Filling {
@@ -36,7 +33,6 @@ export class OptionBox extends SelectBox {
   declare selectKey: string;
   declare combundleKey?: string;
   declare fireEventOnSingleSelect?: boolean;
-  declare replaceEntityReference?: boolean;
 
   constructor(settings?: OptionBoxSettings) {
     super(settings);
@@ -117,11 +113,9 @@ export class OptionBox extends SelectBox {
 
   /** Shows these options in place of the old ones. */
   protected list(options: readonly Option[], listsSelect: boolean): void {
-    this.options = this.replaceEntityReference
-      ? options.map((option) => ({ ...option, rawValue: htmlDecode(option.rawValue) }))
-      : options;
+    this.options = options;
     const select = { rawKey: this.selectKey, rawValue: this.getSelectText() };
-    const listed = listsSelect ? [select, ...this.options] : this.options;
+    const listed = listsSelect ? [select, ...options] : options;
     this.store.loadData(listed.map(({ rawKey, rawValue }) => [rawKey, rawValue]));
   }
 

@@ -1,4 +1,5 @@
 import { characterFault, isAddressType } from '#forms/checks/characterTypes';
+import { shownLine } from '#forms/values/texts/shownLine';
 import type { ClassOf } from '../../forms/items/formItem';
 import type { TextField } from '../../toolkit/fields/textField';
 import { formField } from '../base/formField';
@@ -23,6 +24,10 @@ export function typedText<Base extends ClassOf<TextField>>(Base: Base) {
     override initComponent(): void {
       this.validateOnKey = !isAddressType(this.vType);
       super.initComponent();
+    }
+
+    protected override writeValue(value: unknown): string {
+      return shownLine(value, this.vType);
     }
 
     /** Returns the message for a text with other characters than the item's type has. */

@@ -26,12 +26,7 @@ export class ComboBox extends olderField(OptionBox, 'comboBox') {
   }
 
   protected override derive(settings: object): object {
-    return {
-      ...super.derive(settings),
-      includeSelect: true,
-      selectKey: ' ',
-      replaceEntityReference: true,
-    };
+    return { ...super.derive(settings), includeSelect: true, selectKey: ' ' };
   }
 
   override initComponent(): void {

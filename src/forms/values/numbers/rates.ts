@@ -2,7 +2,7 @@ import { isPlainAmount } from '#core/numbers/amountFormatter';
 import { type CheckRules, judgeWithMessage, rulesWith, type Verdict } from '../../checks/judge';
 import type { Count } from '../../contract/definition';
 import { shownAmount } from './amounts';
-import { plainAmount } from './plainAmount';
+import { plainAmount, unfilled } from './plainAmount';
 
 export interface RateSettings {
   currency?: string;
@@ -23,7 +23,7 @@ export function fitsDigits(
   plain: string,
   limits: { integrallength: Count; decimallength: Count },
 ): boolean {
-  const [whole = '', fraction = ''] = plain.replace('-', '').split('.');
+  const [whole = '', fraction = ''] = unfilled(plain).replace('-', '').split('.');
   return (
     whole.length <= Number(limits.integrallength) && fraction.length <= Number(limits.decimallength)
   );

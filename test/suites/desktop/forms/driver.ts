@@ -17,8 +17,6 @@ const controls: Partial<Controls> = Object.assign(
 /** The desktop has no switch, and an independent lookup is a button without a value. */
 const undrawn = ['TOGGLE', 'INDPNDNT_LKUP'];
 
-const untidy = 'The desktop still judges what is loaded like what is typed.';
-
 const tables = 'The desktop draws a table of rows as a placeholder.';
 
 /** Clicks the field's control, and types a digit. */
@@ -86,8 +84,6 @@ export const desktop: PanelsDriver = {
   tabs: tabsByRole,
 
   exemptions: {
-    'a value that only a server could write is valid, until the user changes it': untidy,
-    'other forms of a value show the same, are valid, and count as no change': untidy,
     'a table with records': tables,
     'a table with lists by field': tables,
     'a wizard': 'The tabs of a desktop form are never steps.',
