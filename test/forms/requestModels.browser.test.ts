@@ -19,6 +19,7 @@ import { type Market, openMarket } from '../market/market';
 import { buttonOf, containers, openIds, untilOpen } from '../suites/forms/containerStage';
 import { answerDialog, dialogTexts } from './plainDialogs';
 
+const mayBeStored = 'this may have gone through';
 const modelId = 'PRICE_CHANGE';
 const containerId = 'PRICE_CHANGE_FORM_CONT';
 const lamp = { PRODUCT: 'Desk lamp' };
@@ -182,13 +183,17 @@ test('after a refusal or a failure the form stays, and its buttons work again', 
   press('Submit');
   expect(await answerDialog('Errors : PR-1004 is still waiting', 'ok')).toBe('FAILURE');
 
-  await market.answer({ INPUT_ACTION: 'PREINIT' }, { json: { response: {} }, times: 1 });
-  press('Submit');
-  await answerDialog(sorry());
-
-  await market.answer({ INPUT_ACTION: 'PREINIT' }, { status: 500, times: 1 });
-  press('Submit');
-  await answerDialog(/./);
+  const failure = { response: { status: 'failure' } };
+  for (const [reply, message] of [
+    [{ json: failure }, sorry()],
+    [{ json: { response: {} } }, mayBeStored],
+    [{ status: 500 }, mayBeStored],
+    [{ status: 400 }, 'Please try again'],
+  ] as const) {
+    await market.answer({ INPUT_ACTION: 'PREINIT' }, { ...reply, times: 1 });
+    press('Submit');
+    await answerDialog(message);
+  }
 
   await bare.field(form, 'PRODUCT').enter('Stool');
   expect((await preconfirm(form)).mode).toBe('view');

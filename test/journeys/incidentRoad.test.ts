@@ -14,7 +14,7 @@ const bill = {
   mimeType: 'application/pdf',
   buffer: Buffer.from('%PDF-1.4 bill'),
 };
-const lost = 'The system could not answer.';
+const lost = 'No answer has arrived';
 
 /** The first user's screen. The others use the same server. */
 let first: Awaited<ReturnType<typeof openScreen>>;

@@ -85,7 +85,7 @@ async function createInvoice() {
 
   const restore = await cut();
   await stage.button('Create invoice').tap();
-  await acknowledge('The system could not answer.');
+  await acknowledge('No answer has arrived');
   expect(await dialog().count()).toBe(1);
   expect(await page.getByRole('checkbox').isChecked()).toBe(true);
   await restore();
@@ -128,7 +128,7 @@ async function createInvoiceTwice() {
   };
   await context.route('**/WidgetControllerServlet', loseAnswer, { times: 1 });
   await stage.button('Create invoice').tap();
-  await acknowledge('The system could not answer.');
+  await acknowledge('No answer has arrived');
   await stage.button('Create invoice').tap();
   await acknowledge('An invoice with this number exists already.');
   const order = server.orders.find(contract);

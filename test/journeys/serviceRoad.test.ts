@@ -289,7 +289,7 @@ async function createInvoice() {
   await terms.tap();
   const restore = await cut();
   await create.tap();
-  await acknowledge('Something went wrong. Please try again.');
+  await acknowledge('No answer has arrived');
   expect(await dialog(stage).count()).toBe(1);
   expect(await terms.isChecked()).toBe(true);
   await restore();

@@ -75,6 +75,9 @@ test('an answer stays until the server has taken it, and goes out once', async (
   expect(titles()).toEqual(['Create Response']);
   expect(form.model.getValue('RESPONSE_MESSAGE')).toBe('Paid next week');
 
+  // Each lost answer has reloaded the screen, where the user can see what became of it.
+  expect(refreshed.splice(0)).toHaveLength(10);
+
   // The browser itself may repeat a request after a broken connection.
   const { length } = await market.requests(sent);
   const letGo = await market.hold(sent, { json: { responseCode: 'Success', INCIDENT_ID: '7' } });

@@ -14,19 +14,22 @@ declare global {
 export const systemErrorText = (): string =>
   VRB.getFWBundleValue('SYSERROR') || 'The system could not answer. Please try again.';
 
-/** Says that nobody knows whether the server has done what the user wanted. */
 export const lostAnswerText = (): string =>
   VRB.getFWBundleValue('ERR_NO_ANSWER') ||
   'No answer has arrived, but this may have gone through. Please check before you try again.';
 
 let latest: { text: string; dialog: Dialog } | undefined;
 
+/** A message about a lost answer also explains why the lists that reload after it fail. */
+const isTold = (text: string): boolean =>
+  latest?.text === text || (latest?.text === lostAnswerText() && text === systemErrorText());
+
 /**
  * Without a connection, all widgets of a page fail at once. They share one message, so the user has
  * to close only one.
  */
 export function showErrorOnce(text: string, open: () => Dialog): void {
-  if (latest?.text === text && latest.dialog.isOpen?.()) return;
+  if (isTold(text) && latest?.dialog.isOpen?.()) return;
   latest = { text, dialog: open() };
 }
 

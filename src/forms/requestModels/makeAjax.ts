@@ -1,15 +1,20 @@
 import '#core/server/ajax';
 import { vq } from '#core/root';
+import type { RequestConfig } from '#core/server/requestConfig';
 import { encode } from '#core/values/encoding';
 import type { ModelData } from '../model/modelData';
 
-/** Sends one request of the workflow. The server call itself tells the user of a failure. */
+/**
+ * Sends one request of the workflow. Unless `invokeFailure` does, the server call itself tells the
+ * user of a failure.
+ */
 export function makeAjax<Answer>(
   this: unknown,
   action: string,
   data: ModelData,
   success: (response: Answer, sent: ModelData) => void,
   complete?: () => void,
+  invokeFailure?: RequestConfig['invokeFailure'],
 ): void {
   vq.ajax({
     params: {
@@ -25,5 +30,6 @@ export function makeAjax<Answer>(
     success: (answer?: { response?: Answer }) =>
       success.call(this, answer?.response ?? ({} as Answer), data),
     complete,
+    invokeFailure,
   });
 }

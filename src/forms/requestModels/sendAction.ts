@@ -1,3 +1,5 @@
+import { hearLoss, tellLostAnswer } from '#core/server/lostAnswer';
+import { outcomeOf } from '#core/server/outcome';
 import { isEmpty } from '#core/values/kinds';
 import { showRefusal } from '../containers/defaultSubmit/submitAnswer';
 import { holdButtons } from '../containers/heldButtons';
@@ -46,22 +48,25 @@ function leaveForm(
   return workflow.preConfirmCompleted;
 }
 
+const reloadQueue = (): void => workflow.enquiryWidgetHandler.refreshWidget();
+
 function takeAnswer(given: ActionAnswer, sent: ModelData, tap?: Tap): void {
   const { status } = given;
   const hasHook = status === 'success' || status === 'failure';
   const answer = (hasHook && tap?.[status]?.(given, sent)) || given;
-  if (answer.status !== 'success') {
-    if (isEmpty(answer.errors)) showRefusal();
-    else showActionResult(answer);
-    return;
+  const outcome = outcomeOf({ code: answer.status, reason: answer.errors });
+  if (outcome === 'unknown') tellLostAnswer(reloadQueue);
+  else if (outcome === 'refused' && isEmpty(answer.errors)) showRefusal();
+  else if (outcome === 'refused') showActionResult(answer);
+  else if (!tap || !leaveForm(tap, answer, sent)) {
+    showActionResult(answer);
+    reloadQueue();
   }
-  if (tap && leaveForm(tap, answer, sent)) return;
-  showActionResult(answer);
-  workflow.enquiryWidgetHandler.refreshWidget();
 }
 
 /** Sends an action and shows the result. Until then, the buttons of the form are disabled. */
 export function sendAction(action: string, data: ModelData, tap?: Tap): void {
   const release = holdButtons(tap?.btnRef.formContainerObj);
-  makeAjax(action, data, (answer: ActionAnswer) => takeAnswer(answer, data, tap), release);
+  const success = (answer: ActionAnswer) => takeAnswer(answer, data, tap);
+  makeAjax(action, data, success, release, hearLoss(reloadQueue));
 }

@@ -1,5 +1,5 @@
-import { lostAnswerText, showErrorWin } from '#core/dialogs/errorWindow';
 import { ajax } from '#core/server/ajax';
+import { tellLostAnswer } from '#core/server/lostAnswer';
 import { outcomeOfFailure } from '#core/server/outcome';
 import type { RequestParams } from '#core/server/requestConfig';
 import { clone } from '#core/values/copy';
@@ -74,10 +74,8 @@ export class Submission {
    * stay, since the user may want to send them again.
    */
   private book(params: RequestParams, handle: (answer: SubmitAnswer) => void): void {
-    const tellLoss = () => {
-      showErrorWin(lostAnswerText());
-      this.action.formObj.runFormHandler(VFEC.ANSWER_LOST);
-    };
+    const reload = () => void this.action.formObj.runFormHandler(VFEC.ANSWER_LOST);
+    const tellLoss = () => tellLostAnswer(reload);
     this.send(
       params,
       (answer) => (submitOutcome(answer) === 'unknown' ? tellLoss() : handle(answer)),

@@ -64,6 +64,10 @@ const outcomes = {
 
 export type OutcomeKind = keyof typeof outcomes;
 
+/** Reloads what would show that the form's step has been taken. */
+export const reloadFor = (kind: OutcomeKind, form: FormManager): void =>
+  outcomes[kind].follow(form.getModelData().INCIDENT_ID as string | undefined);
+
 /** Returns whether the notice was refused because the incident already has one. */
 const isDuplicate = (kind: OutcomeKind, { responseCode }: IncidentResult): boolean =>
   kind === 'comment' && responseCode === 'DUPLICATE_INCIDENT';

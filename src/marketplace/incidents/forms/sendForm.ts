@@ -3,10 +3,10 @@ import type { ModelData } from '#forms/model/modelData';
 import { showFirstError } from '../../common/forms/showFirstError';
 import { guardButtons } from '../../common/screens/formGuard';
 import { userDetails } from '../../common/session/userDetails';
-import { askIncident } from '../requests/askIncident';
+import { changeIncident } from '../requests/askIncident';
 import type { IncidentAction } from '../requests/incidentActions';
 import { type IncidentFormId, incidentForms } from './incidentForms';
-import { showOutcome } from './outcomes';
+import { reloadFor, showOutcome } from './outcomes';
 
 /** All other steps also send the user's role. */
 const stepsWithoutRole: IncidentAction[] = [
@@ -33,7 +33,7 @@ export async function sendForm(form: FormManager, added: ModelData = {}): Promis
   }
   await guardButtons(form, submitId ? [submitId] : [], async () => {
     const data = { ...form.getModelData(), ...added, ...roleFor(action) };
-    const answer = await askIncident(action, data);
+    const answer = await changeIncident(action, data, () => reloadFor(outcome, form));
     if (answer) showOutcome(outcome, answer, form);
   });
 }

@@ -1,10 +1,10 @@
 import type { RequestParams } from '#core/server/requestConfig';
 import { encode } from '#core/values/encoding';
 import type { FormManager } from '#forms/manager/formManager';
-import { sendRequest } from '../../common/requests/sendRequest';
+import { sendChange } from '../../common/requests/sendRequest';
 import { getValueForKey } from '../../common/session/settings';
 import type { IncidentResult } from '../requests/askIncident';
-import { type OutcomeKind, showOutcome } from './outcomes';
+import { type OutcomeKind, reloadFor, showOutcome } from './outcomes';
 
 // Server scripts send forms of their own with these operations. The app's own go through `sendForm`.
 
@@ -25,7 +25,7 @@ async function send(
   callback: Callback,
   fields: RequestParams = {},
 ): Promise<void> {
-  const answer = await sendRequest({
+  const params = {
     INPUT_ACTION: codes.action,
     INPUT_FUNCTION_CODE: codes.functionCode,
     INPUT_PRODUCT: codes.productCode,
@@ -34,8 +34,11 @@ async function send(
     PRODUCT_NAME: 'VUSER',
     commentData: encode(form.getModelData()),
     ...fields,
-  });
-  if (answer) callback(answer as IncidentResult, form);
+  };
+  const kind = codes.functionCode === creation.functionCode ? 'creation' : 'action';
+  const read = (answer: unknown) => answer as IncidentResult;
+  const answer = await sendChange(params, read, () => reloadFor(kind, form));
+  if (answer) callback(answer, form);
 }
 
 const creation = {

@@ -1,6 +1,6 @@
 import type { RequestParams } from '#core/server/requestConfig';
 import { encode } from '#core/values/encoding';
-import { sendRequest } from '../../common/requests/sendRequest';
+import { sendChange, sendRequest } from '../../common/requests/sendRequest';
 import { getValueForKey } from '../../common/session/settings';
 import type { IncidentRecord } from '../incidentRecord';
 import { type IncidentAction, incidentActions } from './incidentActions';
@@ -29,13 +29,10 @@ function dataFields(action: IncidentAction, data: object): RequestParams {
     : { commentData };
 }
 
-/** Sends all values of a form, or the other data that the action needs. Resolves like `sendRequest`. */
-export function askIncident(
-  action: IncidentAction,
-  data: object,
-): Promise<IncidentResult | undefined> {
+/** All values of a form, or the other data that the action needs, go to the server. */
+function requestFor(action: IncidentAction, data: object): RequestParams {
   const { functionCode, subProduct, pageCode } = incidentActions[action];
-  return sendRequest({
+  return {
     INPUT_ACTION: action,
     INPUT_FUNCTION_CODE: functionCode,
     INPUT_PRODUCT: 'INCIDENTMGMT',
@@ -43,5 +40,20 @@ export function askIncident(
     PAGE_CODE_TYPE: pageCode,
     PRODUCT_NAME: 'VUSER',
     ...dataFields(action, data),
-  }) as Promise<IncidentResult | undefined>;
+  };
 }
+
+/** Loads something about an incident. Resolves like `sendRequest`. */
+export const askIncident = (
+  action: IncidentAction,
+  data: object,
+): Promise<IncidentResult | undefined> =>
+  sendRequest(requestFor(action, data)) as Promise<IncidentResult | undefined>;
+
+/** Raises an incident, or takes a step in one. Resolves like `sendChange`. */
+export const changeIncident = (
+  action: IncidentAction,
+  data: object,
+  reload: () => void,
+): Promise<IncidentResult | undefined> =>
+  sendChange(requestFor(action, data), (answer) => answer as IncidentResult, reload);

@@ -1,10 +1,11 @@
 import { vq } from '#core/root';
 import { showError } from '../../common/screens/dialogBox';
 import type { OrderDialog } from '../dialog/orderDialog';
+import { refreshList } from '../dialog/refreshList';
 import { requestFirstCode } from '../oneTimeCode/codeRequests';
 import type { OrderRecord } from '../record/orderRecord';
 import { isViewSuccess } from '../requests/answers';
-import { askView } from '../requests/requests';
+import { askView, changeInView } from '../requests/requests';
 import { showFailure } from '../requests/showFailure';
 import { doOrderAcceptance } from './acceptanceWindow';
 import { askTaxes } from './askTaxes';
@@ -66,8 +67,9 @@ async function showAcceptOrderPopUp(dialog: OrderDialog): Promise<void> {
 }
 
 async function ProceedRequestEBG(dialog: OrderDialog): Promise<void> {
-  const { orderNo } = dialog;
-  const result = await askView('ORDERS_VIEW2', { ORDER_ACTION_API: 'REQUEST_EPBG', orderNo });
+  const { orderNo, widgetId } = dialog;
+  const fields = { ORDER_ACTION_API: 'REQUEST_EPBG', orderNo };
+  const result = await changeInView('ORDERS_VIEW2', fields, () => refreshList(widgetId));
   if (!result) return;
   if (!isViewSuccess(result)) {
     showFailure(result, 'Something went wrong.');

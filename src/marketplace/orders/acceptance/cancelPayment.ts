@@ -3,14 +3,13 @@ import { showDialogBox, showError } from '../../common/screens/dialogBox';
 import type { OrderDialog } from '../dialog/orderDialog';
 import { refreshList } from '../dialog/refreshList';
 import { isViewSuccess } from '../requests/answers';
-import { askView } from '../requests/requests';
+import { changeInView } from '../requests/requests';
 
 /** Cancels a payment that the bank has not confirmed, so that the seller can pay again. */
 export async function cancelPayment(dialog: OrderDialog, button: HTMLElement): Promise<void> {
-  const result = await askView('ORDERS_VIEW2', {
-    PAYMENT_API: 'CANCEL_ORDER_PAYMENT',
-    contract_number: dialog.orderNo,
-  });
+  const fields = { PAYMENT_API: 'CANCEL_ORDER_PAYMENT', contract_number: dialog.orderNo };
+  const reload = () => refreshList(dialog.widgetId);
+  const result = await changeInView('ORDERS_VIEW2', fields, reload);
   if (!result) return;
   const reference = htmlEncode(button.getAttribute('bank_transaction_id'));
   if (isViewSuccess(result)) {
@@ -19,7 +18,7 @@ export async function cancelPayment(dialog: OrderDialog, button: HTMLElement): P
       'SUCCESS',
       'Success',
       `The payment transaction with Reference ${reference} has been cancelled successfully. You can retry the Payment`,
-      () => refreshList(dialog.widgetId),
+      reload,
     );
   } else {
     showError(

@@ -4,7 +4,7 @@ import { showDialogBox } from '../../common/screens/dialogBox';
 import type { OrderDialog } from '../dialog/orderDialog';
 import { refreshList } from '../dialog/refreshList';
 import type { OrderResult } from '../requests/answers';
-import { askAction } from '../requests/requests';
+import { changeOrder } from '../requests/requests';
 import { showFailure } from '../requests/showFailure';
 
 function acceptOrderSuccessHandler(result: OrderResult, widgetId: string): void {
@@ -17,7 +17,7 @@ function acceptOrderSuccessHandler(result: OrderResult, widgetId: string): void 
 }
 
 /**
- * Accepts or declines the order of a window, and closes the window. It stays open if the request is lost, or if the
+ * Accepts or declines the order of a window, and closes the window. It stays open if the answer is lost, or if the
  * server refuses the seller's reason.
  */
 export async function processOrder(
@@ -25,8 +25,10 @@ export async function processOrder(
   dialog: OrderDialog,
   rejectedReason = '',
 ): Promise<void> {
-  const result = await askAction(action, { orderNo: dialog.orderNo, rejectedReason });
+  const { orderNo, widgetId } = dialog;
+  const reload = () => refreshList(widgetId);
+  const result = await changeOrder(action, { orderNo, rejectedReason }, reload);
   if (!result) return;
   if (isSuccess(result) || action === 'ACCEPT_ORDER') dialog.close();
-  acceptOrderSuccessHandler(result, dialog.widgetId);
+  acceptOrderSuccessHandler(result, widgetId);
 }

@@ -15,7 +15,7 @@ import { zav } from '../../common/zav';
 import { refreshOrder } from '../details/refreshOrder';
 import '../record/screenStore';
 import type { OrderResult } from '../requests/answers';
-import { askAction } from '../requests/requests';
+import { changeOrder } from '../requests/requests';
 import { showFailure } from '../requests/showFailure';
 import { isIfsc } from './ifsc';
 import { closeVerification } from './verificationWindow';
@@ -123,7 +123,7 @@ export class VerificationListener extends FormListener {
    */
   async verifyEPBGDetails(guarantee: Guarantee, { FileData }: Upload): Promise<void> {
     const fields = { EPBG_DETAILS: encode(guarantee), FILE_DATA: encode(FileData) };
-    const result = await askAction('VERIFY_EPBG', fields);
+    const result = await changeOrder('VERIFY_EPBG', fields, refreshOrder);
     if (!result) return;
     const isCurrent = zav.epbg.contractNo === guarantee.contract_number;
     if (isCurrent && isSuccess(result)) zav.epbg = {};

@@ -4,7 +4,7 @@ import type { FormManager } from '#forms/manager/formManager';
 import { showError } from '../../common/screens/dialogBox';
 import { orderDetails } from '../record/orderDetails';
 import type { OrderResult } from '../requests/answers';
-import { askAction } from '../requests/requests';
+import { askAction, changeOrder } from '../requests/requests';
 import { billingAddresses } from './billingAddresses';
 import { invoiceDetails } from './rules/invoiceDetails';
 
@@ -34,7 +34,8 @@ export async function sendInvoice(
     return undefined;
   }
   prepareInvoice(form);
-  return askAction(action, {
+  const send = action === 'GENRATE_INVOICE_PREVIEW' ? askAction : changeOrder;
+  return send(action, {
     INVOICE_DETAILS: JSON.stringify(form.getModelData()),
     orderNo,
     receivedDate: formatDate(new Date(), requestFormat),

@@ -5,7 +5,7 @@ import type { OrderDialog } from '../dialog/orderDialog';
 import { refreshList } from '../dialog/refreshList';
 import { requestFirstCode } from '../oneTimeCode/codeRequests';
 import { showOTPDialog } from '../oneTimeCode/showOTPDialog';
-import { askView } from '../requests/requests';
+import { changeInView } from '../requests/requests';
 import { showFailure } from '../requests/showFailure';
 
 async function processOrderCancellationRequest(
@@ -13,15 +13,14 @@ async function processOrderCancellationRequest(
   user_response: string,
 ): Promise<void> {
   const { orderNo, widgetId } = dialog;
-  const result = await askView('ORDER_SUM_FULL_VIEW', {
-    ORDER_ACTION_API: 'ORDER_CANCELLATION_SELLER_RESPONSE',
-    orderNo,
-    user_response,
-  });
+  const ORDER_ACTION_API = 'ORDER_CANCELLATION_SELLER_RESPONSE';
+  const fields = { ORDER_ACTION_API, orderNo, user_response };
+  const reload = () => refreshList(widgetId);
+  const result = await changeInView('ORDER_SUM_FULL_VIEW', fields, reload);
   if (!result) return;
   dialog.close();
   if (isSuccess(result)) {
-    showDialogBox('SUCCESS', 'Success', htmlEncode(result.message), () => refreshList(widgetId));
+    showDialogBox('SUCCESS', 'Success', htmlEncode(result.message), reload);
   } else showFailure(result, 'Something went wrong.');
 }
 

@@ -1,14 +1,17 @@
-import { beforeEach, expect, it } from 'vitest';
-import { commands } from 'vitest/browser';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { commands, page, userEvent } from 'vitest/browser';
 import '#core/dialogs/dialog';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { isSuccess } from '../../common/requests/responseCode';
 import { isViewSuccess, type OrderResult } from './answers';
-import { askAction, askView } from './requests';
+import { askAction, askView, changeInView, changeOrder } from './requests';
 
 const controller = '/orderRequests';
 
-beforeEach(() => workspaceMetadata.setControllerUrl(controller));
+beforeEach(() => {
+  document.body.replaceChildren();
+  workspaceMetadata.setControllerUrl(controller);
+});
 
 it('asks for an operation of a view and gives the first record', async () => {
   const records = [{ responseCode: 'success', message: 'Sent &amp; kept' }, {}];
@@ -53,4 +56,38 @@ it('a request also ends when the action gets no answer', async () => {
     undefined,
     undefined,
   ]);
+});
+
+const noRecords = { response: { value: { ALL_RECORDS: [] } } };
+
+it.each([
+  ['lost', { drop: true }, 'may have gone through', 2],
+  ['late for a gateway', { status: 504 }, 'may have gone through', 2],
+  ['cut off', { body: '{"responseCode":"SUC' }, 'may have gone through', 2],
+  ['null', { body: 'null' }, 'may have gone through', 2],
+  ['without a result', { body: JSON.stringify(noRecords) }, 'may have gone through', 2],
+  ['a refusal by its status', { status: 403 }, 'Please try again', 0],
+])('after an answer that is %s, a change is told of and shown', async (_, reply, text, reloads) => {
+  const reload = vi.fn();
+  await commands.answerRequests(controller, reply);
+  for (const send of [
+    () => changeOrder('ACCEPT_ORDER', { orderNo: 'CN-1' }, reload),
+    () => changeInView('ORDERS_VIEW2', { ORDER_ACTION_API: 'REQUEST_EPBG' }, reload),
+  ]) {
+    expect(await send()).toBeUndefined();
+    await expect.element(page.getByText(text)).toBeVisible();
+    await userEvent.click(page.getByRole('button', { name: 'OK' }));
+  }
+  expect(reload).toHaveBeenCalledTimes(reloads);
+});
+
+it.each([
+  { responseCode: 'FAIL', message: 'Too late' },
+  { message: 'Too late' },
+  { responseCode: 'Success' },
+])('%j says what became of a change', async (result) => {
+  await commands.answerRequests(controller, { body: JSON.stringify(result) });
+  const reload = vi.fn();
+  expect(await changeOrder('ACCEPT_ORDER', { orderNo: 'CN-1' }, reload)).toEqual(result);
+  expect(reload).not.toHaveBeenCalled();
 });

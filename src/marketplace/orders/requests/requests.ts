@@ -1,5 +1,5 @@
 import type { RequestParams } from '#core/server/requestConfig';
-import { sendRequest } from '../../common/requests/sendRequest';
+import { sendChange, sendRequest } from '../../common/requests/sendRequest';
 import { type OrderResult, readViewAnswer } from './answers';
 import { actionRequest, type OrderView, viewRequest } from './envelopes';
 
@@ -22,3 +22,19 @@ export const askAction = (
   fields: RequestParams,
 ): Promise<OrderResult | undefined> =>
   sendRequest(actionRequest(action, fields)) as Promise<OrderResult | undefined>;
+
+/** Requests an operation that books or sends something. Resolves like `sendChange`. */
+export const changeInView = (
+  view: OrderView,
+  fields: RequestParams,
+  reload?: () => void,
+): Promise<OrderResult | undefined> =>
+  sendChange(viewRequest(view, fields), readViewAnswer, reload);
+
+/** Requests an action that changes an order. Resolves like `sendChange`. */
+export const changeOrder = (
+  action: string,
+  fields: RequestParams,
+  reload?: () => void,
+): Promise<OrderResult | undefined> =>
+  sendChange(actionRequest(action, fields), (answer) => answer as OrderResult, reload);

@@ -28,7 +28,7 @@ it('tells the server when a service has begun, and goes back to the orders', asy
   );
   const back = drawWayBack();
   for (const text of [
-    'Something went wrong. Plesse try again later.',
+    'No answer has arrived',
     'Error while updating service start date',
     '<Stored>',
   ]) {

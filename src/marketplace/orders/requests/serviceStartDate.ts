@@ -3,9 +3,10 @@ import '#core/dates/dateText';
 import { htmlEncode } from '#core/values/texts';
 import { $ } from '#kit/document/jquery';
 import { showDialogBox } from '../../common/screens/dialogBox';
+import { refreshOrder } from '../details/refreshOrder';
 import { isViewSuccess } from './answers';
-import { askView } from './requests';
-import { showFailure, showServiceFailure } from './showFailure';
+import { changeInView } from './requests';
+import { showFailure } from './showFailure';
 
 /** Tells the server on which day, in the form "DD/MM/YYYY", the seller has started a service. */
 export async function updateServiceStartDate(contract_number: string, day: string): Promise<void> {
@@ -13,7 +14,7 @@ export async function updateServiceStartDate(contract_number: string, day: strin
   const fields = { UPDATE_SERVICE_START_DATE, contract_number };
   // If the user has left the order before the answer arrives, this link is gone, and the click does nothing.
   const wayBack = $('[data-item-id="gotoOrders"]');
-  const result = await askView('SERVICES_VIEW', fields, showServiceFailure);
+  const result = await changeInView('SERVICES_VIEW', fields, refreshOrder);
   if (!result) return;
   if (!isViewSuccess(result)) {
     showFailure(result, 'Error while updating service start date');

@@ -1,11 +1,24 @@
 import type { RequestParams } from '#core/server/requestConfig';
 import { isSuccess } from '../../common/requests/responseCode';
-import { sendRequest } from '../../common/requests/sendRequest';
+import { sendChange, sendRequest } from '../../common/requests/sendRequest';
 import { showError } from '../../common/screens/dialogBox';
 import { type OrderResult, readViewAnswer } from '../../orders/requests/answers';
 import { type OrderView, viewRequest } from '../../orders/requests/envelopes';
 import { showFailure } from '../../orders/requests/showFailure';
 import { tryAgain } from '../errors';
+
+/** Returns a result that is a success. Otherwise the user is told the reason. */
+function goodResult(result: OrderResult): OrderResult | undefined {
+  if (isSuccess(result)) return result;
+  showFailure(result, tryAgain);
+  return undefined;
+}
+
+/** Some refusals have their reason beside the records, and others in the first record. */
+function readResult(answer: unknown): OrderResult {
+  const result = readViewAnswer(answer);
+  return { ...result, message: (answer as OrderResult).message || result.message };
+}
 
 /**
  * Requests a step towards an invoice. Resolves with the result if that has succeeded. Otherwise the user has been
@@ -18,11 +31,15 @@ export async function askInvoicing(
 ): Promise<OrderResult | undefined> {
   const request = viewRequest(view, { LOG_API, ...fields });
   const answer = await sendRequest(request, () => showError(tryAgain));
-  if (answer === undefined) return undefined;
-  const result = readViewAnswer(answer);
-  if (isSuccess(result)) return result;
-  // Some refusals have their reason beside the records, and others in the first record.
-  const { message } = answer as OrderResult;
-  showFailure({ message: message || result.message }, tryAgain);
-  return undefined;
+  return answer === undefined ? undefined : goodResult(readResult(answer));
+}
+
+/** Books an invoice. Resolves like `askInvoicing`. */
+export async function bookInvoicing(
+  view: OrderView,
+  LOG_API: string,
+  fields: RequestParams,
+): Promise<OrderResult | undefined> {
+  const result = await sendChange(viewRequest(view, { LOG_API, ...fields }), readResult);
+  return result && goodResult(result);
 }

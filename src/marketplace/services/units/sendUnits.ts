@@ -8,7 +8,7 @@ import { serviceFields } from '../chosen/chosenService';
 import { tryAgain } from '../errors';
 import type { GridModel } from '../grid/recording';
 import { rememberSent } from '../grid/sentChanges';
-import { askUnits } from '../requests/askService';
+import { changeUnits } from '../requests/askService';
 import { guardBar, showBarButtons } from '../widgetBar';
 import { unitModel } from './unitModel';
 import type { UnitScreen } from './unitScreens';
@@ -19,7 +19,8 @@ async function areUnitsStored(screen: UnitScreen, model: GridModel): Promise<boo
   const forgetSent = rememberSent(model);
   const service = serviceFields();
   const fields = { ...service, ...screen.fields(model) };
-  const result = await askUnits(operation, fields, () => showError(tryAgain));
+  // Without a success the table isn't reloaded, since that would remove what the user has entered.
+  const result = await changeUnits(operation, fields);
   if (!result) return false;
   if (!isViewSuccess(result)) {
     showFailure(result, tryAgain);

@@ -227,10 +227,10 @@ it('a rejection needs a unit that is switched off, an approval needs nothing', a
   await acknowledge('Switch off the units that you reject.');
   await answerWith({});
   await press(review, 'SUBMIT');
-  await acknowledge('Something went wrong. Please try again.');
+  await acknowledge('No answer has arrived');
   await userEvent.click(cell('is_approved', 1));
   await press(review, 'REJECT');
-  await acknowledge('Something went wrong. Please try again.');
+  await acknowledge('No answer has arrived');
   expect(await sent('consumable_data')).toEqual([
     [],
     [{ consumable_unit_data_id: '2', is_approved: 'false', slot: 'Car 1' }],
@@ -246,7 +246,7 @@ it('nothing can be entered during a save, and a lost one keeps all changes', asy
   await change(0, 'MH 8');
   await commands.answerRequests(controller, { drop: true });
   await press(entry, 'SUBMIT');
-  await acknowledge('Something went wrong. Please try again.');
+  await acknowledge('No answer has arrived');
   await change(1, 'MH 9');
   expect(serviceStore.CONSUMABLE_MODEL_DATA).toMatchObject({
     1: { plate: 'MH 8' },

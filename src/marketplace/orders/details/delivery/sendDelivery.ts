@@ -4,7 +4,8 @@ import { requestFormat } from '#core/dates/typedDates';
 import { showError } from '../../../common/screens/dialogBox';
 import { orderDetails } from '../../record/orderDetails';
 import type { OrderResult } from '../../requests/answers';
-import { askAction } from '../../requests/requests';
+import { changeOrder } from '../../requests/requests';
+import { refreshOrder } from '../refreshOrder';
 
 interface Delivery {
   shipment_number: unknown;
@@ -12,7 +13,7 @@ interface Delivery {
   invoice_No?: string;
 }
 
-/** Tells the server when a shipment has arrived. Resolves like `askAction`. */
+/** Tells the server when a shipment has arrived. Resolves like `changeOrder`. */
 export async function sendDelivery(delivery: Delivery): Promise<OrderResult | undefined> {
   const { day, ...shipment } = delivery;
   const orderNo = orderDetails.getOrderNumber();
@@ -20,10 +21,11 @@ export async function sendDelivery(delivery: Delivery): Promise<OrderResult | un
     showError('Something went wrong.');
     return undefined;
   }
-  return askAction('UPDATE_INVOICE', {
+  const fields = {
     orderNo,
     receivedDate: formatDate(new Date(), requestFormat),
     DELIVERY_DATE: dayjs(day).format(),
     ...shipment,
-  });
+  };
+  return changeOrder('UPDATE_INVOICE', fields, refreshOrder);
 }

@@ -6,13 +6,17 @@ import { decodeMarkup } from '../../../orders/invoice/preview/decodeMarkup';
 import { openPreview } from '../../../orders/invoice/preview/previewWindow';
 import type { OrderResult } from '../../../orders/requests/answers';
 import { tryAgain } from '../../errors';
-import { askInvoicing } from '../askInvoicing';
+import { askInvoicing, bookInvoicing } from '../askInvoicing';
 import { invoiceParts } from './invoiceParts';
 import { invoiceRecord, missingPart } from './invoiceRecord';
 import { openServicesList } from './openServicesList';
 
 /** Sends the form's data, for a preview or to book the invoice. Resolves like `askInvoicing`. */
-async function sendInvoice(operation: string, form: FormManager): Promise<OrderResult | undefined> {
+async function sendInvoice(
+  send: typeof askInvoicing,
+  operation: string,
+  form: FormManager,
+): Promise<OrderResult | undefined> {
   const parts = invoiceParts(form);
   const fault = missingPart(parts);
   if (fault) {
@@ -20,11 +24,11 @@ async function sendInvoice(operation: string, form: FormManager): Promise<OrderR
     return undefined;
   }
   const invoiceDetails = JSON.stringify(invoiceRecord(form.getModelData(), parts));
-  return askInvoicing('SERVICE_INVOICE_FORM_VIEW', operation, { invoiceDetails });
+  return send('SERVICE_INVOICE_FORM_VIEW', operation, { invoiceDetails });
 }
 
 async function bookInvoice(form: FormManager, close: () => void): Promise<void> {
-  const result = await sendInvoice('GENERATE_SERVICE_INVOICE', form);
+  const result = await sendInvoice(bookInvoicing, 'GENERATE_SERVICE_INVOICE', form);
   if (!result) return;
   close();
   const message = htmlEncode(result.message) || 'Invoice successfully created.';
@@ -40,6 +44,6 @@ export async function showPreview({ invoice_html }: OrderResult): Promise<void> 
 
 export async function generatePreview(form: FormManager): Promise<void> {
   zav.invoiceForm = form;
-  const result = await sendInvoice('GENERATE_SERVICE_INVOICE_PREVIEW', form);
+  const result = await sendInvoice(askInvoicing, 'GENERATE_SERVICE_INVOICE_PREVIEW', form);
   if (result && !form.hasEnded) await showPreview(result);
 }

@@ -5,7 +5,7 @@ import { showDialogBox, showError } from '../../../common/screens/dialogBox';
 import { isViewSuccess, type OrderResult } from '../../../orders/requests/answers';
 import type { GridModel } from '../../grid/recording';
 import { rememberSent } from '../../grid/sentChanges';
-import { askLog, askUnits } from '../../requests/askService';
+import { askLog, changeUnits } from '../../requests/askService';
 import { serviceStore } from '../../serviceStore';
 import type { Side } from '../../sides';
 import type { Diary } from '../diaries';
@@ -73,7 +73,7 @@ async function isWeekSaved(diary: Diary): Promise<boolean> {
 
 async function submitWeek(diary: Diary, aggregate_cycle_id?: string): Promise<void> {
   if (!(await isWeekSaved(diary))) return;
-  const result = await askUnits(diary.submission, { aggregate_cycle_id }, () => showError(failure));
+  const result = await changeUnits(diary.submission, { aggregate_cycle_id }, reloadCycles);
   if (!result) return;
   tellResult(result);
   // The week can't be edited any more, even if its new state can't be loaded.
