@@ -5,34 +5,23 @@ import { touchDriver } from '../suites/touch/driver';
 import { webDriver } from '../suites/web/driver';
 import { openApp } from './app';
 
-/** The values and options of forms, which show the references in them. */
-const formTexts = [
-  ...['.vq-form__static', '.vq-form__option'],
-  ...['.vq-field__text', '.vq-option'],
-  ...['.vq-display', '.vq-check'],
-  'option',
-].join();
-
-/** Runs in the page, and returns the texts in sight that nobody has written for people. */
-function findRawTexts(skipped: string): string[] {
+/** Runs in the page, and returns what shows or is read out although nobody has written it for people. */
+function findRawTexts(): string[] {
+  const texts: (string | null)[] = [];
+  const nodes = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
+  while (nodes.nextNode()) {
+    const { parentElement: parent, textContent } = nodes.currentNode;
+    if (parent?.checkVisibility({ visibilityProperty: true })) texts.push(textContent);
+  }
+  for (const field of document.querySelectorAll<HTMLInputElement>('input, textarea')) {
+    texts.push(field.value);
+  }
+  for (const name of ['aria-label', 'title', 'data-original-title', 'alt', 'placeholder']) {
+    const named = [...document.querySelectorAll(`[${name}]`)];
+    texts.push(...named.map((element) => element.getAttribute(name)));
+  }
   const raw = /&#?\w+;|\b(undefined|null|NaN)\b|\[object Object\]/;
-  const found: string[] = [];
-  const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
-  while (texts.nextNode()) {
-    const { parentElement: parent, textContent } = texts.currentNode;
-    const isInSight = parent?.checkVisibility({ visibilityProperty: true });
-    if (isInSight && raw.test(textContent ?? '') && !parent?.closest(skipped)) {
-      found.push(textContent ?? '');
-    }
-  }
-  const labels = ['aria-label', 'title', 'data-original-title', 'alt', 'placeholder'];
-  for (const name of labels) {
-    for (const element of document.querySelectorAll(`[${name}]`)) {
-      const label = element.getAttribute(name) ?? '';
-      if (raw.test(label)) found.push(label);
-    }
-  }
-  return found;
+  return texts.filter((text): text is string => raw.test(text ?? ''));
 }
 
 it.each([
@@ -63,7 +52,7 @@ it.each([
       await atRest();
       await driver.goTo(page, WORKSPACE_ID);
       await atRest();
-      const found = await page.evaluate(findRawTexts, formTexts);
+      const found = await page.evaluate(findRawTexts);
       if (found.length > 0) raw[WORKSPACE_ID] = found;
     }
     expect(raw).toEqual({});
