@@ -1,14 +1,35 @@
 import { publish } from '#core/registries/publish';
+import { characterFault, isAddressType } from '#forms/checks/characterTypes';
 import type { CheckRules, Verdict } from '#forms/checks/judge';
 import { judgeText } from '#forms/checks/textChecks';
+import { shownLine } from '#forms/values/texts/shownLine';
 import { registerType } from '../../toolkit/base/component';
 import { TextField as ToolkitTextField } from '../../toolkit/fields/textField';
-import { typedText } from './typedText';
+import { formField } from '../base/formField';
+import { keepSelection } from './keepSelection';
 
-/** Takes one line of text, and stores it as it was typed. */
-export class TextField extends typedText(ToolkitTextField) {
+/** Takes a text of the item's type of characters, and stores it as it was typed. */
+export class TextField extends formField(ToolkitTextField) {
+  /** The type of characters admits the space, too. */
+  declare allowSpaces?: boolean;
+
   protected override derive(settings: object): object {
     return { ...super.derive(settings), cls: 'x-form-textField' };
+  }
+
+  override get isTyped(): boolean {
+    return true;
+  }
+
+  /** The browser changes the line breaks of a text that it shows. One that nobody has touched stays as it came. */
+  override get plainValue(): unknown {
+    return this.value ?? '';
+  }
+
+  /** A mark shows while the user types, but for an address that is not finished yet. */
+  override initComponent(): void {
+    this.validateOnKey = !isAddressType(this.vType);
+    super.initComponent();
   }
 
   override judgeValue(value: unknown, rules: CheckRules): Verdict {
@@ -16,6 +37,26 @@ export class TextField extends typedText(ToolkitTextField) {
       ...rules,
       ownFault: (_, whole) => this.characterFault(String(whole)),
     });
+  }
+
+  /** Returns the message for a text with other characters than the item's type has. */
+  characterFault(text: string): string | undefined {
+    return characterFault(text, this.vType, this.allowSpaces);
+  }
+
+  override onInput(): void {
+    const { input } = this;
+    if (this.vType === 'alphaNumericToUpper') {
+      keepSelection(input, () => {
+        input.value = input.value.toUpperCase();
+      });
+    }
+    if (!this.validateOnKey) this.clearInvalid();
+    super.onInput();
+  }
+
+  protected override writeValue(value: unknown): string {
+    return shownLine(value, this.vType);
   }
 }
 

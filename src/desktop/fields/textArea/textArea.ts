@@ -3,15 +3,17 @@ import type { CheckRules, Verdict } from '#forms/checks/judge';
 import { judgeLines } from '#forms/checks/textChecks';
 import type { Count } from '#forms/contract/definition';
 import { registerType } from '../../toolkit/base/component';
-import { TextArea as ToolkitTextArea } from '../../toolkit/fields/textArea';
-import { typedText } from '../text/typedText';
+import { createTextArea } from '../../toolkit/fields/textArea';
+import { TextField } from '../text/textField';
 
 /** Takes several lines of text, and stores them at each leaving. */
-export class TextArea extends typedText(ToolkitTextArea) {
+export class TextArea extends TextField {
   declare maxNumLines?: Count;
   declare maxCharsPerLine?: Count;
   /** Any text here makes line breaks count towards the length. */
   declare respectNewLineChar?: string;
+  /** True if the field is as high as its text. */
+  declare grow?: boolean;
 
   protected override derive(settings: object): object {
     return { ...super.derive(settings), cls: 'varnel-textarea' };
@@ -30,6 +32,10 @@ export class TextArea extends typedText(ToolkitTextArea) {
       countsLineBreaks: Boolean(respectNewLineChar),
       ownFault: (_, whole) => this.characterFault(String(whole)),
     });
+  }
+
+  protected override createInput(): HTMLTextAreaElement {
+    return createTextArea(this.grow);
   }
 }
 

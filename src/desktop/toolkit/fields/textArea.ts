@@ -7,6 +7,13 @@ export interface TextAreaSettings extends TextFieldSettings {
   grow?: boolean;
 }
 
+export function createTextArea(grow = false): HTMLTextAreaElement {
+  const input = document.createElement('textarea');
+  input.className = 'x-form-text x-form-textarea';
+  input.classList.toggle('vq-growing', grow);
+  return input;
+}
+
 /** A text field of several lines. */
 export class TextArea extends TextField {
   declare input: HTMLTextAreaElement;
@@ -17,10 +24,7 @@ export class TextArea extends TextField {
   }
 
   protected override createInput(): HTMLTextAreaElement {
-    const input = document.createElement('textarea');
-    input.className = 'x-form-text x-form-textarea';
-    input.classList.toggle('vq-growing', Boolean(this.grow));
-    return input;
+    return createTextArea(this.grow);
   }
 }
 
