@@ -3,6 +3,7 @@ import type { ItemConfig } from '#forms/contract/itemConfig';
 import { VFEC } from '#forms/formEvents';
 import { isInRow } from '#forms/model/modelData';
 import { FieldValue, type ValuedField, type ValueSteps } from '#forms/values/fieldValue';
+import { emptyText } from '#forms/values/texts/shownText';
 import { type ClassOf, formItem } from '../../forms/items/formItem';
 import type { Field } from '../../toolkit/fields/field';
 import { guardCopying } from './copyGuard';
@@ -67,8 +68,12 @@ export function formField<Base extends ClassOf<Field>>(Base: Base) {
       return judge(value, rules);
     }
 
+    /** Returns the texts of the chosen options. Exports and prints show them, and no keys. */
+    getChosenTexts?(): string[];
+
     override getScreenViewData(): unknown {
-      return this.getValue();
+      const texts = this.getChosenTexts?.();
+      return texts ? texts.join(',') || emptyText(this.bundleKey) : this.getValue();
     }
 
     // These serve the classes and the form.
@@ -162,7 +167,7 @@ export function formField<Base extends ClassOf<Field>>(Base: Base) {
     }
 
     getPrintData(): object {
-      return { [this.fieldLabel ?? '']: this.getValue() };
+      return { [this.fieldLabel ?? '']: this.getChosenTexts?.().join(',') ?? this.getValue() };
     }
 
     override onFocus(): void {

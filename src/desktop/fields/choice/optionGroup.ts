@@ -1,16 +1,24 @@
 import { isEmpty } from '#core/values/kinds';
-import { checkMessage } from '#forms/checks/judge';
+import { type CheckRules, checkMessage, type Verdict } from '#forms/checks/judge';
 import type { ItemConfig } from '#forms/contract/itemConfig';
-import { chosenOptions, optionsOf, splitEntries } from '#forms/values/options/optionList';
+import { judgeChoice } from '#forms/values/options/judgeChoice';
+import {
+  chosenOptions,
+  type Option,
+  optionsOf,
+  splitEntries,
+} from '#forms/values/options/optionList';
 import type { ClassOf } from '../../forms/items/formItem';
 import { numberOf } from '../../forms/items/itemSettings';
 import type { CheckBoxSettings } from '../../toolkit/fields/checkBox';
 import type { CheckGroup } from '../../toolkit/fields/checkGroup';
-import { choiceField } from './choiceField';
+import { formField } from '../base/formField';
 
 /** Makes a group of boxes one for a form. Its boxes are the item's own options, which nobody replaces. */
 export function optionGroup<Base extends ClassOf<CheckGroup>>(Base: Base) {
-  return class OptionGroup extends choiceField(Base) {
+  return class OptionGroup extends formField(Base) {
+    declare options: readonly Option[];
+
     override settingsOf(item: ItemConfig) {
       const { rawKeys, rawValues, bundleKey, totalColumns, cls = '', itemId } = item;
       const options = rawValues ? optionsOf({ rawKeys, rawValues, bundleKey }) : [];
@@ -43,6 +51,10 @@ export function optionGroup<Base extends ClassOf<CheckGroup>>(Base: Base) {
     /** Says whether a stored value for which there is no box marks the group at the start. */
     get marksUnknown(): boolean {
       return true;
+    }
+
+    override judgeValue(value: unknown, rules: CheckRules): Verdict {
+      return judgeChoice(value, this.options, rules);
     }
 
     override getChosenTexts(): string[] {

@@ -5,11 +5,16 @@ import type { OptionRow } from '#forms/contract/definition';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import { judgeListedChoice } from '#forms/values/options/judgeChoice';
 import { OfferedOptions } from '#forms/values/options/offeredOptions';
-import { chosenOptions, type Option, optionsOf } from '#forms/values/options/optionList';
+import {
+  chosenOptions,
+  chosenTexts,
+  type Option,
+  optionsOf,
+} from '#forms/values/options/optionList';
 import { registerType } from '../../toolkit/base/component';
 import type { Row } from '../../toolkit/data/row';
 import type { Store } from '../../toolkit/data/store';
-import { choiceField } from '../choice/choiceField';
+import { formField } from '../base/formField';
 import { OptionBox } from '../select/optionBox';
 
 interface ComboItem extends ItemConfig {
@@ -20,7 +25,7 @@ interface ComboItem extends ItemConfig {
 }
 
 /** Offers options in a drop-down, and stores the chosen key. */
-export class ComboBox extends choiceField(OptionBox) {
+export class ComboBox extends formField(OptionBox) {
   /** Holds the options for the form, which restores them with a draft. */
   declare addData?: OptionRow[];
   /** The field stands in a row that nobody has added yet, whose values the form must not send. */
@@ -54,6 +59,10 @@ export class ComboBox extends choiceField(OptionBox) {
 
   override judgeValue(value: unknown, rules: CheckRules): Verdict {
     return judgeListedChoice(value, this.options, rules);
+  }
+
+  override getChosenTexts(): string[] {
+    return chosenTexts(this.options, this.plainValue);
   }
 
   override setValue(value: unknown, updatesModel?: boolean): this {
@@ -96,7 +105,7 @@ export class ComboBox extends choiceField(OptionBox) {
 
   /** The form must not send a choice that the field no longer shows. */
   override setSelect(): void {
-    this.setValue(this.selectKey, !isEmpty(this.getStored()));
+    this.setValue(this.selectKey, !isEmpty(this.fieldValue.stored));
     this.validate();
   }
 
@@ -130,7 +139,7 @@ export class ComboBox extends choiceField(OptionBox) {
       this.waitingChoice = () => this.chooseFilled(key, isOnlyOption);
       return;
     }
-    const stored = this.getStored();
+    const stored = this.fieldValue.stored;
     const kept = this.offered.replace(options, stored);
     // Options often arrive while the user types. A choice that is no longer offered leaves the model, not the screen.
     if (this.isSearching) {

@@ -5,7 +5,7 @@ import type { Count, OptionRow } from '#forms/contract/definition';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import { amountParts } from '#forms/values/numbers/amounts';
 import {
-  chosenOptions,
+  chosenTexts,
   type Option,
   optionsOf,
   optionsOfLists,
@@ -144,7 +144,7 @@ export abstract class DisplayField extends formField(Display) {
   getItemValue(value: unknown): string | string[] {
     const { options, kind } = this;
     const entries = choiceEntries(value, options, kind.choice ?? {});
-    const texts = chosenOptions(options, entries).map(({ rawValue }) => rawValue);
+    const texts = chosenTexts(options, entries);
     return kind.choice?.reportsList ? texts : texts.join(',');
   }
 

@@ -12,6 +12,7 @@ import type { ItemConfig } from '#forms/contract/itemConfig';
 import { OfferedOptions } from '#forms/values/options/offeredOptions';
 import {
   chosenOptions,
+  chosenTexts,
   findOption,
   type Option,
   optionsOf,
@@ -24,7 +25,7 @@ import { ItemSelector as ToolkitItemSelector } from '../../controls/itemSelector
 import type { MultiSelect } from '../../controls/multiSelect/multiSelect';
 import { registerType } from '../../toolkit/base/component';
 import { setTip } from '../../toolkit/tips/setTip';
-import { choiceField } from '../choice/choiceField';
+import { formField } from '../base/formField';
 import './itemSelector.css';
 
 interface SelectorItem extends ItemConfig {
@@ -42,7 +43,8 @@ const rowsOf = (options: readonly Option[]) =>
   options.map(({ rawKey, rawValue }) => [rawKey, rawValue]);
 
 /** Lets the user move options into a list of the chosen ones, and stores the keys in that list's order. */
-export class ItemSelector extends choiceField(ToolkitItemSelector) {
+export class ItemSelector extends formField(ToolkitItemSelector) {
+  declare options: readonly Option[];
   declare leftTitle?: string;
   declare rightTitle?: string;
   declare showCountInd?: string;
@@ -94,6 +96,10 @@ export class ItemSelector extends choiceField(ToolkitItemSelector) {
     const { store, valueField } = this.toMultiselect;
     const keys = [...new Set(store.rows.map((row) => String(row.get(valueField))))];
     return keys.length ? keys : null;
+  }
+
+  override getChosenTexts(): string[] {
+    return chosenTexts(this.options, this.plainValue);
   }
 
   override get tellsCodeValue(): boolean {
@@ -149,7 +155,7 @@ export class ItemSelector extends choiceField(ToolkitItemSelector) {
   rePopulateAdditionaldata(rows: OptionRow[]): void {
     this.offer(optionsOfRows(rows));
     const keys = this.options.map(({ rawKey }) => rawKey);
-    const chosen = splitEntries(this.options, this.getStored(), this.delimiter);
+    const chosen = splitEntries(this.options, this.fieldValue.stored, this.delimiter);
     if (this.comparelists(keys, chosen) === 'valid') return;
     this.markInvalid('Please select valid data');
     // The next check may take the mark away.
@@ -206,7 +212,7 @@ export class ItemSelector extends choiceField(ToolkitItemSelector) {
 
   /** The chosen keys stay as long as they are offered. */
   private offer(options: Option[]): void {
-    const stored = this.getStored();
+    const stored = this.fieldValue.stored;
     const kept = this.offered.replace(options, stored);
     this.options = options;
     this.addData = options;

@@ -85,6 +85,9 @@ export const chosenOptions = (options: readonly Option[], stored: unknown): Opti
   ...new Set(entriesOf(stored).flatMap((entry) => findOption(options, entry) ?? [])),
 ];
 
+export const chosenTexts = (options: readonly Option[], stored: unknown): string[] =>
+  chosenOptions(options, stored).map(({ rawValue }) => rawValue);
+
 /** Bindings store different keys for the select entry. Each of them reads all, since a draft may come from another. */
 const noChoiceKeys = ['', selectKey];
 
