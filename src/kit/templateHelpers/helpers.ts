@@ -4,7 +4,7 @@ import { vq } from '#core/root';
 import type { MenuNode } from '#metadata/holders/menu';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { engine } from '#workspace/templates/engine';
-import { cleanMarkup } from '../document/markup/cleanMarkup';
+import { cleanMarkup, contentMarkup } from '../document/markup/cleanMarkup';
 import { bundleText } from './bundleText';
 import { conditions } from './conditions';
 import { rowHelpers } from './rowHelpers';
@@ -60,6 +60,8 @@ engine.registerHelper({
   },
   /** Inserts a server's text as markup. Three braces are only for markup of our own. */
   cleanMarkup: (text: unknown) => new engine.SafeString(cleanMarkup(String(text ?? ''))),
+  /** Does the same for the content of a widget or a form. */
+  contentMarkup: (text: unknown) => new engine.SafeString(contentMarkup(String(text ?? ''))),
   getFromBundle(key: string, options: HelperOptions) {
     const workspace = workspaceMetadata.getWorkSpaceById(workspaceMetadata.getCurrentWorkspaceId());
     return bundleText(workspace?.BUNDLE_KEY ?? '', key, key, options);

@@ -5,9 +5,9 @@ import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
 import { isEmpty } from '#core/values/kinds';
 import { htmlDecode } from '#core/values/texts';
+import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import { getFormattedDateAndTime } from '#workspace/utilities/dates';
 import { byId } from '../../toolkit/base/componentTable';
-import { setContent } from '../../toolkit/base/setContent';
 import type { Window } from '../../toolkit/windows/window';
 import { Dialog } from '../../windows/dialog';
 import './outcomeWindows.css';
@@ -72,7 +72,7 @@ const contentOf = (...rows: HTMLElement[]) => block('custom-confirm-window-inner
 function confirmationRows(confirmation: Confirmation): HTMLElement[] {
   const { message, status, transaction_ref, date_time, transaction } = confirmation;
   const messageRow = messageLine();
-  setContent(messageRow, message);
+  messageRow.innerHTML = cleanMarkup(message ?? '');
   return [
     valueRow(['LBL_STATUS', status && frameworkText(`ACTIVITY_STATUS_${status}`)]),
     messageRow,

@@ -1,7 +1,7 @@
 import { needs } from '#core/needs';
 import { isString } from '#core/values/kinds';
 import { htmlEncode } from '#core/values/texts';
-import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
+import { contentMarkup } from '#kit/document/markup/cleanMarkup';
 import { engine } from '#workspace/templates/engine';
 
 /** The class by which the template engine knows markup of our own. */
@@ -21,7 +21,7 @@ function write(element: Element, value: Content, writeText: (text: string) => vo
 /** Writes content. A text is markup from outside, so it is cleaned. */
 export const setContent = (element: Element, value: Content): void =>
   write(element, value, (text) => {
-    element.innerHTML = cleanMarkup(text);
+    element.innerHTML = contentMarkup(text);
   });
 
 /** Writes a text, such as a title, a label or an entry. */

@@ -1,11 +1,18 @@
+import { LOGGER } from '#core/log/logger';
+import { element } from '../element';
 import { framedAddress } from './framedAddress';
-import { pageFrame } from './pageFrame';
 import './embeddedPage.css';
 
 /** Returns whether the text is the address of a page rather than the id of a handler. */
 export const isPageAddress = (text: string): boolean =>
   /\/|\.(html?|jsp)\b/i.test(text) && framedAddress(text) !== '';
 
+/** Few workspaces are pages, so the code for frames is not loaded for the first screen. */
 export function embedPage(container: HTMLElement, address: string): void {
-  container.append(pageFrame(address, { class: 'vq-embedded-page' }));
+  const place = element('div');
+  container.append(place);
+  import('./pageFrame').then(
+    ({ pageFrame }) => place.replaceWith(pageFrame(address, { class: 'vq-embedded-page' })),
+    (error) => LOGGER.error('The page could not be shown.', error),
+  );
 }

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { cleanMarkup } from './cleanMarkup';
+import { cleanMarkup, contentMarkup } from './cleanMarkup';
 
 function draw(text: string, around = '<div>@</div>'): HTMLElement {
   document.body.innerHTML = around.replace('@', () => cleanMarkup(text));
@@ -10,7 +10,10 @@ it.each([
   ['<form action="http://other.test/"><button>Go</button></form>', '<button>Go</button>'],
   ['<button form="own" formaction="http://other.test/">Go</button>', '<button>Go</button>'],
   ['<a download href="http://other.test/">Go</a>', '<a href="http://other.test/">Go</a>'],
-  ['<img usemap="#m"><map name="m"><area href="http://other.test/"></map>', '<img>'],
+  [
+    '<img usemap="#m"><map name="m"><area href="http://other.test/"></map>',
+    '<img referrerpolicy="no-referrer">',
+  ],
   ['<b DATA-ZAV-DO="logout" data-zav-arg="1" data-id="2">Go</b>', '<b data-id="2">Go</b>'],
   ['<b data-item-action data-context-id="PAY">Go</b>', '<b>Go</b>'],
   ['<b data-row-index="3" data-item-data="NAME|3">Go</b>', '<b>Go</b>'],
@@ -23,6 +26,24 @@ it.each([
   ['"></vq-markup><vq-markup data-source="x"><i onclick="hit()">a</i>', '"&gt;<i>a</i>'],
 ])('cleans %s', (text, cleaned) => {
   expect(draw(text).innerHTML).toBe(cleaned);
+});
+
+const inStyle = (value: string) => `<i style="color: red; ${value}">a</i>`;
+
+it.each([
+  '<audio src="/other" autoplay="">a</audio>',
+  '<video src="/other" poster="/other">a</video>',
+  '<picture><source srcset="/other"></picture>',
+  '<input type="IMAGE" src="/other">',
+  '<table background="/other"></table>',
+  inStyle('background: url(/other)'),
+  inStyle('background: \\75rl(/other)'),
+  inStyle('list-style: image-set(&quot;/other&quot; 1x)'),
+  inStyle('--a: \\75rl(/other); background: var(--a)'),
+])('a message loads nothing from %s, which content keeps', (markup) => {
+  expect(draw(markup).innerHTML).not.toContain('/other');
+  document.body.innerHTML = contentMarkup(markup);
+  expect(document.querySelector('vq-markup')?.innerHTML).toBe(markup);
 });
 
 it.each(['"', "'"])('a text that a template writes between %s stays in that attribute', (quote) => {

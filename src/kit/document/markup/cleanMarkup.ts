@@ -1,6 +1,6 @@
 import { plainText } from '#core/dialogs/plainText';
 import { htmlEncode } from '#core/values/texts';
-import { withCleanNodes } from './cleaner';
+import { withCleanNodes, withMessageNodes } from './cleaner';
 
 const boxTag = 'vq-markup';
 const blocks = 'div, p, table, ul, ol, dl, pre, blockquote, hr, h1, h2, h3, h4, h5, h6';
@@ -32,7 +32,8 @@ function defineBox(): void {
     connectedCallback(): void {
       if (this.isStarted) return;
       this.isStarted = true;
-      withCleanNodes(this.dataset.source ?? '', (nodes) => {
+      const clean = 'isContent' in this.dataset ? withCleanNodes : withMessageNodes;
+      clean(this.dataset.source ?? '', (nodes) => {
         dropPageIds(nodes);
         this.style.cssText = nodes.querySelector(blocks) ? blockBox : inlineBox;
         this.replaceChildren(nodes);
@@ -49,16 +50,21 @@ const asAttributeValue = (text: string): string =>
   htmlEncode(text).replace(/\s/g, (space) => `&#${space.charCodeAt(0)};`);
 
 /**
- * Returns markup that is safe to draw for a text from outside. It is a box that fills itself with
+ * Returns markup that is safe to draw for a message or another text from outside. It is a box that fills itself with
  * the cleaned text once it is on the page. Until the cleaner has loaded, it shows the plain words.
  * The text is in an attribute of the box. Between the tags it could break out: the parser ends a
  * surrounding `<p>` at the text's first `<div>`, and the box with it. The attribute has no quotes,
  * because a template of the server may write the whole box into an attribute of its own.
  */
-export function cleanMarkup(text: string): string {
+export const cleanMarkup = (text: string): string => boxFor(text);
+
+/** Does the same for the content of a widget or a form, which may have sound, films and backgrounds. */
+export const contentMarkup = (text: string): string => boxFor(text, ' data-is-content');
+
+function boxFor(text: string, mark = ''): string {
   // The rows of a list need many texts, and few of those have a tag.
   if (!/</.test(text)) return text;
   if (!customElements.get(boxTag)) defineBox();
   const words = htmlEncode(plainText(text));
-  return `<${boxTag} data-source=${asAttributeValue(text)}>${words}</${boxTag}>`;
+  return `<${boxTag}${mark} data-source=${asAttributeValue(text)}>${words}</${boxTag}>`;
 }

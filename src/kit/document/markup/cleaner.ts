@@ -1,12 +1,17 @@
 import type { DOMPurify } from 'dompurify';
 import { LOGGER } from '#core/log/logger';
+import type { dropLoadingParts as DropLoadingParts } from './messageParts';
 
 let purify: DOMPurify | undefined;
+let dropLoadingParts: typeof DropLoadingParts;
 
 /** The library is large, and few texts are markup. So it is not loaded for the first screen. */
 export async function loadCleaner(): Promise<void> {
   try {
-    purify ??= (await import('dompurify')).default;
+    if (purify) return;
+    const parts = await import('./messageParts');
+    dropLoadingParts = parts.dropLoadingParts;
+    purify = (await import('dompurify')).default;
   } catch (error) {
     LOGGER.error('The cleaner of markup could not be loaded.', error);
   }
@@ -56,3 +61,10 @@ export function withCleanNodes(markup: string, callback: (nodes: DocumentFragmen
   if (purify) finish();
   else void loadCleaner().then(finish);
 }
+
+/** Does the same for a message, which loads only pictures. */
+export const withMessageNodes: typeof withCleanNodes = (markup, callback) =>
+  withCleanNodes(markup, (nodes) => {
+    dropLoadingParts(nodes);
+    callback(nodes);
+  });

@@ -1,5 +1,5 @@
 import { element } from '../../document/element';
-import { cleanMarkup } from '../../document/markup/cleanMarkup';
+import { contentMarkup } from '../../document/markup/cleanMarkup';
 import { Field, type FieldTraits } from '../base/field';
 import './infoPanel.css';
 
@@ -30,6 +30,6 @@ export class InfoPanel extends Field {
   }
 
   protected override showValue(value: unknown): void {
-    this.getFormField().html(cleanMarkup(String(value ?? '')));
+    this.getFormField().html(contentMarkup(String(value ?? '')));
   }
 }

@@ -2,7 +2,7 @@ import './infoPanel.css';
 import './wux-panel.vqtpl';
 import { isEmpty } from '#core/values/kinds';
 import { htmlEncode } from '#core/values/texts';
-import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
+import { contentMarkup } from '#kit/document/markup/cleanMarkup';
 import { registerField } from '../base/registerField';
 import { DisplayItem } from '../display/displayItem';
 
@@ -17,7 +17,7 @@ export class InfoPanel extends DisplayItem {
 
   override setFieldValue(value: unknown): void {
     this.shownMarkup = isEmpty(value) ? undefined : String(value);
-    this.control.html(cleanMarkup(this.getFieldValue()));
+    this.control.html(contentMarkup(this.getFieldValue()));
   }
 
   /** The panel is only read, so controls in its markup keep their own state. */

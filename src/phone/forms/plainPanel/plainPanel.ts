@@ -4,7 +4,7 @@ import type { ItemConfig } from '#forms/contract/itemConfig';
 import { VFCR } from '#forms/formComponentRegistry';
 import { VFEC } from '#forms/formEvents';
 import { $ } from '#kit/document/jquery';
-import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
+import { cleanMarkup, contentMarkup } from '#kit/document/markup/cleanMarkup';
 import { addBox } from '../cells';
 import { ItemContainer } from '../itemContainer';
 import './plainPanel.css';
@@ -26,7 +26,7 @@ export class LazzyPanel extends ItemContainer {
 
     const content = this.formManager.handlerEvent(VFEC.EXTERNAL_PLUGIN, this.itemId);
     if (!content) this.drawChildren(body);
-    else $(body).append(isString(content) ? cleanMarkup(content) : (content as HTMLElement));
+    else $(body).append(isString(content) ? contentMarkup(content) : (content as HTMLElement));
   }
 }
 

@@ -1,6 +1,6 @@
 import { publish } from '#core/registries/publish';
 import { htmlEncode } from '#core/values/texts';
-import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
+import { contentMarkup } from '#kit/document/markup/cleanMarkup';
 import { CellMarkup } from '#kit/lists/cells';
 import { TypedColumn } from '../../../controls/columns/typedColumn';
 import { type Content, fillPlaceholders } from '../../../toolkit/base/setContent';
@@ -120,7 +120,7 @@ export class ResponsiveColumn extends TypedColumn {
       cellElement(
         'div',
         { class: 'vq-narrow-content', 'data-tip-class': 'vq-narrow-tip', ...tip },
-        userTemplate ? cleanMarkup(filled) : filled,
+        userTemplate ? contentMarkup(filled) : filled,
       ),
       icons?.draw(undefined, cell, record, row, column, store, grid) ?? '',
     ];

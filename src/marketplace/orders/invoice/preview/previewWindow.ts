@@ -5,7 +5,7 @@ import type { FormManager } from '#forms/manager/formManager';
 import { $ } from '#kit/document/jquery';
 import '#kit/document/controls/tickedOptions';
 import { loadCleaner } from '#kit/document/markup/cleaner';
-import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
+import { contentMarkup } from '#kit/document/markup/cleanMarkup';
 import '#kit/document/removal';
 import type { ModalWindow, WindowConfiguration } from '#workspace/contract/window';
 import { guardTaps } from '../../../common/screens/tapGuard';
@@ -80,7 +80,7 @@ class PreviewWindow {
   private fill(elem: HTMLElement): void {
     const wrapper = $(content.trim()).appendTo($(elem).empty());
     this.terms = wrapper.children('#TC').on('change', () => this.warn(false));
-    wrapper.children('#preview').html(cleanMarkup(zav.invoicePrevHtml ?? ''));
+    wrapper.children('#preview').html(contentMarkup(zav.invoicePrevHtml ?? ''));
   }
 
   /** The buttons are locked while an invoice is being booked. */
