@@ -23,15 +23,6 @@ interface RemoteLoadOptions {
   localParam?: { localAdditionalData?: Fields };
 }
 
-interface PageRequest {
-  /** What the store held before the request. */
-  before: Pick<Store, 'records' | 'start' | 'loadedOnce'>;
-  /** The offset that the request asked for. */
-  asked: unknown;
-  /** Another request for the same page has replaced this one. */
-  isReplaced: boolean;
-}
-
 /** The records of one view. They are loaded page by page, and can be selected and changed. */
 export class Store extends PagedRecords {
   declare containerId?: string;
@@ -40,7 +31,8 @@ export class Store extends PagedRecords {
   declare loadedOnce: boolean;
   declare syncMode: boolean;
   private reloads = 0;
-  declare private lastRequest?: PageRequest;
+  /** Lets the next request load the same page as the last one, whose answer no longer counts. */
+  declare returnToPage?: () => void;
 
   constructor(config: StoreConfig) {
     super();
@@ -86,15 +78,6 @@ export class Store extends PagedRecords {
     this.loadDataViaController({ ...this.controllerRoad, paginationTriggered: true });
   }
 
-  /** Lets the next request load the same page as the last one, whose answer no longer counts. */
-  returnToPage(): void {
-    const { lastRequest } = this;
-    if (!lastRequest) return;
-    lastRequest.isReplaced = true;
-    apply(this, lastRequest.before);
-    this.params.start = lastRequest.asked;
-  }
-
   /** Returns false, and sends no request, if all records are already loaded. */
   loadRemoteData(options: RemoteLoadOptions = {}): false | undefined {
     const { localParam, scope } = options;
@@ -108,10 +91,14 @@ export class Store extends PagedRecords {
     const params: Fields = {};
     if (this.raiseEvent('beforeload', params).includes(false)) return;
     const { records, start, loadedOnce } = this;
-    const before = { records, start, loadedOnce };
-    const request = { before, asked: this.params.start, isReplaced: false };
-    const isCurrent = () => isOfThisLoad() && !request.isReplaced;
-    this.lastRequest = request;
+    const asked = this.params.start;
+    let isReplaced = false;
+    this.returnToPage = () => {
+      isReplaced = true;
+      apply(this, { records, start, loadedOnce });
+      this.params.start = asked;
+    };
+    const isCurrent = () => isOfThisLoad() && !isReplaced;
     ajax({
       params: applyIf(params, this.params),
       method: 'POST',

@@ -152,7 +152,7 @@ export class StoreDataController extends Consolidation {
     }
     if (cancelLoad) return;
     store.syncMode = this.syncMode;
-    if (isRepeated) store.returnToPage();
+    if (isRepeated) store.returnToPage?.();
     proxyCaller.call(store, { cb: this.dataLoader, scope: this });
   }
 
