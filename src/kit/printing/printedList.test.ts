@@ -2,7 +2,7 @@ import { expect, it } from 'vitest';
 import { VRB } from '#core/texts/resourceBundle';
 import type { Column, DataType, ViewMetadata } from '#workspace/widgets/viewRecords';
 import { printedList } from './printedList';
-import { printRequest } from './printedRows';
+import { printRequest } from './printRequest';
 
 VRB.addBundle('orders', { LBL_NO: 'Number', LBL_CITY: 'Town', LBL_ORDERS: 'My orders' });
 

@@ -1,17 +1,10 @@
 import { LOGGER } from '#core/log/logger';
-import { vq } from '#core/root';
 import { decode } from '#core/values/encoding';
 import { isArray } from '#core/values/kinds';
 import type { UploadAnswer } from '#forms/uploads/uploadAnswer';
 import { $ } from '../jquery';
 
-declare global {
-  interface VqRoot {
-    upload: typeof upload;
-  }
-}
-
-interface Upload {
+export interface Upload {
   data: FormData;
   url: string;
   /** Holds the bar that shows how much has been sent. */
@@ -61,5 +54,3 @@ export function upload({ data, url, progressBar, signal, getResponse }: Upload):
   request.open('POST', url);
   request.send(data);
 }
-
-vq.upload = upload;

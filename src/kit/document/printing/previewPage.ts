@@ -1,6 +1,6 @@
 import { queryParameter } from '#core/values/encoding';
 import { groupTables, listTable } from '../../printing/previewTables';
-import { loadRows, printRequest } from '../../printing/printedRows';
+import { loadRows } from '../../printing/printedRows';
 import { noValue, textOrNone } from '../../printing/printedValues';
 import type {
   FormPrintModel,
@@ -9,6 +9,7 @@ import type {
   PrintModel,
 } from '../../printing/printModels';
 import { leftForPrint } from '../../printing/printModels';
+import { printRequest } from '../../printing/printRequest';
 import { loadCleaner, withCleanNodes } from '../markup/cleaner';
 import { drawTable } from './drawTable';
 import { textBlock } from './textBlock';

@@ -4,8 +4,8 @@ import type { RequestParams } from '#core/server/requestConfig';
 import { encode, urlEncode } from '#core/values/encoding';
 import type { ColumnState } from '#workspace/contract/listView';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
-import { printRequest } from '../../printing/printedRows';
 import { leaveForPrint } from '../../printing/printModels';
+import { printRequest } from '../../printing/printRequest';
 
 interface ShownList {
   widgetId: string;

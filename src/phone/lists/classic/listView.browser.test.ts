@@ -257,6 +257,7 @@ it('a list that holds all records sorts and pages them itself', async () => {
   expect(find(view, '.flaticon-down-arrow')).toHaveLength(1);
   const open = vi.spyOn(window, 'open').mockReturnValue(null);
   view.print();
+  await vi.waitFor(() => expect(open).toHaveBeenCalledOnce());
   open.mockRestore();
   expect(globalThis.QGPM?.params).toMatchObject({ sort: 'NO', dir: 'DESC', start: 0 });
   tap(view, allRows);

@@ -1,9 +1,9 @@
+import { showErrorWin } from '#core/dialogs/errorWindow';
 import type { RequestParams } from '#core/server/requestConfig';
 import type { Store } from '#core/store/store';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { exportAddress, requestExport, withCsrfToken } from '#forms/exportServlet';
 import { postInNewWindow } from '#kit/document/frames/postInNewWindow';
-import { printList } from '#kit/document/printing/printList';
 import { gridExportFields } from '#kit/export/gridExportFields';
 import type { ListSettings } from '#kit/lists/listSettings';
 import { listSettings } from '#kit/lists/listSettings';
@@ -86,7 +86,11 @@ export abstract class ExportableList extends WidgetView implements ListContract 
       request.sort = model.sortInfo.field;
       request.dir = model.sortInfo.direction;
     }
-    printList({ widgetId, md, request, states: renderer.headerArrayContent });
+    const list = { widgetId, md, request, states: renderer.headerArrayContent };
+    import('#kit/document/printing/printList').then(
+      ({ printList }) => printList(list),
+      () => showErrorWin(),
+    );
   }
 
   updateRemoveView(viewId: string, action: 'update' | 'remove'): void {

@@ -3,7 +3,7 @@ import { exportAddress, withCsrfToken } from '#forms/exportServlet';
 import { postInNewWindow } from '#kit/document/frames/postInNewWindow';
 import { printOwnRows } from '#kit/document/printing/printOwnRows';
 import { gridExportFields } from '#kit/export/gridExportFields';
-import { printRequest } from '#kit/printing/printedRows';
+import { printRequest } from '#kit/printing/printRequest';
 import { touchRequests } from '#kit/widgets/requests/touchRequests';
 import { viewRequest } from '#kit/widgets/requests/viewRequest';
 import type { Portlet } from '../portlet/portlet';
