@@ -133,10 +133,10 @@ test.each([
   if (answer !== undefined) expect(handler).toHaveBeenCalledWith(tabs.items[0], true);
 });
 
-test('a page may replace a workspace, until the user leaves it', () => {
+test('a page may replace a workspace, until the user leaves it', async () => {
   start(['HELP', 'DESK'], { HELP: '/empty.html' });
   const frame = () => document.querySelector('iframe');
-  expect(frame()?.getAttribute('src')).toBe('/empty.html');
+  await expect.poll(() => frame()?.getAttribute('src')).toBe('/empty.html');
   tabs.setActiveTab('DESK');
   expect(frame()).toBeNull();
 });

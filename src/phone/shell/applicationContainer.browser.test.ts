@@ -72,7 +72,7 @@ it.each<[string, string[], unknown[], string[]]>([
   expect(switched).toHaveBeenCalledTimes(isLandingPage ? 0 : 1);
 });
 
-it('a handler or a page may take the screen of a workspace, a script may not', () => {
+it('a handler or a page may take the screen of a workspace, a script may not', async () => {
   const handle = vi.fn();
   VGH.registerHandler('openMail', handle);
   const handlers = ['openMail', 'pages/news.html', 'javascript:alert(1)//', 'unknownHandler'];
@@ -84,8 +84,8 @@ it('a handler or a page may take the screen of a workspace, a script may not', (
   container.switchWorkspace('W0');
   expect(handle.mock.lastCall?.[0]).toMatchObject({ WORKSPACE_ID: 'W0', uData: {} });
   container.switchWorkspace('W1');
-  const frame = document.querySelector('iframe');
-  expect(frame?.getAttribute('src')).toBe('pages/news.html');
+  const shown = () => document.querySelector('iframe')?.getAttribute('src');
+  await expect.poll(shown).toBe('pages/news.html');
   expect(switched).not.toHaveBeenCalled();
   for (const id of ['W2', 'W3']) container.switchWorkspace(id);
   expect(outcome()).toEqual(['W2,W3', '']);
