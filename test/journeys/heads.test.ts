@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { afterEach, expect, it } from 'vitest';
-import type { App } from './app';
+import { type App, openApp } from './app';
+import { desk } from './marketStage';
 import { isSideBarOpening, openStage, swipe, widgetFrame, workspaces } from './stage';
 
 let app: App;
@@ -185,4 +186,15 @@ it('for readers from right to left the side bar waits at the right edge', async 
   await swipe(page, 385, -200);
   expect(await isSideBarOpening(page)).toBe(true);
   await expect.poll(right).toBe(0);
+});
+
+it('a very long name makes the page no wider than the window', async () => {
+  const firstName = 'Bartholomew'.repeat(15);
+  app = await openApp({ details: { userDetails: { firstName } } }, desk);
+  ({ page } = app);
+  await app.startAtHome({}, '#WORKSPACE_ID=NEW_SELLER_DASHBOARD', 'office1');
+  for (const place of ['.zav-main-bar', '.zav-greeting']) {
+    await page.locator(place).getByText(firstName).waitFor();
+  }
+  expect(await page.evaluate(() => document.documentElement.scrollWidth - innerWidth)).toBe(0);
 });
