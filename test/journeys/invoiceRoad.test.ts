@@ -75,6 +75,8 @@ async function createInvoice() {
   });
   await expectTexts(dialog(), 'Tax invoice A-1', '₹ 7,736.00');
   expect(await dialog().getByRole('button', { name: 'Close' }).count()).toBe(0);
+  await page.evaluate(() => document.dispatchEvent(new Event('backbutton')));
+  expect(await dialog().count()).toBe(1);
 
   const warning = page.getByText('Please select the terms & conditions.');
   expect(await warning.isVisible()).toBe(false);

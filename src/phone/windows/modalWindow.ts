@@ -141,13 +141,13 @@ export class ModalWindow extends Component {
 
   /**
    * Closes the window when the phone's back key is pressed, unless the user would lose what they
-   * have entered in a form.
+   * have entered in a form. If the content hides the close button, the key does nothing either.
    */
   takeBackKey(): void {
-    const { closeInd, keepsEntries, isFormContainer }: WindowConfiguration = this;
+    const { keepsEntries, isFormContainer }: WindowConfiguration = this;
     const isForm =
       (keepsEntries || isFormContainer) && holdsFields(this.getElement()[0] as Element);
-    if (closeInd && !isForm) this.leave();
+    if (this.closeButton[0]?.checkVisibility() && !isForm) this.leave();
   }
 
   updateHeight(modalId: string): void {
@@ -159,11 +159,15 @@ export class ModalWindow extends Component {
     return $(`#FOOTER_DIV [data-item-id="modal-${this.index}"]`);
   }
 
+  private get closeButton(): JQuery {
+    return this.getElement().find(`[data-dismiss="modal-${this.index}"]`);
+  }
+
   private applySettings(): void {
     const element = this.getElement();
     const { draggable }: WindowConfiguration = this;
     element.attr('data-fullScreenInd', String(this.fullScreenInd));
-    element.find(`[data-dismiss="modal-${this.index}"]`).on('click', () => this.leave());
+    this.closeButton.on('click', () => this.leave());
     if (this.fullScreenInd) return;
     applySize(element, this);
     if (!draggable) return;
