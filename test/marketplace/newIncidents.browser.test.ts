@@ -28,7 +28,10 @@ async function openAs(
   userType: 'seller' | 'admin',
   open: () => Promise<FormManager | undefined> = openNewIncident,
 ): Promise<[Market, FormManager]> {
-  const market = await openMarket({}, userType === 'admin' ? 'admin2' : 'seller1');
+  const market = await openMarket(
+    { untidy: ['references'] },
+    userType === 'admin' ? 'admin2' : 'seller1',
+  );
   zavUserDetails({ userDetails: { userType, userId: 'U1' } });
   const form = (await open()) as FormManager;
   await vi.waitFor(() => expect(form.isInitialized).toBe(true));

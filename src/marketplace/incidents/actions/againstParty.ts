@@ -1,4 +1,5 @@
 import { VABR } from '#core/registries/handlerRegistries';
+import { htmlDecode } from '#core/values/texts';
 import { holdButtons } from '#forms/containers/heldButtons';
 import type { ActionConfig } from '#forms/contract/container';
 import { VFEC } from '#forms/formEvents';
@@ -49,10 +50,10 @@ registerForm('NOTIFICATION_MAIL_FORM', {
   name: 'notificationMailForm',
   start(form) {
     fillFromSummary(form, ({ DEVIATION_COUNT: mail }) => {
-      form.model.setValue('MAIL_CONTENT', mail.NOTIFICATION_DATA);
+      form.model.setValue('MAIL_CONTENT', htmlDecode(mail.NOTIFICATION_DATA));
       form.model.setValue('SEND_BY_CC', mail.COMPETENT_MAILID);
       form.model.setValue('SEND_TO_MAIL', mail.TO_MAILID);
-      form.model.setValue('SUBJECT_FLD', mail.NOTIFICATION_SUBJECT);
+      form.model.setValue('SUBJECT_FLD', htmlDecode(mail.NOTIFICATION_SUBJECT));
     });
   },
 });

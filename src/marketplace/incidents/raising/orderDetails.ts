@@ -1,3 +1,5 @@
+import { decodeTexts } from '../../common/values/decodeTexts';
+
 /** An order and its parties. The template for both parties reads further fields. */
 export interface OrderDetails {
   shipmentNo?: string[];
@@ -28,4 +30,4 @@ const sources = {
 
 /** Returns the form's values for an order. Without an order, all these fields are empty. */
 export const orderValues = (order: OrderDetails = {}): [fieldId: string, value: unknown][] =>
-  Object.entries(sources).map(([fieldId, source]) => [fieldId, order[source] ?? '']);
+  Object.entries(sources).map(([fieldId, source]) => [fieldId, decodeTexts(order[source] ?? '')]);
