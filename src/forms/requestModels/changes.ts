@@ -1,4 +1,5 @@
-import { isArray, isObject } from '#core/values/kinds';
+import { isArray, isObject, isString } from '#core/values/kinds';
+import { htmlDecode } from '#core/values/texts';
 import type { ModelData } from '../model/modelData';
 
 /** Fields store these in the model for their own use. */
@@ -6,9 +7,13 @@ const notEntered = ['OLD_VALUE', 'selectionStartPosition'];
 
 const isEmptyList = (value: unknown) => isArray(value) && value.length === 0;
 
+/** The form has read the character references in its texts. */
+const isAsRead = (initial: unknown, current: unknown) =>
+  initial === current || (isString(initial) && htmlDecode(initial) === current);
+
 function isValueUpdated(initial: unknown, current: unknown): boolean {
   if (isArray(current)) return isChildArrayUpdated(initial, current);
-  return isObject(current) ? isChildDataUpdated(initial, current) : initial !== current;
+  return isObject(current) ? isChildDataUpdated(initial, current) : !isAsRead(initial, current);
 }
 
 function isChildArrayUpdated(initial: unknown, current: unknown[]): boolean {

@@ -30,7 +30,10 @@ function prepareForEditing(form: FormManager, { mode, model }: RequestForm): voi
 function buildForm(settings: RequestForm, addData?: CurrentOptions[]): FormManager {
   const { formId, mode: state, model: modelData } = settings;
   const isEdited = editedModes.includes(state);
-  const config = { formId, mode: isEdited ? 'edit' : 'view', state, modelData } as const;
+  // The pre-confirmation shows what the user has just entered, and Back returns to that.
+  const readsTexts = state !== preconfirmedMode && state !== 'BACK';
+  const mode = isEdited ? 'edit' : 'view';
+  const config = { formId, mode, state, modelData, readsTexts } as const;
   const form = new FormManager(config);
   form.on('initialized', () => {
     if (!isEdited) return;

@@ -123,6 +123,7 @@ export class Submission {
       extraParams: form.extraParams,
       additionalConfig: form.additionalConfig,
       loadsModel: false,
+      readsTexts: false,
       listeners: { initialized: () => restoreOptionLists(view, lists) },
     });
     openStep(this.home, {

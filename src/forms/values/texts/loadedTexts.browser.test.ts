@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import type { ItemConfig } from '../../contract/itemConfig';
+import { isModelUpdated } from '../../requestModels/changes';
 import { readTexts } from './loadedTexts';
 
 const item = (itemId: string, itemType: string, more = {}) =>
@@ -26,6 +27,14 @@ test.each([
   const data = { X: written, OTHER: '&amp;' };
   readTexts(data, [item('PANEL', 'PANEL', { children: [one] })]);
   expect(data).toEqual({ X: read, OTHER: '&amp;' });
+});
+
+test('a form that has read its data has not changed', () => {
+  const initial = { X: 'A &amp; B', LIST: ['&lt;b&gt;'] };
+  const current = structuredClone(initial);
+  readTexts(current, [item('X', 'TEXT'), item('LIST', 'TEXT')]);
+  expect(isModelUpdated(initial, current)).toBe(false);
+  expect(isModelUpdated(initial, { ...current, X: 'A & C' })).toBe(true);
 });
 
 test('each row is read, and nothing a second time', () => {
