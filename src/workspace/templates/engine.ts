@@ -6,13 +6,13 @@ import { isArray, isFunction } from '#core/values/kinds';
 export type CompiledTemplate = Parameters<typeof engine.template>[0];
 export type Template = (context: unknown, options?: RuntimeOptions) => string;
 
-let startCompiler: (() => typeof Handlebars) | undefined;
+let createCompiler: typeof import('./createCompiler').createCompiler | undefined;
 let compiler: typeof Handlebars | undefined;
 
 /** These must be loaded before a text is compiled: the compiler, and what only such texts use. */
 const needed = [
   async () => {
-    startCompiler = (await import('template-compiler')).default;
+    ({ createCompiler } = await import('./createCompiler'));
   },
 ];
 let loaded = 0;
@@ -82,16 +82,8 @@ function forWrittenRecords(compiled: CompiledTemplate): CompiledTemplate {
 }
 
 engine.compile = (...given) => {
-  if (!startCompiler) throw new Error('The template compiler is not loaded yet.');
-  if (!compiler) {
-    compiler = startCompiler();
-    const { template } = compiler;
-    Object.assign(compiler, {
-      helpers: engine.helpers,
-      partials: engine.partials,
-      template: (compiled: CompiledTemplate) => template(forWrittenRecords(compiled)),
-    });
-  }
+  if (!createCompiler) throw new Error('The template compiler is not loaded yet.');
+  compiler ??= createCompiler(engine, forWrittenRecords);
   return compiler.compile(...given);
 };
 
@@ -169,15 +161,14 @@ function keepHelpers(template: Template & Partial<WithSetup>): Template {
   return template;
 }
 
-const isForRecords = (name: string) => name.startsWith('zav/');
-
 /** Registers a template that the build has compiled. */
 export function registerTemplate(
   name: string,
   compiled: CompiledTemplate,
   partials: string[] = [],
 ): void {
-  const template = engine.template(isForRecords(name) ? forWrittenRecords(compiled) : compiled);
+  const isForRecords = name.startsWith('zav/');
+  const template = engine.template(isForRecords ? forWrittenRecords(compiled) : compiled);
   templates[name] = readingInherited(keepHelpers(template));
   templatePartials[name] = partials;
 }
