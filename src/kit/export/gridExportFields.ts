@@ -3,7 +3,7 @@ import { encode } from '#core/values/encoding';
 import type { ColumnState } from '#workspace/contract/listView';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 
-interface ExportedList {
+export interface ExportedList {
   widgetId: string;
   md: WidgetMetadata;
   /** The fields of the list's last request: filters, sort and the widget's own. */

@@ -244,6 +244,21 @@ it('rows are deleted by their keys, and each is told', async () => {
   expect(view.getSelectedData()).toMatchObject([{ NO: 'N-1' }, { NO: 'N-3' }]);
 });
 
+it('a list can be exported as a document', async () => {
+  await answerLists({});
+  const view = openList({});
+  await shows(view, 'N-1', 'N-2', 'N-3');
+  const submit = vi.spyOn(HTMLFormElement.prototype, 'submit').mockReturnValue();
+  view.exportToCSV();
+  await vi.waitFor(() => expect(submit).toHaveBeenCalledOnce());
+  const form = submit.mock.contexts[0] as HTMLFormElement;
+  expect(Object.fromEntries(new FormData(form))).toMatchObject({
+    EXPORT_FORMAT: 'CSV',
+    WIDGET_ID: 'L1',
+  });
+  submit.mockRestore();
+});
+
 it('a list that holds all records sorts and pages them itself', async () => {
   await answerLists({});
   const flags = { clientSorting: true, clientPagination: true };

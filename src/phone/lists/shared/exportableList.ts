@@ -2,9 +2,6 @@ import { showErrorWin } from '#core/dialogs/errorWindow';
 import type { RequestParams } from '#core/server/requestConfig';
 import type { Store } from '#core/store/store';
 import type { StoreRecord } from '#core/store/storeRecord';
-import { exportAddress, requestExport, withCsrfToken } from '#forms/exportServlet';
-import { postInNewWindow } from '#kit/document/frames/postInNewWindow';
-import { gridExportFields } from '#kit/export/gridExportFields';
 import type { ListSettings } from '#kit/lists/listSettings';
 import { listSettings } from '#kit/lists/listSettings';
 import type { ListModel } from '#kit/lists/model/listModel';
@@ -99,13 +96,12 @@ export abstract class ExportableList extends WidgetView implements ListContract 
 
   private exportAs(format: string): void {
     const { widgetId, md, store, renderer, isEmail, SEND_TO } = this;
-    const fields = gridExportFields(format, {
-      widgetId,
-      md,
-      standing: store?.params,
-      columns: renderer.headerArrayContent,
-    });
-    if (isEmail === 'Y') requestExport({ ...fields, SEND_TO });
-    else postInNewWindow(exportAddress(), withCsrfToken(fields));
+    const list = { widgetId, md, standing: store?.params, columns: renderer.headerArrayContent };
+    // The caller takes the receivers away at once.
+    const mail = isEmail === 'Y' && { SEND_TO };
+    import('./exportList').then(
+      ({ exportList }) => exportList(format, list, mail),
+      () => showErrorWin(),
+    );
   }
 }
