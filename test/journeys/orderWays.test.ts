@@ -175,3 +175,47 @@ it('a seller gets a bank guarantee, gives up a payment, and pays a challan', asy
   expect(await page.getByLabel('Enter OTP').isVisible()).toBe(true);
   expect(stage.errors).toEqual([]);
 });
+
+it('a charge that was paid while the app reloaded is not asked for again', async () => {
+  stage = await openOrders();
+  const { page, sent, atRest } = stage;
+  const contract = 'CN-2026-0004';
+  const openPayment = async () => {
+    await inCard(contract, 'Accept').tap();
+    await dialog().getByRole('combobox').selectOption('1 Sample Street, Pune');
+    await atRest();
+  };
+  await openPayment();
+  const payment = await leaveBy(footer());
+  await page.reload();
+  await stage.card(contract).waitFor();
+  await atRest();
+  // This window shows the order as it was before the payment.
+  await openPayment();
+  await payment.getByRole('button', { name: 'Pay', exact: true }).tap();
+  await payment.getByText('Payment received').waitFor();
+  await footer().tap();
+  await dialog().getByText('We have received the payment of Rs. 59.00').waitFor();
+  await atRest();
+  expect(sent({ path: '/fulfilment/paymentPage.jsp' })).toHaveLength(1);
+  expect(await stage.card(contract).innerText()).toContain('Payment Receipt');
+});
+
+it('the orders load anew when the seller is back from a payment during which the app reloaded', async () => {
+  stage = await openOrders();
+  const { page, atRest } = stage;
+  const contract = 'CN-2026-0004';
+  await inCard(contract, 'Accept').tap();
+  await dialog().getByRole('combobox').selectOption('1 Sample Street, Pune');
+  await atRest();
+  const payment = await leaveBy(footer());
+  await page.reload();
+  await stage.card(contract).waitFor();
+  await atRest();
+  await payment.getByRole('button', { name: 'Pay', exact: true }).tap();
+  await payment.getByText('Payment received').waitFor();
+  await payment.close();
+  // The browser of the tests takes every page for the one in front, so it doesn't raise this itself.
+  await page.evaluate(() => dispatchEvent(new Event('focus')));
+  await stage.card(contract).getByText('Payment Receipt').waitFor();
+});

@@ -14,29 +14,21 @@ declare global {
 export const systemErrorText = (): string =>
   VRB.getFWBundleValue('SYSERROR') || 'The system could not answer. Please try again.';
 
-export const lostAnswerText = (): string =>
-  VRB.getFWBundleValue('ERR_NO_ANSWER') ||
-  'No answer has arrived, but this may have gone through. Please check before you try again.';
-
-let latest: { text: string; dialog: Dialog } | undefined;
-
-/** A message about a lost answer also explains why the lists that reload after it fail. */
-const isTold = (text: string): boolean =>
-  latest?.text === text || (latest?.text === lostAnswerText() && text === systemErrorText());
+let latest: { texts: (string | undefined)[]; dialog: Dialog } | undefined;
 
 /**
  * Without a connection, all widgets of a page fail at once. They share one message, so the user has
- * to close only one.
+ * to close only one. A message may also cover a second text, which then adds nothing to it.
  */
-export function showErrorOnce(text: string, open: () => Dialog): void {
-  if (isTold(text) && latest?.dialog.isOpen?.()) return;
-  latest = { text, dialog: open() };
+export function showErrorOnce(text: string, open: () => Dialog, covered?: string): void {
+  if (latest?.texts.includes(text) && latest.dialog.isOpen?.()) return;
+  latest = { texts: [text, covered], dialog: open() };
 }
 
-export function showErrorWin(message?: string | null): void {
+export function showErrorWin(message?: string | null, covered?: string): void {
   const text = message || systemErrorText();
   const title = VRB.getFWBundleValue('LBL_ERROR') || 'Error';
-  showErrorOnce(text, () => showErrorDialog(title, text));
+  showErrorOnce(text, () => showErrorDialog(title, text), covered);
 }
 
 vq.core.showErrorWin = showErrorWin;

@@ -1,10 +1,18 @@
-import { lostAnswerText, showErrorWin } from '../dialogs/errorWindow';
+import { showErrorWin, systemErrorText } from '../dialogs/errorWindow';
+import { VRB } from '../texts/resourceBundle';
 import { outcomeOfFailure } from './outcome';
 import type { RequestConfig } from './requestConfig';
 
-/** Says that a change may have been made, and reloads what would show it. */
+const lostAnswerText = (): string =>
+  VRB.getFWBundleValue('ERR_NO_ANSWER') ||
+  'No answer has arrived, but this may have gone through. Please check before you try again.';
+
+/**
+ * Says that a change may have been made, and reloads what would show it. Without a connection the
+ * reload fails too, which needs no message of its own.
+ */
 export function tellLostAnswer(reload?: () => void): void {
-  showErrorWin(lostAnswerText());
+  showErrorWin(lostAnswerText(), systemErrorText());
   reload?.();
 }
 

@@ -1,4 +1,5 @@
 import { vq } from '#core/root';
+import { isProceedToPayment } from '../../common/orders/orderState';
 import { showError } from '../../common/screens/dialogBox';
 import type { OrderDialog } from '../dialog/orderDialog';
 import { refreshList } from '../dialog/refreshList';
@@ -53,17 +54,41 @@ async function prepareAcceptance(
     taxes: taxes.responseCode === 'FAIL' ? {} : taxes,
     otp_reference,
     requestGuarantee: ProceedRequestEBG,
+    isChargeDue,
   });
 }
 
+/** Loads an order anew. Resolves without one if the user has been told of a failure. */
+async function loadOrder(orderNo: string): Promise<PlacedOrder | undefined> {
+  const record = await askView('ORDER_SUM_FULL_VIEW', { __LISTVIEW_REQUEST: 'Y', orderNo });
+  if (!record) return undefined;
+  const order = orderOfRecord(record as OrderRecord);
+  if (order.orderNo) return order;
+  showFault();
+  return undefined;
+}
+
+/** Replaces the window by one for the present state of its order. */
+const replaceWindow = (dialog: OrderDialog, order: PlacedOrder): Promise<void> =>
+  prepareAcceptance(order, dialog.widgetId, () => dialog.isOpen);
+
 /** Reloads the order, and replaces its window. */
 async function showAcceptOrderPopUp(dialog: OrderDialog): Promise<void> {
-  const { orderNo, widgetId } = dialog;
-  const record = await askView('ORDER_SUM_FULL_VIEW', { __LISTVIEW_REQUEST: 'Y', orderNo });
-  if (!record) return;
-  const order = orderOfRecord(record as OrderRecord);
-  if (order.orderNo) await prepareAcceptance(order, widgetId, () => dialog.isOpen);
-  else showFault();
+  const order = await loadOrder(dialog.orderNo);
+  if (order) await replaceWindow(dialog, order);
+}
+
+/**
+ * Returns whether the order still awaits its charge. That may have been paid without the app's knowledge, if the app
+ * has reloaded in the meantime. Then the window is replaced by one for the next step.
+ */
+async function isChargeDue(dialog: OrderDialog): Promise<boolean> {
+  const order = await loadOrder(dialog.orderNo);
+  if (!order || !dialog.isOpen) return false;
+  if (isProceedToPayment(order.wfStage, order.wfStatus)) return true;
+  refreshList(dialog.widgetId);
+  await replaceWindow(dialog, order);
+  return false;
 }
 
 async function ProceedRequestEBG(dialog: OrderDialog): Promise<void> {

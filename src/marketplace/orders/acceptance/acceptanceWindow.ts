@@ -4,6 +4,7 @@ import { zav } from '../../common/zav';
 import { OrderDialog } from '../dialog/orderDialog';
 import { refreshList } from '../dialog/refreshList';
 import { CodeEntry } from '../oneTimeCode/codeEntry';
+import { rememberPayment, whenBack } from '../payment/comingBack';
 import { payCharge } from '../payment/payCharge';
 import { showToastOnHybrid } from '../payment/showToastOnHybrid';
 import { isSigningOn, proceedToeSign } from '../signing/proceedToeSign';
@@ -21,6 +22,8 @@ interface Acceptance extends Acceptable {
   widgetId: string;
   /** Requests a bank guarantee, after which the window opens anew. */
   requestGuarantee(dialog: OrderDialog): Promise<unknown>;
+  /** Asks the server whether the charge is still to be paid. */
+  isChargeDue(dialog: OrderDialog): Promise<boolean>;
 }
 
 /** While the order waits for the payment or the guarantee, the amounts show from the start. */
@@ -34,7 +37,7 @@ function showAwaitedCharge({ frame }: OrderDialog, status: string): void {
 
 /** Opens the window in which a seller accepts an order. What it offers depends on the order's state. */
 export async function doOrderAcceptance(acceptance: Acceptance): Promise<void> {
-  const { order, state, widgetId, requestGuarantee } = acceptance;
+  const { order, state, widgetId, requestGuarantee, isChargeDue } = acceptance;
   const { orderNo, wfStage, wfStatus, paymentId } = order;
   const dialog = await OrderDialog.open({
     orderNo,
@@ -56,12 +59,14 @@ export async function doOrderAcceptance(acceptance: Acceptance): Promise<void> {
     onValid: () => processOrder('ACCEPT_ORDER', dialog),
   });
   async function pay(): Promise<void> {
-    if (!choice.bill) return;
+    const { bill } = choice;
+    if (!bill || !(await isChargeDue(dialog))) return;
     zav.proceedToEsign = true;
     dialog.close();
-    payCharge({ contractNumber: orderNo, ...choice.bill }, showToastOnHybrid, () =>
-      refreshList(widgetId),
-    );
+    const reload = () => refreshList(widgetId);
+    const window = payCharge({ contractNumber: orderNo, ...bill }, showToastOnHybrid, reload);
+    if (window) rememberPayment(window);
+    else whenBack(reload);
   }
 
   /** The step of each control, by its `data-btn-id`. */

@@ -34,6 +34,11 @@ export function startList({ WIDGET_ID, elem }: ListApp): void {
   }
   const targetWidgetId = getGlobal('ordersAppName') || WIDGET_ID;
   // A message above this list would disappear together with it.
-  if (targetWidgetId === WIDGET_ID) paymentRedirectHandler();
-  else switchWidget({ sourceWidgetId: WIDGET_ID, targetWidgetId, widgetContainer: elem });
+  if (targetWidgetId === WIDGET_ID) {
+    paymentRedirectHandler();
+    // The app has reloaded below the payment page, and can't hear how the payment ends.
+    if (getGlobal('isChargeBeingPaid')) {
+      void import('../payment/comingBack').then((payment) => payment.reloadAfterPayment(WIDGET_ID));
+    }
+  } else switchWidget({ sourceWidgetId: WIDGET_ID, targetWidgetId, widgetContainer: elem });
 }
