@@ -75,6 +75,17 @@ test.each([
   expect(dialogs).toMatchObject([{ message: expect.stringContaining('not loaded') }]);
 });
 
+test("opening a step clears nothing, whatever the server's word for yes", async () => {
+  const market = await openMarket();
+  const formData = { UDYOG_AADHAAR_IND: 'Y', UDYOG_AAD_MUB: '9000000021', DIPP_TXT: 'D7' };
+  await market.answer({ INPUT_ACTION: 'SELLER_VIEW' }, { json: { formData } });
+  const extraParams = { tabId: '1' };
+  const wizard = await openForm({ formId: 'SELLER_UPDATE_WIZARD', extraParams });
+  await market.untilAnswered();
+  expect(wizard.getModelData()).toMatchObject(formData);
+  expect(phone.field(wizard, 'UDYOG_AAD_MUB').isShown()).toBe(true);
+});
+
 describe('a masked contact', () => {
   test('that is only passed or tapped stays as it came, and is not judged as a number', async () => {
     const { data, wizard } = await openWizard();
@@ -99,12 +110,21 @@ describe('a masked contact', () => {
     expect(data).toMatchObject({ MOBILE_NUM_UNMASKED: 'Y', EMAIL_ID_FLD_UNMASKED: 'N' });
   });
 
-  test('that is no number is marked, and holds the step', async () => {
-    const { field, step } = await openWizard();
-    await enter('ALTERNATIVE_MOB_NUM', '91x');
-    expect(field('ALTERNATIVE_MOB_NUM').message()).not.toBe('');
+  test.each([
+    ['ALTERNATIVE_MOB_NUM', '91x', ''],
+    ['ALTERNATE_EMAIL', 'asha', ''],
+    ['EMAIL_ID_FLD', 'asha', 'as**@example.org'],
+  ])('%s holds the step while "%s" is in it, and then is "%s" again', async (id, typed, sent) => {
+    const { data, field, step } = await openWizard();
+    await enter(id, typed);
+    expect(field(id).message()).not.toBe('');
     await press('Next');
     expect(step()).toBe('Constitution');
+    await enter(id, '');
+    expect([input(id).value, field(id).message()]).toEqual([sent, '']);
+    expect(data).toMatchObject({ [id]: sent, [`${id}_UNMASKED`]: 'N' });
+    await press('Next');
+    expect(step()).not.toBe('Constitution');
   });
 });
 

@@ -1,8 +1,8 @@
 /** Hides all but the last four digits. */
 export const maskNumber = (number = ''): string => number.replace(/.(?=.{4})/g, 'X');
 
-/** Hides all but the first letter and the domain, so that the mask is still a valid address. */
-const maskMail = (mail = ''): string => mail.replace(/(?<=.).(?=.*@)/g, 'X');
+/** Hides all but the first two letters and the domain. The mask is no valid address. */
+const maskMail = (mail = ''): string => mail.replace(/(?<=..).(?=.*@)/g, '*');
 
 /** The fields that the server masks. They are also in `dataVal1`, under the given name. */
 export const contacts = [

@@ -22,6 +22,9 @@ const contacts: Contact[] = [
 
 const tap = 'click.maskedContact';
 
+/** The types of the fields by the metadata. They only hold for what the seller types. */
+const ownTypes = new WeakMap<FormField, string>();
+
 const textOf = (value: unknown) => String(value ?? '');
 
 const maskOf = ({ dataValues }: WizardForm, { itemId, storedAs }: Contact) =>
@@ -30,31 +33,31 @@ const maskOf = ({ dataValues }: WizardForm, { itemId, storedAs }: Contact) =>
 /** The server only stores a contact with the flag "Y", so a mask is never stored. */
 function holdValue(form: WizardForm, contact: Contact, field: FormField, value: string): void {
   const { itemId, isNumber } = contact;
+  if (!ownTypes.has(field)) ownTypes.set(field, field.dataType ?? '');
+  const typedType = isNumber ? 'NUMERIC' : ownTypes.get(field);
   const isTyped = value !== maskOf(form, contact);
   form.model.updateField(`${itemId}_UNMASKED`, isTyped ? 'Y' : 'N');
-  if (isNumber) field.dataType = isTyped ? 'NUMERIC' : '';
+  field.dataType = isTyped ? typedType : '';
   // The field checks the value again when it shows it, this time by the right type.
   if (value) form.model.setValue(itemId, value, true);
 }
 
-/** A mask cannot be edited, so a tap clears the input. If the user types nothing, the mask comes back. */
+/** A mask cannot be edited, so a tap clears the input. An empty entry restores what the server has sent. */
 function followContact(form: WizardForm, contact: Contact): void {
   const field = form.findField(contact.itemId);
   if (!field) return;
-  let held = '';
   const takeValue = () => {
     const value = textOf(form.model.getValue(contact.itemId));
-    held = value.trim() ? value : held || maskOf(form, contact);
-    holdValue(form, contact, field, held);
+    holdValue(form, contact, field, value.trim() ? value : maskOf(form, contact));
   };
   takeValue();
   form.registerHandler(VFEC.CHANGE, contact.itemId, takeValue);
 
   const input = $(field.getComponentDOM?.() as HTMLElement).find('input');
   if (contact.isNumber) input.attr('inputmode', 'numeric');
-  // While the user is typing, a tap only moves the caret.
+  // In a text that the user has typed, a tap only moves the caret.
   input.off(tap).on(tap, () => {
-    if (input.val() === held) input.val('');
+    if (input.val() === maskOf(form, contact)) input.val('');
   });
 }
 

@@ -9,7 +9,7 @@ import { ids, sections } from '../ids';
 import { registerChecks } from './checks';
 import { askForProfile, takeProfile, type WizardForm } from './loadedProfile';
 import { validateOrgDetails } from './maskedContacts';
-import { followRegistrations, registerRegistrations } from './registrations';
+import { registerRegistrations, showRegistrations } from './registrations';
 import { registerSubmit } from './submit';
 
 /** Opens the step that the address names, or else the first one. */
@@ -50,7 +50,7 @@ export class WizardListener extends FormListener<WizardForm> {
     const { fm } = this;
     if (!fm.formPanelRendered) return;
     validateOrgDetails(fm);
-    followRegistrations(fm);
+    showRegistrations(fm);
     showAllAddresses(fm);
   }
 }
