@@ -169,7 +169,7 @@ export class AmountField extends olderField(TextField, 'amount') {
   /** Says whether an amount has few enough digits. One that can't be read is marked, and the result is "invalid". */
   checkAmountInsideMaxLength(value: unknown): boolean | 'invalid' {
     const plain = plainOf(value);
-    if (!plain || isPlainAmount(plain)) return fitsDigits(unfilled(plain), this);
+    if (!plain || isPlainAmount(plain)) return fitsDigits(plain, this);
     this.markInvalid(this.getInvalidText());
     return 'invalid';
   }
@@ -215,7 +215,7 @@ export class AmountField extends olderField(TextField, 'amount') {
   private amountFault(plain: string): string | undefined {
     if (!plain) return undefined;
     if (!isPlainAmount(plain)) return this.getInvalidText();
-    if (fitsDigits(unfilled(plain), this)) return undefined;
+    if (fitsDigits(plain, this)) return undefined;
     const text = frameworkText('ERR_MAXLENGTH_EXCEED_AMOUNT', '{0}: {1} digits, and {2} decimals');
     return format(text, this.plainLabel, this.integrallength, this.decimallength);
   }
