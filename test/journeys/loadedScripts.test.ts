@@ -35,7 +35,7 @@ const notForFirstScreen = [
  * These load after the first screen. On a busy machine, or for another list on the page, that may be before its rows
  * are there.
  */
-const followingLibraries = /_template-compiler|floating-ui|purify/;
+const followingLibraries = /createCompiler|floating-ui|purify/;
 
 const { reachedFrom, sourcesOf } = builtFiles(appFolders);
 
