@@ -6,12 +6,14 @@ import { isBrowserTest, runsAlone, testFiles } from './testFiles.ts';
  */
 const folders: Record<string, string[]> = {
   'phone-suites': ['test/suites/phone/'],
+  'phone-forms': ['test/phoneForms/'],
   phone: ['src/phone/', 'test/phone', 'test/marketplace/', 'test/reports/'],
   'touch-suites': ['test/suites/touch/'],
   touch: ['src/touch/', 'test/touch'],
   'web-suites': ['test/suites/web/'],
   web: ['src/web/', 'test/web'],
-  'desktop-forms': ['test/suites/desktop/', 'test/desktopForms/'],
+  'desktop-suites': ['test/suites/desktop/'],
+  'desktop-forms': ['test/desktopForms/'],
   'desktop-views': ['src/desktop/views/', 'test/desktopViews/'],
   desktop: ['src/desktop/', 'test/desktop'],
   foundation: ['src/', 'test/'],

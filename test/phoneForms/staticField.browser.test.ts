@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { VFEC } from '#forms/formEvents';
 import type { StaticField } from '#phone/fields/static/staticField';
 import { choice, item } from '#server/builders/forms';
@@ -15,7 +15,7 @@ test('view mode shows each value as text, and a password nowhere', async () => {
     DAYS: ['MO', 'TU'],
     NOTE: '',
   };
-  const { market, manager, field } = await openItems(
+  const { manager, field } = await openItems(
     [
       item('CITY', 'TEXT'),
       item('SECRET', 'PASSWORD'),
@@ -33,8 +33,10 @@ test('view mode shows each value as text, and a password nowhere', async () => {
   expect(manager.getModelData()).toEqual(data);
   expect(document.body.innerHTML).not.toContain('s3cret');
 
+  const submit = vi.spyOn(HTMLFormElement.prototype, 'submit').mockReturnValue();
   manager.exportForForms('PDF');
-  const sent = JSON.stringify(await market.untilRequested({ INPUT_ACTION: 'EXPORT_FORM_ACTION' }));
+  await vi.waitFor(() => expect(submit).toHaveBeenCalled());
+  const sent = JSON.stringify([...new FormData(submit.mock.contexts[0] as HTMLFormElement)]);
   expect(sent).toContain('Mon, Tue');
   expect(sent).toContain('••••••••');
   expect(sent).not.toContain('s3cret');

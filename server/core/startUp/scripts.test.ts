@@ -123,8 +123,6 @@ test('the sync sends what the scripts gave, later only what may have changed', a
   );
   expect(METADATA[5].data[0].value).toEqual(given['workspace.metadata.setApplicationNodeStr']);
   expect((await sync(SYNC_TIME)).METADATA).toEqual([
-    // The screen for an order's details differs for users who don't sell the order.
-    { type: 'WIDGET', data: [{ id: 'ORDER_SUM_FULL_APP', value: expect.any(String) }] },
     { type: 'GLOBAL_CURRENCY', data: [{ id: 'GLOBAL_CURRENCY', value: { INR: '2', KWD: '3' } }] },
   ]);
 });

@@ -57,7 +57,9 @@ it('draws each kind of part in its group', () => {
   expect($('[data-do="undo"]')).toHaveLength(1);
   expect($('.inner.no-title > h3').first().text()).toBe('');
   expect($('label[for="size"] + input[type="text"]').attr('placeholder')).toBe('Size');
-  expect($('.tab-head li').last().children().html()).toBe('<b>View</b><img src="x">');
+  expect($('.tab-head li').last().children().html()).toBe(
+    '<b>View</b><img src="x" referrerpolicy="no-referrer">',
+  );
 });
 
 it('a tap on a head shows its tab, whatever the head is made of', () => {

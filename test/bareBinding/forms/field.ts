@@ -7,6 +7,7 @@ import type { ItemConfig } from '#forms/contract/itemConfig';
 import { VFEC } from '#forms/formEvents';
 import type { ValueAddress } from '#forms/model/modelData';
 import { raiseFieldEvent, rowOf, storedValue, storeValue } from '#forms/rows/fieldAddress';
+import { shownLine } from '#forms/values/texts/shownLine';
 
 export const labelOf = ({ plainLbl, bundleKey, displayNmKey = '' }: ItemConfig): string =>
   plainLbl || VRB.getBundleValue(bundleKey, `LBL_${displayNmKey}`) || displayNmKey;
@@ -25,6 +26,7 @@ export class Field implements FormField {
   private readonly input = document.createElement('input');
   private readonly message = document.createElement('output');
   private readonly initialValue: unknown;
+  private isEntered = false;
 
   constructor(
     private readonly cell: HTMLElement,
@@ -43,7 +45,10 @@ export class Field implements FormField {
     input.type = item.itemType === 'BUTTON' ? 'button' : 'text';
     input.readOnly = item.mode === 'view';
     input.disabled = item.disabled === true;
-    input.addEventListener('change', () => this.setValue(input.value, true));
+    input.addEventListener('change', () => {
+      this.isEntered = true;
+      this.setValue(input.value, true);
+    });
     input.addEventListener('click', () => this.raise(VFEC.CLICK));
     cell.append(input, this.message);
     this.setFieldValue(this.initialValue);
@@ -91,7 +96,8 @@ export class Field implements FormField {
 
   private check(value: unknown): boolean {
     const { item } = this;
-    const { isValid, message } = (item.itemType === 'TEXT' ? judgeText : judge)(value, {
+    const judged = this.isEntered ? value : shownLine(value, item.vType);
+    const { isValid, message } = (item.itemType === 'TEXT' ? judgeText : judge)(judged, {
       ...lengthLimitsOf(item),
       elemLabel: labelOf(item),
       itemType: item.itemType,
