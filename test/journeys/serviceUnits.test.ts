@@ -71,7 +71,7 @@ async function saveUnits() {
   const { values } = unitsOf(stage);
   const restore = await cut();
   await stage.button('Save').tap();
-  await acknowledge('Something went wrong. Please try again.');
+  await acknowledge('No answer has arrived');
   await atRest();
   expect(await page.getByRole('dialog').count()).toBe(0);
   expect(await values()).toEqual(entered);

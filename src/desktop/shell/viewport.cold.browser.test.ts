@@ -50,9 +50,9 @@ async function start(layout: LayoutConfiguration = {}): Promise<void> {
 const heightOf = (id: string) => document.getElementById(id)?.offsetHeight;
 const openTab = () => document.querySelector('[role=tab][aria-selected=true]')?.textContent;
 
+// The app remembers parts of an earlier layout, so other tests would get the ones from here.
+
 test('the workspaces fill what the header leaves, and the layout names the first one', async () => {
-  // The app remembers the footer of an earlier layout, which tests of other files may have shown.
-  vi.spyOn(applicationLayout, 'getFooterComponent').mockReturnValue(undefined);
   let heightAtOpening: number | undefined;
   const Header = class extends Component {
     constructor() {
