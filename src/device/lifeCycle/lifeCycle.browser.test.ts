@@ -139,7 +139,11 @@ test('leaving the app asks first, and leaves nothing of the user for the next on
   ]);
   answer?.(2);
   expect(page.open).not.toHaveBeenCalled();
-  expect([localStorage.length, sessionStorage.length]).toEqual([1, 1]);
+  const kept = [
+    localStorage.getItem('response'),
+    sessionStorage.getItem('zav_orderListing_pageNo'),
+  ];
+  expect(kept).toEqual(['sealed', '4']);
   answer?.(1);
   expect(page.open).toHaveBeenCalledExactlyOnceWith('login.html');
   expect([localStorage.length, sessionStorage.length]).toEqual([0, 0]);
