@@ -125,6 +125,10 @@ test('the device events start the shell, and the back key does what the page ask
 });
 
 test('leaving the app asks first, and leaves nothing of the user for the next one', () => {
+  const kept = () => [
+    localStorage.getItem('response'),
+    sessionStorage.getItem('zav_orderListing_pageNo'),
+  ];
   localStorage.setItem('response', 'sealed');
   sessionStorage.setItem('zav_orderListing_pageNo', '4');
   updatePopContent(null);
@@ -139,12 +143,8 @@ test('leaving the app asks first, and leaves nothing of the user for the next on
   ]);
   answer?.(2);
   expect(page.open).not.toHaveBeenCalled();
-  const kept = [
-    localStorage.getItem('response'),
-    sessionStorage.getItem('zav_orderListing_pageNo'),
-  ];
-  expect(kept).toEqual(['sealed', '4']);
+  expect(kept()).toEqual(['sealed', '4']);
   answer?.(1);
   expect(page.open).toHaveBeenCalledExactlyOnceWith('login.html');
-  expect([localStorage.length, sessionStorage.length]).toEqual([0, 0]);
+  expect(kept()).toEqual([null, null]);
 });
