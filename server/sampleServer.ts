@@ -90,9 +90,9 @@ export async function startSampleServer(options: SampleServerOptions = {}) {
     const answer = ownAnswer(reply, request) ?? (await usualAnswer(visitor, marketplace));
     const { body } = answer;
     const isEdited = editAnswer && !isPackageFile && typeof body === 'string';
+    const sent = isEdited ? { ...answer, body: editAnswer(body, request) } : answer;
     if (reply.lost) response.writeHead(504).end();
-    else
-      send(isEdited ? { ...answer, body: editAnswer(body, request) } : answer, request, response);
+    else send(sent, request, response);
   }
 
   function hold(match: Match, reply: Reply = {}): () => void {

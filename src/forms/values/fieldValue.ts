@@ -124,8 +124,7 @@ export class FieldValue {
 
   /** Lets the model have what a value from code stands for. */
   follow(value: unknown): void {
-    const { stored } = this;
-    if (value !== stored && !(isEmpty(value) && isEmpty(stored))) this.storeSilently(value);
+    if (this.isOther(value)) this.storeSilently(value);
   }
 
   /** Brings the first value back. An item that has never had a value stays out of the form's data. */
@@ -138,12 +137,16 @@ export class FieldValue {
 
   /** Only another value is written, and marks the form as changed. */
   private tell(value: unknown): void {
-    const { field, stored } = this;
-    const { model, address } = field;
+    const { model, address } = this.field;
     const [{ itemId }, [index, rowsId]] = [address, rowOf(address)];
-    if (value !== stored && !(isEmpty(value) && isEmpty(stored))) {
-      model.updateValue(itemId, value, false, index, rowsId);
-    } else model.raiseEvent(VFEC.CHANGE, VFEC.CHANGE, itemId, value, index, rowsId);
+    if (this.isOther(value)) model.updateValue(itemId, value, false, index, rowsId);
+    else model.raiseEvent(VFEC.CHANGE, VFEC.CHANGE, itemId, value, index, rowsId);
+  }
+
+  /** Says whether the model has another value. All empty values are alike. */
+  private isOther(value: unknown): boolean {
+    const { stored } = this;
+    return value !== stored && !(isEmpty(value) && isEmpty(stored));
   }
 
   private isAsStored(value: unknown): boolean {

@@ -99,7 +99,7 @@ export class FieldValues implements ValueSteps {
       return;
     }
     this.write('', '');
-    this.field.updateScreenViewData();
+    field.updateScreenViewData();
     if (field.marks.hasError) field.markInvalidField();
   }
 
