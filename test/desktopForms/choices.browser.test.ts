@@ -129,6 +129,18 @@ test('the only option fills a gap at the opening, and keys count before texts', 
   expect(component<ComboBox>('COUNT').getStoreCount()).toBe(2);
 });
 
+test('a key may have a blank in the model or among the options, and goes back as the server wrote it', async () => {
+  const { manager, modelData, field, component } = await openItems([item('CITY', 'COMBO')], {
+    CITY: 'AG',
+  });
+  manager.updateComboRawStore('CITY', [' AG', 'PN '], ['Agra', 'Pune']);
+  expect([field('CITY').shown(), modelData.CITY]).toEqual(['Agra', 'AG']);
+  expect([manager.isFormValid(), manager.model.dataChanged]).toEqual([true, false]);
+  component('CITY').focus();
+  await userEvent.keyboard('{End}');
+  expect([field('CITY').shown(), modelData.CITY]).toEqual(['Pune', 'PN ']);
+});
+
 test('business code fills a drop-down while the form opens, which changes nothing', async () => {
   const { manager, modelData, field } = await openItems(
     [item('CITY', 'COMBO'), item('KEPT', 'COMBO')],

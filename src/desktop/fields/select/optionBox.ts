@@ -94,12 +94,12 @@ export class OptionBox extends SelectBox {
     return this.options.length;
   }
 
-  /** A text counts only where no key fits. */
+  /** Blanks around a key count only where two keys differ in nothing else, and a text only where no key fits. */
   protected override rowOf(value: unknown): Row | undefined {
-    const byKey = super.rowOf(value);
-    return (
-      byKey ?? (isEmpty(value) ? undefined : this.store.find(this.displayField, String(value)))
-    );
+    const exact = super.rowOf(value);
+    if (exact || isEmpty(value)) return exact;
+    const option = findOption(this.options, value);
+    return option && super.rowOf(option.rawKey);
   }
 
   /**

@@ -29,7 +29,7 @@ export type Feature =
   | 'sight';
 
 /** Servers write the same value in these other ways, too. */
-export type OtherForm = 'references' | 'zeros' | 'number';
+export type OtherForm = 'references' | 'blanks' | 'zeros' | 'number';
 
 /** One row of the table. It describes an item type only by its metadata. */
 export interface FieldKind {

@@ -10,6 +10,7 @@ const referenced = (value: unknown): unknown =>
 
 const write: Record<OtherForm, (stored: unknown) => unknown> = {
   references: referenced,
+  blanks: (stored) => (Array.isArray(stored) ? stored.map((key) => ` ${key}`) : ` ${stored}`),
   zeros: (stored) => (String(stored).includes('.') ? `${stored}000` : `${stored}.000`),
   number: Number,
 };

@@ -8,7 +8,7 @@ const offering = (text: string) => ({ rawKeys: [text], rawValues: [text] });
 const oneKeyOf = (itemType: string): FieldKind => ({
   itemType,
   properties: cities,
-  otherForms: ['references'],
+  otherForms: ['references', 'blanks'],
   samples: [
     { stored: 'PN', shown: 'Pune' },
     { stored: 'KO', shown: 'Kochi' },
@@ -19,7 +19,7 @@ const oneKeyOf = (itemType: string): FieldKind => ({
 const severalKeysOf = (itemType: string): FieldKind => ({
   itemType,
   properties: cities,
-  otherForms: ['references'],
+  otherForms: ['references', 'blanks'],
   samples: [
     { stored: ['PN'], shown: 'Pune' },
     { stored: ['PN', 'KO'], shown: 'Pune, Kochi' },
@@ -53,7 +53,8 @@ export const choices: FieldKind[] = [
     ],
     hostile: (text) => ({ properties: offering(text), stored: text, shown: text }),
   },
-  severalKeysOf('ITEMSELECTOR'),
+  // Two bindings store texts.
+  { ...severalKeysOf('ITEMSELECTOR'), otherForms: ['references'] },
   {
     ...severalKeysOf('MUL_SEL_COMBO'),
     // The keys are stored in alphabetical order.
