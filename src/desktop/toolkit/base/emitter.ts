@@ -1,7 +1,7 @@
-import { type Listener, type ListenerRecord, Observable } from '#core/events/observable';
+import { Lifetime, type Owner } from '#core/components/lifetime';
+import type { Listener, ListenerRecord } from '#core/events/observable';
 import { runSafely } from '#core/log/runSafely';
 import { apply } from '#core/values/copy';
-import { isFunction } from '#core/values/kinds';
 
 export interface ListenOptions {
   /** If true, the listener only runs once. */
@@ -25,18 +25,23 @@ export interface Binding extends ListenerRecord {
  * The root of the toolkit. Events need no declaration, and their names match in any letter case. What an emitter
  * starts ends with it. Its members stay, since callers read them afterwards.
  */
-export class Emitter extends Observable {
+export class Emitter implements Owner {
   declare scope?: unknown;
+  /** The table is replaced and never changed, so a running event keeps its listeners. */
+  declare listeners: Record<string, Binding[]>;
+  declare private life: Lifetime;
   declare private timers: Set<ReturnType<typeof setTimeout>>;
   declare private ending?: AbortController;
   declare private pauses: number;
 
   constructor(settings?: object) {
-    super(settings);
+    this.construct(settings);
   }
 
-  override construct(settings: EmitterSettings = {}): void {
-    super.construct();
+  /** Contains the whole constructor, so that classes of server scripts can run it on their objects. */
+  construct(settings: EmitterSettings = {}): void {
+    this.listeners = {};
+    this.life = new Lifetime();
     this.timers = new Set();
     this.pauses = 0;
     const { listeners, ...members } = settings;
@@ -44,7 +49,7 @@ export class Emitter extends Observable {
     for (const [event, fn] of Object.entries(listeners ?? {})) this.on(event, fn, this.scope);
   }
 
-  override on(event: string, fn: Listener, scope?: unknown, options: ListenOptions = {}): void {
+  on(event: string, fn: Listener, scope?: unknown, options: ListenOptions = {}): void {
     const { single, delay } = options;
     const emitter = this;
     function run(this: unknown, ...values: unknown[]): unknown {
@@ -55,9 +60,12 @@ export class Emitter extends Observable {
     this.bind(event, { fn: single || delay !== undefined ? run : fn, given: fn, scope });
   }
 
-  override registerListener(event: string, fn: Listener, scope?: unknown): void {
+  registerListener(event: string, fn: Listener, scope?: unknown): void {
     this.bind(event, { fn, given: fn, scope });
   }
+
+  /** Does nothing. Business code declares its events, since other bindings have it so. */
+  addEvents(..._names: unknown[]): void {}
 
   /** Removes exactly this listener. */
   off(event: string, fn: Listener, scope: unknown = this): void {
@@ -81,12 +89,28 @@ export class Emitter extends Observable {
     return true;
   }
 
-  override raiseEvent(event: string, ...values: unknown[]): unknown[] {
-    return this.pauses > 0 ? [] : super.raiseEvent(event.toLowerCase(), ...values);
+  /** Calls the listeners, and returns their answers. An exception ends the event. */
+  raiseEvent(event: string, ...values: unknown[]): unknown[] {
+    const answers: unknown[] = [];
+    if (this.pauses > 0) return answers;
+    runSafely(() => {
+      for (const { fn, scope } of this.bindings(event.toLowerCase())) {
+        answers.push(fn.apply(scope, values));
+      }
+    });
+    return answers;
   }
 
-  override purgeListeners(event?: string, scope?: unknown): void {
-    super.purgeListeners(event?.toLowerCase(), scope);
+  /** Removes the event's first listener with this scope, all of its listeners, or those of all events. */
+  purgeListeners(event?: string, scope?: unknown): void {
+    if (!event) this.listeners = {};
+    else {
+      const name = event.toLowerCase();
+      const bound = this.bindings(name);
+      const first = bound.find((binding) => binding.scope === scope);
+      const rest = scope ? bound.filter((binding) => binding !== first) : [];
+      this.listeners = { ...this.listeners, [name]: rest };
+    }
   }
 
   /** Drops all events until `resumeEvents` has been called as often as this. */
@@ -147,7 +171,19 @@ export class Emitter extends Observable {
     return this.ending.signal;
   }
 
-  override destroy(): void {
+  get hasEnded(): boolean {
+    return this.life.hasEnded;
+  }
+
+  own(cleanUp: () => void): void {
+    this.life.own(cleanUp);
+  }
+
+  whileAlive<Given extends unknown[]>(callback: (...given: Given) => void) {
+    return this.life.whileAlive(callback);
+  }
+
+  destroy(): void {
     if (this.hasEnded) return;
     this.end();
     this.fireEvent('destroy', this);
@@ -159,7 +195,7 @@ export class Emitter extends Observable {
     this.ending?.abort();
     for (const timer of this.timers) clearTimeout(timer);
     this.timers.clear();
-    this.endOwned();
+    this.life.end();
   }
 
   /** An answer that comes late may still ask for a timer after the emitter has ended. */
@@ -180,7 +216,6 @@ export class Emitter extends Observable {
   }
 
   private bindings(name: string): Binding[] {
-    const bound = this.listeners?.[name];
-    return (isFunction(bound) ? [] : (bound ?? [])) as Binding[];
+    return this.listeners[name] ?? [];
   }
 }

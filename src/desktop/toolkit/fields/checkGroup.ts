@@ -28,7 +28,7 @@ export class CheckGroup extends Field {
 
   override initComponent(): void {
     super.initComponent();
-    const given = (this.items ?? []) as CheckBoxSettings[];
+    const given: object[] = this.items ?? [];
     this.items = given.map((item) => this.createBox(item)).filter((box) => box !== undefined);
     this.value = undefined;
     this.resetValue = this.getValue();
