@@ -1,3 +1,5 @@
+import { isString } from './kinds';
+
 const reserved: Record<string, string> = {
   '&': '&amp;',
   '<': '&lt;',
@@ -20,3 +22,7 @@ export function htmlDecode(text: unknown): string {
   reader.innerHTML = written.replace(/&(?!#?\w+;)/g, '&amp;');
   return reader.textContent;
 }
+
+/** Returns a text without character references, and any other value as it is. */
+export const decodeIfText = (value: unknown): unknown =>
+  isString(value) ? htmlDecode(value) : value;

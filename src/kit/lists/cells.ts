@@ -1,5 +1,5 @@
-import { isArray, isBoolean, isEmpty, isObject, isString } from '#core/values/kinds';
-import { htmlDecode, htmlEncode } from '#core/values/texts';
+import { isArray, isBoolean, isEmpty, isObject } from '#core/values/kinds';
+import { decodeIfText, htmlEncode } from '#core/values/texts';
 import { formatData } from '#device/display/formatData';
 import { engine } from '#workspace/templates/engine';
 
@@ -46,7 +46,7 @@ export function formatCell(
   if (isObject(value) || isArray(value) || isBoolean(value)) return value;
   const { LINKED_SOURCE_CCY: linked = '', FLD_APPEND_CURRENCY_MODE } = column;
   const currency = Object.hasOwn(record, linked) ? record[linked] : linked;
-  return formatData(type, isString(value) ? htmlDecode(value) : value, {
+  return formatData(type, decodeIfText(value), {
     LINKED_SOURCE_CCY: String(currency ?? ''),
     FLD_APPEND_CURRENCY_MODE,
   });

@@ -1,18 +1,20 @@
 import type { HelperOptions } from 'handlebars';
 import { needs } from '#core/needs';
 import { isArray, isObject } from '#core/values/kinds';
+import { decodeIfText } from '#core/values/texts';
 import { isSomething } from '#workspace/templates/engine';
 
 type Values = unknown[];
 
 /**
  * Makes a block helper that draws its block if the test holds, and otherwise its `else` part. As an
- * argument of another helper it has no block, and returns the result of the test.
+ * argument of another helper it has no block, and returns the result of the test. The test gets the
+ * server's texts without their character references.
  */
 export const condition = (test: (...values: Values) => boolean) =>
   function (this: unknown, ...given: Values): string | boolean {
     const { fn, inverse } = given.pop() as Partial<HelperOptions>;
-    const holds = test.apply(this, given);
+    const holds = test.apply(this, given.map(decodeIfText));
     return (holds ? fn : inverse)?.(this) ?? holds;
   };
 

@@ -9,6 +9,7 @@ it.each([
   ['Y', 'Y', 'same'],
   [0, '0', 'other'],
   [undefined, undefined, 'same'],
+  ['Sole &amp; Co', 'Sole & Co', 'same'],
 ])('condchk compares %j and %j without conversion', (one, other, result) => {
   const template = compile('{{#condchk one other}}same{{else}}other{{/condchk}}');
   expect(template({ one, other })).toBe(result);

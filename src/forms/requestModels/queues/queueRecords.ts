@@ -1,7 +1,7 @@
 import { plainText } from '#core/dialogs/plainText';
 import { VRB } from '#core/texts/resourceBundle';
-import { isArray, isFunction, isObject, isString } from '#core/values/kinds';
-import { htmlDecode } from '#core/values/texts';
+import { isArray, isFunction, isObject } from '#core/values/kinds';
+import { decodeIfText } from '#core/values/texts';
 import { statusLabels } from './statusLabels';
 
 type Fields = Record<string, unknown>;
@@ -19,15 +19,12 @@ function firstRows(modelData: unknown): Fields[] {
   }
 }
 
-/** The server writes character references into texts. */
-const readable = (value: unknown): unknown => (isString(value) ? htmlDecode(value) : value);
-
 function summaryOf({ MODEL_DATA, SUMMARY_COLUMNS }: Fields): Fields {
   const rows = firstRows(MODEL_DATA);
   const found = String(SUMMARY_COLUMNS ?? '')
     .split(',')
     .flatMap((name) =>
-      rows.filter((row) => Object.hasOwn(row, name)).map((row) => [name, readable(row[name])]),
+      rows.filter((row) => Object.hasOwn(row, name)).map((row) => [name, decodeIfText(row[name])]),
     );
   return Object.fromEntries(found);
 }

@@ -1,6 +1,6 @@
 import type { Fields } from '#core/store/storeRecord';
-import { isNumber, isString } from '#core/values/kinds';
-import { htmlDecode } from '#core/values/texts';
+import { isNumber } from '#core/values/kinds';
+import { decodeIfText } from '#core/values/texts';
 import { readNumber } from '../readNumber';
 import type { ColumnSeries } from './columnSeries';
 import { readFigure, shownValue } from './shownValue';
@@ -22,15 +22,12 @@ export interface SeriesData {
 const plotted = (given: unknown) =>
   readNumber(given) === null ? readFigure(given) : (given as number | string);
 
-/** The server writes some characters of its texts as references. */
-const readable = (value: unknown) => (isString(value) ? htmlDecode(value) : value);
-
 /** Pairs the columns of both axes. The longer list of columns says how many series there are. */
 export function seriesData(columns: ColumnSeries, records: Fields[]): SeriesData {
   const count = Math.max(columns.X_COLUMN.length, columns.Y_COLUMN.length);
   const indexes = Array.from({ length: count }, (_, index) => index);
   const valuesOf = (column?: string) =>
-    records.map((record) => (column === undefined ? undefined : readable(record[column])));
+    records.map((record) => (column === undefined ? undefined : decodeIfText(record[column])));
   const xValues = indexes.map((index) => valuesOf(columns.X_COLUMN[index]));
   return {
     xData: xValues.map((values) =>

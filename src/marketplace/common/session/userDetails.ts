@@ -1,5 +1,6 @@
 import { vq } from '#core/root';
 import { ns } from '#core/values/namespace';
+import { htmlDecode } from '#core/values/texts';
 
 type Details = Record<string, unknown>;
 
@@ -26,7 +27,7 @@ export const userDetails = {
   /** The names of the user's groups, separated by commas. */
   getGroupName: () => text('groupName'),
   isInGroup: (...names: string[]): boolean =>
-    text('groupName')
+    htmlDecode(text('groupName'))
       .split(',')
       .some((group) => names.includes(group)),
   getUserType: () => text('userType'),

@@ -1,4 +1,5 @@
 import jsep, { type CoreExpression, type Expression } from 'jsep';
+import { decodeIfText } from '#core/values/texts';
 import { calculations, comparisons } from './operators';
 
 type Members = Record<string, unknown>;
@@ -35,11 +36,15 @@ function solve(expression: Expression, context: Members): unknown {
     }
     case 'BinaryExpression': {
       const { operator } = node;
-      const operate = comparisons.get(operator) ?? calculations.get(operator);
       const left = read(node.left);
       // If the left side decides, the right side is skipped, since it may be impossible to evaluate.
-      if (operator === '&&' ? !left : operator === '||' && left) return left;
-      if (operate) return operate(left as number, read(node.right) as number);
+      if (operator === '&&') return left && read(node.right);
+      if (operator === '||') return left || read(node.right);
+      const sides = [left, read(node.right)] as [number, number];
+      const compare = comparisons.get(operator);
+      if (compare) return compare(...(sides.map(decodeIfText) as typeof sides));
+      const calculate = calculations.get(operator);
+      if (calculate) return calculate(...sides);
     }
   }
   throw new SyntaxError(`Templates cannot use this: ${node.type}`);

@@ -91,6 +91,7 @@ it.each([
   ['ifCond "a" "==" "A"', {}, false],
   ['ifCond v "==" 1', { v: true }, true],
   ['ifCond v "===" "x"', { v: 'x' }, true],
+  ['ifCond v "===" "Sole & Co"', { v: 'Sole &amp; Co' }, true],
   ['ifCond v "||" ""', { v: 'x' }, true],
   ['ifCond 1 "constructor" 1', {}, false],
   ['showTrackOrder "OrderPlaced" "OrderExpired"', {}, false],
@@ -115,6 +116,7 @@ it.each([
   ['isNotEmpty (getOrderExpireDuration v "48 HOUR")', { v: ago(49) }, false],
   ['isFulfilmentEnabledForService v', { v: [{}, { isFulfilmentRequired: 'true' }] }, true],
   ['xif "v > 1 && v < 3"', { v: 2 }, true],
+  [`xif 'v === "Sole & Co"'`, { v: 'Sole &amp; Co' }, true],
   ['zif "v" "==" "3"', { v: 2 }, false],
 ])('{{#%s}} with %j', (call, data, isShown) => {
   const name = call.split(' ')[0];

@@ -1,6 +1,5 @@
 import type { HelperOptions } from 'handlebars';
-import { isEmpty, isString } from '#core/values/kinds';
-import { htmlDecode } from '#core/values/texts';
+import { isEmpty } from '#core/values/kinds';
 import { engine } from '#workspace/templates/engine';
 import { invoiceCell } from './invoiceCell';
 
@@ -17,9 +16,6 @@ engine.registerHelper({
     const cell = invoiceCell(order, dispatched, quantity);
     return cell === '--' || cell === '' ? cell : fn({ ...this, guaranteeMark: cell });
   },
-
-  /** Templates get the consignees' ids with character references, but handlers and requests need them without. */
-  decoded: (id: unknown) => (isString(id) ? htmlDecode(id) : id),
 
   firstOf: (value: unknown, otherwise: unknown) => (isEmpty(value) ? otherwise : value),
 });
