@@ -161,7 +161,6 @@ test('remove spares a container that is not the newest, and a button closes its 
   expect(openIds()).toEqual(['NOTE_CONT', 'PICKUP_CONT']);
 
   buttonOf(bare, 'Cancel').click();
-  await answerDialog('Leave the form?');
   expect(openIds()).toEqual(['NOTE_CONT']);
 });
 
@@ -204,10 +203,12 @@ test('a custom exit is left to its handler', async () => {
 });
 
 test("the close handler leaves the active container by that one's exit action", async () => {
-  await open('PICKUP_CONT');
+  const { form } = await open('PICKUP_CONT');
+  await bare.field(form, 'CONTACT').enter('Asha');
   await open('NOTE_CONT');
   tools.closeHandler.call({});
   expect(openIds()).toEqual(['PICKUP_CONT']);
+  tools.closeHandler.call({});
   tools.closeHandler.call({});
   await answerDialog('Leave the form?');
   expect(openIds()).toEqual([]);
@@ -225,6 +226,7 @@ test('the print handler opens the confirmation page of its form', () => {
 
 async function openMailForm() {
   const { form } = await open('PICKUP_CONT');
+  await bare.field(form, 'CONTACT').enter('Asha');
   const sent: unknown[] = [];
   vi.spyOn(form, 'exportForForms').mockImplementation((...given) => {
     sent.push([...given, form.isEmail, form.SEND_TO]);

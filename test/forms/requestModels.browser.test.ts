@@ -168,14 +168,24 @@ test('cancelling a pre-confirmation deletes a first version, and keeps a draft',
   expect(await sent('DELETE')).toHaveLength(1);
 });
 
-test('Cancel asks before it gives up an edited form, and sends nothing', async () => {
-  await openStored('PR-1008');
+test('Cancel asks only before it gives up what the user has entered, and sends nothing', async () => {
+  await launch('INIT');
+  press('Cancel');
+  expect(openIds()).toEqual([]);
+
+  await bare.field(await openStored('PR-1008'), 'PRODUCT').enter('Stapler');
   press('Cancel');
   await answerDialog('Leave the form', 'Cancel');
   expect(openIds()).toEqual([containerId]);
   press('Cancel');
   await answerDialog('Leave the form');
   expect([openIds(), await sent('DELETE')]).toEqual([[], []]);
+
+  await preconfirm(await openStored('PR-1008'));
+  press('Back');
+  await expect.poll(buttons).toContain('Save draft');
+  press('Cancel');
+  await answerDialog('Leave the form');
 });
 
 test('after a refusal or a failure the form stays, and its buttons work again', async () => {

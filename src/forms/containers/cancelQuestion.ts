@@ -1,13 +1,20 @@
 import '#core/dialogs/dialog';
+import { finishTyping } from '#core/events/finishTyping';
+import type { Dialog } from '#core/needs';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
+import type { FormManager } from '../manager/formManager';
+import { hasUnsentInput } from '../submission/unsentInput';
+
+let question: Dialog | undefined;
 
 /**
  * Asks the user whether to discard the entered values. When `onConfirm` runs, the dialog has
- * closed.
+ * closed. While the question is open, it is not asked again.
  */
 export function askToCancel(onConfirm: () => void): void {
-  const dialog = new vq.Dialog({
+  if (question?.isOpen?.()) return;
+  const dialog: Dialog = new vq.Dialog({
     dialogType: 'WARNING',
     title: VRB.getFWBundleValue('LBL_CONFIRMATION'),
     message: VRB.getFWBundleValue('LBL_CANCEL_CONFIRM'),
@@ -17,5 +24,13 @@ export function askToCancel(onConfirm: () => void): void {
       onConfirm();
     },
   });
+  question = dialog;
   dialog.show();
+}
+
+/** Leaves a form at once if the user loses nothing by that, and otherwise asks first. */
+export function leaveForm(form: FormManager | undefined, leave: () => void): void {
+  finishTyping();
+  if (form && !hasUnsentInput(form)) leave();
+  else askToCancel(leave);
 }

@@ -4,6 +4,7 @@ import { clone } from '#core/values/copy';
 import { isEmpty, isFunction } from '#core/values/kinds';
 import { VFEC } from '../formEvents';
 import { type ModelData, readValue, writeValue } from './modelData';
+import { UserEntries } from './userEntries';
 
 export interface ModelConfig {
   /** The model uses this object itself, so the caller and the model share it. */
@@ -24,6 +25,8 @@ export class FormModel extends Observable {
   dataChanged = false;
   /** The data at the time when the form had loaded. */
   initModel: ModelData = {};
+  /** What the user would lose. */
+  readonly entries = new UserEntries();
 
   constructor({ preData, scope, listeners = {} }: ModelConfig = {}) {
     super();
@@ -59,6 +62,7 @@ export class FormModel extends Observable {
     index?: number,
     multiFormId?: string,
   ): void {
+    if (!ignoreChanges) this.entries.note(this.md, { itemId, index, multiFormId });
     this.updateField(itemId, value, index, multiFormId);
     if (!ignoreChanges) this.dataChanged = true;
     this.raiseEvent(VFEC.CHANGE, VFEC.CHANGE, itemId, value, index, multiFormId);
@@ -87,8 +91,10 @@ export class FormModel extends Observable {
     return this.md;
   }
 
+  /** With false, the data has been sent or used, and the user may leave the form without a question. */
   setDataChanged(isChanged: boolean): void {
     this.dataChanged = isChanged;
+    if (!isChanged) this.entries.forget();
   }
 
   serializeModelState(): void {
@@ -102,6 +108,7 @@ export class FormModel extends Observable {
   protected override forgetMembers(): void {
     this.md = {};
     this.initModel = {};
+    this.entries.forget();
   }
 }
 

@@ -1,6 +1,6 @@
 import { showErrorDialog } from '#core/dialogs/dialog';
 import { VABR } from '#core/registries/handlerRegistries';
-import { askToCancel } from '../containers/cancelQuestion';
+import { askToCancel, leaveForm } from '../containers/cancelQuestion';
 import { uploadFirst } from '../containers/heldButtons';
 import { closeContainer } from '../containers/openContainers';
 import type { ModelData } from '../model/modelData';
@@ -108,7 +108,9 @@ function cancel({ formObj: form, btnRef }: Tap): void {
       sendAction('DELETE', { ...referenceOf(data), IS_LIVE_WIDGET: false });
     });
   } else if (form.mode === 'view') close();
-  else askToCancel(close);
+  // The user has entered these values before the pre-confirmation.
+  else if (data.state === 'BACK') askToCancel(close);
+  else leaveForm(form, close);
 }
 
 export function registerButtonHandlers(containerId: string, isLiveRecord: boolean): void {

@@ -54,6 +54,11 @@ export class FieldValue {
     private readonly rules: EntryRules = {},
   ) {}
 
+  /** An entry stands in the field, and not in the model. */
+  get isRefusing(): boolean {
+    return !this.field.hasEnded && this.refusal !== undefined;
+  }
+
   get stored(): unknown {
     return storedValue(this.field.model.md, this.field.address);
   }
@@ -103,6 +108,7 @@ export class FieldValue {
   /** Leaves an entry in the field and out of the model, until another value replaces it. */
   refuse(message?: string): void {
     this.refusal = this.steps.markRefusal?.(message);
+    this.field.model.entries.noteRefusal(this);
   }
 
   store(value: unknown, tellsAlways = false): void {

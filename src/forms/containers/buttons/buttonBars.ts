@@ -13,10 +13,10 @@ import type {
   OpeningConfig,
 } from '../../contract/container';
 import type { FormManager } from '../../manager/formManager';
-import { askToCancel } from '../cancelQuestion';
+import { leaveForm } from '../cancelQuestion';
 import { constants } from '../constants';
 import { areButtonsHeld } from '../heldButtons';
-import { closeContainer, getActiveFormContainer } from '../openContainers';
+import { closeContainer, getActiveFormContainer, stateOf } from '../openContainers';
 import {
   actionButtons,
   actionConfigOf,
@@ -119,7 +119,7 @@ export const buttonBars = {
 
   actionCancelHandler(caller?: Caller): void {
     const container = containerOf(caller);
-    askToCancel(() => closeContainer(container));
+    leaveForm(stateOf(container)?.form, () => closeContainer(container));
   },
 
   actionCloseHandler: (caller?: Caller): void => closeContainer(containerOf(caller)),

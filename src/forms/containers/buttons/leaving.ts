@@ -1,6 +1,6 @@
 import { VABR } from '#core/registries/handlerRegistries';
 import type { ContainerMetadata, OpeningConfig, Placement } from '../../contract/container';
-import { askToCancel } from '../cancelQuestion';
+import { leaveForm } from '../cancelQuestion';
 import { constants } from '../constants';
 import { closeContainer, type OpenContainer } from '../openContainers';
 
@@ -10,7 +10,7 @@ export const exitActionOf = (metadata: ContainerMetadata, config: OpeningConfig)
 /** Leaves a container with its own exit action, whichever container was built last. */
 export function leaveContainer(state: OpenContainer, placement?: Placement): void {
   const { container, containerId, form, exitAction } = state;
-  if (exitAction === constants.CANCEL) askToCancel(() => closeContainer(container));
+  if (exitAction === constants.CANCEL) leaveForm(form, () => closeContainer(container));
   else if (exitAction !== constants.CUSTOM) closeContainer(container);
   else {
     const { appWidget, formConRenderType } = placement ?? {};

@@ -8,7 +8,7 @@ import { VFEC } from '../../formEvents';
 import { FormManager } from '../../manager/formManager';
 import type { ModelData } from '../../model/modelData';
 import { allCurrentOptions } from '../../submission/currentOptions';
-import { askToCancel } from '../cancelQuestion';
+import { leaveForm } from '../cancelQuestion';
 import { constants } from '../constants';
 import { getFormObj } from '../containerForms';
 import { holdButtons } from '../heldButtons';
@@ -136,7 +136,7 @@ export class Submission {
         },
         [constants.BACK_PRECONFIRM_ACTION]: closeStep,
         [constants.CANCEL_PRECONFIRM_ACTION]: (step) =>
-          askToCancel(() => closeStep(this.home ?? step)),
+          leaveForm(this.action.formObj, () => closeStep(this.home ?? step)),
       },
     });
   }
