@@ -175,7 +175,10 @@ describe('a lookup', () => {
   });
 
   const parcels = widget('PARCELS', 'LIST', {
-    records: Array.from({ length: 12 }, (_, index) => ({ NO: `P-${index + 1}` })),
+    records: Array.from({ length: 12 }, (_, index) => ({
+      NO: `P-${index + 1}`,
+      GOODS: 'A &amp; B',
+    })),
     view: { FLD_RECORDS_PER_PAGE: '10', FLD_COLUMN_LIST: [column('NO')], FLD_TOOLS_LIST: '' },
   });
   const box = (name: string) => page.getByRole('checkbox', { name, exact: true });
@@ -208,6 +211,13 @@ describe('a lookup', () => {
     ]);
     expect(page.getByRole('dialog').elements()).toEqual([]);
     expect(VWEH.getHandler('PARCELS', VWEC.SELECTION_CHANGE)).toBeNull();
+  });
+
+  test('stores a text as the list shows it', async () => {
+    const { manager, control } = await open({ dsKeyColumnId: 'GOODS' });
+    await button('Search').click();
+    await box('P-1').click();
+    expect([control('PARCEL').value, manager.model.getValue('PARCEL')]).toEqual(['A & B', 'A & B']);
   });
 
   test('keeps its value when the picked row has no key', async () => {

@@ -33,6 +33,7 @@ import {
   type UploadResult,
   uploadFile,
 } from '../uploads/uploadPanels';
+import { fillFromPicked } from '../values/texts/pickedTexts';
 import { replay, type WaitingCall } from './callQueue';
 import { createWrapper } from './createWrapper';
 import { findField } from './findField';
@@ -158,7 +159,8 @@ export class FormManager extends Observable {
 
   handlerEvent(event: string, itemId: string, ...values: unknown[]): unknown {
     noteForm(this);
-    return this.handlers.run(event, itemId, [this, event, itemId, ...values]);
+    const run = () => this.handlers.run(event, itemId, [this, event, itemId, ...values]);
+    return event === VFEC.AFTER_SELECT ? fillFromPicked(this, values[0], run) : run();
   }
 
   hasFormHandler(event: string): boolean {

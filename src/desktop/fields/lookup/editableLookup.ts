@@ -1,5 +1,6 @@
 import { publish } from '#core/registries/publish';
 import { isEmpty } from '#core/values/kinds';
+import { decodeIfText } from '#core/values/texts';
 import type { CheckRules, Verdict } from '#forms/checks/judge';
 import { judgeText } from '#forms/checks/textChecks';
 import type { ItemConfig } from '#forms/contract/itemConfig';
@@ -43,7 +44,7 @@ export class EditableLookup extends formField(LookupField) {
 
   /** Serves a handler that takes a value of the chosen record for this field, too. */
   syncModelDataonLookupSelect(value: unknown): void {
-    this.setValue(value, true);
+    this.setValue(decodeIfText(value), true);
   }
 
   protected override askForFields(): unknown {

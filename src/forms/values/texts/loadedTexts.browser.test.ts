@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest';
 import type { ItemConfig } from '../../contract/itemConfig';
+import { FormModel } from '../../model/formModel';
 import { isModelUpdated } from '../../requestModels/changes';
 import { readTexts } from './loadedTexts';
+import { fillFromPicked } from './pickedTexts';
 
 const item = (itemId: string, itemType: string, more = {}) =>
   ({ itemId, itemType, ...more }) as ItemConfig;
@@ -47,4 +49,23 @@ test('each row is read, and nothing a second time', () => {
   readTexts(data, items);
   readTexts(data, items);
   expect(data).toEqual({ LISTS: { X: ['a', '&lt;'] }, RECORDS: [{ X: '&lt;' }, null] });
+});
+
+test('code that fills a form from a picked row stores its texts as people write them, and its ids as they came', () => {
+  const rows = item('ROWS', 'MULTI_FORM', { formId: 'ROWS', children: [item('NAME', 'TEXT')] });
+  const children = [item('NAME', 'TEXT'), item('ID', 'HIDDEN'), item('TYPED', 'TEXT'), rows];
+  const model = new FormModel();
+  const row = { NAME: 'Sole &amp; Co', ID: 'A&amp;B' };
+  const fill = () => {
+    model.setValue('NAME', row.NAME);
+    model.setValue('ID', row.ID);
+    model.setValue('NAME', row.NAME, false, 1, 'ROWS');
+    model.setValue('TYPED', 'written as &lt;');
+  };
+  fillFromPicked({ model, formData: item('F', 'FORM', { children }) }, row, fill);
+  expect([model.getValue('NAME'), model.getValue('ID')]).toEqual(['Sole & Co', 'A&amp;B']);
+  expect(model.getValue('NAME', 1, 'ROWS')).toBe('Sole & Co');
+  expect(model.getValue('TYPED')).toBe('written as &lt;');
+  model.setValue('NAME', row.NAME);
+  expect(model.getValue('NAME')).toBe(row.NAME);
 });

@@ -1,6 +1,7 @@
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { frameworkText } from '#core/texts/frameworkText';
+import { decodeIfText } from '#core/values/texts';
 import { VFEC } from '#forms/formEvents';
 import { element } from '../../document/element';
 import { listen } from '../../document/listen';
@@ -77,7 +78,7 @@ export class EditableLookup extends TextField {
     this.raiseFormEvent(VFEC.AFTER_SELECT, row, formId);
     if (this.hasEnded) return;
     const key = Object.hasOwn(row, dsKeyColumnId) && row[dsKeyColumnId];
-    if (key) this.setValue(key, true);
+    if (key) this.setValue(decodeIfText(key), true);
     this.raiseFormEvent(VFEC.CLEAR_LOOKUP, formId);
     this.closeLookup?.();
   }

@@ -35,6 +35,12 @@ test('a picked row goes to the handlers before and after its key is taken', asyn
   ]);
 });
 
+test('a picked text is stored as the list shows it', async () => {
+  const { field, stored, component } = await openChoice<EditableLookup>('LOOKUP', '', fromParcels);
+  component.dblClickHandler(0, { NO: 'Lamps &amp; clocks' });
+  expect([field.shown(), stored()]).toEqual(['Lamps & clocks', 'Lamps & clocks']);
+});
+
 test('an independent lookup opens its list, but takes no text until code enables it', async () => {
   const { manager, field } = await openChoice('INDPNDNT_LKUP', '', { resizableInd: 'Y' });
   expect(field.isEnabled()).toBe(false);

@@ -3,6 +3,7 @@ import './wux-editablelookup.vqtpl';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import { isEmpty } from '#core/values/kinds';
+import { htmlDecode } from '#core/values/texts';
 import { VFEC } from '#forms/formEvents';
 import { rowOf } from '#forms/rows/fieldAddress';
 import { listen } from '#kit/document/listen';
@@ -80,7 +81,7 @@ export class EditableLookup extends FormElements {
     row.__LOOKUP_NAME = widgetId;
     this.raise(VFEC.AFTER_SELECT, row, ...details);
     const key = Object.hasOwn(row, dsKeyColumnId) ? row[dsKeyColumnId] : undefined;
-    if (!isEmpty(key)) this.updateValue(String(key));
+    if (!isEmpty(key)) this.updateValue(htmlDecode(key));
   }
 
   /** Unlike other events, these name the form also outside a row. */
