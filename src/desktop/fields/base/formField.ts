@@ -4,7 +4,9 @@ import { VFEC } from '#forms/formEvents';
 import { isInRow } from '#forms/model/modelData';
 import { FieldValue, type ValuedField, type ValueSteps } from '#forms/values/fieldValue';
 import { emptyText } from '#forms/values/texts/shownText';
-import { type ClassOf, formItem } from '../../forms/items/formItem';
+import type { ClassOf } from '../../forms/items/formItem';
+import { addItemOperations, itemBase, reportVisibility } from '../../forms/items/itemOperations';
+import { itemSettings } from '../../forms/items/itemSettings';
 import type { Field } from '../../toolkit/fields/field';
 import { guardCopying } from './copyGuard';
 import { type FieldItem, fieldSettings } from './fieldSettings';
@@ -17,7 +19,7 @@ const errorClass = 'errorBg';
  * judges it by the shared checks. A class overrides the steps that are marked as its own.
  */
 export function formField<Base extends ClassOf<Field>>(Base: Base) {
-  return class FormField extends formItem(Base) implements ValuedField, ValueSteps {
+  class FormField extends itemBase(Base) implements ValuedField, ValueSteps {
     declare vType?: string;
     declare minLength?: number;
     declare maxLength?: number;
@@ -26,14 +28,25 @@ export function formField<Base extends ClassOf<Field>>(Base: Base) {
     declare fieldValue: FieldValue;
     declare private isTyping?: boolean;
 
-    override settingsOf(item: ItemConfig) {
-      return { ...super.settingsOf(item), ...fieldSettings(item as FieldItem) };
+    override construct(item: ItemConfig): void {
+      super.construct({ ...item, ...this.settingsOf(item) });
+    }
+
+    /** Returns the settings for the toolkit's field. They replace the item's members of the same names. */
+    settingsOf(item: ItemConfig) {
+      return { ...itemSettings(item), ...fieldSettings(item as FieldItem) };
     }
 
     override initComponent(): void {
       this.fieldValue = new FieldValue(this, this, { tellsOnce: true });
       this.value = this.fieldValue.begin(this.value);
       super.initComponent();
+      reportVisibility(this);
+    }
+
+    override afterRender(): void {
+      super.afterRender();
+      this.updateScreenViewData();
     }
 
     override initEvents(): void {
@@ -71,7 +84,7 @@ export function formField<Base extends ClassOf<Field>>(Base: Base) {
     /** Returns the texts of the chosen options. Exports and prints show them, and no keys. */
     getChosenTexts?(): string[];
 
-    override getScreenViewData(): unknown {
+    getScreenViewData(): unknown {
       const texts = this.getChosenTexts?.();
       return texts ? texts.join(',') || emptyText(this.bundleKey) : this.getValue();
     }
@@ -205,5 +218,8 @@ export function formField<Base extends ClassOf<Field>>(Base: Base) {
       );
       return hasClass || (this.getMessage() !== '' && !this.mark.isOwn);
     }
-  };
+  }
+
+  addItemOperations(FormField);
+  return FormField;
 }
