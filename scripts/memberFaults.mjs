@@ -1,8 +1,11 @@
 import { Visitor } from 'vite';
 import { resolveImport } from './sources.mjs';
 
-/** The constructor of this class builds and draws the object, before the members of a subclass are set. */
-const root = 'src/core/events/observable.ts Observable';
+/** The constructors of these classes build and draw the object, before the members of a subclass are set. */
+const roots = [
+  'src/core/events/observable.ts Observable',
+  'src/desktop/toolkit/base/emitter.ts Emitter',
+];
 
 /** Returns the names of which a class is made, such as `formField` and `Spinner` for `formField(Spinner)`. */
 function namesIn(node) {
@@ -68,7 +71,7 @@ function read(sources) {
 export function memberFaults(sources) {
   const { classes, origins } = read(sources);
   const leadsToRoot = (name, seen) => {
-    if (name === root) return true;
+    if (roots.includes(name)) return true;
     if (seen.has(name)) return false;
     seen.add(name);
     return (origins.get(name) ?? []).some((one) => leadsToRoot(one, seen));

@@ -59,16 +59,26 @@ it.each([
   expect(faultsIn(code)).toEqual([]);
 });
 
-it('follows a field of the phone to the class on which all components stand', () => {
-  const field = 'src/phone/fields/date/dateField.ts';
-  const bases = ['components/component', 'events/observable'];
-  const files = [field, 'src/phone/fields/base/formElements.ts'].concat(
-    bases.map((base) => `src/core/${base}.ts`),
-  );
-  const sources = Object.fromEntries(files.map((file) => [file, readFileSync(file, 'utf8')]));
-  const word = 'declare disabledDates?';
-  expect(sources[field]).toContain(word);
+it.each([
+  [
+    'declare disabledDates?',
+    'phone/fields/date/dateField',
+    'phone/fields/base/formElements',
+    'core/components/component',
+    'core/events/observable',
+  ],
+  [
+    'declare fieldLabel?',
+    'desktop/toolkit/fields/field',
+    'desktop/toolkit/base/component',
+    'desktop/toolkit/base/emitter',
+  ],
+])('asks for %s, as %s stands on the class that draws', (word, field, ...bases) => {
+  const names = [field, ...bases].map((name) => `src/${name}.ts`);
+  const sources = Object.fromEntries(names.map((name) => [name, readFileSync(name, 'utf8')]));
+  const own = String(sources[`src/${field}.ts`]);
+  expect(own).toContain(word);
   expect(faultsOf(sources)).toEqual([]);
-  const text = String(sources[field]).replace(word, 'disabledDates?');
-  expect(faultsOf({ ...sources, [field]: text }).join()).toContain('declare disabledDates');
+  const text = own.replace(word, word.replace('declare ', ''));
+  expect(faultsOf({ ...sources, [`src/${field}.ts`]: text }).join()).toContain(word.slice(0, -1));
 });
