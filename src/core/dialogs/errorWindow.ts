@@ -1,4 +1,4 @@
-import type { Dialog } from '../needs';
+import { type Dialog, needs } from '../needs';
 import { vq } from '../root';
 import { VRB } from '../texts/resourceBundle';
 import { showErrorDialog } from './dialog';
@@ -9,26 +9,36 @@ declare global {
   }
 }
 
-// The fixed texts are used until the server's texts have arrived.
+/**
+ * The texts for a failed request, with a connection and without one. The fixed texts are used until
+ * the server's texts have arrived.
+ */
+const failureTexts = (): [online: string, offline: string] => [
+  VRB.getFWBundleValue('SYSERROR') || 'The system could not answer. Please try again.',
+  VRB.getFWBundleValue('ERR_OFFLINE') || 'You are offline. Please check your connection.',
+];
 
 export const systemErrorText = (): string =>
-  VRB.getFWBundleValue('SYSERROR') || 'The system could not answer. Please try again.';
+  failureTexts()[needs.networkState === 'ACTIVE' ? 0 : 1];
 
-let latest: { texts: (string | undefined)[]; dialog: Dialog } | undefined;
+let latest: { texts: string[]; dialog: Dialog } | undefined;
 
 /**
  * Without a connection, all widgets of a page fail at once. They share one message, so the user has
- * to close only one. A message may also cover a second text, which then adds nothing to it.
+ * to close only one. Another message may cover those of failed requests too, if they would add
+ * nothing to it.
  */
-export function showErrorOnce(text: string, open: () => Dialog, covered?: string): void {
+export function showErrorOnce(text: string, open: () => Dialog, coversFailures = false): void {
   if (latest?.texts.includes(text) && latest.dialog.isOpen?.()) return;
-  latest = { texts: [text, covered], dialog: open() };
+  const failures = failureTexts();
+  const isShared = coversFailures || failures.includes(text);
+  latest = { texts: isShared ? [text, ...failures] : [text], dialog: open() };
 }
 
-export function showErrorWin(message?: string | null, covered?: string): void {
+export function showErrorWin(message?: string | null, coversFailures?: boolean): void {
   const text = message || systemErrorText();
   const title = VRB.getFWBundleValue('LBL_ERROR') || 'Error';
-  showErrorOnce(text, () => showErrorDialog(title, text), covered);
+  showErrorOnce(text, () => showErrorDialog(title, text), coversFailures);
 }
 
 vq.core.showErrorWin = showErrorWin;

@@ -1,4 +1,4 @@
-import { showErrorWin, systemErrorText } from '../dialogs/errorWindow';
+import { showErrorWin } from '../dialogs/errorWindow';
 import { VRB } from '../texts/resourceBundle';
 import { outcomeOfFailure } from './outcome';
 import type { RequestConfig } from './requestConfig';
@@ -12,7 +12,7 @@ const lostAnswerText = (): string =>
  * reload fails too, which needs no message of its own.
  */
 export function tellLostAnswer(reload?: () => void): void {
-  showErrorWin(lostAnswerText(), systemErrorText());
+  showErrorWin(lostAnswerText(), true);
   reload?.();
 }
 

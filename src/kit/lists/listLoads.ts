@@ -1,3 +1,5 @@
+import type { FailedLoad } from '../widgets/failedLoad';
+
 interface LoadedStore {
   destroy(): void;
 }
@@ -12,6 +14,8 @@ export class ListLoads<Store extends LoadedStore> {
   /** True until the last answer, which is the server's. */
   isRunning = false;
   private newest?: Store;
+
+  constructor(private readonly failedLoad?: FailedLoad) {}
 
   begin(store: Store): void {
     if (this.newest !== this.shown) this.newest?.destroy();
@@ -28,6 +32,7 @@ export class ListLoads<Store extends LoadedStore> {
     if (this.shown !== store) this.shown?.destroy();
     this.shown = store;
     this.isRunning = !isLast;
+    this.failedLoad?.end();
     return true;
   }
 
@@ -41,6 +46,7 @@ export class ListLoads<Store extends LoadedStore> {
     if (this.shown === store) return false;
     store.destroy();
     this.newest = this.shown;
+    this.failedLoad?.tell();
     return true;
   }
 

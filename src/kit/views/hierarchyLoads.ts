@@ -4,9 +4,11 @@ import { VQLOADMASKMANAGER } from '#core/masks/loadMaskManager';
 import { ajax } from '#core/server/ajax';
 import type { RequestParams } from '#core/server/requestConfig';
 import { type ListValue, listValueIn } from '#core/store/listAnswer';
+import type { FailedLoad } from '../widgets/failedLoad';
 import type { HierarchyNode } from './hierarchy';
 
 interface LoadingView extends Owner {
+  failedLoad: FailedLoad;
   /** Draws what has come from the server. */
   take(value: ListValue<HierarchyNode>): void;
 }
@@ -28,18 +30,24 @@ export class HierarchyLoads {
   ) {}
 
   load(params: RequestParams, wait?: Wait): void {
+    const { view } = this;
     this.newest = params;
+    let isAnswered = false;
     if (wait) VQLOADMASKMANAGER.initiateLoadMask(wait.element, wait.text, wait.element);
     ajax({
       params,
       isGlobalMaskReq: false,
       needsBody: true,
-      success: this.view.whileAlive((answer) => {
-        if (this.newest === params) this.view.take(listValueIn<HierarchyNode>(answer));
+      success: view.whileAlive((answer) => {
+        isAnswered = true;
+        if (this.newest !== params) return;
+        view.failedLoad.end();
+        view.take(listValueIn<HierarchyNode>(answer));
       }),
       error: (request) => LOGGER.error(`Error on ${this.kind} View`, request.status),
       complete: () => {
         if (wait) VQLOADMASKMANAGER.hideLoadMask(wait.element, wait.element);
+        if (!isAnswered && !view.hasEnded && this.newest === params) view.failedLoad.tell();
       },
     });
   }

@@ -5,6 +5,7 @@ import type { Fields, StoreRecord } from '#core/store/storeRecord';
 import type { ViewConfig } from '#workspace/contract/view';
 import type { WidgetOwner } from '#workspace/contract/widgetApp';
 import type { WidgetFrame } from '#workspace/contract/widgetFrame';
+import type { FailedLoad } from '../widgets/failedLoad';
 import { phoneRequests } from '../widgets/requests/phoneRequests';
 import { viewRequest } from '../widgets/requests/viewRequest';
 import type { TemplateAddress } from './templateConfig';
@@ -14,6 +15,7 @@ import { DrawingOrder, drawWholeTemplate } from './wholeTemplate';
 type RecordsOwner = Owner &
   Pick<ViewConfig, 'md'> & {
     viewConf: WidgetOwner;
+    failedLoad: FailedLoad;
     portlet?: Pick<WidgetFrame, 'dateFilters'>;
     store?: unknown;
   };
@@ -37,7 +39,13 @@ export class TemplateRecords<Row extends StoreRecord> {
       params: {},
       reader: listPaths,
       scope: view,
-      listeners: { load: (records: Row[], data?: Fields) => this.draw(records, data) },
+      listeners: {
+        load: (records: Row[], data?: Fields) => {
+          view.failedLoad.end();
+          this.draw(records, data);
+        },
+        loadfailed: () => view.failedLoad.tell(),
+      },
       containerId: view.md.WIDGET_ID,
       dataController: true,
       accumulate: false,

@@ -8,6 +8,7 @@ import type { ViewType } from '#workspace/widgets/viewTypes';
 import { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import { widgetModel } from '#workspace/widgets/widgetModel';
 import { widgets } from '#workspace/widgets/widgets';
+import type { ShowNotice } from './failedLoad';
 import { WidgetController } from './widgetController';
 import '#metadata/moduleLoading/downloadProvider';
 
@@ -124,4 +125,20 @@ it('builds no frame for a view that the binding lacks, and ends a widget that wa
   const closed = start('TREE', { CLOSED_IND: 'Y' });
   closed.arrive();
   expect(closed.app.hasEnded).toBe(true);
+});
+
+it('asks again for metadata that has not come', () => {
+  const md = Object.assign(new WidgetMetadata({}), { WIDGET_ID: 'W1' });
+  const request = vi.spyOn(widgetModel, 'getAppMetadata');
+  request.mockImplementationOnce((...[, , , , , , , handleMissing]) => handleMissing?.());
+  request.mockImplementationOnce((_id, _version, use) => use(md));
+  const startSingle = vi.fn();
+  const notices: boolean[] = [];
+  const app = standIn<WidgetApp>(new Component({ WIDGET_ID: 'W1' }));
+  const showNotice: ShowNotice = (notice, tryAgain) => {
+    tryAgain();
+    notices.push(notice.hasEnded);
+  };
+  new WidgetController(app, { startSingle, showNotice }).requestMetadata();
+  expect([startSingle.mock.calls, notices]).toEqual([[[md]], [true]]);
 });

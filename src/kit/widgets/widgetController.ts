@@ -7,6 +7,7 @@ import { AppEventRegistry } from '#workspace/widgets/appEvents';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import { widgetModel } from '#workspace/widgets/widgetModel';
 import { widgets } from '#workspace/widgets/widgets';
+import { FailedLoad, type ShowNotice } from './failedLoad';
 import { registerView } from './registerView';
 import { runEventAction, widgetEventKeys } from './widgetActions';
 
@@ -17,6 +18,8 @@ export interface WidgetBinding {
   /** A binding without frames starts the view, or the children, by itself. */
   startSingle?(metadata: WidgetMetadata): void;
   startContainer?(metadata: WidgetMetadata): void;
+  /** Says in the widget's place that its metadata has not come. */
+  showNotice?: ShowNotice;
 }
 
 /** Container widgets with any other layout get no frame. */
@@ -26,10 +29,14 @@ const formStart: string[] = ['FORM_BEFORE_INITIALIZE', 'FORM_INITIALIZE'];
 
 /** Starts a widget: its metadata, its modules, its events, its frame, and at last its view. */
 export class WidgetController {
+  private readonly failedLoad?: FailedLoad;
+
   constructor(
     private readonly app: WidgetApp,
     private readonly binding: WidgetBinding = {},
   ) {
+    const { showNotice } = binding;
+    if (showNotice) this.failedLoad = new FailedLoad(app, showNotice, () => this.requestMetadata());
     app.on('beforedestroy', () => {
       app.renderer?.destroy?.();
       app.portlet?.destroy();
@@ -37,16 +44,19 @@ export class WidgetController {
   }
 
   requestMetadata(): void {
-    const { app, binding } = this;
-    if (app.CONTAINER_FLAG === 'Y') {
-      const { startContainer = (metadata) => this.startContainer(metadata) } = binding;
-      const start = app.whileAlive(startContainer);
-      widgetModel.getMultiWidMetadata(app.WIDGET_ID, 1, start, app, true);
-    } else {
-      const { startSingle = (metadata) => this.startSingle(metadata) } = binding;
-      const start = app.whileAlive(startSingle);
-      widgetModel.getAppMetadata(app.WIDGET_ID, 1, start, app, true);
-    }
+    const { app, binding, failedLoad } = this;
+    const isContainer = app.CONTAINER_FLAG === 'Y';
+    const {
+      startSingle = (metadata) => this.startSingle(metadata),
+      startContainer = (metadata) => this.startContainer(metadata),
+    } = binding;
+    const start = app.whileAlive((metadata: WidgetMetadata) => {
+      failedLoad?.end();
+      (isContainer ? startContainer : startSingle)(metadata);
+    });
+    const fail = app.whileAlive(() => failedLoad?.tell());
+    if (isContainer) widgetModel.getMultiWidMetadata(app.WIDGET_ID, 1, start, app, true, fail);
+    else widgetModel.getAppMetadata(app.WIDGET_ID, 1, start, app, true, true, true, fail);
   }
 
   startSingle(metadata: WidgetMetadata): void {

@@ -16,11 +16,12 @@ import {
   isReached,
 } from '#kit/launching/workspaceLaunch';
 import { launchState } from '#kit/layouts/launchState';
+import { tellFailedModule } from '#kit/windows/failedModule';
 import type { AppRecord } from '#metadata/holders/appContainers';
 import type { WindowConfiguration } from '#workspace/contract/window';
 import { showLookupWin } from '../windows/lookupWindow';
 import { modalManager } from '../windows/modalManager';
-import { type ReachedView, replayEvent } from './replayEvent';
+import type { ReachedView } from './replayEvent';
 
 declare global {
   interface VqAppContainerUtil {
@@ -86,7 +87,12 @@ function scrollWidget(this: Launch, { renderer, elem }: RenderedView): void {
   if (containerId && formId && renderType === 'APP') {
     openInContainer(formId, containerId, Object.assign(this, { appWidget: widgetId }));
   }
-  if (launchType === 'SERVICE' && serviceData) replayEvent(serviceData, renderer, $(elem));
+  if (launchType !== 'SERVICE' || !serviceData) return;
+  // Few launches repeat an event, so the code for that is loaded only for those.
+  import('./replayEvent').then(
+    ({ replayEvent }) => replayEvent(serviceData, renderer, $(elem)),
+    () => tellFailedModule('The event of a launch'),
+  );
 }
 
 /** The address does not name the wanted layout. The workspace finds it by itself. */

@@ -3,7 +3,9 @@ import { endWith } from '#kit/document/endWith';
 import { $ } from '#kit/document/jquery';
 import type { Handler } from '#kit/document/listen';
 import { listen } from '#kit/document/listen';
+import { noticeIn } from '#kit/document/noticeIn';
 import { drawTemplate } from '#kit/views/drawTemplate';
+import { FailedLoad } from '#kit/widgets/failedLoad';
 import type { View } from '#workspace/contract/view';
 import type { WidgetApp } from '#workspace/contract/widgetApp';
 import type { WidgetFrame } from '#workspace/contract/widgetFrame';
@@ -25,12 +27,14 @@ export abstract class WidgetView extends Component implements View {
   declare portlet?: WidgetFrame;
   declare parentPortlet?: WidgetFrame;
   declare widgetInitialized?: boolean;
+  declare failedLoad: FailedLoad;
 
   override initialize(): void {
     this.widgetId = this.md.WIDGET_ID;
     this.viewMd = this.md.getViewMD() ?? {};
     const { elem } = this;
     endWith(this, elem);
+    this.failedLoad = new FailedLoad(this, noticeIn(elem), () => (this as View).refresh?.());
     this.own(() => $(elem).empty());
     // Business code looks for the widget while the view is drawn, but it is registered only after
     // this.

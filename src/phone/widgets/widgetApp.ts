@@ -3,6 +3,7 @@ import { Component } from '#core/components/component';
 import type { Listener } from '#core/events/observable';
 import { vq } from '#core/root';
 import type { Flag } from '#core/values/flags';
+import { noticeIn } from '#kit/document/noticeIn';
 import { takeWidgetConfig } from '#kit/document/takeWidgetConfig';
 import { runEventAction } from '#kit/widgets/widgetActions';
 import { WidgetController } from '#kit/widgets/widgetController';
@@ -40,7 +41,10 @@ export class PhoneWidgetApp extends Component implements WidgetApp {
 
   override initialize(config: WidgetAppConfig): void {
     if (!takeWidgetConfig(this, config)) return;
-    this.controller = new WidgetController(this, { viewExtras: (view) => this.chartExtras(view) });
+    this.controller = new WidgetController(this, {
+      viewExtras: (view) => this.chartExtras(view),
+      showNotice: noticeIn(this.elem),
+    });
     this.requestMd();
   }
 

@@ -46,7 +46,9 @@ export function prepare(): void {
     const record = records[WIDGET_ID];
     if (record) handler.call(scope, Object.assign(new WidgetMetadata(record), { WIDGET_ID }));
   };
-  vi.spyOn(widgetModel, 'getAppMetadata').mockImplementation(answer);
+  vi.spyOn(widgetModel, 'getAppMetadata').mockImplementation((id, version, handler, scope) =>
+    answer(id, version, handler, scope),
+  );
   vi.spyOn(widgetModel, 'getMultiWidMetadata').mockImplementation(answer);
 }
 

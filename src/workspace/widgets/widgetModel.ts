@@ -47,6 +47,7 @@ export const widgetModel = {
     handler: MetadataHandler,
     scope?: unknown,
     autoLoad?: boolean,
+    handleMissing?: () => void,
   ): void {
     const language = preferences.getPrimaryLang() || 'en_US';
     const source = {
@@ -62,6 +63,7 @@ export const widgetModel = {
         read: 'Error while fetching Multi Widget Metadata cached data',
         store: 'Error while storing Multi Widget Metadata  cache',
       },
+      handleMissing,
     };
     loadContainer(
       widgetId,

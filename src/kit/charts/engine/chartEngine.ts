@@ -13,7 +13,9 @@ import { isArray, isEmpty } from '#core/values/kinds';
 import type { View } from '#workspace/contract/view';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import { endWith } from '../../document/endWith';
+import { noticeIn } from '../../document/noticeIn';
 import type { ChartState } from '../../views/savedViews/viewState';
+import { FailedLoad } from '../../widgets/failedLoad';
 import { cachedComponent, chartCache } from '../chartCache';
 import { columnsOf } from '../chartColumns';
 import type { ChartAdditionalData, ChartComponent, ChartConfig, ChartData } from '../chartConfig';
@@ -47,6 +49,7 @@ export class ChartEngine extends Component implements View, CustomizableChart {
   /** Lasts as long as the table shows. */
   declare private table?: Lifetime;
   declare private strip: SeriesStrip;
+  declare private failedLoad: FailedLoad;
   declare private size: ChartSize;
   /** An engine in a maximised window may show a copy of another engine's chart. */
   declare private clone?: Chart;
@@ -77,6 +80,7 @@ export class ChartEngine extends Component implements View, CustomizableChart {
     this.strip = new SeriesStrip(this, config, (event) => this.handleSeriesSwitch(event));
     this.size = new ChartSize(this, config, () => this.chart);
     endWith(this, config.mvConf.el);
+    this.failedLoad = new FailedLoad(this, noticeIn(config.mvConf.el), () => this.reloadData());
     liveEngines.add(this);
     offerToCustomizer(this);
     this.own(() => this.close());
@@ -160,7 +164,10 @@ export class ChartEngine extends Component implements View, CustomizableChart {
       params,
       reader: { ...listPaths, idProperty: uniqueColumnPath },
       scope: this,
-      listeners: { load: build.whileAlive(this.postLoad.bind(this)) },
+      listeners: {
+        load: build.whileAlive(this.postLoad.bind(this)),
+        loadfailed: build.whileAlive(() => this.failedLoad.tell()),
+      },
       containerId: graphViewId,
       dataController: true,
       accumulate: false,
@@ -173,6 +180,7 @@ export class ChartEngine extends Component implements View, CustomizableChart {
   }
 
   postLoad(records: Fields[], additionalData?: ChartAdditionalData): void {
+    this.failedLoad.end();
     this.config.chartData = { records, additionalData };
     this.cached = { ALL_RECORDS: records, ADDITIONAL_DATA: additionalData };
     chartCache.storeChartViewData(this.viewId, this.cached);

@@ -9,6 +9,7 @@ import type { WidgetOwner } from '#workspace/contract/widgetApp';
 import type { WidgetFrame } from '#workspace/contract/widgetFrame';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
+import type { FailedLoad } from '../../widgets/failedLoad';
 import { listColumns } from '../columns';
 import type { ListFilters } from '../filters/filterState';
 import { addFilters } from '../filters/requestFields';
@@ -25,6 +26,7 @@ import { defaultSort, unsorted } from '../sorting';
 export interface ListHost extends Pick<Owner, 'own'> {
   md: WidgetMetadata;
   viewConf: WidgetOwner;
+  failedLoad?: FailedLoad;
   portlet?: Pick<WidgetFrame, 'dateFilters'>;
   parentPortlet?: Pick<WidgetFrame, 'alterReqParams'>;
   store?: unknown;
@@ -78,7 +80,7 @@ export class ListModel {
   /** The filters of the records on the screen. */
   private shownFilters?: ListFilters['filtersAll'];
   private shownDates?: object;
-  private readonly loads = new ListLoads<Store>();
+  private readonly loads: ListLoads<Store>;
   private uncover?: () => void;
 
   constructor(
@@ -86,6 +88,7 @@ export class ListModel {
     private readonly options: ListOptions,
   ) {
     this.filters = options.filters;
+    this.loads = new ListLoads(list.failedLoad);
     this.paging = this.firstPage(this.defaultOrder);
     list.own(() => {
       this.endWait();

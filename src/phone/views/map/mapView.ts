@@ -37,12 +37,15 @@ export class MapView extends WidgetView {
       success: this.whileAlive((answer) => {
         isAnswered = true;
         if (this.dates !== dates) return;
+        this.failedLoad.end();
         this.places = placesIn(readListAnswer(answer).records);
         this.createComponent();
       }),
       // After a failed request, the next refresh tries again.
       complete: () => {
-        if (!isAnswered && this.dates === dates) this.dates = undefined;
+        if (isAnswered || this.dates !== dates) return;
+        this.dates = undefined;
+        if (!this.hasEnded) this.failedLoad.tell();
       },
     });
   }

@@ -5,9 +5,11 @@ import type { ListValue } from '#core/store/listAnswer';
 import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
+import { noticeIn } from '#kit/document/noticeIn';
 import { findNode, type HierarchyNode } from '#kit/views/hierarchy';
 import { HierarchyLoads } from '#kit/views/hierarchyLoads';
 import { noDataText } from '#kit/views/viewTexts';
+import { FailedLoad } from '#kit/widgets/failedLoad';
 import { touchRequests } from '#kit/widgets/requests/touchRequests';
 import { viewRequest } from '#kit/widgets/requests/viewRequest';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
@@ -22,13 +24,15 @@ export abstract class HierarchyWidget extends UtilityDrawing {
   declare listViewMD: ViewMetadata;
   /** Business code also knows the widget by this name. */
   declare parentElem?: MultiView;
+  declare failedLoad: FailedLoad;
   declare protected loads: HierarchyLoads;
 
   protected override _init(): void {
-    const { utilityScope } = this.options;
+    const { utilityScope, parent } = this.options;
     this.widgetID = utilityScope.widgetID;
     this.listViewMD = utilityScope.listViewMD;
     this.parentElem = this.multiView;
+    this.failedLoad = new FailedLoad(this, noticeIn(parent), () => this.refresh());
     this.loads = new HierarchyLoads(this, this.kind);
     utilityScope.config.drawing = this;
     widgets.extendWidgetObject(this.widgetID, this);

@@ -10,6 +10,7 @@ import type { RequestParams } from '#core/server/requestConfig';
 import type { Flag } from '#core/values/flags';
 import { isEmpty, isObject } from '#core/values/kinds';
 import { $ } from '#kit/document/jquery';
+import { noticeIn } from '#kit/document/noticeIn';
 import { takeWidgetConfig } from '#kit/document/takeWidgetConfig';
 import { runEventAction } from '#kit/widgets/widgetActions';
 import { WidgetController } from '#kit/widgets/widgetController';
@@ -84,6 +85,7 @@ export class WebWidgetApp extends Component implements WidgetApp {
     this.controller = new WidgetController(this, {
       startSingle: (metadata) => this.initApp(metadata),
       startContainer: (metadata) => this.initMultiWidgetManager(metadata),
+      showNotice: noticeIn(this.elem),
     });
     this.requestMd();
   }

@@ -1,0 +1,23 @@
+import type { Owner } from '#core/components/lifetime';
+import { isSecondTap } from '#core/events/secondTap';
+import { frameworkText } from '#core/texts/frameworkText';
+import { element } from './element';
+import { listen } from './listen';
+import './loadNotice.css';
+
+/** Says that a widget's data has not come, and offers to load it again. */
+export function drawLoadNotice(owner: Owner, place: Element, tryAgain: () => void): void {
+  const text = frameworkText('ERR_NOT_LOADED', 'This could not be loaded.');
+  const button = element('button', { type: 'button' }, frameworkText('LBL_TRY_AGAIN', 'Try again'));
+  const notice = element(
+    'div',
+    { class: 'vq-load-notice', role: 'status' },
+    element('p', {}, text),
+    button,
+  );
+  listen(owner, button, 'click', (event) => {
+    if (!isSecondTap(event)) tryAgain();
+  });
+  place.append(notice);
+  owner.own(() => notice.remove());
+}

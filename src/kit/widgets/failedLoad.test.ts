@@ -1,0 +1,70 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { MessageBus } from '#core/bus/messageBus';
+import { Lifetime, type Owner } from '#core/components/lifetime';
+import { vq } from '#core/root';
+import { replace } from '#test/replace';
+import { standIn } from '#test/standIn';
+import { FailedLoad } from './failedLoad';
+
+let network: string;
+
+beforeEach(() => {
+  network = 'ACTIVE';
+  replace(vq.env, 'network', standIn({ getState: () => network }));
+});
+
+function changeNetwork(state: 'ACTIVE' | 'INACTIVE'): void {
+  network = state;
+  MessageBus.publish('vq.env.network.stateChanged');
+}
+
+/** Starts a widget. Returns also whether its notice stands, and presses the notice's button. */
+function startWidget() {
+  const widget = new Lifetime();
+  const load = vi.fn();
+  const notices: { owner: Owner; tryAgain: () => void }[] = [];
+  const failedLoad = new FailedLoad(
+    widget,
+    (owner, tryAgain) => notices.push({ owner, tryAgain }),
+    load,
+  );
+  return {
+    widget,
+    load,
+    failedLoad,
+    isTold: () => notices.filter(({ owner }) => !owner.hasEnded).length === 1,
+    press: () => notices.at(-1)?.tryAgain(),
+  };
+}
+
+it('tells of a failed load until data has come, and loads again at a press and with the connection', () => {
+  const { load, failedLoad, isTold, press } = startWidget();
+  failedLoad.tell();
+  expect(isTold()).toBe(true);
+  press();
+  failedLoad.tell();
+  changeNetwork('INACTIVE');
+  expect([isTold(), load.mock.calls.length]).toEqual([true, 1]);
+  changeNetwork('ACTIVE');
+  expect(load).toHaveBeenCalledTimes(2);
+  failedLoad.end();
+  changeNetwork('ACTIVE');
+  expect([isTold(), load.mock.calls.length]).toEqual([false, 2]);
+});
+
+it('leaves alone what a widget shows already', () => {
+  const { load, failedLoad, isTold } = startWidget();
+  failedLoad.end();
+  failedLoad.tell();
+  changeNetwork('ACTIVE');
+  expect([isTold(), load.mock.calls.length]).toEqual([false, 0]);
+});
+
+it('ends with its widget', () => {
+  const { widget, load, failedLoad, isTold, press } = startWidget();
+  failedLoad.tell();
+  widget.end();
+  press();
+  changeNetwork('ACTIVE');
+  expect([isTold(), load.mock.calls.length]).toEqual([false, 0]);
+});

@@ -1,0 +1,43 @@
+import { MessageBus } from '#core/bus/messageBus';
+import { Lifetime, type Owner } from '#core/components/lifetime';
+import { needs } from '#core/needs';
+
+/** Shows the notice until its owner ends. Its button calls `tryAgain`. */
+export type ShowNotice = (notice: Owner, tryAgain: () => void) => void;
+
+const networkEvent = 'vq.env.network.stateChanged';
+
+/**
+ * Says in the place of a widget that its data has not come, and loads it again when the connection
+ * is back. What the widget already shows stays, without a notice.
+ */
+export class FailedLoad {
+  private notice?: Lifetime;
+  private hasData = false;
+
+  constructor(
+    private readonly widget: Pick<Owner, 'own'>,
+    private readonly show: ShowNotice,
+    private readonly load: () => void,
+  ) {}
+
+  /** Runs after each load that has failed. */
+  tell(): void {
+    if (this.hasData || this.notice) return;
+    const notice = new Lifetime();
+    this.notice = notice;
+    const tryAgain = notice.whileAlive(this.load);
+    MessageBus.subscribe(networkEvent, '', notice, () => {
+      if (needs.networkState === 'ACTIVE') tryAgain();
+    });
+    notice.own(() => MessageBus.unsubscribe(networkEvent, '', notice));
+    this.widget.own(() => notice.end());
+    this.show(notice, tryAgain);
+  }
+
+  /** Runs when data has come. */
+  end(): void {
+    this.hasData = true;
+    this.notice?.end();
+  }
+}

@@ -1,0 +1,59 @@
+import { expect, it, onTestFinished } from 'vitest';
+import { openScreen } from './marketStage';
+
+/** Opens the orders, with ways to lose the connection and to get it back. */
+async function openOrders() {
+  const screen = await openScreen('');
+  onTestFinished(screen.close);
+  const { page, cut } = screen;
+  const tellApp = (event: 'online' | 'offline') =>
+    page.evaluate((name) => dispatchEvent(new Event(name)), event);
+  const rows = page.locator('.ws-list-row');
+  await rows.first().waitFor();
+  return {
+    ...screen,
+    rows,
+    notices: page.getByText('This could not be loaded.'),
+    /** The returned function brings the connection back. */
+    async disconnect() {
+      const restore = await cut();
+      await tellApp('offline');
+      return async () => {
+        await restore();
+        await tellApp('online');
+      };
+    },
+  };
+}
+
+it('an order that is opened offline says so, and comes with the connection', async () => {
+  const { page, rows, notices, disconnect, acknowledge, atRest } = await openOrders();
+  const reconnect = await disconnect();
+  await rows.first().getByText('CN-2026-0001').click();
+  await notices.nth(1).waitFor();
+  await atRest();
+  expect(await page.getByRole('dialog').count()).toBe(1);
+  await acknowledge('You are offline.');
+  await reconnect();
+  await page.getByText('Office chair').first().waitFor();
+  await atRest();
+  expect(await notices.count()).toBe(0);
+});
+
+it('after a lost connection, the orders can be loaded again while others stay', async () => {
+  const { page, rows, notices, cut, acknowledge, button, atRest } = await openOrders();
+  const shown = await rows.allInnerTexts();
+  const choice = page.locator('select:has([value="SERVICES_APP"])');
+  const restore = await cut();
+  await page.evaluate(() => vq.widgets.getWidget('ORDERS_APP')?.refresh());
+  await acknowledge('The system could not answer.');
+  expect([await rows.allInnerTexts(), await notices.count()]).toEqual([shown, 0]);
+  await choice.selectOption('SERVICES_APP');
+  await acknowledge('The system could not answer.');
+  expect(await notices.count()).toBe(1);
+  await restore();
+  await button('Try again').click();
+  await rows.first().waitFor();
+  await atRest();
+  expect([await choice.inputValue(), await notices.count()]).toEqual(['SERVICES_APP', 0]);
+});
