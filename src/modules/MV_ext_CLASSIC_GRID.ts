@@ -1,3 +1,4 @@
+import '#desktop/fields/select/selectBox';
 import '#desktop/launching/appContainerUtil';
 import '#desktop/olderForms/amount/amountField';
 import '#desktop/olderForms/base/formPanel';

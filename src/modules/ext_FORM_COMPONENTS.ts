@@ -26,6 +26,7 @@ import '#desktop/fields/password/passwordField';
 import '#desktop/fields/placeholder/unsupportedElement';
 import '#desktop/fields/radioGroup/radioGroup';
 import '#desktop/fields/rate/rateField';
+import '#desktop/fields/select/selectBox';
 import '#desktop/fields/slider/sliderField';
 import '#desktop/fields/spinner/spinnerField';
 import '#desktop/fields/text/textField';

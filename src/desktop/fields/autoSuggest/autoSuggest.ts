@@ -9,17 +9,15 @@ export class AutoSuggest extends ComboBox {
   override settingsOf(item: ItemConfig) {
     return {
       ...super.settingsOf({ ...item, includeSelectInd: 'N' }),
+      isSelect: false,
+      listedOnly: true,
+      editable: true,
       findsInside: true,
       minQueryLength: 1,
       listsAll: true,
       hideTrigger: true,
       resizable: true,
     };
-  }
-
-  override initComponent(): void {
-    super.initComponent();
-    this.editable = true;
   }
 
   override getValue(): unknown {

@@ -14,8 +14,16 @@ import {
 import { registerType } from '../../toolkit/base/component';
 import type { Row } from '../../toolkit/data/row';
 import type { Store } from '../../toolkit/data/store';
+import { DropDown } from '../../toolkit/fields/dropDown';
 import { formField } from '../base/formField';
-import { OptionBox } from '../select/optionBox';
+import {
+  beginOptions,
+  fillFromBundle,
+  fillOptions,
+  keyNamedBy,
+  listOptions,
+  offerSelect,
+} from '../select/comboOptions';
 
 interface ComboItem extends ItemConfig {
   /** Asks the server for the options. */
@@ -25,13 +33,23 @@ interface ComboItem extends ItemConfig {
 }
 
 /** Offers options in a drop-down, and stores the chosen key. */
-export class ComboBox extends formField(OptionBox) {
+export class ComboBox extends formField(DropDown) {
+  declare options: readonly Option[];
+  declare includeSelect?: boolean;
+  declare includeSelectOnSingleValue?: boolean;
+  declare selectKey: string;
+  declare combundleKey?: string;
+  declare fireEventOnSingleSelect?: boolean;
   /** Holds the options for the form, which restores them with a draft. */
   declare addData?: OptionRow[];
   /** The field stands in a row that nobody has added yet, whose values the form must not send. */
   declare isRowWaiting?: boolean;
   declare private offered: OfferedOptions;
   declare private waitingChoice?: () => void;
+
+  protected override derive(settings: object): object {
+    return { ...super.derive(settings), selectKey: '' };
+  }
 
   /** At the opening, the only option fills a gap in the model as an item's own value does. */
   override settingsOf(item: ComboItem) {
@@ -42,6 +60,7 @@ export class ComboBox extends formField(OptionBox) {
     const isChosen = only && !others.length && !includeSelect && fireEventOnSingleSelect;
     return {
       ...super.settingsOf(item),
+      isSelect: true,
       mode: item.store?.url ? 'remote' : 'local',
       options,
       includeSelect,
@@ -55,6 +74,7 @@ export class ComboBox extends formField(OptionBox) {
   override initComponent(): void {
     this.offered = new OfferedOptions([...this.options]);
     super.initComponent();
+    beginOptions(this);
   }
 
   override judgeValue(value: unknown, rules: CheckRules): Verdict {
@@ -81,15 +101,28 @@ export class ComboBox extends formField(OptionBox) {
     this.tellChange();
   }
 
-  override updateComboRawStore(keys?: unknown[] | null, texts?: unknown[] | null) {
-    if (keys?.length || texts?.length) return super.updateComboRawStore(keys, texts);
+  updateComboRawStore(keys?: unknown[] | null, texts?: unknown[] | null): true | undefined {
+    if (keys?.length || texts?.length) return fillOptions(this, keys, texts);
     this.removeComboRawStore();
     return undefined;
   }
 
+  updateComboRawStoreNoSelect(keys: unknown[], texts: unknown[]): true | undefined {
+    return fillOptions(this, keys, texts, { offersSelect: false });
+  }
+
+  /** The list is as wide as its texts in any case. */
+  updateComboNoWrapRawStore(keys: unknown[], texts: unknown[]): true | undefined {
+    return fillOptions(this, keys, texts);
+  }
+
+  updateComboStore(keys: unknown[], prefix?: string): boolean | undefined {
+    return fillFromBundle(this, keys, prefix);
+  }
+
   /** The value waits for the next options. */
   removeComboRawStore(): void {
-    this.list([], Boolean(this.includeSelect || this.includeSelectOnSingleValue));
+    listOptions(this, [], Boolean(this.includeSelect || this.includeSelectOnSingleValue));
     this.clearInvalid();
     this.chooseFilled(undefined, false);
   }
@@ -103,10 +136,26 @@ export class ComboBox extends formField(OptionBox) {
     return (rows ?? []).map((row) => row[part]);
   }
 
+  /** From now on, the list begins with the entry for no choice, which is chosen. */
+  forceSelect(): void {
+    offerSelect(this);
+    this.setSelect();
+  }
+
   /** The form must not send a choice that the field no longer shows. */
-  override setSelect(): void {
+  setSelect(): void {
     this.setValue(this.selectKey, !isEmpty(this.fieldValue.stored));
     this.validate();
+  }
+
+  getDisplayValue(key: unknown): unknown {
+    const row = this.rowOf(key);
+    return row ? this.textOf(row) : key;
+  }
+
+  /** The entry for no choice does not count. */
+  getStoreCount(): number {
+    return this.options.length;
   }
 
   getKeyValueMatch(): boolean {
@@ -132,7 +181,7 @@ export class ComboBox extends formField(OptionBox) {
   protected followValue(): void {}
 
   /** The model's choice stays as long as it is offered. */
-  protected override chooseFilled(key: string | undefined, isOnlyOption: boolean): void {
+  chooseFilled(key: string | undefined, isOnlyOption: boolean): void {
     const options = [...this.options];
     this.addData = options;
     if (this.isRowWaiting) {
@@ -160,8 +209,9 @@ export class ComboBox extends formField(OptionBox) {
   }
 
   /** Without a value, the entry for no choice is the chosen one. */
-  protected override rowOf(value: unknown): Row | undefined {
-    return super.rowOf(isEmpty(value) ? this.selectKey : value);
+  override rowOf(value: unknown): Row | undefined {
+    if (isEmpty(value)) return super.rowOf(this.selectKey);
+    return super.rowOf(value) ?? super.rowOf(keyNamedBy(value, this.options));
   }
 
   /** A choice that is not offered shows as none. */

@@ -13,6 +13,7 @@ import type { Row } from '../../toolkit/data/row';
 import { indexByKey } from '../../toolkit/keys/moveFocus';
 import type { ListView } from '../../toolkit/lists/listView';
 import { ComboBox } from '../comboBox/comboBox';
+import { listOptions } from '../select/comboOptions';
 import './multiSelectComboBox.css';
 
 interface SeveralItem extends ItemConfig {
@@ -112,28 +113,6 @@ export class MultiSelectComboBox extends ComboBox {
     this.isReachedByKeys = false;
   }
 
-  /** The keys move a mark of their own, since the selection shows what is chosen. */
-  override keySearch(event: KeyboardEvent): void {
-    const { store, multiSelect } = this;
-    if (!multiSelect || !this.isExpanded()) return;
-    // Leaving the field must not take back the entry that is marked first.
-    if (event.key === 'Tab') {
-      this.collapse();
-      return;
-    }
-    const row = store.getAt(this.hovered);
-    // From outside the list, both arrows lead to its first entry.
-    const from = event.key === 'ArrowUp' ? Math.max(this.hovered, 0) : this.hovered;
-    const next = indexByKey(event, from, store.getCount());
-    if (next !== undefined) {
-      this.select(next);
-      this.isReachedByKeys = true;
-    } else if (event.key !== 'Enter') return;
-    else if (row && this.isReachedByKeys) this.onSelect(row, this.hovered);
-    event.preventDefault();
-    event.stopImmediatePropagation();
-  }
-
   override select(position: number): void {
     const { store, floating, input, multiSelect } = this;
     const node = floating?.list.getNode(position);
@@ -144,6 +123,29 @@ export class MultiSelectComboBox extends ComboBox {
       floating?.list.scrollToCurrent();
       input.setAttribute('aria-activedescendant', node.id);
     }
+  }
+
+  /** The keys move a mark of their own, since the selection shows what is chosen. */
+  protected override useListKey(event: KeyboardEvent): boolean {
+    const { store, multiSelect, hovered } = this;
+    if (!multiSelect) return super.useListKey(event);
+    // Leaving the field must not take back the entry that is marked first.
+    if (event.key === 'Tab') {
+      this.collapse();
+      return false;
+    }
+    // From outside the list, both arrows lead to its first entry.
+    const from = event.key === 'ArrowUp' ? Math.max(hovered, 0) : hovered;
+    const next = indexByKey(event, from, store.getCount());
+    if (next !== undefined) {
+      this.select(next);
+      this.isReachedByKeys = true;
+      return true;
+    }
+    if (event.key !== 'Enter') return false;
+    const row = store.getAt(hovered);
+    if (row && this.isReachedByKeys) this.onSelect(row, hovered);
+    return true;
   }
 
   protected override initList(): ListView {
@@ -184,7 +186,7 @@ export class MultiSelectComboBox extends ComboBox {
   }
 
   /** No single row stands for a list. */
-  protected override rowOf(value: unknown): Row | undefined {
+  override rowOf(value: unknown): Row | undefined {
     return isArray(value) ? undefined : super.rowOf(value);
   }
 
@@ -197,7 +199,7 @@ export class MultiSelectComboBox extends ComboBox {
   private remember(text: string): void {
     const { options, historyMaxLength } = this;
     if (text && options[0]?.rawValue !== text) {
-      this.list(withRecent(options, text, historyMaxLength), false);
+      listOptions(this, withRecent(options, text, historyMaxLength), false);
     }
   }
 

@@ -1,11 +1,25 @@
 import { publish } from '#core/registries/publish';
-import { optionsOfLists, selectKey as storedSelectKey } from '#forms/values/options/optionList';
-import { OptionBox, type OptionBoxSettings } from '../../fields/select/optionBox';
+import {
+  type Option,
+  optionsOfLists,
+  selectKey as storedSelectKey,
+} from '#forms/values/options/optionList';
+import {
+  beginOptions,
+  bundleTextOf,
+  type ComboSettings,
+  fillFromBundle,
+  fillOptions,
+  keyNamedBy,
+  offerSelect,
+} from '../../fields/select/comboOptions';
 import { registerType } from '../../toolkit/base/component';
+import type { Row } from '../../toolkit/data/row';
+import { DropDown } from '../../toolkit/fields/dropDown';
 import { bundleOf } from '../base/memberTexts';
 import { olderField } from '../base/olderField';
 
-export interface OlderComboSettings extends OptionBoxSettings {
+export interface OlderComboSettings extends ComboSettings {
   rawKeys?: readonly unknown[] | null;
   rawValues?: readonly unknown[] | null;
   /** The prefix of the texts in the bundle, for keys without a text of their own. */
@@ -15,7 +29,12 @@ export interface OlderComboSettings extends OptionBoxSettings {
 }
 
 /** Offers a list of keys, each with a text. The entry for no choice has a blank key. */
-export class ComboBox extends olderField(OptionBox, 'comboBox') {
+export class ComboBox extends olderField(DropDown, 'comboBox') {
+  declare options: readonly Option[];
+  declare includeSelect?: boolean;
+  declare includeSelectOnSingleValue?: boolean;
+  declare selectKey: string;
+  declare fireEventOnSingleSelect?: boolean;
   declare rawKeys?: OlderComboSettings['rawKeys'];
   declare rawValues?: OlderComboSettings['rawValues'];
   declare resourcePrefix?: string;
@@ -26,7 +45,7 @@ export class ComboBox extends olderField(OptionBox, 'comboBox') {
   }
 
   protected override derive(settings: object): object {
-    return { ...super.derive(settings), includeSelect: true, selectKey: ' ' };
+    return { ...super.derive(settings), isSelect: true, includeSelect: true, selectKey: ' ' };
   }
 
   override initComponent(): void {
@@ -34,10 +53,12 @@ export class ComboBox extends olderField(OptionBox, 'comboBox') {
     const rawKeys = this.rawKeys ?? [];
     this.combundleKey ||= bundleOf(this, 'comboBox');
     const texts = rawKeys.map(
-      (key, index) => this.rawValues?.[index] ?? this.bundleTextOf(key, resourcePrefix),
+      (key, index) =>
+        this.rawValues?.[index] ?? bundleTextOf(this.combundleKey, key, resourcePrefix),
     );
     this.options = optionsOfLists(rawKeys, texts);
     super.initComponent();
+    beginOptions(this);
     this.setValue(this.value ?? this.defaultValue ?? this.firstKey);
     this.resetValue = this.value;
     this.on('select', () => this.askForValue());
@@ -53,6 +74,47 @@ export class ComboBox extends olderField(OptionBox, 'comboBox') {
     return super.setValue(isNoChoice ? this.selectKey : value);
   }
 
+  updateComboRawStore(keys?: unknown[] | null, texts?: unknown[] | null): true | undefined {
+    return fillOptions(this, keys, texts);
+  }
+
+  updateComboRawStoreNoSelect(keys: unknown[], texts: unknown[]): true | undefined {
+    return fillOptions(this, keys, texts, { offersSelect: false });
+  }
+
+  /** The list is as wide as its texts in any case. */
+  updateComboNoWrapRawStore(keys: unknown[], texts: unknown[]): true | undefined {
+    return fillOptions(this, keys, texts);
+  }
+
+  updateComboStore(keys: unknown[], prefix?: string): boolean | undefined {
+    return fillFromBundle(this, keys, prefix);
+  }
+
+  /** From now on, the list begins with the entry for no choice, which is chosen. */
+  forceSelect(): void {
+    offerSelect(this);
+    this.setSelect();
+  }
+
+  setSelect(): void {
+    this.setValue(this.selectKey);
+  }
+
+  getDisplayValue(key: unknown): unknown {
+    const row = this.rowOf(key);
+    return row ? this.textOf(row) : key;
+  }
+
+  override rowOf(value: unknown): Row | undefined {
+    return super.rowOf(value) ?? super.rowOf(keyNamedBy(value, this.options));
+  }
+
+  chooseFilled(key: string | undefined, isOnlyOption: boolean): void {
+    if (key !== undefined) this.setValue(key);
+    if (isOnlyOption && this.fireEventOnSingleSelect) this.fireEvent('select', this);
+  }
+
   /** Only the entry for no choice is blank. An empty value means that the list has no entries yet. */
   protected override isBlank(value: unknown): boolean {
     return value === this.selectKey;
@@ -60,7 +122,7 @@ export class ComboBox extends olderField(OptionBox, 'comboBox') {
 
   /** The key to choose at first. Without an entry for no choice, only a single option is chosen by itself. */
   private get firstKey(): unknown {
-    const isClear = this.getStoreCount() === 1 || this.hasValue(this.selectKey);
+    const isClear = this.options.length === 1 || this.hasValue(this.selectKey);
     return isClear ? this.store.getAt(0)?.get(this.valueField) : undefined;
   }
 }

@@ -38,11 +38,6 @@ export class LookupField extends olderField(TextField, 'lookup') implements Look
     super.onFocus();
   }
 
-  override onBlur(): void {
-    this.triggerBlur();
-    super.onBlur();
-  }
-
   /** Shows whether the user can type, after code has set `readOnly`, `editable` or `hideTrigger`. */
   updateEditState(): void {
     if (this.rendered) this.showReadOnly();
@@ -55,7 +50,7 @@ export class LookupField extends olderField(TextField, 'lookup') implements Look
     if (list) showLookupWin(list);
   }
 
-  protected triggerBlur(): void {
+  protected override triggerBlur(): void {
     if (this.wrapFocusClass) this.element.classList.remove(this.wrapFocusClass);
   }
 }

@@ -72,11 +72,10 @@ export class DateField extends TextField implements DayRules, DayMarks {
   }
 
   /** A text that is no date stays as it was typed. */
-  override onBlur(): void {
+  protected override triggerBlur(): void {
     const day = this.getValue();
     if (day || this.isBlank(this.getText())) this.setValue(day);
     this.menu?.hide();
-    super.onBlur();
   }
 
   /** Opens the picker, or closes it again. */

@@ -4,6 +4,7 @@ import type { Row } from '../data/row';
 import { Store } from '../data/store';
 import { indexByKey } from '../keys/moveFocus';
 import { ListView } from '../lists/listView';
+import { DirectChoice } from './directChoice';
 import { FetchedRows } from './fetchedRows';
 import { FloatingList } from './floatingList';
 import { TextField, type TextFieldSettings } from './textField';
@@ -15,6 +16,8 @@ export interface DropDownSettings extends TextFieldSettings {
   displayField?: string;
   /** If true, a text that is not in the list is refused when the user leaves the field. */
   listedOnly?: boolean;
+  /** If true, the text can't be edited, and the user chooses as in a list of the browser's own. */
+  isSelect?: boolean;
   /** If true, the trigger lists all rows, whatever has been typed. */
   listsAll?: boolean;
   /** If true, the list also has rows with the typed text inside, not only at the start. */
@@ -47,6 +50,7 @@ export class DropDown extends TextField {
   declare valueField: string;
   declare displayField: string;
   declare listedOnly?: boolean;
+  declare isSelect?: boolean;
   declare listsAll?: boolean;
   declare findsInside?: boolean;
   declare mode?: DropDownSettings['mode'];
@@ -56,9 +60,10 @@ export class DropDown extends TextField {
   declare queryDelay?: number;
   declare resizable?: boolean;
   /** The list, made at the first opening. */
-  declare protected floating?: FloatingList;
+  declare floating?: FloatingList;
   /** True while the text is what the user has typed, and names no row yet. */
   declare protected isSearching: boolean;
+  declare protected direct?: DirectChoice;
   declare private fetched?: FetchedRows;
   /** The row of the value, since the server may not send it again. */
   declare private lastChosen?: Row;
@@ -82,6 +87,11 @@ export class DropDown extends TextField {
   override initComponent(): void {
     super.initComponent();
     this.isSearching = false;
+    if (this.isSelect) {
+      this.editable = false;
+      this.listedOnly = true;
+      this.direct = new DirectChoice(this);
+    }
     const given = this.store as Store | unknown[];
     if (isArray(given)) {
       const store = new Store({ fields: ['key', 'value'], data: given });
@@ -108,12 +118,12 @@ export class DropDown extends TextField {
 
   override initEvents(): void {
     super.initEvents();
-    this.listen(this.element, 'keydown', (event) => this.onKeyDown(event));
-  }
-
-  override onBlur(): void {
-    this.triggerBlur();
-    super.onBlur();
+    this.direct?.listen();
+    this.listen(this.element, 'keydown', (event) => {
+      if (!this.useKey(event)) return;
+      event.preventDefault();
+      event.stopPropagation();
+    });
   }
 
   override onHide(): void {
@@ -143,6 +153,17 @@ export class DropDown extends TextField {
     return this.rowOf(key) !== undefined;
   }
 
+  /** Returns the row of a key. A number also matches the same number as a text. */
+  rowOf(key: unknown): Row | undefined {
+    const { store, valueField } = this;
+    if (key === undefined || key === null) return undefined;
+    const exact = store.find(valueField, key);
+    const isAlike = (row: Row) => String(row.get(valueField)) === String(key);
+    const known = exact ?? store.queryBy(isAlike)[0];
+    const { fetched, lastChosen } = this;
+    return known ?? (fetched && lastChosen && isAlike(lastChosen) ? lastChosen : undefined);
+  }
+
   isExpanded(): boolean {
     return Boolean(this.floating?.isOpen);
   }
@@ -155,6 +176,7 @@ export class DropDown extends TextField {
       isResizable: this.resizable,
     });
     this.floating.open(() => this.collapse());
+    this.direct?.measure();
     this.fireEvent('expand', this);
   }
 
@@ -190,7 +212,8 @@ export class DropDown extends TextField {
     this.floating?.mark(position);
   }
 
-  override onTriggerClick(): void {
+  override onTriggerClick(event?: Event): void {
+    if (event && this.direct?.hasTaken(event as UIEvent)) return;
     if (this.isExpanded()) this.collapse();
     else this.doQuery(this.getText(), !this.isSearching || this.listsAll);
   }
@@ -255,7 +278,7 @@ export class DropDown extends TextField {
   }
 
   /** Closes the list, and takes what has been typed. */
-  protected triggerBlur(): void {
+  protected override triggerBlur(): void {
     this.cancelQuery?.();
     this.collapse();
     this.assertValue();
@@ -275,13 +298,11 @@ export class DropDown extends TextField {
     super.showReadOnly();
   }
 
-  private onKeyDown(event: KeyboardEvent): void {
-    if (this.isExpanded() ? !this.useListKey(event) : !this.useKey(event)) return;
-    event.preventDefault();
-    event.stopPropagation();
-  }
-
-  private useKey({ key }: KeyboardEvent): boolean {
+  /** Says whether the field has used the key. */
+  protected useKey(event: KeyboardEvent): boolean {
+    const { key } = event;
+    if (this.direct?.useKey(key)) return true;
+    if (this.isExpanded()) return this.useListKey(event);
     if (key === 'Enter') this.assertValue();
     if (key !== 'ArrowDown') return false;
     this.doQuery(this.getText(), !this.isSearching);
@@ -289,7 +310,7 @@ export class DropDown extends TextField {
   }
 
   /** Says whether the open list has used the key. */
-  private useListKey(event: KeyboardEvent): boolean {
+  protected useListKey(event: KeyboardEvent): boolean {
     const { store, editable } = this;
     const { key } = event;
     const position = this.floating?.marked ?? -1;
@@ -304,17 +325,6 @@ export class DropDown extends TextField {
     const next = indexByKey(event, position, store.getCount(), { wraps: true });
     if (next !== undefined) this.select(next);
     return next !== undefined;
-  }
-
-  /** Returns the row of a key. A number also matches the same number as a text. */
-  protected rowOf(key: unknown): Row | undefined {
-    const { store, valueField } = this;
-    if (key === undefined || key === null) return undefined;
-    const exact = store.find(valueField, key);
-    const isAlike = (row: Row) => String(row.get(valueField)) === String(key);
-    const known = exact ?? store.queryBy(isAlike)[0];
-    const { fetched, lastChosen } = this;
-    return known ?? (fetched && lastChosen && isAlike(lastChosen) ? lastChosen : undefined);
   }
 
   protected textOf(row: Row): string {

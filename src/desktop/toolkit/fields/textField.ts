@@ -58,6 +58,9 @@ export class TextField extends Field {
   /** Runs when the user has pressed the trigger. */
   onTriggerClick?(event: Event): void;
 
+  /** Runs when the user leaves a field with a trigger, before the value is checked. */
+  protected triggerBlur?(): void;
+
   override onRender(parent: HTMLElement, before: Node | null): void {
     this.element = document.createElement('div');
     this.input = this.createInput();
@@ -87,6 +90,11 @@ export class TextField extends Field {
   override onFocus(): void {
     if (this.selectOnFocus) this.input.select();
     super.onFocus();
+  }
+
+  override onBlur(): void {
+    this.triggerBlur?.();
+    super.onBlur();
   }
 
   override getValue(): unknown {

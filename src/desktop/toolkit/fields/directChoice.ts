@@ -1,0 +1,76 @@
+import type { DropDown } from './dropDown';
+import { pressTrigger } from './trigger';
+
+/**
+ * Lets the user choose in a drop-down as in a list of the browser's own. A press on the trigger may end over an entry,
+ * and the keys that lead to an end or to another page choose at once, even while the list is closed.
+ */
+export class DirectChoice {
+  /** Unknown until the list has been open. */
+  rowsPerPage?: number;
+
+  constructor(private readonly field: DropDown) {}
+
+  listen(): void {
+    const { field } = this;
+    field.listen(field.trigger, 'mousedown', (press) => {
+      if (press.button !== 0) return;
+      pressTrigger(field, press);
+      field.listen(document, 'mouseup', ({ target }) => this.letGo(target as Element), {
+        once: true,
+      });
+    });
+  }
+
+  /** Says whether a press has opened the list already, and this is its click. Other clicks have no press. */
+  hasTaken({ type, detail, target }: UIEvent): boolean {
+    return type === 'click' && detail > 0 && this.field.trigger.contains(target as Node);
+  }
+
+  /** Says whether the key has chosen a row. Where the user types or chooses several, it has other work. */
+  useKey(key: string): boolean {
+    const { field } = this;
+    const { store, editable, holdsList } = field;
+    if (editable !== false || holdsList || !store.getCount() || !field.takesInput()) return false;
+    if (key === 'Home') this.chooseAt(0);
+    else if (key === 'End') this.chooseAt(store.getCount() - 1);
+    else if (key === 'PageUp') this.turnPages(-1);
+    else if (key === 'PageDown') this.turnPages(1);
+    else return false;
+    return true;
+  }
+
+  turnPages(count: number): void {
+    const { store, value } = this.field;
+    if (this.field.isExpanded()) this.measure();
+    if (!this.rowsPerPage) return;
+    const chosen = this.field.rowOf(value);
+    const index = (chosen ? store.indexOf(chosen) : 0) + count * this.rowsPerPage;
+    this.chooseAt(Math.min(Math.max(index, 0), store.getCount() - 1));
+  }
+
+  /** An open list stays open. */
+  chooseAt(position: number): void {
+    const { field } = this;
+    const row = field.store.getAt(position);
+    if (!row) return;
+    field.select(position);
+    field.onSelect(row, position, field.isExpanded());
+  }
+
+  /** Counts the rows that the open list shows at a time. */
+  measure(): void {
+    const list = this.field.floating?.list;
+    const rowHeight = list?.getNode(0)?.offsetHeight;
+    this.rowsPerPage = rowHeight && Math.floor(list.element.clientHeight / rowHeight);
+  }
+
+  private letGo(target: Element): void {
+    const { field } = this;
+    if (!field.isExpanded() || field.element.contains(target)) return;
+    const position = field.floating?.list.indexOf(target) ?? -1;
+    const row = field.store.getAt(position);
+    if (row) field.onSelect(row, position);
+    else if (!target.closest?.('.vq-floating-list')) field.collapse();
+  }
+}
