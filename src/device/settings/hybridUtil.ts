@@ -1,8 +1,8 @@
+import { LOGGER } from '#core/log/logger';
 import type { PinnedRequests } from '#core/needs';
 import { showAboutPage } from '../logFile/aboutPage';
 import { VQM_LOG_CONSTANTS } from '../logFile/logCodes';
 import { deleteLogFile, loadVarnelFileLogObj, logToFile, readLogFile } from '../logFile/logFile';
-import { getAppInfoAsString, sendLogs } from '../logFile/supportMail';
 import '../requests/ajaxRequest';
 import { getHybridPublicKey, hybridSetKey } from '../requests/keyRequests';
 import { sendSecureHttpRequest } from '../requests/pinnedRequests';
@@ -10,6 +10,13 @@ import { configuration, isSHA1, isSHA256, validateAppConfiguration } from './con
 import * as address from './serverAddress';
 import * as settings from './settings';
 import { overrideFWTemplatePath } from './templatePath';
+
+type SupportMail = typeof import('../logFile/supportMail');
+
+/** Few users ever write to the support staff, so the code for that loads only then. */
+const withSupportMail = (run: (mail: SupportMail) => void): void => {
+  import('../logFile/supportMail').then(run).catch(LOGGER.error);
+};
 
 /** The operations of the app on the phone, for server scripts and older screens. */
 export class VarnelHybridUtil implements PinnedRequests {
@@ -41,8 +48,9 @@ export class VarnelHybridUtil implements PinnedRequests {
   logToFile = logToFile;
   readLogFile = readLogFile;
   deleteLogFile = deleteLogFile;
-  sendLogs = sendLogs;
-  getAppInfoAsString = getAppInfoAsString;
+  sendLogs: SupportMail['sendLogs'] = (done) => withSupportMail((mail) => mail.sendLogs(done));
+  getAppInfoAsString: SupportMail['getAppInfoAsString'] = (callback) =>
+    withSupportMail((mail) => mail.getAppInfoAsString(callback));
   showAboutPage = showAboutPage;
 
   constructor() {
