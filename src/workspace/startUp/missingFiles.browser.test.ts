@@ -1,8 +1,20 @@
-import { expect, it, vi } from 'vitest';
+import { beforeAll, expect, it, vi } from 'vitest';
 import { MessageBus } from '#core/bus/messageBus';
 import { globalEvents } from '#core/events/observable';
 import { vq } from '#core/root';
+import { container } from '#device/container/container';
 import { watchMissingFiles } from './missingFiles';
+
+beforeAll(watchMissingFiles);
+
+it('without the layout the app cannot start, whichever file is missing', () => {
+  const confirm = vi.fn();
+  container.dialogs = { confirm, prompt: vi.fn() };
+  for (const name of ['VQ_READY', 'IMPL_APPL_ZAV_JQTBS']) {
+    globalEvents.raiseEvent('filemissing', name);
+  }
+  expect(confirm.mock.calls.map(([message]) => message)).toEqual(['The app could not start.']);
+});
 
 it('a screen tells once of its missing files, and again when the user has tried anew', () => {
   const show = vi.fn();
@@ -17,7 +29,6 @@ it('a screen tells once of its missing files, and again when the user has tried 
   };
   document.body.innerHTML = `<div role="dialog"><a>Pay</a></div>
     <div role="dialog">The system could not answer.<br>Please try again.<button>OK</button></div>`;
-  watchMissingFiles();
   MessageBus.publish('WIDGET_RENDERED');
-  expect([told(), told('button'), told('a')]).toEqual([1, 1, 2]);
+  expect([told('a'), told('button'), told('a')]).toEqual([1, 1, 2]);
 });

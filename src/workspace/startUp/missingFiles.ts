@@ -2,15 +2,21 @@ import { MessageBus } from '#core/bus/messageBus';
 import { showErrorWin, systemErrorText } from '#core/dialogs/errorWindow';
 import { plainText } from '#core/dialogs/plainText';
 import { globalEvents } from '#core/events/observable';
+import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { tellStartFailure } from '#device/startUp/startFailure';
 import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
+import { preferences } from '#metadata/preferences/preferences';
 import { templateModuleKeys } from '../templates/moduleKeys';
 
 function holdsBindingTemplates(name: string): boolean {
   const [moduleId] = downloadProvider.getMergedArray(templateModuleKeys());
   return name === moduleId || name.includes(vq.util.getFWTemplatePath());
 }
+
+/** The layout comes in one file with the rest of the first screen. */
+const hasLayout = (): boolean =>
+  Boolean(VLCR.findCmp({ CONFIG: 'APPLICATION_LAYOUT', LAYOUT: preferences.getLayout() }));
 
 /** Removes the blanks, because a dialog may break its lines differently. */
 const lettersOf = (text: string | null = '') => text?.replace(/\s/g, '') ?? '';
@@ -22,7 +28,8 @@ function isInErrorWindow(target: Element): boolean {
 
 /**
  * Tells the user about modules and templates that cannot be loaded, since their screen stays empty.
- * Without the binding's own templates there is neither a first screen nor an error window.
+ * Without the layout there is no first screen, and without the binding's own templates no error
+ * window either. Then the app cannot start.
  */
 export function watchMissingFiles(): void {
   let isStarting = true;
@@ -42,7 +49,8 @@ export function watchMissingFiles(): void {
   globalEvents.on('filemissing', (name: string) => {
     const wasTold = isTold;
     isTold = true;
-    if (isStarting && holdsBindingTemplates(name)) tellStartFailure(`${name} is missing.`);
-    else if (!wasTold) showErrorWin();
+    if (isStarting && (!hasLayout() || holdsBindingTemplates(name))) {
+      tellStartFailure(`${name} is missing.`);
+    } else if (!wasTold) showErrorWin();
   });
 }
