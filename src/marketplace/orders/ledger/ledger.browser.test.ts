@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { commands, page } from 'vitest/browser';
 import '#core/dialogs/dialog';
+import { defaultSystemPreferences, defaultWorkspace } from '#core/needs';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
@@ -18,13 +19,14 @@ const raise = (widgetId: string, event: string, ...given: unknown[]) =>
 
 beforeEach(() => {
   vi.stubGlobal('getDomainUrl', () => `${location.origin}/fulfilment/`);
-  vq.systempreferences = { isHybrid: () => true } as typeof vq.systempreferences;
+  vq.systempreferences = { ...defaultSystemPreferences, isHybrid: () => true };
 });
 
 afterEach(() => {
   vi.unstubAllGlobals();
   vi.restoreAllMocks();
   vq.systempreferences = undefined;
+  vq.workspace = undefined;
 });
 
 /** Draws rows of cells as the list does. The last row adds the handlers. */
@@ -80,11 +82,38 @@ it('the ledger has one head, and says when it is empty', () => {
   ).toHaveLength(1);
 });
 
-it('an open challan is paid once, and its result shows above the lists', async () => {
+/** Lets both lists hear of a refresh, and the server answer the list of challans with this status of CN-2. */
+async function openLists(status: string) {
   const refresh = vi.fn();
+  const view = { store: { params: { EPBGOrgAPI: 'CHALLANS' } } };
   vi.spyOn(widgets, 'getWidget').mockImplementation((id) =>
-    id.startsWith('EBG_') ? ({ refresh } as never) : undefined,
+    id.startsWith('EBG_')
+      ? ({ refresh, widgetObject: { widgetObject: view } } as never)
+      : undefined,
   );
+  const challan_details = [
+    { order: 'CN-1', state: 'Open' },
+    { order: 'CN-2', state: status },
+  ];
+  const ALL_RECORDS = [{ responseCode: 'SUCCESS', data: { challan_details } }];
+  const controller = '/WidgetControllerServlet';
+  vq.workspace = { metadata: { ...defaultWorkspace, getController: () => controller } };
+  await commands.answerRequests(controller, {
+    body: JSON.stringify({ response: { value: { ALL_RECORDS } } }),
+  });
+  return refresh;
+}
+
+it('a challan that has been paid in the meantime is not paid again', async () => {
+  const refresh = await openLists('Paid');
+  const list = draw('EBGChallanTemplate', [['CN-2', '2400', '14.16', undefined, 'CH-2', 'Open']]);
+  list.querySelector('button')?.click();
+  await vi.waitFor(() => expect(refresh).toHaveBeenCalledTimes(2));
+  expect(await commands.requestsSeen(path)).toEqual([]);
+});
+
+it('an open challan is paid once, and its result shows above the lists', async () => {
+  const refresh = await openLists('Open');
   const response = '[{"paymentMessage":"100% paid%2E","alertClass":"success"}]';
   await commands.answerRequests(path, {
     contentType: 'text/html',

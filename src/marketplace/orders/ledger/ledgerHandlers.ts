@@ -13,7 +13,7 @@ import '../../common/styles/screenParts';
 import type { DrawnRow } from '../list/listApp';
 import './EBGChallanTemplate.vqtpl';
 import './EBGSellerOrdersTemplate.vqtpl';
-import { challanList, ledgerList } from './ids';
+import { challanList, challanRows, ledgerList } from './ids';
 import './ledger.css';
 import { ledgerRows } from './ledgerRows';
 import { ProceedChallanPayment } from './payChallan';
@@ -43,5 +43,5 @@ function bindPayButtons({ elem, isLastRecord }: DrawnRow): void {
 }
 
 fillList(ledgerList, 'GET_LEDGER_DETAILS_OF_SELLER', 'ledger_details');
-fillList(challanList, 'GET_CHALLAN_BY_ORGANIZATION_ID', 'challan_details');
+fillList(challanList, 'GET_CHALLAN_BY_ORGANIZATION_ID', challanRows);
 VWEH.registerHandler(challanList, VWEC.AFTER_TEMPLATE_LOAD, bindPayButtons);

@@ -1,11 +1,15 @@
+import { readListAnswer } from '#core/store/listAnswer';
 import type { BrowserWindow } from '#device/container/container';
 import { widgets } from '#workspace/widgets/widgets';
+import { sendRequest } from '../../common/requests/sendRequest';
 import { showResultBanner } from '../../common/screens/banner';
 import { readable } from '../../common/values/addressTexts';
 import { amountText } from '../../common/values/decimals';
+import { shownView } from '../dialog/refreshList';
 import { ownCharge } from '../payment/ownCharge';
 import { bannerKind, type PaymentResult, payCharge } from '../payment/payCharge';
-import { challanList, ledgerList } from './ids';
+import { challanList, challanRows, ledgerList } from './ids';
+import { ledgerRows } from './ledgerRows';
 
 function refreshLists(): void {
   for (const widgetId of [ledgerList, challanList]) widgets.getWidget(widgetId)?.refresh();
@@ -24,10 +28,30 @@ const untilBack = (window?: BrowserWindow) =>
     else addEventListener('pageshow', () => resolve(), { once: true });
   });
 
+/**
+ * Loads the list's records once more, and returns whether the challan is still open. It may have been paid without the
+ * app's knowledge, if the app has reloaded in the meantime.
+ */
+async function isChallanDue(contractNumber: string): Promise<boolean> {
+  const answer = await sendRequest({ ...shownView(challanList)?.store?.params });
+  const rows = ledgerRows(readListAnswer(answer).records, challanRows)?.records ?? [];
+  // The names of the fields are up to the server's metadata.
+  return rows
+    .map(Object.values<unknown>)
+    .some((values) => values.includes(contractNumber) && !values.includes('Paid'));
+}
+
 /** Pays the charge for an order that the bank guarantee no longer covers. */
-export function ProceedChallanPayment(contractNumber: string, totalValue: unknown): Promise<void> {
+export async function ProceedChallanPayment(
+  contractNumber: string,
+  totalValue: unknown,
+): Promise<void> {
+  if (!(await isChallanDue(contractNumber))) {
+    refreshLists();
+    return;
+  }
   const amount = amountText(ownCharge(totalValue).total);
-  return untilBack(payCharge({ contractNumber, amount }, showResult, refreshLists));
+  await untilBack(payCharge({ contractNumber, amount }, showResult, refreshLists));
 }
 
 Object.assign(globalThis, { ProceedChallanPayment });
