@@ -176,6 +176,40 @@ it('a seller gets a bank guarantee, gives up a payment, and pays a challan', asy
   expect(stage.errors).toEqual([]);
 });
 
+it('an ended session says so on the landing page, once, and which step may have gone through', async () => {
+  stage = await openOrders();
+  const { page, server, atRest } = stage;
+  const ending = page.locator('.ending:visible');
+  const openAgain = async () => {
+    await page.goto(`${server.url}/VQHome.html#WORKSPACE_ID=ORDERS_WS`);
+    await stage.card('CN-2026-0004').waitFor();
+    await atRest();
+  };
+  server.answer({ INPUT_ACTION: 'DECLINE_ORDER' }, { expired: true });
+  await inCard('CN-2026-0001', 'Decline').tap();
+  await dialog().getByRole('combobox').selectOption('Others');
+  await dialog().getByRole('textbox').fill('no van');
+  await footer().tap();
+  await ending.getByText('your last step may have gone through').waitFor();
+  await page.reload();
+  expect(await ending.count()).toBe(0);
+
+  await openAgain();
+  await inCard('CN-2026-0004', 'Accept').tap();
+  await dialog().getByRole('combobox').selectOption('1 Sample Street, Pune');
+  await atRest();
+  const payment = await leaveBy(footer());
+  const renew = server.answer({ WIDGET_ID: 'ORDERS_APP' }, { expired: true });
+  await finishBy(payment, 'Pay');
+  await ending.getByText('your last step may have gone through').waitFor();
+
+  renew();
+  await openAgain();
+  server.answer({ WIDGET_ID: 'ORDERS_APP' }, { text: '<html>Bad gateway</html>' });
+  await page.locator('[data-page="2"]').first().tap();
+  await ending.getByText('Your session has ended. Please sign on again.').waitFor();
+});
+
 it('a charge that was paid while the app reloaded is not asked for again', async () => {
   stage = await openOrders();
   const { page, sent, atRest } = stage;

@@ -8,7 +8,7 @@ import { vq } from '../root';
 import { VRB } from '../texts/resourceBundle';
 import { ajax, type RequestConfig } from './ajax';
 import { type FilterChain, Filters } from './filterChain';
-import { page } from './page';
+import { beginChange, page } from './page';
 
 VRB.addBundle('framework', { SYSERROR: 'No answer' });
 
@@ -23,6 +23,7 @@ const dialogTexts = () =>
   [...document.querySelectorAll('dialog p')].map(({ textContent }) => textContent);
 
 beforeEach(() => {
+  page.isLoggedOut = false;
   vq.workspace = { metadata: { ...defaultWorkspace, getController: () => '/controller' } };
   vq.systempreferences = {
     ...defaultSystemPreferences,
@@ -56,8 +57,8 @@ test.each<[number, string, RequestConfig, Outcome]>([
   [200, json({ JSON_MAP: { response: { FATAL_ERROR: 'Down' } } }), {}, { dialog: 'Down' }],
   [200, json(refused), {}, { dialog: 'Refused' }],
   [200, json(refused), { failureMessage: false }, { given: refused }],
-  [200, json({ Status: 'Session invalid' }), {}, { opened: 'index.html' }],
-  [200, signOnPage, {}, { opened: 'index.html' }],
+  [200, json({ Status: 'Session invalid' }), {}, { opened: 'index.html#SESSION_ENDED' }],
+  [200, signOnPage, {}, { opened: 'index.html#SESSION_ENDED' }],
   [200, 'oops', {}, { dialog: 'No answer', failed: 'oops' }],
   [200, '{"logout":"success"}', { type: 'HTML' }, { given: '{"logout":"success"}' }],
   [200, '', {}, { given: expect.any(XMLHttpRequest) }],
@@ -114,6 +115,24 @@ test('the form holds the parameters and what the filters add, and the page hears
   expect(info.mock.calls.map(([line]) => line)).toEqual([
     expect.stringMatching(/^Setting b to an empty string/),
     expect.stringMatching(/^Setting c to an empty string/),
+  ]);
+});
+
+test('the landing page hears of a change without a result, and after a logout of nothing', async () => {
+  await commands.answerRequests('/controller', { body: signOnPage });
+  const end = beginChange();
+  ajax({ complete });
+  await ended();
+  end();
+  ajax({ complete });
+  await ended(2);
+  page.isLoggedOut = true;
+  ajax({ complete });
+  await ended(3);
+  expect(open.mock.calls.flat()).toEqual([
+    'index.html#RESULT_UNKNOWN',
+    'index.html#SESSION_ENDED',
+    'index.html',
   ]);
 });
 

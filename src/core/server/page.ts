@@ -7,6 +7,8 @@ export const page = {
    * True while the app itself changes the page, so that this does not count as the user leaving.
    */
   isGoingOn: false,
+  /** True once the user has logged out. A later answer may still report the end of the session. */
+  isLoggedOut: false,
   open(address: string): void {
     page.isGoingOn = !address.startsWith('#');
     location.assign(address);
@@ -22,6 +24,27 @@ export const page = {
   },
 };
 
+/** The number of changes whose results the user doesn't know yet. */
+let openChanges = 0;
+
+/**
+ * Counts a change that is about to be sent. Call the returned function once the user can see its
+ * result.
+ */
+export function beginChange(): () => void {
+  openChanges++;
+  return () => {
+    // A page that the app is leaving shows no result any more.
+    if (!page.isGoingOn) openChanges--;
+  };
+}
+
+/** The landing page shows its text with the id that follows the "#". */
+export const landingPageAfterEnd = (): string => {
+  if (page.isLoggedOut) return 'index.html';
+  return `index.html#${openChanges ? 'RESULT_UNKNOWN' : 'SESSION_ENDED'}`;
+};
+
 /**
  * After the end of the session, the app opens its landing page, and a browser opens the server's
  * own page.
@@ -29,7 +52,7 @@ export const page = {
 export function leaveSession(): void {
   page.open(
     needs.isHybrid
-      ? 'index.html'
+      ? landingPageAfterEnd()
       : joinAddress(needs.workspace.getContextRoot(), 'SESSION_EXPIRE.jsp'),
   );
 }

@@ -42,6 +42,7 @@ export function validateLogoutResponse(answer: string): void {
 
 /** Deletes what a user would leave on the phone after logging out. */
 export function forgetSession(): void {
+  page.isLoggedOut = true;
   // biome-ignore lint/suspicious/noDocumentCookie: the phones' web views have no other way
   document.cookie = 'JSESSIONID=;expires=Thu, 01 Jan 1970 00:00:01 GMT;';
   localStorage.removeItem('stateData');

@@ -56,11 +56,13 @@ test.each([
 });
 
 test('a page in place of the script leads to the landing page, and the start goes no further', async () => {
+  page.isLoggedOut = false;
   await useSettings(false);
   await commands.answerRequests('/MetadataServlet', { body: signOnPage });
   const settled = vi.fn();
   fetchServerScript('INIT').then(settled, settled);
-  await vi.waitFor(() => expect(page.open).toHaveBeenCalledExactlyOnceWith('index.html'));
+  await vi.waitFor(() => expect(page.open).toHaveBeenCalledOnce());
+  expect(page.open).toHaveBeenCalledWith('index.html#SESSION_ENDED');
   expect(settled).not.toHaveBeenCalled();
 });
 

@@ -1,5 +1,5 @@
 import { joinAddress } from '#core/paths/join';
-import { page } from '#core/server/page';
+import { landingPageAfterEnd, page } from '#core/server/page';
 import { loadLimit, withinLoadLimit } from '#core/startup/loadLimit';
 import { getDomainUrl, getHybridAjaxInd, getMetaDataServlet } from '../settings/settings';
 import { formHeaders, postToServer, problemText, sendSecureHttpRequest } from './pinnedRequests';
@@ -18,7 +18,7 @@ export async function fetchServerScript(module: ServerScript): Promise<string> {
   const text = await withinLoadLimit(ask(`module=${module}`));
   if (text.trim() === '') throw new Error('The answer is empty.');
   if (!isPage(text)) return text;
-  page.open('index.html');
+  page.open(landingPageAfterEnd());
   return new Promise(() => {});
 }
 

@@ -1,5 +1,6 @@
 import { hearLoss, tellLostAnswer } from '#core/server/lostAnswer';
 import { outcomeOf } from '#core/server/outcome';
+import { beginChange } from '#core/server/page';
 import { isEmpty } from '#core/values/kinds';
 import { showRefusal } from '../containers/defaultSubmit/submitAnswer';
 import { holdButtons } from '../containers/heldButtons';
@@ -67,6 +68,11 @@ function takeAnswer(given: ActionAnswer, sent: ModelData, tap?: Tap): void {
 /** Sends an action and shows the result. Until then, the buttons of the form are disabled. */
 export function sendAction(action: string, data: ModelData, tap?: Tap): void {
   const release = holdButtons(tap?.btnRef.formContainerObj);
+  const endChange = beginChange();
   const success = (answer: ActionAnswer) => takeAnswer(answer, data, tap);
-  makeAjax(action, data, success, release, hearLoss(reloadQueue));
+  const complete = () => {
+    release();
+    endChange();
+  };
+  makeAjax(action, data, success, complete, hearLoss(reloadQueue));
 }

@@ -111,7 +111,8 @@ test.each<[string, Reply, string, string]>([
     { keys: ['MENU'], type: 'MENU', synctime: expectedTime },
   ]);
   expect(document.getElementById('x')).toBeNull();
-  expect(open.mock.calls[0]).toEqual(second.body?.includes('<html>') ? ['index.html'] : undefined);
+  const landingPage = second.body?.includes('<html>') ? ['index.html#SESSION_ENDED'] : undefined;
+  expect(open.mock.calls[0]).toEqual(landingPage);
 });
 
 test('one request at a time, and none soon after a good sync or without a network', async () => {

@@ -5,6 +5,7 @@ import { startCarousel } from './carousel';
 import { chooseServer } from './chooseServer';
 import { closeMenusBehindUser } from './menus';
 import { openPublicPages } from './publicPages';
+import { showEnding } from './sessionEnding';
 import './landingPage.css';
 
 runSafely(() => localStorage.setItem('theme', 'fulfilment'));
@@ -14,6 +15,7 @@ try {
 } catch (error) {
   tellStartFailure(error);
 }
+showEnding();
 closeMenusBehindUser();
 startCarousel(document.querySelector('.carousel') as HTMLElement);
 document.querySelector('#PROCEED_TO_LOGIN')?.addEventListener('click', doLogin);

@@ -1,6 +1,7 @@
 import { ajax } from '#core/server/ajax';
 import { tellLostAnswer } from '#core/server/lostAnswer';
 import { outcomeOfFailure } from '#core/server/outcome';
+import { beginChange } from '#core/server/page';
 import type { RequestParams } from '#core/server/requestConfig';
 import { clone } from '#core/values/copy';
 import type { ActionConfig } from '../../contract/container';
@@ -80,6 +81,7 @@ export class Submission {
       params,
       (answer) => (submitOutcome(answer) === 'unknown' ? tellLoss() : handle(answer)),
       (request) => (outcomeOfFailure(request) === 'unknown' ? tellLoss() : showRefusal()),
+      beginChange(),
     );
   }
 
@@ -91,6 +93,7 @@ export class Submission {
     params: RequestParams,
     handle: (answer: SubmitAnswer) => void,
     failure: (request: XMLHttpRequest) => void = () => showRefusal(),
+    complete: () => void = () => {},
   ): void {
     const releases = [this.home, ...this.steps].map((one) => holdButtons(one?.container));
     ajax({
@@ -102,6 +105,7 @@ export class Submission {
       failure,
       complete() {
         for (const release of releases) release();
+        complete();
       },
     });
   }

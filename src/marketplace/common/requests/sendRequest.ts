@@ -1,6 +1,7 @@
 import { ajax } from '#core/server/ajax';
 import { hearLoss, tellLostAnswer } from '#core/server/lostAnswer';
 import { outcomeOf } from '#core/server/outcome';
+import { beginChange } from '#core/server/page';
 import type { RequestConfig, RequestParams } from '#core/server/requestConfig';
 import { readMessage } from './readMessage';
 
@@ -48,7 +49,9 @@ export async function sendChange<Result extends ChangeResult>(
   read: (answer: unknown) => Result,
   reload?: () => void,
 ): Promise<Result | undefined> {
+  const end = beginChange();
   const answer = await send(params, hearLoss(reload));
+  end();
   if (answer === undefined) return undefined;
   const result = read(answer);
   const { responseCode: code, message: reason } = result;

@@ -1,4 +1,5 @@
 import { needs } from '#core/needs';
+import { beginChange } from '#core/server/page';
 import { encode } from '#core/values/encoding';
 import type { BrowserWindow } from '#device/container/container';
 import { postFields } from '#device/facades/browser/postFields';
@@ -45,6 +46,10 @@ export function payCharge(
     'PaymentForm',
   );
   const expression = keptInPage('paymentResponse', 'obj.response');
-  if (window) awaitResult(window, [server], expression, showResult, miss);
+  if (!window) return undefined;
+  const end = beginChange();
+  // The orders load anew then, and show what has become of the payment.
+  window.on('exit', () => document.addEventListener('ajaxComplete', end, { once: true }));
+  awaitResult(window, [server], expression, showResult, miss);
   return window;
 }
