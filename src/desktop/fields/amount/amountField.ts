@@ -50,10 +50,10 @@ export class AmountField extends CurrencyNumber implements DigitLimits {
   }
 
   /** A text that is no amount goes when the user leaves. Its mark stays until the next check. */
-  override onBlur(): void {
-    super.onBlur();
-    if (!this.hasNewText || !this.isNoAmount) return;
-    this.showNumber('');
+  override showAgain(): void {
+    super.showAgain();
+    if (this.hasFocus || !this.hasNewText || !this.isNoAmount) return;
+    this.showValue('');
     this.fieldValue.refusal = undefined;
     this.syncModelData();
   }
@@ -101,7 +101,7 @@ export class AmountField extends CurrencyNumber implements DigitLimits {
     // What the user is typing, or the form has refused, is not in the model.
     const isStored = plainAmount(fieldValue.stored) === this.getValue();
     if (isChosen && isOther && isStored && isPlainAmount(this.getValue())) {
-      this.showNumber(withDecimals(this.getValue(), this.getCurrency()));
+      this.showValue(withDecimals(this.getValue(), this.getCurrency()));
       fieldValue.storeSilently(this.getValue());
     }
     super.onCurrencyChange(isChosen);

@@ -1,14 +1,17 @@
+import { isPlainAmount } from '#core/numbers/amountFormatter';
 import { isNumber } from '#core/values/kinds';
 import { type CheckRules, judge, rulesWith, type Verdict } from '#forms/checks/judge';
+import { plainAmount } from '#forms/values/numbers/plainAmount';
 import { TextField } from '../../toolkit/fields/textField';
 import { type CurrencyLink, currencyAt, followLinkedCurrency } from './currencyLink';
-import { formattedNumber } from './formattedNumber';
+import { formField } from './formField';
+import { numberText } from './numberText';
 
 /**
  * Takes a number that shows as many decimals as its currency has. Its value is the plain number, or the typed text
  * where that is none.
  */
-export abstract class CurrencyNumber extends formattedNumber(TextField) {
+export abstract class CurrencyNumber extends formField(TextField) {
   declare linkedCurrComp?: CurrencyLink;
   /** The user has typed since the number was last shown. */
   declare protected hasNewText?: boolean;
@@ -18,6 +21,18 @@ export abstract class CurrencyNumber extends formattedNumber(TextField) {
 
   /** Returns why a number can't be stored. */
   protected abstract faultOf(plain: string): string | undefined;
+
+  /** Returns the number as it stands while the user is elsewhere. */
+  abstract formatNumber(plain: string): string;
+
+  /** Returns the plain number of a value from the model or from code. */
+  plainOf(value: unknown): string {
+    return plainAmount(value);
+  }
+
+  protected override derive(settings: object): object {
+    return { ...super.derive(settings), selectOnFocus: true };
+  }
 
   override get isTyped(): boolean {
     return true;
@@ -45,14 +60,15 @@ export abstract class CurrencyNumber extends formattedNumber(TextField) {
     return this;
   }
 
-  override showGiven(value: unknown): void {
+  override showValue(value: unknown): void {
     this.hasNewText = false;
-    super.showGiven(value);
+    super.showValue(value);
   }
 
-  override showNumber(plain: unknown): void {
-    this.hasNewText = false;
-    super.showNumber(plain);
+  /** A text that has to be corrected stays as it was typed. */
+  override showAgain(): void {
+    const plain = this.getValue();
+    if (!this.hasNewText && isPlainAmount(plain)) this.showValue(plain);
   }
 
   override getScreenViewData(): unknown {
@@ -71,14 +87,9 @@ export abstract class CurrencyNumber extends formattedNumber(TextField) {
     return plain === '' ? undefined : this.faultOf(plain);
   }
 
-  /** A text that has to be corrected stays as it was typed. */
-  override showAgain(): void {
-    if (!this.hasNewText) super.showAgain();
-  }
-
   /** The form's handler hears of the number once the user sees it as it will be stored. */
   override syncModelData(tellsAlways?: boolean): void {
-    if (this.refusalOf() === undefined) this.showNumber(this.plainValue);
+    if (this.refusalOf() === undefined) this.showValue(this.plainValue);
     super.syncModelData(tellsAlways);
   }
 
@@ -89,7 +100,11 @@ export abstract class CurrencyNumber extends formattedNumber(TextField) {
   }
 
   protected override writeContent(): void {
-    this.showNumber(this.value);
+    this.showValue(this.value);
+  }
+
+  protected override writeValue(value: unknown): string {
+    return numberText(this, this.plainOf(value));
   }
 
   protected override getCheckedValue(): unknown {

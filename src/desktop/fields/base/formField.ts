@@ -89,6 +89,17 @@ export function formField<Base extends ClassOf<Field>>(Base: Base) {
       return texts ? texts.join(',') || emptyText(this.bundleKey) : this.getValue();
     }
 
+    /**
+     * Shows the value again each time that the user has come to the field or left it. Fields with this have another
+     * text for those who type.
+     */
+    showAgain?(): void;
+
+    /** Only shows a value, whoever has chosen it. */
+    showValue(value: unknown): void {
+      super.setValue(value);
+    }
+
     // These serve the classes and the form.
 
     get elemLabel(): string {
@@ -97,8 +108,8 @@ export function formField<Base extends ClassOf<Field>>(Base: Base) {
 
     /** With a flag it is the form that sets the value: false only shows it, and true stores it too. */
     override setValue(value: unknown, updatesModel?: boolean): this {
-      if (updatesModel === undefined) return super.setValue(value);
-      this.setFieldValue(value);
+      if (updatesModel === undefined) this.showValue(value);
+      else this.setFieldValue(value);
       if (updatesModel) this.syncModelData();
       return this;
     }
@@ -127,7 +138,7 @@ export function formField<Base extends ClassOf<Field>>(Base: Base) {
     /** Whatever the user may be typing goes. */
     showGiven(value: unknown): void {
       this.isEdited = false;
-      super.setValue(value);
+      this.showValue(value);
       this.clearInvalid();
     }
 
@@ -186,6 +197,7 @@ export function formField<Base extends ClassOf<Field>>(Base: Base) {
     override onFocus(): void {
       const panel = this.manager.wrapper.getFormPanel?.();
       if (panel) panel.lastFocussedField = this.itemId;
+      this.showAgain?.();
       super.onFocus();
     }
 
@@ -194,6 +206,7 @@ export function formField<Base extends ClassOf<Field>>(Base: Base) {
       super.onBlur();
       const isDue = this.fieldValue.refusal !== undefined || this.storesOnLeaving;
       if (!isStored && isDue && this.takesInput()) this.syncModelData();
+      this.showAgain?.();
     }
 
     /** The user has entered another value, so nothing that was said of the last one holds. */

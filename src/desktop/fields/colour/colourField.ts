@@ -77,14 +77,8 @@ export class ColourField extends formField(TextField) {
     super.syncModelData(tellsAlways);
   }
 
-  override setValue(value: unknown, updatesModel?: boolean): this {
-    super.setValue(value, updatesModel);
-    this.showSwatch();
-    return this;
-  }
-
-  override showGiven(value: unknown): void {
-    super.showGiven(value);
+  override showValue(value: unknown): void {
+    super.showValue(value);
     this.showSwatch();
   }
 

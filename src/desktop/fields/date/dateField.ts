@@ -90,12 +90,12 @@ export class DateField extends formField(ToolkitDateField) {
     return isDate(day) ? storedDate(day) : '';
   }
 
-  override setValue(value: unknown, updatesModel?: boolean): this {
-    return super.setValue(dayOrText(value), updatesModel);
+  override showValue(value: unknown): void {
+    super.showValue(dayOrText(value));
   }
 
   override showGiven(value: unknown): void {
-    super.showGiven(dayOrText(value));
+    super.showGiven(value);
     this.holidayGuard.check(this.fieldLabel ?? '');
   }
 

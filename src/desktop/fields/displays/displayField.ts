@@ -116,14 +116,8 @@ export abstract class DisplayField extends formField(Display) {
     return this.value;
   }
 
-  override setValue(value: unknown, updatesModel?: boolean): this {
-    super.setValue(value, updatesModel);
-    this.updateformattedVal();
-    return this;
-  }
-
-  override showGiven(value: unknown): void {
-    super.showGiven(value);
+  override showValue(value: unknown): void {
+    super.showValue(value);
     this.updateformattedVal();
   }
 

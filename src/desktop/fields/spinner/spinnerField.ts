@@ -1,3 +1,4 @@
+import { isPlainAmount } from '#core/numbers/amountFormatter';
 import { publish } from '#core/registries/publish';
 import { isEmpty } from '#core/values/kinds';
 import { type CheckRules, judge, rulesWith, type Verdict } from '#forms/checks/judge';
@@ -8,14 +9,20 @@ import { plainAmount } from '#forms/values/numbers/plainAmount';
 import { shownNumber } from '#forms/values/numbers/steps';
 import { registerType } from '../../toolkit/base/component';
 import { Spinner } from '../../toolkit/fields/spinner';
-import { formattedNumber } from '../base/formattedNumber';
+import { formField } from '../base/formField';
+import { numberText } from '../base/numberText';
 
 const boundOf = (given: unknown) => (isEmpty(given) ? undefined : Number(given));
 
 /** Takes a number that is typed, or changed step by step. */
-export class SpinnerField extends formattedNumber(Spinner) {
+export class SpinnerField extends formField(Spinner) {
   protected override derive(settings: object): object {
-    return { ...super.derive(settings), decimalPrecision: 0, repeatsSteps: false };
+    return {
+      ...super.derive(settings),
+      decimalPrecision: 0,
+      repeatsSteps: false,
+      selectOnFocus: true,
+    };
   }
 
   override settingsOf(item: ItemConfig) {
@@ -46,10 +53,17 @@ export class SpinnerField extends formattedNumber(Spinner) {
   }
 
   override getScreenViewData(): string {
-    return this.formatNumber(this.plainOf(this.getValue()));
+    return this.formatNumber(plainAmount(this.getValue()));
   }
 
-  override formatNumber(plain: string): string {
+  /** A text that is no number stays as it was typed. */
+  override showAgain(): void {
+    const plain = plainAmount(this.getValue());
+    if (isPlainAmount(plain)) this.showValue(plain);
+  }
+
+  /** Returns the number as it stands while the user is elsewhere. */
+  formatNumber(plain: string): string {
     return shownNumber(plain, { decimalPrecision: this.decimals });
   }
 
@@ -66,6 +80,10 @@ export class SpinnerField extends formattedNumber(Spinner) {
 
   setMaxValue(bound: unknown): void {
     this.maxValue = boundOf(bound);
+  }
+
+  protected override writeValue(value: unknown): string {
+    return numberText(this, plainAmount(value));
   }
 
   /** Each step is a choice of the user's. */
