@@ -2,6 +2,7 @@ import { needs } from '#core/needs';
 import { ajax } from '#core/server/ajax';
 import { isEmpty, isObject } from '#core/values/kinds';
 import { VFEC } from '../formEvents';
+import type { ModelData } from '../model/modelData';
 import { readTexts } from '../values/texts/loadedTexts';
 import type { FormManager } from './formManager';
 
@@ -21,11 +22,11 @@ type LoadedForm = Pick<
  * The result of the form's POST_MODEL_LOAD handler becomes the model's data, and not the answer
  * itself.
  */
-function takeAnswer(form: LoadedForm, answer: unknown, NetworkState: string): void {
+function valuesOf(form: LoadedForm, answer: unknown, NetworkState: string): ModelData | undefined {
   const values = form.runFormHandler(VFEC.POST_MODEL_LOAD, answer, { NetworkState });
-  if (!isObject(values) || isEmpty(values)) return;
+  if (!isObject(values) || isEmpty(values)) return undefined;
   readTexts(values, form.formData?.children);
-  form.model.applyModelData(values, true);
+  return values;
 }
 
 /**
@@ -45,17 +46,25 @@ export function loadModel(form: LoadedForm, continuation?: () => void): void {
   const wanted = form.runFormHandler(VFEC.PRE_MODEL_LOAD, params);
   continuation?.();
   if (!wanted || form.hasEnded) return;
-  if (needs.networkState !== 'ACTIVE') {
-    takeAnswer(form, undefined, 'INACTIVE');
+  const awaited = form.model.awaitData();
+  const take = form.whileAlive((answer: unknown, networkState: string) =>
+    form.model.takeAwaited(awaited, valuesOf(form, answer, networkState)),
+  );
+  const end = form.whileAlive(() => {
+    form.model.takeAwaited(awaited);
     finish();
+  });
+  if (needs.networkState !== 'ACTIVE') {
+    take(undefined, 'INACTIVE');
+    end();
     return;
   }
   ajax({
     params: { ...params, ...(isObject(wanted) && wanted) },
-    success: form.whileAlive((answer) => takeAnswer(form, answer, 'ACTIVE')),
+    success: (answer) => take(answer, 'ACTIVE'),
     failure: form.whileAlive((request) => {
       form.runFormHandler(VFEC.POST_MODEL_LOAD, request, { NetworkState: 'ACTIVE' });
     }),
-    complete: finish,
+    complete: end,
   });
 }

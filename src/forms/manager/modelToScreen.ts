@@ -43,6 +43,8 @@ export class ModelToScreen {
       ...gone.map((id) => ({ id, value: '' })),
       ...Object.entries(data).map(([id, value]) => ({ id, value })),
     ]);
+    // Business code hears of the data next, and may set any value.
+    this.form.model.arrived = undefined;
   }
 
   private hasFields(): boolean {

@@ -85,6 +85,28 @@ it.each([
   expect(heard.mock.calls).toEqual([['wuxmodeldatachange', expected]]);
 });
 
+it.each([
+  ['lists by field', { QTY: ['7', '8'] }, { QTY: ['1', '8'] }],
+  ['records', [{ QTY: '7' }, { QTY: '8' }], [{ QTY: '1' }, { QTY: '8' }]],
+  ['no rows', '', { QTY: ['1'] }],
+])('data with %s that comes late keeps what the user has entered since', (_, ROWS, expected) => {
+  const model = modelOf({ A: 'old', B: 'old' });
+  model.updateValue('C', 'before');
+  const awaited = model.awaitData();
+  model.updateValue('A', 'mine');
+  model.updateValue('QTY', '1', false, 0, 'ROWS');
+  model.setValue('B', 'code');
+  model.updateValue('D', 'slip');
+  model.updateValue('D', '');
+  model.setDataChanged(false);
+  model.takeAwaited(awaited, { A: 'a', B: 'b', C: 'c', D: 'd', ROWS });
+  expect(model.md).toEqual({ A: 'mine', B: 'b', C: 'c', D: 'd', ROWS: expected });
+  expect([model.dataChanged, model.entries.isLeftIn(model.md)]).toEqual([true, true]);
+  model.updateValue('A', 'a');
+  model.updateValue('QTY', ROWS ? '7' : '', false, 0, 'ROWS');
+  expect(model.entries.isLeftIn(model.md)).toBe(false);
+});
+
 it('a destroyed model is empty, and leaves the data to those who share it', () => {
   const preData = { A: 'a' };
   const model = modelOf(preData);

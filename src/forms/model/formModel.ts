@@ -3,6 +3,7 @@ import { publish } from '#core/registries/publish';
 import { clone } from '#core/values/copy';
 import { isEmpty, isFunction } from '#core/values/kinds';
 import { VFEC } from '../formEvents';
+import { AwaitedData } from './awaitedData';
 import { type ModelData, readValue, writeValue } from './modelData';
 import { UserEntries } from './userEntries';
 
@@ -27,6 +28,9 @@ export class FormModel extends Observable {
   initModel: ModelData = {};
   /** What the user would lose. */
   readonly entries = new UserEntries();
+  /** The data that the fields are just showing, if the form had to wait for it. */
+  declare arrived?: AwaitedData;
+  private readonly awaited = new Set<AwaitedData>();
 
   constructor({ preData, scope, listeners = {} }: ModelConfig = {}) {
     super();
@@ -62,9 +66,13 @@ export class FormModel extends Observable {
     index?: number,
     multiFormId?: string,
   ): void {
-    if (!ignoreChanges) this.entries.note(this.md, { itemId, index, multiFormId });
+    if (!ignoreChanges) {
+      for (const notes of [this.entries, ...this.awaited]) {
+        notes.note(this.md, { itemId, index, multiFormId });
+      }
+      this.dataChanged = true;
+    }
     this.updateField(itemId, value, index, multiFormId);
-    if (!ignoreChanges) this.dataChanged = true;
     this.raiseEvent(VFEC.CHANGE, VFEC.CHANGE, itemId, value, index, multiFormId);
   }
 
@@ -84,6 +92,25 @@ export class FormModel extends Observable {
     if (!ignoreChanges) this.dataChanged = true;
     Object.assign(this.md, ignoreNullChanges ? data : withoutEmptyValues(data));
     this.raiseEvent(VFEC.MODEL_DATA_CHANGE, VFEC.MODEL_DATA_CHANGE, this.md);
+  }
+
+  /** From now on, what the user enters is safe from the data that the form has requested. */
+  awaitData(): AwaitedData {
+    const data = new AwaitedData();
+    this.awaited.add(data);
+    return data;
+  }
+
+  /** Merges the data, unless its request has failed. Only what the user has entered counts as a change. */
+  takeAwaited(awaited: AwaitedData, data?: ModelData): void {
+    this.awaited.delete(awaited);
+    if (!data) return;
+    const entered = awaited.settle(this.md);
+    this.entries.compareWith(data, entered);
+    if (entered.length > 0) this.dataChanged = true;
+    this.arrived = awaited;
+    this.applyModelData(awaited.withEntries(data, this.md), true);
+    this.arrived = undefined;
   }
 
   /** Returns the model's own data, not a copy. */

@@ -33,6 +33,12 @@ export class UserEntries {
     if (!this.before.has(id)) this.before.set(id, clone(data[id]));
   }
 
+  /** Data has been loaded, and has replaced all values but those at these addresses. */
+  compareWith(data: ModelData, entered: ValueAddress[]): void {
+    for (const [id, value] of Object.entries(data)) if (!isEmpty(value)) this.before.delete(id);
+    for (const address of entered) this.note(data, address);
+  }
+
   noteRefusal(value: RefusingValue): void {
     this.refusing.add(value);
   }

@@ -19,6 +19,8 @@ export interface ValuedField extends Pick<Owner, 'hasEnded'> {
 export interface ValueSteps {
   /** Shows a value from the model or from code, in place of whatever stands in the field. */
   showGiven(value: unknown): void;
+  /** Says whether the user is changing the value, and the model doesn't have it yet. */
+  isBeingEdited?(): boolean;
   /** Returns the message for an entry that must not reach the model. A stored value may break the same rules. */
   refusalOf?(value: unknown): string | undefined;
   /** Asks the form's VALIDATE handler, and judges whatever else this binding judges before it stores an entry. */
@@ -75,8 +77,17 @@ export class FieldValue {
     return field.initialValue;
   }
 
+  /** Says whether a load that ends now came too late for this field: the user has got there first. */
+  get isAheadOfLoad(): boolean {
+    const { address, model } = this.field;
+    if (!model.arrived) return false;
+    const isOpen = this.refusal !== undefined || this.steps.isBeingEdited?.() === true;
+    return isOpen || model.arrived.isEntered(address);
+  }
+
   /** Shows a value that code has chosen. The model has it already, or is not to have it. */
   show(value: unknown): void {
+    if (this.isAheadOfLoad) return;
     this.refusal = undefined;
     this.isEntered = false;
     this.steps.showGiven(value);

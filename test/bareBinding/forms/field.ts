@@ -42,6 +42,7 @@ export class Field implements FormField {
     this.allowBlank = item.requiredInd !== 'Y';
     this.initialValue = this.storedValue() ?? item.value ?? '';
 
+    input.name = this.itemId;
     input.type = item.itemType === 'BUTTON' ? 'button' : 'text';
     input.readOnly = item.mode === 'view';
     input.disabled = item.disabled === true;
@@ -68,10 +69,18 @@ export class Field implements FormField {
   }
 
   setValue(value: unknown, updatesModel = false): void {
+    if (this.isAheadOfLoad()) return;
     this.setFieldValue(value);
     if (!updatesModel) return;
     this.check(value);
     storeValue(this.item.model, this.address, value);
+  }
+
+  /** What the user has entered since the data was requested stays, and so does what is being typed. */
+  private isAheadOfLoad(): boolean {
+    const { arrived } = this.item.model;
+    if (!arrived) return false;
+    return arrived.isEntered(this.address) || document.activeElement === this.input;
   }
 
   setFieldValue(value: unknown): void {

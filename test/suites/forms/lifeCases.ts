@@ -1,4 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
 import { LOGGER } from '#core/log/logger';
 import { VFLR } from '#core/registries/handlerRegistries';
 import { FormExportManager } from '#forms/export/formExportManager';
@@ -88,6 +89,47 @@ export function lifeCases(driver: FormDriver): void {
     expect(manager.getModelData()).toEqual(data);
     await driver.field(manager, 'MAIL').enter('x');
     expect(manager.isFormValid()).toBe(false);
+  });
+
+  test('data that comes late leaves alone what the user has entered, or is typing', async () => {
+    const [formId, rowsId] = [newFormId(), newFormId()];
+    const row = form(rowsId, [item('GOODS', 'TEXT'), item('NOTE', 'TEXT')]);
+    const items = ['NAME', 'CITY', 'MAIL'].map((id) => item(id, 'TEXT'));
+    const market = await openMarket({ forms: [form(formId, [...items, rows(row, 2)]), row] });
+    const json = {
+      NAME: 'Asha',
+      CITY: 'Agra',
+      MAIL: 'asha@example.com',
+      [rowsId]: { GOODS: ['Chair', 'Lamp'], NOTE: ['Red', 'Tall'] },
+    };
+    const release = await market.hold(dataRequest, { json });
+    const manager = startForm({ formId });
+    loadsData(manager);
+    await untilAnnounced(manager);
+    const shown = (itemId: string, index?: number) => driver.field(manager, itemId, index).shown();
+
+    await driver.field(manager, 'CITY').enter('Pune');
+    await driver.field(manager, 'GOODS', 1).enter('Desk');
+    const mail = elementOf(manager).querySelector<HTMLElement>('input[name="MAIL"]') as HTMLElement;
+    await userEvent.fill(mail, 'as');
+    await release();
+    await expect.poll(() => shown('NAME')).toBe('Asha');
+    expect([shown('CITY'), shown('MAIL')]).toEqual(['Pune', 'as']);
+    const shownRows = [0, 1].map((index) => [shown('GOODS', index), shown('NOTE', index)]);
+    expect(shownRows).toEqual([
+      ['Chair', 'Red'],
+      ['Desk', 'Tall'],
+    ]);
+
+    mail.blur();
+    const rowValues = { GOODS: ['Chair', 'Desk'], NOTE: ['Red', 'Tall'] };
+    expect(manager.getModelData()).toEqual({
+      ...json,
+      CITY: 'Pune',
+      MAIL: 'as',
+      [rowsId]: rowValues,
+    });
+    expect(manager.model.dataChanged).toBe(true);
   });
 
   test('calls from before the render take effect in their order', async () => {

@@ -141,10 +141,13 @@ export class DrawnRows {
     }
   }
 
-  /** Calls the handlers after a row has been added or removed, with the values of all rows. */
+  /**
+   * Calls the handlers after a row has been added or removed, with the values of all rows. The form is marked as
+   * changed by now.
+   */
   private tellChange(): void {
     const { model, formId } = this.item;
-    model.updateValue(formId, model.getValue(formId));
+    model.updateValue(formId, model.getValue(formId), true);
   }
 }
 

@@ -13,6 +13,8 @@ export interface RichText {
    */
   markup(): string | undefined;
   show(markup: string): void;
+  /** Says whether there is an edit that has not been reported yet. */
+  isEdited(): boolean;
   /** Reports an edit now, without waiting for the user to leave the area. */
   settle(): void;
 }
@@ -155,5 +157,5 @@ export function addRichText(owner: Owner, area: HTMLElement, options: RichTextOp
       run(command, argument);
     });
   }
-  return { run, markup, show, settle };
+  return { run, markup, show, isEdited: () => isEdited, settle };
 }

@@ -64,6 +64,10 @@ export class AutoSuggest extends ChoiceField {
     return { rawKey: optionOfLabel(this.options, rawValue)?.rawKey, rawValue };
   }
 
+  override isBeingEdited(): boolean {
+    return this.typing?.isEdited ?? false;
+  }
+
   override takeEdit(): void {
     this.typing?.take();
   }

@@ -169,6 +169,11 @@ export class Field extends Component implements FormField, OperableField, Valued
     lockControls(this);
   }
 
+  /** Says whether the user has changed the value on show, and the model doesn't have it yet. */
+  isBeingEdited(): boolean {
+    return false;
+  }
+
   /** Stores what the user has not left yet. */
   takeEdit(): void {}
 

@@ -20,7 +20,7 @@ const enterKey = 'Enter';
 /** Follows the user into a text control and out of it. */
 export class Typing {
   /** The user has edited the text since it was last stored. */
-  private isEdited = false;
+  isEdited = false;
 
   constructor(
     private readonly field: TypedField,

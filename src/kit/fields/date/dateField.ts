@@ -92,9 +92,13 @@ export class DateField extends Field {
     setTimeout(tell, selectDelay);
   }
 
+  override isBeingEdited(): boolean {
+    return this.nativeDateField === true && this.entry !== this.knownEntry;
+  }
+
   override takeEdit(): void {
     const { entry } = this;
-    if (!this.nativeDateField || entry === this.knownEntry) return;
+    if (!this.isBeingEdited()) return;
     if (this.judgeEntry()) super.setValue(this.nativeToDefault(entry) ?? '', true);
   }
 

@@ -89,6 +89,10 @@ export class HtmlEditor extends Field {
     return this.editor.markup() ?? this.value ?? '';
   }
 
+  override isBeingEdited(): boolean {
+    return this.editor.isEdited();
+  }
+
   override takeEdit(): void {
     this.editor.settle();
   }

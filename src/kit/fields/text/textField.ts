@@ -44,6 +44,10 @@ export class TextField extends Field {
     return fieldBinding().marksTextControls ? this.getControl() : super.getValidationField();
   }
 
+  override isBeingEdited(): boolean {
+    return this.typing?.isEdited ?? false;
+  }
+
   override takeEdit(): void {
     this.typing?.take();
   }

@@ -62,6 +62,7 @@ export class FieldValues implements ValueSteps {
 
   /** An empty field gets no mark here: the user has not had the chance to fill it. */
   clear(): void {
+    if (this.fieldValue.isAheadOfLoad) return;
     this.write('', '');
     this.field.updateScreenViewData();
     this.field.setValid(true);
@@ -104,6 +105,10 @@ export class FieldValues implements ValueSteps {
   }
 
   // These are the phone's own steps in the life of a value.
+
+  isBeingEdited(): boolean {
+    return this.field.isBeingEdited();
+  }
 
   showGiven(value: unknown): void {
     const isValid = this.acceptsEntry(value);

@@ -140,6 +140,11 @@ export class FormElements extends Component implements FormField {
     return allowsTyping(this.dataType, typed);
   }
 
+  /** Says whether the user has changed the shown value, and not left the control yet. */
+  isBeingEdited(): boolean {
+    return this.typedInput?.isBeingEdited ?? false;
+  }
+
   /** Stores what the user is still typing, before code locks the control and leaving stores nothing. */
   takeEdit(): void {
     this.typedInput?.takeEdit();

@@ -27,6 +27,10 @@ export class TypedInput {
     private readonly options: TypingOptions,
   ) {}
 
+  get isBeingEdited(): boolean {
+    return this.input.value === this.edited;
+  }
+
   /** Takes the text as if the user had left, but lets them go on typing where they were. */
   settle(): void {
     const { field, input } = this;
@@ -41,7 +45,7 @@ export class TypedInput {
 
   /** Takes the text only if the user has edited it, and code has not replaced it since. */
   takeEdit(): void {
-    if (this.input.value === this.edited) this.take();
+    if (this.isBeingEdited) this.take();
   }
 
   /** The browser may fill in several inputs at once, though the user has been in only one of them. */

@@ -41,6 +41,10 @@ export class HtmlEditor extends FormElements {
     return this.getFieldValue() || (this.value ?? '');
   }
 
+  override isBeingEdited(): boolean {
+    return this.editor?.isEdited() ?? false;
+  }
+
   override takeEdit(): void {
     this.editor?.settle();
   }

@@ -1,0 +1,48 @@
+import { isEmpty } from '#core/values/kinds';
+import { storedValue } from '../rows/fieldAddress';
+import { isInRow, type ModelData, type ValueAddress, writeValue } from './modelData';
+
+interface Entry {
+  address: ValueAddress;
+  before: unknown;
+}
+
+const isSameAddress = (one: ValueAddress, other: ValueAddress): boolean =>
+  one.itemId === other.itemId && one.index === other.index && one.multiFormId === other.multiFormId;
+
+/** Data on its way to a form that the user can fill by now. What the user enters meanwhile stays. */
+export class AwaitedData {
+  private entries: Entry[] = [];
+
+  /** Call this before the user's value is written. */
+  note(current: ModelData, address: ValueAddress): void {
+    if (this.isEntered(address)) return;
+    this.entries.push({ address, before: storedValue(current, address) });
+  }
+
+  isEntered(address: ValueAddress): boolean {
+    return this.entries.some((entry) => isSameAddress(entry.address, address));
+  }
+
+  /** Forgets what the user has taken back, and returns the addresses of all other entries. */
+  settle(current: ModelData): ValueAddress[] {
+    this.entries = this.entries.filter(
+      ({ address, before }) => (storedValue(current, address) ?? '') !== (before ?? ''),
+    );
+    return this.entries.map(({ address }) => address);
+  }
+
+  /** Returns the data that has come, in which the user's own values stand as in the model. */
+  withEntries(data: ModelData, current: ModelData): ModelData {
+    const merged = { ...data };
+    for (const { address } of this.entries) {
+      const value = storedValue(current, address);
+      const hasPlace = isInRow(address)
+        ? !isEmpty(merged[address.multiFormId])
+        : address.itemId in merged;
+      // The user may have removed the row since.
+      if (hasPlace && value !== undefined) writeValue(merged, address, value);
+    }
+    return merged;
+  }
+}
