@@ -1,18 +1,22 @@
 import { datePreferences } from '#core/dates/datePreferences';
 import { publish } from '#core/registries/publish';
 import { isArray, isDate, isString } from '#core/values/kinds';
+import { givenDay } from '#forms/values/dates/givenDays';
 import { storedDate } from '#forms/values/dates/typedDate';
 import { convertDateValueToUserPreferedFmt } from '#workspace/utilities/dates';
 import { type HolidayGuard, holidayGuard } from '../../fields/date/holidayDialog';
 import { registerType } from '../../toolkit/base/component';
-import type { DateFieldSettings } from '../../toolkit/dates/dateField';
-import { olderDate } from './olderDate';
+import {
+  type DateFieldSettings,
+  DateField as ToolkitDateField,
+} from '../../toolkit/dates/dateField';
+import { olderField } from '../base/olderField';
 
 /**
  * A field for a day that the user picks. The form sends it as "05/03/2024", and code finds the field as "DATE_" and
  * its name.
  */
-export class DateField extends olderDate('date') {
+export class DateField extends olderField(ToolkitDateField, 'date') {
   declare private holidayGuard: HolidayGuard;
 
   /** The `disabledDates` are holidays in the format of the server: day, month and year. */
@@ -38,6 +42,15 @@ export class DateField extends olderDate('date') {
     super.setValue(value);
     if (isString(value)) this.holidayGuard.check(this.plainLabel);
     return this;
+  }
+
+  /** Reads a date of the server, which has the day first, whatever the user's format is. */
+  override loadValue(value: unknown): void {
+    this.setValue(givenDay(value) ?? value);
+  }
+
+  override getPrintData(): Record<string, unknown> {
+    return { [this.plainLabel]: this.getText() };
   }
 
   override getSubmitValue(): string {

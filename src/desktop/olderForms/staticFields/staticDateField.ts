@@ -1,9 +1,10 @@
 import { formatDate } from '#core/dates/dateText';
 import { publish } from '#core/registries/publish';
 import { isDate } from '#core/values/kinds';
+import { givenDay } from '#forms/values/dates/givenDays';
 import { registerType } from '../../toolkit/base/component';
-import type { DateFieldSettings } from '../../toolkit/dates/dateField';
-import { olderDate } from '../date/olderDate';
+import { DateField, type DateFieldSettings } from '../../toolkit/dates/dateField';
+import { olderField } from '../base/olderField';
 import { shownOnly } from './shownOnly';
 
 export interface StaticDateSettings extends DateFieldSettings {
@@ -12,7 +13,7 @@ export interface StaticDateSettings extends DateFieldSettings {
 }
 
 /** Shows a date in the user's format. */
-export class StaticDateField extends shownOnly(olderDate('staticDate')) {
+export class StaticDateField extends shownOnly(olderField(DateField, 'staticDate')) {
   declare submitFormat: string;
 
   constructor(settings?: StaticDateSettings) {
@@ -27,6 +28,15 @@ export class StaticDateField extends shownOnly(olderDate('staticDate')) {
   override afterRender(): void {
     super.afterRender();
     this.element.id = `DATE_${this.id}`;
+  }
+
+  /** Reads a date of the server, which has the day first, whatever the user's format is. */
+  override loadValue(value: unknown): void {
+    this.setValue(givenDay(value) ?? value);
+  }
+
+  override getPrintData(): Record<string, unknown> {
+    return { [this.plainLabel]: this.getText() };
   }
 
   override getSubmitValue(): unknown {

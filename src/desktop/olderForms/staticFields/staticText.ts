@@ -1,36 +1,44 @@
 import { publish } from '#core/registries/publish';
-import type { ClassOf } from '../../forms/items/formItem';
 import { registerType } from '../../toolkit/base/component';
 import { TextArea } from '../../toolkit/fields/textArea';
 import { TextField } from '../../toolkit/fields/textField';
+import type { OlderSettings } from '../base/memberTexts';
 import { olderField } from '../base/olderField';
 import { shownOnly } from './shownOnly';
 
 /** The key for an empty label. */
 const emptyLabel = 'EMPTY';
 
-function staticText<Base extends ClassOf<TextField>>(Base: Base) {
-  return class StaticText extends shownOnly(olderField(Base, 'staticText')) {
-    declare disableLabel?: boolean;
+interface StaticText extends TextField, Pick<OlderSettings, 'conditional'> {
+  plainLabel: string;
+  disableLabel?: boolean;
+}
 
-    override initComponent(): void {
-      const isUnnamed = this.fieldLabel === emptyLabel && !this.conditional;
-      super.initComponent();
-      if (isUnnamed) this.plainLabel = '';
-      else if (!this.disableLabel) return;
-      this.marker = 'none';
-      this.setFieldLabel('');
-    }
-  };
+/** Runs the first step of a field, which reads its label. One that is empty or not wanted goes then. */
+function beginLabelled(field: StaticText, begin: () => void): void {
+  const isUnnamed = field.fieldLabel === emptyLabel && !field.conditional;
+  begin();
+  if (isUnnamed) field.plainLabel = '';
+  else if (!field.disableLabel) return;
+  field.marker = 'none';
+  field.setFieldLabel('');
 }
 
 /** Shows a text of several lines. */
-export class StaticTextArea extends staticText(TextArea) {}
+export class StaticTextArea extends shownOnly(olderField(TextArea, 'staticText')) {
+  declare disableLabel?: boolean;
+
+  override initComponent(): void {
+    beginLabelled(this, () => super.initComponent());
+  }
+}
 
 /** Shows one line of text. */
-export class StaticField extends staticText(TextField) {
+export class StaticField extends shownOnly(olderField(TextField, 'staticText')) {
+  declare disableLabel?: boolean;
+
   override initComponent(): void {
-    super.initComponent();
+    beginLabelled(this, () => super.initComponent());
     this.addClass('x-form-textField');
   }
 }
