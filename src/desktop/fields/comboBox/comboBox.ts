@@ -85,17 +85,6 @@ export class ComboBox extends formField(DropDown) {
     return chosenTexts(this.options, this.plainValue);
   }
 
-  override setValue(value: unknown, updatesModel?: boolean): this {
-    super.setValue(value, updatesModel);
-    this.followValue();
-    return this;
-  }
-
-  override showGiven(value: unknown): void {
-    super.showGiven(value);
-    this.followValue();
-  }
-
   override onSelect(row: Row, position: number, staysOpen?: boolean): void {
     super.onSelect(row, position, staysOpen);
     this.tellChange();
@@ -176,9 +165,6 @@ export class ComboBox extends formField(DropDown) {
     this.waitingChoice?.();
     this.waitingChoice = undefined;
   }
-
-  /** The field shows another value. */
-  protected followValue(): void {}
 
   /** The model's choice stays as long as it is offered. */
   chooseFilled(key: string | undefined, isOnlyOption: boolean): void {

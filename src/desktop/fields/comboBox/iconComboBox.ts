@@ -24,6 +24,15 @@ export class IconComboBox extends ComboBox {
     this.element.prepend(this.icon);
   }
 
+  override showValue(value: unknown): void {
+    super.showValue(value);
+    const { icon } = this;
+    const row = this.rowOf(this.value);
+    if (!icon) return;
+    icon.hidden = !row || row.get(this.valueField) === this.selectKey;
+    icon.className = icon.hidden ? '' : this.iconClassOf(row?.get(this.valueField));
+  }
+
   protected override initList(): ListView {
     const list = super.initList();
     list.tpl = (row) => {
@@ -35,14 +44,6 @@ export class IconComboBox extends ComboBox {
       return entry;
     };
     return list;
-  }
-
-  protected override followValue(): void {
-    const { icon } = this;
-    const row = this.rowOf(this.value);
-    if (!icon) return;
-    icon.hidden = !row || row.get(this.valueField) === this.selectKey;
-    icon.className = icon.hidden ? '' : this.iconClassOf(row?.get(this.valueField));
   }
 
   private iconClassOf(key: unknown): string {

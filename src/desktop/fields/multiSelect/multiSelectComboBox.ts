@@ -61,6 +61,12 @@ export class MultiSelectComboBox extends ComboBox {
     this.trigger.after(this.badge);
   }
 
+  override showValue(value: unknown): void {
+    super.showValue(value);
+    if (this.history && !this.multiSelect) this.remember(this.getText());
+    this.showChosen();
+  }
+
   /** Returns the sorted keys. */
   override getValue(): string[] {
     const { options } = this;
@@ -97,7 +103,7 @@ export class MultiSelectComboBox extends ComboBox {
     this.hovered = position;
     if (this.multiSelect && this.getValue().includes(key)) this.removeValue(key);
     else if (this.fireEvent('beforeselect', this, row, position)) this.addValue(key);
-    else this.followValue();
+    else this.showChosen();
     if (!this.multiSelect) this.collapse();
   }
 
@@ -109,7 +115,7 @@ export class MultiSelectComboBox extends ComboBox {
   override onLoad(): void {
     this.hovered = -1;
     super.onLoad();
-    this.followValue();
+    this.showChosen();
     this.isReachedByKeys = false;
   }
 
@@ -159,22 +165,6 @@ export class MultiSelectComboBox extends ComboBox {
     return list;
   }
 
-  /** Shows what is chosen in the badge and in the list. A single choice needs no number. */
-  protected override followValue(): void {
-    const { badge, floating, store, options } = this;
-    if (this.history && !this.multiSelect) this.remember(this.getText());
-    if (!badge) return;
-    const entries = this.entriesIn(this.value);
-    const chosen = chosenOptions(options, entries);
-    badge.hidden = options.length < 2 || entries.length < 2;
-    badge.textContent = String(chosen.length);
-    if (!floating) return;
-    const keys = chosen.map(({ rawKey }) => rawKey);
-    const rows = store.queryBy((row) => keys.includes(String(row.get(this.valueField))));
-    floating.list.select(rows, false, true);
-    floating.list.setCurrent(store.getAt(this.hovered));
-  }
-
   /** Before any options have come, their texts are not known. */
   protected override writeValue(value: unknown): string {
     const { options } = this;
@@ -194,6 +184,21 @@ export class MultiSelectComboBox extends ComboBox {
   private entriesIn(value: unknown): unknown[] {
     const entries = splitEntries(this.options, value);
     return this.multiSelect ? entries : entries.slice(0, 1);
+  }
+
+  /** Shows what is chosen in the badge and in the list. A single choice needs no number. */
+  private showChosen(): void {
+    const { badge, floating, store, options } = this;
+    if (!badge) return;
+    const entries = this.entriesIn(this.value);
+    const chosen = chosenOptions(options, entries);
+    badge.hidden = options.length < 2 || entries.length < 2;
+    badge.textContent = String(chosen.length);
+    if (!floating) return;
+    const keys = chosen.map(({ rawKey }) => rawKey);
+    const rows = store.queryBy((row) => keys.includes(String(row.get(this.valueField))));
+    floating.list.select(rows, false, true);
+    floating.list.setCurrent(store.getAt(this.hovered));
   }
 
   private remember(text: string): void {
