@@ -62,6 +62,28 @@ it('a buyer reports that a seller asks too much, and comes to the new incident',
   expect(page.url()).toMatch(/WORKSPACE_ID=INCIDENT_WS&.*incId=1001/);
 });
 
+it('a buyer who has gone on to another offer by the time of the answer stays there', async () => {
+  const { page, server, atRest, field, type, acknowledge } = stage;
+  const report = { INPUT_ACTION: 'PRODUCT_INCIDENT' };
+  await openOffer();
+  await field('REASON').selectOption('2038');
+  await field('SELLER_NAME').selectOption('Quick Supplies');
+  await type({ PRICE_SOURCE: '900', ISSUE_DESCRIPTION: 'Cheaper elsewhere' });
+  const release = server.hold(report);
+  await page.getByRole('button', { name: 'Submit' }).tap();
+  await expect.poll(() => reports().length).toBe(1);
+  await page.goBack();
+  await page.getByRole('link', { name: 'LED lamp' }).tap();
+  await field('ISSUE_DESCRIPTION').waitFor();
+  const address = page.url();
+  await type({ ISSUE_DESCRIPTION: 'Wrong picture' });
+  release();
+  await acknowledge('Incident 1001 created.');
+  await atRest();
+  expect(page.url()).toBe(address);
+  expect(await field('ISSUE_DESCRIPTION').inputValue()).toBe('Wrong picture');
+});
+
 it('each opening offers both sellers, and an unknown offer cannot be reported', async () => {
   const { page, atRest, field, type, acknowledge, errors } = stage;
   for (let opening = 0; opening < 3; opening++) {

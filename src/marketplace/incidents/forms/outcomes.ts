@@ -13,8 +13,8 @@ interface Outcome {
   /** The texts for an answer without a message. */
   success: string;
   failure: string;
-  /** Runs when the user has closed the message of the success. */
-  follow(incidentId?: string): void;
+  /** Runs when the user has closed the message of the success. The form may have ended by then. */
+  follow(incidentId?: string, form?: FormManager): void;
   /** A page around the app finds the message by this id. */
   modalId?: string;
   /** A theme may style the message of a success by this class. */
@@ -28,10 +28,10 @@ function refreshLists(): void {
   for (const id of ['INCIDENT_MASTER_APP', 'ADMIN_INCIDENT_APP']) widgets.getWidget(id)?.refresh();
 }
 
-function showNewIncident(incidentId?: string): void {
-  if (incidentId) {
-    vq.HashManager?.setHash({ WORKSPACE_ID: 'INCIDENT_WS', incId: encodeURIComponent(incidentId) });
-  }
+/** The form ends with its screen, and a user who has gone on to another one stays there. */
+function showNewIncident(incidentId?: string, form?: FormManager): void {
+  if (!incidentId || form?.hasEnded) return;
+  vq.HashManager?.setHash({ WORKSPACE_ID: 'INCIDENT_WS', incId: encodeURIComponent(incidentId) });
 }
 
 /** For each kind of step: the messages, and what follows them. */
@@ -66,7 +66,7 @@ export type OutcomeKind = keyof typeof outcomes;
 
 /** Reloads what would show that the form's step has been taken. */
 export const reloadFor = (kind: OutcomeKind, form: FormManager): void =>
-  outcomes[kind].follow(form.getModelData().INCIDENT_ID as string | undefined);
+  outcomes[kind].follow(form.getModelData().INCIDENT_ID as string | undefined, form);
 
 /** Returns whether the notice was refused because the incident already has one. */
 const isDuplicate = (kind: OutcomeKind, { responseCode }: IncidentResult): boolean =>
@@ -79,7 +79,7 @@ export function showOutcome(kind: OutcomeKind, answer: IncidentResult, form?: Fo
   const message = htmlEncode(answer.message);
   if (isSuccess(answer)) {
     close();
-    const finish = () => follow(answer.INCIDENT_ID);
+    const finish = () => follow(answer.INCIDENT_ID, form);
     showDialogBox('SUCCESS', 'Success', message || success, finish, { modalId, modalClass });
   } else if (isDuplicate(kind, answer)) {
     const text = message || 'Already incident had been Recommended.';

@@ -15,10 +15,11 @@ function openSummary(): void {
   if (workspaceMetadata.getWorkSpaceById(workspaceId)) vq.launch?.({ workspaceId });
 }
 
-function report(given: unknown): void {
+/** A user who has gone on to another screen stays there. */
+function report(form: WizardForm, given: unknown): void {
   const answer = readMessage((given ?? {}) as ProfileAnswer);
   if (isRefusal(answer)) showRefusal(answer.message);
-  else showSuccess('Profile Updated Successfully.', openSummary);
+  else showSuccess('Profile Updated Successfully.', form.whileAlive(openSummary));
 }
 
 /** Makes the wizard's "Submit" button send the whole profile, with one request at a time. */
@@ -35,7 +36,7 @@ export function registerSubmit(form: WizardForm): void {
         JSON_DATA: JSON.stringify({ commentData: form.getModelData() }),
         JSON_TO_HASH_MAP_SUPPORT_FLAG: 'JSON_DATA',
       }),
-      success: report,
+      success: (answer) => report(form, answer),
       complete() {
         isSending = false;
       },

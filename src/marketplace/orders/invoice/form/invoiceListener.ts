@@ -23,7 +23,7 @@ function openCalendar(form: FormManager): void {
 
 async function book(action: InvoiceAction, form: FormManager): Promise<void> {
   const result = await sendInvoice(action, form);
-  if (result) createInvoiceSuccessHandler(result);
+  if (result) createInvoiceSuccessHandler(result, form);
 }
 
 /** The business code of the form in which a seller writes the invoice for a shipment. */

@@ -1,5 +1,6 @@
 import { VRB } from '#core/texts/resourceBundle';
 import { htmlEncode } from '#core/values/texts';
+import type { FormManager } from '#forms/manager/formManager';
 import { isSuccess } from '../../../common/requests/responseCode';
 import { showDialogBox, showError } from '../../../common/screens/dialogBox';
 import { errorMessage } from '../../../common/session/errorMessage';
@@ -18,9 +19,13 @@ function successMessage({ editInvoice, zavInvoiceNo }: OrderResult): string {
 export const showRefusal = ({ errorCodes }: OrderResult): void =>
   showError(errorMessage(errorCodes));
 
-/** Shows the result of booking an invoice. After a success the order opens. */
-export function createInvoiceSuccessHandler(result: OrderResult): void {
-  if (isSuccess(result)) showDialogBox('SUCCESS', 'Success', successMessage(result), updateOrder);
+/**
+ * Shows the result of booking an invoice. After a success the order opens, unless the user has left the form for
+ * another screen.
+ */
+export function createInvoiceSuccessHandler(result: OrderResult, form?: FormManager): void {
+  const goOn = form?.whileAlive(updateOrder) ?? updateOrder;
+  if (isSuccess(result)) showDialogBox('SUCCESS', 'Success', successMessage(result), goOn);
   else showRefusal(result);
 }
 

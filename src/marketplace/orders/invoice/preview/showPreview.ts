@@ -12,7 +12,7 @@ async function bookInvoice(form: FormManager, close: () => void): Promise<void> 
   const result = await sendInvoice(action, form);
   if (!result) return;
   if (isSuccess(result)) close();
-  createInvoiceSuccessHandler(result);
+  createInvoiceSuccessHandler(result, form);
 }
 
 /** If the answer has a document, a missing code doesn't mean a refusal. */

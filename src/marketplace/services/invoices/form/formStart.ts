@@ -15,7 +15,8 @@ export async function fillForm(form: FormManager): Promise<void> {
   const values = {
     ORDER_NO: service.order.contract?.number,
     BILLING_CYCLE_NAME: billingCycleName,
-    INVOICE_DATE: storedDate(new Date()),
+    // The seller may have picked a day while the service was loading.
+    INVOICE_DATE: form.model.getValue('INVOICE_DATE') || storedDate(new Date()),
   };
   for (const [itemId, value] of Object.entries(values)) form.model.setValue(itemId, value, true);
   showAmount(form, 'SUB_TOTAL', typedText(billingCycleSubTotal));

@@ -32,7 +32,8 @@ async function bookInvoice(form: FormManager, close: () => void): Promise<void> 
   if (!result) return;
   close();
   const message = htmlEncode(result.message) || 'Invoice successfully created.';
-  showDialogBox('SUCCESS', 'Success', message, openServicesList);
+  // A user who has gone on to another screen stays there.
+  showDialogBox('SUCCESS', 'Success', message, form.whileAlive(openServicesList));
 }
 
 /** Shows the server's preview of an invoice, from which the seller books it. */
