@@ -73,9 +73,13 @@ test('each row has a radio group of its own, also after a row has gone', async (
 });
 
 test('a combo box stores the select entry, and a mandatory one is marked for it', async () => {
-  const properties = { includeSelectInd: 'Y', requiredInd: 'Y' };
+  const properties = {
+    includeSelectInd: 'Y',
+    requiredInd: 'Y',
+    selectLbl: 'A town&#32;&amp; no other',
+  };
   const { manager, field, stored } = await openChoice('COMBO', 'PN', properties);
-  await field.enter('Select');
+  await field.enter('A town & no other');
   expect([stored(), field.messages()]).toEqual(['-1', ['Our thing: choose one']]);
 
   field.control().focus();

@@ -91,7 +91,7 @@ const alerts = { PAGE_CODE_TYPE: 'ALERTSUMMARY_LIST_VIEW' };
 onClick({
   async MESSAGES() {
     const { response } = await ask('REFRESH_WIDGET_ACTION', alerts);
-    const texts = response.value.ALL_RECORDS.map(({ ALERT_TEXT }) => ALERT_TEXT);
+    const texts = response.value.ALL_RECORDS.map(({ ALERT_TEXT }) => vq.htmlDecode(ALERT_TEXT));
     const messages = new vq.Window({
       rawTitle: 'Messages',
       items: paragraphs(...texts),

@@ -1,5 +1,6 @@
 import { publish } from '#core/registries/publish';
 import { frameworkText } from '#core/texts/frameworkText';
+import { htmlDecode } from '#core/values/texts';
 import { MessageWindow } from '../../controls/notices/messageWindow';
 
 export interface Alert {
@@ -12,7 +13,7 @@ export class AlertPopup {
     const list = document.createElement('div');
     for (const { ALERT_TEXT = '' } of alerts) {
       const line = document.createElement('p');
-      line.textContent = ALERT_TEXT;
+      line.textContent = htmlDecode(ALERT_TEXT);
       list.append(line);
     }
     const title = frameworkText('LBL_MESSAGE');

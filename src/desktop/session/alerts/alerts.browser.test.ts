@@ -122,11 +122,13 @@ test.each([
 );
 
 test('urgent alerts pop up as texts', async () => {
-  await commands.answerRequests('/controller', { body: records([{ ALERT_TEXT: '<b>Late</b>' }]) });
+  await commands.answerRequests('/controller', {
+    body: records([{ ALERT_TEXT: '<b>Late</b> &amp; dear' }]),
+  });
   alertListener.checkForHighUnPoppedupAlerts();
   await ended();
   const [notice] = MessageWindowMgr.windows;
-  expect(notice?.body.textContent).toBe('<b>Late</b>');
+  expect(notice?.body.textContent).toBe('<b>Late</b> & dear');
   notice?.destroy();
 });
 

@@ -1,6 +1,6 @@
 import { isObject } from '#core/values/kinds';
 import { ns } from '#core/values/namespace';
-import { htmlEncode } from '#core/values/texts';
+import { htmlDecode, htmlEncode } from '#core/values/texts';
 import { asMarkup, gridCell, inputMarkup, switchMarkup } from './cellMarkup';
 
 declare global {
@@ -28,7 +28,7 @@ export function consumableInputType(
   isReadOnly: unknown,
 ) {
   ns('vq.zav.dataStore.LOG_MODEL_DATA');
-  const value = valueIn(given, columnId);
+  const value = htmlDecode(valueIn(given, columnId));
   if (!/^(new|saved)$/i.test(String(status))) return asMarkup(htmlEncode(value));
   const variable = getLogColumnVariableName(columnId);
   const cell = gridCell(rowId, columnId, variable, isReadOnly === true);

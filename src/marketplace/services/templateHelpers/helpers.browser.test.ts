@@ -58,6 +58,7 @@ it.each([
   ],
   ['integer', { a: 0 }, false, 'input[vtype="INT"][defaultValue="0"]:enabled'],
   ['string', { a: '"><img>' }, true, 'input:not([vtype]):disabled'],
+  ['string', { a: 'Rao &amp; Co' }, false, 'input[defaultValue="Rao & Co"]'],
   ['boolean', 'true', true, '.switch > input:checked:disabled:not([required])'],
 ])('a resource field of the type %s with %j is drawn as a cell', (type, v, isClosed, selector) => {
   document.body.innerHTML = render('{{consumableInputType "New" 7 "a" v type isClosed}}', {
@@ -71,7 +72,7 @@ it.each([
 });
 
 it('a clause that the contract no longer lists stays chosen, and a closed week closes all cells', () => {
-  serviceStore.sla_clauses = [{ id: 1, name: 'Late <start>' }];
+  serviceStore.sla_clauses = [{ id: 1, name: 'Late &amp; &lt;short&gt;' }];
   serviceStore.AggCycleActiveStatus = 'DRAFT';
   const v = { sla_clause: 'OLD', sla_required: 'true' };
   document.body.innerHTML = render(
@@ -81,7 +82,7 @@ it('a clause that the contract no longer lists stays chosen, and a closed week c
   const cell = document.querySelector('select') as HTMLSelectElement;
   expect([...cell.options].map(({ value, text }) => [value, text])).toEqual([
     ['-1', '--'],
-    ['1', 'Late <start>'],
+    ['1', 'Late & <short>'],
     ['OLD', 'OLD'],
   ]);
   expect([cell.value, cell.disabled]).toEqual(['OLD', true]);

@@ -1,4 +1,4 @@
-import { htmlEncode } from '#core/values/texts';
+import { htmlDecode, htmlEncode } from '#core/values/texts';
 import { serviceStore } from '../serviceStore';
 import { canEditCycle, type Side } from '../sides';
 import {
@@ -31,7 +31,7 @@ export const checkLogSheetColEnabled = (columnId: unknown, approved: unknown): b
 function clauseOptions(chosen: string): string {
   const clauses = (serviceStore.sla_clauses ?? []).map(({ id, name }) => ({
     id: String(id),
-    name,
+    name: htmlDecode(name),
   }));
   if (chosen && !clauses.some(({ id }) => id === chosen))
     clauses.push({ id: chosen, name: chosen });
@@ -83,5 +83,5 @@ export function checkInputType(
     'data-opened-by': canEdit(side) ? openingSwitch(side, columnId) : undefined,
   };
   const kind = cellKind(columnId, [shown, ...bothValues]);
-  return asMarkup(drawCell(cell, kind, columnId, String(shown ?? '')));
+  return asMarkup(drawCell(cell, kind, columnId, htmlDecode(shown)));
 }

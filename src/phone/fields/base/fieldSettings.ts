@@ -1,5 +1,6 @@
 import { VRB } from '#core/texts/resourceBundle';
 import { isEmpty } from '#core/values/kinds';
+import { htmlDecode } from '#core/values/texts';
 import { lengthLimitsOf } from '#forms/checks/judge';
 import type { Count } from '#forms/contract/definition';
 import { helpTextOf } from '#forms/values/texts/labels';
@@ -78,7 +79,7 @@ export function settingsOf(item: FieldConfig): FieldSettings {
     labelAlignType: item.labelAlignType || metadata?.labelAlignType || 'TOP',
     anchor,
     anchorStyle: `style="width:${isPhoneDate ? '50%' : anchor}"`,
-    selectLbl: item.selectLbl ?? VRB.getFWBundleValue('LBL_SELECT'),
+    selectLbl: htmlDecode(item.selectLbl ?? VRB.getFWBundleValue('LBL_SELECT')),
     HelpMsgDetail: item.HelpMsgDetail || helpTextOf(item),
     rb: VRB.getBundle(item.bundleKey ?? '') ?? VRB.getFWBundle(),
   };
