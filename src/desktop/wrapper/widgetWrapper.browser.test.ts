@@ -74,7 +74,7 @@ test('clicks on the cells of a grid reach the widget, each with its own row', as
   VWEH.registerHandler('NOTES', 'rowclick', rowclick);
   await page.getByText('N-002').click();
   await page.getByText('N-003').click();
-  await vi.waitFor(() => expect(cellclick).toHaveBeenCalledTimes(2));
+  await vi.waitFor(() => expect(rowclick).toHaveBeenCalledTimes(2));
   expect(cellclick.mock.calls).toEqual([
     ['NO', 'N-002', data[1], 1],
     ['NO', 'N-003', data[2], 2],

@@ -8,7 +8,7 @@ export interface SelectBoxSettings extends DropDownSettings {
   searchResetDelay?: number;
 }
 
-/** Serves server scripts, which may look in the list for what the user types. */
+/** A drop-down for server scripts, whose text can't be edited. A subclass may search the list for the typed letters. */
 export class SelectBox extends DropDown {
   declare searchResetDelay: number;
   declare lastSearchTerm: string;

@@ -22,12 +22,12 @@ export class DirectChoice {
     });
   }
 
-  /** Says whether a press has opened the list already, and this is its click. Other clicks have no press. */
+  /** Says whether this is the click of a press on the trigger, which has opened the list already. */
   hasTaken({ type, detail, target }: UIEvent): boolean {
     return type === 'click' && detail > 0 && this.field.trigger.contains(target as Node);
   }
 
-  /** Says whether the key has chosen a row. Where the user types or chooses several, it has other work. */
+  /** Says whether the key has chosen a row. Where the user types or chooses several, it only moves a mark. */
   useKey(key: string): boolean {
     const { field } = this;
     const { store, editable, holdsList } = field;
