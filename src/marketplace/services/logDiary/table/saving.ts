@@ -1,4 +1,5 @@
 import type { Owner } from '#core/components/lifetime';
+import { beginChange } from '#core/server/page';
 import { encode } from '#core/values/encoding';
 import { htmlEncode } from '#core/values/texts';
 import { showDialogBox, showError } from '../../../common/screens/dialogBox';
@@ -33,7 +34,9 @@ async function sendChanges(
 ): Promise<OrderResult | undefined> {
   const forgetSent = rememberSent(changesOf(side), sent);
   const list = encode(logUpdates(side, sent));
+  const endChange = beginChange();
   const result = await askLog(save.operation, { [save.field]: list }, () => showError(lostSave));
+  endChange();
   if (result && isViewSuccess(result)) forgetSent();
   return result;
 }
