@@ -176,6 +176,28 @@ it('a seller gets a bank guarantee, gives up a payment, and pays a challan', asy
   expect(stage.errors).toEqual([]);
 });
 
+it('after a lost answer the list shows what has become of a cancellation and a payment', async () => {
+  stage = await openOrders();
+  const { page, server, acknowledge } = stage;
+  const lose = (match: Match) => server.answer(match, { lost: true, times: 1 });
+  const seeResult = async (contract: string, text: string) => {
+    await acknowledge('No answer has arrived');
+    await untilCardSays(contract, text);
+    expect(await dialog().count()).toBe(0);
+  };
+  lose({ ORDER_ACTION_API: 'ORDER_CANCELLATION_SELLER_RESPONSE' });
+  await inCard('CN-2026-0005', 'Yes').tap();
+  await page.getByLabel('Enter OTP').fill('123456');
+  await inDialog('Verify').tap();
+  await seeResult('CN-2026-0005', 'Order cancelled');
+
+  await openSecondPage();
+  lose({ PAYMENT_API: 'CANCEL_ORDER_PAYMENT' });
+  await inCard('CN-2026-0013', 'Accept').tap();
+  await inDialog('Cancel Payment').tap();
+  await seeResult('CN-2026-0013', 'Waiting for your payment');
+});
+
 it('an ended session says so on the landing page, once, and which step may have gone through', async () => {
   stage = await openOrders();
   const { page, server, atRest } = stage;

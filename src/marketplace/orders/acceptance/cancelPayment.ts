@@ -5,12 +5,18 @@ import { refreshList } from '../dialog/refreshList';
 import { isViewSuccess } from '../requests/answers';
 import { changeInView } from '../requests/requests';
 
-/** Cancels a payment that the bank has not confirmed, so that the seller can pay again. */
+/**
+ * Cancels a payment that the bank has not confirmed, so that the seller can pay again. The window also closes if the
+ * answer is lost, because the list below it shows whether the payment still stands.
+ */
 export async function cancelPayment(dialog: OrderDialog, button: HTMLElement): Promise<void> {
   const fields = { PAYMENT_API: 'CANCEL_ORDER_PAYMENT', contract_number: dialog.orderNo };
   const reload = () => refreshList(dialog.widgetId);
   const result = await changeInView('ORDERS_VIEW2', fields, reload);
-  if (!result) return;
+  if (!result) {
+    dialog.close();
+    return;
+  }
   const reference = htmlEncode(button.getAttribute('bank_transaction_id'));
   if (isViewSuccess(result)) {
     dialog.close();

@@ -8,6 +8,7 @@ import { showOTPDialog } from '../oneTimeCode/showOTPDialog';
 import { changeInView } from '../requests/requests';
 import { showFailure } from '../requests/showFailure';
 
+/** The code serves only once, so the window closes in any case. If the answer is lost, the list shows the result. */
 async function processOrderCancellationRequest(
   dialog: OrderDialog,
   user_response: string,
@@ -17,8 +18,8 @@ async function processOrderCancellationRequest(
   const fields = { ORDER_ACTION_API, orderNo, user_response };
   const reload = () => refreshList(widgetId);
   const result = await changeInView('ORDER_SUM_FULL_VIEW', fields, reload);
-  if (!result) return;
   dialog.close();
+  if (!result) return;
   if (isSuccess(result)) {
     showDialogBox('SUCCESS', 'Success', htmlEncode(result.message), reload);
   } else showFailure(result, 'Something went wrong.');
