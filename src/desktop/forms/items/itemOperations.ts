@@ -62,7 +62,7 @@ const itemOperations = {
   },
 } satisfies object & ThisType<FormItem>;
 
-/** Returns the same class, of which the mixins then know that each item has these members. */
+/** Returns the class unchanged, but typed as one with the members of an item. The mixin that extends it adds these. */
 export const itemBase = <Base>(Base: Base) => Base as Base & ClassOf<ItemMembers>;
 
 export function addItemOperations(type: { prototype: object }): void {

@@ -133,13 +133,6 @@ export class HtmlEditor extends Field implements ToolSettings {
     return this.text?.markup() ?? this.value ?? htmlEncode(this.input?.textContent);
   }
 
-  override setValue(value: unknown): this {
-    const markup = String(value ?? '');
-    this.text?.show(markup);
-    if (this.source) this.source.value = markup;
-    return super.setValue(value);
-  }
-
   override getErrors(value: unknown): string[] {
     return this.readOnly ? [] : super.getErrors(value);
   }
@@ -189,6 +182,12 @@ export class HtmlEditor extends Field implements ToolSettings {
     this.showReadOnly();
     if (showsSource) source.focus();
     else input.focus();
+  }
+
+  protected override drawValue(value: unknown): void {
+    const markup = String(value ?? '');
+    this.text?.show(markup);
+    if (this.source) this.source.value = markup;
   }
 
   /** The plain text is enough to tell whether there is a value. Cleaning all of it at each key would take long. */

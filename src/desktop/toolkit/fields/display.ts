@@ -13,11 +13,6 @@ export class Display extends Field {
     super.onRender(parent, before);
   }
 
-  override setValue(value: unknown): this {
-    if (this.input) setText(this.input, this.writeValue(value));
-    return super.setValue(value);
-  }
-
   override getText(): string {
     return this.writeValue(this.value);
   }
@@ -25,6 +20,10 @@ export class Display extends Field {
   /** Its own value is always valid. Only other code marks the field. */
   override getErrors(): string[] {
     return [];
+  }
+
+  protected override drawValue(value: unknown): void {
+    setText(this.input, this.writeValue(value));
   }
 
   /** Returns the visible text for a value. */

@@ -145,10 +145,9 @@ export class Field extends Component {
   /** Sets a value as a server sends it. Fields have this method if their own code uses another format. */
   loadValue?(value: unknown): void;
 
-  /** A subclass shows the value first, and then calls this. */
   setValue(value: unknown): this {
-    this.value = value;
-    if (this.rendered && !this.isEdited) this.toldValue = this.getValue();
+    if (this.input) this.drawValue(value);
+    this.keepValue(value);
     return this;
   }
 
@@ -284,6 +283,15 @@ export class Field extends Component {
     const old = this.toldValue;
     this.toldValue = value;
     if (textOf(value) !== textOf(old)) this.fireEvent('change', this, value, old);
+  }
+
+  /** Writes a value into the element that shows it. */
+  protected drawValue(_value: unknown): void {}
+
+  /** Keeps a value that the element shows already. */
+  protected keepValue(value: unknown): void {
+    this.value = value;
+    if (this.rendered && !this.isEdited) this.toldValue = this.getValue();
   }
 
   /** Returns the value for the checks. */

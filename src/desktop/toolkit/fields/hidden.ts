@@ -17,16 +17,15 @@ export class Hidden extends Field {
   /** The element takes no room on the page, so it stays hidden. */
   override onShow(): void {}
 
-  override setValue(value: unknown): this {
-    if (this.input) this.input.value = String(value ?? '');
-    return super.setValue(value);
-  }
-
   override getErrors(): string[] {
     return [];
   }
 
   override markInvalid(): void {}
+
+  protected override drawValue(value: unknown): void {
+    this.input.value = String(value ?? '');
+  }
 }
 
 registerType('hidden', Hidden);

@@ -64,10 +64,9 @@ export class Spinner extends NumberField {
     this.fireEvent('spin', this);
   }
 
-  override setValue(value: unknown): this {
-    super.setValue(value);
+  protected override drawValue(value: unknown): void {
+    super.drawValue(value);
     this.tellNumber();
-    return this;
   }
 
   protected override onInput(): void {
@@ -96,7 +95,7 @@ export class Spinner extends NumberField {
 
   /** Lets screen readers say the number at each step. */
   private tellNumber(): void {
-    if (this.input) this.input.ariaValueNow = this.getValue() || null;
+    this.input.ariaValueNow = this.getValue() || null;
   }
 
   private addButton(direction: 1 | -1, iconCls: string, name: string): void {

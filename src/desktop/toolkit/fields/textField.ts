@@ -101,13 +101,6 @@ export class TextField extends Field {
     return this.getText();
   }
 
-  override setValue(value: unknown): this {
-    const text = this.input && this.writeValue(value);
-    // Comparing texts takes the browser less time than writing one.
-    if (this.input && this.input.value !== text) this.input.value = text;
-    return super.setValue(value);
-  }
-
   override getText(): string {
     return this.input?.value ?? this.writeValue(this.value);
   }
@@ -115,7 +108,7 @@ export class TextField extends Field {
   /** Shows a text unchanged, even if no value has it. */
   override setText(text: string): void {
     if (this.input) this.input.value = text;
-    super.setValue(text);
+    this.keepValue(text);
   }
 
   override getErrors(value: unknown): string[] {
@@ -141,6 +134,12 @@ export class TextField extends Field {
   protected onInput(): void {
     this.value = this.input.value;
     this.noteEdit();
+  }
+
+  protected override drawValue(value: unknown): void {
+    const text = this.writeValue(value);
+    // Comparing texts takes the browser less time than writing one.
+    if (this.input.value !== text) this.input.value = text;
   }
 
   /** Returns the text for a value. */
