@@ -1,7 +1,7 @@
 import '#core/dialogs/dialog';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
-import { htmlEncode } from '#core/values/texts';
+import { markupOf } from '#core/values/texts';
 
 /** In this answer, the server reports whether it has created and sent a document. */
 export interface ExportAnswer {
@@ -25,10 +25,8 @@ const text = (key: string) => VRB.getFWBundleValue(key);
 
 export function showExportResult({ STATUS, SUBJECT, ERROR_MESSAGE }: ExportAnswer): void {
   const isDone = STATUS === 'SUCCESS';
-  const outcome = isDone
-    ? [text('EMAIL_SUCCESS')]
-    : [text('EMAIL_FAIL'), htmlEncode(ERROR_MESSAGE)];
-  tell(isDone, [text('EMAIL_MESSAGE'), htmlEncode(SUBJECT), ...outcome].join(' '));
+  const outcome = isDone ? [text('EMAIL_SUCCESS')] : [text('EMAIL_FAIL'), markupOf(ERROR_MESSAGE)];
+  tell(isDone, [text('EMAIL_MESSAGE'), markupOf(SUBJECT), ...outcome].join(' '));
 }
 
 /** Reports an export without an answer. */

@@ -108,7 +108,10 @@ describe('a pickup', () => {
     [{ text: 'null' }, mayBeBooked],
     [{ status: 400 }, 'Sorry, that did not work'],
     [{ json: { TRANSACTION_ERROR: 'Closed today' } }, 'Closed today'],
-    [{ json: { OD_STATUS: 'FAILURE', OD_STATUS_DESC: '<b>No</b>' } }, '<b>No</b>'],
+    [
+      { json: { OD_STATUS: 'FAILURE', OD_STATUS_DESC: 'Full &amp; <b>closed</b>' } },
+      'Full & <b>closed</b>',
+    ],
   ])('that gets %j shows one error, and can be booked again', async (reply, text) => {
     await openPickup('PN');
     await market.answer(submit, { ...reply, times: 1 });

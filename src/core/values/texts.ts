@@ -23,6 +23,9 @@ export function htmlDecode(text: unknown): string {
   return reader.textContent;
 }
 
+/** Returns the markup that shows a text of the server, in which some characters may be references already. */
+export const markupOf = (text: unknown): string => htmlEncode(htmlDecode(text));
+
 /** Returns a text without character references, and any other value as it is. */
 export const decodeIfText = (value: unknown): unknown =>
   isString(value) ? htmlDecode(value) : value;

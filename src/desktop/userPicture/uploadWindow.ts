@@ -1,7 +1,7 @@
 import { showErrorDialog } from '#core/dialogs/dialog';
 import { frameworkText } from '#core/texts/frameworkText';
 import { isObject } from '#core/values/kinds';
-import { htmlEncode } from '#core/values/texts';
+import { markupOf } from '#core/values/texts';
 import { isPictureName } from '#kit/session/pictureName';
 import { readStoreAnswer } from '#kit/session/storedPicture';
 import { pictureAddress } from '#kit/session/userPicture';
@@ -42,7 +42,7 @@ function takeAnswer(picture: UserPicture, text: string, window?: Window): void {
   // Some servers only send the stored data.
   const isStored = answer?.success ?? isObject(answer?.data);
   if (String(isStored) !== 'true') {
-    showErrorDialog('Error', htmlEncode(response || frameworkText('SYSERROR')));
+    showErrorDialog('Error', markupOf(response || frameworkText('SYSERROR')));
     return;
   }
   picture.showInfoWindow({ title: 'Update', msg: response || 'Picture Upated Succesfully' });

@@ -1,4 +1,5 @@
 import { isArray, isObject } from '#core/values/kinds';
+import { htmlDecode } from '#core/values/texts';
 import { sizeLimitMessage } from './uploadLimits';
 
 /** The server's entry for a file of an upload. */
@@ -66,7 +67,7 @@ export const wrongTypeMessage = 'File type not supported';
 
 function messageOf(error: unknown, reason?: string): string {
   if (error === 'FileSizeExceeds') return sizeLimitMessage();
-  return error === wrongTypeMessage ? wrongTypeMessage : reason || uploadFailureMessage;
+  return error === wrongTypeMessage ? wrongTypeMessage : htmlDecode(reason) || uploadFailureMessage;
 }
 
 const isStored = ({ success, error }: FileEntry) => !error && String(success) === 'true';

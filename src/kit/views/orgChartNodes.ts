@@ -1,5 +1,5 @@
 import { isEmpty } from '#core/values/kinds';
-import { htmlDecode, htmlEncode } from '#core/values/texts';
+import { htmlDecode, htmlEncode, markupOf } from '#core/values/texts';
 import { childrenOf, type HierarchyNode } from './hierarchy';
 
 /** A node as an org chart draws it. */
@@ -27,7 +27,7 @@ function describe({ data }: HierarchyNode, columns: string[], title: string): st
   const shown = others(columns.slice(0, mostColumns));
   const details = others(columns).map((column) => row(column, textOf(column)));
   const popOver = `<table class="popOverContent">${details.join('')}</table>`;
-  return `<div data-toggle="popover" data-placement="bottom" data-html="true" data-original-title="${htmlEncode(htmlDecode(data[title]))}" data-content="${htmlEncode(popOver)}"><table class="nodeContent">${shown.map((column) => row(column) + row(cut(textOf(column)))).join('')}</table></div>`;
+  return `<div data-toggle="popover" data-placement="bottom" data-html="true" data-original-title="${markupOf(data[title])}" data-content="${htmlEncode(popOver)}"><table class="nodeContent">${shown.map((column) => row(column) + row(cut(textOf(column)))).join('')}</table></div>`;
 }
 
 /**

@@ -1,7 +1,7 @@
 import { showDialog } from '#core/dialogs/dialog';
 import { VQLOADMASKMANAGER } from '#core/masks/loadMaskManager';
 import { frameworkText } from '#core/texts/frameworkText';
-import { htmlEncode } from '#core/values/texts';
+import { markupOf } from '#core/values/texts';
 import { $ } from '#kit/document/jquery';
 import { getImageSrc } from '#kit/session/loadPicture';
 import { isPictureName } from '#kit/session/pictureName';
@@ -19,7 +19,7 @@ function showResult(message: string): void {
     dialogType: 'USERDEFINED',
     dialogStyle: 'OK',
     title: frameworkText('LBL_UPDATE'),
-    message: htmlEncode(message),
+    message: markupOf(message),
   });
 }
 

@@ -4,7 +4,7 @@ import { publish } from '#core/registries/publish';
 import { page } from '#core/server/page';
 import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
-import { htmlDecode, htmlEncode } from '#core/values/texts';
+import { markupOf } from '#core/values/texts';
 import { isRefused, type StoreAnswer } from '#kit/designer/appStore';
 import '../../toolkit/layouts/flowLayouts';
 import { Panel } from '../../toolkit/panel/panel';
@@ -25,7 +25,7 @@ interface ManagerSettings {
 const refreshApplication = () => page.reload();
 
 /** Shows the server's reason, in which it has written character references. */
-const showRefusal = (reason?: string) => showErrorWin(htmlEncode(htmlDecode(reason)));
+const showRefusal = (reason?: string) => showErrorWin(markupOf(reason));
 
 function showSuccess(messageKey: string, fallback: string): void {
   const message = {

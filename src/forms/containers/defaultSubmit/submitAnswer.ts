@@ -3,13 +3,13 @@ import { vq } from '#core/root';
 import { type Outcome, outcomeOf } from '#core/server/outcome';
 import { VRB } from '#core/texts/resourceBundle';
 import { isObject } from '#core/values/kinds';
-import { htmlEncode } from '#core/values/texts';
+import { markupOf } from '#core/values/texts';
 import type { FormManager } from '../../manager/formManager';
 import { constants } from '../constants';
 
 export interface SubmitAnswer {
   OD_STATUS?: string;
-  /** Plain text, which may contain what the user has typed. */
+  /** A text without markup, which may contain what the user has typed. */
   OD_STATUS_DESC?: string;
   /** The message for each field, by item id. */
   RESP_MARK_INVALID?: Record<string, string>;
@@ -33,7 +33,7 @@ export function showRefusal(
   titleKey = 'LBL_ERROR',
   textKey = 'ERR_SORRY_MSG_FOR_FAIL',
 ): void {
-  showErrorDialog(text(titleKey), htmlEncode(OD_STATUS_DESC) || text(textKey));
+  showErrorDialog(text(titleKey), markupOf(OD_STATUS_DESC) || text(textKey));
 }
 
 export function markRefusedFields(form: FormManager, { RESP_MARK_INVALID }: SubmitAnswer): void {
@@ -47,7 +47,7 @@ export function showSuccess({ OD_STATUS_DESC }: SubmitAnswer): void {
   const dialog = new vq.Dialog({
     dialogType: 'MESSAGE',
     title: text('LBL_MESSAGE'),
-    message: htmlEncode(OD_STATUS_DESC) || constants.MESSAGE_DESC,
+    message: markupOf(OD_STATUS_DESC) || constants.MESSAGE_DESC,
     okHandler: () => dialog.close(),
   });
   dialog.show();

@@ -1,5 +1,5 @@
 import { VRB } from '#core/texts/resourceBundle';
-import { htmlDecode, htmlEncode } from '#core/values/texts';
+import { markupOf } from '#core/values/texts';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 
 export type WatchRecord = Record<string, unknown>;
@@ -29,13 +29,10 @@ function labelOf(columnId: string, { FLD_COLUMN_LIST, FLD_BUNDLE_KEY }: ViewMeta
     : '';
 }
 
-/** The server writes some characters of a name as references, but not necessarily all. */
-const nameMarkup = (name: unknown): string => htmlEncode(htmlDecode(name));
-
 /** The titles of groups are markup. Sellers' names are shown as they are, and buyers' names in bold. */
 export const groupTitles = {
-  seller: nameMarkup,
-  buyer: (name: unknown) => `<b>${nameMarkup(name) || '-'}</b>`,
+  seller: markupOf,
+  buyer: (name: unknown) => `<b>${markupOf(name) || '-'}</b>`,
 };
 
 /** Puts the name of its column before each value that groups the records. */

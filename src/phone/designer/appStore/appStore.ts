@@ -2,7 +2,7 @@ import { vq } from '#core/root';
 import { ajax } from '#core/server/ajax';
 import { page } from '#core/server/page';
 import type { RequestParams } from '#core/server/requestConfig';
-import { htmlEncode } from '#core/values/texts';
+import { markupOf } from '#core/values/texts';
 import {
   type Catalogue,
   isRefused,
@@ -86,7 +86,7 @@ export class AppStore {
     const success = (answer: StoreAnswer) => {
       const refusal = refusalOf(answer);
       if (refusal) {
-        showProblem(htmlEncode(refusal.message), refusal.titleKey, refusal.dialogType);
+        showProblem(markupOf(refusal.message), refusal.titleKey, refusal.dialogType);
       } else if (answer.REPLY_TYPE === 'SUCCESS') {
         showMessage('LBL_CONFIRMATION', 'LBL_CREATE_UPDATE_MSG_FIN', () => finish(answer));
       }
@@ -104,7 +104,7 @@ export class AppStore {
       clearDesigner();
     };
     const success = (answer: StoreAnswer) => {
-      if (isRefused(answer)) showProblem(htmlEncode(answer.ERR_MESS));
+      if (isRefused(answer)) showProblem(markupOf(answer.ERR_MESS));
       else showMessage('LBL_CONFIRMATION', 'LBL_DELETE_MSG_FIN', finish);
     };
     this.ask(storeRequests.delete(workspaceId), success);

@@ -1,5 +1,5 @@
 import { isEmpty } from '#core/values/kinds';
-import { htmlDecode, htmlEncode } from '#core/values/texts';
+import { markupOf } from '#core/values/texts';
 import { textOf } from '../dialogs';
 
 export interface ReportAnswer {
@@ -24,7 +24,7 @@ export const withSimulationNote = (answer: ReportAnswer, message: string): strin
 
 /** Returns the markup for an answer. The two texts are markup too. */
 export function messageOf(answer: ReportAnswer, success: string, failure: string): string {
-  const message = isRefusal(answer) ? htmlEncode(htmlDecode(answer.ERR_MESS)) || failure : success;
+  const message = isRefusal(answer) ? markupOf(answer.ERR_MESS) || failure : success;
   return withSimulationNote(answer, message);
 }
 

@@ -1,5 +1,5 @@
 import { isEmpty } from '#core/values/kinds';
-import { htmlDecode, htmlEncode } from '#core/values/texts';
+import { markupOf } from '#core/values/texts';
 import { textOf } from '../dialogs';
 import type { GeneratedReport } from '../records';
 
@@ -12,6 +12,6 @@ export function statusMessage(row: GeneratedReport): string {
     ...(!isEmpty(row.ERROR_MSG) && { LBL_STATUS_MSG: row.ERROR_MSG }),
   };
   return Object.entries(entries)
-    .map(([key, value]) => `<b>${textOf(key)} : </b>${htmlEncode(htmlDecode(value))}`)
+    .map(([key, value]) => `<b>${textOf(key)} : </b>${markupOf(value)}`)
     .join('<BR/><BR/>');
 }

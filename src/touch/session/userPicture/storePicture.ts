@@ -1,7 +1,7 @@
 import { showErrorDialog } from '#core/dialogs/dialog';
 import { VQLOADMASKMANAGER } from '#core/masks/loadMaskManager';
 import { frameworkText } from '#core/texts/frameworkText';
-import { htmlEncode } from '#core/values/texts';
+import { markupOf } from '#core/values/texts';
 import { readOrientation } from '#kit/session/imageOrientation';
 import { getImageSrc } from '#kit/session/loadPicture';
 import { pictureTarget } from '#kit/session/pictureTarget';
@@ -41,6 +41,6 @@ export async function storePicture(picture: File): Promise<boolean> {
   }
   finish();
   const reason = data?.response || frameworkText('SYSERROR');
-  showErrorDialog(frameworkText('LBL_ERROR'), htmlEncode(reason));
+  showErrorDialog(frameworkText('LBL_ERROR'), markupOf(reason));
   return false;
 }
