@@ -14,6 +14,7 @@ export const formContainerMetadataObj: Record<string, ContainerRecord | undefine
 const sourceOf = (containerId: string) => ({
   type: 'FORM_CONTAINER',
   id: containerId,
+  isShared: true,
   request: {
     params: {
       INPUT_ACTION: 'GET_FORM_CONTAINER_METADATA',

@@ -26,6 +26,8 @@ function definitionSource(formId: string, opener?: Opener): RecordSource<FormDef
     type: 'FORM',
     id: formId,
     memory: register,
+    // A hasty user opens the same form twice.
+    isShared: true,
     request: {
       params,
       // The request itself is not logged, because its fields contain the session's token.

@@ -66,6 +66,21 @@ test('from the server, then from memory, and from the cache at the next start', 
   expect(await new Promise((resolve) => deviceStore.getSyncTime(resolve))).toBe('');
 });
 
+test('two who want a record at once can share its load, and none waits for one that has ended', async () => {
+  const refusal = JSON.stringify({ TRANSACTION_ERROR: 'Busy' });
+  await commands.answerRequests('/records', { body: refusal });
+  const given = source({ isShared: true });
+  const results = await Promise.all([load(given), load(given)]);
+  expect(results.map(([outcome]) => outcome)).toEqual(['failed', 'failed']);
+  expect(await requests()).toBe(1);
+  // The server call tells the user of this error, and neither caller.
+  const loud = { ...given, request: { params: given.request.params } };
+  await vi.waitFor(async () => {
+    loadRecord(loud, () => {});
+    expect(await requests()).toBeGreaterThan(2);
+  });
+});
+
 test('a cached record that cannot be read is asked for again', async () => {
   const record = { id: 'W9', value: '{broken', serverdatetime: serverTime };
   metadataCache.storeMetaData('WIDGET', record);

@@ -1,5 +1,6 @@
 import { deviceTime } from '#core/dates/deviceTime';
 import { LOGGER } from '#core/log/logger';
+import { runSafely } from '#core/log/runSafely';
 import { needs } from '#core/needs';
 import { ajax, type RequestConfig } from '#core/server/ajax';
 import { serverError } from '#core/server/answerChecks';
@@ -34,6 +35,8 @@ export interface RecordSource<T> {
    */
   isCacheForFallback?: boolean;
   request: RequestConfig;
+  /** With this, a load that begins while the same record is being loaded waits for that one. */
+  isShared?: boolean;
   /** Replaces the core's own call to the server. */
   send?(request: RecordRequest): void;
   /** Returns the record in the server's answer. Without it, the whole answer is the record. */
@@ -79,8 +82,41 @@ export function loadRecord<T = unknown>(
 ): void {
   const { id, memory } = source;
   const held = memory?.get(id);
-  if (held === undefined) loadMissing(source, handle, fail);
-  else handOver(source, held, 'memory', handle);
+  if (held !== undefined) handOver(source, held, 'memory', handle);
+  else if (source.isShared) loadOnce(source, handle, fail);
+  else loadMissing(source, handle, fail);
+}
+
+interface Caller {
+  handle: Handle<unknown>;
+  fail?: Fail;
+}
+
+/** Those who wait for each shared load, by what it asks for. */
+const waiting = new Map<string, Caller[]>();
+
+function loadOnce<T>(source: RecordSource<T>, handle: Handle<T>, fail?: Fail): void {
+  const { type, id, request } = source;
+  const key = encode([type, id, request.params]);
+  const caller: Caller = { handle: handle as Handle<unknown>, fail };
+  const earlier = waiting.get(key);
+  if (earlier) {
+    earlier.push(caller);
+    return;
+  }
+  const callers = [caller];
+  waiting.set(key, callers);
+  const tell = (step: (caller: Caller) => void) => {
+    waiting.delete(key);
+    for (const one of callers) runSafely(() => step(one));
+  };
+  // If the server call has told the user of an error itself, only `complete` runs.
+  const complete = () => void waiting.delete(key);
+  loadMissing(
+    { ...source, request: { ...request, complete } },
+    (...found) => tell((one) => one.handle(...found)),
+    (...failure) => tell((one) => one.fail?.(...failure)),
+  );
 }
 
 function loadMissing<T>(source: RecordSource<T>, handle: Handle<T>, fail?: Fail): void {
