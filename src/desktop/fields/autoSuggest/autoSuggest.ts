@@ -51,11 +51,6 @@ export class AutoSuggest extends ComboBox {
     if (this.isEdited) this.assertValue();
     super.tellChange();
   }
-
-  protected override writeValue(value: unknown): string {
-    const row = this.rowOf(value);
-    return row ? this.textOf(row) : String(value ?? '');
-  }
 }
 
 registerType('wux-autoSuggest', AutoSuggest);

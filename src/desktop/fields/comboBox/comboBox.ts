@@ -200,8 +200,9 @@ export class ComboBox extends formField(DropDown) {
     return super.rowOf(value) ?? super.rowOf(keyNamedBy(value, this.options));
   }
 
-  /** A choice that is not offered shows as none. */
+  /** A choice that is not offered shows as none, unless the user can type it. */
   protected override writeValue(value: unknown): string {
+    if (!this.isSelect) return super.writeValue(value);
     const row = this.rowOf(value) ?? this.rowOf(this.selectKey);
     return row ? this.textOf(row) : '';
   }
