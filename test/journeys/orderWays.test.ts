@@ -257,6 +257,28 @@ it('a charge that was paid while the app reloaded is not asked for again', async
   expect(await stage.card(contract).innerText()).toContain('Payment Receipt');
 });
 
+it('a challan that was paid while the app reloaded is not paid again', async () => {
+  stage = await openOrders();
+  const { page, sent, atRest } = stage;
+  await page.evaluate("location.hash = '#WORKSPACE_ID=OT_EBG_WS'");
+  const challan = widgetFrame(page, 'EBG_CHALLAN_APP')
+    .locator('.ebg-orders-cell-row')
+    .filter({ hasText: 'CN-2026-0015' });
+  const pay = challan.getByRole('button', { name: 'Pay' });
+  await pay.waitFor();
+  await atRest();
+  const payment = await leaveBy(pay);
+  await page.reload();
+  await pay.waitFor();
+  await atRest();
+  await payment.getByRole('button', { name: 'Pay', exact: true }).tap();
+  await payment.getByText('Payment received').waitFor();
+  await pay.tap();
+  await challan.getByText('Paid').waitFor();
+  await atRest();
+  expect(sent({ path: '/fulfilment/paymentPage.jsp' })).toHaveLength(1);
+});
+
 it('the orders load anew when the seller is back from a payment during which the app reloaded', async () => {
   stage = await openOrders();
   const { page, atRest } = stage;

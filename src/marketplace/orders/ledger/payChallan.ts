@@ -33,7 +33,10 @@ const untilBack = (window?: BrowserWindow) =>
  * app's knowledge, if the app has reloaded in the meantime.
  */
 async function isChallanDue(contractNumber: string): Promise<boolean> {
-  const answer = await sendRequest({ ...shownView(challanList)?.store?.params });
+  const request = shownView(challanList)?.store?.params;
+  // A server script may offer the payment on another screen.
+  if (!request) return true;
+  const answer = await sendRequest({ ...request });
   const rows = ledgerRows(readListAnswer(answer).records, challanRows)?.records ?? [];
   // The names of the fields are up to the server's metadata.
   return rows
