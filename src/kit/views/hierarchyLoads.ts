@@ -31,23 +31,22 @@ export class HierarchyLoads {
 
   load(params: RequestParams, wait?: Wait): void {
     const { view } = this;
+    const { failedLoad } = view;
     this.newest = params;
-    let isAnswered = false;
     if (wait) VQLOADMASKMANAGER.initiateLoadMask(wait.element, wait.text, wait.element);
     ajax({
       params,
       isGlobalMaskReq: false,
       needsBody: true,
       success: view.whileAlive((answer) => {
-        isAnswered = true;
         if (this.newest !== params) return;
-        view.failedLoad.end();
+        failedLoad.end();
         view.take(listValueIn<HierarchyNode>(answer));
       }),
       error: (request) => LOGGER.error(`Error on ${this.kind} View`, request.status),
       complete: () => {
         if (wait) VQLOADMASKMANAGER.hideLoadMask(wait.element, wait.element);
-        if (!isAnswered && !view.hasEnded && this.newest === params) view.failedLoad.tell();
+        if (this.newest === params) failedLoad.tell();
       },
     });
   }

@@ -16,14 +16,14 @@ export class FailedLoad {
   private hasData = false;
 
   constructor(
-    private readonly widget: Pick<Owner, 'own'>,
+    private readonly widget: Pick<Owner, 'own' | 'hasEnded'>,
     private readonly show: ShowNotice,
     private readonly load: () => void,
   ) {}
 
-  /** Runs after each load that has failed. */
+  /** Runs when a load has failed. After one that has brought data, this does nothing. */
   tell(): void {
-    if (this.hasData || this.notice) return;
+    if (this.hasData || this.notice || this.widget.hasEnded) return;
     const notice = new Lifetime();
     this.notice = notice;
     const tryAgain = notice.whileAlive(this.load);
@@ -35,7 +35,7 @@ export class FailedLoad {
     this.show(notice, tryAgain);
   }
 
-  /** Runs when data has come. */
+  /** Runs when data has come, before it is drawn. */
   end(): void {
     this.hasData = true;
     this.notice?.end();

@@ -5,6 +5,7 @@ import { isRightToLeft } from '#kit/layouts/direction';
 import { type ColumnRecord, columnRecords, requestedOrder } from '#kit/lists/columnRecords';
 import { pageSizes } from '#kit/lists/paging';
 import { namesTemplate } from '#kit/views/templateConfig';
+import type { FailedLoad } from '#kit/widgets/failedLoad';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import type { AppEventRegistry } from '#workspace/widgets/appEvents';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
@@ -26,6 +27,7 @@ export interface ListObject {
   listListeners?: unknown;
   /** The drawing sets this before business code is told of it. */
   drawing?: unknown;
+  failedLoad: FailedLoad;
   hasEnded?: boolean;
 }
 

@@ -3,7 +3,9 @@ import type { RequestParams } from '#core/server/requestConfig';
 import { endWith } from '#kit/document/endWith';
 import type { Handler } from '#kit/document/listen';
 import { listen } from '#kit/document/listen';
+import { noticeIn } from '#kit/document/noticeIn';
 import { drawTemplate } from '#kit/views/drawTemplate';
+import { FailedLoad } from '#kit/widgets/failedLoad';
 import type { AppEventRegistry } from '#workspace/widgets/appEvents';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { widgets } from '#workspace/widgets/widgets';
@@ -26,9 +28,13 @@ export abstract class TouchView extends Component {
   declare extraParamsHandler: unknown;
   declare extraParams: RequestParams;
   declare isLookup?: unknown;
+  declare failedLoad: FailedLoad;
 
   override initialize(): void {
     const { appendTO, widgetId } = this;
+    this.failedLoad = new FailedLoad(this, noticeIn(appendTO), () =>
+      this.multiView?.refreshWidgetData(this.extraParams),
+    );
     endWith(this, appendTO);
     this.own(() => clearContent(appendTO));
     this.multiView?.setViewObj(this);

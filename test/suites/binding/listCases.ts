@@ -83,12 +83,20 @@ export function listCases(driver: BindingDriver, viewType: string, list: ListDri
     }
   });
 
-  it(`a ${viewType} list tells once that its first load has failed`, async () => {
+  it(`a ${viewType} list tells once that its first load has failed, and can load again`, async () => {
     const stage = await open();
-    stage.server.answer({ INPUT_ACTION: 'INIT_DATA_ACTION' }, { status: 500 });
+    const { server, page, listFrame, expectRows, requestedStarts } = stage;
+    server.answer({ INPUT_ACTION: 'INIT_DATA_ACTION' }, { status: 500, times: 2 });
     await stage.startAt('WS1');
     await dismissFailure(stage);
-    expect(stage.requestedStarts()).toEqual([0]);
+    expect(await listFrame.innerText()).toContain('This could not be loaded.');
+    expect(await listFrame.innerText()).not.toContain('No records found');
+    await listFrame.getByText('Try again').click();
+    await dismissFailure(stage);
+    await page.evaluate(() => ['offline', 'online'].map((name) => dispatchEvent(new Event(name))));
+    await expectRows(firstPage);
+    expect(await listFrame.getByText('Try again').count()).toBe(0);
+    expect(requestedStarts()).toEqual([0, 0, 0]);
   });
 
   it(`a ${viewType} list tells once that a page has failed, and can ask again`, async () => {

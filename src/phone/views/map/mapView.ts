@@ -30,6 +30,7 @@ export class MapView extends WidgetView {
   private requestPlaces(): void {
     const dates = this.portlet?.dateFilters;
     this.dates = dates;
+    const { failedLoad } = this;
     let isAnswered = false;
     ajax({
       params: viewRequest(phoneRequests.map, this),
@@ -37,7 +38,7 @@ export class MapView extends WidgetView {
       success: this.whileAlive((answer) => {
         isAnswered = true;
         if (this.dates !== dates) return;
-        this.failedLoad.end();
+        failedLoad.end();
         this.places = placesIn(readListAnswer(answer).records);
         this.createComponent();
       }),
@@ -45,7 +46,7 @@ export class MapView extends WidgetView {
       complete: () => {
         if (isAnswered || this.dates !== dates) return;
         this.dates = undefined;
-        if (!this.hasEnded) this.failedLoad.tell();
+        failedLoad.tell();
       },
     });
   }

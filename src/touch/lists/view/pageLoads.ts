@@ -17,10 +17,11 @@ export interface Step {
 
 /** Loads the records of a table. Each page has a store of its own, which may grow by further records. */
 export class PageLoads {
-  private readonly loads = new ListLoads<Store>();
+  private readonly loads: ListLoads<Store>;
   private isGrowing = false;
 
   constructor(private readonly list: ListTable) {
+    this.loads = new ListLoads(list.utility.config.failedLoad);
     list.own(() => this.loads.end());
   }
 

@@ -26,6 +26,7 @@ export class ChartView extends TouchView {
 
   refresh(): void {
     const { md: viewMd, widgetId, multiView, scope, extraParamsHandler, extraParams } = this;
+    const { failedLoad } = this;
     const handlers = { multiView, scope, extraParamsHandler, extraParams };
     const params = viewRequest(touchRequests.records, { widgetId, viewMd, ...handlers });
     this.newest = params;
@@ -33,8 +34,13 @@ export class ChartView extends TouchView {
       params,
       needsBody: true,
       success: this.whileAlive((answer) => {
-        if (this.newest === params) this.show(listValueIn(answer));
+        if (this.newest !== params) return;
+        failedLoad.end();
+        this.show(listValueIn(answer));
       }),
+      complete: () => {
+        if (this.newest === params) failedLoad.tell();
+      },
     });
   }
 

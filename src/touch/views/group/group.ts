@@ -23,7 +23,7 @@ export class Group extends TouchView {
 
   createItem(): void {
     const { md, widgetID, parent, appEvents, scope, extraParamsHandler } = this;
-    const { extraParams, additionalParams } = this;
+    const { extraParams, additionalParams, failedLoad } = this;
     this.groupView = new GroupView({
       utilityScope: {
         md,
@@ -38,6 +38,7 @@ export class Group extends TouchView {
         parent,
         serverDateFormat: requestFormat,
         outDateFormat: datePreferences.getDateFormat(),
+        failedLoad,
       },
     });
     const { store } = this.groupView;

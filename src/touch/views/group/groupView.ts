@@ -7,6 +7,7 @@ import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
 import { type ColumnRecord, columnRecords } from '#kit/lists/columnRecords';
 import { createSection } from '#kit/responsive/collapsible';
+import type { FailedLoad } from '#kit/widgets/failedLoad';
 import { touchRequests } from '#kit/widgets/requests/touchRequests';
 import type { RequestingView } from '#kit/widgets/requests/viewRequest';
 import { viewRequest } from '#kit/widgets/requests/viewRequest';
@@ -35,6 +36,7 @@ export interface GroupScope {
   parent?: HTMLElement;
   serverDateFormat?: string;
   outDateFormat?: string;
+  failedLoad?: FailedLoad;
 }
 
 /** Values without a text still need a heading. */
@@ -76,7 +78,11 @@ export class GroupView {
     new Store({
       params: this.generateParams(),
       scope: this,
-      listeners: { load: this.postLoad, beforeload: this.preLoad },
+      listeners: {
+        load: this.postLoad,
+        beforeload: this.preLoad,
+        loadfailed: () => this.utilityScope.failedLoad?.tell(),
+      },
       groupEnabled: true,
       groupingColumns,
       containerId: this.widgetID,
@@ -99,6 +105,7 @@ export class GroupView {
   preLoad(_params: Fields): void {}
 
   postLoad(records: StoreRecord[], additionalData?: Fields): void {
+    this.utilityScope.failedLoad?.end();
     this.bd = records;
     this.additionalData = additionalData;
     if (records.length > 0) this.processData();

@@ -5,11 +5,10 @@ import type { ListValue } from '#core/store/listAnswer';
 import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
-import { noticeIn } from '#kit/document/noticeIn';
 import { findNode, type HierarchyNode } from '#kit/views/hierarchy';
 import { HierarchyLoads } from '#kit/views/hierarchyLoads';
 import { noDataText } from '#kit/views/viewTexts';
-import { FailedLoad } from '#kit/widgets/failedLoad';
+import type { FailedLoad } from '#kit/widgets/failedLoad';
 import { touchRequests } from '#kit/widgets/requests/touchRequests';
 import { viewRequest } from '#kit/widgets/requests/viewRequest';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
@@ -28,11 +27,11 @@ export abstract class HierarchyWidget extends UtilityDrawing {
   declare protected loads: HierarchyLoads;
 
   protected override _init(): void {
-    const { utilityScope, parent } = this.options;
+    const { utilityScope } = this.options;
     this.widgetID = utilityScope.widgetID;
     this.listViewMD = utilityScope.listViewMD;
     this.parentElem = this.multiView;
-    this.failedLoad = new FailedLoad(this, noticeIn(parent), () => this.refresh());
+    this.failedLoad = utilityScope.config.failedLoad;
     this.loads = new HierarchyLoads(this, this.kind);
     utilityScope.config.drawing = this;
     widgets.extendWidgetObject(this.widgetID, this);

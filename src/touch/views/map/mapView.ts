@@ -8,11 +8,12 @@ export class MapView extends TouchView {
   declare drawing: MapWidget;
 
   protected override start(): void {
-    const { appendTO: parent, widgetId: widgetID, appEvents: appEventRegistry, md: VIEW_MD } = this;
+    const { appendTO: parent, widgetId: widgetID, md: VIEW_MD, failedLoad } = this;
     this.drawing = new MapWidget({
       parent,
-      utilityScope: { widgetID, appEventRegistry },
+      utilityScope: { widgetID, appEventRegistry: this.appEvents },
       viewConf: { widgetID, VIEW_MD },
+      failedLoad,
     });
     this.own(() => this.drawing.destroy());
   }

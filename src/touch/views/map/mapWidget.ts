@@ -13,6 +13,7 @@ import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import type { LeafletMap, Marker } from '#kit/map/map';
 import { type GivenLocation, type MarkedLocation, placeOf } from '#kit/views/places';
 import { FactoryWidget } from '#kit/widgetFactory/widgetFactory';
+import type { FailedLoad } from '#kit/widgets/failedLoad';
 import { touchRequests } from '#kit/widgets/requests/touchRequests';
 import { viewRequest } from '#kit/widgets/requests/viewRequest';
 import { systemPreferences } from '#metadata/preferences/preferences';
@@ -26,6 +27,7 @@ export interface MapOptions {
   parent: HTMLElement;
   utilityScope: { widgetID: string; appEventRegistry: AppEventRegistry };
   viewConf: { widgetID: string; VIEW_MD: ViewMetadata };
+  failedLoad?: FailedLoad;
 }
 
 const zoom = 3;
@@ -47,7 +49,7 @@ export class MapWidget extends FactoryWidget<MapOptions> {
   declare private closeMap?: () => void;
 
   protected override _init(): void {
-    const { parent, utilityScope, viewConf } = this.options;
+    const { parent, utilityScope, viewConf, failedLoad } = this.options;
     this.parentElem = parent;
     this.widgetID = utilityScope.widgetID;
     this.markers = {};
@@ -59,10 +61,14 @@ export class MapWidget extends FactoryWidget<MapOptions> {
         viewMd: viewConf.VIEW_MD,
       }),
       needsBody: true,
-      success: this.whileAlive((answer) => this.take(answer)),
+      success: this.whileAlive((answer) => {
+        failedLoad?.end();
+        this.take(answer);
+      }),
       // The map has a message of its own.
       invokeFailure: () => false,
       failure: this.whileAlive(() => showErrorWin('map ajax failed')),
+      complete: () => failedLoad?.tell(),
     });
   }
 

@@ -39,13 +39,16 @@ export class SimpleList extends TouchView {
   /** Calls back without records when the answer has none. */
   getListBusinessData(callback: (this: this, records?: StoreRecord[]) => void): void {
     const { md: viewMd, widgetId, multiView, scope, extraParamsHandler, extraParams } = this;
+    const { failedLoad } = this;
     const source = { widgetId, viewMd, multiView, scope, extraParamsHandler, extraParams };
     ajax({
       params: viewRequest(touchRequests.group, source),
       syncMode: true,
       success: this.whileAlive((answer: object) => {
+        failedLoad.end();
         callback.call(this, listValueIn(answer).ALL_RECORDS || undefined);
       }),
+      complete: () => failedLoad.tell(),
     });
   }
 }

@@ -82,6 +82,7 @@ export class TemplateWidget extends UtilityDrawing {
   createStore(): void {
     this.isLoading = true;
     const { utility, widgetID, md } = this;
+    const { failedLoad } = utility.config;
     this.store = new Store({
       params: this.generateParams(),
       scope: {},
@@ -89,10 +90,12 @@ export class TemplateWidget extends UtilityDrawing {
       listeners: {
         load: (records: StoreRecord[], additionalData?: Fields) => {
           this.isLoading = false;
+          failedLoad.end();
           this.loadDynamicTemplate(records, additionalData);
         },
         loadfailed: () => {
           this.isLoading = false;
+          failedLoad.tell();
         },
       },
       containerId: widgetID,

@@ -3,7 +3,9 @@ import { listPaths, listValueIn, totalOf, uniqueColumnPath } from '#core/store/l
 import { Store } from '#core/store/store';
 import type { Fields, StoreRecord } from '#core/store/storeRecord';
 import { isObject } from '#core/values/kinds';
+import { noticeIn } from '#kit/document/noticeIn';
 import { positive } from '#kit/lists/paging';
+import { FailedLoad } from '#kit/widgets/failedLoad';
 import type { WebView } from './webView';
 
 interface RecordsConfig {
@@ -43,6 +45,8 @@ export class ViewRecords {
   private newestRequest: RequestParams = {};
 
   constructor(view: WebView, { request, pageSize, show, fail }: RecordsConfig) {
+    const showNotice = noticeIn(view.getCmp() as Element);
+    const failedLoad = new FailedLoad(view, showNotice, () => this.reload());
     this.store = new PageStore({
       params: request,
       reader: { ...listPaths, idProperty: uniqueColumnPath },
@@ -51,6 +55,7 @@ export class ViewRecords {
       bufferSize: positive(pageSize) || defaultPageSize,
       listeners: {
         load: (records: StoreRecord[], additionalData?: Fields) => {
+          failedLoad.end();
           this.shownRequest = this.newestRequest;
           // The store counts on, which would make a plain reload ask for the next page.
           this.store.params.start = this.shownRequest.start;
@@ -59,6 +64,7 @@ export class ViewRecords {
         loadfailed: () => {
           this.takeBack();
           fail?.();
+          failedLoad.tell();
         },
       },
     });
