@@ -34,7 +34,11 @@ export abstract class WidgetView extends Component implements View {
     this.viewMd = this.md.getViewMD() ?? {};
     const { elem } = this;
     endWith(this, elem);
-    this.failedLoad = new FailedLoad(this, noticeIn(elem), () => (this as View).refresh?.());
+    this.failedLoad = new FailedLoad(
+      this,
+      noticeIn(() => elem),
+      () => (this as View).refresh?.(),
+    );
     this.own(() => $(elem).empty());
     // Business code looks for the widget while the view is drawn, but it is registered only after
     // this.

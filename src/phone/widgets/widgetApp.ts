@@ -43,7 +43,7 @@ export class PhoneWidgetApp extends Component implements WidgetApp {
     if (!takeWidgetConfig(this, config)) return;
     this.controller = new WidgetController(this, {
       viewExtras: (view) => this.chartExtras(view),
-      showNotice: noticeIn(this.elem),
+      showNotice: noticeIn(() => this.elem),
     });
     this.requestMd();
   }

@@ -32,8 +32,10 @@ export abstract class TouchView extends Component {
 
   override initialize(): void {
     const { appendTO, widgetId } = this;
-    this.failedLoad = new FailedLoad(this, noticeIn(appendTO), () =>
-      this.multiView?.refreshWidgetData(this.extraParams),
+    this.failedLoad = new FailedLoad(
+      this,
+      noticeIn(() => appendTO),
+      () => this.multiView?.refreshWidgetData(this.extraParams),
     );
     endWith(this, appendTO);
     this.own(() => clearContent(appendTO));

@@ -12,7 +12,7 @@ import { type DayRecord, descriptionsOf } from '../../calendar/describedCalendar
 import { Component, registerType } from '../../toolkit/base/component';
 import '../../toolkit/layouts/flowLayouts';
 import { Panel } from '../../toolkit/panel/panel';
-import { NewestRequest } from '../../toolkit/requests/newestRequest';
+import { RecordRequest } from '../records/recordRequest';
 import { requestSource } from '../records/requestSource';
 import { registerView } from '../registerView';
 import type { ViewOperations, ViewSettings } from '../view';
@@ -31,7 +31,7 @@ export class CalendarView extends Panel implements ViewOperations {
   /** Fields of the requests that win over all others. */
   declare filterparams?: RequestParams;
   declare private calendar: EventCalendar;
-  declare private loading: NewestRequest;
+  declare private loading: RecordRequest;
   declare private isRefreshed: boolean;
 
   constructor(settings: ViewSettings) {
@@ -44,7 +44,7 @@ export class CalendarView extends Panel implements ViewOperations {
 
   override initComponent(): void {
     this.isRefreshed = false;
-    this.loading = new NewestRequest(this);
+    this.loading = new RecordRequest(this, () => this.load());
     this.calendar = new EventCalendar();
     this.items = [this.calendar];
     this.bbar = new Component({ cls: 'vq-calendar-note', hidden: true });

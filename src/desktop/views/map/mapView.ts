@@ -10,7 +10,7 @@ import { viewRequest } from '#kit/widgets/requests/viewRequest';
 import { preferences, systemPreferences } from '#metadata/preferences/preferences';
 import { Component } from '../../toolkit/base/component';
 import { Panel } from '../../toolkit/panel/panel';
-import { NewestRequest } from '../../toolkit/requests/newestRequest';
+import { RecordRequest } from '../records/recordRequest';
 import { requestSource } from '../records/requestSource';
 import { registerView } from '../registerView';
 import type { ViewOperations, ViewSettings } from '../view';
@@ -40,7 +40,7 @@ export class MapView extends Panel implements ViewOperations {
   declare private library: MapLibrary;
   declare private holder: Component;
   declare private markers: Marker[];
-  declare private loading: NewestRequest;
+  declare private loading: RecordRequest;
 
   constructor(settings: ViewSettings) {
     super(settings as object);
@@ -52,7 +52,7 @@ export class MapView extends Panel implements ViewOperations {
 
   override initComponent(): void {
     this.markers = [];
-    this.loading = new NewestRequest(this);
+    this.loading = new RecordRequest(this, () => this.reloadData());
     this.holder = new Component({ cls: 'vq-map' });
     this.items = [this.holder];
     super.initComponent();

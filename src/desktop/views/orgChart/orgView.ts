@@ -16,8 +16,8 @@ import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { registerType } from '../../toolkit/base/component';
 import '../../toolkit/layouts/flowLayouts';
 import { Panel } from '../../toolkit/panel/panel';
-import { NewestRequest } from '../../toolkit/requests/newestRequest';
 import type { MultiView } from '../../widgets/multiView/multiViewTypes';
+import { RecordRequest } from '../records/recordRequest';
 import { requestSource } from '../records/requestSource';
 import { registerView } from '../registerView';
 import type { DesktopView, ViewSettings } from '../view';
@@ -45,7 +45,7 @@ export class OrgView extends Panel implements DesktopView {
   /** Is missing where the view has no column to search in. */
   declare search?: OrgSearch;
   declare chart: OrgChart;
-  declare private loading: NewestRequest;
+  declare private loading: RecordRequest;
 
   constructor(settings: ViewSettings) {
     super(settings as object);
@@ -58,7 +58,7 @@ export class OrgView extends Panel implements DesktopView {
 
   override initComponent(): void {
     this.isOrgAvail = false;
-    this.loading = new NewestRequest(this);
+    this.loading = new RecordRequest(this, () => this.reloadOrgData());
     const { mvConf, mvh, viewMd } = this;
     const raise = (event: string) => (data: NodeData) => mvConf.raiseEvent(event, data);
     const searchingKeys = searchableColumns(viewMd);

@@ -14,7 +14,7 @@ import { getFile } from '#workspace/templates/templateFiles';
 import { isOwnAddress } from '../../browserWindows/pageAddress';
 import { registerType } from '../../toolkit/base/component';
 import { Panel } from '../../toolkit/panel/panel';
-import { NewestRequest } from '../../toolkit/requests/newestRequest';
+import { RecordRequest } from '../records/recordRequest';
 import { requestSource } from '../records/requestSource';
 import { registerView } from '../registerView';
 import type { ViewOperations, ViewSettings } from '../view';
@@ -42,7 +42,7 @@ export class TemplateView extends Panel implements ViewOperations {
   declare allRecords: Fields[];
   /** The template that was shown last. */
   declare templateContent?: string;
-  declare private loading: NewestRequest;
+  declare private loading: RecordRequest;
   declare private drawings: number;
 
   constructor(settings: ViewSettings) {
@@ -65,7 +65,7 @@ export class TemplateView extends Panel implements ViewOperations {
   override initComponent(): void {
     super.initComponent();
     this.allRecords = [];
-    this.loading = new NewestRequest(this);
+    this.loading = new RecordRequest(this, () => this.reloadData());
     this.drawings = 0;
     this.on('afterrender', () => this.initElements());
   }

@@ -80,7 +80,11 @@ export class ChartEngine extends Component implements View, CustomizableChart {
     this.strip = new SeriesStrip(this, config, (event) => this.handleSeriesSwitch(event));
     this.size = new ChartSize(this, config, () => this.chart);
     endWith(this, config.mvConf.el);
-    this.failedLoad = new FailedLoad(this, noticeIn(config.mvConf.el), () => this.reloadData());
+    this.failedLoad = new FailedLoad(
+      this,
+      noticeIn(() => config.mvConf.el),
+      () => this.reloadData(),
+    );
     liveEngines.add(this);
     offerToCustomizer(this);
     this.own(() => this.close());

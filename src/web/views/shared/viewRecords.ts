@@ -45,7 +45,7 @@ export class ViewRecords {
   private newestRequest: RequestParams = {};
 
   constructor(view: WebView, { request, pageSize, show, fail }: RecordsConfig) {
-    const showNotice = noticeIn(view.getCmp() as Element);
+    const showNotice = noticeIn(() => view.getCmp() as Element);
     const failedLoad = new FailedLoad(view, showNotice, () => this.reload());
     this.store = new PageStore({
       params: request,

@@ -85,7 +85,7 @@ export class WebWidgetApp extends Component implements WidgetApp {
     this.controller = new WidgetController(this, {
       startSingle: (metadata) => this.initApp(metadata),
       startContainer: (metadata) => this.initMultiWidgetManager(metadata),
-      showNotice: noticeIn(this.elem),
+      showNotice: noticeIn(() => this.elem),
     });
     this.requestMd();
   }

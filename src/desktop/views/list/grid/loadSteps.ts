@@ -1,5 +1,7 @@
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
+import { noticeIn } from '#kit/document/noticeIn';
+import { FailedLoad } from '#kit/widgets/failedLoad';
 import type { Row } from '../../../toolkit/data/row';
 import type { PreparedLoad } from '../../../toolkit/data/store';
 import { activeState, callHandler } from './callHandler';
@@ -11,8 +13,17 @@ import type { ListGrid } from './listGrid';
  * and the text if there are no records.
  */
 export class LoadSteps {
+  private readonly failedLoad: FailedLoad;
+  /** The text of the last answer. */
+  private shownText = '';
+
   constructor(private readonly grid: ListGrid) {
     const { store } = grid;
+    this.failedLoad = new FailedLoad(
+      grid,
+      noticeIn(() => grid.view.element),
+      () => grid.loadStore(),
+    );
     grid.listen(store, 'beforeload', (_store, options: PreparedLoad, answer: unknown) =>
       this.prepare(options, answer),
     );
@@ -22,7 +33,7 @@ export class LoadSteps {
     );
     // An answer without records may contain the reason.
     grid.listen(store, 'loadexception', (_store, options: PreparedLoad) =>
-      this.finish([], options),
+      this.finish([], options, !store.reader.lastAnswer),
     );
   }
 
@@ -37,13 +48,14 @@ export class LoadSteps {
     return !store.cancelLoad;
   }
 
-  private finish(rows: Row[], options: PreparedLoad): void {
+  private finish(rows: Row[], options: PreparedLoad, hasFailed = false): void {
     const { grid } = this;
     const { store, widgetId, owner, settling, tellsDrawing } = grid;
     // The frame of the widget fits its height to the records.
     owner?.mvConf.fireEvent('resizeafterdatacall', store.getCount());
     callHandler(grid, VWEC.AFTER_DATA_LOAD, widgetId, options, activeState, rows);
-    this.showText();
+    if (hasFailed) this.tellFailure();
+    else this.showText();
     grid.later(settling, () => {
       if (!store.isLoading) grid.lmask.hide();
       if (tellsDrawing)
@@ -53,12 +65,19 @@ export class LoadSteps {
     if (tellsDrawing) callHandler(grid, VWEC.BEFORE_TEMPLATE_LOAD, widgetId, store, activeState);
   }
 
+  /** An empty list keeps the text of the last answer, if there was one. */
+  private tellFailure(): void {
+    this.grid.view.showEmptyText(this.shownText);
+    this.failedLoad.tell();
+  }
+
   private showText(): void {
     const { store, widgetId, bundle, systemViewId, emptyText, view } = this.grid;
     const answer = store.reader.lastAnswer;
+    this.failedLoad.end();
     // After a refusal, the user may not see the earlier records either.
     if (refusalIn(answer) && store.getCount()) store.removeAll();
-    const text = emptyTextFor({
+    this.shownText = emptyTextFor({
       answer,
       isFiltered: Boolean(store.baseParams.IS_FILTER_FORM),
       widgetId,
@@ -67,6 +86,6 @@ export class LoadSteps {
       emptyText,
     });
     // The text also shows if the list loses its last record later.
-    view.showEmptyText(text);
+    view.showEmptyText(this.shownText);
   }
 }

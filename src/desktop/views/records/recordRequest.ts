@@ -1,0 +1,33 @@
+import { noticeIn } from '#kit/document/noticeIn';
+import { FailedLoad } from '#kit/widgets/failedLoad';
+import type { Panel } from '../../toolkit/panel/panel';
+import { NewestRequest } from '../../toolkit/requests/newestRequest';
+
+/** Requests the records of a view, which says so if they do not come. */
+export class RecordRequest {
+  private readonly newest: NewestRequest;
+  private readonly failedLoad: FailedLoad;
+
+  constructor(view: Panel, load: () => void) {
+    this.newest = new NewestRequest(view);
+    this.failedLoad = new FailedLoad(
+      view,
+      noticeIn(() => view.body),
+      load,
+    );
+  }
+
+  send({ take, fail, ...options }: Parameters<NewestRequest['send']>[0]): void {
+    this.newest.send({
+      ...options,
+      take: (answer) => {
+        this.failedLoad.end();
+        take(answer);
+      },
+      fail: (answer) => {
+        fail(answer);
+        this.failedLoad.tell();
+      },
+    });
+  }
+}
