@@ -97,7 +97,6 @@ beforeEach(() => {
   VRB.addBundle(VRB.getFWBundleKey(), {
     NO_CHILD_WIDGETS: 'Nothing here',
     NOT_ENTITLED_WIDGETS: 'Not yours',
-    SYSERROR: 'No answer',
   });
   workspaceMetadata.setControllerUrl('/controller');
   appMVRegistry = new AppMVRegistry();
@@ -154,7 +153,7 @@ test('a widget whose record can not be had says so, and the workspace does not w
   const ready = vi.spyOn(widgetFactory, 'setLoadedWidget');
   const { mv } = openWidget();
   await vi.waitFor(() => expect(ready).toHaveBeenCalledWith('BOX'));
-  expect(mv.element.textContent).toBe('No answer');
+  await expect.poll(() => mv.element.textContent).toContain('This could not be loaded.');
 });
 
 test('business code reaches a widget that holds others, and learns which', () => {

@@ -1,15 +1,17 @@
 import { CommManager } from '#core/bus/commManager';
 import type { AppMVRegistry } from '#core/communication/appMVRegistry';
-import { showErrorWin, systemErrorText } from '#core/dialogs/errorWindow';
+import { showErrorWin } from '#core/dialogs/errorWindow';
 import { plainText } from '#core/dialogs/plainText';
 import { publish } from '#core/registries/publish';
 import { VRB } from '#core/texts/resourceBundle';
+import { FailedLoad } from '#kit/widgets/failedLoad';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { getWidgetheight } from '#workspace/utilities/widgetHeights';
 import type { ChildWidget, WidgetRecord } from '#workspace/widgets/widgetRecords';
 import { Panel } from '../toolkit/panel/panel';
 import { registerPanel } from '../widgets/building/registerPanel';
 import { registerWidgetClass, widgetFactory } from '../widgets/building/widgetFactory';
+import { noticeInPanel } from '../widgets/noticeInPanel';
 import type { WidgetOwner } from '../widgets/owner';
 import type { Widget } from '../widgets/widget';
 import { chooseChildren, hasEntitledChild, listsOnlyEntitled } from './chooseChildren';
@@ -47,6 +49,7 @@ export class MultiWidget implements Widget {
   layout = '';
   titleText = '';
   childWidgets: ChildWidget[] = [];
+  private failedLoad?: FailedLoad;
 
   constructor(configuration: { compId: string }) {
     Object.assign(this, configuration);
@@ -57,8 +60,17 @@ export class MultiWidget implements Widget {
     this.mv = this.createMv();
     const { mv, compId } = this;
     registerPanel(compId, mv);
+    this.failedLoad = new FailedLoad(mv, noticeInPanel(mv), () => this.load());
+    this.load();
+  }
+
+  private load(): void {
+    const { mv, compId } = this;
     loadMultiWidget(compId, {
-      handle: mv.whileAlive((record) => this.setMetadata(record)),
+      handle: mv.whileAlive((record) => {
+        this.failedLoad?.end();
+        this.setMetadata(record);
+      }),
       handleMissing: mv.whileAlive(() => this.showFailure()),
       isLoading: (childId) => mv.isDestroyed || this.directory?.getWidget(childId) !== undefined,
     });
@@ -159,8 +171,7 @@ export class MultiWidget implements Widget {
 
   /** Tells the workspace that the widget has loaded, so that it doesn't wait for it. */
   private showFailure(): void {
-    this.mv.add(createText(systemErrorText()));
-    this.mv.doLayout();
+    this.failedLoad?.tell();
     widgetFactory.setLoadedWidget(this.compId);
   }
 }

@@ -77,11 +77,12 @@ requests.on('requestexception', (_request: unknown, answer: Answer, options: Pre
   uncoverAll();
   if (!options.params.forceCallbacks) silence(options);
   if (/<html.*<\/html>/is.test(responseText)) return;
+  const isOffline = needs.networkState !== 'ACTIVE';
   const failure = {
     dialogType: 'MESSAGE',
     cls: 'portal_neg_btn',
     title: frameworkText('LBL_ERROR', 'Error'),
-    message: frameworkText('REQUEST_EXCEPTION_MESSAGE', systemErrorText()),
+    message: (!isOffline && frameworkText('REQUEST_EXCEPTION_MESSAGE')) || systemErrorText(),
   };
   showErrorOnce(failure.message, () => showDialog(failure));
 });

@@ -21,6 +21,11 @@ export class FailedLoad {
     private readonly load: () => void,
   ) {}
 
+  /** True as long as the notice stands. */
+  get isTold(): boolean {
+    return this.notice?.hasEnded === false;
+  }
+
   /** Runs when a load has failed. After one that has brought data, this does nothing. */
   tell(): void {
     if (this.hasData || this.notice || this.widget.hasEnded) return;

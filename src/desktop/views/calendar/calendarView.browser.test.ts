@@ -64,21 +64,13 @@ test('each load asks the widget for its fields, and a refresh asks for fresh rec
   expect(seen[1]).not.toHaveProperty('STEP');
 });
 
-test('a failed load no longer says that there are no records', async () => {
-  const { market, view } = await openCalendar([]);
-  const note = page.getByText('No records found');
-  await expect.element(note).toBeVisible();
-  await market.answer(dataRequest, { status: 500 });
-  view.reloadData();
-  await expect.element(note).not.toBeVisible();
-});
-
-test('a failed load takes the marks away, and only the newest answer counts', async () => {
+test('a failed load leaves the marks, and only the newest answer counts', async () => {
   const { market, view, mvConf } = await openCalendar([harvest]);
   const undo = await market.answer(dataRequest, { status: 500 });
   view.reloadData();
-  await expect.poll(() => marked('.ux-cal-highlight')).toEqual([]);
-  await expect.element(page.getByText('No records found')).not.toBeInTheDocument();
+  await market.untilAnswered();
+  await untilUncovered();
+  expect(marked('.ux-cal-highlight')).toEqual(['26']);
   await undo();
   const release = await market.hold(dataRequest, answerOf(record('2026-01-05', 'Late')));
   view.reloadData();

@@ -44,7 +44,11 @@ export class CalendarView extends Panel implements ViewOperations {
 
   override initComponent(): void {
     this.isRefreshed = false;
-    this.loading = new RecordRequest(this, () => this.load());
+    this.loading = new RecordRequest(
+      this,
+      () => this.load(),
+      () => this.clearNote(),
+    );
     this.calendar = new EventCalendar();
     this.items = [this.calendar];
     this.bbar = new Component({ cls: 'vq-calendar-note', hidden: true });
@@ -99,9 +103,17 @@ export class CalendarView extends Panel implements ViewOperations {
     this.loading.send({
       params: this.requestFields(),
       take: ({ responseText }) => this.take(responseText),
-      // The page has already told the user.
-      fail: () => this.showRecords([]),
+      // The page has already told the user, who keeps the records that were there.
+      fail: () => this.calendar.unmask(),
     });
+  }
+
+  /** Opens the line below the calendar for another message. */
+  private clearNote(): HTMLElement {
+    const note = this.bottomBar as Component;
+    note.update('');
+    note.show();
+    return note.element;
   }
 
   /** Returns the fields of a request. The widget gets a new copy each time, since it may change that. */
@@ -122,7 +134,7 @@ export class CalendarView extends Panel implements ViewOperations {
     if (records?.length === 0) this.showEmptyMessage();
   }
 
-  /** Shows the records of an answer. A failed load has none, and no message of the load before may stay. */
+  /** Shows the records of an answer. No message of the load before may stay. */
   private showRecords(records: DayRecord[]): void {
     this.bottomBar?.hide();
     this.calendar.unmask();

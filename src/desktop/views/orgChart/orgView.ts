@@ -58,7 +58,11 @@ export class OrgView extends Panel implements DesktopView {
 
   override initComponent(): void {
     this.isOrgAvail = false;
-    this.loading = new RecordRequest(this, () => this.reloadOrgData());
+    this.loading = new RecordRequest(
+      this,
+      () => this.reloadOrgData(),
+      () => this.chart.body,
+    );
     const { mvConf, mvh, viewMd } = this;
     const raise = (event: string) => (data: NodeData) => mvConf.raiseEvent(event, data);
     const searchingKeys = searchableColumns(viewMd);

@@ -8,13 +8,9 @@ export class RecordRequest {
   private readonly newest: NewestRequest;
   private readonly failedLoad: FailedLoad;
 
-  constructor(view: Panel, load: () => void) {
+  constructor(view: Panel, load: () => void, getPlace = () => view.body) {
     this.newest = new NewestRequest(view);
-    this.failedLoad = new FailedLoad(
-      view,
-      noticeIn(() => view.body),
-      load,
-    );
+    this.failedLoad = new FailedLoad(view, noticeIn(getPlace), load);
   }
 
   send({ take, fail, ...options }: Parameters<NewestRequest['send']>[0]): void {

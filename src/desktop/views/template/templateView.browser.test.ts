@@ -56,7 +56,7 @@ test.each([
   const { view } = show(TemplateView, VIEW_MD);
   await expect.poll(() => view.element.textContent).not.toBe('Loading...');
   await untilUncovered();
-  expect(view.element.textContent).not.toBe('');
+  await expect.poll(() => view.element.textContent).not.toBe('');
 });
 
 test('only the newest data shows', async () => {

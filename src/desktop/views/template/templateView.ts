@@ -75,7 +75,10 @@ export class TemplateView extends Panel implements ViewOperations {
     this.loading.send({
       params: viewRequest(desktopRequests.template, requestSource(this)),
       take: ({ responseText }) => this.take(responseText),
-      fail: () => this.giveUp('Error while fetching data for template.'),
+      // The notice of the failed load replaces the text that it was loading.
+      fail: () => {
+        if (this.templateContent === undefined) this.update('');
+      },
     });
   }
 

@@ -2,7 +2,9 @@ import { plainText } from '#core/dialogs/plainText';
 import { publish } from '#core/registries/publish';
 import type { RequestParams } from '#core/server/requestConfig';
 import { frameworkText } from '#core/texts/frameworkText';
+import { noticeIn } from '#kit/document/noticeIn';
 import { noDataText } from '#kit/views/viewTexts';
+import { FailedLoad } from '#kit/widgets/failedLoad';
 import { registerType } from '../../toolkit/base/component';
 import type { Container } from '../../toolkit/base/container';
 import { Tree, type TreeSettings } from '../../toolkit/tree/tree';
@@ -30,6 +32,7 @@ export class RecordTree extends Tree {
   declare requestMethod?: string;
   declare defaultDataConfig?: object;
   declare private note: HTMLElement;
+  declare private failedLoad: FailedLoad;
 
   constructor(settings: RecordTreeSettings) {
     super(settings as TreeSettings);
@@ -39,6 +42,10 @@ export class RecordTree extends Tree {
     this.loader = this.createLoader();
     this.addClass('vq-record-tree');
     super.initComponent();
+    const showNotice = noticeIn(() => this.body);
+    this.failedLoad = new FailedLoad(this, showNotice, () => this.reload());
+    this.listen(this.loader, 'answer', () => this.failedLoad.end());
+    this.listen(this.loader, 'loadexception', () => this.failedLoad.tell());
     this.listen(this.loader, 'treeDataIndicator', (isMissing: boolean) =>
       this.datahandler(isMissing),
     );
@@ -57,7 +64,7 @@ export class RecordTree extends Tree {
     this.mask(frameworkText('LOADING_MSG'));
     this.loader.load(this.root, () => {
       this.unmask();
-      this.note.hidden = this.isDataAvailable();
+      this.note.hidden = this.isDataAvailable() || this.failedLoad.isTold;
     });
   }
 

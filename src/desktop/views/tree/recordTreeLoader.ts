@@ -27,8 +27,8 @@ export interface RecordTreeLoaderSettings extends TreeLoaderSettings {
 }
 
 /**
- * Makes nodes of the nested records of a widget, which all come in one answer. It also fires "treeDataIndicator"
- * (true) if an answer has no list of records.
+ * Makes nodes of the nested records of a widget, which all come in one answer. It also fires "answer" before it reads
+ * one, and "treeDataIndicator" (true) if that has no list of records.
  */
 export class RecordTreeLoader extends TreeLoader {
   declare explorertree?: RecordTree;
@@ -53,6 +53,7 @@ export class RecordTreeLoader extends TreeLoader {
     callback?: AfterNodes,
     scope: unknown = node,
   ): void {
+    this.fireEvent('answer');
     try {
       const given = answer.responseData ?? decode(answer.responseText ?? '');
       const { ALL_RECORDS } = listValueIn<TreeRecord>(given);

@@ -58,7 +58,6 @@ test.each([
   ['an empty list', answerOf()],
   ['an answer without a list', { json: { response: { value: {} } } }],
   ['a record without values', answerOf({ id: '1' })],
-  ['a failure', { status: 500 }],
 ])('after %s the tree says that there is nothing', async (_, reply) => {
   const { market, show } = await openViews();
   await market.answer(dataRequest, reply);

@@ -65,7 +65,7 @@ beforeEach(() => {
     requests.push(request);
   });
   VRB.addBundle('texts', { LBL_ALL: 'All sales' });
-  VRB.addBundle(VRB.getFWBundleKey(), { SYSERROR: 'No answer', NOT_ENTITLED_WIDGET: 'Not yours' });
+  VRB.addBundle(VRB.getFWBundleKey(), { NOT_ENTITLED_WIDGET: 'Not yours' });
   workspaceMetadata.setControllerUrl('/controller');
   frame = new Panel({ title: 'Loading..', renderTo: document.body });
 });
@@ -101,7 +101,11 @@ test('a widget asks for its metadata once, and shows its view in a frame that kn
 });
 
 test.each([
-  ['that fails', () => requests[0]?.failurehandler?.(true, {}, {}), 'No answer'],
+  [
+    'that fails',
+    () => requests[0]?.failurehandler?.(true, {}, {}),
+    'This could not be loaded.Try again',
+  ],
   [
     'to which the user has no right',
     () => {
@@ -116,7 +120,7 @@ test.each([
   const { mv } = openWidget();
   end();
   await vi.waitFor(() => expect(ready).toHaveBeenCalledOnce());
-  expect(mv.element.textContent).toBe(text);
+  await expect.poll(() => mv.element.textContent).toBe(text);
 });
 
 test('nothing is built in a widget that has gone', async () => {

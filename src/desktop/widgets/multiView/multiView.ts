@@ -1,13 +1,12 @@
-import { systemErrorText } from '#core/dialogs/errorWindow';
 import { LOGGER } from '#core/log/logger';
 import { publish } from '#core/registries/publish';
 import { VWEC } from '#core/registries/widgetEvents';
 import type { RequestParams } from '#core/server/requestConfig';
 import { isObject } from '#core/values/kinds';
+import { FailedLoad } from '#kit/widgets/failedLoad';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { type Component, registerType } from '../../toolkit/base/component';
 import type { Container, Item } from '../../toolkit/base/container';
-import { setContent } from '../../toolkit/base/setContent';
 import type { Row } from '../../toolkit/data/row';
 import { Panel } from '../../toolkit/panel/panel';
 import type { PanelSettings, ToolSettings } from '../../toolkit/panel/panelTypes';
@@ -19,6 +18,7 @@ import {
 import { widgetFactory } from '../building/widgetFactory';
 import type { ViewSlot } from '../header/headerTypes';
 import { MultiViewHeader } from '../header/multiViewHeader';
+import { noticeInPanel } from '../noticeInPanel';
 import type { WidgetOwner } from '../owner';
 import { getLookUpTools } from '../tools/lookupTools';
 import { dateFilterModules, startDateFilter } from './dateFilter';
@@ -53,6 +53,7 @@ export class MultiView extends Panel implements Contract {
   declare services?: Contract['services'];
   declare bundle?: string;
   declare extraParamsHandler?: Contract['extraParamsHandler'];
+  declare private failedLoad: FailedLoad;
 
   constructor(settings: MultiViewSettings) {
     super(settings);
@@ -77,6 +78,7 @@ export class MultiView extends Panel implements Contract {
   override initComponent(): void {
     if (this.id) this.itemId = this.id;
     this.id = '';
+    this.failedLoad = new FailedLoad(this, noticeInPanel(this), () => this.requestHeader());
     super.initComponent();
   }
 
@@ -225,17 +227,17 @@ export class MultiView extends Panel implements Contract {
     const { itemId, reqParms } = this;
     QMM.initAjaxReq({
       params: Object.assign(reqParms as RequestParams, { WIDGET_ID: itemId }),
-      successhandler: this.whileAlive(() => this.initHeaderSuccessHandler()),
+      successhandler: this.whileAlive(() => {
+        this.failedLoad.end();
+        this.initHeaderSuccessHandler();
+      }),
       failurehandler: this.whileAlive(() => this.showFailure()),
     });
   }
 
   /** Tells the workspace that the widget has loaded, so that it doesn't wait for it. */
   private showFailure(): void {
-    const notice = document.createElement('div');
-    notice.className = 'vq-view-text';
-    setContent(notice, systemErrorText());
-    this.update(notice);
+    this.failedLoad.tell();
     widgetFactory.setLoadedWidget(this.itemId);
   }
 

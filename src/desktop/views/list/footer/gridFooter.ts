@@ -1,5 +1,6 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import { format } from '#core/values/format';
+import type { FailedLoad } from '#kit/widgets/failedLoad';
 import { Label } from '../../../toolkit/bars/label';
 import { Toolbar, type ToolbarSettings } from '../../../toolkit/bars/toolbar';
 import { Button } from '../../../toolkit/buttons/button';
@@ -18,9 +19,12 @@ export interface GridFooterSettings extends ToolbarSettings {
   loadingMessage?: string;
 }
 
+/** Only the lists of widgets have a notice of a failed load. */
+type ListedGrid = Grid & { failedLoad?: FailedLoad };
+
 /** The bar below a list. It says which rows are in sight, and can load them again. */
 export class GridFooter extends Toolbar {
-  declare grid: Grid;
+  declare grid: ListedGrid;
   declare displayInfo?: boolean;
   declare refreshButton?: boolean;
   declare emptyMsg: string;
@@ -47,7 +51,7 @@ export class GridFooter extends Toolbar {
   }
 
   override initComponent(): void {
-    this.grid ??= this.owner as unknown as Grid;
+    this.grid ??= this.owner as unknown as ListedGrid;
     this.loading = new Button({
       iconCls: 'flaticon-refresh',
       tip: frameworkText(this.refreshText, 'Refresh'),
@@ -70,9 +74,9 @@ export class GridFooter extends Toolbar {
   /** Shows which rows are in sight. The first row of the list is 0. */
   updateInfo(row: number, visibleRows: number, total: number): void {
     const last = Math.min(row + visibleRows, total);
-    const text =
-      total > 0 ? format(this.displayMsg, row + 1, last, total) : frameworkText(this.emptyMsg);
-    this.displayEl.setText(text);
+    // After a failed first load, nobody knows whether there are records.
+    const emptyText = this.grid.failedLoad?.isTold ? '' : frameworkText(this.emptyMsg);
+    this.displayEl.setText(total > 0 ? format(this.displayMsg, row + 1, last, total) : emptyText);
   }
 
   enableLoading(): void {

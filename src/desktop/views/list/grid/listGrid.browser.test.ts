@@ -199,7 +199,10 @@ test('the footer calls a list empty only when the first answer has come', async 
   expect(owner.body.querySelector<HTMLButtonElement>('[role=toolbar] button')?.disabled).toBe(
     false,
   );
-  await vi.waitFor(() => expect(footer()).toContain('Nothing'));
+  await vi.waitFor(() => expect(footer()).toBe('This could not be loaded.Try again'));
+  grid.reload();
+  answer(0);
+  await vi.waitFor(() => expect(footer()).toBe('Nothing'));
 });
 
 test('an answer renames the columns that it names, and they keep these headers', () => {

@@ -2,7 +2,9 @@ import { publish } from '#core/registries/publish';
 import type { RequestParams } from '#core/server/requestConfig';
 import type { Fields } from '#core/store/storeRecord';
 import { frameworkText } from '#core/texts/frameworkText';
+import { noticeIn } from '#kit/document/noticeIn';
 import type { SortDirection } from '#kit/lists/sorting';
+import { FailedLoad } from '#kit/widgets/failedLoad';
 import { desktopRequests } from '#kit/widgets/requests/desktopRequests';
 import { viewRequest } from '#kit/widgets/requests/viewRequest';
 import type { ListState, ListView } from '#workspace/contract/listView';
@@ -86,6 +88,7 @@ export class ListGrid extends GridPanel implements ListOperations {
   declare growsByScrolling: boolean;
   /** The model of the column in which a narrow grid shows each record. */
   declare responsivecm?: NarrowColumnModel;
+  declare failedLoad: FailedLoad;
   /** The mask over the list while it waits for records. */
   declare lmask: { show(): void; hide(): void };
   declare private ownFields: RequestParams;
@@ -126,6 +129,8 @@ export class ListGrid extends GridPanel implements ListOperations {
       show: () => this.cover(),
       hide: () => this.uncover(),
     };
+    const showNotice = noticeIn(() => this.view.element);
+    this.failedLoad = new FailedLoad(this, showNotice, () => this.loadStore());
     new LoadSteps(this);
     if (this.growsByScrolling) new PageLoader(this);
     new DynamicColumnHeaderPlugin().init(this);

@@ -1,7 +1,5 @@
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
-import { noticeIn } from '#kit/document/noticeIn';
-import { FailedLoad } from '#kit/widgets/failedLoad';
 import type { Row } from '../../../toolkit/data/row';
 import type { PreparedLoad } from '../../../toolkit/data/store';
 import { activeState, callHandler } from './callHandler';
@@ -13,17 +11,11 @@ import type { ListGrid } from './listGrid';
  * and the text if there are no records.
  */
 export class LoadSteps {
-  private readonly failedLoad: FailedLoad;
   /** The text of the last answer. */
   private shownText = '';
 
   constructor(private readonly grid: ListGrid) {
     const { store } = grid;
-    this.failedLoad = new FailedLoad(
-      grid,
-      noticeIn(() => grid.view.element),
-      () => grid.loadStore(),
-    );
     grid.listen(store, 'beforeload', (_store, options: PreparedLoad, answer: unknown) =>
       this.prepare(options, answer),
     );
@@ -67,14 +59,15 @@ export class LoadSteps {
 
   /** An empty list keeps the text of the last answer, if there was one. */
   private tellFailure(): void {
-    this.grid.view.showEmptyText(this.shownText);
-    this.failedLoad.tell();
+    const { view, failedLoad } = this.grid;
+    view.showEmptyText(this.shownText);
+    failedLoad.tell();
   }
 
   private showText(): void {
-    const { store, widgetId, bundle, systemViewId, emptyText, view } = this.grid;
+    const { store, widgetId, bundle, systemViewId, emptyText, view, failedLoad } = this.grid;
     const answer = store.reader.lastAnswer;
-    this.failedLoad.end();
+    failedLoad.end();
     // After a refusal, the user may not see the earlier records either.
     if (refusalIn(answer) && store.getCount()) store.removeAll();
     this.shownText = emptyTextFor({
