@@ -1,10 +1,12 @@
-import { afterEach, expect, test, vi } from 'vitest';
+import { afterEach, expect, onTestFinished, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { MessageBus } from '#core/bus/messageBus';
 import { zavUserDetails } from '#device/startUp/appDetails';
 import type { FormManager } from '#forms/manager/formManager';
 import { closeForm, openForm } from '#marketplace/common/forms/openForm';
+import { showTemplate } from '#marketplace/common/screens/templateWindow';
 import '#marketplace/incidents/actions/watchListForms';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { openMarket } from '../market/market';
 import { openForm as drawForm } from '../suites/forms/stage';
 import { phoneContainers } from '../suites/phone/containerDriver';
@@ -48,6 +50,18 @@ test('a form ends with its window, whoever closes it, and no second one opens', 
   await overtaken;
   expect(await openForm(settings)).toBeDefined();
   await market.untilAnswered();
+});
+
+test('what the user has asked for on one screen does not open on the next', async () => {
+  await openMarket();
+  const current = vi.spyOn(workspaceMetadata, 'getCurrentWorkspaceId').mockReturnValue('ORDERS_WS');
+  onTestFinished(() => current.mockRestore());
+  const opening = [
+    openForm({ formId: 'CLOSE_INCIDENT', title: 'A' }),
+    showTemplate('B', 'issue_bank_details.vqtpl', {}),
+  ];
+  current.mockReturnValue('INCIDENT_WS');
+  expect([await Promise.all(opening), titles()]).toEqual([[undefined, undefined], []]);
 });
 
 test('an answer stays until the server has taken it, and goes out once', async () => {

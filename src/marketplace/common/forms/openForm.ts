@@ -5,6 +5,7 @@ import type { FormManager } from '#forms/manager/formManager';
 import type { ModelData } from '#forms/model/modelData';
 import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
 import type { DialogWindowConfig } from '#workspace/contract/dialog';
+import { noteScreen } from '../screens/noteScreen';
 
 export interface FormSettings {
   formId: string;
@@ -55,9 +56,10 @@ function endWithScreen(form: FormManager): void {
 }
 
 async function open(settings: FormSettings): Promise<FormManager | undefined> {
+  const isStillHere = noteScreen();
   await loadForms();
   const Manager = vq.form?.FormManager;
-  if (!Manager) return undefined;
+  if (!Manager || !isStillHere()) return undefined;
   const { formId, title, modelData, window, containerId } = settings;
   const form = new Manager({ formId, modelData, additionalConfig: {} });
   endWithScreen(form);

@@ -1,7 +1,7 @@
 import { VRB } from '#core/texts/resourceBundle';
 import { appDetailsSettled } from '#device/startUp/detailsRequest';
-import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { showError } from '../screens/dialogBox';
+import { noteScreen } from '../screens/noteScreen';
 import { userDetails } from '../session/userDetails';
 
 const refusal =
@@ -18,9 +18,9 @@ const mayAct = (): boolean =>
  * nothing happens.
  */
 export async function isUserAllowed(): Promise<boolean> {
-  const workspaceId = workspaceMetadata.getCurrentWorkspaceId();
+  const isStillHere = noteScreen();
   await appDetailsSettled();
-  if (workspaceMetadata.getCurrentWorkspaceId() !== workspaceId) return false;
+  if (!isStillHere()) return false;
   const isAllowed = mayAct();
   if (!isAllowed) {
     const text = VRB.getBundleValue('fulfilment', 'ERR_UNAUTHORIZED_USER');

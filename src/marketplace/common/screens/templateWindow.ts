@@ -4,6 +4,7 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import type { DialogWindow, DialogWindowConfig } from '#workspace/contract/dialog';
 import { templateFolder } from '../templateFolder';
+import { noteScreen } from './noteScreen';
 
 export interface TemplateWindow {
   window: DialogWindow;
@@ -19,6 +20,7 @@ export async function openTemplate(
   data: object,
   config: DialogWindowConfig,
 ): Promise<TemplateWindow> {
+  const isStillHere = noteScreen();
   const content = document.createElement('div');
   content.innerHTML = await new Promise<string>((resolve) => {
     drawTemplate(file, data, resolve, templateFolder);
@@ -28,6 +30,8 @@ export async function openTemplate(
   latest?.close();
   latest = window;
   await new Promise<void>((resolve) => window.show(resolve));
+  // Callers know that the back key may close the window at once.
+  if (!isStillHere()) window.close();
   return { window, content };
 }
 
