@@ -19,6 +19,7 @@ it.each([
   ['string', 'contains', ['Pune '], { _CONSTRAINT: 'contains', _VALUE_TXT: 'Pune' }],
   ['numstr', 'strEquals', ['7'], { _CONSTRAINT: 'strEquals', _VALUE_TXT: '7' }],
   ['float', 'equals', [12.5], { _CONSTRAINT: '=', _VALUE_TXT: '12.5' }],
+  ['amount', 'greater', ['500'], { _CONSTRAINT: '>', _VALUE_TXT: '500' }],
   ['int', 'lesser', ['-3'], { _CONSTRAINT: '<', _VALUE_TXT: '-3' }],
   ['rate', 'greater', ['.5'], { _CONSTRAINT: '>', _VALUE_TXT: '.5' }],
   ['boolcheck', 'bool_false', [], { _CONSTRAINT: 'strEquals', _VALUE_TXT: 'false' }],

@@ -22,6 +22,7 @@ declare global {
 const kinds: Record<string, Kind> = {
   date: 'date',
   time: 'date',
+  amount: 'float',
   float: 'float',
   int: 'float',
   percentage: 'float',
