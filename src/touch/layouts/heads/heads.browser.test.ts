@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
+import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { utility } from '../../page/utility';
@@ -72,6 +73,14 @@ it.each(['TAB', 'APP'])(
     expect(open).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ WORKSPACE_ID: 'WS_5' }));
   },
 );
+
+it.each(['APP', 'TABLETOP'])('the footer of %s builds the dock of a server script', (layout) => {
+  const Dock = vi.fn(class {});
+  VLCR.registerCmp({ COMP_TYPE: 'APPDOCK' }, Dock);
+  openLayout(layout);
+  expect(Dock.mock.calls).toEqual([[{ parent: '#FOOTER_DIV', homeButton: false }, undefined]]);
+  expect(workspaceMetadata.getAppDock()).toBe(Dock.mock.instances[0]);
+});
 
 it('a landing page may show a banner instead of the cards', () => {
   registerTouchLayout('BANNER', { header: 'cardheader', landingPage: 'sample-landing-page' });
