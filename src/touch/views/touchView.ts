@@ -37,6 +37,8 @@ export abstract class TouchView extends Component {
       noticeIn(() => appendTO),
       () => this.multiView?.refreshWidgetData(this.extraParams),
     );
+    // A launch finds the menu of a record by this.
+    appendTO.dataset.viewId = this.md.VIEW_ID ?? '';
     endWith(this, appendTO);
     this.own(() => clearContent(appendTO));
     this.multiView?.setViewObj(this);

@@ -158,6 +158,17 @@ it('a payment is marked as paid once, unless the server refuses', async () => {
   expect(await list.getByText('P-013').count()).toBe(1);
 });
 
+it('a launch to a payment opens its menu', async () => {
+  const { list, page } = await openList('PAYMENT', due);
+  const serviceId = await list.locator('tbody tr').nth(1).getAttribute('data-json');
+  const layoutId = 'PAYMENTS';
+  const target = { workspaceId: 'PAYMENT', layoutId, widgetId: due, serviceId };
+  await page.evaluate((given) => vq.launch?.(given), target);
+  const panel = page.locator('#context-app-panel');
+  await panel.getByText('Mark as paid').tap();
+  await page.getByRole('dialog').getByText('P-002 is paid.').waitFor();
+});
+
 it('a hostile buyer shows as text, on the screen and in print', async () => {
   const hostile = '<img src=x onerror="window.hit=1">';
   const { list, numbers, page, server } = await openList('PAYMENT', due);
