@@ -4,6 +4,7 @@ import { LOGGER } from '#core/log/logger';
 import { Store } from '../data/store';
 import { hideMenus } from '../menu/menu';
 import { dragBy } from '../splitting/dragFixture';
+import './actionColumn';
 import { ColumnModel } from './columnModel';
 import { openGrid, orders, rowsOf, textsOf } from './gridFixture';
 import type { GridPanel } from './gridPanel';
@@ -112,6 +113,16 @@ test('a press raises the events of row and cell, and one in a grid below the row
   grid.getStore().loadData(orders(2));
   expect([closed.mock.calls.length, input.isConnected]).toEqual([1, false]);
   nested.destroy();
+});
+
+test('a press on a row that changes meanwhile is still a click', async () => {
+  const handler = vi.fn();
+  const items = [{ iconCls: 'flaticon-edit', altText: 'Edit', handler }];
+  grid = openGrid({ cm: [{ dataIndex: 'CITY' }, { xtype: 'actioncolumn', items }] });
+  const events = noteEvents('rowclick');
+  grid.on('rowmousedown', () => grid.getStore().getAt(2)?.set('CITY', 'Goa'));
+  await page.getByRole('button', { name: 'Edit' }).nth(2).click();
+  expect([handler.mock.calls.length, events.length, textsOf(grid)[2]]).toEqual([1, 1, 'Goa']);
 });
 
 test('headers sort, and the keys reach all that they offer', async () => {

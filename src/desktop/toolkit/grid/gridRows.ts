@@ -77,9 +77,8 @@ export class GridRows {
     const record = this.records[position];
     const line = this.lines[position];
     if (!record || !line) return;
-    const drawn = this.draw(record, position);
-    line.replaceWith(drawn);
-    this.lines[position] = drawn;
+    this.drawing.redraw(line, record, row);
+    this.numberLine(line, row);
   }
 
   /** Writes the cells of a column that was hidden until now. */

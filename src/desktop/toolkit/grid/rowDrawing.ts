@@ -35,6 +35,17 @@ function writeText(inner: HTMLElement, text: string): void {
   else if (firstChild.data !== text) firstChild.data = text;
 }
 
+/** These tell a line or a cell from others of its kind. */
+const marks = ['class', 'aria-selected', 'data-toggle', 'data-original-title'];
+
+function copyMarks(from: Element, to: Element): void {
+  for (const name of marks) {
+    const value = from.getAttribute(name);
+    if (value === null) to.removeAttribute(name);
+    else if (value !== to.getAttribute(name)) to.setAttribute(name, value);
+  }
+}
+
 /**
  * Draws the lines of a grid's rows. Each is a copy of one pattern, so that only the values remain to be written. The
  * cells of hidden columns stay empty until their column shows.
@@ -88,6 +99,21 @@ export class RowDrawing {
       if (hidden && inner.firstChild) setText(inner, '');
     }
     this.write(line, record, row);
+  }
+
+  /**
+   * Shows the changes of a record in its line. What looks the same stays, since the user may be pressing it: the
+   * browser reports no click on an element that has gone meanwhile.
+   */
+  redraw(line: HTMLTableRowElement, record: Row, row: number): void {
+    const drawn = this.draw(record, row);
+    copyMarks(drawn, line);
+    for (const [position, next] of [...drawn.cells].entries()) {
+      const cell = line.cells[position] as HTMLElement;
+      const [inner, nextInner] = [cell.firstElementChild, next.firstElementChild] as Element[];
+      copyMarks(next, cell);
+      if (!inner?.isEqualNode(nextInner as Element)) inner?.replaceWith(nextInner as Element);
+    }
   }
 
   private write(line: HTMLTableRowElement, record: Row, row: number): void {

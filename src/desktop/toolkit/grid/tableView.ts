@@ -136,7 +136,7 @@ export class TableView extends Emitter implements GridView {
     const row = isNumber(given) ? given : store.indexOf(given);
     const record = store.getAt(row);
     if (!this.isDrawn || !record) return;
-    this.focus.keepWhile(() => this.rows.redraw(row));
+    this.rows.redraw(row);
     this.fireEvent('rowupdated', this, row, record);
   }
 
