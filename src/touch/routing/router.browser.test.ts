@@ -197,6 +197,31 @@ it('a window that opens when another one closes stays', async () => {
   expect(openings()).toEqual([]);
 });
 
+it('an address that a link opens while a window closes is followed', async () => {
+  enterAddress({ id: 'POPUP', close: vi.fn() });
+  await settled();
+  const openLink = () => {
+    location.hash = 'WORKSPACE_ID=A';
+  };
+  addEventListener('popstate', openLink, { once: true });
+  leaveAddress('POPUP');
+  await settled();
+  expect([openings(), location.hash]).toEqual([['A'], '#WORKSPACE_ID=A']);
+  await open({ WORKSPACE_ID: 'CARDS' });
+  expect(openings()).toEqual(['A', 'CARDS']);
+});
+
+it('an address that replaces that of a closing window keeps nobody waiting', async () => {
+  enterAddress({ id: 'POPUP', close: vi.fn() });
+  await settled();
+  leaveAddress('POPUP');
+  location.hash = '';
+  history.replaceState(history.state, '', '#WORKSPACE_ID=PANELS');
+  await settled();
+  await open({ WORKSPACE_ID: 'CARDS' });
+  expect(openings().at(-1)).toBe('CARDS');
+});
+
 it('shows an element that a script names, and steps back from one that is missing', async () => {
   document.body.insertAdjacentHTML('beforeend', '<div id="P" data-role="popup">Text</div>');
   const element = document.querySelector('#P') as HTMLElement;

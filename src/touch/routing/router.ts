@@ -237,10 +237,8 @@ function takeChange(): void {
   const isEarlier = enterEntry();
   const isBack = isEarlier && !globalThis.innerDocClick;
   globalThis.innerDocClick = false;
-  if (isClosing) {
-    // The browser may still report the address of the pop-up that has closed.
-    if (isEarlier) finishClosing();
-  } else if (location.hash !== currentHash) {
+  // While a pop-up closes, the browser may still report its address.
+  if (!isClosing && location.hash !== currentHash) {
     if (isBack) goBack();
     else {
       LOGGER.info('Your own in-page mechanism triggered the hash change');
@@ -264,5 +262,13 @@ CommManager.registerHandler('hashchange', 'varnel.HashManager', HashManager, fol
 addEventListener('hashchange', ({ newURL }) => {
   // Of several changes at once only the last one counts.
   if (newURL === location.href) takeChange();
+});
+addEventListener('popstate', () => {
+  if (!isClosing || !enterEntry()) return;
+  // No "hashchange" follows if the address is the same as before, and a link may lead on before it comes.
+  setTimeout(() => {
+    finishClosing();
+    tellSettled();
+  });
 });
 start();

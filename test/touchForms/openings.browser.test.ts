@@ -13,8 +13,6 @@ import { openMarket } from '../market/market';
 import { containers } from '../suites/forms/containerStage';
 import '../suites/touch/forms/driver';
 
-// On a page that other files have used, its forms sometimes don't open at all. The cause is not known.
-
 const note = form('MEMO_FORM', [item('NOTE', 'TEXT', { plainLbl: 'Note' })]);
 
 async function prepare() {
