@@ -1,11 +1,11 @@
-/** Shows a message. The texts of records are no markup, so each line gets its own element. */
+/** Shows a message. Its lines are texts of the server, with character references but without markup. */
 export function tell(title, ...lines) {
   const message = document.createElement('div');
   message.style.cssText = 'display: grid; gap: 8px';
   for (const line of lines) {
     const paragraph = document.createElement('p');
     paragraph.style.margin = '0';
-    paragraph.textContent = line;
+    paragraph.textContent = vq.htmlDecode(line);
     message.append(paragraph);
   }
   const dialog = new vq.Dialog({
