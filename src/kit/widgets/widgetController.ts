@@ -54,7 +54,9 @@ export class WidgetController {
       failedLoad?.end();
       (isContainer ? startContainer : startSingle)(metadata);
     });
-    const fail = app.whileAlive(() => failedLoad?.tell());
+    const fail = app.whileAlive((isUnknown?: boolean) => {
+      if (!isUnknown) failedLoad?.tell();
+    });
     if (isContainer) widgetModel.getMultiWidMetadata(app.WIDGET_ID, 1, start, app, true, fail);
     else widgetModel.getAppMetadata(app.WIDGET_ID, 1, start, app, true, true, true, fail);
   }

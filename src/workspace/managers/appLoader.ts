@@ -54,6 +54,8 @@ export class Apps {
   declare extraParams?: unknown;
   customView?: unknown;
   portlet: LoadedFrame | null = null;
+  /** True if the metadata has not come, although the server may have it. */
+  hasFailed = false;
 
   constructor(readonly initialConfig: AppConfiguration) {
     apply(this, initialConfig);
@@ -74,7 +76,10 @@ export class Apps {
 
   requestMetadata(): void {
     const { WIDGET_ID } = this.widgetConfig;
-    const leaveOut = () => this.leaveOut();
+    const leaveOut = (isUnknown?: boolean) => {
+      this.hasFailed = !isUnknown;
+      this.leaveOut();
+    };
     if (this.isContainer) {
       containerModel.getMultiAppMetadata(WIDGET_ID, 1, this.processApp, this, leaveOut);
     } else {

@@ -13,7 +13,7 @@ export const containerModel = {
     version: Version,
     handler: MetadataHandler,
     scope?: unknown,
-    handleMissing?: () => void,
+    handleMissing?: (isUnknown?: boolean) => void,
   ): void {
     const source = {
       memory: widgetMemory.containersOfLoader,

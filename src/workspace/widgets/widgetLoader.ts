@@ -23,8 +23,8 @@ export interface WidgetSource
     RecordSource<WidgetMetadata>,
     'type' | 'memory' | 'waits' | 'request' | 'send' | 'errors'
   > {
-  /** Runs if the metadata cannot be loaded. */
-  handleMissing?(): void;
+  /** Runs if the metadata cannot be loaded. With true, the server has none. */
+  handleMissing?(isUnknown?: boolean): void;
 }
 
 function hasView(record: unknown, type: string): boolean {
@@ -54,10 +54,10 @@ export function loadWidget(
 ): void {
   const { handleMissing, ...recordSource } = source;
   let isSettled = false;
-  const reportMissing = () => {
+  const reportMissing = (_answer?: unknown, isUnknown?: boolean) => {
     isSettled = true;
     LOGGER.error(`There is no metadata for the widget ${widgetId}`);
-    handleMissing?.();
+    handleMissing?.(isUnknown);
   };
   loadRecord<WidgetMetadata>(
     {

@@ -21,7 +21,7 @@ export const widgetModel = {
     _autoLoad?: boolean,
     showsMask = true,
     showsErrors = true,
-    handleMissing?: () => void,
+    handleMissing?: (isUnknown?: boolean) => void,
   ): void {
     const source = {
       type: 'WIDGET',
@@ -47,7 +47,7 @@ export const widgetModel = {
     handler: MetadataHandler,
     scope?: unknown,
     autoLoad?: boolean,
-    handleMissing?: () => void,
+    handleMissing?: (isUnknown?: boolean) => void,
   ): void {
     const language = preferences.getPrimaryLang() || 'en_US';
     const source = {

@@ -77,9 +77,9 @@ it('without a network it says so in place of the map', async () => {
 it('tells of a failed request once', async () => {
   usePlainDialogs();
   await answerData({ records: [], status: 500 });
-  const { host } = showView(MapView, viewMd);
+  showView(MapView, viewMd);
   const dialogs = () => [...document.querySelectorAll('dialog')];
   await expect.poll(dialogs).toHaveLength(1);
-  expect(dialogs()[0]?.textContent).toContain('map ajax failed');
-  expect(host.childElementCount).toBe(0);
+  await expect.poll(() => document.body.textContent).toContain('This could not be loaded.');
+  expect(dialogs()).toHaveLength(1);
 });

@@ -1,4 +1,3 @@
-import { showErrorWin } from '#core/dialogs/errorWindow';
 import { LOGGER } from '#core/log/logger';
 import { needs } from '#core/needs';
 import { publish } from '#core/registries/publish';
@@ -65,9 +64,6 @@ export class MapWidget extends FactoryWidget<MapOptions> {
         failedLoad?.end();
         this.take(answer);
       }),
-      // The map has a message of its own.
-      invokeFailure: () => false,
-      failure: this.whileAlive(() => showErrorWin('map ajax failed')),
       complete: () => failedLoad?.tell(),
     });
   }

@@ -66,6 +66,20 @@ it('widgets stand in their columns by position, once all have answered, also wit
   expect([shareOf('#L1_COLUMN_1'), shareOf('#L1_COLUMN_2')]).toEqual([100, 100]);
 });
 
+it('widgets whose metadata has not come can be loaded again', async () => {
+  const [left, right] = [{ BLOCK_POSITION: 'LEFT' }, { BLOCK_POSITION: 'RIGHT' }];
+  open(layout('L1', 'TWO-COLUMN', [entry('W1', left), entry('W4', right)], '50,50'));
+  answer();
+  const button = page.getByRole('button', { name: 'Try again' });
+  await expect.element(button).toBeVisible();
+  expect(textsOf('#stack-container p')).toEqual(['W1', 'This could not be loaded.']);
+  emptyWidget('W4');
+  await button.click();
+  answer();
+  expect(textsOf('#stack-container p')).toEqual(['W1', 'W4']);
+  await expect.element(button).not.toBeInTheDocument();
+});
+
 it('the address picks one widget of the workspace that it names, which gets the whole width', () => {
   address({ WORKSPACE_ID: 'SHOP', WIDGET_ID: 'W2' });
   open(columns());

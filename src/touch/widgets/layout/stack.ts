@@ -54,6 +54,8 @@ export class Stack extends Component implements Portal {
     for (const { PORTLET, BLOCK_POSITION } of placements) {
       const column = this.columns[columnOf(BLOCK_POSITION, this.arrangement.widths.length)];
       const target = (isInColumns && column) || this.container;
+      // A widget may come after its column has been dropped as an empty one.
+      if (target !== this.container && !target.parentElement) this.element.append(target);
       target.append(...elementsOf(PORTLET.getItem(0) ?? []));
     }
     if (isInColumns) {

@@ -6,6 +6,8 @@ import { publish } from '#core/registries/publish';
 import { vq } from '#core/root';
 import { num } from '#core/values/numbers';
 import { endWith } from '#kit/document/endWith';
+import { noticeIn } from '#kit/document/noticeIn';
+import { FailedLoad } from '#kit/widgets/failedLoad';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { WidgetEntry } from '#metadata/holders/workspaces/definitions';
 import type {
@@ -30,6 +32,7 @@ export class WidgetContainer extends Component implements Contract {
   /** The number of widgets still expected, followed by those that have answered. */
   declare totalApps: number;
   declare addRequestQueue: Placement[];
+  declare private failedLoad: FailedLoad;
 
   override initialize(config: LoadedWidgetsConfig): void {
     this.commManager = CommManager;
@@ -37,20 +40,36 @@ export class WidgetContainer extends Component implements Contract {
     this.addRequestQueue = [];
     this.widgetsArray = [];
     this.own(() => this.endWaiting());
-    const element = this.portal?.getItem(0);
-    if (element instanceof Element) endWith(this, element);
+    const element = this.portal?.getItem(0) as Element | undefined;
+    this.failedLoad = new FailedLoad(
+      this,
+      noticeIn(() => element),
+      () => this.loadMissing(),
+    );
+    if (element) endWith(this, element);
     this.initializeApps(config);
     hideContextApp();
   }
 
   initializeApps({ lookupWidgetConfig }: LoadedWidgetsConfig): void {
-    const entries = lookupWidgetConfig ? [lookupWidgetConfig] : this.layoutWidgets();
+    this.load(lookupWidgetConfig ? [lookupWidgetConfig] : this.layoutWidgets());
+  }
+
+  private load(entries: WidgetEntry[]): void {
     this.totalApps = entries.length;
     for (const widgetConfig of entries) {
       widgetConfig.BLOCK_POSITION ||= 'CENTER';
       const { workspaceID } = this;
       this.widgetsArray.push(new Apps({ widgetConfig, workspaceID, widgetContainer: this }));
     }
+  }
+
+  /** The widgets that come later stand below the others. */
+  private loadMissing(): void {
+    const missing = this.widgetsArray.filter(({ hasFailed }) => hasFailed);
+    this.widgetsArray = this.widgetsArray.filter(({ hasFailed }) => !hasFailed);
+    this.addRequestQueue = [];
+    this.load(missing.map(({ widgetConfig }) => widgetConfig));
   }
 
   /** An address may name a single widget of its workspace. */
@@ -85,7 +104,11 @@ export class WidgetContainer extends Component implements Contract {
     } else this.totalApps -= 1;
     if (this.addRequestQueue.length < this.totalApps) return;
     this.addRequestQueue.sort((one, other) => num(one.POSITION, 0) - num(other.POSITION, 0));
-    this.portal?.addApps(this.addRequestQueue);
+    const hasFailed = this.widgetsArray.some((widget) => widget.hasFailed);
+    if (!hasFailed) this.failedLoad.end();
+    // Without any widget, the portal would drop its columns.
+    if (!hasFailed || this.addRequestQueue.length > 0) this.portal?.addApps(this.addRequestQueue);
+    if (hasFailed) this.failedLoad.tell();
   }
 }
 

@@ -5,7 +5,9 @@ import { publish } from '#core/registries/publish';
 import { VWEC } from '#core/registries/widgetEvents';
 import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
+import { noticeIn } from '#kit/document/noticeIn';
 import { TabStrip } from '#kit/responsive/tabStrip';
+import { FailedLoad } from '#kit/widgets/failedLoad';
 import { Apps, type Placement } from '#workspace/managers/appLoader';
 import type { LoadedMultiAppConfig } from '#workspace/managers/multiAppManager';
 import { childLabel } from '#workspace/multiApp/childLabel';
@@ -30,6 +32,8 @@ interface Child {
   /** Undefined until the child has been loaded. */
   placement?: Placement;
   isLoading?: boolean;
+  loader?: Apps;
+  failedLoad: FailedLoad;
 }
 
 /**
@@ -74,7 +78,12 @@ export class ContainerWidget extends Component {
     for (const [index, metadata] of this.childApps.entries()) {
       const container = createSlot(metadata.WIDGET_ID);
       const label = plainText(childLabel(metadata));
-      this.appArray[metadata.WIDGET_ID] = { container, metadata };
+      const failedLoad = new FailedLoad(
+        this,
+        noticeIn(() => container),
+        () => this.activate(metadata),
+      );
+      this.appArray[metadata.WIDGET_ID] = { container, metadata, failedLoad };
       list.append(createHead(metadata.WIDGET_ID, label, index === 0));
       slots.append(container);
     }
@@ -116,10 +125,11 @@ export class ContainerWidget extends Component {
   }
 
   /** The child's own metadata may be there even if its base metadata isn't. */
-  private load({ metadata }: Child, base?: BaseMetadata): void {
+  private load(child: Child, base?: BaseMetadata): void {
+    const { metadata } = child;
     const { WIDGET_ID } = metadata;
     const settings = { WIDGET_ID, BLOCK_POSITION: 'CENTER', WGT_HEADER_IND: 'N' } as const;
-    new Apps({
+    child.loader = new Apps({
       widgetConfig: { ...metadata, ...base, ...settings },
       widgetContainer: this,
       workspaceID: this.parentPortlet.app.workspaceID,
@@ -140,7 +150,10 @@ export class ContainerWidget extends Component {
     const { PORTLET, scope } = placement as Partial<Placement>;
     if (!PORTLET || !scope) {
       // The empty record doesn't say which child has failed, so each one may load again.
-      for (const child of Object.values(this.appArray)) child.isLoading = false;
+      for (const child of Object.values(this.appArray)) {
+        child.isLoading = false;
+        if (child.loader?.hasFailed) child.failedLoad.tell();
+      }
       return;
     }
     const frame = PORTLET as Portlet;
@@ -151,6 +164,7 @@ export class ContainerWidget extends Component {
     }
     frame.container = this;
     child.placement = placement as Placement;
+    child.failedLoad.end();
     $(child.container)
       .empty()
       .append(elementsOf(frame.getItem(0) ?? []));
