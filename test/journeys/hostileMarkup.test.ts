@@ -84,6 +84,22 @@ it.each([
   await expectAppStays();
 });
 
+it('the reason why a marketplace refuses a step reads as it is meant, and runs nothing', async () => {
+  await open();
+  await showOrders();
+  const bait = `<img src="data:," onerror="window.hit = 1"><a id=bait href="${other}">Go on</a>`;
+  const refusal = { responseCode: 'FAIL', message: `Rohan &amp; Sons<br>object. ${bait}` };
+  const json = { response: { value: { ALL_RECORDS: [refusal] } } };
+  app.server.answer({ LOG_API: 'GENERATE_OTP' }, { json });
+  await page.getByRole('button', { name: 'Yes' }).first().click();
+  const dialog = page.getByRole('dialog');
+  await dialog.locator('#bait').click();
+  await app.atRest();
+  expect(await dialog.innerText()).toContain('Rohan & Sons\nobject.');
+  expect(await page.evaluate('window.hit')).toBeUndefined();
+  await expectAppStays();
+});
+
 it('a message shows its words when the cleaner does not load', async () => {
   await open();
   const { sourcesOf } = builtFiles(appFolders);

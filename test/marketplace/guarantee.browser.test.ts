@@ -48,7 +48,7 @@ test('a guarantee is prepared once, opened and shown with its new state', async 
   const prepared = { INPUT_ACTION: 'INIT_DOWNLOAD_EPBG', CONTRACT_NO };
   const undo = await market.answer(prepared, { json: { message: '<b>' } });
   download?.click();
-  await vi.waitFor(() => expect(dialogs).toMatchObject([{ message: '&lt;b&gt;' }]));
+  await vi.waitFor(() => expect(dialogs).toMatchObject([{ message: '<b>' }]));
   await vi.waitFor(() => expect(download?.disabled).toBe(false));
   expect(open).not.toHaveBeenCalled();
   await undo();

@@ -84,7 +84,7 @@ test('an answer stays until the server has taken it, and goes out once', async (
   }
   const undo = await market.answer(sent, { json: { responseCode: 'FAIL', message: '<b>No</b>' } });
   button('RESPOND_SUBMIT_BTN').click();
-  expect(await readMessage('Error')).toBe('<b>No</b>');
+  expect(await readMessage('Error')).toBe('No');
   await undo();
   expect(titles()).toEqual(['Create Response']);
   expect(form.model.getValue('RESPONSE_MESSAGE')).toBe('Paid next week');
@@ -326,13 +326,14 @@ test('an entry of a watch list is filled, however late its form comes', async ()
 });
 
 test.each([
-  ['DUPLICATE_INCIDENT', 'Information', 'Already incident had been Recommended.', true],
-  ['duplicate_incident', 'Error', 'Error occured while posting your comment. Please', false],
-])('a notice that is answered with %s', async (responseCode, title, text, isOver) => {
+  [{ responseCode: 'DUPLICATE_INCIDENT' }, 'Information', 'Already incident had been', true],
+  [{ responseCode: 'duplicate_incident' }, 'Error', 'Error occured while posting', false],
+  [{ message: 'Rohan &amp; Sons<br> object' }, 'Error', 'Rohan & Sons object', false],
+])('a notice that is answered with %j', async (answer, title, text, isOver) => {
   await openMarket();
   const refreshed = watchRefreshes();
   const form = (await openForm({ formId: 'CLOSE_INCIDENT', title: 'Notice' })) as FormManager;
-  globalThis.postCommentSuccessHandler({ responseCode }, form);
+  globalThis.postCommentSuccessHandler(answer, form);
   await untilTitles('Notice', title);
   expect(await readMessage(title)).toContain(text);
   expect([form.hasEnded, refreshed]).toEqual([isOver, []]);

@@ -77,7 +77,7 @@ it('a hurried user saves once, and what changes meanwhile waits for the next sav
   await untilFree();
   expect(await market.requests(sellersSave)).toHaveLength(1);
   expect(changes).toEqual({ 191124003: changedRow('7') });
-  expect(dialogs).toMatchObject([{ title: 'Success', message: '&lt;b&gt;' }]);
+  expect(dialogs).toMatchObject([{ title: 'Success', message: '<b>' }]);
   expect(choice.reloadRows).toHaveBeenCalledOnce();
 });
 

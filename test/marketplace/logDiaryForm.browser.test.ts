@@ -190,7 +190,7 @@ it('asks for the consignee of a service that several receive, and for its resour
   expect(await market.requests({ LOG_API: 'GET_BILLING_CYCLES' })).toHaveLength(1);
 });
 
-it("shows the server's refusal as text, and no rows", async () => {
+it("shows the server's refusal, and no rows", async () => {
   const { market, dialogs, choose, untilShown } = await openDiary();
   await untilShown(fourthWeek);
   const refusal = { responseCode: 'fail', message: '<b>No weeks</b>' };
@@ -198,7 +198,7 @@ it("shows the server's refusal as text, and no rows", async () => {
   await market.answer({ LOG_API: 'GET_AGGREGATE_CYCLES' }, { json });
   await choose('Billing_Cycle', '19111');
   await untilShown('');
-  expect(dialogs).toMatchObject([{ title: 'Error', message: '&lt;b&gt;No weeks&lt;/b&gt;' }]);
+  expect(dialogs).toMatchObject([{ title: 'Error', message: '<b>No weeks</b>' }]);
   expect(serviceStore.LOG_CYCLES_DATA).toEqual([]);
 });
 

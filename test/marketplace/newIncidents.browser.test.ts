@@ -168,7 +168,7 @@ test('a bid shows its parties, and one that cannot be used leaves only what was 
 
   const undo = await market.answer(asked, { json: { responseCode: 'FAILURE', message: '<b>No' } });
   await bid.enter('BID-7');
-  expect(await readMessage('Error')).toBe('<b>No');
+  expect(await readMessage('Error')).toBe('No');
   expect([boxes(), options('BID_SELLERS_DROPDOWN'), bid.shown()]).toEqual([[], [], '']);
   expect(vq.zav.bidResponseDetails).toBeUndefined();
   expect(form.getModelData()).toMatchObject({ BID_SELLERS_DROPDOWN: '', INCIDENT_DESC: 'x' });

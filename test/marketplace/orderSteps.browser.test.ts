@@ -187,7 +187,7 @@ test("a lost or refused decline keeps the window with the seller's words", async
   await declineOrder(button, 'ORDERS_APP');
   await userEvent.selectOptions(find('select'), 'Others');
   await userEvent.fill(find('textarea'), 'No van');
-  for (const message of [VRB.getFWBundleValue('ERR_NO_ANSWER'), '&lt;b&gt;Too late']) {
+  for (const message of [VRB.getFWBundleValue('ERR_NO_ANSWER'), '<b>Too late']) {
     footer().click();
     await vi.waitFor(() => expect(dialogs.pop()?.message).toBe(message));
     expect(find<HTMLTextAreaElement>('textarea').value).toBe('No van');

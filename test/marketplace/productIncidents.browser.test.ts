@@ -182,7 +182,7 @@ test('a report goes out once, and only for a product that has arrived', async ()
   await fill(form, { SELLER_NAME: 'ORG-2' });
   const undo = await market.answer(reports, { json: { responseCode: 'FAIL', message: '<b>No' } });
   button('SUBMIT').click();
-  expect(await readMessage('Error')).toBe('<b>No');
+  expect(await readMessage('Error')).toBe('No');
   await undo();
   await vi.waitFor(() => expect(button('SUBMIT').disabled).toBe(false));
   tapTwice('SUBMIT');

@@ -271,7 +271,7 @@ describe('the submit', () => {
   });
 
   test.each([
-    [{ REPLY_TYPE: 'failure', message: '<b>No' }, 'ERROR', '&lt;b&gt;No'],
+    [{ REPLY_TYPE: 'failure', message: '<b>No' }, 'ERROR', '<b>No'],
     [{ responseCode: 'denied' }, 'ERROR', undefined],
     [{ responseCode: 'SUCCESS' }, 'SUCCESS', 'Profile Updated Successfully.'],
     [{}, 'SUCCESS', 'Profile Updated Successfully.'],

@@ -32,9 +32,9 @@ test('a proof of delivery is sent once, and a refused one can be sent again', as
   press('Delivered in full');
   form.model.setValue('DELIVERY_DATE', '05/02/2026');
 
-  await market.answer(update, { json: { responseCode: 'FAIL', message: 'Closed <today>' } });
+  await market.answer(update, { json: { responseCode: 'FAIL', message: 'Closed <b>today</b>' } });
   press('Delivered in full');
-  await readMessage('Closed <today>');
+  await readMessage('Closed today');
   expect(exit).not.toHaveBeenCalled();
 
   await market.answer(update, { json: { responseCode: 'SUCCESS', message: 'Stored' } });

@@ -3,7 +3,6 @@ import { hearLoss, tellLostAnswer } from '#core/server/lostAnswer';
 import { outcomeOf } from '#core/server/outcome';
 import { beginChange } from '#core/server/page';
 import type { RequestConfig, RequestParams } from '#core/server/requestConfig';
-import { readMessage } from './readMessage';
 
 const send = (params: RequestParams, invokeFailure?: RequestConfig['invokeFailure']) =>
   new Promise<unknown>((resolve) => {
@@ -13,7 +12,7 @@ const send = (params: RequestParams, invokeFailure?: RequestConfig['invokeFailur
       invokeFailure,
       success(answer) {
         // For a missing result the server writes null, and the user hasn't been told of that.
-        received = readMessage(answer ?? {});
+        received = answer ?? {};
       },
       complete: () => resolve(received),
     });

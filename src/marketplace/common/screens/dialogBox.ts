@@ -1,19 +1,28 @@
 import { showDialog } from '#core/dialogs/dialog';
 import type { DialogConfig } from '#core/needs';
 
-/** Shows a message. If a next step waits until the user has read it, only OK closes it. */
+/**
+ * Shows a message. If a next step waits until the user has read it, only OK closes it. The dialog cleans the markup in
+ * a server's message. Names and numbers in the app's own messages have to be escaped.
+ */
 export function showDialogBox(
   dialogType: string,
   title: string,
-  message: string | HTMLElement,
+  message?: string | HTMLElement | null,
   callback?: () => void,
   marks: Pick<DialogConfig, 'modalId' | 'modalClass'> = {},
 ): void {
-  const config = { dialogType, dialogStyle: 'OK', title, message, closeInd: !callback, ...marks };
+  const config = {
+    dialogType,
+    dialogStyle: 'OK',
+    title,
+    message: message ?? '',
+    closeInd: !callback,
+    ...marks,
+  };
   showDialog(config, callback);
 }
 
-/** Shows an error. A text of the server has to be escaped first, as `showFailure` does. */
 export const showError = (message: string, callback?: () => void): void =>
   showDialogBox('ERROR', 'Error', message, callback);
 

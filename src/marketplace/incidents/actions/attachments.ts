@@ -51,11 +51,11 @@ function showUpload(answer: Upload | UploadResult, form?: FormManager): void {
   const { FileData = [], message }: Upload = answer === 'uploaded' ? {} : answer;
   if (FileData.length === 0) {
     const text = 'Error occured while uploading your attachment. Please contact support.';
-    showError(htmlEncode(message) || text);
+    showError(message || text);
     return;
   }
   const names = FileData.map(({ originalFileName }) => originalFileName).join();
-  const text = htmlEncode(message || `Attachment ${names} uploaded successfully.`);
+  const text = message || `Attachment ${htmlEncode(names)} uploaded successfully.`;
   showDialogBox('SUCCESS', 'Success', text, () => {
     if (form) closeForm(form);
     widgets.getWidget(widgetIds.attachments)?.refresh();

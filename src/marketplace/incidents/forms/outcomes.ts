@@ -1,5 +1,4 @@
 import { vq } from '#core/root';
-import { htmlEncode } from '#core/values/texts';
 import type { FormManager } from '#forms/manager/formManager';
 import { widgets } from '#workspace/widgets/widgets';
 import { closeForm } from '../../common/forms/openForm';
@@ -76,7 +75,7 @@ const isDuplicate = (kind: OutcomeKind, { responseCode }: IncidentResult): boole
 export function showOutcome(kind: OutcomeKind, answer: IncidentResult, form?: FormManager): void {
   const { success, failure, follow, modalId, modalClass }: Outcome = outcomes[kind];
   const close = () => form && closeForm(form);
-  const message = htmlEncode(answer.message);
+  const { message } = answer;
   if (isSuccess(answer)) {
     close();
     const finish = () => follow(answer.INCIDENT_ID, form);

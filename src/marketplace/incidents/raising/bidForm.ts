@@ -1,6 +1,5 @@
 import { vq } from '#core/root';
 import { isArray } from '#core/values/kinds';
-import { htmlEncode } from '#core/values/texts';
 import type { FormManager } from '#forms/manager/formManager';
 import { emptyPanel, fillPanel } from '../../common/forms/fillPanel';
 import { isSuccess } from '../../common/requests/responseCode';
@@ -52,7 +51,7 @@ function clearBid(form: FormManager): void {
 function showBid(form: FormManager, data: BidData | undefined, outcome: IncidentResult): void {
   const bid = data?.BID_DETAILS;
   if (!isSuccess(outcome) || !bid) {
-    showError(htmlEncode(outcome.message) || errorMessage());
+    showError(outcome.message || errorMessage());
     form.clearValues([ids.bid]);
     clearBid(form);
     return;

@@ -8,7 +8,7 @@ import { type IncidentAction, incidentActions } from './incidentActions';
 /** The result of an action on an incident. Each action adds fields of its own. */
 export interface IncidentResult {
   responseCode?: string;
-  /** Plain text for the user, so it must be escaped for a dialog. */
+  /** The server's markup for the user. A dialog cleans it. */
   message?: string;
   INCIDENT_ID?: string;
   INCIDENT_DATA?: IncidentRecord[];

@@ -1,5 +1,4 @@
 import { showErrorWin } from '#core/dialogs/errorWindow';
-import { htmlEncode } from '#core/values/texts';
 import type { FormManager } from '#forms/manager/formManager';
 import { areAlike } from '../../common/templateHelpers/operators';
 import { isLeaving } from '../selection/selection';
@@ -39,6 +38,6 @@ export async function askShowCause(actions: FormManager): Promise<ShowCause | un
   const hasGoneOn = isLeaving() || !areAlike(model.getValue('INCIDENT_ID'), incidentId);
   if (!answer || actions.hasEnded || hasGoneOn) return undefined;
   if (isSummary(answer)) return answer;
-  showErrorWin(htmlEncode(answer.message));
+  showErrorWin(answer.message);
   return undefined;
 }

@@ -2,7 +2,6 @@ import { MessageBus } from '#core/bus/messageBus';
 import type { Owner } from '#core/components/lifetime';
 import { showErrorWin } from '#core/dialogs/errorWindow';
 import { vq } from '#core/root';
-import { htmlEncode } from '#core/values/texts';
 import { areAlike } from '../../common/templateHelpers/operators';
 import type { IncidentRecord } from '../incidentRecord';
 import { askIncident } from '../requests/askIncident';
@@ -66,7 +65,7 @@ export async function selectIncident(incidentId?: string): Promise<boolean> {
   awaited = undefined;
   const [incident] = answer?.INCIDENT_DATA ?? [];
   if (incident) announce(incident);
-  else if (answer) showErrorWin(htmlEncode(answer.message));
+  else if (answer) showErrorWin(answer.message);
   return Boolean(incident);
 }
 

@@ -28,7 +28,7 @@ export async function cancelPayment(dialog: OrderDialog, button: HTMLElement): P
     );
   } else {
     showError(
-      `Request for payment transaction cancellation with Reference ${reference} is failed due to ${htmlEncode(result.message)}`,
+      `Request for payment transaction cancellation with Reference ${reference} is failed due to ${result.message ?? ''}`,
     );
   }
 }

@@ -1,4 +1,3 @@
-import { htmlEncode } from '#core/values/texts';
 import { isSuccess } from '../../common/requests/responseCode';
 import { showDialogBox } from '../../common/screens/dialogBox';
 import type { OrderDialog } from '../dialog/orderDialog';
@@ -9,7 +8,7 @@ import { showFailure } from '../requests/showFailure';
 
 function acceptOrderSuccessHandler(result: OrderResult, widgetId: string): void {
   if (isSuccess(result)) {
-    const message = htmlEncode(result.message) || 'Order modified successfully';
+    const message = result.message || 'Order modified successfully';
     showDialogBox('SUCCESS', 'Success Confirmation', message, () => refreshList(widgetId));
   } else {
     showFailure(result, 'Error occured while processing Accept Order. Please contact support.');

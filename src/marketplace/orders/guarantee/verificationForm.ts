@@ -1,7 +1,6 @@
 import { VRB } from '#core/texts/resourceBundle';
 import { encode } from '#core/values/encoding';
 import { isEmpty } from '#core/values/kinds';
-import { htmlEncode } from '#core/values/texts';
 import type { ValidationRecord } from '#forms/checks/formValidity';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
@@ -55,7 +54,7 @@ function verifyEPBGSuccessHandler(result: OrderResult, close = closeVerification
     showFailure(result, 'Error while processing data.');
     return;
   }
-  const text = htmlEncode(result.message) || 'Data Submitted successfully.';
+  const text = result.message || 'Data Submitted successfully.';
   showDialogBox('SUCCESS', 'Success', text, () => {
     close();
     refreshOrder();

@@ -1,7 +1,6 @@
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { type ListAnswer, readListAnswer } from '#core/store/listAnswer';
-import { htmlEncode } from '#core/values/texts';
 import { $ } from '#kit/document/jquery';
 import { addToRequests } from '../../common/lists/requestFields';
 import { showError } from '../../common/screens/dialogBox';
@@ -26,7 +25,7 @@ function fillList(widgetId: string, EPBGOrgAPI: string, rowsName: string): void 
     const found = ledgerRows(readListAnswer(answer).records, rowsName);
     if (!found) return;
     answer.response.value.ALL_RECORDS = found.records;
-    if (found.refusal) showError(htmlEncode(found.refusal));
+    if (found.refusal) showError(found.refusal);
   };
   VWEH.registerHandler(widgetId, VWEC.AFTER_DATA_LOAD, takeAnswer);
 }

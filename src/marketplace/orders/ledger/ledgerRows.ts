@@ -1,5 +1,5 @@
+import { plainText } from '#core/dialogs/plainText';
 import type { Fields } from '#core/store/storeRecord';
-import { readMessage } from '../../common/requests/readMessage';
 import type { OrderResult } from '../requests/answers';
 
 const noRows = [{ noData: true }];
@@ -13,9 +13,9 @@ interface LedgerAnswer {
 /** In both lists, the first record of the server's answer holds all rows under this name. */
 export function ledgerRows([result]: OrderResult[], name: string): LedgerAnswer | undefined {
   if (!result) return { records: noRows };
-  const { responseCode, message, data } = readMessage(result);
+  const { responseCode, message, data } = result;
   if (responseCode === 'FAIL') {
-    return message === 'Data not found'
+    return plainText(message ?? '') === 'Data not found'
       ? { records: noRows }
       : { records: noRows, refusal: message || 'Something went wrong.' };
   }

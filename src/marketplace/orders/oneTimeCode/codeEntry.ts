@@ -1,4 +1,3 @@
-import { htmlEncode } from '#core/values/texts';
 import { showDialogBox, showError } from '../../common/screens/dialogBox';
 import type { OrderDialog } from '../dialog/orderDialog';
 import { isViewSuccess } from '../requests/answers';
@@ -52,7 +51,7 @@ export class CodeEntry {
     }
     const reference = referenceIn(result);
     if (reference) this.references.attr('otp_reference', reference);
-    showDialogBox('SUCCESS', 'Success', htmlEncode(result.message) || 'OTP resent successfully');
+    showDialogBox('SUCCESS', 'Success', result.message || 'OTP resent successfully');
   }
 
   private get input(): JQuery {

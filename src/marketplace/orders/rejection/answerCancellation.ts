@@ -1,4 +1,3 @@
-import { htmlEncode } from '#core/values/texts';
 import { isSuccess } from '../../common/requests/responseCode';
 import { showDialogBox } from '../../common/screens/dialogBox';
 import type { OrderDialog } from '../dialog/orderDialog';
@@ -21,7 +20,7 @@ async function processOrderCancellationRequest(
   dialog.close();
   if (!result) return;
   if (isSuccess(result)) {
-    showDialogBox('SUCCESS', 'Success', htmlEncode(result.message), reload);
+    showDialogBox('SUCCESS', 'Success', result.message, reload);
   } else showFailure(result, 'Something went wrong.');
 }
 

@@ -21,7 +21,7 @@ it('asks for an operation of a view and gives the first record', async () => {
     await askView('ORDERS_VIEW2', { ORDER_ACTION_API: 'REQUEST_EPBG', orderNo: '' }),
     await askView('ORDER_SUM_FULL_VIEW', { orderNo: 'CN-1' }),
   ] as OrderResult[];
-  expect(results).toEqual([{ responseCode: 'success', message: 'Sent & kept' }, {}]);
+  expect(results).toEqual([{ responseCode: 'success', message: 'Sent &amp; kept' }, {}]);
   expect(results.map(isViewSuccess)).toEqual([false, false]);
   expect(results.map(isSuccess)).toEqual([true, false]);
   const [first, second] = await commands.requestsSeen(controller);
@@ -51,7 +51,7 @@ it('a request also ends when the action gets no answer', async () => {
     results.push(await askAction('ACCEPT_ORDER', { orderNo: 'CN-1', rejectedReason: '' }));
   }
   expect(results).toEqual([
-    { responseCode: 'Success', message: 'Sent & kept' },
+    { responseCode: 'Success', message: 'Sent &amp; kept' },
     {},
     undefined,
     undefined,

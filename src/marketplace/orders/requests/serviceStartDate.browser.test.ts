@@ -24,13 +24,13 @@ it('tells the server when a service has begun, and goes back to the orders', asy
     controller,
     { drop: true },
     answer({ responseCode: 'FAIL' }),
-    answer({ responseCode: 'SUCCESS', message: '<Stored>' }),
+    answer({ responseCode: 'SUCCESS', message: '<b>Stored</b> &amp; sent' }),
   );
   const back = drawWayBack();
   for (const text of [
     'No answer has arrived',
     'Error while updating service start date',
-    '<Stored>',
+    'Stored & sent',
   ]) {
     expect(back).not.toHaveBeenCalled();
     updateServiceStartDate('CN-1', '09/03/2026');

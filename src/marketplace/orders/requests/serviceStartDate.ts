@@ -1,6 +1,5 @@
 import dayjs from 'dayjs';
 import '#core/dates/dateText';
-import { htmlEncode } from '#core/values/texts';
 import { $ } from '#kit/document/jquery';
 import { showDialogBox } from '../../common/screens/dialogBox';
 import { refreshOrder } from '../details/refreshOrder';
@@ -20,7 +19,7 @@ export async function updateServiceStartDate(contract_number: string, day: strin
     showFailure(result, 'Error while updating service start date');
     return;
   }
-  showDialogBox('SUCCESS', 'Success', htmlEncode(result.message), () => wayBack.trigger('click'));
+  showDialogBox('SUCCESS', 'Success', result.message, () => wayBack.trigger('click'));
 }
 
 Object.assign(globalThis, { updateServiceStartDate });

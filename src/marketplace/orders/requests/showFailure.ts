@@ -1,10 +1,9 @@
-import { htmlEncode } from '#core/values/texts';
 import { showError } from '../../common/screens/dialogBox';
 import type { OrderResult } from './answers';
 
 /** Shows the server's reason for refusing a step, or the given text if there is none. */
 export const showFailure = ({ message }: OrderResult, otherwise: string): void =>
-  showError(htmlEncode(message) || otherwise);
+  showError(message || otherwise);
 
 /** Shows that a request for a service was lost or has failed without a reason. */
 export const showServiceFailure = (): void =>

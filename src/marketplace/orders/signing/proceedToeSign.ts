@@ -2,7 +2,6 @@ import { needs } from '#core/needs';
 import { VRB } from '#core/texts/resourceBundle';
 import { encode } from '#core/values/encoding';
 import { isObject } from '#core/values/kinds';
-import { htmlEncode } from '#core/values/texts';
 import { webAddress } from '#device/facades/browser/leaveApp';
 import { postFields } from '#device/facades/browser/postFields';
 import { showDialogBox, showError } from '../../common/screens/dialogBox';
@@ -51,7 +50,7 @@ export async function proceedToeSign(dialog: OrderDialog): Promise<void> {
   if (!answer || !dialog.isOpen) return;
   if (answer.status !== 'success') {
     const key = answer.message ?? '';
-    const text = VRB.getBundleValue('fulfilment', key) || htmlEncode(key);
+    const text = VRB.getBundleValue('fulfilment', key) || key;
     showError(text || 'Something went wrong.');
     return;
   }

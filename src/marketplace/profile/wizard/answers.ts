@@ -1,6 +1,5 @@
 import { VRB } from '#core/texts/resourceBundle';
 import { isEmpty } from '#core/values/kinds';
-import { htmlEncode } from '#core/values/texts';
 import { showDialogBox } from '../../common/screens/dialogBox';
 
 export const pageCode = 'SELLERPROFILE';
@@ -9,7 +8,7 @@ export const pageCode = 'SELLERPROFILE';
 export interface ProfileAnswer {
   REPLY_TYPE?: string;
   responseCode?: string;
-  /** Plain text, not markup. */
+  /** The server's markup for the user. A dialog cleans it. */
   message?: string;
   [field: string]: unknown;
 }
@@ -19,11 +18,7 @@ export const isRefusal = ({ REPLY_TYPE, responseCode }: ProfileAnswer): boolean 
   (!isEmpty(responseCode) && String(responseCode).toLowerCase() !== 'success');
 
 export const showRefusal = (text?: string): void =>
-  showDialogBox(
-    'ERROR',
-    'Update Faild',
-    text ? htmlEncode(text) : VRB.getFWBundleValue('SYSERROR'),
-  );
+  showDialogBox('ERROR', 'Update Faild', text || VRB.getFWBundleValue('SYSERROR'));
 
 export const showSuccess = (text?: string, afterOk?: () => void): void =>
-  showDialogBox('SUCCESS', 'Success', htmlEncode(text ?? ''), afterOk);
+  showDialogBox('SUCCESS', 'Success', text, afterOk);

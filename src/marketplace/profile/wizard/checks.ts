@@ -2,7 +2,6 @@ import { ajax } from '#core/server/ajax';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
 import { actionEnvelope } from '../../common/requests/envelope';
-import { readMessage } from '../../common/requests/readMessage';
 import { ids } from '../ids';
 import { isRefusal, type ProfileAnswer, pageCode, showRefusal, showSuccess } from './answers';
 import { showVerifiedStartUp } from './registrations';
@@ -50,7 +49,7 @@ function runCheck(form: FormManager, check: Check, complete: () => void): void {
   ajax({
     params: actionEnvelope(check.action, check.pageCode ?? pageCode, Object.fromEntries(fields)),
     success(given) {
-      const answer = readMessage((given ?? {}) as ProfileAnswer);
+      const answer = (given ?? {}) as ProfileAnswer;
       const afterOk = form.whileAlive(() => check.afterSuccess?.(form, answer));
       if (isRefusal(answer)) showRefusal(check.refusalText ?? answer.message);
       else showSuccess(check.successText ?? answer.message, afterOk);

@@ -1,10 +1,8 @@
 import { showErrorWin } from '#core/dialogs/errorWindow';
 import { isObject } from '#core/values/kinds';
-import { htmlEncode } from '#core/values/texts';
 import type { FormManager } from '#forms/manager/formManager';
 import type { ModelData } from '#forms/model/modelData';
 import { actionEnvelope } from '../../common/requests/envelope';
-import { readMessage } from '../../common/requests/readMessage';
 import { decodeTexts } from '../../common/values/decodeTexts';
 import { addressFields } from '../addresses/address';
 import { updateProfile } from '../addresses/addressRows';
@@ -29,9 +27,7 @@ export const askForProfile = (form: FormManager, params: object): object =>
   );
 
 export const reportMissingProfile = (reason?: string): void =>
-  showErrorWin(
-    htmlEncode(reason || 'Your profile is not loaded. Check the connection and open it again.'),
-  );
+  showErrorWin(reason || 'Your profile is not loaded. Check the connection and open it again.');
 
 /** The rows hold the parts of an address in hidden items, whose values a form leaves as they are. */
 function readAddresses(rows: unknown): void {
@@ -43,8 +39,7 @@ function readAddresses(rows: unknown): void {
 export function takeProfile(form: WizardForm, answer?: LoadedProfile): ModelData | undefined {
   if (!isObject(answer?.formData)) {
     // Failed requests have already been reported by the server call.
-    if (!(answer instanceof XMLHttpRequest))
-      reportMissingProfile(readMessage(answer ?? {}).message);
+    if (!(answer instanceof XMLHttpRequest)) reportMissingProfile(answer?.message);
     return undefined;
   }
   form.dataValues = answer;

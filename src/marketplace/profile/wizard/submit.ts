@@ -3,7 +3,6 @@ import { ajax } from '#core/server/ajax';
 import { VFEC } from '#forms/formEvents';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { actionEnvelope } from '../../common/requests/envelope';
-import { readMessage } from '../../common/requests/readMessage';
 import { submittedAddresses } from '../addresses/addressRows';
 import { ids } from '../ids';
 import { isRefusal, type ProfileAnswer, pageCode, showRefusal, showSuccess } from './answers';
@@ -17,7 +16,7 @@ function openSummary(): void {
 
 /** A user who has gone on to another screen stays there. */
 function report(form: WizardForm, given: unknown): void {
-  const answer = readMessage((given ?? {}) as ProfileAnswer);
+  const answer = (given ?? {}) as ProfileAnswer;
   if (isRefusal(answer)) showRefusal(answer.message);
   else showSuccess('Profile Updated Successfully.', form.whileAlive(openSummary));
 }

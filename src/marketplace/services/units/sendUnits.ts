@@ -1,5 +1,4 @@
 import { encode } from '#core/values/encoding';
-import { htmlEncode } from '#core/values/texts';
 import { widgets } from '#workspace/widgets/widgets';
 import { showDialogBox, showError } from '../../common/screens/dialogBox';
 import { isViewSuccess } from '../../orders/requests/answers';
@@ -27,7 +26,7 @@ async function areUnitsStored(screen: UnitScreen, model: GridModel): Promise<boo
     return false;
   }
   forgetSent();
-  showDialogBox('SUCCESS', 'Success', htmlEncode(result.message), () => {
+  showDialogBox('SUCCESS', 'Success', result.message, () => {
     // If the user has opened another service meanwhile, a refresh would lose the changes there.
     if (encode(serviceFields()) !== encode(service)) return;
     // Now the other side has to act. If that is wrong, the next drawing shows the buttons again.

@@ -1,3 +1,4 @@
+import { plainText } from '#core/dialogs/plainText';
 import type { ListAnswer } from '#core/store/listAnswer';
 import { isString } from '#core/values/kinds';
 import { stringToJson } from '../../common/values/texts';
@@ -50,7 +51,7 @@ export function takeUnits(
   const cosumableData = recordsIn<Unit>(result, 'units').map(readUnit);
   serviceStore.logCycleWfStage = cosumableData[0]?.wfStage || 'AutoCreated';
   const headerColumns = chosenService()?.item?.consumable_unit_fields?.elements ?? [];
-  const message = isViewSuccess(result) ? undefined : result.message;
+  const message = isViewSuccess(result) ? undefined : plainText(result.message ?? '');
   const table: UnitTable = { headerColumns, cosumableData, message };
   answer.response.value.ALL_RECORDS = [table];
 }

@@ -174,7 +174,7 @@ it('who leaves a slot is replaced, and the changes stay until a save has succeed
 
   await answerWith({ responseCode: 'FAIL', message: '<i>Closed</i>' });
   await press(entry, 'SUBMIT');
-  await acknowledge('<i>Closed</i>');
+  await acknowledge('Closed');
   const fields = { plate: 'MH 2', seats: '4' };
   const entries = [
     {

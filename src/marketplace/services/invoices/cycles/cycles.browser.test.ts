@@ -134,7 +134,7 @@ it('only a good answer chooses the billing cycle for the form, once', async () =
     answerWith(month(1, 'WaitingToGenerateInvoice'), month(2, 'WaitingToGenerateInvoice')),
   );
   const [first, second] = list.querySelectorAll('button');
-  const messages = ['Something went wrong. Please try again.', '&lt;b&gt;Closed', 'Locked'];
+  const messages = ['Something went wrong. Please try again.', '<b>Closed', 'Locked'];
   for (const message of messages) {
     first?.click();
     second?.click();

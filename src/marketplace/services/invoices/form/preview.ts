@@ -1,4 +1,3 @@
-import { htmlEncode } from '#core/values/texts';
 import type { FormManager } from '#forms/manager/formManager';
 import { showDialogBox, showError } from '../../../common/screens/dialogBox';
 import { zav } from '../../../common/zav';
@@ -31,7 +30,7 @@ async function bookInvoice(form: FormManager, close: () => void): Promise<void> 
   const result = await sendInvoice(bookInvoicing, 'GENERATE_SERVICE_INVOICE', form);
   if (!result) return;
   close();
-  const message = htmlEncode(result.message) || 'Invoice successfully created.';
+  const message = result.message || 'Invoice successfully created.';
   // A user who has gone on to another screen stays there.
   showDialogBox('SUCCESS', 'Success', message, form.whileAlive(openServicesList));
 }

@@ -1,7 +1,6 @@
 import type { Owner } from '#core/components/lifetime';
 import { beginChange } from '#core/server/page';
 import { encode } from '#core/values/encoding';
-import { htmlEncode } from '#core/values/texts';
 import { showDialogBox, showError } from '../../../common/screens/dialogBox';
 import { isViewSuccess, type OrderResult } from '../../../orders/requests/answers';
 import type { GridModel } from '../../grid/recording';
@@ -22,7 +21,7 @@ const failure = 'Error while updating Service Logs';
 function tellResult(result: OrderResult): void {
   if (!isViewSuccess(result)) showError(failure);
   else {
-    const text = htmlEncode(result.message) || 'Service Log updated successfully';
+    const text = result.message || 'Service Log updated successfully';
     showDialogBox('SUCCESS', 'Success', text);
   }
 }
