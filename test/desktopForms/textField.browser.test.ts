@@ -116,3 +116,9 @@ test('an address is judged on leaving and before sending, other types while they
   await userEvent.keyboard('bc{Home}a');
   expect(inputOf('UPPER').value).toBe('ABC');
 });
+
+test("a server's message about a field shows as people write it", async () => {
+  const { manager, field } = await openItems([item('NOTE', 'TEXT')]);
+  manager.markInvalid('NOTE', 'Tom &amp; Asha <b>know</b> it');
+  expect(field('NOTE').message()).toBe('Tom & Asha <b>know</b> it');
+});

@@ -1,3 +1,4 @@
+import { htmlDecode } from '#core/values/texts';
 import { type CheckRules, judge, type Verdict } from '#forms/checks/judge';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import { VFEC } from '#forms/formEvents';
@@ -179,9 +180,9 @@ export function formField<Base extends ClassOf<Field>>(Base: Base) {
       return isValid ? [] : [message];
     }
 
-    /** Without a message, the mark on show stays. */
+    /** Without a message, the mark on show stays. A server's message may have character references. */
     override markInvalid(message?: string): void {
-      if (message || !this.getMessage()) super.markInvalid(message);
+      if (message || !this.getMessage()) super.markInvalid(htmlDecode(message));
     }
 
     override clearInvalid(): void {
