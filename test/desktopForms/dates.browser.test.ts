@@ -119,7 +119,7 @@ test('the calendar marks holidays and weekends for an item that asks for it, and
     },
   );
   const holidays = [
-    { date: '08/03/2024', description: 'Shivratri' },
+    { date: '08/03/2024', description: 'Shivratri &amp; fair' },
     { date: '06/03/2024' },
     { date: '30/02/2024', description: 'Never' },
   ];
@@ -135,6 +135,8 @@ test('the calendar marks holidays and weekends for an item that asks for it, and
   expect([marksOf('VISIT'), marksOf('END'), marksOf('START')]).toEqual([['5'], [], ['6', '8']]);
   await userEvent.hover(dayIn('March 6, 2024'));
   await expect.element(page.getByText('Holiday', { exact: true })).toBeVisible();
+  await userEvent.hover(dayIn('March 8, 2024'));
+  await expect.element(page.getByText('Shivratri & fair')).toBeVisible();
 
   const cleared = vi.fn();
   manager.registerHandler(VFEC.DATE_CLEAR, 'START', (_form, _event, ...given) => cleared(...given));

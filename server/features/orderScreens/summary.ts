@@ -51,6 +51,8 @@ ${fact('TOT_VAL', 'amount total.value total.currency')}
 </dl>
 </section>
 {{/each}}
+{{else}}
+<p class="no-data-alert">{{getBundleValue "fulfilment" "NO_AVAIL_ORDERS"}}</p>
 {{/each}}</div>`);
 
 /** Users who don't sell the order can only read this. For services the app has the seller's screen. */

@@ -1,6 +1,6 @@
 import { vq } from '#core/root';
 import { isEmpty } from '#core/values/kinds';
-import { htmlEncode } from '#core/values/texts';
+import { htmlEncode, markupOf } from '#core/values/texts';
 import {
   type ContextMenuEntry,
   type ContextMenuNode,
@@ -34,7 +34,7 @@ function createSubMenu(nodes: ContextMenuNode[] = []): string {
   const entries = nodes.map(({ menu_id, display_key_nm, child_nodes }) =>
     createEntry(
       menu_id,
-      htmlEncode(display_key_nm),
+      markupOf(display_key_nm),
       isEmpty(child_nodes) ? undefined : createSubMenu(child_nodes),
     ),
   );

@@ -1,7 +1,7 @@
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import { isEmpty } from '#core/values/kinds';
-import { htmlEncode } from '#core/values/texts';
+import { htmlEncode, markupOf } from '#core/values/texts';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import type {
   RecordMenuNode,
@@ -25,7 +25,7 @@ interface ContextConfiguration {
 
 /** The theme draws the icon for the class. */
 function iconOf({ view_id, menu_id, display_key_nm }: RecordMenuNode): string {
-  const name = htmlEncode(display_key_nm);
+  const name = markupOf(display_key_nm);
   const iconClass = htmlEncode(`${view_id}_${menu_id}_ACTION`);
   const tip = 'data-toggle="tooltip" data-placement="auto"';
   return `<a href="#" role="button" class="${iconClass}" data-context-id="${htmlEncode(menu_id)}" title="${name}" ${tip}>${name}</a>`;
@@ -96,7 +96,7 @@ export class ListContext {
     const text = VRB.getBundleValue(this.viewMD.FLD_BUNDLE_KEY, `LBL_${display_key_nm}`);
     return {
       MENUID: menu_id,
-      LABEL: text || htmlEncode(display_key_nm),
+      LABEL: text || markupOf(display_key_nm),
       TYPE: context_type,
       ...(!isEmpty(child_nodes) && { SUBMENU: child_nodes }),
       ...(menu_separator === 'Y' && { SEPERATE: 'Y' }),

@@ -1,4 +1,5 @@
 import { isArray, isDate, isObject } from '#core/values/kinds';
+import { htmlDecode } from '#core/values/texts';
 import { preferences } from '#metadata/preferences/preferences';
 import { type CheckRules, checkMessage, judge, rulesWith, type Verdict } from '../../checks/judge';
 import type { Count } from '../../contract/definition';
@@ -40,13 +41,18 @@ export function holidaysOf({ addData }: DateSettings) {
   const [first] = addData ?? [];
   const categories = isObject(first) && isArray(first.categories) ? first.categories : [];
   return (categories as HolidayCategory[]).flatMap(({ cssClass, dates }) =>
-    (dates ?? []).map(({ date, text }) => ({ date: storedFormOf(date), cssClass, text })),
+    (dates ?? []).map(({ date, text }) => ({
+      date: storedFormOf(date),
+      cssClass,
+      text: text && htmlDecode(text),
+    })),
   );
 }
 
 /** Answers for one day at a time. It reads the settings once, so make a new one when they change. */
 export function calendarOf(settings: DateSettings) {
-  const { disabledDates, disabledDatesText } = settings;
+  const { disabledDates } = settings;
+  const disabledText = htmlDecode(settings.disabledDatesText);
   const [earliest, latest] = [dayOf(settings.minValue), dayOf(settings.maxValue)];
   const disabled = new Set((isArray(disabledDates) ? disabledDates : []).map(storedFormOf));
   const limits = {
@@ -66,7 +72,7 @@ export function calendarOf(settings: DateSettings) {
       isDisabled: refusalOf(day, limits) !== undefined,
       isWeekend: weekend.includes(day.getDay()),
       classes: own.flatMap(({ cssClass }) => cssClass || []),
-      tooltip: (disabled.has(stored) && disabledDatesText) || own.at(-1)?.text,
+      tooltip: (disabled.has(stored) && disabledText) || own.at(-1)?.text,
     };
   }
 

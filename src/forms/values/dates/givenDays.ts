@@ -1,4 +1,5 @@
 import { isDate, isEmpty } from '#core/values/kinds';
+import { htmlDecode } from '#core/values/texts';
 import { convertStringToDateObject } from '#workspace/utilities/dates';
 import { midnightOf } from './dayLimits';
 
@@ -20,5 +21,5 @@ export const givenHolidays = (
 ): { date: Date; text: string }[] =>
   holidays.flatMap(({ date: given, description }) => {
     const date = givenDay(given);
-    return date ? { date, text: isEmpty(description) ? usualText : description } : [];
+    return date ? { date, text: isEmpty(description) ? usualText : htmlDecode(description) } : [];
   });

@@ -18,7 +18,7 @@ class Renderer {
 
 const app = (number: number) => ({
   WIDGET_ID: `W${number}`,
-  WGT_DISPLAY_NM: `Order ${number}`,
+  WGT_DISPLAY_NM: `New&#32;order ${number}`,
   PRODUCT_CATEGORY: number < 8 ? 'SALES' : 'STOCK',
 });
 
@@ -49,7 +49,7 @@ beforeEach(() => {
 });
 
 it('the search finds five apps at most, previews them and takes part in the choice', async () => {
-  await search('ORDER');
+  await search('NEW ORDER');
   expect(listed()).toEqual(['W1', 'W2', 'W3', 'W4', 'W5']);
   expect(visible('[data-deselect]').attr('data-deselect')).toBe('W3');
   tap('[data-select="W2"]');

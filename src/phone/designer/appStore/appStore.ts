@@ -2,12 +2,13 @@ import { vq } from '#core/root';
 import { ajax } from '#core/server/ajax';
 import { page } from '#core/server/page';
 import type { RequestParams } from '#core/server/requestConfig';
-import { markupOf } from '#core/values/texts';
+import { htmlDecode, markupOf } from '#core/values/texts';
 import {
   type Catalogue,
   isRefused,
   refusalOf,
   type StoreAnswer,
+  type StoreApp,
   storeRequests,
   withoutDesigner,
 } from '#kit/designer/appStore';
@@ -43,6 +44,13 @@ declare global {
 function clearDesigner(): void {
   removeSlots();
   nameInput().val('');
+}
+
+/** Users search for an app by the name that they read. */
+function decodeNames(one: Partial<StoreApp>): void {
+  for (const name of ['WGT_DISPLAY_NM', 'PRODUCT_CATEGORY_DISPLAY_NM'] as const) {
+    if (one[name]) one[name] = htmlDecode(one[name]);
+  }
 }
 
 /** The server's store of apps and of the workspaces that users make of them. */
@@ -116,6 +124,8 @@ export class AppStore {
 
   createDYVModal(catalogue: Catalogue): void {
     this.md = withoutDesigner(catalogue);
+    const { WIDGET_META_DATA: apps, PRODUCT_CATEGORY_WIDGETS_MAP: categories } = this.md;
+    for (const one of [...Object.values(apps), ...(categories || [])]) decodeNames(one);
     drawTemplate('dyvmodal.vqtpl', this, (markup) => this.renderModal(markup));
   }
 
