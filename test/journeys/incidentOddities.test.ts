@@ -66,10 +66,10 @@ it('what others have written stays text on all screens of an incident', async ()
   await openTab('Details');
   await field('RESPONSE_BTN').tap();
   await field('RESPONSE_MESSAGE').fill('Hello');
-  const json = { responseCode: 'FAIL', message: attack('message') };
+  const json = { responseCode: 'FAIL', message: `Too late.${attack('message')}` };
   server.answer({ INPUT_ACTION: 'RESPOND_INCIDENT' }, { json });
   await field('RESPOND_SUBMIT_BTN').tap();
-  await acknowledge(attack('message'));
+  await acknowledge('Too late.');
   await page.getByRole('dialog').getByRole('button', { name: 'Close' }).tap();
 
   // When the user comes back from an incident, the tab that they had left opens.

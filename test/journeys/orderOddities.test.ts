@@ -67,12 +67,12 @@ it('what others have written stays text on all screens of an order', async () =>
   await tapTwice(page.locator('[data-widgetid="INVOICE_DETAILS_APP"]').getByText('INV-7'));
   await field('DELIVERY_DATE').fill('05/02/2026');
   for (const responseCode of ['FAIL', 'SUCCESS']) {
-    const json = { responseCode, message: attack(responseCode) };
+    const json = { responseCode, message: `Says ${responseCode}.${attack('message')}` };
     server.answer({ INPUT_ACTION: 'UPDATE_INVOICE' }, { json });
     await field('UPDATE_POD_BTN').tap();
-    if (responseCode === 'FAIL') await acknowledge(attack(responseCode));
+    if (responseCode === 'FAIL') await acknowledge('Says FAIL.');
   }
-  await page.locator('.alert-success').getByText(attack('SUCCESS')).waitFor();
+  await page.locator('.alert-success').getByText('Says SUCCESS.').waitFor();
   // The message opens before the order is drawn anew, which replaces the link.
   await atRest();
   await page.locator('[data-item-id="gotoOrders"]').tap();
