@@ -111,6 +111,9 @@ it('a launch goes to the widget in its workspace and presses its buttons once', 
   const target = { workspaceId: 'WS1', layoutId: 'L1', widgetId: 'W1' };
   await launch({ ...target, launchType: 'SERVICE', serviceData });
   await expect.poll(() => page.evaluate('pressed')).toEqual(['OK', 'NO']);
+  // The workspace is on the screen already.
+  await launch({ ...target, launchType: 'SERVICE', serviceData });
+  await expect.poll(() => page.evaluate('pressed')).toEqual(['OK', 'NO', 'OK', 'NO']);
   await launch({ workspaceId: 'WS2&tabId=2' });
   await expect.poll(() => new URL(page.url()).hash).toMatch(/^#WORKSPACE_ID=WS2&tabId=2/);
 });

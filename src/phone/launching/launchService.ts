@@ -19,6 +19,8 @@ import { launchState } from '#kit/layouts/launchState';
 import { tellFailedModule } from '#kit/windows/failedModule';
 import type { AppRecord } from '#metadata/holders/appContainers';
 import type { WindowConfiguration } from '#workspace/contract/window';
+import { widgets } from '#workspace/widgets/widgets';
+import { HashManager } from '../shell/router';
 import { showLookupWin } from '../windows/lookupWindow';
 import { modalManager } from '../windows/modalManager';
 import type { ReachedView } from './replayEvent';
@@ -36,7 +38,7 @@ type WindowLaunch = Launch & WindowConfiguration & { fm?: FormManager };
 
 interface RenderedView {
   renderer: ReachedView;
-  elem: HTMLElement | JQuery;
+  elem?: HTMLElement | JQuery;
 }
 
 const scrollTime = 800;
@@ -78,21 +80,25 @@ function scrollTo(widgetId: string): void {
   if (scrollTop !== scrollY) $('html, body').animate({ scrollTop }, scrollTime);
 }
 
-/** Carries out the launch, once its widget is there. */
-function scrollWidget(this: Launch, { renderer, elem }: RenderedView): void {
-  const { widgetId = '', formId, containerId, renderType, launchType, serviceData } = this;
-  if (!isReached(this, renderer.widgetId)) return;
-  endWaitingLaunch();
+function actOnWidget(launch: Launch, { renderer, elem }: RenderedView): void {
+  const { widgetId = '', formId, containerId, renderType, launchType, serviceData } = launch;
   scrollTo(widgetId);
   if (containerId && formId && renderType === 'APP') {
-    openInContainer(formId, containerId, Object.assign(this, { appWidget: widgetId }));
+    openInContainer(formId, containerId, Object.assign(launch, { appWidget: widgetId }));
   }
   if (launchType !== 'SERVICE' || !serviceData) return;
   // Few launches repeat an event, so the code for that is loaded only for those.
   import('./replayEvent').then(
-    ({ replayEvent }) => replayEvent(serviceData, renderer, $(elem)),
+    ({ replayEvent }) => replayEvent(serviceData, renderer, $(elem as HTMLElement)),
     () => tellFailedModule('The event of a launch'),
   );
+}
+
+/** Carries out the launch, once its widget is there. */
+function scrollWidget(this: Launch, rendered: RenderedView): void {
+  if (!isReached(this, rendered.renderer.widgetId)) return;
+  endWaitingLaunch();
+  actOnWidget(this, rendered);
 }
 
 /** The address does not name the wanted layout. The workspace finds it by itself. */
@@ -100,7 +106,12 @@ function openWorkspace(launch: Launch): void {
   endWaitingLaunch();
   announceLaunch(launch);
   followLaunch(launch, scrollWidget);
-  vq.HashManager?.setHash({ WORKSPACE_ID: launch.workspaceId });
+  if (HashManager.setHash({ WORKSPACE_ID: launch.workspaceId })) return;
+  // The workspace is on the screen already, so its widgets are not announced again.
+  endWaitingLaunch();
+  const { layoutId, widgetId = '' } = launch;
+  const renderer = widgets.getWidget(widgetId)?.widgetObject.widgetObject as ReachedView;
+  if (layoutId && renderer) actOnWidget(launch, { renderer, elem: renderer.elem });
 }
 
 const openers: Record<LaunchTarget, (launch: WindowLaunch) => void> = {

@@ -35,16 +35,20 @@ export const HashManager = {
   getHashData: () => history.latest,
   getOpeningPairs: () => opening,
 
-  /** Opens a screen. The current one opens again only if the options say so. */
-  setHash(params: object = {}): void {
+  /**
+   * Opens a screen. The current one opens again only if the options say so, and otherwise this returns false.
+   */
+  setHash(params: object = {}): boolean {
     const hash = hashOf(params);
     const isRepeated = hash !== '#' && hash === location.hash;
     // After a double tap the screen is already about to open.
     const isShown = isRepeated && pending !== 'screen';
     const mustReload = isShown && options.workspace.forceReloadWorkspace;
-    if (!write(mustReload ? `${hash}&reload` : hash)) return;
-    if (pending === 'detail') launchState.disableWSLaunch = false;
-    pending = 'screen';
+    if (write(mustReload ? `${hash}&reload` : hash)) {
+      if (pending === 'detail') launchState.disableWSLaunch = false;
+      pending = 'screen';
+    }
+    return pending === 'screen';
   },
 
   /**
