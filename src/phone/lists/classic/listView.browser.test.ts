@@ -497,6 +497,19 @@ it('groups hold groups, and one grouping column stays', async () => {
   expect(textsOf(view, 'th')).toEqual(['LBL_NO', 'LBL_CITY']);
 });
 
+it('groups have no pages, so a list asks once more for all its records', async () => {
+  const all = [...parcels, { NO: 'N-4', CITY: 'Goa' }];
+  await answerLists({ total: 5 }, { records: all, total: 5 });
+  const openGroups = { FLD_GROUPING_COLUMNS: ['CITY'], FLD_INIT_GROUP_STAGE: 'EA' };
+  const view = openList({ FLD_VIEW_TYPE: 'GROUP', FLD_RECORDS_PER_PAGE: '3', ...openGroups });
+  await shows(view, 'N-1', 'N-3', 'N-2', 'N-4');
+  const sent = await requestsSent();
+  expect(sent.map(({ start, limit }) => [start, limit])).toEqual([
+    ['0', '3'],
+    ['0', '5'],
+  ]);
+});
+
 it('a grouped list that names no column shows a plain table', async () => {
   await answerLists({});
   await shows(openList({ FLD_VIEW_TYPE: 'GROUP' }), 'N-1', 'N-2', 'N-3');
