@@ -36,6 +36,8 @@ export interface ListOptions {
   filters: ListFilters;
   /** Covers the list while it waits. The returned function uncovers it. */
   cover(text: string): () => void;
+  /** Returns whether further pages of a store are added to its records. Otherwise they replace them. */
+  accumulates?(): boolean;
   /** The list may listen to the other events of its stores. */
   listeners?: Record<string, Listener>;
 }
@@ -195,7 +197,7 @@ export class ListModel {
       containerId: md.WIDGET_ID,
       dataController: true,
       id: `store-${md.WIDGET_ID}`,
-      accumulate: false,
+      accumulate: this.options.accumulates?.() ?? false,
       bufferSize: request.limit as number,
     });
     loads.begin(store);

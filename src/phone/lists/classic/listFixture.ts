@@ -30,6 +30,7 @@ export const answerLists = (...answers: Partial<Answer>[]): Promise<void> =>
     ...answers.map(({ records = parcels, total = records.length, ...more }) => ({
       ...more,
       records,
+      total,
       additionalData: { TOTAL_NUM_RECORDS: String(total), UNIQUE_COLUMN: 'NO' },
     })),
   );

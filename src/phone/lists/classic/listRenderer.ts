@@ -107,6 +107,7 @@ export class ListRenderer implements UtilityOwner {
     this.model = new ListModel(view, {
       filters: this.filterClass,
       cover: (text) => coverList(elem, text),
+      accumulates: () => view.accumulate === true,
       listeners: { postupdate: view.postupdate },
     });
     this.paging = new TablePages(this.model);

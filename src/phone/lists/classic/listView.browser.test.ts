@@ -136,6 +136,18 @@ it('after a failure the list is as before, and the next tap asks for the same pa
   expect((await requestsSent()).map(({ start }) => start)).toEqual(['0', '3', '3']);
 });
 
+it.each([
+  [undefined, ['N-4']],
+  [true, ['N-1', 'N-2', 'N-3', 'N-4']],
+])('with accumulate %s, the next page of the store shows %j', async (accumulate, shown) => {
+  await answerLists({ total: 4 }, { records: [{ NO: 'N-4' }], total: 4 });
+  const view = openList({ FLD_RECORDS_PER_PAGE: '3' });
+  view.accumulate = accumulate;
+  await shows(view, 'N-1', 'N-2', 'N-3');
+  view.getStore()?.loadPaginatedControllerData();
+  await shows(view, ...shown);
+});
+
 it('only the newest request is answered', async () => {
   await answerLists({ held: true }, { records: [{ NO: 'N-9' }] });
   const requests = watchRequests();
@@ -500,8 +512,12 @@ it('groups hold groups, and one grouping column stays', async () => {
 it('groups have no pages, so a list asks once more for all its records', async () => {
   const all = [...parcels, { NO: 'N-4', CITY: 'Goa' }];
   await answerLists({ total: 5 }, { records: all, total: 5 });
-  const openGroups = { FLD_GROUPING_COLUMNS: ['CITY'], FLD_INIT_GROUP_STAGE: 'EA' };
-  const view = openList({ FLD_VIEW_TYPE: 'GROUP', FLD_RECORDS_PER_PAGE: '3', ...openGroups });
+  const view = openList({
+    FLD_VIEW_TYPE: 'GROUP',
+    FLD_GROUPING_COLUMNS: ['CITY'],
+    FLD_INIT_GROUP_STAGE: 'EA',
+    FLD_RECORDS_PER_PAGE: '3',
+  });
   await shows(view, 'N-1', 'N-3', 'N-2', 'N-4');
   const sent = await requestsSent();
   expect(sent.map(({ start, limit }) => [start, limit])).toEqual([

@@ -49,6 +49,8 @@ export class ListView extends ExportableList {
   /** Holds copies of the rows, or a single copy if only one row can be selected. */
   declare selectedData: unknown;
   declare modifiedData: RowCopy[];
+  /** Business code that loads further pages into the store sets this, so that the earlier ones stay. */
+  declare accumulate?: boolean;
   declare compiledColTemplates?: Record<string, Template>;
 
   override initialize(): void {
