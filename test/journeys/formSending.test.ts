@@ -78,6 +78,33 @@ it('a pickup is printed as it shows, and outlasts a server that does not answer'
   await acknowledge('Your pickup is booked as BK-0001.');
 });
 
+it("the browser's back key takes a form along with its screen, if the user agrees", async () => {
+  const { page, server, tap, input, atRest } = await openTab('Sending');
+  const goBack = async () => {
+    // The browser reports a step that the app refuses as an error, if the test waits for it.
+    await page.evaluate(() => void setTimeout(() => history.back()));
+    await atRest();
+  };
+  const sending = page.url();
+  await tap('Book a pickup');
+  await input('CONTACT').waitFor();
+  await goBack();
+  expect([page.url() === sending, await page.getByRole('dialog').count()]).toEqual([false, 0]);
+
+  await page.getByRole('tab', { name: 'Sending' }).tap();
+  await tap('Book a pickup');
+  await input('CONTACT').fill('Ravi');
+  await goBack();
+  await page.getByText('What you entered will be lost.').waitFor();
+  await tap('Cancel');
+  expect([page.url(), await input('CONTACT').inputValue()]).toEqual([sending, 'Ravi']);
+  await goBack();
+  await tap('OK');
+  await input('CONTACT').waitFor({ state: 'detached' });
+  expect(page.url()).not.toBe(sending);
+  expect(server.requests.some(({ fields }) => fields.INPUT_ACTION === 'BOOK_PICKUP')).toBe(false);
+});
+
 it("a draft of a price request stands in the drafts' queue", async () => {
   const { page, tap, input, acknowledge, errors } = await openTab('Sending');
   await tap('Ask for a new price');

@@ -1,13 +1,32 @@
 import type { Owner } from '#core/components/lifetime';
 import { VLCR } from '#core/registries/componentRegistry';
+import type { FormContainer } from '#forms/contract/container';
+import type { FormManager } from '#forms/manager/formManager';
+import { askOnBack } from '#kit/document/askOnBack';
+import { whenRemoved } from '#kit/document/removal';
 import type { WindowConfiguration } from '#workspace/contract/window';
 
-/** Opens the window around a container's frame. It closes when the container ends. */
-export function openContainerWindow(container: Owner, frame: JQuery, size?: WindowConfiguration) {
+type FormFrame = Owner & Pick<FormContainer, 'close'> & { formObj: FormManager };
+
+/** The back key may lead to another screen, on which the form would act. */
+function closeWithScreen(container: FormFrame): void {
+  const screen = document.querySelector('#applicationContainer > *');
+  const close = container.whileAlive(() => container.close());
+  if (screen) whenRemoved(screen, close);
+  askOnBack(container.formObj, close);
+}
+
+/** Opens the window around a container's frame. It closes when the container ends, or its screen. */
+export function openContainerWindow(
+  container: FormFrame,
+  frame: JQuery,
+  size?: WindowConfiguration,
+) {
   const opened = VLCR.createInstance(
     { COMP_TYPE: 'MODAL_WINDOW' },
     { ...size, modalContent: frame, modalClass: 'vq-modal__max', isFormContainer: true },
   );
   container.own(() => opened?.hideModal());
+  closeWithScreen(container);
   return opened;
 }
