@@ -4,6 +4,7 @@ import type { FormManager } from '#forms/manager/formManager';
 import { isSuccess } from '../../../common/requests/responseCode';
 import { showDialogBox, showError } from '../../../common/screens/dialogBox';
 import { errorMessage } from '../../../common/session/errorMessage';
+import { zav } from '../../../common/zav';
 import type { OrderResult } from '../../requests/answers';
 import { updateOrder } from '../launch/updateOrder';
 
@@ -24,6 +25,7 @@ export const showRefusal = ({ errorCodes }: OrderResult): void =>
  * another screen.
  */
 export function createInvoiceSuccessHandler(result: OrderResult, form?: FormManager): void {
+  delete zav.invoiceForm;
   const goOn = form?.whileAlive(updateOrder) ?? updateOrder;
   if (isSuccess(result)) showDialogBox('SUCCESS', 'Success', successMessage(result), goOn);
   else showRefusal(result);

@@ -14,7 +14,7 @@ import './previewWindow.css';
 
 declare global {
   interface Zav {
-    /** The invoice's form, from a tap on its process button until the invoice is booked or given up. */
+    /** The invoice's form, from a tap on its process button until the server has answered or the seller gives up. */
     invoiceForm?: FormManager;
     /** "Y" if that invoice replaces an earlier one. */
     editInvoice?: string;
@@ -35,21 +35,18 @@ const content = `
     </div>
   </div>`;
 
-function forgetForm(): void {
+/** Ends the way to an invoice. If the form is still there, its process button is unlocked. */
+export function releaseForm(form?: FormManager): void {
+  if (form && !form.hasEnded) form.setEnabledFields(['PROCRESS_BTN'], true);
   delete zav.invoiceForm;
   delete zav.editInvoice;
-}
-
-/** Unlocks the form's process button, if the form is still there and its invoice isn't booked. */
-export function releaseForm(): void {
-  const { invoiceForm } = zav;
-  if (invoiceForm && !invoiceForm.hasEnded) invoiceForm.setEnabledFields(['PROCRESS_BTN'], true);
-  forgetForm();
 }
 
 class PreviewWindow {
   private opened?: ModalWindow;
   private terms = $();
+  /** The form until its invoice is booked. After a refusal the seller can try again from here. */
+  private form = zav.invoiceForm;
 
   constructor(
     private readonly widgetId: string,
@@ -63,9 +60,9 @@ class PreviewWindow {
     const keep = (opened: ModalWindow) => {
       this.opened = opened;
       // If its widget can't load, the window stays empty and gets a close button.
-      this.element.one('destroyed', releaseForm);
+      this.element.one('destroyed', () => releaseForm(this.form));
       // The back key may close the form together with its order.
-      zav.invoiceForm?.own(() => opened.hideModal());
+      this.form?.own(() => opened.hideModal());
     };
     const settings: WindowConfiguration = {
       modalId: widgetId,
@@ -92,12 +89,12 @@ class PreviewWindow {
   }
 
   private async process(): Promise<void> {
-    const { invoiceForm } = zav;
+    const { form } = this;
     if (!this.terms.find('#prevCheckbox').prop('checked')) {
       this.warn(true);
-    } else if (invoiceForm) {
-      await this.book(invoiceForm, () => {
-        forgetForm();
+    } else if (form) {
+      await this.book(form, () => {
+        this.form = undefined;
         this.opened?.hideModal();
       });
     }

@@ -131,6 +131,20 @@ it('books an invoice once its terms are accepted, and keeps the preview until th
   await vi.waitFor(() => expect(launch).toHaveBeenLastCalledWith(summary));
 });
 
+it('after a refusal the form is no longer kept, but can be used again', async () => {
+  await commands.answerRequests(controller, { body: '{"responseCode":"FAIL"}' });
+  keepForm();
+  await showPreview(preview('<p>Invoice</p>'));
+  find('#prevCheckbox')?.click();
+  press('PROCESS_BTN');
+  await vi.waitFor(() => expect(dialogs).toHaveLength(1));
+  expect(zav.invoiceForm).toBeUndefined();
+  await untilFree();
+  press('CANCEL_BTN');
+  expect(find('[data-modal-id]')).toBeNull();
+  expect(setEnabledFields).toHaveBeenCalledExactlyOnceWith(['PROCRESS_BTN'], true);
+});
+
 it('a regeneration replaces the invoice, and is told of in other words', async () => {
   await commands.answerRequests(controller, {
     body: '{"responseCode":"SUCCESS","editInvoice":"Y","zavInvoiceNo":"7"}',

@@ -29,6 +29,6 @@ export async function showPreview(answer?: OrderResult): Promise<void> {
     await openPreview('INVOICE_PREV_IFRAME_APP', markup, bookInvoice);
     return;
   }
-  releaseForm();
+  releaseForm(zav.invoiceForm);
   if (answer) showRefusal(answer);
 }
