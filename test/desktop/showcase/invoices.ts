@@ -10,6 +10,10 @@ const count = 120;
 const rupees = (amount: number): string =>
   amount.toLocaleString('en-IN', { minimumFractionDigits: 2 });
 
+const states = ['Open', 'Paid', 'Disputed'].map((state) => [state, state]);
+
+const sumsOf = (net: number) => ({ TAX: net * 0.18, TOTAL: net * 1.18 });
+
 function invoice(index: number) {
   const [contract, goods] = contracts[index % contracts.length] ?? [];
   const [, buyer] = buyers[(index * 3) % buyers.length] ?? [];
@@ -22,8 +26,7 @@ function invoice(index: number) {
     SENT: `${String((index % 28) + 1).padStart(2, '0')}/04/2026`,
     DUE: `${String((index % 28) + 1).padStart(2, '0')}/05/2026`,
     NET: net,
-    TAX: net * 0.18,
-    TOTAL: net * 1.18,
+    ...sumsOf(net),
     STATE: index % 3 ? 'Open' : 'Paid',
   };
 }
@@ -55,7 +58,7 @@ const payments = (): GridPanel =>
     cm: [text('NO', 'Payment'), text('SENT', 'Received'), amount('TOTAL', 'Amount')],
   });
 
-/** Ten columns, of which two are locked, and more rows than fit. */
+/** Ten columns, of which two are locked, and more rows than fit. Some can be edited. */
 export function invoices(): Item {
   const selectionModel = new CheckSelection();
   selectionModel.column.locked = true;
@@ -72,19 +75,24 @@ export function invoices(): Item {
         selectionModel.column,
         { ...text('NO', 'No', 80), locked: true },
         text('BUYER', 'Buyer', 180),
-        text('GOODS', 'Goods', 220),
+        { ...text('GOODS', 'Goods', 220), editor: { allowBlank: false } },
         text('CONTRACT', 'Contract'),
         text('SENT', 'Sent'),
-        text('DUE', 'Due'),
-        amount('NET', 'Net'),
+        { ...text('DUE', 'Due'), editor: { xtype: 'datefield', format: 'd/m/Y' } },
+        { ...amount('NET', 'Net'), editor: { xtype: 'numberfield', minValue: 0 } },
         amount('TAX', 'Tax'),
         amount('TOTAL', 'Total'),
-        text('STATE', 'State'),
+        { ...text('STATE', 'State'), editor: { xtype: 'dropdown', store: states, isSelect: true } },
       ],
       grpColumns: [
         { id: 'SUMS', header: 'Amounts', childs: [{ id: 'NET' }, { id: 'TAX' }, { id: 'TOTAL' }] },
       ],
     }),
+  });
+  grid.on('celledit', (_grid, row: number, column: number, value: unknown) => {
+    const record = grid.getStore().getAt(row);
+    if (grid.cm.columnAt(column)?.id !== 'NET' || !record) return;
+    for (const [field, sum] of Object.entries(sumsOf(Number(value)))) record.set(field, sum);
   });
   grid.on('viewready', () => {
     const body = grid.getView().openRowBody(2);

@@ -41,6 +41,9 @@ test('a screen that is built and destroyed again and again leaves nothing behind
   await expectNoLeftovers({ page, atRest }, async () => {
     for (const name of ['Order', 'Delivery note', 'Buyers'])
       await page.getByRole('tab', { name, exact: true }).click();
+    await page.getByRole('tab', { name: 'Invoices' }).click();
+    await page.getByRole('gridcell', { name: 'Office chairs' }).first().dblclick();
+    await page.getByRole('textbox', { name: 'Goods' }).fill('Chairs');
     await button('Notify').click();
     await button('Postpone').click();
     await page.getByRole('dialog').getByRole('button', { name: 'More' }).click();

@@ -1,6 +1,7 @@
 import { isSecondTap } from '#core/events/secondTap';
 import { isNumber } from '#core/values/kinds';
 import type { Row } from '../data/row';
+import type { Field } from '../fields/field';
 import { sideStep } from '../keys/moveFocus';
 import { type CellPosition, isSame, keyOf, rectangle } from './cellPositions';
 import type { Grid, GridSelection } from './gridTypes';
@@ -52,6 +53,24 @@ export class CellSelection extends Selection<CellPosition> implements GridSelect
       // After a double click the cell is selected, as a row is.
     } else if (!isSecondTap(event) || !this.isSelected(position)) {
       this.toggle(position, event.ctrlKey || event.shiftKey);
+    }
+  }
+
+  /** The cell is selected again when its editor goes no further. */
+  onEditorKey(_field: Field, event: KeyboardEvent): void {
+    const { key } = event;
+    const { editing } = this.grid;
+    const { position } = editing;
+    const isMove = key === 'Tab' || key === 'Enter';
+    if (!position || !(isMove || key === 'Escape')) return;
+    event.preventDefault();
+    if (!editing.stop(!isMove)) return;
+    if (isMove) this.clearSelections();
+    const next = isMove && this.nextEditable(position, event);
+    if (next) editing.start(next.row, next.column);
+    else {
+      this.selectCell(position);
+      this.focus(position);
     }
   }
 

@@ -6,6 +6,8 @@ import type { Content } from '../base/setContent';
 import { createTypeTable, type TypedSettings } from '../base/types';
 import type { Row } from '../data/row';
 import type { Store } from '../data/store';
+import type { Field } from '../fields/field';
+import type { FieldSettings } from '../fields/fieldTypes';
 
 /** The look of a cell, to which a renderer may add classes and a tip. */
 export interface CellLook {
@@ -46,6 +48,8 @@ export interface ColumnSettings extends EmitterSettings, TypedSettings {
   parentId?: string;
   /** Runs on the `scope`. A text names the format of a data type. */
   renderer?: Renderer | string;
+  /** The field in which the user edits the cells, or its settings. By default it is a text field. */
+  editor?: FieldSettings | Field;
 }
 
 /** A column or its settings, which may be those of a single type of columns. */
@@ -89,6 +93,7 @@ export class Column extends Emitter {
   declare moveable?: boolean;
   declare parentId?: string;
   declare renderer?: Renderer | string;
+  declare editor?: ColumnSettings['editor'];
 
   constructor(settings?: ColumnSettings) {
     super(settings);
@@ -100,6 +105,11 @@ export class Column extends Emitter {
     this.id ||= id();
     const side = this.align?.toLowerCase();
     this.align = side && (sides[side] ?? side);
+  }
+
+  /** Says whether the user can edit the cells. */
+  get isEditable(): boolean {
+    return Boolean(this.editor && this.dataIndex && !this.hidden);
   }
 
   /** Returns what a cell of this column shows. */

@@ -2,6 +2,7 @@ import { isArray } from '#core/values/kinds';
 import { registerType } from '../base/component';
 import { type SortInfo, Store } from '../data/store';
 import { Panel } from '../panel/panel';
+import { CellEditing } from './cellEditing';
 import type { Column } from './column';
 import { ColumnModel } from './columnModel';
 import type { Grid, GridSelection, GridSettings, GridView } from './gridTypes';
@@ -21,6 +22,7 @@ export class GridPanel extends Panel implements Grid {
   declare view: GridView;
   declare viewSettings?: GridSettings['viewSettings'];
   declare selectionModel: GridSelection;
+  declare editing: CellEditing;
   declare fillColumn?: string;
   declare hasHeaderMenu?: boolean;
   declare movesColumns?: boolean;
@@ -48,6 +50,7 @@ export class GridPanel extends Panel implements Grid {
     this.view ??= new TableView(this.viewSettings);
     this.view.init(this);
     this.selectionModel.initEvents(this);
+    this.editing = new CellEditing(this);
     this.listen(this.cm, 'hiddenchange', () => this.saveState());
   }
 
@@ -66,6 +69,11 @@ export class GridPanel extends Panel implements Grid {
   override onResize(width: number, height: number): void {
     super.onResize(width, height);
     this.view.layout();
+  }
+
+  override beforeDestroy(): void {
+    super.beforeDestroy();
+    this.editing.destroy();
   }
 
   override onDestroy(): void {

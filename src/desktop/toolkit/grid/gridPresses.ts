@@ -1,12 +1,13 @@
 import type { Emitter } from '../base/emitter';
+import { editorClass } from './cellEditing';
 import { edgeClass, menuButtonClass } from './gridHeader';
 import type { Grid } from './gridTypes';
 
 const names = ['mousedown', 'click', 'dblclick', 'contextmenu'] as const;
 
-/** Says whether the target of an event belongs to this table itself, and not to a nested grid. */
+/** Says whether the target of an event belongs to this table itself, and not to a nested grid or an open editor. */
 export const isOwn = (table: HTMLElement, { target }: Event): boolean =>
-  (target as Element).closest('table.vq-grid') === table;
+  (target as Element).closest(`table.vq-grid, .${editorClass}`) === table;
 
 /** Raises the grid's events of headers, rows and cells. One listener for each event serves the whole table. */
 export function followPresses(

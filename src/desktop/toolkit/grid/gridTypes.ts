@@ -2,7 +2,9 @@ import type { Component } from '../base/component';
 import type { Emitter } from '../base/emitter';
 import type { Row } from '../data/row';
 import type { Store } from '../data/store';
+import type { Field } from '../fields/field';
 import type { PanelSettings } from '../panel/panelTypes';
+import type { CellEditing } from './cellEditing';
 import type { ColumnEntry } from './column';
 import type { ColumnModel } from './columnModel';
 
@@ -15,6 +17,8 @@ export interface GridSelection extends Emitter {
   singleSelect?: boolean;
   /** Begins to listen to the grid, which calls it once. */
   initEvents(grid: Grid): void;
+  /** Moves the editor of a cell on the keys that are pressed in its field. */
+  onEditorKey(field: Field, event: KeyboardEvent): void;
   /** Selects a row. Without `keep` the others are deselected. */
   selectRow(row: number, keep?: boolean): void;
   /** Selects records. Those that the store doesn't hold are skipped. */
@@ -145,10 +149,14 @@ export interface GridSettings extends PanelSettings, GridFeatures {
  * with "cell" (grid, row, column, event). Of headers: "headerclick" (grid, column, event), which can refuse.
  * "keydown", from the rows, and "contextmenu" (event).
  *
+ * Of edited cells: "beforecelledit" (grid, row, column), which can refuse, and "celledit" (grid, row, column, value,
+ * earlier value) when the record has the new value.
+ *
  * Others: "viewready" (grid), once, before "afterrender"; "bodyscroll" (left, top); "columnresize" (column, width);
  * "columnmove" (old, new); "sortchange" (grid, sort); "reconfigure" (grid, store, model).
  */
 export interface Grid extends Component, GridFeatures {
+  editing: CellEditing;
   /** All columns, also while a narrow grid shows each record in one. */
   cm: ColumnModel;
   getStore(): Store;

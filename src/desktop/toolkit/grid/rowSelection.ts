@@ -1,6 +1,7 @@
 import { isSecondTap } from '#core/events/secondTap';
 import { isNumber } from '#core/values/kinds';
 import type { Row } from '../data/row';
+import type { Field } from '../fields/field';
 import type { Grid, GridSelection } from './gridTypes';
 import { Selection, type SelectionSettings } from './selection';
 
@@ -14,6 +15,8 @@ type Step = 1 | -1;
  * row, record); "selectionchange" (model).
  */
 export class RowSelection extends Selection<number> implements GridSelection {
+  /** If false, Enter ends an edit and the editor stays at its row. */
+  declare moveEditorOnEnter?: boolean;
   /** The selected records by their ids, in the order of selection. */
   declare private selections: Map<string | number, Row>;
   /** True while rows are selected again after a load, which raises no event for each. */
@@ -48,6 +51,25 @@ export class RowSelection extends Selection<number> implements GridSelection {
       if (!isWhole) this.warn();
       // The second press of a double click leaves the row selected, since business code opens the selected record.
     } else if (!isSecondTap(event) || !this.isSelected(row)) this.toggle(row);
+  }
+
+  onEditorKey(_field: Field, event: KeyboardEvent): void {
+    const { editing } = this.grid;
+    const { position } = editing;
+    const isTab = event.key === 'Tab';
+    const isMove = isTab || (event.key === 'Enter' && this.moveEditorOnEnter !== false);
+    if (!isMove || !position) return;
+    if (isTab) event.preventDefault();
+    if (!editing.stop()) return;
+    const next = this.nextEditable(position, event);
+    if (!next) return;
+    this.onEditorSelect(next.row, position.row);
+    editing.start(next.row, next.column);
+  }
+
+  /** Runs when the editor moves. If only one row can be selected, it is the one that is being edited. */
+  onEditorSelect(row: number, lastRow: number): void {
+    if (this.singleSelect && row !== lastRow) this.selectRow(row);
   }
 
   selectRow(row: number, keep = false): void {

@@ -1,5 +1,8 @@
 import { Emitter, type EmitterSettings } from '../base/emitter';
 import type { Row } from '../data/row';
+import type { Field } from '../fields/field';
+import type { CellPosition } from './cellPositions';
+import type { ColumnModel } from './columnModel';
 import type { Grid } from './gridTypes';
 
 export interface SelectionSettings extends EmitterSettings {
@@ -37,6 +40,33 @@ export abstract class Selection<Position> extends Emitter {
     this.listen(view, 'rowremoved', (_view, removed: number) =>
       this.follow((row) => (row === removed ? -1 : row - Number(row > removed))),
     );
+  }
+
+  /** Says whether the editor can move to a cell. */
+  acceptsNav(_row: number, column: number, model: ColumnModel): boolean {
+    return model.columnAt(column)?.isEditable ?? false;
+  }
+
+  abstract onEditorKey(field: Field, event: KeyboardEvent): void;
+
+  /**
+   * Returns the cell to which a key moves the editor. Tab goes on in reading order, and Enter from the row below. With
+   * Shift they go back.
+   */
+  protected nextEditable(
+    { row, column }: CellPosition,
+    event: KeyboardEvent,
+  ): CellPosition | false {
+    const model = this.grid.getColumnModel();
+    const count = model.count();
+    const store = this.grid.getStore();
+    const step = event.shiftKey ? -1 : 1;
+    let number = row * count + column + step * (event.key === 'Tab' ? 1 : count);
+    for (; store.getAt(Math.floor(number / count)); number += step) {
+      const next = { row: Math.floor(number / count), column: number % count };
+      if (this.acceptsNav(next.row, next.column, model)) return next;
+    }
+    return false;
   }
 
   abstract getSelections(): Row[];
