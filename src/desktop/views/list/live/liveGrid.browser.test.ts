@@ -296,6 +296,24 @@ test('a column that shows again has the values of the rows that are there now', 
   expect(textAt(30)).toBe('N-31');
 });
 
+test('what the user edits in a long list stays, however far the list has been scrolled', async () => {
+  await open();
+  Object.assign(grid.cm.columnAt(1) as object, { editor: {} });
+  await page.elementLocator(grid.view.getCell(2, 1) as HTMLElement).dblClick();
+  await userEvent.keyboard('Goa');
+  const edited = [{ NO: 'N-3', CITY: 'Goa' }];
+  for (const row of [12, 30, 5000]) {
+    await scrollTo(row);
+    expect([grid.getModifiedData(), textsInSight()[0]]).toEqual([edited, nameOf(row)]);
+  }
+  expect(grid.element.querySelector('input')).toBeNull();
+  await scrollTo(0);
+  expect(grid.view.getCell(2, 1)?.textContent).toBe('Goa');
+  grid.loadStore();
+  answer();
+  expect(grid.getModifiedData()).toEqual([]);
+});
+
 test('rows that need more height than usual stand where the user scrolls to', async () => {
   const renderer = (value: unknown) => {
     const box = document.createElement('div');

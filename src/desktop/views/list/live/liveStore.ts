@@ -23,6 +23,8 @@ function isSame(one: unknown, other: unknown): boolean {
 export class LiveStore extends GridStore implements BufferedStore {
   /** The indexes of the rows that have come since the last load of the whole list. */
   declare private known: WeakMap<Row, number>;
+  /** Rows with changes of the user, which the buffer may no longer hold. */
+  declare private changed: Row[];
   /** Rows that business code has added. They stand below those of the server, whose indexes don't change. */
   declare private joined: Row[];
   /** The field by which such a row is recognised when the server sends its record later. */
@@ -33,6 +35,7 @@ export class LiveStore extends GridStore implements BufferedStore {
 
   override construct(settings?: GridStoreSettings): void {
     this.known = new WeakMap();
+    this.changed = [];
     this.joined = [];
     this.round = 0;
     super.construct(settings);
@@ -66,6 +69,11 @@ export class LiveStore extends GridStore implements BufferedStore {
     return this.known.get(row);
   }
 
+  override changedRows(): Row[] {
+    const rows = new Set([...this.changed, ...super.changedRows()]);
+    return [...rows].filter(({ dirty }) => dirty);
+  }
+
   override loadData(data: unknown[], add = false): void {
     if (add) {
       this.join(data);
@@ -84,6 +92,7 @@ export class LiveStore extends GridStore implements BufferedStore {
   override remove(row: Row): void {
     if (this.rows.includes(row)) this.totalLength -= 1;
     this.joined = this.joined.filter((other) => other !== row);
+    this.changed = this.changed.filter((other) => other !== row);
     super.remove(row);
   }
 
@@ -130,6 +139,7 @@ export class LiveStore extends GridStore implements BufferedStore {
   private begin(): void {
     this.buffering?.abort();
     this.known = new WeakMap();
+    this.changed = [];
     this.joined = [];
     this.round += 1;
     this.first = 0;
@@ -154,7 +164,9 @@ export class LiveStore extends GridStore implements BufferedStore {
 
   /** Holds the rows of another part. A record that has come again keeps its row, and with it the user's changes. */
   private takeBuffer({ records, total }: ReadRecords, start: number): void {
-    const held = new Map(this.rows.map((row, index) => [this.first + index, row]));
+    this.changed = this.changedRows();
+    const held = new Map(this.changed.map((row) => [this.known.get(row), row]));
+    for (const [index, row] of this.rows.entries()) held.set(this.first + index, row);
     this.leave(records as Fields[]);
     this.first = start;
     this.totalLength = total;
@@ -164,6 +176,10 @@ export class LiveStore extends GridStore implements BufferedStore {
         const earlier = held.get(start + index);
         return earlier && isSame(earlier.json, row.json) ? earlier : row;
       }),
+    );
+    // Where the server has another record by now, that one counts.
+    this.changed = this.changed.filter(
+      (row) => (this.getAt(this.known.get(row) ?? -1) ?? row) === row,
     );
   }
 }
