@@ -67,13 +67,13 @@ export const layout = (
 ): LayoutDefinition =>
   ({ LAYOUT_ID, LAYOUT_LAYOUT, LAYOUT_PROPORTION, CHILD_WIDGETS, LD_CHANNEL_ID: 'A' }) as never;
 
-/** Opens a workspace on an empty page. */
+/** Opens a workspace on an empty page, as the address does. */
 export function open(...CHILD_LAYOUTS: LayoutDefinition[]): WorkspaceContainer {
   const WORKSPACE_ID = 'SHOP';
   workspaceMetadata.setApplicationNodeStr({
     WORKSPACES: [{ WORKSPACE_ID, WD_CHANNEL_ID: 'A', CHILD_LAYOUTS }],
   });
-  return new WorkspaceContainer({ WORKSPACE_ID });
+  return new WorkspaceContainer({ WORKSPACE_ID, uData: vq.HashManager?.getHashData() });
 }
 
 export function leave(): void {

@@ -134,6 +134,8 @@ export interface LoadedWidgetsConfig {
   /** If this is set, it is shown alone, in place of the layout's widgets. */
   lookupWidgetConfig?: WidgetEntry;
   layoutManager?: LayoutManager;
+  /** The pairs of the address that has opened the workspace. */
+  uData?: LaunchData;
 }
 
 /** An application layout describes this panel, or a layout container requests its own. */

@@ -72,6 +72,21 @@ it('a window and a page leave the widgets below as they are', async () => {
   expect(app.errors).toEqual([]);
 });
 
+it('after a launch to one widget, the card of its workspace shows all widgets', async () => {
+  const due = page.locator('[id="PAYMENTS_DUE_APP"]');
+  const done = page.locator('[id="PAYMENTS_DONE_APP"]');
+  const target = { workspaceId: 'PAYMENT', layoutId: 'PAYMENTS', widgetId: 'PAYMENTS_DUE_APP' };
+  await page.evaluate((given) => vq.launch?.(given), target);
+  await expect.poll(hash).toBe('#WORKSPACE_ID=PAYMENT&WIDGET_ID=PAYMENTS_DUE_APP');
+  await page.reload();
+  await due.getByText('P-001').waitFor();
+  expect(await done.count()).toBe(0);
+
+  await page.locator('.default_landing_page').tap();
+  await openByCard('Payments', 'PAYMENT');
+  await done.waitFor();
+});
+
 it('a launch that has found nothing does not ask after the next one', async () => {
   const asked: string[] = [];
   page.on('dialog', (dialog) => {

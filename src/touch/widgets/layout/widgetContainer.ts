@@ -3,7 +3,6 @@ import { AppMVRegistry } from '#core/communication/appMVRegistry';
 import { Component, elementsOf } from '#core/components/component';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
-import { vq } from '#core/root';
 import { num } from '#core/values/numbers';
 import { endWith } from '#kit/document/endWith';
 import { noticeIn } from '#kit/document/noticeIn';
@@ -12,6 +11,7 @@ import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { WidgetEntry } from '#metadata/holders/workspaces/definitions';
 import type {
   WidgetContainer as Contract,
+  LaunchData,
   LoadedWidgetsConfig,
   Portal,
 } from '#workspace/contract/containers';
@@ -51,8 +51,8 @@ export class WidgetContainer extends Component implements Contract {
     hideContextApp();
   }
 
-  initializeApps({ lookupWidgetConfig }: LoadedWidgetsConfig): void {
-    this.load(lookupWidgetConfig ? [lookupWidgetConfig] : this.layoutWidgets());
+  initializeApps({ lookupWidgetConfig, uData }: LoadedWidgetsConfig): void {
+    this.load(lookupWidgetConfig ? [lookupWidgetConfig] : this.layoutWidgets(uData));
   }
 
   private load(entries: WidgetEntry[]): void {
@@ -72,11 +72,10 @@ export class WidgetContainer extends Component implements Contract {
     this.load(missing.map(({ widgetConfig }) => widgetConfig));
   }
 
-  /** An address may name a single widget of its workspace. */
-  private layoutWidgets(): WidgetEntry[] {
+  /** The address that has opened the workspace may name a single widget of it. */
+  private layoutWidgets(address: LaunchData = {}): WidgetEntry[] {
     const { workspaceID, layoutID } = this;
     const entries = workspaceMetadata.getAppsByLayoutId(workspaceID, layoutID);
-    const address = vq.HashManager?.getHashData() ?? {};
     const isNamed = address.WORKSPACE_ID === workspaceID && address.WIDGET_ID;
     return isNamed ? entries.filter(({ WIDGET_ID }) => WIDGET_ID === address.WIDGET_ID) : entries;
   }

@@ -6,7 +6,7 @@ import { $ } from '#kit/document/jquery';
 import { ownElement } from '#kit/document/ownElement';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { LayoutDefinition } from '#metadata/holders/workspaces/definitions';
-import type { LoadedLayout, WorkspaceConfig } from '#workspace/contract/containers';
+import type { LaunchData, LoadedLayout, WorkspaceConfig } from '#workspace/contract/containers';
 import { LayoutManager } from '#workspace/managers/layoutManager';
 import { hideContextApp } from '../hideContextApp';
 
@@ -17,7 +17,7 @@ export class WorkspaceContainer extends Component {
   /** The manager of the layout that was built last. */
   declare layoutManager?: LayoutManager;
 
-  override initialize({ WORKSPACE_ID }: WorkspaceConfig): void {
+  override initialize({ WORKSPACE_ID, uData }: WorkspaceConfig): void {
     this.workspaceID = WORKSPACE_ID;
     workspaceMetadata.setCurrentWorkspace(this);
     const id = `${WORKSPACE_ID}_WORKSPACE_CONTAINER`;
@@ -26,11 +26,16 @@ export class WorkspaceContainer extends Component {
     ownElement(this, this.containerObj);
     hideContextApp();
     workspaceMetadata.setCurrentWorkspaceId(WORKSPACE_ID);
-    for (const layout of workspaceMetadata.getLayoutsForWS(WORKSPACE_ID)) this.addLayout(layout);
+    for (const layout of workspaceMetadata.getLayoutsForWS(WORKSPACE_ID)) {
+      this.addLayout(layout, uData);
+    }
     $('#applicationContainer').empty().append(this.containerObj);
   }
 
-  private addLayout({ LAYOUT_ID, LAYOUT_LAYOUT, LAYOUT_PROPORTION }: LayoutDefinition): void {
+  private addLayout(
+    { LAYOUT_ID, LAYOUT_LAYOUT, LAYOUT_PROPORTION }: LayoutDefinition,
+    uData?: LaunchData,
+  ): void {
     const { workspaceID } = this;
     this.layoutManager = new LayoutManager({
       workspaceID,
@@ -45,6 +50,7 @@ export class WorkspaceContainer extends Component {
       layoutID: LAYOUT_ID,
       workspaceID,
       portal: layout.portal,
+      uData,
     });
   }
 
