@@ -77,6 +77,7 @@ export class TemplateView extends Panel implements ViewOperations {
       take: ({ responseText }) => this.take(responseText),
       // The notice of the failed load replaces the text that it was loading.
       fail: () => {
+        LOGGER.error('Error while fetching data for template.');
         if (this.templateContent === undefined) this.update('');
       },
     });
