@@ -186,6 +186,22 @@ test('only what belongs to the invoice is checked and sent, once', async () => {
   expect(details.items).toMatchObject([{ itemId: 41, SuppliedQty: '3', suppliedQuantity: '3' }]);
 });
 
+test.each([
+  ['new', false, undefined],
+  ['replaced', true, 'Y'],
+])(
+  'after a failed check, other items can join a %s invoice: %s',
+  async (_, isOpen, editInvoice) => {
+    const { enter, process, field } = await openInvoice('P1', editInvoice);
+    await enter({ SuppliedQty: '3' });
+    await enter({ SuppliedQty: '' }, 1);
+    process();
+    expect(field('INVOICE_NO').message()).toBe('Invoice no. is required.');
+    const quantity = field('SuppliedQty', 1);
+    expect([quantity.isEnabled(), quantity.message()]).toEqual([isOpen, '']);
+  },
+);
+
 test('an invoice that is replaced shows its values and totals, and outlasts a failed request', async () => {
   const { enter, process, untilFree, market, shown, form } = await openInvoice('S1', 'Y');
   expect(shown('INVOICE_NO', 'INVOICE_DATE', 'tracking_code')).toEqual([

@@ -26,7 +26,7 @@ function keepsLimits(form: FormManager): boolean {
 const itemsIn = ({ children = [] }: Partial<ItemConfig>): ItemConfig[] =>
   children.flatMap((item) => [item, ...itemsIn(item)]);
 
-/** Disables the rows that don't belong to the invoice. Disabled fields are not checked, so they can't block it. */
+/** Disables the rows that don't belong to a new invoice. Disabled fields are not checked, so they can't block it. */
 function disableOtherRows(form: FormManager): void {
   const rowsItem = itemsIn(form.formData ?? {}).find(({ formId }) => formId === rowsId);
   const itemIds = itemsIn(rowsItem ?? {}).flatMap(({ itemId }) => itemId ?? []);
@@ -55,11 +55,13 @@ export async function generatePreview(form: FormManager): Promise<void> {
 export async function processForm(form: FormManager): Promise<void> {
   zav.invoiceForm = form;
   if (!rowsOf(form).some(isIncluded)) return;
-  if (!replacesInvoice(form) && !keepsLimits(form)) {
-    showFirstError(form);
-    return;
+  if (!replacesInvoice(form)) {
+    if (!keepsLimits(form)) {
+      showFirstError(form);
+      return;
+    }
+    disableOtherRows(form);
   }
-  disableOtherRows(form);
   const isValid = form.isFormValid();
   form.setEnabledFields(['PROCRESS_BTN'], !isValid);
   if (isValid) await generatePreview(form);
