@@ -71,6 +71,7 @@ it('the panel offers all entries in their order, whenever their icons arrive', (
 
 it.each([
   ['the record names them', { MENUS_AVAILABLE: { PAY: 1 } }, undefined, ['PAY']],
+  ['the values of a node name them', { data: { MENUS_AVAILABLE: { PAY: 1 } } }, undefined, ['PAY']],
   ['the condition names them', {}, ['PRINT', 'PAY'], ['PAY', 'PRINT']],
   ['both have a say', { MENUS_AVAILABLE: { PAY: 1, REMIND: 1 } }, ['PAY', 'PRINT'], ['PAY']],
   ['an empty answer leaves it to the record', { MENUS_AVAILABLE: { PAY: 1 } }, [], ['PAY']],

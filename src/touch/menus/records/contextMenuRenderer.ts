@@ -37,10 +37,11 @@ let allowed: unknown[] = [];
 const panel = () => document.getElementById('context-app-panel');
 const scroller = () => $('#context-scroller');
 
-/** A record may name the entries that it allows. */
+/** A record may name the entries that it allows. A node of a tree or an org chart has its values in `data`. */
 function availableIn(record: unknown): object | undefined {
-  const available = isObject(record) ? record.MENUS_AVAILABLE : undefined;
-  return isObject(available) ? available : undefined;
+  if (!isObject(record)) return undefined;
+  const { MENUS_AVAILABLE, data } = record;
+  return isObject(MENUS_AVAILABLE) ? MENUS_AVAILABLE : availableIn(data);
 }
 
 function openPanel(): void {
