@@ -47,8 +47,11 @@ function sender(fm, INPUT_ACTION, { isValid = () => fm.isFormValid(), onKept } =
   };
   const takeAnswer = (answer) => {
     for (const mark of Object.entries(answer.RESP_MARK_INVALID ?? {})) fm.markInvalid(...mark);
-    if (answer.OD_STATUS === 'SUCCESS') onKept?.();
-    else showFirstFault(fm);
+    if (answer.OD_STATUS === 'SUCCESS') {
+      // The user may leave now without a question.
+      fm.model.setDataChanged(false);
+      onKept?.();
+    } else showFirstFault(fm);
     showAnswer(answer);
   };
   const send = () => {

@@ -1,3 +1,4 @@
+import { leave } from '#kit/layouts/leaving';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { WorkspaceTab } from '../shell/workspaceTab';
 import type { Container } from '../toolkit/base/container';
@@ -24,8 +25,20 @@ function isOpen(workspaceId: string): boolean {
 /** False while the widgets of the workspace before are being removed. */
 const isChangeAcceptable = () => workspaceMetadata.getWorkspaceChangeAcceptable();
 
+/** Says whether a layout shows by now. Layouts below one another all do. */
+function isOnShow(layoutId?: string): boolean {
+  const panel = layoutId && (findInWorkspace(panelIdOf(layoutId)) as LayoutPanel | undefined);
+  return !panel || !(panel.owner instanceof Tabs) || panel.owner.getActiveTab() === panel;
+}
+
 /** Opens the tab of a workspace, and goes on to a layout if one is given. An unknown workspace is ignored. */
 export function goToWorkspace(workspaceId: string, layoutId?: string, ...rest: Rest): void {
+  const go = () => launchWorkspace(workspaceId, layoutId, ...rest);
+  if (activeWorkspaceId() === workspaceId && isOnShow(layoutId)) go();
+  else leave(go);
+}
+
+function launchWorkspace(workspaceId: string, layoutId?: string, ...rest: Rest): void {
   const launch = startLaunch(workspaceId, Boolean(layoutId));
   // The user's copy of a workspace has the original's id in other objects, so only the tab tells them apart.
   if (activeWorkspaceId() !== workspaceId && isValidWorkspace(workspaceId)) {

@@ -5,6 +5,7 @@ import { systemPreferences } from '#metadata/preferences/preferences';
 import { AddTabButton } from '../addTabButton/addTabButton';
 import type { Container, Item } from '../toolkit/base/container';
 import { Tabs } from '../toolkit/tabs/tabs';
+import { keepInput } from '../workspaces/keepInput';
 import { registerBuilder } from './builders';
 import { openAppStore } from './openAppStore';
 import { WorkspaceButtons } from './workspaceButtons';
@@ -43,7 +44,7 @@ const designSettings = () => ({
 export const buildWorkspaceTabs: TabBuilder = (_region, panels) => {
   const { autoHeight, cls, headerCfg, activeTab, onDestroy }: StripSettings =
     applicationLayout.getWorkSpaceLayoutConfig();
-  return new Tabs({
+  const tabs = new Tabs({
     items: panels,
     autoHeight: autoHeight || false,
     border: true,
@@ -55,6 +56,8 @@ export const buildWorkspaceTabs: TabBuilder = (_region, panels) => {
     ...(onDestroy && { onDestroy }),
     ...(isDesignOn() && designSettings()),
   });
+  keepInput(tabs);
+  return tabs;
 };
 
 registerBuilder(workspaceTabs, buildWorkspaceTabs);

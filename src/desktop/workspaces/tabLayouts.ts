@@ -2,6 +2,7 @@ import { vq } from '#core/root';
 import { registerBuilder } from '../shell/builders';
 import { Tabs } from '../toolkit/tabs/tabs';
 import type { WidgetContainer } from '../widgets/widgetContainer';
+import { keepInput } from './keepInput';
 import type { LayoutContainer, LayoutPanel } from './layouts';
 
 declare global {
@@ -14,6 +15,11 @@ declare global {
 export class TabLayouts extends Tabs implements LayoutContainer {
   protected override derive(settings: object): object {
     return { ...super.derive(settings), activeTab: 0, cls: 'layoutTab vq-layout-wrapper-tab' };
+  }
+
+  override initComponent(): void {
+    super.initComponent();
+    keepInput(this);
   }
 
   override getActiveTab(): LayoutPanel | undefined {

@@ -1,6 +1,7 @@
 import { Lifetime } from '#core/components/lifetime';
 import type { FormContainer } from '../contract/container';
 import type { FormManager } from '../manager/formManager';
+import { standOnScreen } from '../submission/standingForms';
 import { setFmId } from './tools/helpRegistry';
 
 /**
@@ -56,6 +57,7 @@ export function addContainer(given: Omit<OpenContainer, 'lifetime'>): OpenContai
   states.set(container, state);
   formContList.push(container);
   setActiveFormContainer(container);
+  standOnScreen(state.form);
   state.lifetime.own(() => forget(container));
   container.on('destroy', () => state.lifetime.end());
   return state;

@@ -24,6 +24,7 @@ import { FormModel } from '../model/formModel';
 import type { ModelData } from '../model/modelData';
 import { FormScreenView } from '../screenView/formScreenView';
 import { type CurrentOptions, getCurrentFormAdditionalData } from '../submission/currentOptions';
+import { standOnScreen } from '../submission/standingForms';
 import { type Submission, submitForm } from '../submission/submitForm';
 import { isTabFormValid, type TabAddress, validateFormPanelTabs } from '../tabs/tabValidity';
 import {
@@ -137,6 +138,7 @@ export class FormManager extends Observable {
     this.wrapper = createWrapper(this, () => this.followWrapper());
     this.wrapperPanel = this.wrapper.getItem(0);
     this.releaseAtEnd();
+    if (config.isInPage) standOnScreen(this);
     if (isEmpty(formId)) return;
     this.startListener(formId);
     this.rendering.start();

@@ -2,15 +2,19 @@ import { needs } from '#core/needs';
 import { page } from '#core/server/page';
 import { leaveApp } from '#device/facades/browser/leaveApp';
 import { onTap } from '../document/gestures/taps';
+import { leave } from '../layouts/leaving';
 
 /**
  * Addresses often come from the server's settings. Those that begin with "#" lead to screens of the
  * app.
  */
 export function openAddress(address: string): void {
-  if (!address || address === '#') return;
-  if (address.startsWith('#')) location.hash = address;
-  else leaveApp(address);
+  if (!address || address === '#' || address === location.hash) return;
+  if (address.startsWith('#')) {
+    leave(() => {
+      location.hash = address;
+    });
+  } else leaveApp(address);
 }
 
 /** In a browser, the server's own pages may replace this one. */

@@ -1,5 +1,6 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import { $ } from '#kit/document/jquery';
+import { leave } from '#kit/layouts/leaving';
 import { workspaceListInUse } from '#kit/layouts/workspaceLists';
 import { userName } from '#kit/session/userName';
 import { drawTemplate } from '#kit/views/drawTemplate';
@@ -51,7 +52,7 @@ export abstract class Header {
   applyTemplate(markup: string): void {
     const header = $(this.parentElem).append(markup);
     header.on('click', '[data-item-id="vq_logo"]', ({ currentTarget }) =>
-      this.goHome(currentTarget),
+      leave(() => this.goHome(currentTarget)),
     );
     showUserPicture(header);
     this.showTitle();

@@ -1,6 +1,7 @@
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
 import { isRightToLeft } from '#kit/layouts/direction';
+import { leave } from '#kit/layouts/leaving';
 import { hideTip } from '#kit/responsive/tips';
 import { showCurrentWorkspace } from './currentWorkspace';
 
@@ -17,8 +18,10 @@ export function bindWorkspaceStrip(part: string, startAtRight: () => void): void
   strip.on('pointerenter', '.vq-strip__title', explain);
   strip.on('click', '[data-selection-id]', ({ currentTarget }) => {
     const workspaceId: string = currentTarget.dataset.selectionId;
-    showCurrentWorkspace(workspaceId);
-    vq.HashManager?.setHash({ WORKSPACE_ID: workspaceId });
+    leave(() => {
+      showCurrentWorkspace(workspaceId);
+      vq.HashManager?.setHash({ WORKSPACE_ID: workspaceId });
+    });
   });
   if (isRightToLeft()) startAtRight();
 }

@@ -11,6 +11,7 @@ import {
   writePairs,
 } from '#kit/layouts/addressPairs';
 import { launchState } from '#kit/layouts/launchState';
+import { isHeldBack } from '#kit/layouts/leaving';
 
 const history = new AddressHistory();
 let currentHash = '';
@@ -44,11 +45,16 @@ export const HashManager = {
     // After a double tap the screen is already about to open.
     const isShown = isRepeated && pending !== 'screen';
     const mustReload = isShown && options.workspace.forceReloadWorkspace;
-    if (write(mustReload ? `${hash}&reload` : hash)) {
-      if (pending === 'detail') launchState.disableWSLaunch = false;
-      pending = 'screen';
-    }
-    return pending === 'screen';
+    const open = () => {
+      if (write(mustReload ? `${hash}&reload` : hash)) {
+        if (pending === 'detail') launchState.disableWSLaunch = false;
+        pending = 'screen';
+      }
+      return pending === 'screen';
+    };
+    const isStaying = isRepeated && !mustReload;
+    // A screen that waits for the user's consent counts as one that opens.
+    return (!isStaying && isHeldBack(open)) || open();
   },
 
   /**

@@ -6,6 +6,7 @@ import { isEmpty } from '#core/values/kinds';
 import { hashOfText, textOfHash } from '#kit/layouts/addressCipher';
 import { type AddressPairs, readPairs, saySame, writeAllPairs } from '#kit/layouts/addressPairs';
 import { launchState } from '#kit/layouts/launchState';
+import { leave } from '#kit/layouts/leaving';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { workspaceOnScreen } from '#workspace/utilities/workspaceOnScreen';
 import { utility } from '../page/utility';
@@ -93,14 +94,20 @@ function openAnew(): void {
   });
 }
 
+function open(params: ScreenPairs): void {
+  const hash = hashOfText(writeAllPairs(params));
+  write(hash);
+  const [workspaceId] = params.WORKSPACE_ID?.split('&') ?? [];
+  if (workspaceId) workspaceMetadata.setCurrentWorkspaceId(workspaceId);
+  openedAddresses.addNew(hash.slice(1));
+}
+
 /** The URL hash is the address of the screen on show. */
 export const HashManager = Object.assign(openedAddresses, {
   setHash(params: ScreenPairs = {}): void {
-    const hash = hashOfText(writeAllPairs(params));
-    write(hash);
-    const [workspaceId] = params.WORKSPACE_ID?.split('&') ?? [];
-    if (workspaceId) workspaceMetadata.setCurrentWorkspaceId(workspaceId);
-    openedAddresses.addNew(hash.slice(1));
+    const staysHere = isDetail || params.POPUP_ID !== undefined;
+    if (staysHere) open(params);
+    else leave(() => open(params));
   },
 
   /** Adds pairs to the address, and returns whether that has changed it. */

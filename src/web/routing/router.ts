@@ -9,6 +9,7 @@ import {
   readPairs,
   writeAllPairs,
 } from '#kit/layouts/addressPairs';
+import { leave } from '#kit/layouts/leaving';
 import type { LaunchData } from '#workspace/contract/containers';
 import { keyInUse } from './cipher';
 import { decodePercents } from './percentCodes';
@@ -33,7 +34,10 @@ export const HashManager = {
   setHash(params: object = {}): void {
     const text = writeAllPairs(params);
     // The same pairs give a new cipher text each time, which must not open the screen anew.
-    if (text !== textOfHash(location.hash)) location.hash = hashOfText(text);
+    if (text === textOfHash(location.hash)) return;
+    leave(() => {
+      location.hash = hashOfText(text);
+    });
   },
 
   /** Adds pairs to the address, and returns whether that has changed it. */

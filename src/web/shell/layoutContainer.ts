@@ -5,6 +5,7 @@ import { publish } from '#core/registries/publish';
 import { nameInBundle } from '#core/texts/nameInBundle';
 import { endWith } from '#kit/document/endWith';
 import { $ } from '#kit/document/jquery';
+import { leave } from '#kit/layouts/leaving';
 import { takeFirstLayout } from '#kit/layouts/openLayout';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type {
@@ -65,7 +66,7 @@ export class LayoutContainer extends Component implements ScreenComponent {
     }
     const uData = { ...this.uData, ...(data as LaunchData) };
     if (!this.hosts.has(layoutId)) {
-      this.show(layout, uData);
+      leave(() => this.show(layout, uData), this.elem);
       return;
     }
     // Without new data the widgets stay, and so does what the user has typed.

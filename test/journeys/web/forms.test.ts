@@ -34,7 +34,8 @@ it('a payout goes through its three windows, and is booked once though its answe
   await press('Request a payout');
   await input('Account').fill('1234');
   // The window belongs to the page that the user leaves.
-  await page.goBack();
+  await page.evaluate(() => void setTimeout(() => history.back()));
+  await acknowledge('What you entered will be lost.');
   await page.getByRole('dialog').waitFor({ state: 'detached' });
   await page.goForward();
   await choose('Sending');

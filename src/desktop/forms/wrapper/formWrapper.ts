@@ -11,6 +11,7 @@ import type { FormManager } from '#forms/manager/formManager';
 import type { Row } from '#forms/manager/liveForm';
 import { isInRow } from '#forms/model/modelData';
 import { isTabFormValid, type TabAddress, tabOf } from '#forms/tabs/tabValidity';
+import '#kit/document/formsOnScreen';
 import type { Component as ToolkitComponent } from '../../toolkit/base/component';
 import { Container, type Item } from '../../toolkit/base/container';
 import type { Form } from '../../toolkit/forms/form';

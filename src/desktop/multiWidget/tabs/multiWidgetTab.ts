@@ -6,6 +6,7 @@ import type { PanelSettings } from '../../toolkit/panel/panelTypes';
 import { Tabs } from '../../toolkit/tabs/tabs';
 import type { WidgetOwner } from '../../widgets/owner';
 import type { WidgetPanel } from '../../widgets/widget';
+import { keepInput } from '../../workspaces/keepInput';
 import { childName } from '../childNames';
 import type { ChildSlot } from '../childSlot';
 import { type LayoutName, registerWidgetLayout } from '../layouts';
@@ -41,6 +42,7 @@ export class MultiWidgetTab extends Tabs implements OneChildLayout {
     this.passCalls();
     this.items = this.createItems();
     super.initComponent();
+    keepInput(this);
   }
 
   createItems(): Component[] {

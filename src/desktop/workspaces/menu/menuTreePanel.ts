@@ -1,6 +1,7 @@
 import { textWidth } from '#core/numbers/textWidth';
 import { frameworkText } from '#core/texts/frameworkText';
 import { type LayoutNode, layoutTree } from '#kit/layouts/layoutTree';
+import { leave } from '#kit/layouts/leaving';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { type LayoutDefinition, widgetsOf } from '#metadata/holders/workspaces/definitions';
 import type { Container } from '../../toolkit/base/container';
@@ -75,6 +76,10 @@ export class MenuTreePanel {
   }
 
   leafClick(node: MenuNode): void {
+    leave(() => this.openLayout(node), this.getLayoutPane().element);
+  }
+
+  private openLayout(node: MenuNode): void {
     if (!node.qtip) this.addTip(node, node.text);
     this.performHighlightOperations(node);
     const [panel] = this.getLayoutPane().find('itemId', panelIdOf(node.id)) as LayoutPanel[];

@@ -185,6 +185,7 @@ export class Submission {
   private end(answer: SubmitAnswer): void {
     this.returnToForm();
     if (isGood(answer)) {
+      this.action.formObj.model.setDataChanged(false);
       closeStep(this.home);
       showSuccess(answer);
     } else {

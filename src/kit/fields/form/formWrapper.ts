@@ -19,6 +19,7 @@ import { rowOf } from '#forms/rows/fieldAddress';
 import { isTabFormValid, type TabAddress } from '#forms/tabs/tabValidity';
 import { element } from '../../document/element';
 import { endWith } from '../../document/endWith';
+import '../../document/formsOnScreen';
 import { steadyTaps } from '../../document/gestures/steadyTaps';
 import { $ } from '../../document/jquery';
 import { DrawnItems } from './drawnItems';

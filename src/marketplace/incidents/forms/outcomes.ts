@@ -77,6 +77,7 @@ export function showOutcome(kind: OutcomeKind, answer: IncidentResult, form?: Fo
   const close = () => form && closeForm(form);
   const { message } = answer;
   if (isSuccess(answer)) {
+    form?.model.setDataChanged(false);
     close();
     const finish = () => follow(answer.INCIDENT_ID, form);
     showDialogBox('SUCCESS', 'Success', message || success, finish, { modalId, modalClass });

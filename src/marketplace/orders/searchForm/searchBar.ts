@@ -28,6 +28,10 @@ function search(form: FormManager): void {
 function attachSearch(form: FormManager): void {
   form.registerHandler(VFEC.PRE_INITIALIZE, () => form.add_to_queue(showMagnifier, form));
   form.registerHandler(VFEC.CLICK, buttonId, search);
+  // Nobody minds losing what they have searched for.
+  form.registerHandler(VFEC.CHANGE, 'Zav_Search_Text_Field', () =>
+    form.model.setDataChanged(false),
+  );
 }
 
 listenToForm('ZAV_SEARCH_FORM', attachSearch, 'vq.form.Zav_SearchBar_Listener');

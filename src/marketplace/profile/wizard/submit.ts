@@ -17,8 +17,12 @@ function openSummary(): void {
 /** A user who has gone on to another screen stays there. */
 function report(form: WizardForm, given: unknown): void {
   const answer = (given ?? {}) as ProfileAnswer;
-  if (isRefusal(answer)) showRefusal(answer.message);
-  else showSuccess('Profile Updated Successfully.', form.whileAlive(openSummary));
+  if (isRefusal(answer)) {
+    showRefusal(answer.message);
+    return;
+  }
+  form.model.setDataChanged(false);
+  showSuccess('Profile Updated Successfully.', form.whileAlive(openSummary));
 }
 
 /** Makes the wizard's "Submit" button send the whole profile, with one request at a time. */

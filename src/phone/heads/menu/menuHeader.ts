@@ -2,6 +2,7 @@ import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
 import { $ } from '#kit/document/jquery';
 import { isRightToLeft } from '#kit/layouts/direction';
+import { leave } from '#kit/layouts/leaving';
 import { namedWorkspaces } from '#kit/layouts/namedWorkspaces';
 import { sideBarList } from '#kit/layouts/workspaceLists';
 import { hasMenu } from '#kit/menus/menuTrees';
@@ -90,9 +91,10 @@ export class MenuHeader extends Header {
 
   private openWorkspace(workspaceId: string): void {
     this.sideBar?.close();
-    markWorkspace(sideBarList, workspaceId);
-    showMenuToggler(workspaceId);
-    vq.HashManager?.setHash({ WORKSPACE_ID: workspaceId });
+    leave(() => {
+      showMenuToggler(workspaceId);
+      vq.HashManager?.setHash({ WORKSPACE_ID: workspaceId });
+    });
   }
 
   /** Gives the list the height that the header and the user's details leave. */

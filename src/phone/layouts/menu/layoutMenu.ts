@@ -3,6 +3,7 @@ import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
 import { ownElement } from '#kit/document/ownElement';
 import { layoutTree } from '#kit/layouts/layoutTree';
+import { leave } from '#kit/layouts/leaving';
 import { takeFirstLayout } from '#kit/layouts/openLayout';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
@@ -40,7 +41,9 @@ export class LayoutMenu extends LayoutContainer {
     if (this.hasEnded) return;
     $(this.container)
       .append(markup)
-      .on('click', names, ({ currentTarget }) => this.resultHandler(currentTarget.dataset.layoutId))
+      .on('click', names, ({ currentTarget }) =>
+        leave(() => this.resultHandler(currentTarget.dataset.layoutId), this.container),
+      )
       .on('click', toggles, ({ currentTarget }) => switchBranch(currentTarget));
     this.renderView();
   }

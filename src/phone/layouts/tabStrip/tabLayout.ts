@@ -9,6 +9,7 @@ import type { TabItem, Tabs, TabsConfig } from '#workspace/contract/tabs';
 import '#kit/document/removal';
 import { designerWorkspace } from '#kit/layouts/designer';
 import { isRightToLeft } from '#kit/layouts/direction';
+import { leave } from '#kit/layouts/leaving';
 import { gatherTabs } from '#kit/responsive/overflowTabs';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { explainCutLabels } from '#workspace/multiApp/cutLabels';
@@ -180,11 +181,14 @@ export class TabLayout implements Tabs {
   }
 
   private tap(position: number, link: HTMLElement): void {
-    const target = this.itemList[position];
+    const { ITEM_ID } = this.itemList[position] ?? {};
+    if (ITEM_ID === undefined || this.isBlocked(link, ITEM_ID)) link.blur();
+    else leave(() => this.change(position, link, ITEM_ID), this.tabParent_elem);
+  }
+
+  private change(position: number, link: HTMLElement, newTabId: string): void {
     const isRefused =
-      !target ||
-      this.isBlocked(link, target.ITEM_ID) ||
-      !this.isAllowed({ newTabId: target.ITEM_ID, oldTabId: this.currActiveTab }) ||
+      !this.isAllowed({ newTabId, oldTabId: this.currActiveTab }) ||
       !this.leaveCurrent(position < this.currTabIndex);
     if (isRefused) {
       link.blur();

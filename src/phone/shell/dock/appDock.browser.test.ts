@@ -103,7 +103,8 @@ it('with a landing page it holds the way home, which never counts', async () => 
   expect([badge(), titles()]).toEqual(['0', ['Home']]);
   await tap('.vq-app-dock__handle');
   await tap('[data-item-id="MasterLayout"]');
-  expect([switchWorkspace.mock.calls, isShown('#vq-dock'), marks()]).toEqual([[[]], false, 0]);
+  await expect.poll(() => switchWorkspace.mock.calls).toEqual([[]]);
+  expect([isShown('#vq-dock'), marks()]).toEqual([false, 0]);
 });
 
 it('by keyboard it takes the focus each time, and the escape key returns it', async () => {

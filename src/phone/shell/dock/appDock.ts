@@ -3,11 +3,11 @@ import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
 import { $ } from '#kit/document/jquery';
 import { focusPanel } from '#kit/document/panelFocus';
+import { leave } from '#kit/layouts/leaving';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { DockItem } from '#metadata/holders/workspaces/running';
 import type { DockConfig } from '#workspace/contract/viewport';
-import { showLandingPage } from './landingPage';
 import { markOpen } from './openMarks';
 import './appDock.css';
 
@@ -133,8 +133,10 @@ export class AppDock {
       this.toggleDock(event);
       const { ITEM_ID, LAYOUT_ID } = itemOf(event.currentTarget.parentElement);
       if (ITEM_ID !== home) return this.reopen(ITEM_ID, LAYOUT_ID);
-      this.hideAppDock();
-      showLandingPage();
+      leave(() => {
+        this.hideAppDock();
+        void import('./landingPage').then((it) => it.showLandingPage());
+      });
     });
   }
 

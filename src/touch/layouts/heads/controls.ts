@@ -1,6 +1,7 @@
 import { isSecondTap } from '#core/events/secondTap';
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
+import { leave } from '#kit/layouts/leaving';
 import { applicationLayout } from '#metadata/holders/applicationLayout';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { ApplicationContainer } from '#workspace/contract/containers';
@@ -11,7 +12,7 @@ import { leadsBack } from './workspaceName';
 /** Opens a workspace or the landing page without changing the address. */
 export function switchWorkspace(id = ''): void {
   const container = workspaceMetadata.getWorkspaceManager()?.getContainer?.();
-  (container as ApplicationContainer | undefined)?.switchWorkspace?.(id);
+  leave(() => (container as ApplicationContainer | undefined)?.switchWorkspace?.(id));
 }
 
 function openPicture(): void {

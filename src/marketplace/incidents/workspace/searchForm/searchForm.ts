@@ -36,9 +36,10 @@ function attachChoices(fm: FormManager): void {
     fm.registerHandler(VFEC.CLICK, buttonId, () => chooseStatus(buttonId));
   }
   fm.model.setValue('WATCH', 'ALL', true);
-  fm.registerHandler(VFEC.CHANGE, 'WATCH', () =>
-    chooseWatch(String(fm.model.getValue('WATCH') || 'ALL')),
-  );
+  fm.registerHandler(VFEC.CHANGE, 'WATCH', () => {
+    fm.model.setDataChanged(false);
+    chooseWatch(String(fm.model.getValue('WATCH') || 'ALL'));
+  });
   fm.registerHandler(VFEC.POST_FORM_RENDERER, () => arrange(fm));
   fm.registerHandler(VFEC.CLICK, 'NEW_BTN', () => {
     void guardButtons(fm, ['NEW_BTN'], openNewIncident);

@@ -94,6 +94,7 @@ class PreviewWindow {
       this.warn(true);
     } else if (form) {
       await this.book(form, () => {
+        form.model.setDataChanged(false);
         this.form = undefined;
         this.opened?.hideModal();
       });

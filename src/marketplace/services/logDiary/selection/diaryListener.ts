@@ -55,7 +55,11 @@ export class LogDiaryListener extends FormListener {
   registerHandlers(): void {
     const { fm } = this;
     const onChoice = (itemId: string, follow: (key: string) => unknown) =>
-      fm.registerHandler(VFEC.CHANGE, itemId, () => follow(chosenIn(fm, itemId)));
+      fm.registerHandler(VFEC.CHANGE, itemId, () => {
+        // A choice only says what shows below, so leaving loses nothing.
+        fm.model.setDataChanged(false);
+        return follow(chosenIn(fm, itemId));
+      });
 
     fm.registerHandler(VFEC.POST_FORM_RENDERER, () => this.start());
     onChoice('Services_DDL', (itemId) => this.followService(itemId));

@@ -1,0 +1,62 @@
+import { finishTyping } from '#core/events/finishTyping';
+import { askToCancel } from '#forms/containers/cancelQuestion';
+import type { FormManager } from '#forms/manager/formManager';
+import { giveUp, standingForms, unsentForms } from '#forms/submission/standingForms';
+import { textOfHash } from '../layouts/addressCipher';
+import { type AddressPairs, readPairs, saySame } from '../layouts/addressPairs';
+import { guardSteps } from '../layouts/leaving';
+
+/** The widget around a form, in each binding. It may have buttons of the form. */
+const widget = '[data-widgetid], [data-item-type="multi-view"], .app-Container, .wux-app';
+const window = '[role="dialog"], dialog';
+
+/** The desktop has a component in place of the element. */
+function elementOf(form: FormManager): Element {
+  const view = form.getFormView() as HTMLElement & { element?: HTMLElement };
+  return view.element ?? view;
+}
+
+const isAtForm = (target: Element): boolean =>
+  standingForms().some((form) => elementOf(form).closest(widget)?.contains(target));
+
+/**
+ * What follows a press at a form or in a window is up to business code, which may go on to another screen when the
+ * form has been sent. What follows any other press is a step of the user's own.
+ */
+let isUsersStep = false;
+
+addEventListener(
+  'click',
+  ({ isTrusted, target }) => {
+    if (!isTrusted || !(target instanceof Element)) return;
+    isUsersStep = !target.closest(window) && !isAtForm(target);
+  },
+  true,
+);
+
+function askBefore(step: () => void, part?: Element): boolean {
+  finishTyping();
+  const lost = unsentForms().filter((form) => !part || part.contains(elementOf(form)));
+  if (lost.length === 0) return false;
+  askToCancel(() => {
+    giveUp(lost);
+    step();
+  });
+  return true;
+}
+
+guardSteps((step, part) => isUsersStep && askBefore(step, part));
+
+/** A pop-up on touch screens is in the address, and closes without an end of the screen. */
+function screenAt(address: string): AddressPairs {
+  const { POPUP_ID: _, ...pairs } = readPairs(textOfHash(new URL(address).hash));
+  return pairs;
+}
+
+/** Steps back and forward in the browser. An older one doesn't report them before they are done. */
+globalThis.navigation?.addEventListener('navigate', (event) => {
+  const { destination, navigationType, cancelable } = event;
+  if (navigationType !== 'traverse' || !cancelable || !destination.sameDocument) return;
+  if (saySame(screenAt(destination.url), screenAt(location.href))) return;
+  if (askBefore(() => navigation.traverseTo(destination.key))) event.preventDefault();
+});

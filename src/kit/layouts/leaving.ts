@@ -1,0 +1,20 @@
+/**
+ * Returns whether the step has to wait until the user agrees to lose what they have entered. With a part of the page,
+ * only the forms in there would be lost.
+ */
+type Guard = (step: () => void, part?: Element) => boolean;
+
+let guard: Guard | undefined;
+
+/** The code of forms calls this when it loads. Before, there is nothing to lose. */
+export function guardSteps(given: Guard): void {
+  guard = given;
+}
+
+/** If this returns true, the step must not go on. It runs later, if the user agrees to that. */
+export const isHeldBack: Guard = (step, part) => guard?.(step, part) === true;
+
+/** Runs a step that closes the screen or a part of it, at once or when the user agrees to that. */
+export function leave(step: () => void, part?: Element): void {
+  if (!isHeldBack(step, part)) step();
+}

@@ -1,0 +1,120 @@
+import type { Page } from 'playwright-core';
+import { expect, it, onTestFinished } from 'vitest';
+import { openApp } from './app';
+import { desk } from './marketStage';
+
+type Step = (page: Page) => Promise<unknown>;
+
+const press =
+  (selector: string, hasText?: string): Step =>
+  (page) =>
+    page.locator(selector, { hasText }).first().click();
+
+const tabs = '[role=tab], .vq-web-layouts button';
+
+/** The browser reports a refused step back as an error, if the step waits for its end. */
+const goBack: Step = (page) => page.evaluate(() => void setTimeout(() => history.back()));
+
+const waysOut: Record<string, Record<string, Step>> = {
+  seller1: {
+    'a tab': press(tabs, 'Steps'),
+    'the menu': async (page) => {
+      await press('.zav-head__menu')(page);
+      await press('#menu_orders')(page);
+    },
+    'the logo': press('[data-item-id="vq_logo"]'),
+    "the phone's back key": (page) =>
+      page.evaluate(() => void document.dispatchEvent(new Event('backbutton'))),
+    "the browser's back key": goBack,
+  },
+  desk1: { 'a tab': press(tabs, 'Steps'), 'another workspace': press(tabs, 'Lists') },
+  touch1: { 'the landing page': press('.default_landing_page') },
+  web1: {
+    'a tab': press(tabs, 'Steps'),
+    'another workspace': press('.subNav a', 'Lists'),
+    "the browser's back key": goBack,
+  },
+};
+
+const isOnPhone = (user: string) => user === 'seller1' || user === 'touch1';
+
+async function openForms(user: string) {
+  const app = await openApp({}, isOnPhone(user) ? { hasTouch: true } : desk);
+  onTestFinished(app.close);
+  const { page, atRest } = app;
+  await app.startAtHome({}, user === 'desk1' ? '' : '#WORKSPACE_ID=LISTS_WS', user);
+  await atRest();
+  return {
+    ...app,
+    question: page.getByRole('dialog').filter({ hasText: 'What you entered will be lost.' }),
+    /** Opens a tab of the forms. Touch screens show them all at once. */
+    async open(tab: string) {
+      if (user === 'desk1') await press(tabs, 'Forms')(page);
+      else await page.evaluate(() => vq.HashManager?.setHash({ WORKSPACE_ID: 'FORMS_WS' }));
+      await atRest();
+      if (user !== 'touch1') await press(tabs, tab)(page);
+      await atRest();
+    },
+    /** What tells the user where they are. */
+    place: () =>
+      page.evaluate(() => [
+        location.hash,
+        ...Array.from(
+          document.querySelectorAll('[aria-selected=true], [aria-current]'),
+          ({ textContent }) => textContent,
+        ),
+      ]),
+  };
+}
+
+it.each(
+  Object.entries(waysOut).flatMap(([user, ways]) =>
+    Object.entries(ways).map(([way, leave]) => ({ user, way, leave })),
+  ),
+)('$user loses what stands in a form by $way only if they agree', async ({ user, leave }) => {
+  const { page, atRest, question, errors, open, place } = await openForms(user);
+  const title = page.locator('input[name="TITLE"]');
+  await open('Fields');
+  await leave(page);
+  await title.waitFor({ state: 'hidden' });
+  await atRest();
+  expect(await question.count()).toBe(0);
+
+  await open('Fields');
+  const before = await place();
+  await title.click();
+  await page.keyboard.type('Chair');
+  await leave(page);
+  await question.getByRole('button', { name: 'Cancel' }).click();
+  await question.waitFor({ state: 'hidden' });
+  await atRest();
+  expect([await title.inputValue(), await place()]).toEqual(['Chair', before]);
+
+  await leave(page);
+  await question.getByRole('button', { name: /OK|Yes/ }).click();
+  await title.waitFor({ state: 'hidden' });
+  await atRest();
+  expect([await page.getByRole('dialog').count(), errors]).toEqual([0, []]);
+});
+
+it.each(Object.keys(waysOut))('%s leaves a form that was sent without a question', async (user) => {
+  const { page, atRest, question, open } = await openForms(user);
+  await open('Rows');
+  const place = page.locator('input[name="PLACE"]').first();
+  await place.fill('Agra');
+  const papers = page.locator('[data-item-id="PAPERS"] input[type=file]').last();
+  await papers.setInputFiles({
+    name: 'quote.pdf',
+    mimeType: 'application/pdf',
+    buffer: Buffer.from('x'),
+  });
+  const send = page.getByRole('button', { name: 'Send the quote', exact: true });
+  await send.click();
+  await page.getByRole('dialog').filter({ hasText: 'Your quote is sent.' }).waitFor();
+  await page.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
+  await atRest();
+  const [leave] = Object.values(waysOut[user] ?? {});
+  await leave?.(page);
+  await place.waitFor({ state: 'hidden' });
+  expect(await question.count()).toBe(0);
+});
