@@ -1,9 +1,11 @@
 import type { Browser, BrowserContextOptions } from 'playwright-core';
+import { expect } from 'vitest';
 import {
   type SampleServer,
   type SampleServerOptions,
   startSampleServer,
 } from '#server/sampleServer';
+import { faultsOf } from './faults';
 import { launchBrowser } from './package';
 import { watchWork } from './rest';
 
@@ -55,14 +57,16 @@ export async function openPhone(server: SampleServer, contextOptions: BrowserCon
     if (message.type() === 'error') errors.push(message.text());
   });
 
+  const { atRest, isAtRest } = await watchWork(page);
+
   return {
     server,
     context,
     page,
     /** The errors of the app's page so far. */
     errors,
-    /** Waits until no request, timer, animation or animation frame of the page is pending. */
-    atRest: await watchWork(page),
+    /** Waits until nothing more happens on the page without the user. */
+    atRest,
     /** Opens the landing page. */
     start: () => page.goto(server.url),
     /** Starts a session without the pages for it, and opens the home page with this web storage. */
@@ -78,7 +82,15 @@ export async function openPhone(server: SampleServer, contextOptions: BrowserCon
       });
       await page.goto(`${url}/VQHome.html${address}`);
     },
-    close: () => context.close(),
+    /** Closes the phone. If its last screen has settled, it must have no faults. */
+    async close() {
+      // A test may end while an answer is held back, or after it has closed the page.
+      const faults = await isAtRest()
+        .then((isSettled) => (isSettled ? faultsOf(page) : []))
+        .catch(() => []);
+      await context.close();
+      expect(faults).toEqual([]);
+    },
   };
 }
 
@@ -92,8 +104,11 @@ export async function openApp(
   return {
     ...phone,
     async close() {
-      await phone.close();
-      await server.close();
+      try {
+        await phone.close();
+      } finally {
+        await server.close();
+      }
     },
   };
 }

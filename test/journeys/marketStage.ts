@@ -194,8 +194,11 @@ export async function openScreen(address: string, { userName, browser, ...option
 
     /** Closes the screens of all users, and then the server. */
     async close() {
-      await Promise.all(screens.map((screen) => screen.close()));
-      await server.close();
+      try {
+        await Promise.all(screens.map((screen) => screen.close()));
+      } finally {
+        await server.close();
+      }
     },
   };
 }

@@ -221,8 +221,7 @@ it('without a network the workspace opens from the device, and the list tells wh
   await dialog.waitFor();
   // Only the first of several failures opens the message.
   await app.atRest();
-  const text = await page.evaluate(() => VRB.getFWBundleValue('SYSERROR'));
-  expect(await dialog.innerText()).toContain(text);
+  expect(await dialog.innerText()).toContain('You are offline.');
   expect(await dialog.count()).toBe(1);
   expect(await page.getByRole('heading', { name: 'Orders' }).isVisible()).toBe(true);
   expect(await page.locator('.overlay-container').count()).toBe(0);

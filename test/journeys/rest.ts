@@ -62,8 +62,14 @@ function trackTimers(): void {
   });
 }
 
-/** Runs in the page, and lists its timers, animations and callbacks for the next frame. */
-const workInPage = (limit: number): string[] => [
+/** What all bindings show while they wait for the server. */
+const loadingSigns = '.vq-mask, [data-item-id="load-mask"], .loading-sign, .page-mask';
+
+/**
+ * Runs in the page, and lists its timers, animations, callbacks for the next frame and loading signs. While the browser
+ * prepares a script that has just arrived, only the sign tells that more will happen.
+ */
+const workInPage = ({ limit, signs }: { limit: number; signs: string }): string[] => [
   ...[...(window as Watched).pendingTimers.values()]
     .filter((delay) => delay < limit)
     .map((delay) => `${delay} ms`),
@@ -72,6 +78,9 @@ const workInPage = (limit: number): string[] => [
     .filter(({ playState }) => playState === 'running')
     .map(() => 'an animation'),
   ...[...(window as Watched).pendingFrames].map(() => 'a picture'),
+  ...[...document.querySelectorAll(signs)]
+    .filter((sign) => sign.checkVisibility({ visibilityProperty: true }))
+    .map(() => 'a loading sign'),
 ];
 
 /** Returns the number of timers on a watched page. At rest these are time limits and repeating timers. */
@@ -85,7 +94,7 @@ export const countTimers = (page: Page): Promise<number> =>
  * Watches the requests of a page, and returns a function that lists the addresses of those that are pending. The
  * browser itself reports them at once, while the library does so only after a test's route has handled them.
  */
-async function watchRequests(page: Page): Promise<() => string[]> {
+async function watchRequests(page: Page): Promise<() => Promise<string[]>> {
   const requests = new Map<string, { url: string; frameId?: string; loaderId: string }>();
   const session = await page.context().newCDPSession(page);
   session.on('Network.requestWillBeSent', ({ requestId, request: { url }, frameId, loaderId }) =>
@@ -101,22 +110,34 @@ async function watchRequests(page: Page): Promise<() => string[]> {
     }
   });
   await Promise.all([session.send('Network.enable'), session.send('Page.enable')]);
-  return () => [...requests.values()].map(({ url }) => url);
+  return async () => {
+    // The page answers once it has nothing else to do, and has reported its requests by then. A test may have stopped
+    // the clock of the first wait, but not that of the second.
+    const expression = `new Promise((resolve) => {
+      requestIdleCallback(resolve);
+      scheduler.postTask(resolve, { delay: 100 });
+    })`;
+    await session.send('Runtime.evaluate', { expression, awaitPromise: true });
+    return [...requests.values()].map(({ url }) => url);
+  };
 }
 
 /**
- * Watches a page from before it loads. Returns a function that waits until no request, timer, animation or animation
- * frame is pending, so that nothing more happens without the user.
+ * Watches a page from before it loads. It is at rest when no request, timer, animation or animation frame is pending and
+ * no loading sign shows, so that nothing more happens without the user.
  */
-export async function watchWork(page: Page): Promise<() => Promise<void>> {
+export async function watchWork(page: Page) {
   const addresses = await watchRequests(page);
   await page.addInitScript(trackTimers);
 
   // An answer may start a timer, and a timer may send a request, so the requests are read both before and after.
   const work = async () => [
-    ...addresses(),
-    ...(await page.evaluate(workInPage, shortestLimit)),
-    ...addresses(),
+    ...(await addresses()),
+    ...(await page.evaluate(workInPage, { limit: shortestLimit, signs: loadingSigns })),
+    ...(await addresses()),
   ];
-  return () => expect.poll(work).toEqual([]);
+  return {
+    atRest: () => expect.poll(work).toEqual([]),
+    isAtRest: async () => (await work()).length === 0,
+  };
 }

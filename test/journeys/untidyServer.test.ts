@@ -1,9 +1,11 @@
 import { expect, it, onTestFinished } from 'vitest';
+import { variationNames } from '#server/core/transport/variations';
 import { desktopDriver } from '../suites/desktop/driver';
 import { phoneDriver } from '../suites/phone/driver';
 import { touchDriver } from '../suites/touch/driver';
 import { webDriver } from '../suites/web/driver';
 import { openApp } from './app';
+import { faultsOf } from './faults';
 
 /** Runs in the page, and returns what shows or is read out although nobody has written it for people. */
 function findRawTexts(): string[] {
@@ -36,10 +38,10 @@ it.each([
   ['touch1', touchDriver],
   ['web1', webDriver],
 ])(
-  'the workspaces of %s show what the server means, not the references that it writes',
+  'the workspaces of %s show what the server means, however untidily it writes',
   async (userName, driver) => {
     const app = await openApp(
-      { untidy: ['references'], details: { userDetails: { firstName: 'Asha & Co' } } },
+      { untidy: variationNames('all'), details: { userDetails: { firstName: 'Asha & Co' } } },
       { ...driver.device, deviceScaleFactor: 1 },
     );
     onTestFinished(app.close);
@@ -47,15 +49,16 @@ it.each([
     await app.startAtHome({}, '', userName);
     await page.locator('#CONTENT_DIV > *, [data-tab-id]').first().waitFor();
     const workspaces = server.marketplace.accounts.get(userName)?.workspaces ?? [];
-    const raw: Record<string, string[]> = {};
+    const faults: Record<string, string[]> = {};
     for (const { WORKSPACE_ID } of workspaces) {
       await atRest();
       await driver.goTo(page, WORKSPACE_ID);
       await atRest();
-      const found = await page.evaluate(findRawTexts);
-      if (found.length > 0) raw[WORKSPACE_ID] = found;
+      const found = [...(await page.evaluate(findRawTexts)), ...(await faultsOf(page))];
+      if (found.length > 0) faults[WORKSPACE_ID] = found;
     }
-    expect(raw).toEqual({});
+    expect(faults).toEqual({});
+    expect(app.errors).toEqual([]);
   },
   240_000,
 );

@@ -29,7 +29,7 @@ async function openShowcase() {
   const problems: string[] = [];
   page.on('pageerror', (error) => problems.push(String(error)));
   page.on('console', (message) => message.type() === 'error' && problems.push(message.text()));
-  const atRest = await watchWork(page);
+  const { atRest } = await watchWork(page);
   await page.goto(new URL('index.html', page.url()).href);
   await page.getByRole('tab', { name: 'Overview' }).waitFor();
   return { page, atRest, problems };
