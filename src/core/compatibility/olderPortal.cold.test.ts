@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { VWMH } from '../registries/menuHandlers';
+import { publish } from '../registries/publish';
 import { vq } from '../root';
 
 test('the older names hold what the framework holds when the file runs', async () => {
@@ -11,4 +12,7 @@ test('the older names hold what the framework holds when the file runs', async (
   names.widget = { id: 'later' };
   expect(quorvel).toMatchObject({ own: 1, util: vq.util, jsutil: vq.jsutil, workspace: {} });
   expect([quorvel.widget, quorvel.Widget, QWMH]).toEqual([widget, widget, VWMH]);
+  // The fields of the older forms load with the first view that needs them.
+  publish('vq.formelement.TextField', widget);
+  expect(quorvel.formelement).toEqual({ TextField: widget });
 });

@@ -1,6 +1,7 @@
 import { VWMC, VWMH } from '../registries/menuHandlers';
 import { vq } from '../root';
 import { isEmpty } from '../values/kinds';
+import { ns } from '../values/namespace';
 
 type Names = Record<string, unknown>;
 
@@ -29,6 +30,8 @@ const sharedNames = [
 
 // Screens for the older portal get the framework in its state at the time when this file runs.
 const framework = vq as unknown as Names;
+// The classes of the older forms come later, and add themselves to this same object.
+ns('vq.formelement');
 if (isEmpty(globalThis.quorvel)) globalThis.quorvel = {};
 for (const name of sharedNames) quorvel[name] = framework[name];
 quorvel.Widget = framework.widget;
