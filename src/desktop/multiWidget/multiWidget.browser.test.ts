@@ -50,8 +50,12 @@ const child = (WIDGET_ID: string, more?: Partial<ChildWidget>): ChildWidget => (
 
 const children = [child('SALES'), child('AUDIT', { IS_ENTITLED: 'N' }), child('BIDS')];
 
-const record = (LAYOUT: string, CHILD_WIDGETS: WidgetRecord['CHILD_WIDGETS'] = children) => ({
-  MULTI_WIDGET_MD: { WIDGET_ID: 'BOX', LAYOUT, WIDGET_BUNDLE_KEY: 'texts', WGT_DISPLAY_NM: 'BOX' },
+const record = (
+  LAYOUT: string,
+  CHILD_WIDGETS: WidgetRecord['CHILD_WIDGETS'] = children,
+  WGT_DISPLAY_NM = 'BOX',
+) => ({
+  MULTI_WIDGET_MD: { WIDGET_ID: 'BOX', LAYOUT, WIDGET_BUNDLE_KEY: 'texts', WGT_DISPLAY_NM },
   CHILD_WIDGETS,
 });
 
@@ -93,7 +97,12 @@ beforeEach(() => {
   requests = [];
   vi.spyOn(QMM, 'initAjaxReq').mockImplementation((request) => void requests.push(request));
   vi.spyOn(LOGGER, 'error').mockReturnValue();
-  VRB.addBundle('texts', { BOX: 'All &amp; more', LBL_SALES: 'Sales', LBL_BIDS: 'Bids' });
+  VRB.addBundle('texts', {
+    BOX: 'All &amp; more',
+    EMPTY: '',
+    LBL_SALES: 'Sales',
+    LBL_BIDS: 'Bids',
+  });
   VRB.addBundle(VRB.getFWBundleKey(), {
     NO_CHILD_WIDGETS: 'Nothing here',
     NOT_ENTITLED_WIDGETS: 'Not yours',
@@ -123,6 +132,15 @@ test.each<[string, WidgetRecord['CHILD_WIDGETS'], string]>([
 ])('a %s widget without a child to show says why', (layout, given, text) => {
   const { widget } = open(layout, given);
   expect([widget.mv.element.textContent, frame.title]).toEqual([text, 'All & more']);
+});
+
+test.each([
+  ['BOX', 'All & more'],
+  ['Sales &amp; bids', 'Sales & bids'],
+  ['EMPTY', ''],
+])('the title %j of a widget reads %j', (name, title) => {
+  expect(open('TAB', [], name).widget.titleText).toBe(title);
+  expect(frame.title).toBe(title);
 });
 
 test('the server is asked once, then for the children that are not on show, and later the device answers', async () => {

@@ -4,6 +4,7 @@ import { showErrorWin } from '#core/dialogs/errorWindow';
 import { plainText } from '#core/dialogs/plainText';
 import { publish } from '#core/registries/publish';
 import { VRB } from '#core/texts/resourceBundle';
+import { htmlDecode } from '#core/values/texts';
 import { FailedLoad } from '#kit/widgets/failedLoad';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { getWidgetheight } from '#workspace/utilities/widgetHeights';
@@ -103,7 +104,7 @@ export class MultiWidget implements Widget {
   setWidgetTitle({ MULTI_WIDGET_MD }: WidgetRecord): void {
     const { WIDGET_BUNDLE_KEY = '', WGT_DISPLAY_NM = '' } = MULTI_WIDGET_MD ?? {};
     const text = VRB.getBundle(WIDGET_BUNDLE_KEY)?.[WGT_DISPLAY_NM];
-    this.titleText = text === undefined ? WGT_DISPLAY_NM : plainText(text);
+    this.titleText = text === undefined ? htmlDecode(WGT_DISPLAY_NM) : plainText(text);
     this.mv.titleText = this.titleText;
     this.mv.setTitle(this.titleText);
   }
