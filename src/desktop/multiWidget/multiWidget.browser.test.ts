@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { commands } from 'vitest/browser';
+import { commands, page } from 'vitest/browser';
 import { AppMVRegistry } from '#core/communication/appMVRegistry';
 import { LOGGER } from '#core/log/logger';
 import { vq } from '#core/root';
@@ -17,6 +17,7 @@ import type { ViewsRequest } from '../widgets/multiView/loadViews';
 import { QMM } from '../widgets/multiView/multiViewModel';
 import '../widgets/multiView/widgetManager';
 import '../wrapper/widgetWrapper';
+import './indexed/indexedWidget';
 import { MultiWidget } from './multiWidget';
 import type { MultiWidgetSwitch } from './switching/multiWidgetSwitch';
 import './switching/multiWidgetSwitch';
@@ -207,6 +208,15 @@ test.each<[string, Partial<ChildWidget>, string | undefined, string, string]>([
     return title;
   };
   expect([nameIn('TAB'), nameIn('CARD')]).toEqual([tab, card]);
+});
+
+test('an index names a child after its saved view, also if the record of the widget lacks that', async () => {
+  stateStore.set(headerIdOf('BIDS'), { _mvhOpt: { sel_vw: 'BIDS_MINE' } });
+  const [system] = child('BIDS').VIEWS_LIST || [];
+  open('INDEXED', [child('BIDS', { VIEWS_LIST: system && [system] }), child('SALES')]);
+  answer();
+  await shows('BIDS_MINE');
+  await expect.element(page.getByRole('button', { name: 'My <b>own</b>' })).toBeInTheDocument();
 });
 
 test('a tab has its child only while it is open, and the frame has the tools of that', async () => {

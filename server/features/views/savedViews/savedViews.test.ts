@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
-import { column } from '../../../builders/widgets';
+import { column, container } from '../../../builders/widgets';
 import { type SampleServer, startSampleServer } from '../../../sampleServer';
 import { openClient } from '../../../testClient';
 import { parcelList } from '../../gallery/parcels';
@@ -19,20 +19,20 @@ const accountGroups = ['-1', 'G1', 'G2'].map((id) => ({ ACC_GR_ID: id, ACC_GR_NA
 let server: SampleServer;
 let send: ReturnType<typeof openClient>['send'];
 
+const parcels = parcelList('L1', 'PAGING', {
+  view: { VIEW_ID: 'V1', VIEW_DISPLAY_NM: 'LBL_L1', FLD_COLUMN_LIST: columns },
+  accountGroups,
+  records: [
+    { NO: 'N-1', ACC_GR_ID: 'G1' },
+    { NO: 'N-2', ACC_GR_ID: 'G2' },
+  ],
+});
+
 beforeEach(async () => {
   server = await startSampleServer({
     untidy: [],
     texts: { fulfilment: { LBL_L1: 'Parcels' } },
-    widgets: [
-      parcelList('L1', 'PAGING', {
-        view: { VIEW_ID: 'V1', VIEW_DISPLAY_NM: 'LBL_L1', FLD_COLUMN_LIST: columns },
-        accountGroups,
-        records: [
-          { NO: 'N-1', ACC_GR_ID: 'G1' },
-          { NO: 'N-2', ACC_GR_ID: 'G2' },
-        ],
-      }),
-    ],
+    widgets: [parcels, container('BOX', 'INDEXED', [parcels])],
   });
   send = openClient(server).send;
 });
@@ -199,6 +199,12 @@ test('the widget opens with the one view that is its default', async () => {
     { VIEW_ID: second.VIEW_ID, DEFAULT_VIEW_IND: 'Y', CUSTOMIZE_IND: 'Y' },
   ]);
   expect(ACC_GROUP_LIST).toEqual(accountGroups);
+  const box = await send('INIT_MULTI_HEADER_ACTION / VDF_CODE', { WIDGET_ID: 'BOX' });
+  expect(box.response.value.CHILD_WIDGETS[0].VIEWS_LIST).toMatchObject([
+    { VIEW_ID: 'V1', DEFAULT_VIEW_IND: 'N' },
+    { VIEW_ID: first.VIEW_ID },
+    { VIEW_ID: second.VIEW_ID, DEFAULT_VIEW_IND: 'Y' },
+  ]);
 
   const remove = { ...list, VIEW_ID: second.VIEW_ID };
   expect(await send('PREF_DELETE_ACTION / VDF_CODE', remove)).toMatchObject({

@@ -78,19 +78,11 @@ export const ownerFields = ({ user }: Context) => ({
   OD_GCIF: detailOf(user, 'primaryOrgId'),
 });
 
-/** Returns the metadata of a widget, with its default view and the list of all views. */
-export function widgetMetadata({ WIDGET_ID = '' }: Fields, context: Context) {
-  const widget = context.widgets.get(WIDGET_ID);
-  const metadata = widget?.metadata;
-  if (!metadata || !('VIEWS_LIST' in metadata)) {
-    return metadata && { ...header, response: { value: metadata } };
-  }
-  const [defaultId] = ownDefault(WIDGET_ID, context) ?? [];
-  const ofSystem = defaultId
-    ? metadata.VIEWS_LIST.map((view) => ({ ...view, DEFAULT_VIEW_IND: 'N' }))
-    : metadata.VIEWS_LIST;
+/** Returns the list of a widget's views: those of the system, and those that the user has saved. */
+function allViews(widgetId: string, ofSystem: object[], context: Context): object[] {
+  const hasOwnDefault = ownDefault(widgetId, context) !== undefined;
   const saved = [...savedViewsOf(context)]
-    .filter(([, view]) => view.widgetId === WIDGET_ID)
+    .filter(([, view]) => view.widgetId === widgetId)
     .map(([VIEW_ID, { name, isDefault }]) => ({
       VIEW_ID,
       VIEW_DISPLAY_NM: name,
@@ -99,10 +91,29 @@ export function widgetMetadata({ WIDGET_ID = '' }: Fields, context: Context) {
       CUSTOMIZE_IND: 'Y',
       ...ownerFields(context),
     }));
+  const given = hasOwnDefault
+    ? ofSystem.map((view) => ({ ...view, DEFAULT_VIEW_IND: 'N' }))
+    : ofSystem;
+  return [...given, ...saved];
+}
+
+/** Returns the metadata of a widget, with its default view and the list of all views, or with its children. */
+export function widgetMetadata({ WIDGET_ID = '' }: Fields, context: Context) {
+  const widget = context.widgets.get(WIDGET_ID);
+  const metadata = widget?.metadata;
+  if (!metadata) return undefined;
+  if ('CHILD_WIDGETS' in metadata) {
+    const CHILD_WIDGETS = metadata.CHILD_WIDGETS.map((child) => ({
+      ...child,
+      VIEWS_LIST: allViews(child.WIDGET_ID, child.VIEWS_LIST as object[], context),
+    }));
+    return { ...header, response: { value: { ...metadata, CHILD_WIDGETS } } };
+  }
+  const [defaultId] = ownDefault(WIDGET_ID, context) ?? [];
   const value = {
     ...metadata,
     ...(defaultId && { VIEW_MD: definitionOf(widget, defaultId, context) }),
-    VIEWS_LIST: [...ofSystem, ...saved],
+    VIEWS_LIST: allViews(WIDGET_ID, metadata.VIEWS_LIST, context),
   };
   return { ...header, response: { value } };
 }

@@ -196,6 +196,9 @@ export class IndexedMultiWidget extends Panel implements MultiWidgetLayout {
     if (!entry || !child) return;
     entry.toggle(true);
     this.childPanel.loadWidgetInPanel(child.WIDGET_ID);
+    // Only now all saved views of the child are known.
+    const rename = () => entry.setText(childName(child));
+    this.getActiveChild()?.on('viewchange', rename, this, { single: true });
   }
 
   private heightFor({ mv, isContainer }: Widget): number {
