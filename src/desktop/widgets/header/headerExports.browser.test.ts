@@ -184,7 +184,8 @@ test('a view without records, or a system that only simulates, exports and print
 });
 
 test('a grid is printed once the user has agreed, and a chart at once', async () => {
-  const header = open({ FLD_VIEW_TYPE: 'CLASSIC_GRID' });
+  const scope = { CCY_VIEWS: { SYSTEM: 'USD' } };
+  const header = open({ FLD_VIEW_TYPE: 'CLASSIC_GRID' }, { scope });
   header.print();
   expect(opened).toEqual([]);
   await screen.getByRole('button', { name: 'OK' }).click();
@@ -193,6 +194,7 @@ test('a grid is printed once the user has agreed, and a chart at once', async ()
     EXPORT_FORMAT: 'IMAGE',
     TYPE: 'PRINT',
     VIEW_ID: 'SYSTEM',
+    CURRENCY_CD: 'USD',
     _colProperties: columns,
     sort: 'NO',
   });

@@ -12,6 +12,12 @@ import { QMM } from '../multiView/multiViewModel';
 import type { HeaderPrint, MultiViewHeader } from './headerTypes';
 import { orgChartOf } from './orgChartOf';
 
+/** Business code may set the currencies in which views are printed on the scope of the widget. */
+interface CurrencyScope {
+  /** The currencies by the ids of the views. */
+  CCY_VIEWS?: Record<string, string>;
+}
+
 /** Prints the view on show. */
 export class PrintPart implements HeaderPrint {
   constructor(private readonly header: MultiViewHeader) {}
@@ -58,6 +64,14 @@ export class PrintPart implements HeaderPrint {
     vq.openNewWindow?.(address, 'PRINT_IMAGE');
   }
 
+  /** The currency that business code has set for the view, or else that of the amounts on show. */
+  private get currency(): string | undefined {
+    const { header } = this;
+    const viewId = header.getSelectedViewId() ?? '';
+    const { CCY_VIEWS } = (header.mvConf.scope ?? {}) as CurrencyScope;
+    return CCY_VIEWS?.[viewId] ?? header.ccyViewMap[`${header.removeIdSuffix()}_${viewId}`];
+  }
+
   /** The address of a page that shows the view for printing. */
   private get address(): string {
     const { header } = this;
@@ -71,7 +85,7 @@ export class PrintPart implements HeaderPrint {
       ISEXPORT_ONLY: 'true',
       EXPORT_FORMAT: 'IMAGE',
       ...this.getPrintMap(),
-      CURRENCY_CD: header.ccyViewMap[`${header.removeIdSuffix()}_${header.getSelectedViewId()}`],
+      CURRENCY_CD: this.currency,
       TYPE: 'PRINT',
     });
     const address = header.appendFiltersIfAny(`${exportAddress()}?${query}`);
