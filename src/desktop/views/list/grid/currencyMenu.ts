@@ -17,6 +17,12 @@ export function tellCurrency(grid: ListGrid, currency?: string): void {
   grid.fireEvent('currencychange', `${grid.widgetId}_${grid.view_id}`, currency);
 }
 
+/** Sets the currency in which the server returns the amounts. It converts them by the user's rate card. */
+export function setCurrency({ store }: ListGrid, currency: string | null): void {
+  store.baseParams.CURRENCY_CD = currency;
+  if (currency) store.baseParams.RATECARD = preferences.getRateCard();
+}
+
 /** Lets the user choose another currency for the column with the amounts in their own one. */
 export class CurrencyMenu {
   private menu?: MenuLike;
@@ -68,7 +74,7 @@ export class CurrencyMenu {
   choose(currency: string): void {
     const { grid } = this;
     tellCurrency(grid, currency);
-    grid.store.baseParams.CURRENCY_CD = currency;
+    setCurrency(grid, currency);
     grid.selectedCcy = currency;
     if (grid.updateCcyInHeader(currency)) grid.refresh();
     grid.fireEvent('statechange', grid);

@@ -50,6 +50,7 @@ beforeEach(() => {
   testServer.sent.length = 0;
   testServer.records = [{ NO: 'N-001', CITY: 'Pune', AMT: '10', EQUIV_AMT: '1' }];
   vi.spyOn(preferences, 'getEquivalentCurrency').mockReturnValue('INR');
+  vi.spyOn(preferences, 'getRateCard').mockReturnValue('R1');
   vi.spyOn(preferences, 'getRatecardCurrencies').mockReturnValue(['INR', 'USD']);
 });
 
@@ -174,14 +175,16 @@ test('the user chooses the currency of the amounts in their header', () => {
   for (const currency of ['INR', 'USD']) {
     choose(currency);
     sent += 1;
-    expect([lastSent().CURRENCY_CD, testServer.sent.length]).toEqual([currency, sent]);
+    expect(lastSent()).toMatchObject({ CURRENCY_CD: currency, RATECARD: 'R1' });
+    expect(testServer.sent).toHaveLength(sent);
     expect(header().textContent).toContain(currency);
   }
   choose('USD');
   expect(testServer.sent).toHaveLength(sent);
   const again = open();
   const title = () => again.getView().getHeaderCell(3)?.textContent;
-  expect([lastSent().CURRENCY_CD, again.selectedCcy]).toEqual(['USD', 'USD']);
+  expect(lastSent()).toMatchObject({ CURRENCY_CD: 'USD', RATECARD: 'R1' });
+  expect(again.selectedCcy).toBe('USD');
   expect(title()).toContain('USD');
   // The widget has its own selector of the currency, and the header follows that.
   for (const [CURRENCY_CD, shown] of [

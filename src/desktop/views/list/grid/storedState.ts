@@ -1,6 +1,6 @@
 import { isObject } from '#core/values/kinds';
 import { stateStore } from '../../../toolkit/state/stateStore';
-import { tellCurrency } from './currencyMenu';
+import { setCurrency, tellCurrency } from './currencyMenu';
 import type { GridState } from './gridState';
 import type { ListGrid } from './listGrid';
 
@@ -18,7 +18,7 @@ export function takeStoredState(grid: ListGrid): void {
   }
   const { _gvOpt, viewTitle }: Partial<GridState> = stored;
   grid.selectedCcy = (_gvOpt?.eqvt_ccy as string | undefined) ?? null;
-  store.baseParams.CURRENCY_CD = grid.selectedCcy;
+  setCurrency(grid, grid.selectedCcy);
   grid.updateGridFiltersFromState();
   const { field, direction } = grid._sortInfo ?? {};
   store.sortInfo = field && direction ? { field, direction } : undefined;
