@@ -45,9 +45,10 @@ export class ListViewPanel extends Panel implements ListOwner {
   /** The settings of the columns. */
   declare cols: ColumnEntry[];
   declare groupingColumns: string[];
-  /** Code that builds a list sets these two for its grid. */
+  /** Code that builds a list sets these three for its grid. The last is only for property lists. */
   declare filterparams?: ListGridSettings['filterparams'];
   declare emptyText?: string;
+  declare cellActions?: ListGridSettings['plugins'];
   /** True if the columns keep the widths of the metadata. */
   declare forceRespectWidth?: boolean;
   /** A template for the records of a narrow grid, which replaces the usual one. */
@@ -142,6 +143,7 @@ export class ListViewPanel extends Panel implements ListOwner {
       extraParamsHandler: mvConf.extraParamsHandler,
       filterparams: this.filterparams,
       emptyText: this.emptyText,
+      cellActions: this.cellActions,
       viewFilters: settings.viewFilters,
       gridFilter: new GridFilters(),
       responsivecm: this.getresponsivecm(selectionModel),

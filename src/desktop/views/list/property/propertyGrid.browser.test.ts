@@ -3,13 +3,15 @@ import '../../../toolkit/toolkit';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { VRB } from '#core/texts/resourceBundle';
 import type { MultiViewRenderer } from '../../renderer/renderer';
+import type { ViewSettings } from '../../view';
 import { openList } from '../panel/listFixture';
+import { ListViewPanel } from '../panel/listViewPanel';
 import { askTestServer, testServer } from '../panel/testServer';
 import { PropertyGrid } from './propertyGrid';
 
 askTestServer();
 
-let renderer: MultiViewRenderer;
+let renderer: MultiViewRenderer | undefined;
 
 beforeEach(() => {
   const records = [
@@ -19,7 +21,7 @@ beforeEach(() => {
   Object.assign(testServer, { records, sent: [], isDown: false });
 });
 
-afterEach(() => renderer.destroy());
+afterEach(() => renderer?.destroy());
 
 function open(widget: object = {}) {
   VRB.addBundle('SHEET', { LBL_CITY: 'City', LBL_VALUE: 'What' });
@@ -69,6 +71,18 @@ test('each refresh sends what the widget adds now, and skips what the server has
     [3, undefined],
   ]);
   expect(grid.getPrintData()).toMatchObject({ orderNo: 3, WIDGET_ID: 'L1' });
+});
+
+test('the actions for the cells of a sheet are plug-ins of its grid', () => {
+  const init = vi.fn();
+  const panel = new ListViewPanel({
+    widgetId: 'L1',
+    viewConf: { VIEW_MD: { VIEW_ID: 'V1', FLD_VIEW_TYPE: 'PROPERTY' } },
+    mvConf: { itemId: 'L1' },
+    cellActions: [{ init }],
+  } as unknown as ViewSettings);
+  expect(init).toHaveBeenCalledExactlyOnceWith(panel.grid);
+  panel.destroy();
 });
 
 test('the creator of a sheet hears of each load, also of one that fails', () => {

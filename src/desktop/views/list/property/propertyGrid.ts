@@ -16,6 +16,8 @@ import './propertyGrid.css';
 interface PropertyGridSettings extends ListGridSettings {
   /** True if the grid is as high as its rows, and doesn't scroll. */
   scrollNotRequired?: boolean;
+  /** Plug-ins of the grid, which act on its cells. */
+  cellActions?: ListGridSettings['plugins'];
   /** Runs after each load, also after one that has failed, with the arguments of its event. */
   loadHandler?(...given: unknown[]): void;
 }
@@ -24,6 +26,7 @@ const shownColumns = ['PARTICULARS', 'VALUE'];
 
 /** Shows one record, with the names of its fields in one column and their values in the other. */
 export class PropertyGrid extends ListGrid {
+  declare cellActions?: PropertyGridSettings['cellActions'];
   declare loadHandler?: PropertyGridSettings['loadHandler'];
   /** The fields of the request for the records on show. */
   declare private request: RequestParams;
@@ -51,6 +54,7 @@ export class PropertyGrid extends ListGrid {
   }
 
   override initComponent(): void {
+    this.plugins = [...(this.plugins ?? []), ...(this.cellActions ?? [])];
     super.initComponent();
     this.request = {};
     this.selectedCcy = preferences.getEquivalentCurrency();
