@@ -1,5 +1,6 @@
 import { stringnumber } from '#core/numbers/stringNumber';
 import { htmlDecode, htmlEncode } from '#core/values/texts';
+import type { OrgNode } from './nodes/orgNode';
 
 /** A shortened text gives up this many of its last characters, which leaves room around it. */
 const spared = { node: 9, header: 6 };
@@ -26,8 +27,19 @@ export const getText = (value: unknown, width: number): string =>
 export const getTextForNodeHeader = (value: unknown, width: number): string =>
   shortened(value, width, spared.header, '');
 
+/** The entries of a legend in their order: colours, and the marks of nodes that stand twice or are suspended. */
 const legend = ['ORANGE', 'GREEN', 'BLACK', 'BLUE', 'LEG_REPEATED', 'LEG_SUSPEND'];
 
 /** Returns the entries of a legend in their order. A text may name them anywhere. */
 export const sortLegend = (entries: string[] | string): string[] =>
   legend.filter((entry) => entries.includes(entry));
+
+/** Returns the entries for the colours that the data of these nodes name, and for the marks that they have. */
+export const legendOf = (nodes: OrgNode[]): string[] =>
+  sortLegend(
+    nodes.flatMap(({ node, uniqueness, suspended }) => [
+      ...Object.values(node).map(String),
+      ...(uniqueness === 'true' ? [] : ['LEG_REPEATED']),
+      ...(suspended === 'true' ? ['LEG_SUSPEND'] : []),
+    ]),
+  );

@@ -91,6 +91,11 @@ export class OrgChart extends Panel {
     return this.place.id;
   }
 
+  /** Returns the entries of the legend that the nodes on show need, in their order. */
+  getLegend(): string[] {
+    return this.chart?.getLegend() ?? [];
+  }
+
   /** Returns the chart that the last answer has brought. */
   getInnercmp(): OrgViewInterface | undefined {
     return this.chart;

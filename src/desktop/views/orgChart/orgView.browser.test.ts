@@ -187,6 +187,20 @@ test('business code draws the nodes, and its markup is cleaned', async () => {
   await expect.poll(() => view.element.querySelector('i')?.outerHTML).toBe('<i>North 1</i>');
 });
 
+test('the legend of a chart has the colours in its data, and the marks of its nodes', async () => {
+  const { view, drawn } = open();
+  await drawn();
+  expect(view.chart.getLegend()).toEqual([]);
+  const records = [
+    { text: { NAME: 'A', COLOUR: 'BLUE' }, uniqueness: 'false' },
+    { text: { NAME: 'GREEN Ltd', COLOUR: 'ORANGE' }, suspended: true },
+  ];
+  await commands.answerRequests('/controller', reply(records));
+  view.reloadOrgData();
+  await drawn(2);
+  expect(view.chart.getLegend()).toEqual(['ORANGE', 'BLUE', 'LEG_REPEATED', 'LEG_SUSPEND']);
+});
+
 test('two charts have elements of their own, and leave nothing behind', async () => {
   const [one, other] = [open(), open()];
   await one.drawn();

@@ -2,6 +2,7 @@ import { publish } from '#core/registries/publish';
 import { isString } from '#core/values/kinds';
 import type { NodeCallback } from './drawing/chartEvents';
 import type { NodeFormatter, NodeRecord } from './nodes/orgNode';
+import { legendOf } from './nodeTexts';
 import { type ChartChange, OrgViewConfig, showMessage } from './orgViewConfig';
 
 /** Stands for a node in calls from outside. */
@@ -65,6 +66,10 @@ export class OrgViewInterface {
   locate(text: string): NodeHandle[] {
     const found = this.chart.nodes.model.filter((node) => node.text.includes(text));
     return found.map(({ id }) => new NodeHandle(id));
+  }
+
+  getLegend(): string[] {
+    return legendOf(this.chart.nodes.model);
   }
 
   addNode(record: NodeRecord, destination: NodeHandle): void {
