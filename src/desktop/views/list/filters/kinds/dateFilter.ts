@@ -76,10 +76,13 @@ export class DateFilter extends ColumnFilter {
     if (!isDate(value)) return false;
     const day = midnightOf(value).getTime();
     const { before, after, on } = this.getValue();
+    const isOn = (date: unknown) => isDate(date) && day === date.getTime();
+    // Both days of a range belong to it.
+    if (this.mode?.key === 'between' && (isOn(before) || isOn(after))) return true;
     return (
       !(isDate(before) && day >= before.getTime()) &&
       !(isDate(after) && day <= after.getTime()) &&
-      !(isDate(on) && day !== on.getTime())
+      !(isDate(on) && !isOn(on))
     );
   }
 
@@ -148,6 +151,10 @@ export class DateFilter extends ColumnFilter {
     item.on('checkchange', (_item, isTicked: boolean) => {
       if (isTicked) this.fireUpdate();
       else this.clearPreviousValues(mode);
+    });
+    // After the filter was turned off, an entry without fields is still ticked.
+    item.on('click', () => {
+      if (!this.active) this.fireUpdate();
     });
     return item;
   }

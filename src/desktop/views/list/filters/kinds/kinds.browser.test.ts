@@ -56,8 +56,8 @@ test.each<
       { type: 'date', comparison: 'before', value: '10/06/2026' },
       { type: 'date', comparison: 'after', value: '01/06/2026' },
     ],
-    [day(2), day(9)],
-    [day(1), day(10), '02/06/2026'],
+    [day(1), day(10)],
+    [new Date(2026, 4, 31), day(11), '02/06/2026'],
   ],
   [
     'date',
@@ -106,6 +106,21 @@ test('of a flag without a default neither value is ticked until the user chooses
   filter.menu.showAt(document.body);
   filter.menu.items[1]?.element.click();
   expect([filter.active, heard]).toEqual([true, ['N']]);
+  filter.destroy();
+});
+
+test('the previous month can be chosen again after the filter was turned off', () => {
+  const filter = open('date');
+  const choose = () => {
+    filter.menu.showAt(document.body);
+    filter.menu.items.at(-1)?.element.click();
+  };
+  choose();
+  filter.setActive(false);
+  const heard = vi.fn();
+  filter.on('update', heard);
+  choose();
+  expect([filter.active, heard.mock.calls.length]).toEqual([true, 1]);
   filter.destroy();
 });
 
