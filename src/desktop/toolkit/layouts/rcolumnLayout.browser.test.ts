@@ -78,6 +78,17 @@ test('columns that the user cannot resize share the width with the gaps between 
   expect(bars(container)).toEqual([]);
 });
 
+test('a bar stands at the start of a wider gap, which stays as wide', () => {
+  const container = drawWith({ margin: 12 }, ...thirds);
+  expect(widths(container)).toEqual([488, 238, 250]);
+  const [first] = bars(container) as [Element];
+  expect(first.getBoundingClientRect()).toMatchObject({ left: 488, width: 5 });
+  dragBy(first, 100, 0);
+  expect(widths(container)).toEqual([588, 138, 250]);
+  container.setWidth(2000);
+  expect(widths(container)).toEqual([1188, 288, 500]);
+});
+
 test('a bar goes with its column', () => {
   const container = draw(...thirds);
   const order = () => [...container.element.children].map(({ role }) => role ?? 'column');

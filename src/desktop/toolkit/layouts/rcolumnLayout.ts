@@ -23,7 +23,7 @@ type Column = Component & SplitSettings;
 export class RColumnLayout extends Layout {
   /** False if the user can't resize the columns. */
   declare split: boolean;
-  /** The gap between columns without bars, in pixels. */
+  /** The gap between columns, in pixels. A bar needs one, and stands at its start. */
   declare margin?: number;
   declare private bars: Map<Column, SplitBar>;
 
@@ -44,8 +44,7 @@ export class RColumnLayout extends Layout {
     this.endBars((column) => column === last || !items.includes(column));
     // A width that code has given a column since the last pass replaces its share.
     if (this.bars.size && items.some(({ width }) => isNumber(width))) this.keepWidths();
-    const gap = this.split ? barWidth : (this.margin ?? 0);
-    const gapAfter = (column: Column) => `${column === last ? 0 : gap}px`;
+    const gapAfter = (column: Column) => `${column === last ? 0 : this.gap}px`;
     const fixed = items
       .filter(({ columnWidth }) => !columnWidth)
       .flatMap((column) => [sizeText(column.width) || '0px', gapAfter(column)]);
@@ -69,6 +68,10 @@ export class RColumnLayout extends Layout {
       : node;
   }
 
+  private get gap(): number {
+    return this.margin || (this.split ? barWidth : 0);
+  }
+
   private get widths(): number[] {
     return this.container.items.map((column) => column.getWidth());
   }
@@ -82,6 +85,7 @@ export class RColumnLayout extends Layout {
     const { container } = this;
     const index = () => container.items.indexOf(column);
     const bar = new SplitBar({ target: column, edge: 'end' });
+    bar.element.style.marginInlineEnd = `${this.gap - barWidth}px`;
     bar.on('start', () => {
       const columns = (container.items as Column[]).map((item) => {
         const { resizeWidth, containsAppWidget } = item;
@@ -106,7 +110,7 @@ export class RColumnLayout extends Layout {
   }
 
   private share(widths: number[]): void {
-    const shares = sharesOf(widths);
+    const shares = sharesOf(widths, this.gap);
     this.container.items.forEach((column, index) => {
       column.columnWidth = shares[index];
       column.width = undefined;

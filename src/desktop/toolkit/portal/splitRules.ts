@@ -10,7 +10,7 @@ export interface SplitColumn extends SplitSettings {
   width: number;
 }
 
-/** A bar fills the gap after each column but the last. */
+/** A bar stands in the gap after each column but the last, and usually fills it. */
 export const barWidth = 5;
 
 const leastWidth = 100;
@@ -66,9 +66,9 @@ export function widthsAround(widths: number[], given: (number | undefined)[]): n
   return widths.map((width, index) => given[index] ?? (width * rest) / (free || 1));
 }
 
-/** Returns the share of each column in the whole width, together with the bar after it. */
-export function sharesOf(widths: number[]): number[] {
+/** Returns the share of each column in the whole width, together with the gap after it. */
+export function sharesOf(widths: number[], gap: number): number[] {
   const last = widths.length - 1;
-  const total = sum(widths) + barWidth * last;
-  return widths.map((width, index) => (width + (index < last ? barWidth : 0)) / total);
+  const total = sum(widths) + gap * last;
+  return widths.map((width, index) => (width + (index < last ? gap : 0)) / total);
 }
