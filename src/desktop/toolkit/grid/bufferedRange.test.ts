@@ -11,6 +11,17 @@ test.each([
 });
 
 test.each([
+  [70, 10, { count: 3, partial: 0, clippedHeight: 5 }],
+  [75, 10, { count: 3, partial: 0, clippedHeight: 0 }],
+  [70, 2, { count: 2, partial: 0, clippedHeight: 0 }],
+])(
+  'in %i pixels, a row that shows in part counts among %i as a whole one',
+  (height, total, shown) => {
+    expect(rowsInSight({ height, rowHeight: 25, total, syncRowHeight: true })).toEqual(shown);
+  },
+);
+
+test.each([
   ['the first rows', 0, 10_000, 0],
   ['rows in the middle', 5000, 10_000, 4985],
   ['the last rows', 9985, 10_000, 9955],

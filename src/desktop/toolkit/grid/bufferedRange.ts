@@ -9,20 +9,30 @@ interface Sizes {
   height: number;
   rowHeight: number;
   total: number;
+  /** If true, a row that shows in part counts as a whole one. */
+  syncRowHeight?: boolean;
 }
 
 export interface RowsInSight {
   /** The number of rows on show, with one that shows in part. */
   count: number;
-  /** 1 when the last of them shows in part. */
+  /** 1 when the last of them shows in part, and doesn't count as a whole one. */
   partial: 0 | 1;
+  /** So many pixels of the rows that count as whole ones don't fit. */
+  clippedHeight: number;
 }
 
-/** Returns the numbers of rows in sight. The last one only counts if more than a third of it shows. */
-export function rowsInSight({ height, rowHeight, total }: Sizes): RowsInSight {
+/** Returns the numbers of rows in sight. The last one usually only counts if more than a third of it shows. */
+export function rowsInSight({ height, rowHeight, total, syncRowHeight }: Sizes): RowsInSight {
   const whole = Math.max(1, Math.floor(height / rowHeight));
-  const isPartial = total > whole && height - whole * rowHeight > rowHeight / 3;
-  return { count: whole + Number(isPartial), partial: isPartial ? 1 : 0 };
+  const spare = total > whole ? height - whole * rowHeight : 0;
+  if (syncRowHeight) {
+    const isClipped = spare > 0;
+    const clippedHeight = isClipped ? rowHeight - spare : 0;
+    return { count: whole + Number(isClipped), partial: 0, clippedHeight };
+  }
+  const isPartial = spare > rowHeight / 3;
+  return { count: whole + Number(isPartial), partial: isPartial ? 1 : 0, clippedHeight: 0 };
 }
 
 /** Says whether the buffer has all of these rows that exist. */

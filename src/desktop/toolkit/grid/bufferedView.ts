@@ -47,6 +47,11 @@ export class BufferedView extends TableView {
   declare protected rows: BufferedRows;
   /** The next buffer is requested when the rows in sight come so close to the end of this one. */
   declare nearLimit?: number;
+  declare syncRowHeight?: boolean;
+  /** True while a row that shows in part counts as a whole one. At the end of the list that is the first one. */
+  declare clippedRow: boolean;
+  /** So many pixels of that row don't show. */
+  declare clippedHeight: number;
   /** A guess until the first row has been measured. */
   declare rowHeight: number;
   /** The first row that is wholly in sight. */
@@ -73,6 +78,8 @@ export class BufferedView extends TableView {
     this.visibleRows = 1;
     this.partial = 0;
     this.height = 0;
+    this.clippedRow = false;
+    this.clippedHeight = 0;
     this.rowHeight ??= usualRowHeight;
     this.isBuffering = false;
     this.toFirstRow();
@@ -230,9 +237,12 @@ export class BufferedView extends TableView {
 
   /** Counts the rows on show, and says whether their number has changed. */
   private countRows(): boolean {
-    const { height, rowHeight, visibleRows, partial, store } = this;
-    const shown = rowsInSight({ height, rowHeight, total: store.totalLength });
+    const { height, rowHeight, visibleRows, partial, store, syncRowHeight } = this;
+    const total = store.totalLength;
+    const shown = rowsInSight({ height, rowHeight, total, syncRowHeight });
+    const { clippedHeight } = shown;
     Object.assign(this, { visibleRows: shown.count, partial: shown.partial });
+    Object.assign(this, { clippedHeight, clippedRow: clippedHeight > 0 });
     return shown.count !== visibleRows || shown.partial !== partial;
   }
 

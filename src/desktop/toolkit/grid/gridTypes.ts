@@ -57,6 +57,8 @@ export interface GridViewSettings {
   /** The width kept free for the scroll bar, by default that of the bar. */
   scrollOffset?: number;
   fitting?: FittingOptions;
+  /** If true, a list of any length counts a row that shows in part as a whole one. */
+  syncRowHeight?: boolean;
   /** Returns more classes for a row. */
   getRowClass?(record: Row, row: number, store: Store): string;
 }

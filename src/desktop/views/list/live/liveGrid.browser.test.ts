@@ -337,6 +337,18 @@ test('rows that need more height than usual stand where the user scrolls to', as
   expect(textsInSight().at(-1)).toBe('N-10000');
 });
 
+test('a list may count the row that shows in part, and at its end the first row is clipped', async () => {
+  await open({ viewSettings: { syncRowHeight: true } });
+  const { view } = grid;
+  const spare = (view.element.clientHeight - view.header.element.offsetHeight) % 21;
+  expect([view.clippedRow, view.clippedHeight]).toEqual([spare > 0, spare && 21 - spare]);
+  expect(view.shownCount).toBe(view.visibleRows);
+  await scrollTo(total);
+  expect(view.rowIndex).toBe(total - view.shownCount);
+  expect(textsInSight()).toHaveLength(view.shownCount);
+  expect(textsInSight().at(-1)).toBe('N-10000');
+});
+
 test('the keys begin with the first row, unless the user is somewhere else', async () => {
   await open();
   await expect.poll(() => document.activeElement?.textContent).toBe('N-1Pune');
