@@ -324,6 +324,10 @@ export class TableView extends Emitter implements GridView {
     follow(store, ['add'], (rows: Row[], position: number) => this.insertRows(rows, position));
     follow(store, ['remove'], (row: Row, position: number) => this.removeRow(row, position));
     follow(store, ['update'], (row: Row) => this.refreshRow(row));
+    // The mask over the rows takes the focus away, as if the user had finished the edit.
+    follow(store, ['loadstart'], ({ add }: LoadOptions) => {
+      if (!add) grid.editing.stop(true);
+    });
     follow(store, ['load'], (_rows, options?: LoadOptions) => this.onLoad(Boolean(options?.add)));
     follow(model, ['configchange', 'columnmoved'], () => this.refresh());
     follow(model, ['headerchange'], () => this.drawHeader());
