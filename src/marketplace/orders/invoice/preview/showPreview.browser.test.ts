@@ -47,7 +47,7 @@ const setEnabledFields = vi.fn();
 
 function keepForm(extraParams = {}): Lifetime {
   const data = { INVOICE_NO: 'A-1' };
-  const model = { getModelData: () => data, updateField: () => {} };
+  const model = { getModelData: () => data, updateField() {}, setDataChanged() {} };
   const parts = { extraParams, model, getModelData: () => data, setEnabledFields };
   const form = Object.assign(new Lifetime(), parts);
   zav.invoiceForm = form as unknown as FormManager;
