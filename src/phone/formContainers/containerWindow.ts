@@ -1,19 +1,20 @@
 import type { Owner } from '#core/components/lifetime';
 import { VLCR } from '#core/registries/componentRegistry';
 import type { FormContainer } from '#forms/contract/container';
-import type { FormManager } from '#forms/manager/formManager';
-import { askOnBack } from '#kit/document/askOnBack';
 import { whenRemoved } from '#kit/document/removal';
 import type { WindowConfiguration } from '#workspace/contract/window';
 
-type FormFrame = Owner & Pick<FormContainer, 'close'> & { formObj: FormManager };
+type FormFrame = Owner & Pick<FormContainer, 'close'>;
 
 /** The back key may lead to another screen, on which the form would act. */
 function closeWithScreen(container: FormFrame): void {
   const screen = document.querySelector('#applicationContainer > *');
-  const close = container.whileAlive(() => container.close());
-  if (screen) whenRemoved(screen, close);
-  askOnBack(container.formObj, close);
+  if (screen) {
+    whenRemoved(
+      screen,
+      container.whileAlive(() => container.close()),
+    );
+  }
 }
 
 /** Opens the window around a container's frame. It closes when the container ends, or its screen. */

@@ -3,7 +3,7 @@ import { vq } from '#core/root';
 import type { OpeningConfig } from '#forms/contract/container';
 import type { FormManager } from '#forms/manager/formManager';
 import type { ModelData } from '#forms/model/modelData';
-import { askOnBack } from '#kit/document/askOnBack';
+import { standOnScreen } from '#forms/submission/standingForms';
 import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
 import type { DialogWindowConfig } from '#workspace/contract/dialog';
 import { noteScreen } from '../screens/noteScreen';
@@ -38,7 +38,7 @@ function showInWindow(
   const window = new vq.Window({ title, items, hideDefaultButton: true, ...config });
   Object.assign(form.additionalConfig ?? {}, { currentForm: window });
   closers.set(form, () => window.close());
-  askOnBack(form, () => closeForm(form));
+  standOnScreen(form);
   return new Promise((resolve) => window.show(resolve));
 }
 
