@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
+import type { ItemOverrides } from '#forms/contract/itemConfig';
 import { VFEC } from '#forms/formEvents';
 import { item } from '#server/builders/forms';
 import { preferAmounts } from '../suites/forms/userFormats';
@@ -87,6 +88,21 @@ test('an amount is edited without groups, and a form that is checked meanwhile h
   expect([inputOf('PRICE').value, modelData.PRICE]).toEqual(['1.2.3', '1234.59']);
   expect(component('PRICE').getMessage()).toBe('Enter a valid value.');
   expect(manager.isFormValid()).toBe(false);
+});
+
+test.each([
+  [{}, ''],
+  [{ decimallength: 0 }, 'Rate is too short or too long.'],
+])('the length of a rate has a limit of its own only without decimals: %j', async (...given) => {
+  const [digits, message] = given;
+  const limits = { plainLbl: 'Rate', maxLength: '3' };
+  const { field } = await openItems(
+    [item('RATE', 'RATE_FIELD', limits)],
+    {},
+    { overrides: { RATE: digits as ItemOverrides } },
+  );
+  await field('RATE').enter('1234');
+  expect(field('RATE').message()).toBe(message);
 });
 
 test('a number from code is sent plain, and one that is refused is not sent', async () => {

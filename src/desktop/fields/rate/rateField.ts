@@ -1,6 +1,6 @@
 import { isPlainAmount } from '#core/numbers/amountFormatter';
 import { publish } from '#core/registries/publish';
-import { checkMessage } from '#forms/checks/judge';
+import { type CheckRules, checkMessage, rulesWith, type Verdict } from '#forms/checks/judge';
 import type { Count } from '#forms/contract/definition';
 import {
   amountToEdit,
@@ -37,6 +37,15 @@ export class RateField extends CurrencyNumber {
   /** Code may set a rate as it is shown. */
   override plainOf(value: unknown): string {
     return plainAmount(String(value ?? '').replace('%', ''));
+  }
+
+  /** The limits of the digits replace that of the whole text, unless a rate has no decimals. */
+  override judgeValue(value: unknown, rules: CheckRules): Verdict {
+    const hasDecimals = Number(this.decimallength) !== 0;
+    return super.judgeValue(
+      value,
+      hasDecimals ? rulesWith(rules, { maxLength: undefined }) : rules,
+    );
   }
 
   /** Nobody types a rate with a sign. */
