@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { userEvent } from 'vitest/browser';
+import { page, userEvent } from 'vitest/browser';
 import { SelectBox } from './selectBox';
 
 afterEach(() => document.body.replaceChildren());
@@ -29,4 +29,20 @@ test('a script learns what the user types, and turns the pages of the list', asy
   field.selectFirst();
   field.selectNextPage();
   expect([field.getText(), field.isExpanded()]).toEqual([`Row ${rowsPerPage}`, false]);
+});
+
+test('a press on one entry that ends over another chooses the second', async () => {
+  const select = vi.fn();
+  const store = [
+    ['1', 'Baku'],
+    ['2', 'Bern'],
+  ];
+  const field = new SelectBox({ store, listeners: { select }, renderTo: document.body });
+  field.expand();
+  const entry = (name: string) => page.getByRole('option', { name });
+  await userEvent.dragAndDrop(entry('Baku'), entry('Bern'));
+  expect([field.getText(), field.isExpanded()]).toEqual(['Bern', false]);
+  field.expand();
+  await userEvent.click(entry('Baku'));
+  expect([field.getText(), select.mock.calls.length]).toEqual(['Baku', 2]);
 });

@@ -1,9 +1,10 @@
+import type { ListView } from '../lists/listView';
 import type { DropDown } from './dropDown';
 import { pressTrigger } from './trigger';
 
 /**
- * Lets the user choose in a drop-down as in a list of the browser's own. A press on the trigger may end over an entry,
- * and the keys that lead to an end or to another page choose at once, even while the list is closed.
+ * Lets the user choose in a drop-down as in a list of the browser's own. A press on the trigger or on an entry may end
+ * over another entry, and the keys that lead to an end or to another page choose at once, even while the list is closed.
  */
 export class DirectChoice {
   /** Unknown until the list has been open. */
@@ -16,8 +17,17 @@ export class DirectChoice {
     field.listen(field.trigger, 'mousedown', (press) => {
       if (press.button !== 0) return;
       pressTrigger(field, press);
-      field.listen(document, 'mouseup', ({ target }) => this.letGo(target as Element), {
-        once: true,
+      this.awaitRelease((target) => this.letGo(target));
+    });
+  }
+
+  /** If the press ends where it began, its click chooses the entry. */
+  listenToList(list: ListView): void {
+    this.field.listen(list.element, 'mousedown', ({ button, target }) => {
+      const pressed = list.indexOf(target as Element);
+      if (button !== 0 || pressed < 0) return;
+      this.awaitRelease((end) => {
+        if (list.indexOf(end) !== pressed) this.letGo(end);
       });
     });
   }
@@ -63,6 +73,11 @@ export class DirectChoice {
     const list = this.field.floating?.list;
     const rowHeight = list?.getNode(0)?.offsetHeight;
     this.rowsPerPage = rowHeight && Math.floor(list.element.clientHeight / rowHeight);
+  }
+
+  private awaitRelease(callback: (target: Element) => void): void {
+    const release = ({ target }: MouseEvent) => callback(target as Element);
+    this.field.listen(document, 'mouseup', release, { once: true });
   }
 
   private letGo(target: Element): void {

@@ -171,10 +171,7 @@ export class DropDown extends TextField {
   expand(): void {
     if (this.isExpanded() || !this.rendered || this.isDestroyed) return;
     if (!this.takesInput()) return;
-    this.floating ??= new FloatingList(this, this.initList(), {
-      footer: this.fetched?.createPageBar(),
-      isResizable: this.resizable,
-    });
+    this.floating ??= this.createFloating();
     this.floating.open(() => this.collapse());
     this.direct?.measure();
     this.fireEvent('expand', this);
@@ -242,6 +239,16 @@ export class DropDown extends TextField {
     this.takeEdit(() => this.setValue(row.get(this.valueField)));
     if (!staysOpen) this.collapse();
     this.fireEvent('select', this, row, position);
+  }
+
+  private createFloating(): FloatingList {
+    const list = this.initList();
+    const floating = new FloatingList(this, list, {
+      footer: this.fetched?.createPageBar(),
+      isResizable: this.resizable,
+    });
+    this.direct?.listenToList(list);
+    return floating;
   }
 
   /** Makes the list when it first opens. */
