@@ -1,4 +1,5 @@
 import { frameworkText } from '#core/texts/frameworkText';
+import { isFireFox } from '#core/values/browser';
 import type { Component } from '../base/component';
 import type { Item } from '../base/container';
 import { Button, type ButtonSettings } from '../buttons/button';
@@ -41,12 +42,26 @@ function createButton(tool: Tool, settings: ButtonSettings): Button {
   });
 }
 
+/**
+ * In Firefox the usual command would colour the whole paragraph. The other one needs styles in place of tags there,
+ * which that browser writes when "useCSS" is false.
+ */
+function setColour(editor: HtmlEditor, command: Tool, colour: string): void {
+  if (command !== 'backcolor' || !isFireFox()) {
+    editor.run(command, colour);
+    return;
+  }
+  editor.run('useCSS', 'false');
+  editor.run('hilitecolor', colour);
+  editor.run('useCSS', 'true');
+}
+
 function createColourButton(editor: HtmlEditor, command: Tool, colour: string): Button {
   const palette = new ColourPalette({ colour });
   const menu = new Menu({ items: [palette], keys: false });
   palette.on('select', (_: ColourPalette, chosen: string) => {
     menu.outermost.hide();
-    editor.run(command, `#${chosen}`);
+    setColour(editor, command, `#${chosen}`);
   });
   return createButton(command, { menu });
 }

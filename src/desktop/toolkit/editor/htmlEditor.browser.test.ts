@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import '#kit/document/webViewGuards';
 import { hideMenus } from '../menu/menu';
@@ -109,6 +109,23 @@ test('the tools format the selected text, and show how it is formatted', async (
   expect(document.activeElement).toBe(editor.input);
   await userEvent.keyboard('{ArrowRight}{Control>}b{/Control}');
   expect(tool('Bold').element().ariaPressed).toBe('true');
+});
+
+test('in Firefox a background colour reaches only the selected text', async () => {
+  onTestFinished(() => void vi.restoreAllMocks());
+  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Gecko/20100101 Firefox/140.0');
+  const run = vi.spyOn(document, 'execCommand');
+  draw({ value: '<p>Teak</p>' });
+  await userEvent.click(area);
+  await selectAll();
+  run.mockClear();
+  await userEvent.click(tool('Background colour'));
+  await userEvent.click(tool('#FBF5CF'));
+  expect(run.mock.calls).toEqual([
+    ['useCSS', false, 'false'],
+    ['hilitecolor', false, '#FBF5CF'],
+    ['useCSS', false, 'true'],
+  ]);
 });
 
 test('a link is made of the selected text, and leads to the web or a mailbox only', async () => {
