@@ -43,7 +43,7 @@ test.each<[type: string, settings: object, result: true | string, mode?: string]
   ['textarea', { maxLength: 3, value: 'abcd' }, true],
   ['amountfield', required, missing],
   ['amountfield', { value: '1.2.3' }, 'Enter a valid amount.'],
-  ['amountfield', { integrallength: 2, value: '123' }, 'It: at most 28 and 5 digits'],
+  ['amountfield', { integrallength: 2, value: '123' }, 'It: at most 2 and 2 digits'],
   ['lookup', { ...required, changeFunction: () => 'Unknown' }, missing],
   ['editablelookup', required, missing],
 ])('a %s with %j gives %j', (type, settings, result, mode) => {

@@ -12,6 +12,8 @@ interface Member extends Field {
   required?: boolean;
   plainLabel: string;
   maxLength?: number;
+  integrallength?: number;
+  decimallength?: number;
   checkAmountInsideMaxLength?(text: string): boolean | 'invalid';
   changeFunction?(member: Member): unknown;
   submittable?: boolean;
@@ -42,7 +44,9 @@ const checks: Record<string, Check[] | undefined> = {
         'ERR_MAXLENGTH_EXCEED_AMOUNT',
         '{0}: at most {1} and {2} digits',
       );
-      return fits || format(tooLong, member.plainLabel, 28, 5);
+      return (
+        fits || format(tooLong, member.plainLabel, member.integrallength, member.decimallength)
+      );
     },
   ],
   'quorvel-lookup': [
