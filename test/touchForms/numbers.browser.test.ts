@@ -95,11 +95,11 @@ describe('an amount', () => {
   });
 
   test.each([
-    ['edit', '12.50 INR', '12.500 KWD', ''],
-    ['view', 'INR 12.50', 'KWD 12.500', '--'],
+    ['edit', '12.50 INR', '12.500 KWD', '12.50 XYZ', ''],
+    ['view', 'INR 12.50', 'KWD 12.500', 'XYZ 12.50', '--'],
   ] as const)(
     'follows its currency in %s mode, also in an export',
-    async (mode, inRupees, inDinars, blank) => {
+    async (mode, inRupees, inDinars, inOthers, blank) => {
       const currency = { linkedCurrComp: 'CCY', appendCurrMode: 'PRE_CODE' };
       const modelData = { PRICE: '12.5', CCY: 'INR' };
       const { manager, field } = await openItems(
@@ -113,6 +113,9 @@ describe('an amount', () => {
       manager.model.setValue('CCY', 'KWD');
       await expect.poll(field('PRICE').shown).toBe(inDinars);
       expect(JSON.stringify(manager.screenView.getFormScreenView())).toContain('"KWD 12.500"');
+      // The server has not listed this one.
+      manager.model.setValue('CCY', 'XYZ');
+      await expect.poll(field('PRICE').shown).toBe(inOthers);
       manager.model.setValue('PRICE', '');
       await expect.poll(field('PRICE').shown).toBe(blank);
     },

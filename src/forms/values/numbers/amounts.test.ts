@@ -32,6 +32,7 @@ test.each([
   ['1.239', { currency: 'KWD', decimalPrecision: '' }, '1.239'],
   ['5', { currency: 'ZZZ', appendCurrMode: 'SUFFIX' }, '5.00'],
   ['5', { currency: 'XAU', appendCurrMode: 'SUFFIX' }, '5.00'],
+  ['5', { currency: 'ZZZ', appendCurrMode: 'SUFFIX', namesUnlisted: true }, '5.00 ZZZ'],
   [0, {}, '0.00'],
   [1e21, {}, '1,000,000,000,000,000,000,000.00'],
   [null, { currency: 'INR', appendCurrMode: 'SUFFIX' }, ''],

@@ -18,6 +18,8 @@ export interface AmountSettings {
   /** Holds what `chosenCurrency` has found. */
   currency?: string;
   appendCurrMode?: string;
+  /** If true, the amount also names a currency that the server hasn't listed. */
+  namesUnlisted?: boolean;
   /** The amount is cut to so many decimals before it is filled to those of its currency. */
   decimalPrecision?: Count;
 }
@@ -56,8 +58,10 @@ export function withoutExcessDecimals(plain: string, currency?: string): string 
   return isCut ? withDecimals(plain, currency) : plain;
 }
 
-function codeOf({ currency, appendCurrMode }: AmountSettings): AmountParts['code'] {
-  const [text, side] = [knownCurrency(currency), sides.get(appendCurrMode)];
+function codeOf(settings: AmountSettings): AmountParts['code'] {
+  const { currency, appendCurrMode, namesUnlisted } = settings;
+  const text = namesUnlisted ? currency : knownCurrency(currency);
+  const side = sides.get(appendCurrMode);
   return text && side ? { text, side } : undefined;
 }
 

@@ -27,6 +27,7 @@ export class StaticAmountField extends StaticField {
 
   protected get settings() {
     const { config, model, linkedCurrComp, address } = this;
-    return { ...config, currency: currencyOfAmount(model.md, linkedCurrComp, address) };
+    const currency = currencyOfAmount(model.md, linkedCurrComp, address);
+    return { ...config, currency, namesUnlisted: true };
   }
 }
