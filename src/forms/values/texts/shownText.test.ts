@@ -55,9 +55,11 @@ test.each([
   expect(shownText(stored, { ...item, ...style, itemType })).toBe(text);
 });
 
-test("the field's bundle can have its own text for nothing", () => {
+test("the field's bundle can have its own text for nothing, or the server none at all", () => {
   VRB.addBundle('goods', { LBL_NULL_VAL: 'none' });
   expect(shownText('', { bundleKey: 'goods' })).toBe('none');
+  VRB.appendBundle(VRB.getFWBundleKey(), { LBL_NULL_VAL: '' });
+  expect([shownText('', {}), shownText('', { usualBlank: '' })]).toEqual(['--', '']);
 });
 
 test.each([

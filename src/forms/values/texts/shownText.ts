@@ -26,6 +26,8 @@ export interface TextStyle {
   colourPrefix?: '#' | '';
   /** An item selector without a value shows nothing. */
   listsOnlyChosen?: boolean;
+  /** Stands for no value where the server has no text for that. By default this is "--". */
+  usualBlank?: string;
 }
 
 /** An item's configuration fits here, with the currency and the options that its field has now. */
@@ -94,13 +96,13 @@ const shows: Record<string, Show | undefined> = {
   },
 };
 
-export const emptyText = (bundleKey?: string): string =>
-  VRB.getBundleValue(bundleKey, 'LBL_NULL_VAL', VRB.getFWBundleKey());
+export const emptyText = (bundleKey?: string, usualBlank = '--'): string =>
+  VRB.getBundleValue(bundleKey, 'LBL_NULL_VAL', VRB.getFWBundleKey()) || usualBlank;
 
 /** Returns the text, not markup, that stands for a value in view mode. */
 export function shownText(stored: unknown, item: ShownItem): string {
   const text = (shows[item.itemType ?? ''] ?? asItStands)(stored, item);
-  return text.trim() ? text : emptyText(item.bundleKey);
+  return text.trim() ? text : emptyText(item.bundleKey, item.usualBlank);
 }
 
 /**
