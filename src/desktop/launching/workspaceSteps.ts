@@ -3,6 +3,8 @@ import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { WorkspaceTab } from '../shell/workspaceTab';
 import type { Container } from '../toolkit/base/container';
 import { Tabs } from '../toolkit/tabs/tabs';
+import { pageWindows } from '../toolkit/windows/windowGroup';
+import { WidgetWindow } from '../widgets/frame/widgetWindow';
 import type { MultiView } from '../widgets/multiView/multiViewTypes';
 import { findInWorkspace } from '../workspaces/findInWorkspace';
 import { type LayoutPanel, panelIdOf } from '../workspaces/layouts';
@@ -31,6 +33,11 @@ function isOnShow(layoutId?: string): boolean {
   return !panel || !(panel.owner instanceof Tabs) || panel.owner.getActiveTab() === panel;
 }
 
+/** A widget in a window, such as the one with the app's icon, would cover what the launch opens. */
+function closeWidgetWindows(): void {
+  for (const window of pageWindows.windows) if (window instanceof WidgetWindow) window.close();
+}
+
 /** Opens the tab of a workspace, and goes on to a layout if one is given. An unknown workspace is ignored. */
 export function goToWorkspace(workspaceId: string, layoutId?: string, ...rest: Rest): void {
   const go = () => launchWorkspace(workspaceId, layoutId, ...rest);
@@ -44,9 +51,10 @@ function launchWorkspace(workspaceId: string, layoutId?: string, ...rest: Rest):
   if (activeWorkspaceId() !== workspaceId && isValidWorkspace(workspaceId)) {
     workspaceMetadata.getWorkspaceManager()?.activate?.(workspaceId);
   }
-  if (layoutId && activeWorkspaceId() === workspaceId) {
-    doTimeoutForWsLoad(workspaceId, layoutId, ...rest);
-  } else launch.destroy();
+  const isThere = activeWorkspaceId() === workspaceId;
+  if (isThere) closeWidgetWindows();
+  if (layoutId && isThere) doTimeoutForWsLoad(workspaceId, layoutId, ...rest);
+  else launch.destroy();
 }
 
 export function doTimeoutForWsLoad(workspaceId: string, layoutId: string, ...rest: Rest): void {

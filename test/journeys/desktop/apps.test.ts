@@ -41,6 +41,15 @@ it('a favourite app is added, opened and removed by key', async () => {
   expect(await button('Ledger').count()).toBe(0);
 });
 
+it('an app that opens in the workspace is not covered by the maximized widget with its icon', async () => {
+  // The sample does not show the tool.
+  const tool = desk.frame('DESK_APPS_APP').locator('[data-tool=maximize]');
+  await tool.evaluate((element) => (element as HTMLElement).click());
+  await page.getByRole('dialog').getByRole('button', { name: 'Deliveries' }).click();
+  await desk.frame('DESK_OPENED_APP').getByText('Deliveries', { exact: true }).waitFor();
+  expect(await page.getByRole('dialog').count()).toBe(0);
+});
+
 it('apps and the window with further ones leave nothing behind', async () => {
   await expectNoLeftovers(desk, async () => {
     await button('Add apps').click();
