@@ -26,7 +26,7 @@ const views: Record<string, WidgetParts> = {
       FLD_TOOLS_LIST: toolsWithPrint,
     },
   },
-  LIST: { view: { FLD_COLUMN_LIST: givingWay } },
+  LIST: { view: { FLD_COLUMN_LIST: givingWay, FLD_FILTER_FORM_IND: 'Y' } },
   ADVGROUP: {
     view: {
       FLD_COLUMN_LIST: givingWay.map((column) =>

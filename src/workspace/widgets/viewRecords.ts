@@ -155,6 +155,8 @@ export interface ViewMetadata {
   /** Replaces the selection type while the list is used for a lookup. */
   FLD_SELECTION_TYPE_LOOKUP?: SelectionType;
   FLD_FILTER_IND?: Flag;
+  /** With "Y", a list on the desktop has a form above it that filters it by two columns. */
+  FLD_FILTER_FORM_IND?: Flag;
   /** The saved filters as a list, or as JSON text. */
   FILTERS?: unknown[] | string;
   FLD_CONTEXT_ACTION_IND?: Flag;

@@ -6,6 +6,7 @@ import { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import type { WidgetRecord } from '#workspace/widgets/widgetRecords';
 import { Container } from '../../toolkit/base/container';
 import { FilterLine } from './filterLine';
+import { submitOnEnter } from './submitOnEnter';
 import './filterForm.css';
 
 interface FilterFormSettings {
@@ -36,12 +37,7 @@ export class FilterForm extends Container {
 
   override initEvents(): void {
     super.initEvents();
-    this.listen(this.element, 'keydown', (event) => {
-      if (event.key !== 'Enter' || !(event.target instanceof HTMLInputElement)) return;
-      // Otherwise the key would also press the button that gets the focus after the window has closed.
-      event.preventDefault();
-      this.fireEvent('submit');
-    });
+    submitOnEnter(this);
   }
 
   override focus(): void {

@@ -13,12 +13,15 @@ interface LineSettings {
   row: FilterRow;
   /** The filter that the column has now. */
   filter?: ColumnFilter;
+  /** Begins the names of the fields, by which business code finds them. Such a line has no heading. */
+  fieldName?: string;
 }
 
 /** Lets the user enter a condition on one column, and the values for it. */
 export class FilterLine extends Container {
   declare row: FilterRow;
   declare filter?: ColumnFilter;
+  declare fieldName?: string;
   declare private condition: DropDown;
   declare private valueBox: Container;
   /** The content of the line when it opened. */
@@ -30,10 +33,11 @@ export class FilterLine extends Container {
 
   override initComponent(): void {
     super.initComponent();
-    const { row, filter } = this;
+    const { row, filter, fieldName } = this;
     const { heading, searchTypes } = row;
     const known = filter && conditionOf(row, filter);
     this.condition = new DropDown({
+      ...this.nameOf('CONSTRAINT'),
       store: searchTypes.map(({ key, display_name }) => [key, display_name]),
       value: known ?? searchTypes[0]?.key,
       editable: false,
@@ -43,7 +47,8 @@ export class FilterLine extends Container {
     });
     this.condition.on('select', () => this.showValues());
     this.valueBox = new Container({ cls: 'vq-filter-values' });
-    this.add(new Label({ text: heading }), this.condition, this.valueBox);
+    if (!fieldName) this.add(new Label({ text: heading }));
+    this.add(this.condition, this.valueBox);
     this.showValues(filter && known !== undefined ? comparedValues(filter).map(String) : []);
     this.first = this.entered;
   }
@@ -101,6 +106,11 @@ export class FilterLine extends Container {
     });
   }
 
+  private nameOf(ending = ''): { itemId?: string; name?: string } {
+    const name = this.fieldName && `${this.fieldName}_${ending}`;
+    return name ? { itemId: name, name } : {};
+  }
+
   /** Shows the fields for the condition. Typed values stay if the new fields are of the same kind. */
   private showValues(texts = this.texts): void {
     const kinds = valuesOf(this.searchType);
@@ -108,7 +118,8 @@ export class FilterLine extends Container {
     this.valueBox.removeAll();
     this.valueBox.add(
       kinds.map((kind, position) => {
-        const settings = { value: texts[position] ?? '', flex: 1 };
+        const name = kind === 'date' ? ['VALUE_DATE', 'VALUE_DATE2'][position] : 'VALUE_TXT';
+        const settings = { ...this.nameOf(name), value: texts[position] ?? '', flex: 1 };
         const field = kind === 'date' ? new DateField(settings) : new TextField(settings);
         field.on('afterrender', () => {
           field.input.ariaLabel = `${heading} ${this.condition.getText()}`;

@@ -19,7 +19,7 @@ export const hasNote = ({ FLD_DETAIL_MSG_IND }: ViewMetadata): boolean =>
 export function heightForRows(
   rows: number | string | undefined,
   view: ViewMetadata,
-  bars: { bottomBar: number; isToolbarShown?: boolean },
+  bars: { bottomBar: number; filterForm?: number; isToolbarShown?: boolean },
 ): number {
   const shownRows = Math.max(Number(rows) || 0, getDefaultRowCount());
   const hasFilter = view.FLD_GLOBAL_DATE_FILTER_IND === 'Y';
@@ -30,6 +30,7 @@ export function heightForRows(
       : Number(preferences.getGridHeaderHeight()),
     view.FLD_EQCCY_EXIST_IND === 'Y' ? titleHeights.withCurrency : titleHeights.plain,
     bars.bottomBar,
+    bars.filterForm ?? 0,
     getFilterPanelHeight(hasFilter),
     getStandardTextNotePanelHeight(hasNote(view)),
     bars.isToolbarShown ? getShowAsToolBarHeight() : 0,

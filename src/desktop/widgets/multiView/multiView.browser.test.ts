@@ -228,6 +228,13 @@ test.each<[object, number | string | undefined, number]>([
   expect(mv.computeHeight(rows)).toBe(height);
 });
 
+test('the height for some rows includes the form above the list', async () => {
+  const mv = await show({});
+  const owner = { topBar: { getHeight: () => 80 } };
+  vi.spyOn(mv.mvh as MultiViewHeader, 'getGridCmp').mockReturnValue({ owner } as never);
+  expect(mv.computeHeight(5)).toBe(222);
+});
+
 test('the default range of a date filter counts before the view asks for its data', async () => {
   const steps: unknown[] = [];
   vi.spyOn(MultiViewHeader.prototype, 'applyDateFilter').mockImplementation((...given) => {

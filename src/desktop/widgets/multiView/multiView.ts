@@ -108,10 +108,11 @@ export class MultiView extends Panel implements Contract {
   }
 
   computeHeight(rows?: number | string): number {
-    const { mvh } = this;
-    const bottomBar = getBBarHeight(this.grid?.bottomBar);
+    const { mvh, grid } = this;
+    const bottomBar = getBBarHeight(grid?.bottomBar);
+    const filterForm = getBBarHeight((grid?.owner as Panel | undefined)?.topBar);
     const isToolbarShown = mvh?.IND.SHOW_AS_TOOLBAR_IND;
-    return heightForRows(rows, this.shownView ?? {}, { bottomBar, isToolbarShown });
+    return heightForRows(rows, this.shownView ?? {}, { bottomBar, filterForm, isToolbarShown });
   }
 
   updateHeight(height: number): void {

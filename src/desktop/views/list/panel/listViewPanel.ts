@@ -8,6 +8,8 @@ import type { GridSelection } from '../../../toolkit/grid/gridTypes';
 import { Panel } from '../../../toolkit/panel/panel';
 import { gridIdOf } from '../../../widgets/header/headerId';
 import type { ViewSettings } from '../../view';
+import { formColumns } from '../filters/form/formColumns';
+import { ListFilterForm } from '../filters/form/listFilterForm';
 import { GridFilters } from '../filters/gridFilters';
 import type { ListGrid } from '../grid/listGrid';
 import type { ListGridSettings, ListOwner } from '../grid/listGridTypes';
@@ -76,6 +78,7 @@ export class ListViewPanel extends Panel implements ListOwner {
     this.cm = new ListColumnModel({ columns: this.cols, grpColumns: settings.grpColumns });
     this.items = [this.describeGrid(settings, selectionModel)] as never;
     super.initComponent();
+    if (settings.hasFilterForm) this.addFilterForm(settings);
     this.listen(this.grid.store, 'load', () => this.selectChosen());
     this.listen(this.grid.view, 'buffer', () => this.selectChosen());
     this.listen(this.grid, 'currencychange', (key: string, currency?: string) =>
@@ -85,6 +88,13 @@ export class ListViewPanel extends Panel implements ListOwner {
 
   get grid(): ListGrid {
     return this.items[0] as Component as ListGrid;
+  }
+
+  private addFilterForm({ columns }: GridSettings): void {
+    const offered = formColumns(this.viewConf, columns);
+    if (!offered.length) return;
+    this.topBar = new ListFilterForm({ grid: this.grid, columns: offered });
+    this.topBar.owner = this;
   }
 
   /** Selects the rows that the user of a lookup has chosen before. */

@@ -24,6 +24,8 @@ export interface GridSettings extends ListSettings, GroupSettings {
   sortConfig?: SortInfo;
   /** The filters that were saved with the view. */
   viewFilters: FilterRow[];
+  /** True if the list has a form above it that filters it by two columns. */
+  hasFilterForm: boolean;
   /** The id of the column that takes the spare width. */
   fillColumn?: string;
   /** The headers in the upper row, if some columns share one. */
@@ -95,6 +97,7 @@ export function gridSettings(record: WidgetRecord): GridSettings {
     recordType: data.map(fieldOf),
     sortConfig: sortOf(data),
     viewFilters: filtersOf(metadata),
+    hasFilterForm: view.FLD_FILTER_FORM_IND === 'Y',
     // The columns of nested lists have to be aligned, so none takes the spare width.
     fillColumn: viewType === 'ADVGROUP' ? undefined : shown.at(-1)?.id,
     grpColumns,
