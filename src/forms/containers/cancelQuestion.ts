@@ -1,3 +1,4 @@
+import type { Owner } from '#core/components/lifetime';
 import '#core/dialogs/dialog';
 import { finishTyping } from '#core/events/finishTyping';
 import type { Dialog } from '#core/needs';
@@ -10,9 +11,10 @@ let question: Dialog | undefined;
 
 /**
  * Asks the user whether to discard the entered values. When `onConfirm` runs, the dialog has
- * closed. While the question is open, it is not asked again.
+ * closed. While the question is open, it is not asked again. It closes by itself once these forms
+ * have ended, as after a late answer to what the user has sent.
  */
-export function askToCancel(onConfirm: () => void): void {
+export function askToCancel(onConfirm: () => void, forms: Owner[] = []): void {
   if (question?.isOpen?.()) return;
   const dialog: Dialog = new vq.Dialog({
     dialogType: 'WARNING',
@@ -26,11 +28,16 @@ export function askToCancel(onConfirm: () => void): void {
   });
   question = dialog;
   dialog.show();
+  for (const form of forms) {
+    form.own(() => {
+      if (forms.every(({ hasEnded }) => hasEnded) && dialog.isOpen?.()) dialog.close();
+    });
+  }
 }
 
 /** Leaves a form at once if the user loses nothing by that, and otherwise asks first. */
 export function leaveForm(form: FormManager | undefined, leave: () => void): void {
   finishTyping();
   if (form && !hasUnsentInput(form)) leave();
-  else askToCancel(leave);
+  else askToCancel(leave, form && [form]);
 }

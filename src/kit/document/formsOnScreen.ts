@@ -41,7 +41,7 @@ function askBefore(step: () => void, part?: Element): boolean {
   askToCancel(() => {
     giveUp(lost);
     step();
-  });
+  }, lost);
   return true;
 }
 
