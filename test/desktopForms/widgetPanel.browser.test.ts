@@ -114,11 +114,12 @@ test('the form hears what the user does in its widget, and knows how to print it
     { NO: 'B-1', widgetId: 'BIDS' },
     { NO: 'B-2', widgetId: 'BIDS' },
   ]);
-  panel.loadHandler();
-  expect(panel.getScreenViewData()).toMatchObject({
-    widgetID: 'BIDS',
-    exportParams: [{ INPUT_ACTION: 'EXPORT_ACTION', WIDGET_ID: 'BIDS' }],
-  });
+  await expect
+    .poll(() => panel.getScreenViewData())
+    .toMatchObject({
+      widgetID: 'BIDS',
+      exportParams: [{ INPUT_ACTION: 'EXPORT_ACTION', WIDGET_ID: 'BIDS' }],
+    });
 });
 
 test('business code can put another widget into the panel, which serves that too', async () => {

@@ -12,7 +12,7 @@ afterEach(() => desk.close());
 const button = (name: string) => desk.page.getByRole('button', { name, exact: true });
 const field = (name: string) => desk.page.getByRole('textbox', { name, exact: true });
 
-it('a form has a parcel from a lookup and a list inside it, which its document names', async () => {
+it('a form has a parcel from a lookup and a list inside it, which its document shows', async () => {
   const { page, context, server, frame, atRest, errors } = desk;
   const form = frame('PRODUCT_FORM_APP');
   for (const name of ['Delivery', 'Your market']) {
@@ -36,7 +36,9 @@ it('a form has a parcel from a lookup and a list inside it, which its document n
   await form.locator('[data-tool=pin]').first().click();
   await page.getByRole('menuitem', { name: 'PDF', exact: true }).click();
   await opening;
-  expect((await asking).fields.EXPORT_DATA).toContain('LISTED_PRODUCTS_APP');
+  // The server has made this part of the document from the list's own request.
+  const listPart = '"exportFileName":"exports/LISTED_PRODUCTS_APP';
+  expect((await asking).fields.EXPORT_DATA).toContain(listPart);
   expect(errors).toEqual([]);
 });
 

@@ -55,6 +55,7 @@ export class LoadSteps {
     });
     delete store.baseParams.REFRESH_DATA;
     if (tellsDrawing) callHandler(grid, VWEC.BEFORE_TEMPLATE_LOAD, widgetId, store, activeState);
+    owner?.mvConf.loadHandler?.();
   }
 
   /** An empty list keeps the text of the last answer, if there was one. */
