@@ -36,6 +36,18 @@ test('a field set folds its fields away, and opens for one that fails', async ()
   }
 });
 
+test('one press folds a field set away, also from a field that is not valid', async () => {
+  const { field, control } = await openItems([
+    group('BOX', 'FIELD-SET', [mandatory('NAME', 'TEXT')], { plainLbl: 'Box' }),
+  ]);
+  control('NAME').focus();
+  await page.getByText('Box').click();
+  expect([field('NAME').isShown(), field('NAME').messages()]).toEqual([
+    false,
+    ['Name is required.'],
+  ]);
+});
+
 test('code that names a row folds the field set of that row alone', async () => {
   const row = form(newFormId(), [
     group('BOX', 'FIELD-SET', [item('NAME', 'TEXT')], { plainLbl: 'Box' }),

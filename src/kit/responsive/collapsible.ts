@@ -1,3 +1,4 @@
+import { endTyping } from '../document/endTyping';
 import { onTap } from '../document/gestures/taps';
 import { $ } from '../document/jquery';
 import './collapsible.css';
@@ -25,8 +26,10 @@ const isOpen = (element: Element): boolean => element.matches('[data-collapsed="
 /** Opens or closes a section, and raises its event once. */
 export function setSectionOpen(element: HTMLElement, opens: boolean): void {
   if (opens === isOpen(element) || element.dataset.disabled === 'true') return;
-  element.dataset.collapsed = String(!opens);
   const button = element.querySelector(`:scope > ${heading} > button`);
+  // A field that is left only once it is out of sight may fail, and have the section opened again.
+  if (!opens && document.activeElement !== button) endTyping(element);
+  element.dataset.collapsed = String(!opens);
   button?.setAttribute('aria-expanded', String(opens));
   element.dispatchEvent(new CustomEvent(opens ? 'expand' : 'collapse', { bubbles: true }));
 }
