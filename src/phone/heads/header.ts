@@ -31,6 +31,10 @@ export abstract class Header {
   /** The part of the templates' names that tells the layouts apart. */
   protected abstract get layout(): string;
 
+  protected get headerFile(): string {
+    return `al-${this.layout}-header.vqtpl`;
+  }
+
   protected get templateFolder(): string | undefined {
     return undefined;
   }
@@ -45,8 +49,7 @@ export abstract class Header {
   }
 
   protected drawHeader(show: (markup: string) => void): void {
-    const file = `al-${this.layout}-header.vqtpl`;
-    drawTemplate(file, this.getContext(), show, this.templateFolder);
+    drawTemplate(this.headerFile, this.getContext(), show, this.templateFolder);
   }
 
   applyTemplate(markup: string): void {

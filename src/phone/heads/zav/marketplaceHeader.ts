@@ -32,6 +32,11 @@ export class MarketplaceHeader extends MenuHeader {
     return 'zav-menu';
   }
 
+  /** A browser also gets the bars of a wide screen, which the phone's app never shows. */
+  protected override get headerFile(): string {
+    return needs.isHybrid ? super.headerFile : 'al-zav-wide-header.vqtpl';
+  }
+
   protected override get templateFolder(): string {
     return `${getTemplatePath()}/zav/fulfilment`;
   }
