@@ -47,16 +47,18 @@ function askBefore(step: () => void, part?: Element): boolean {
 
 guardSteps((step, part) => isUsersStep && askBefore(step, part));
 
-/** A pop-up on touch screens is in the address, and closes without an end of the screen. */
-function screenAt(address: string): AddressPairs {
-  const { POPUP_ID: _, ...pairs } = readPairs(textOfHash(new URL(address).hash));
-  return pairs;
-}
+const pairsAt = (address: string): AddressPairs => readPairs(textOfHash(new URL(address).hash));
 
 /** Steps back and forward in the browser. An older one doesn't report them before they are done. */
 globalThis.navigation?.addEventListener('navigate', (event) => {
   const { destination, navigationType, cancelable } = event;
   if (navigationType !== 'traverse' || !cancelable || !destination.sameDocument) return;
-  if (saySame(screenAt(destination.url), screenAt(location.href))) return;
-  if (askBefore(() => navigation.traverseTo(destination.key))) event.preventDefault();
+  const { POPUP_ID: popupId, ...screen } = pairsAt(location.href);
+  const { POPUP_ID: nextPopupId, ...nextScreen } = pairsAt(destination.url);
+  // On touch screens the address names the open pop-up, and a step that only closes that keeps the screen.
+  const keepsScreen = saySame(screen, nextScreen);
+  if (keepsScreen && popupId === nextPopupId) return;
+  const popup = keepsScreen ? document.getElementById(popupId ?? '') : undefined;
+  if (popup === null) return;
+  if (askBefore(() => navigation.traverseTo(destination.key), popup)) event.preventDefault();
 });

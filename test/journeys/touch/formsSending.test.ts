@@ -59,10 +59,14 @@ it("a draft of a price request stands in the drafts' queue", async () => {
   expect(errors).toEqual([]);
 });
 
-it('a pickup outlasts a server that does not answer', async () => {
+it('a pickup outlasts the back key and a server that does not answer', async () => {
   const { page, server, widget, input, list, press, addFile, acknowledge } = await openTouchForms();
   await widget('SENDING_FORM_APP').press('Book a pickup');
   await input('Contact').fill('Ravi');
+  // The browser reports a refused step back as an error, if the step waits for its end.
+  await page.evaluate(() => void setTimeout(() => history.back()));
+  await page.getByText('What you entered will be lost.').waitFor();
+  await press('Cancel');
   await list('City').selectOption('Agra');
   await addFile('Papers', 'papers.pdf');
   const reconnect = server.answer({}, { drop: true });
