@@ -40,7 +40,7 @@ it('answers before the server has told the user, and knows the user when it has'
       userType: 'SELLER',
       groupName: 'OFFICERS, ADMIN,HELPDESK ADMIN',
       lastLoginDate: '01/02/2026',
-      companyAddress: [1],
+      companyAddress: [{ address: 'Rao &amp; Sons, Pune', pin: 411001 }],
     },
     globals: { IMSEPERATION: 'Y' },
   });
@@ -50,7 +50,9 @@ it('answers before the server has told the user, and knows the user when it has'
     true,
   ]);
   expect(userDetails.getLastLoginDate()).toBe('01/02/2026');
-  expect(userDetails.getDetails('companyAddress')).toEqual([1]);
+  expect(userDetails.getDetails('companyAddress')).toEqual([
+    { address: 'Rao & Sons, Pune', pin: 411001 },
+  ]);
   expect(['IMSEPERATION', '', 'toString'].map(getValueForKey)).toEqual(['Y', '', '']);
 });
 

@@ -1,6 +1,7 @@
 import { vq } from '#core/root';
 import { ns } from '#core/values/namespace';
 import { htmlDecode } from '#core/values/texts';
+import { decodeForTemplates } from '../values/decodeTexts';
 
 type Details = Record<string, unknown>;
 
@@ -21,7 +22,8 @@ export const userDetails = {
   setDetails(record: Details): void {
     details = record;
   },
-  getDetails: (name: string): unknown => details[name],
+  /** Returns a detail with its texts as people read them, since requests send names and addresses back. */
+  getDetails: (name: string): unknown => decodeForTemplates(details[name]),
   getUserId: () => text('userId'),
   getPrimaryOrgId: () => text('primaryOrgId'),
   /** The names of the user's groups, separated by commas. */
