@@ -47,6 +47,7 @@ it('an app that opens in the workspace is not covered by the maximized widget wi
   await tool.evaluate((element) => (element as HTMLElement).click());
   await page.getByRole('dialog').getByRole('button', { name: 'Deliveries' }).click();
   await desk.frame('DESK_OPENED_APP').getByText('Deliveries', { exact: true }).waitFor();
+  await desk.atRest();
   expect(await page.getByRole('dialog').count()).toBe(0);
 });
 
