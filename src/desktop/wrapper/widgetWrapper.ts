@@ -5,8 +5,9 @@ import { isArray } from '#core/values/kinds';
 import { $ } from '#kit/document/jquery';
 import type { SortDirection } from '#kit/lists/sorting';
 import { childWidgets } from '#kit/widgets/wrapper/childWidgets';
+import { filterFields, isFilterable } from '#kit/widgets/wrapper/filterFields';
 import type { ColumnFilter } from '#kit/widgets/wrapper/filterLists';
-import { showError } from '#kit/widgets/wrapper/showError';
+import { showError, showMissing } from '#kit/widgets/wrapper/showError';
 import { changeStore } from '#kit/widgets/wrapper/storeChange';
 import { type StyleRequest, unsupported } from '#kit/widgets/wrapper/targets';
 import type { StoreChange } from '#workspace/widgets/widgetManager';
@@ -17,7 +18,6 @@ import type { Grid } from '../toolkit/grid/gridTypes';
 import type { Panel } from '../toolkit/panel/panel';
 import type { MultiView } from '../widgets/multiView/multiView';
 import { changedRecords } from './changedRecords';
-import { filterFields } from './filterFields';
 import { classesOf, elementsToChange, elementsToRead } from './gridStyles';
 
 interface SortRequest {
@@ -131,17 +131,23 @@ export class WidgetWrapper {
   }
 
   applyFilter(filters: ColumnFilter[]): void {
-    const header = this.allows('applyFilter') ? this.header : undefined;
-    if (!header) return;
+    if (!this.allows('applyFilter')) return;
+    const { header } = this;
+    if (!header || !(this.grid || isFilterable(this.getViewType()))) {
+      showMissing(this.getViewType());
+      return;
+    }
     const fields = filterFields(header.getColumnFilters(), filters);
     if (fields) header.applyColumnFilters(fields);
     else this.showError();
   }
 
   updateStoreData(records: object[], options: StoreChange = {}): void {
-    const grid = this.allows('updateStoreData') ? this.grid : undefined;
+    if (!this.allows('updateStoreData')) return;
+    const { grid } = this;
     if (!isArray(records)) LOGGER.error('Invalid format of data: ', records);
     else if (grid) changeStore(changedRecords(grid.getStore()), records, options, this);
+    else showMissing(this.getViewType());
   }
 
   /** Returns the records that the user has changed in the grid. */

@@ -16,8 +16,10 @@ import {
   isReached,
 } from '#kit/launching/workspaceLaunch';
 import { launchState } from '#kit/layouts/launchState';
+import { announceToLaunch } from '#kit/views/viewAnnouncements';
 import { tellFailedModule } from '#kit/windows/failedModule';
 import type { AppRecord } from '#metadata/holders/appContainers';
+import type { View } from '#workspace/contract/view';
 import type { WindowConfiguration } from '#workspace/contract/window';
 import { widgets } from '#workspace/widgets/widgets';
 import { HashManager } from '../shell/router';
@@ -38,7 +40,7 @@ type WindowLaunch = Launch & WindowConfiguration & { fm?: FormManager };
 
 interface RenderedView {
   renderer: ReachedView;
-  elem?: HTMLElement | JQuery;
+  elem: HTMLElement | JQuery;
 }
 
 const scrollTime = 800;
@@ -80,25 +82,21 @@ function scrollTo(widgetId: string): void {
   if (scrollTop !== scrollY) $('html, body').animate({ scrollTop }, scrollTime);
 }
 
-function actOnWidget(launch: Launch, { renderer, elem }: RenderedView): void {
-  const { widgetId = '', formId, containerId, renderType, launchType, serviceData } = launch;
+/** Carries out the launch, once its widget is there. */
+function scrollWidget(this: Launch, { renderer, elem }: RenderedView): void {
+  const { widgetId = '', formId, containerId, renderType, launchType, serviceData } = this;
+  if (!isReached(this, renderer.widgetId)) return;
+  endWaitingLaunch();
   scrollTo(widgetId);
   if (containerId && formId && renderType === 'APP') {
-    openInContainer(formId, containerId, Object.assign(launch, { appWidget: widgetId }));
+    openInContainer(formId, containerId, Object.assign(this, { appWidget: widgetId }));
   }
   if (launchType !== 'SERVICE' || !serviceData) return;
   // Few launches repeat an event, so the code for that is loaded only for those.
   import('./replayEvent').then(
-    ({ replayEvent }) => replayEvent(serviceData, renderer, $(elem as HTMLElement)),
+    ({ replayEvent }) => replayEvent(serviceData, renderer, $(elem)),
     () => tellFailedModule('The event of a launch'),
   );
-}
-
-/** Carries out the launch, once its widget is there. */
-function scrollWidget(this: Launch, rendered: RenderedView): void {
-  if (!isReached(this, rendered.renderer.widgetId)) return;
-  endWaitingLaunch();
-  actOnWidget(this, rendered);
 }
 
 /** The address does not name the wanted layout. The workspace finds it by itself. */
@@ -106,12 +104,13 @@ function openWorkspace(launch: Launch): void {
   endWaitingLaunch();
   announceLaunch(launch);
   followLaunch(launch, scrollWidget);
-  if (HashManager.setHash({ WORKSPACE_ID: launch.workspaceId })) return;
-  // The workspace is on the screen already, so its widgets are not announced again.
+  const { workspaceId, widgetId = '' } = launch;
+  if (HashManager.setHash({ WORKSPACE_ID: workspaceId })) return;
+  // The workspace is on the screen already, so its widget doesn't announce itself.
+  launch.currWSId = workspaceId;
+  const view = widgets.getWidget(widgetId)?.widgetObject.widgetObject as View | undefined;
+  if (view) announceToLaunch(widgetId, view);
   endWaitingLaunch();
-  const { layoutId, widgetId = '' } = launch;
-  const renderer = widgets.getWidget(widgetId)?.widgetObject.widgetObject as ReachedView;
-  if (layoutId && renderer) actOnWidget(launch, { renderer, elem: renderer.elem });
 }
 
 const openers: Record<LaunchTarget, (launch: WindowLaunch) => void> = {

@@ -5,7 +5,6 @@ import { frameParts } from '#kit/widgets/frame/frameParts';
 /** The view that a launch has opened. */
 export interface ReachedView {
   widgetId?: string;
-  elem?: HTMLElement | JQuery;
   portlet?: { appDiv?: HTMLElement | JQuery; getViewType?(): string };
 }
 

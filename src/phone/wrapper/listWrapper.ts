@@ -2,7 +2,7 @@ import { LOGGER } from '#core/log/logger';
 import { isArray } from '#core/values/kinds';
 import { $ } from '#kit/document/jquery';
 import { type ColumnFilter, filterLists } from '#kit/widgets/wrapper/filterLists';
-import { showError } from '#kit/widgets/wrapper/showError';
+import { showError, showMissing } from '#kit/widgets/wrapper/showError';
 import { changeStore } from '#kit/widgets/wrapper/storeChange';
 import { headerAt, type StyleRequest, styleTargets } from '#kit/widgets/wrapper/targets';
 import { isClassicGrid, isList } from '#workspace/widgets/viewTypes';
@@ -78,7 +78,9 @@ export class ListWrapper extends WrappedElement {
   }
 
   applyFilter(filters: ColumnFilter[]): void {
-    if (this.isAPIValid()) this.family.filter(this.widgetObject, ...filterLists(filters));
+    if (!this.isAPIValid()) return;
+    if (isList(this.getViewType())) this.family.filter(this.widgetObject, ...filterLists(filters));
+    else showMissing(this.getViewType());
   }
 
   getModifiedData(): unknown {
@@ -142,7 +144,7 @@ export class ListWrapper extends WrappedElement {
     const { renderer } = this.widgetObject;
     const index = isArray(rows) ? -1 : Number.parseInt(String(rows), 10);
     if (!isArray(rows) && !(index >= 0)) LOGGER.error('Invalid argument: ', rows);
-    else if (!this.isClassicGrids()) this.logNotImplemented();
+    else if (!this.isClassicGrids()) showMissing(this.getViewType());
     else if (isArray(rows)) renderer?.updateCellValueByColData?.(columnId, rows, value, table);
     else renderer?.updateListAppCellValue?.(columnId, index, value, table);
   }
@@ -154,10 +156,6 @@ export class ListWrapper extends WrappedElement {
     }
     const store = this.isClassicGrids() ? this.widgetObject.getStore?.() : undefined;
     if (store) changeStore(store, records, options, this);
-    else this.logNotImplemented();
-  }
-
-  private logNotImplemented(): void {
-    LOGGER.info(`This API is Not Yet Implemented for this view : ${this.getViewType()}`);
+    else showMissing(this.getViewType());
   }
 }

@@ -7,11 +7,12 @@ import type { Column, ViewMetadata } from '#workspace/widgets/viewRecords';
 import { widgets } from '#workspace/widgets/widgets';
 import '../lists/list';
 import '../lists/view/listTable';
-import { answerData, handle } from '../views/viewFixture';
+import { answerData, handle, requestsSent } from '../views/viewFixture';
 import '../views/group/group';
 import { widgetListener } from '../widgets/tools/widgetListener';
 import {
   answer,
+  emptyWidget,
   entry,
   find,
   layout,
@@ -161,6 +162,45 @@ it('a grouped list knows its columns by their index', async () => {
   expect(textsOf('li > div[style*="none"]')).toEqual([]);
   hide?.('COLUMN-INDEX', 0);
   expect(textsOf('li > div[style*="none"]')).toHaveLength(3);
+});
+
+it('business code filters the records, and the filter stays when the widget is refreshed', async () => {
+  const { applyFilter, refresh } = await openWidget();
+  const filter = { columnId: 'CITY', filterType: 'string', filterCondition: 'contains' };
+  const filters = async () =>
+    (await requestsSent()).map(({ FILTER1_VALUE_TXT, FILTER2_VALUE_TXT, COLUMN_COUNT }) =>
+      [FILTER1_VALUE_TXT, FILTER2_VALUE_TXT, COLUMN_COUNT].filter(Boolean),
+    );
+  applyFilter?.([{ ...filter, value: 'Agra' }]);
+  const amount = { columnId: 'AMT', filterType: 'amount', filterCondition: 'greater' };
+  applyFilter?.([{ ...amount, value: '100' }]);
+  applyFilter?.([{ ...amount, value: 'much' }]);
+  refresh?.();
+  const both = ['Agra', '100', '2'];
+  await expect.poll(filters).toEqual([[], ['Agra', '1'], both, both]);
+  expect(logged).toEqual(expect.arrayContaining(['Invalid input parameter.']));
+});
+
+it.each(['LIST', 'GROUP'] as const)('business code changes the records of a %s', async (type) => {
+  const group: ViewMetadata = { FLD_VIEW_TYPE: type, FLD_GROUPING_COLUMNS: ['CITY'] };
+  const { updateStoreData } = await openWidget(group);
+  const told = vi.fn();
+  const callbackObject = { success: told };
+  updateStoreData?.([{ NO: 'P-4', CITY: 'Goa', AMT: '7' }], { operation: 'ADD', callbackObject });
+  await expect.poll(() => textsOf('[data-row-index]')).toHaveLength(4);
+  expect(textsOf('[data-row-index]').at(-1)).toContain('P-4');
+  expect(told).toHaveBeenCalledOnce();
+});
+
+it('a view without records ignores filters and changes, and logs them', async () => {
+  emptyWidget('W1');
+  open(layout('L1', 'STACK', [entry('W1')]));
+  answer();
+  const widget = widgets.getWidget('W1');
+  widget?.applyFilter([{ columnId: 'NO' }]);
+  widget?.updateStoreData([{ NO: 'P-4' }]);
+  const text = 'This API is Not Yet Implemented for this view : EMPTY';
+  expect(logged.filter((one) => one === text)).toHaveLength(2);
 });
 
 it('exports to the formats that the server knows', async () => {

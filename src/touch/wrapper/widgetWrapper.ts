@@ -2,14 +2,18 @@ import { showErrorWin } from '#core/dialogs/errorWindow';
 import { LOGGER } from '#core/log/logger';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
-import { isFunction } from '#core/values/kinds';
+import { isArray, isFunction } from '#core/values/kinds';
 import { $ } from '#kit/document/jquery';
 import { widgetHelp } from '#kit/widgets/helpHandler';
 import { childWidgets } from '#kit/widgets/wrapper/childWidgets';
 import { refuseFormat } from '#kit/widgets/wrapper/exportView';
-import { showError } from '#kit/widgets/wrapper/showError';
+import { filterFields, isFilterable } from '#kit/widgets/wrapper/filterFields';
+import type { ColumnFilter } from '#kit/widgets/wrapper/filterLists';
+import { showError, showMissing } from '#kit/widgets/wrapper/showError';
+import { type ChangedStore, changeStore } from '#kit/widgets/wrapper/storeChange';
 import { type StyleRequest, styleTargets, unsupported } from '#kit/widgets/wrapper/targets';
 import { isClassicGrid } from '#workspace/widgets/viewTypes';
+import type { StoreChange } from '#workspace/widgets/widgetManager';
 import { widgets } from '#workspace/widgets/widgets';
 import type { Portlet } from '../widgets/portlet/portlet';
 import { widgetListener } from '../widgets/tools/widgetListener';
@@ -112,6 +116,31 @@ export class WidgetWrapper {
 
   getSelectedRows(): unknown {
     return this.isAPIValid() ? this.frame?.mvConf?.getSelectedData() : undefined;
+  }
+
+  /** The filters stay when the user refreshes the widget. */
+  applyFilter(filters: ColumnFilter[]): void {
+    const widget = this.isAPIValid() ? this.frame?.mvConf : undefined;
+    if (!widget) return;
+    if (!isFilterable(this.getViewType())) {
+      showMissing(this.getViewType());
+      return;
+    }
+    const fields = filterFields(widget.columnFilters, filters);
+    if (!fields) {
+      this.showError();
+      return;
+    }
+    widget.columnFilters = fields;
+    widget.refreshWidgetData();
+  }
+
+  updateStoreData(records: object[], options: StoreChange = {}): void {
+    if (!this.isAPIValid()) return;
+    const store = this.view?.store as ChangedStore | undefined;
+    if (!isArray(records)) LOGGER.error('Invalid format of data: ', records);
+    else if (store) changeStore(store, records, options, this);
+    else showMissing(this.getViewType());
   }
 
   setSelectedRows(rows: number[]): null | undefined {

@@ -2,6 +2,8 @@ import type { Listener } from '#core/events/observable';
 import { runSafely } from '#core/log/runSafely';
 import { VWEC } from '#core/registries/widgetEvents';
 import { isFunction } from '#core/values/kinds';
+import { slotsIn } from '../../lists/filters/filterSlots';
+import { addFilter } from '../../lists/filters/requestFields';
 import { action, ownFields, quiet, shownView, systemView, widget } from './sharedSteps';
 import type { Step } from './viewRequest';
 
@@ -20,13 +22,18 @@ const extraParams: Step = (view) => view.extraParams;
 const dates: Step = ({ multiView }) => multiView?.getDefaultDateParams?.();
 const additionalParams: Step = (view) => view.additionalParams;
 
+/** They follow the filters of the other steps, which stay. */
+const columnFilters: Step = ({ multiView }, request) => {
+  for (const filter of slotsIn(multiView?.columnFilters ?? {})) addFilter(request, filter);
+};
+
 const start = [quiet, action, widget, systemView];
 const additions = [handlerAnswer, extraParams, dates, additionalParams];
 
 /** What the views of the touch screens ask for. */
 export const touchRequests = {
-  group: [...start, ...additions],
+  group: [...start, ...additions, columnFilters],
   hierarchy: [quiet, action, widget, shownView, widgetAnswer],
   map: [action, widget, shownView],
-  records: [...start, widgetAnswer, ...additions, ownFields],
+  records: [...start, widgetAnswer, ...additions, ownFields, columnFilters],
 };

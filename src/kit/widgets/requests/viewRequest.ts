@@ -21,6 +21,7 @@ export interface RequestingView {
   multiView?: {
     raiseEvent(event: string, given: unknown[]): unknown;
     getDefaultDateParams?(): RequestParams | undefined;
+    columnFilters?: RequestParams;
   };
   /** A handler of the widget, or of the form that embeds it. */
   extraParamsHandler?: unknown;

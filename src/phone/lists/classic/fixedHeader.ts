@@ -8,7 +8,7 @@ export function fixHeader(list: HTMLElement, position: string, columns: number |
   const [widget] = $(list).closest('[data-widgetid]');
   const [wrapper] = $(list).find('.table-responsive');
   if (!widget || !wrapper) {
-    LOGGER.error('The head of the list cannot be fixed: check the arguments.');
+    LOGGER.error('This list has no head to fix.');
     return;
   }
   const above = wrapper.getBoundingClientRect().top - widget.getBoundingClientRect().top;

@@ -5,6 +5,7 @@ import { isEmpty } from '#core/values/kinds';
 import type { FilterSlot } from '#kit/lists/filters/filterSlots';
 import { addFilter } from '#kit/lists/filters/requestFields';
 import { ListLoads } from '#kit/lists/listLoads';
+import { drawChanges } from '#kit/lists/shownChanges';
 import type { ListTable } from './listTable';
 
 /** The page and the filter that the list has once the answer has arrived. */
@@ -41,6 +42,9 @@ export class PageLoads {
           this.isGrowing = false;
           list.show(store, step, records, additionalData);
         },
+        postupdate: drawChanges(() =>
+          list.postLoad(store.consolidatedRecords, store.additionalData),
+        ),
         loadfailed: () => {
           this.isGrowing = false;
           loads.fail(store);

@@ -6,6 +6,7 @@ import { isEmpty } from '#core/values/kinds';
 import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
 import { type ColumnRecord, columnRecords } from '#kit/lists/columnRecords';
+import { drawChanges } from '#kit/lists/shownChanges';
 import { createSection } from '#kit/responsive/collapsible';
 import type { FailedLoad } from '#kit/widgets/failedLoad';
 import { touchRequests } from '#kit/widgets/requests/touchRequests';
@@ -82,6 +83,9 @@ export class GroupView {
         load: this.postLoad,
         beforeload: this.preLoad,
         loadfailed: () => this.utilityScope.failedLoad?.tell(),
+        postupdate: drawChanges(() =>
+          this.postLoad(this.store.consolidatedRecords, this.additionalData),
+        ),
       },
       groupEnabled: true,
       groupingColumns,

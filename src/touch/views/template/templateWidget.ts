@@ -10,6 +10,7 @@ import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
+import { drawChanges } from '#kit/lists/shownChanges';
 import { namesTemplate, readTemplateConfig, templateSettings } from '#kit/views/templateConfig';
 import { noDataText } from '#kit/views/viewTexts';
 import { DrawingOrder } from '#kit/views/wholeTemplate';
@@ -93,6 +94,10 @@ export class TemplateWidget extends UtilityDrawing {
           failedLoad.end();
           this.loadDynamicTemplate(records, additionalData);
         },
+        postupdate: drawChanges(() => {
+          const { consolidatedRecords = [], additionalData } = this.store ?? {};
+          this.loadDynamicTemplate(consolidatedRecords, additionalData);
+        }),
         loadfailed: () => {
           this.isLoading = false;
           failedLoad.tell();

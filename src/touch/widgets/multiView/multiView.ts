@@ -67,6 +67,8 @@ export class MultiView extends ListenerTable {
   readonly portlet?: WidgetFrame | null;
   viewObj?: ShownView;
   dateParams?: RequestParams;
+  /** The filters that business code has set on the columns, as the fields of a request. */
+  columnFilters: RequestParams = {};
 
   // Business code configures the view with these before the view starts.
   paginationType?: 'bySwipe' | 'byNumber';

@@ -5,6 +5,7 @@ import type { Fields, StoreRecord } from '#core/store/storeRecord';
 import { isObject } from '#core/values/kinds';
 import { noticeIn } from '#kit/document/noticeIn';
 import { positive } from '#kit/lists/paging';
+import { drawChanges } from '#kit/lists/shownChanges';
 import { FailedLoad } from '#kit/widgets/failedLoad';
 import type { WebView } from './webView';
 
@@ -61,6 +62,9 @@ export class ViewRecords {
           this.store.params.start = this.shownRequest.start;
           show(records, additionalData);
         },
+        postupdate: drawChanges(
+          view.whileAlive(() => show(this.store.records, this.store.additionalData)),
+        ),
         loadfailed: () => {
           this.takeBack();
           fail?.();

@@ -18,6 +18,7 @@ import type { View } from '#workspace/contract/view';
 import type { WidgetApp, WidgetAppConfig } from '#workspace/contract/widgetApp';
 import type { ViewType } from '#workspace/widgets/viewTypes';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
+import { widgets } from '#workspace/widgets/widgets';
 import { WidgetChildren } from '../children/widgetChildren';
 import type { FormListener, WebViewConfig } from '../viewConfig';
 
@@ -64,6 +65,8 @@ function viewTypeOf(md: WidgetMetadata): ViewType | undefined {
 /** The running widget, which raises the events of its view for business code. */
 export class WebWidgetApp extends Component implements WidgetApp {
   declare WIDGET_ID: string;
+  /** Set when the widget is registered for business code. */
+  declare widgetId?: string;
   declare CONTAINER_FLAG?: Flag;
   declare elem?: HTMLElement;
   /** Gets the view as soon as it is built. */
@@ -110,6 +113,7 @@ export class WebWidgetApp extends Component implements WidgetApp {
 
   initMultiWidgetManager(metadata: WidgetMetadata): void {
     this.initializeEvents();
+    widgets.setWidgetObject(this.WIDGET_ID, this);
     const md = metadata.clone();
     const config = this.controller.contentConfig(md, md.md.MULTI_WIDGET_MD?.WIDGET_BUNDLE_KEY);
     this.multiWidgetManager = new WidgetChildren(config as WebViewConfig);

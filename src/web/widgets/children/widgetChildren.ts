@@ -22,6 +22,11 @@ export class WidgetChildren {
     this.container = container ?? new ChildrenInColumns(whole);
   }
 
+  /** The records of all children, also of those that have not been built. */
+  get records(): Child[] {
+    return childrenOf(this.config);
+  }
+
   getMultiWidgetContainer(): Component {
     return this.container;
   }
@@ -29,7 +34,7 @@ export class WidgetChildren {
   /** The settings replace members of the child's own record. */
   instantiateApp(settings: Partial<WidgetAppConfig> & Record<string, unknown>): void {
     const { LAYOUT_ID } = this.config;
-    const child = childrenOf(this.config).find(({ WIDGET_ID }) => WIDGET_ID === settings.WIDGET_ID);
+    const child = this.records.find(({ WIDGET_ID }) => WIDGET_ID === settings.WIDGET_ID);
     const app = startApp({ WIDGET_ID: '', LAYOUT_ID, ...child, ...settings });
     if (app && settings.WIDGET_ID) this.apps.set(settings.WIDGET_ID, app);
   }

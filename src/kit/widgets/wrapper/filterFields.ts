@@ -1,8 +1,13 @@
 import type { RequestParams } from '#core/server/requestConfig';
-import { ChosenFilters } from '#kit/lists/filters/chosenFilters';
-import type { FilterChoice, FormValue } from '#kit/lists/filters/filterObject';
-import { joinEarlierFilters, takeFilters } from '#kit/lists/filters/requestFields';
-import { type ColumnFilter, filterLists } from '#kit/widgets/wrapper/filterLists';
+import { isList } from '#workspace/widgets/viewTypes';
+import { ChosenFilters } from '../../lists/filters/chosenFilters';
+import type { FilterChoice, FormValue } from '../../lists/filters/filterObject';
+import { joinEarlierFilters, takeFilters } from '../../lists/filters/requestFields';
+import { type ColumnFilter, filterLists } from './filterLists';
+
+/** Returns whether business code can filter the records of a view. Other views have none, or need all of them. */
+export const isFilterable = (viewType: string): boolean =>
+  isList(viewType) || viewType === 'CHART' || viewType === 'TEMPLATE';
 
 /** Returns the fields of requests with these filters added to the present ones, or undefined if a value is wrong. */
 export function filterFields(
