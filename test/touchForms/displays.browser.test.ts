@@ -256,6 +256,15 @@ test('a row of pictures goes round, and a tap tells which one was meant', async 
   await userEvent.click(within(strip, '[itemId="B$img/b.png"]'));
   expect(clicked.mock.calls).toEqual([['B$img/b.png']]);
 
+  // By key the user comes to each picture, also to one that is out of sight.
+  within(strip, '[itemId="B$img/b.png"]').focus();
+  await userEvent.keyboard('{Enter}');
+  await userEvent.tab({ shift: true });
+  expect([firstKey(), within(strip, 'ul').scrollLeft]).toEqual(['A$img/a.png', 0]);
+  await userEvent.keyboard(' ');
+  expect(clicked.mock.calls.slice(1)).toEqual([['B$img/b.png'], ['A$img/a.png']]);
+  await userEvent.click(within(strip, 'a[href="#2"]'));
+
   const turned = vi.fn();
   view.addEventListener('swipeleft', turned);
   await swipe([left + 200, top + 20], [left + 50, top + 20]);

@@ -6,6 +6,7 @@ import { element } from '../../document/element';
 import { pictureAddress } from '../../document/files/pictureAddress';
 import { listen } from '../../document/listen';
 import { cleanMarkup } from '../../document/markup/cleanMarkup';
+import { pressByKey } from '../../document/pressByKey';
 import { isRightToLeft } from '../../layouts/direction';
 import './pictureStrip.css';
 
@@ -17,12 +18,15 @@ export interface Picture {
   caption: string;
 }
 
-function createEntry({ key, address, caption }: Picture): HTMLElement {
+/** Each picture works as a button, so one without a caption needs a name, too. */
+function createEntry({ key, address, caption }: Picture, index: number): HTMLElement {
   const image = element('img', {
     itemId: key,
     src: pictureAddress(address),
-    alt: plainText(caption),
+    alt: plainText(caption) || `${frameworkText('LBL_PICTURE', 'Picture')} ${index + 1}`,
     label: true,
+    role: 'button',
+    tabindex: 0,
   });
   const text = element('span', { class: 'labelAlign' });
   text.innerHTML = cleanMarkup(caption);
@@ -50,6 +54,10 @@ export class PictureStrip {
       createControl(1, '›', frameworkText('LBL_NEXT', 'Next')),
       element('p', {}, ...this.pages),
     );
+    pressByKey(owner, this.element, 'img');
+    listen(owner, this.element, 'focusin', 'img', ({ currentTarget }) =>
+      this.reveal(currentTarget),
+    );
     // A swipe over one picture is meant for what lies around it, such as the next widget.
     if (pictures.length < 2) {
       this.element.classList.add('vq-pictures--single');
@@ -75,5 +83,15 @@ export class PictureStrip {
       entry.style.order = String((index - this.index + length) % length);
       this.pages[index]?.classList.toggle('active', index === this.index);
     }
+  }
+
+  /** A picture that the keyboard has reached out of sight comes first. The browser has scrolled the row instead. */
+  private reveal(image: HTMLElement): void {
+    const [list] = this.element.children as unknown as [HTMLElement];
+    list.scrollLeft = 0;
+    const row = list.getBoundingClientRect();
+    const { left, right } = image.getBoundingClientRect();
+    if (left >= row.left && right <= row.right) return;
+    this.show(this.entries.findIndex((entry) => entry.contains(image)));
   }
 }

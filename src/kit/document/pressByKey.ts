@@ -1,5 +1,5 @@
 import type { Owner } from '#core/components/lifetime';
-import { listen } from '#kit/document/listen';
+import { listen } from './listen';
 
 /** Lets the keys of a button press elements that only look like one. */
 export function pressByKey(
