@@ -1,2 +1,4 @@
 import '#desktop/views/list/nested/advancedGroupingGrid';
+import '#desktop/views/list/groupedHeaders/groupHeaderGrid';
+import '#desktop/views/list/groupedHeaders/groupingHeaderModel';
 import '#desktop/views/list/panel/listViewConstants';

@@ -25,4 +25,6 @@ import '#desktop/olderForms/submission/submitHandler';
 import '#desktop/olderForms/text/textField';
 import '#desktop/olderForms/textArea/textArea';
 import '#desktop/views/list/classic/simpleLiveGrid';
+import '#desktop/views/list/groupedHeaders/groupHeaderGrid';
+import '#desktop/views/list/groupedHeaders/groupingHeaderModel';
 import '#desktop/views/list/panel/listViewConstants';

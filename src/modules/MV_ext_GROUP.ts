@@ -1,2 +1,4 @@
 import '#desktop/views/list/group/groupGrid';
+import '#desktop/views/list/groupedHeaders/groupHeaderGrid';
+import '#desktop/views/list/groupedHeaders/groupingHeaderModel';
 import '#desktop/views/list/panel/listViewConstants';
