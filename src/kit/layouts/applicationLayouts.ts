@@ -1,3 +1,4 @@
+import { Observable } from '#core/events/observable';
 import { VLCR } from '#core/registries/componentRegistry';
 import type { LandingPageName, LayoutConfiguration } from '#metadata/holders/applicationLayout';
 
@@ -20,18 +21,20 @@ const configurationOf = (
   ...own,
 });
 
-/** Offers an application layout to the users under this name. */
+/** Offers an application layout to the users under this name, and returns the class of its configuration. */
 export function registerApplicationLayout(
   name: string,
   landingPage?: LandingPageName,
   own?: OwnSettings,
-): void {
-  VLCR.registerCmp(
-    { CONFIG: 'APPLICATION_LAYOUT', LAYOUT: name },
-    class {
-      constructor() {
-        Object.assign(this, configurationOf(name, landingPage, own));
-      }
-    },
-  );
+): new () => LayoutConfiguration {
+  class ApplicationLayout extends Observable {
+    declare headerConfig: LayoutConfiguration['headerConfig'];
+
+    constructor() {
+      super();
+      Object.assign(this, configurationOf(name, landingPage, own));
+    }
+  }
+  VLCR.registerCmp({ CONFIG: 'APPLICATION_LAYOUT', LAYOUT: name }, ApplicationLayout);
+  return ApplicationLayout;
 }

@@ -1,3 +1,4 @@
+import { publish } from '#core/registries/publish';
 import { registerApplicationLayout } from '#kit/layouts/applicationLayouts';
 import type {
   FooterName,
@@ -38,13 +39,14 @@ export function registerTouchLayout(
   name: string,
   { header, footer, landingPage, hasSidePanel = true, appDockEnabled = true }: TouchLayout,
 ): void {
-  registerApplicationLayout(name, landingPage, {
+  const Configuration = registerApplicationLayout(name, landingPage, {
     appDockEnabled,
     headerConfig: { enabled: true, component: header, cssClass: '', heightInPx, position },
     footerConfig: { enabled: Boolean(footer), component: footer, heightInPx, position },
     panelPage: hasSidePanel ? sidePanel : { enabled: false },
     contextAppPage,
   });
+  publish(`vq.applnlayout.${name.toLowerCase()}.component`, Configuration);
 }
 
 const layouts: Record<string, TouchLayout> = {

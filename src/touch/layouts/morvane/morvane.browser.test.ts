@@ -8,6 +8,10 @@ import '../touchLayouts';
 import './footer';
 import './masters';
 
+interface Named {
+  component: new () => object;
+}
+
 const dialog = () => find('.page-dialog.in');
 const opened = () => expect.poll(() => dialog()?.textContent).toBeTruthy();
 
@@ -15,6 +19,14 @@ beforeEach(() => {
   vi.restoreAllMocks();
   $('#app').remove();
   openLayout('MORVANE');
+});
+
+it('a server script can read the settings of a layout', () => {
+  const { card, morvane } = (vq as unknown as { applnlayout: Record<string, Named> }).applnlayout;
+  expect([card, morvane].map((layout) => layout && new layout.component())).toMatchObject([
+    { appDockEnabled: true, landingPage: { component: 'CARDMASTER' } },
+    { appDockEnabled: false, landingPage: { component: 'morvane-sample-landing-page' } },
+  ]);
 });
 
 it('the tiles lead to the workspaces by their addresses', () => {
