@@ -1,1 +1,2 @@
+import '#touch/views/orgChart/orgRecord';
 import '#touch/views/orgChart/orgView';
