@@ -27,6 +27,11 @@ const rowsOf = (aggregate_cycle_id: string) => ({ LOG_API: 'GET_LOG_CYCLES', agg
 const thirdWeek = '191123';
 const fourthWeek = '191124';
 
+it('server scripts find the parts of the form builder', () => {
+  const { dfm } = vq as unknown as { dfm: object };
+  expect(dfm).toEqual({ controller: DynamicFormController, formMetadataModel, formDesigner: {} });
+});
+
 /** Opens the diary of CN-2026-0019 for the cleaning, or for another service. */
 async function openDiary(userName = 'seller1', change: (order: OrderRecord) => void = () => {}) {
   const market = await openMarket({ now: '2026-03-10T12:00:00+05:30' }, userName);

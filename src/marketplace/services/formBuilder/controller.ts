@@ -1,6 +1,7 @@
 import { publish } from '#core/registries/publish';
 import { vq } from '#core/root';
 import { isEmpty } from '#core/values/kinds';
+import { ns } from '#core/values/namespace';
 import type { ItemDefinition } from '#forms/contract/definition';
 import type { FormManager } from '#forms/manager/formManager';
 import type { ModelData } from '#forms/model/modelData';
@@ -64,3 +65,5 @@ export class DynamicFormController {
 }
 
 publish('vq.dfm.controller', DynamicFormController);
+// Server scripts add the parts of their own designer here.
+ns('vq.dfm.formDesigner');
