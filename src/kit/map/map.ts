@@ -10,7 +10,9 @@ import {
   tileLayer,
 } from 'leaflet';
 import 'leaflet/dist/leaflet.css';
+import type { MapKind, MapTiles } from '#metadata/preferences/systemSettings';
 import type { Place } from '../views/places';
+import { addKindChoice, offeredKinds } from './kindChoice';
 import './map.css';
 
 export type { LeafletMap, Marker };
@@ -33,23 +35,38 @@ export function describe(address: string): HTMLElement {
 
 export interface MapSettings {
   zoom: number;
-  /** Has the placeholders {z}, {x} and {y}. Without it, the map has no pictures behind its pins. */
-  tiles?: string | null;
-  /** Runs each time that all visible tiles have loaded. */
+  /** Without any, the map has no pictures behind its pins. */
+  tiles?: MapTiles | null;
+  /** The road map by default, which also stands in for a kind without tiles. */
+  kind?: MapKind;
+  /** The user can choose among the kinds that have tiles. */
+  offersKinds?: boolean;
+  /** Runs each time that all visible tiles have loaded, and at once if there are none. */
   onTiles?(): void;
 }
 
+function drawTiles(map: LeafletMap, settings: MapSettings): void {
+  const { tiles, kind = 'roadmap', offersKinds, onTiles = () => {} } = settings;
+  const addresses = typeof tiles === 'string' ? { roadmap: tiles } : { ...tiles };
+  const address = addresses[kind] || addresses.roadmap;
+  if (!address) {
+    onTiles();
+    return;
+  }
+  const layer = tileLayer(address).on('load', onTiles).addTo(map);
+  const kinds = offeredKinds.filter((one) => addresses[one]);
+  if (!offersKinds || kinds.length < 2) return;
+  const choose = (chosen: MapKind) => layer.setUrl(addresses[chosen] ?? address);
+  addKindChoice(map, { kinds, current: kind, choose });
+}
+
 /** Draws a map without pins, which follows the size of its box. */
-export function drawMap(holder: HTMLElement, { zoom, tiles, onTiles }: MapSettings) {
-  const map = createMap(holder, { center: [0, 0], zoom });
+export function drawMap(holder: HTMLElement, settings: MapSettings) {
+  const map = createMap(holder, { center: [0, 0], zoom: settings.zoom });
   map.attributionControl.setPrefix(false);
   // The addresses open above the pins, and need the room there.
   map.zoomControl.setPosition('bottomright');
-  if (tiles) {
-    const layer = tileLayer(tiles);
-    if (onTiles) layer.on('load', onTiles);
-    layer.addTo(map);
-  }
+  drawTiles(map, settings);
   // The map may have been drawn while its tab was hidden.
   const watcher = new ResizeObserver(() => map.invalidateSize({ animate: false }));
   watcher.observe(holder);
@@ -115,7 +132,7 @@ export function openNote(map: LeafletMap, at: Marker, content: HTMLElement): Pop
     .addTo(map);
 }
 
-interface PinUse extends Pick<PinLook, 'isDraggable'> {
+interface MapUse extends Pick<PinLook, 'isDraggable'>, Pick<MapSettings, 'offersKinds'> {
   /** When a pin shows its address, the map centres on it at this zoom level. */
   zoomToPin?: number;
 }
@@ -124,10 +141,10 @@ interface PinUse extends Pick<PinLook, 'isDraggable'> {
 export function openMap(
   holder: HTMLElement,
   places: Place[],
-  tiles?: string | null,
-  { isDraggable, zoomToPin }: PinUse = {},
+  tiles?: MapTiles | null,
+  { isDraggable, offersKinds, zoomToPin }: MapUse = {},
 ): () => void {
-  const { map, close } = drawMap(holder, { zoom, tiles });
+  const { map, close } = drawMap(holder, { zoom, tiles, offersKinds });
   for (const place of places) {
     const { latitude, longitude, address } = place;
     const icon = addPin(map, place, { isDraggable });

@@ -1,5 +1,13 @@
 import { type Amount, amount, flag, type Switch, unset } from './settingHolder';
 
+export type MapKind = 'roadmap' | 'terrain' | 'satellite' | 'hybrid';
+
+/**
+ * The address of the map tiles for each kind of map, with {z}, {x} and {y} as placeholders. A string is the address
+ * of the road map.
+ */
+export type MapTiles = Partial<Record<MapKind, string>> | string;
+
 /** The installation's settings by getter. The defaults apply until the server's values arrive. */
 export const systemSettings = {
   getFramework: unset<string>(),
@@ -47,8 +55,7 @@ export const systemSettings = {
 
   getHomePageURI: unset<string>(),
   getGoogleLoaderUri: unset<string>(),
-  /** The address of the map tiles, with {z}, {x} and {y} as placeholders. */
-  getMapTilesUri: unset<string>(),
+  getMapTilesUri: unset<MapTiles>(),
   getPreloadResources: unset<string>(),
   getInfoRepFWArchivedPath: unset<string>(),
   getPUBLISHED_REP_ARCHIEVED_PATH: unset<string>(),

@@ -108,21 +108,18 @@ export class MapView extends Panel implements ViewOperations {
   /** Loads the library, which is large, together with the first map. */
   private async createMap(): Promise<void> {
     const { holder } = this;
-    const tiles = systemPreferences.getMapTilesUri();
     holder.mask(frameworkText('LOADING_MSG'));
     this.later(longestWait, () => holder.unmask());
     try {
       this.library = await import('#kit/map/map');
       if (this.isDestroyed) return;
-      const onTiles = () => holder.unmask();
       const { map, close } = this.library.drawMap(holder.element, {
         zoom: worldZoom,
-        tiles,
-        onTiles,
+        tiles: systemPreferences.getMapTilesUri(),
+        onTiles: () => holder.unmask(),
       });
       this.own(close);
       this.mapObj = map;
-      if (!tiles) holder.unmask();
       this.reloadData();
     } catch (error) {
       LOGGER.error('The map cannot be shown.', error);

@@ -2,6 +2,7 @@ import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { VWEC } from '#core/registries/widgetEvents';
 import { VRB } from '#core/texts/resourceBundle';
+import { systemPreferences } from '#metadata/preferences/preferences';
 import { usePlainDialogs } from '#test/forms/plainDialogs';
 import { answerData, handle, requestsSent, showView } from '../viewFixture';
 import { MapView } from './mapView';
@@ -46,6 +47,16 @@ it('marks the places of the records, and shows all of them', async () => {
   expect(await requestsSent()).toEqual([
     expect.objectContaining({ VIEW_ID: 'V1_MINE', WIDGET_ID: 'W1', INPUT_PRODUCT: 'P' }),
   ]);
+});
+
+it('shows satellite pictures with names', async () => {
+  const tiles = { roadmap: 'data:,road', hybrid: 'data:,hybrid' };
+  const setting = vi.spyOn(systemPreferences, 'getMapTilesUri').mockReturnValue(tiles);
+  onTestFinished(() => void setting.mockRestore());
+  await answerData({ records: [pune] });
+  showView(MapView, viewMd);
+  const tile = () => document.querySelector<HTMLImageElement>('.leaflet-tile')?.src;
+  await expect.poll(tile).toBe(tiles.hybrid);
 });
 
 it('marks places of business code, which hears of the taps', async () => {

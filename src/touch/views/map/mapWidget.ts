@@ -123,6 +123,7 @@ export class MapWidget extends FactoryWidget<MapOptions> {
     const { map, close } = library.drawMap(holder, {
       zoom,
       tiles: systemPreferences.getMapTilesUri(),
+      kind: 'hybrid',
     });
     this.closeMap = close;
     const markers = locations.flatMap((location) => this.mark(library, map, location) ?? []);

@@ -1,5 +1,5 @@
 import { expect, it, onTestFinished, vi } from 'vitest';
-import { userEvent } from 'vitest/browser';
+import { page, userEvent } from 'vitest/browser';
 import { LOGGER } from '#core/log/logger';
 import { VWEC } from '#core/registries/widgetEvents';
 import { systemPreferences } from '#metadata/preferences/preferences';
@@ -61,6 +61,18 @@ it('the user moves a pin, and one without an address opens nothing', async () =>
   expect(fromMiddle(pin)).toBeGreaterThan(50);
   view?.destroy();
   expect(document.querySelector('.leaflet-pane')).toBeNull();
+});
+
+it('the user can look at another kind of map', async () => {
+  const tiles = { roadmap: 'data:,road', terrain: 'data:,terrain', satellite: 'data:,satellite' };
+  const setting = vi.spyOn(systemPreferences, 'getMapTilesUri').mockReturnValue(tiles);
+  onTestFinished(() => void setting.mockRestore());
+  await answerData({ records: [pune] });
+  const { host } = show();
+  const tile = () => host.querySelector<HTMLImageElement>('.leaflet-tile')?.src;
+  await expect.poll(tile).toBe(tiles.roadmap);
+  await userEvent.click(page.getByRole('button', { name: 'Terrain' }));
+  expect([tile(), pins().length]).toEqual([tiles.terrain, 1]);
 });
 
 it('without records the map stands empty', async () => {

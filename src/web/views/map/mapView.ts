@@ -52,7 +52,8 @@ export class MapView extends WebView {
       if (!holder.isConnected || this.hasEnded) return;
       this.closeMap?.();
       const tiles = systemPreferences.getMapTilesUri();
-      this.closeMap = openMap(holder, this.places, tiles, { isDraggable: true, zoomToPin });
+      const use = { isDraggable: true, offersKinds: true, zoomToPin };
+      this.closeMap = openMap(holder, this.places, tiles, use);
     } catch (error) {
       LOGGER.error('The map cannot be shown.', error);
       holder.textContent = frameworkText('LBL_NO_MAPS_AVAILABLE', 'NO_MAPS_AVAILABLE');

@@ -1,0 +1,56 @@
+import { expect, it, onTestFinished, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { drawMap, type MapSettings } from './map';
+
+/** Each tile names the kind of its map, and where it lies. */
+const address = (kind: string) => `data:image/svg+xml,<svg xmlns="${kind}"/>#${kind}/{z}/{x}/{y}`;
+
+function open(settings: Omit<MapSettings, 'zoom'>) {
+  const holder = document.createElement('div');
+  holder.style.height = '300px';
+  document.body.append(holder);
+  const { close } = drawMap(holder, { zoom: 3, ...settings });
+  onTestFinished(() => {
+    close();
+    holder.remove();
+  });
+}
+
+const shownKinds = () => [
+  ...new Set(
+    [...document.querySelectorAll<HTMLImageElement>('.leaflet-tile')].map(
+      ({ src }) => src.split('#')[1]?.split('/')[0],
+    ),
+  ),
+];
+const [roadmap, satellite, hybrid] = ['roadmap', 'satellite', 'hybrid'].map(address);
+
+it.each<[string, Omit<MapSettings, 'zoom'>, string[]]>([
+  ['the road map, unless a view has another kind', { tiles: { hybrid, roadmap } }, ['roadmap']],
+  ["the view's own kind", { tiles: { roadmap, hybrid }, kind: 'hybrid' }, ['hybrid']],
+  ['the road map for a kind without tiles', { tiles: { roadmap }, kind: 'hybrid' }, ['roadmap']],
+  [
+    'the road map of a server that names only that',
+    { tiles: roadmap, offersKinds: true },
+    ['roadmap'],
+  ],
+  ['nothing without tiles', { tiles: {}, offersKinds: true }, []],
+])('a map shows %s', async (_, settings, kinds) => {
+  const onTiles = vi.fn();
+  open({ ...settings, onTiles });
+  expect(shownKinds()).toEqual(kinds);
+  await expect.poll(() => onTiles.mock.calls.length).toBeGreaterThan(0);
+  expect(document.querySelector('.vq-map-kinds')).toBeNull();
+});
+
+it('the user chooses among the kinds that the server has', async () => {
+  open({ tiles: { roadmap, satellite, hybrid }, offersKinds: true });
+  const buttons = page.getByRole('button', { pressed: true });
+  const names = () =>
+    [...document.querySelectorAll('.vq-map-kinds button')].map(({ textContent }) => textContent);
+  expect(names()).toEqual(['Road map', 'Satellite']);
+  await expect.element(buttons).toHaveTextContent('Road map');
+  await userEvent.click(page.getByRole('button', { name: 'Satellite' }));
+  await expect.element(buttons).toHaveTextContent('Satellite');
+  expect(shownKinds()).toEqual(['satellite']);
+});
