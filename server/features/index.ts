@@ -20,6 +20,7 @@ import { holidays } from './holidays';
 import { incidentScreens } from './incidentScreens';
 import { incidents } from './incidents';
 import { ledgerScreens } from './ledger';
+import { maps } from './maps';
 import { marketForms } from './marketForms';
 import { messages } from './messages';
 import { notices } from './notices';
@@ -74,6 +75,7 @@ export const features: Features = {
   sellerHome,
   gallery,
   charts,
+  maps,
   priceRequests,
   preferences,
   formExamples,
