@@ -105,6 +105,16 @@ it('the escape key reaches only the window with the focus', async () => {
   expect([first.mock.calls.length, second.mock.calls.length]).toEqual([1, 1]);
 });
 
+it('the escape key reaches a window whose focused control has gone', async () => {
+  const onEscape = vi.fn();
+  openWindow(find('first'), { onEscape });
+  button('first').focus();
+  button('first').remove();
+  await expect.poll(() => document.activeElement).toBe(find('first'));
+  await userEvent.keyboard('{Escape}');
+  expect(onEscape).toHaveBeenCalledOnce();
+});
+
 it('the escape key leaves what the user can enter, where that counts', async () => {
   find('first').innerHTML = '<input>';
   const onEscape = vi.fn();

@@ -65,6 +65,21 @@ function quietPage(): void {
   for (const element of quietElements) element.setAttribute('inert', '');
 }
 
+/**
+ * When the element with the focus is removed, such as the mark that removes a filter, the browser leaves the focus
+ * behind the window. It would no longer hear the Escape key.
+ */
+function keepFocus(element: HTMLElement, lifetime: Lifetime): void {
+  const observer = new MutationObserver(() => {
+    const isUppermost = openWindows.at(-1)?.element === element;
+    if (isUppermost && document.activeElement === document.body) {
+      element.focus({ preventScroll: true });
+    }
+  });
+  observer.observe(element, { childList: true, subtree: true });
+  lifetime.own(() => observer.disconnect());
+}
+
 /** Shows an element of the class "modal" that is already on the page. */
 export function openWindow(
   element: HTMLElement,
@@ -84,6 +99,7 @@ export function openWindow(
   quietPage();
   // While a window has no position yet, the focus would scroll the page to its top.
   element.focus({ preventScroll: true });
+  if (isModal) keepFocus(element, lifetime);
   listen(lifetime, element, 'destroyed', () => closeWindow(element));
   listen(lifetime, element, 'keydown', ({ key, target }) => {
     // The key may have been pressed in a window inside this one, which then stays open.
