@@ -36,7 +36,10 @@ it.each([
   '{{#if_one_equals value "N" other}}one{{else}}none{{/if_one_equals}}',
   '{{#if (condchk value "Y")}}same{{/if}} {{condchk value "Y"}}',
   '{{#each list}}{{#if this}}{{@index}}{{#if @last}}{{@root.other}}{{/if}}{{/if}}{{/each}}',
-  '{{#each list}}{{#if @first}}<{{this}}>{{else}}{{../other}}{{/if}}{{/each}}',
+  '{{#each list}}{{#if @first}}-{{else}}{{this}}{{../other}}{{/if}}{{/each}}',
+  '{{#if list.length}}{{#if list.[0]}}{{list.[0].length}}{{/if}}{{#with list}}{{length}}{{/with}}{{list.[1]}}{{/if}}',
+  '{{#if other}}{{#list}}<{{#if @last}}{{this}}{{../other}}{{/if}}>{{/list}}{{else}}{{^list}}none{{/list}}{{/if}}',
+  '{{#if list}}{{#each list}}{{#unless @first}}{{@index}}{{#each ../list}}{{@index}}{{../length}}{{/each}}{{/unless}}{{/each}}{{/if}}',
   '{{#each list as |one|}}{{#if one}}{{one}}{{/if}}{{/each}}',
 ])('the build draws %s as the engine does', async (text) => {
   const template = await load(text);
