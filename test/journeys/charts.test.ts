@@ -44,6 +44,15 @@ const answerWith = (records: object[], additionalData?: object) => ({
 });
 const refresh = () => page.evaluate(() => vq.widgets.getWidget('C1')?.refresh());
 
+it('a launch scrolls to a chart', async () => {
+  await open(['C1', 'C2', 'C3'].map((id) => cityChart(id)));
+  const launch = (target: object) => page.evaluate((given) => vq.launch?.(given), target);
+  await launch({ workspaceId: 'WS2' });
+  await chartOn(page, 'C1').frame.waitFor({ state: 'detached' });
+  await launch({ workspaceId: 'WS1', layoutId: 'L1', widgetId: 'C3' });
+  await expect.poll(() => page.evaluate('scrollY')).toBeGreaterThan(0);
+});
+
 it('a chart is drawn, tapped, switched to a pie and read as a table', async () => {
   const chart = await open();
   expect(dataRequests().map(({ fields }) => fields)).toMatchObject([

@@ -19,7 +19,12 @@ export class FusionChartComponent extends Component implements ChartComponent {
     if (category) config.chartCategory = category;
   }
 
-  /** A launch that waits for the widget reads this. */
+  // A launch that waits for the widget reads these members.
+
+  get widgetId(): string {
+    return this.config.graphViewId;
+  }
+
   get elem(): HTMLElement {
     return this.config.elem;
   }
