@@ -1,15 +1,19 @@
 import type { Page } from 'playwright-core';
 import { afterEach, beforeEach, expect, it } from 'vitest';
-import { container, widget } from '#server/builders/widgets';
+import { container, inlineTemplate, widget } from '#server/builders/widgets';
 import { layout, slot, workspace } from '#server/builders/workspaces';
 import { type App, openApp } from '../app';
 
 let app: App;
 let page: Page;
 
-const plain = (id: string, FLD_TOOLS_LIST = '') =>
-  widget(id, 'EMPTY', { view: { FLD_TOOLS_LIST } });
-const children = [plain('A1', 'refresh,print'), plain('B1', 'refresh,help')];
+const plain = (id: string) => widget(id, 'EMPTY', { view: { FLD_TOOLS_LIST: '' } });
+const note = (id: string, FLD_TOOLS_LIST: string) =>
+  widget(id, 'TEMPLATE', {
+    view: { FLD_TOOLS_LIST, TEMPLATE_CONFIG: inlineTemplate(`<p>Note ${id}</p>`) },
+    records: [{}],
+  });
+const children = [note('A1', 'refresh,print'), note('B1', 'refresh,help')];
 const box = container('BOX', 'TAB', children);
 
 const columns = layout(
@@ -28,7 +32,7 @@ beforeEach(async () => {
   app = await openApp(
     {
       workspaces: [workspace('WS1', [columns]), workspace('WS2', [layout('L2', [box])])],
-      widgets: [...['W1', 'W2', 'W3', 'W4'].map((id) => plain(id)), ...children, box],
+      widgets: [...['W1', 'W2', 'W3', 'W4'].map(plain), ...children, box],
     },
     { hasTouch: true, viewport: size, screen: size },
   );
