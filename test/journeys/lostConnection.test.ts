@@ -41,16 +41,20 @@ it('an order that is opened offline says so, and comes with the connection', asy
 });
 
 it('after a lost connection, the orders can be loaded again while others stay', async () => {
-  const { page, rows, notices, cut, acknowledge, button, atRest } = await openOrders();
+  const { page, context, rows, notices, cut, acknowledge, button, atRest } = await openOrders();
   const shown = await rows.allInnerTexts();
   const choice = page.locator('select:has([value="SERVICES_APP"])');
+  await atRest();
   const restore = await cut();
+  // In a browser the app's own files are out of reach, too.
+  await context.route('**/*.js', (route) => route.abort());
   await page.evaluate(() => vq.widgets.getWidget('ORDERS_APP')?.refresh());
   await acknowledge('The system could not answer.');
   expect([await rows.allInnerTexts(), await notices.count()]).toEqual([shown, 0]);
   await choice.selectOption('SERVICES_APP');
   await acknowledge('The system could not answer.');
-  expect(await notices.count()).toBe(1);
+  await notices.waitFor();
+  await context.unroute('**/*.js');
   await restore();
   await button('Try again').click();
   await rows.first().waitFor();

@@ -4,6 +4,7 @@ import { vq } from '#core/root';
 import { tellStartFailure } from '#device/startUp/startFailure';
 import { listen } from '#kit/document/listen';
 import { loadCleaner } from '#kit/document/markup/cleaner';
+import { prepareNotice } from '#kit/document/noticeIn';
 import { applyTextSettings } from '#kit/document/textSettings';
 import { loadPlacing } from '#kit/responsive/placing';
 import { applicationLayout } from '#metadata/holders/applicationLayout';
@@ -54,6 +55,7 @@ export class DesktopViewport extends Component {
 
   override initialize(): void {
     applyTextSettings();
+    void prepareNotice();
     // These libraries clean content and place menus, which is needed at once.
     Promise.all([loadCleaner(), loadPlacing()])
       .then(this.whileAlive(() => this.draw()))

@@ -2,6 +2,7 @@ import { loadCompiler } from '#workspace/templates/engine';
 import { loadPlacing } from '../responsive/placing';
 import { announcements } from '../views/viewAnnouncements';
 import { loadCleaner } from './markup/cleaner';
+import { prepareNotice } from './noticeIn';
 
 /**
  * The libraries are loaded after this many milliseconds, so that they do not slow down the first
@@ -13,7 +14,8 @@ const delay = 2000;
  * Loads what the user's next taps and business code may need. A failed load is tried again by the
  * first code that needs the library.
  */
-const loadLibraries = () => Promise.allSettled([loadPlacing(), loadCleaner(), loadCompiler()]);
+const loadLibraries = () =>
+  Promise.allSettled([loadPlacing(), loadCleaner(), loadCompiler(), prepareNotice()]);
 
 let isPlanned = false;
 

@@ -1,6 +1,7 @@
 import { Component } from '#core/components/component';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
+import { prepareNotice } from '#kit/document/noticeIn';
 import { applyTextSettings } from '#kit/document/textSettings';
 import { drawFooter, drawHeader } from '#kit/layouts/edges';
 import { applicationLayout } from '#metadata/holders/applicationLayout';
@@ -17,6 +18,7 @@ export class TouchViewport extends Component {
 
   override initialize(): void {
     applyTextSettings();
+    void prepareNotice();
     applicationLayout.initializeApplicationLayoutMetadata();
     this.drawContextApp();
     this.workspaceHeader = drawHeader('JQM');

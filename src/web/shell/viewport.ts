@@ -2,6 +2,7 @@ import { Component } from '#core/components/component';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { $ } from '#kit/document/jquery';
+import { prepareNotice } from '#kit/document/noticeIn';
 import { isRightToLeft } from '#kit/layouts/direction';
 import { WSManager } from '#workspace/managers/workspaceManager';
 import { showCrumbs } from '../routing/breadCrumbs';
@@ -20,6 +21,7 @@ export class WebViewport extends Component {
   override initialize(): void {
     document.documentElement.dir = isRightToLeft() ? 'rtl' : 'ltr';
     this.setCmp(this.elem);
+    void prepareNotice();
     this.workspaceHeader = VLCR.createInstance(
       { COMPONENT: 'APPLICATION_HEADER', LAYOUT: 'STACK' },
       { parentElem: $('#HEADER_DIV') },
