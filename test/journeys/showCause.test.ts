@@ -57,11 +57,10 @@ it('a seller acknowledges each reason before going on, also when the app details
   expect(await list.locator('.flaticon-modal-close').count()).toBe(0);
   expect(await proceed.isVisible()).toBe(false);
 
-  // A refusal changes nothing.
-  server.answer(update, { json: { responseCode: 'failure' }, times: 1 });
+  server.answer(update, { json: { responseCode: 'failure', message: 'Too late' }, times: 1 });
   const first = list.locator('.acknowledge').first();
   await first.tap();
-  await expect.poll(() => fieldsSent(update).length).toBe(1);
+  await page.getByRole('dialog').filter({ hasText: 'Too late' }).last().getByText('OK').tap();
   await app.atRest();
   expect(await visible('501_tick')).toBe(false);
   const sendAnswer = server.hold(update);

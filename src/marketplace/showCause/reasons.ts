@@ -1,10 +1,12 @@
-import { LOGGER } from '#core/log/logger';
 import { vq } from '#core/root';
 import type { RequestParams } from '#core/server/requestConfig';
+import { VRB } from '#core/texts/resourceBundle';
 import { encode } from '#core/values/encoding';
+import { isString } from '#core/values/kinds';
 import { actionEnvelope } from '../common/requests/envelope';
 import { isSuccess } from '../common/requests/responseCode';
 import { sendRequest } from '../common/requests/sendRequest';
+import { showError } from '../common/screens/dialogBox';
 import { userDetails } from '../common/session/userDetails';
 
 type ReasonId = number | string;
@@ -65,7 +67,14 @@ export async function loadReasons(): Promise<void> {
   for (const reason of reasons()) reason.ackIndexFlag = 'N';
 }
 
-/** Resolves when the request has ended, also with a refusal. */
+/** A refusal may have its reason where a success has its data. */
+const refusalText = ({ message }: { message?: unknown }): string =>
+  (isString(message) && message) || VRB.getFWBundleValue('SYSERROR');
+
+/**
+ * Resolves when the request has ended, also with a refusal. The seller is told of that, since the window only closes
+ * once all reasons are acknowledged.
+ */
 export async function acknowledge(id: ReasonId): Promise<void> {
   const answer = await send('SCN_ACK_UPDATE', {
     read_ind: true,
@@ -77,7 +86,7 @@ export async function acknowledge(id: ReasonId): Promise<void> {
   });
   if (!answer) return;
   if (!isSuccess(answer)) {
-    LOGGER.error(`The acknowledgement of the reason ${id} was refused.`, answer.message);
+    showError(refusalText(answer));
     return;
   }
   const flags = answer.message?.data?.scnAckFlagData;
