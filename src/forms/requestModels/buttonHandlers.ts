@@ -68,7 +68,7 @@ function saveDraft(tap: Tap): void {
 
 function approve(tap: Tap): void {
   const data = tap.formObj.getModelData();
-  askForRemark({ title: 'Approval comments', hiddenItem: 'REQ_REJECT_REASON' }, data, () => {
+  askForRemark({ title: 'Approval comments', hiddenItem: 'REQ_REJECT_REASON' }, tap.formObj, () => {
     const verdict = { ...referenceOf(data), APPROVAL_COMMENT: data.REQ_APPROV_COMMENT };
     if (maySend(actionIds.approve, tap)) sendAction('APPROVE', verdict, tap);
   });
@@ -77,7 +77,7 @@ function approve(tap: Tap): void {
 function reject(tap: Tap): void {
   const data = tap.formObj.getModelData();
   const remark = { title: 'Reject reason', hiddenItem: 'REQ_APPROV_COMMENT', isChecked: true };
-  askForRemark(remark, data, () => {
+  askForRemark(remark, tap.formObj, () => {
     const verdict = { ...referenceOf(data), REJECT_REASON: data.REQ_REJECT_REASON };
     if (maySend(actionIds.reject, tap)) sendAction('REJECT', verdict, tap);
   });

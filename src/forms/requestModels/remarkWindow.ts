@@ -1,6 +1,6 @@
 import { vq } from '#core/root';
 import { FormManager } from '../manager/formManager';
-import type { ModelData } from '../model/modelData';
+import { standOnScreen } from '../submission/standingForms';
 
 interface Remark {
   title: string;
@@ -11,15 +11,19 @@ interface Remark {
   isChecked?: boolean;
 }
 
-/** Asks the checker for a remark. The window's form writes it into the request's own data. */
-export function askForRemark(remark: Remark, modelData: ModelData, onSubmit: () => void): void {
+/**
+ * Asks the checker for a remark. The window's form writes it into the request's own data, and ends
+ * with the request's form.
+ */
+export function askForRemark(remark: Remark, request: FormManager, onSubmit: () => void): void {
   const { title, hiddenItem, isChecked } = remark;
+  const modelData = request.getModelData();
   const form = new FormManager({ formId: 'REQ_REJ_APPR_FRM', mode: 'edit', modelData });
   form.on('initialized', () => form.setVisibleFields([hiddenItem], false));
-  const close = () => {
+  const close = form.whileAlive(() => {
     dialog.close();
     form.destroy();
-  };
+  });
   const submit = () => {
     if (form.hasEnded || (isChecked && !form.isFormValid())) return;
     onSubmit();
@@ -33,4 +37,6 @@ export function askForRemark(remark: Remark, modelData: ModelData, onSubmit: () 
     cancelHandler: close,
   });
   dialog.show();
+  standOnScreen(form);
+  request.own(close);
 }
