@@ -1,0 +1,87 @@
+import { expect, it, onTestFinished } from 'vitest';
+import { type Road, roads } from './bookingRoads';
+import { openScreen, type UserScreen } from './marketStage';
+import { pressInTurn } from './tapPause';
+
+const shownField = ({ page }: UserScreen, itemId: string) =>
+  page.locator(`[name="${itemId}"]:visible`);
+
+/** Returns the values of all fields on the screen. */
+const entered = ({ page }: UserScreen): Promise<string[]> =>
+  page
+    .locator(':is(input, select, textarea):visible')
+    .evaluateAll((all) => all.map((one) => (one as HTMLInputElement).value));
+
+/** Opens the form, and types into it while its stored values are still on their way. */
+async function typeAtOnce(screen: UserScreen, { door, stored, first = {} }: Road): Promise<void> {
+  const release = stored && screen.server.hold(stored);
+  await pressInTurn(door(screen), 'click');
+  for (const [itemId, text] of Object.entries(first)) {
+    await shownField(screen, itemId).fill(text);
+    await shownField(screen, itemId).blur();
+  }
+  release?.();
+  await screen.atRest();
+  for (const [itemId, text] of Object.entries(first)) {
+    expect(await shownField(screen, itemId).inputValue()).toBe(text);
+  }
+}
+
+/** Presses the browser's back key, and stays when the app asks. */
+async function stayAtForm(screen: UserScreen): Promise<void> {
+  const { page, atRest } = screen;
+  const typed = await entered(screen);
+  // The browser reports a refused step back as an error, if the step waits for its end.
+  await page.evaluate(() => void setTimeout(() => history.back()));
+  const question = page.getByRole('dialog').filter({ hasText: 'What you entered will be lost.' });
+  await question.getByRole('button', { name: 'Cancel' }).click();
+  await atRest();
+  expect(await entered(screen)).toEqual(typed);
+}
+
+async function loseConnection(screen: UserScreen, road: Road): Promise<void> {
+  const { cut, acknowledge, atRest } = screen;
+  const typed = await entered(screen);
+  const reconnect = await cut();
+  await pressInTurn(road.control(screen), 'click');
+  await acknowledge(road.lost ?? 'No answer has arrived');
+  await atRest();
+  await reconnect();
+  await road.again?.(screen);
+  await atRest();
+  expect(await entered(screen)).toEqual(expect.arrayContaining(typed));
+}
+
+/** Taps twice, and presses the phone's back key and opens another screen before the answer comes. */
+async function leaveWhileBooking(screen: UserScreen, road: Road): Promise<void> {
+  const { page, server, tapTwice, acknowledge, atRest } = screen;
+  const release = server.hold(road.booking);
+  await tapTwice(road.control(screen), async () => {
+    await page.evaluate(() => void document.dispatchEvent(new Event('backbutton')));
+    await page.evaluate("location.hash = '#WORKSPACE_ID=NEW_SELLER_DASHBOARD'");
+    await road.control(screen).waitFor({ state: 'detached' });
+    release();
+    await acknowledge(road.done);
+    await atRest();
+  });
+  expect(page.url()).toContain('NEW_SELLER_DASHBOARD');
+}
+
+it.each(Object.entries(roads))('%s is booked once, whatever comes between', async (_, road) => {
+  const screen = await openScreen('', { userName: road.userName, browser: road.browser });
+  onTestFinished(screen.close);
+  const { page, server, atRest, sent } = screen;
+  await road.prepare?.(server);
+  await page.evaluate((hash) => location.assign(hash), road.address);
+  await atRest();
+  await road.approach?.(screen);
+  await typeAtOnce(screen, road);
+  await road.fill(screen);
+  await atRest();
+  if (road.first) await stayAtForm(screen);
+  await loseConnection(screen, road);
+  await leaveWhileBooking(screen, road);
+  expect(sent(road.booking)).toHaveLength(1);
+  const left = page.locator('[role="dialog"], [data-item-id="load-mask"]:visible');
+  expect(await left.count()).toBe(0);
+});
