@@ -1,3 +1,4 @@
+import { LOGGER } from '#core/log/logger';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
 import { VWEC } from '#core/registries/widgetEvents';
@@ -18,7 +19,6 @@ import type { ViewMetadata } from '#workspace/widgets/viewRecords';
 import { classicListTypes } from '#workspace/widgets/viewTypes';
 import { ExportableList } from '../shared/exportableList';
 import { showSort } from '../shared/sortIcons';
-import { ListGroup } from './groups/listGroup';
 import { ListRenderer } from './listRenderer';
 import { showChanges, type UpdateOptions } from './liveUpdates';
 
@@ -52,6 +52,7 @@ export class ListView extends ExportableList {
   /** Business code that loads further pages into the store sets this, so that the earlier ones stay. */
   declare accumulate?: boolean;
   declare compiledColTemplates?: Record<string, Template>;
+  declare private Renderer: typeof ListRenderer;
 
   override initialize(): void {
     super.initialize();
@@ -60,6 +61,7 @@ export class ListView extends ExportableList {
     this.compactView = false;
     this.selectedData = [];
     this.modifiedData = [];
+    this.Renderer = ListRenderer;
   }
 
   get widgetID(): string {
@@ -75,14 +77,27 @@ export class ListView extends ExportableList {
   }
 
   protected override start(): void {
-    this.renderListView();
+    const { viewType, groupingColumns } = this.settings;
+    if (viewType === 'GROUP' && groupingColumns.length > 0) this.startGrouped();
+    else this.renderListView();
+  }
+
+  /** The code for groups is loaded with the first list that has them. */
+  private startGrouped(): void {
+    import('./groups/listGroup').then(
+      this.whileAlive(({ ListGroup }) => {
+        this.Renderer = ListGroup;
+        this.renderListView();
+      }),
+      (error) => {
+        LOGGER.error('The groups of a list could not be loaded', error);
+        this.failedLoad.tell();
+      },
+    );
   }
 
   renderListView(): void {
-    const { viewType, groupingColumns } = this.settings;
-    const isGrouped = viewType === 'GROUP' && groupingColumns.length > 0;
-    const Renderer = isGrouped ? ListGroup : ListRenderer;
-    this.renderer = new Renderer({ scope: this });
+    this.renderer = new this.Renderer({ scope: this });
     this.model = this.renderer.model;
     if (this.firstLoad) this.firstLoad();
     else this.refresh();
@@ -92,6 +107,7 @@ export class ListView extends ExportableList {
   refresh(choice?: PageChoice): void {
     if (choice) this.whenStarted(() => this.doAjax(this.requestFor(choice)));
     else if (this.model) this.doAjax(this.requestFor({}));
+    else if (this.failedLoad.isTold) this.start();
   }
 
   /** Shows another order or page. A list that sorts its own records needs no request for that. */
