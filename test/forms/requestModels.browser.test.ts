@@ -156,6 +156,19 @@ test('Submit checks the form, shows the pre-confirmation, and Back returns to th
   ]);
 });
 
+test('the pre-confirmation and Back show texts as people write them', async () => {
+  const data = { PRODUCT: 'Nuts &amp; bolts' };
+  const request = { action: 'PREINIT', modelid: modelId, status: 'PREINIT', version: '1', data };
+  await market.answer(
+    { INPUT_ACTION: 'PREINIT' },
+    { json: { response: { status: 'success', request } } },
+  );
+  const view = await preconfirm(await openFilled('Nuts & bolts'));
+  expect(bare.field(view, 'PRODUCT').shown()).toBe('Nuts & bolts');
+  press('Back');
+  expect(bare.field(await untilForm(view), 'PRODUCT').shown()).toBe('Nuts & bolts');
+});
+
 test('cancelling a pre-confirmation deletes a first version, and keeps a draft', async () => {
   await preconfirm(await openStored('PR-1008'));
   press('Cancel');

@@ -30,8 +30,8 @@ function prepareForEditing(form: FormManager, { mode, model }: RequestForm): voi
 function buildForm(settings: RequestForm, addData?: CurrentOptions[]): FormManager {
   const { formId, mode: state, model: modelData } = settings;
   const isEdited = editedModes.includes(state);
-  // The pre-confirmation shows what the user has just entered, and Back returns to that.
-  const readsTexts = state !== preconfirmedMode && state !== 'BACK';
+  // Back returns to the texts of the pre-confirmation, which have been read already.
+  const readsTexts = state !== 'BACK';
   const mode = isEdited ? 'edit' : 'view';
   const config = { formId, mode, state, modelData, readsTexts } as const;
   const form = new FormManager(config);
