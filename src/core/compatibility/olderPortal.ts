@@ -1,7 +1,6 @@
 import { VWMC, VWMH } from '../registries/menuHandlers';
 import { vq } from '../root';
 import { isEmpty } from '../values/kinds';
-import { ns } from '../values/namespace';
 
 type Names = Record<string, unknown>;
 
@@ -28,13 +27,33 @@ const sharedNames = [
   'Window',
 ];
 
-// Screens for the older portal get the framework in its state at the time when this file runs.
 const framework = vq as unknown as Names;
-// The classes of the older forms come later, and add themselves to this same object.
-ns('vq.formelement');
+
+/** Hands over what the framework has under a name, or will have: some classes load only when they are needed. */
+function whenDefined(name: string, use: (service: unknown) => void): void {
+  if (framework[name] !== undefined) {
+    use(framework[name]);
+    return;
+  }
+  Object.defineProperty(framework, name, {
+    configurable: true,
+    get: () => undefined,
+    set(value) {
+      const usual = { writable: true, enumerable: true, configurable: true };
+      Object.defineProperty(framework, name, { value, ...usual });
+      use(value);
+    },
+  });
+}
+
+// Screens for the older portal keep what a name held first, also if business code replaces it later.
 if (isEmpty(globalThis.quorvel)) globalThis.quorvel = {};
-for (const name of sharedNames) quorvel[name] = framework[name];
-quorvel.Widget = framework.widget;
+for (const name of sharedNames) {
+  whenDefined(name, (service) => {
+    quorvel[name] = service;
+    if (name === 'widget') quorvel.Widget = service;
+  });
+}
 if (isEmpty(quorvel.workspace)) quorvel.workspace = {};
 (quorvel.workspace as Names).metadata = vq.workspace?.metadata;
 globalThis.QWMC = VWMC;
