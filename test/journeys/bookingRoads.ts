@@ -1,5 +1,6 @@
 import type { BrowserContextOptions, Locator } from 'playwright-core';
 import type { Match } from '#server/core/transport/matches';
+import type { Fields } from '#server/core/transport/request';
 import { cleaning } from '#server/features/services/testMarket';
 import type { SampleServer } from '#server/sampleServer';
 import { openClient } from '#server/testClient';
@@ -64,34 +65,23 @@ async function agree(screen: UserScreen, preview: string): Promise<void> {
   await screen.page.getByRole('checkbox').tap();
 }
 
-async function take(server: SampleServer, userName: string, action: string, fields: object) {
-  await openClient(server, userName).send(action, { ...fields });
-}
+const take = (server: SampleServer, userName: string, action: string, fields: Fields) =>
+  openClient(server, userName).send(action, fields);
 
 const report = { ORDER_NO: 'CN-2026-0002', INCIDENT_DESC: 'Unpaid since January' };
 
+/** A seller reports the buyer, whom an administrator then asks for an explanation. */
 async function sendNotice(server: SampleServer): Promise<void> {
-  const steps = [
-    [
-      'seller1',
-      'CONTRACT_INCIDENT / INCIDENT_CREATE',
-      { ...report, REASON_BUYER: 'PAYMENT_OVERDUE' },
-    ],
-    [
-      'admin1',
-      'ESCALATE_INCIDENT / INCIDENT_EDIT',
-      { RECOMMENDATION_TYPE: 'ESCALATE', COMMENTS: 'Unpaid' },
-    ],
-    [
-      'admin1',
-      'SEND_SCN / INCIDENT_SCN',
-      { SCN_SUBJECT: 'Final notice', SCN_DESC: 'Explain this.' },
-    ],
-  ] as const;
-  for (const [userName, action, data] of steps) {
-    const commentData = JSON.stringify({ INCIDENT_ID: '1001', ...data });
-    await take(server, userName, action, { commentData });
-  }
+  const send = (userName: string, action: string, data: object) => {
+    const commentData = JSON.stringify({ INCIDENT_ID: '1001', COMMENTS: 'Unpaid', ...data });
+    return take(server, userName, action, { commentData });
+  };
+  const reason = { REASON_BUYER: 'PAYMENT_OVERDUE' };
+  await send('seller1', 'CONTRACT_INCIDENT / INCIDENT_CREATE', { ...report, ...reason });
+  const escalation = { RECOMMENDATION_TYPE: 'ESCALATE' };
+  await send('admin1', 'ESCALATE_INCIDENT / INCIDENT_EDIT', escalation);
+  const notice = { SCN_SUBJECT: 'Final notice', SCN_DESC: 'Explain this.' };
+  await send('admin1', 'SEND_SCN / INCIDENT_SCN', notice);
 }
 
 /** Both parties agree on the log of February. */

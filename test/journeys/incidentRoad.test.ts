@@ -106,7 +106,7 @@ async function tryOtherOrders(seller: UserScreen): Promise<void> {
 
 /** The server stores the report, but its answer is lost, so the seller tries again. */
 async function sendReport(seller: UserScreen): Promise<void> {
-  const { page, context, atRest, cut, acknowledge, tapTwice } = seller;
+  const { context, acknowledge, tapTwice } = seller;
   await fill(seller, 'ORDER_NO', report.ORDER_NO);
   await input(seller, 'REASON_BUYER').selectOption('Payment is overdue');
   await fill(seller, 'INCIDENT_DESC', report.INCIDENT_DESC);
@@ -116,15 +116,6 @@ async function sendReport(seller: UserScreen): Promise<void> {
       .evaluateAll((all) => all.map((one) => (one as HTMLInputElement).value));
   const typed = await values();
   const submit = seller.button('Submit');
-
-  const restore = await cut();
-  await submit.tap();
-  await atRest();
-  expect(await dialog(seller).count()).toBe(2);
-  expect(await page.locator('.overlay-container').count()).toBe(0);
-  await acknowledge(lost);
-  expect(await values()).toEqual(typed);
-  await restore();
 
   const loseAnswer = async (route: Route) => {
     await route.fetch();

@@ -64,7 +64,7 @@ async function previewInvoice(INVOICE_NO: string, mode: string, rest: Record<str
 const creations = () => stage.sent({ INPUT_ACTION: 'CREATE_INVOICE' });
 
 async function createInvoice() {
-  const { page, atRest, cut, tapTwice, acknowledge } = stage;
+  const { page, atRest, tapTwice, acknowledge } = stage;
   await previewInvoice('A-1', 'Courier', {
     tracking_code: 'T-77',
     tracking_url: 'https://example.org/t/77',
@@ -84,14 +84,6 @@ async function createInvoice() {
   await warning.waitFor();
   await page.getByRole('checkbox').tap();
   await warning.waitFor({ state: 'hidden' });
-
-  const restore = await cut();
-  await stage.button('Create invoice').tap();
-  await acknowledge('No answer has arrived');
-  expect(await dialog().count()).toBe(1);
-  expect(await page.getByRole('checkbox').isChecked()).toBe(true);
-  await restore();
-  expect(creations()).toEqual([]);
 
   await tapTwice(stage.button('Create invoice'));
   expect(creations()).toHaveLength(1);

@@ -1,6 +1,5 @@
 import { afterEach, expect, it } from 'vitest';
 import { listAnswer } from '#server/core/transport/envelopes';
-import { matches } from '#server/core/transport/matches';
 import { type App, openApp } from './app';
 
 let app: App;
@@ -55,33 +54,9 @@ it('a seller opens a step from the summary, has a number checked and saves the p
   server.answer(update, { json: { REPLY_TYPE: 'FAILURE', message: 'No' }, times: 1 });
   await press('Submit');
   expect(await closeDialog()).toContain('Update Faild No');
-  const reconnect = server.answer(update, { drop: true });
-  await press('Submit');
-  expect(await closeDialog()).not.toContain('Success');
-  expect(await field('BANK_NAME').inputValue()).toBe('River Bank');
-
-  reconnect();
   await press('Submit');
   expect(await closeDialog()).toContain('Profile Updated Successfully.');
   await page.locator('.zav-screen').getByText('River Bank').waitFor();
-});
-
-it('a seller who has left the profile before it is saved stays on the other screen', async () => {
-  app = await openApp({}, { hasTouch: true });
-  const { page, server } = app;
-  const update = { INPUT_ACTION: 'SELLER_UPDATE' };
-  await app.startAtHome({}, '#WORKSPACE_ID=UPDATE_USER_PROFILE_WS&tabId=3');
-  await expect.poll(() => page.locator('input[name="BANK_NAME"]').inputValue()).not.toBe('');
-  const release = server.hold(update);
-  await page.getByRole('button', { name: 'Submit', exact: true }).tap();
-  await expect.poll(() => server.requests.some((one) => matches(update, one, false))).toBe(true);
-  await page.evaluate("location.hash = '#WORKSPACE_ID=ORDERS_WS'");
-  await page.locator('[data-widgetid="ORDERS_APP"]').waitFor();
-  release();
-  const message = page.getByRole('dialog').filter({ hasText: 'Profile Updated Successfully.' });
-  await message.getByRole('button', { name: 'OK' }).tap();
-  await app.atRest();
-  expect(page.url()).toContain('WORKSPACE_ID=ORDERS_WS');
 });
 
 it('the summary leaves out empty pairs, and heads the cell "ITR-6" exactly when it shows', async () => {

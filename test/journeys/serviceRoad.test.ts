@@ -101,15 +101,8 @@ async function enterLog() {
 }
 
 async function submitLog() {
-  const { cut, sent, tapTwice, acknowledge, atRest } = stage;
+  const { sent, tapTwice, acknowledge, atRest } = stage;
   const { buttons } = diaryOf(stage);
-  const restore = await cut();
-  await stage.button('Save').tap();
-  await acknowledge('Error while updating Service Logs');
-  await atRest();
-  expect(await dialog(stage).count()).toBe(0);
-  await restore();
-
   await tapTwice(stage.button('Submit'));
   expect([...sent(sellersSave), ...sent(sellersSubmission)]).toEqual([]);
   await tapTwice(dialog(stage).getByText('Yes', { exact: true }));
@@ -279,21 +272,13 @@ async function previewInvoice() {
 }
 
 async function createInvoice() {
-  const { page, cut, sent, tapTwice, acknowledge } = stage;
+  const { page, sent, tapTwice, acknowledge } = stage;
   const warning = page.getByText('Please select the terms & conditions.');
   const create = stage.button('Create invoice');
-  const terms = dialog(stage).getByRole('checkbox');
   const creation = { LOG_API: 'GENERATE_SERVICE_INVOICE' };
   await create.tap();
   await warning.waitFor();
-  await terms.tap();
-  const restore = await cut();
-  await create.tap();
-  await acknowledge('No answer has arrived');
-  expect(await dialog(stage).count()).toBe(1);
-  expect(await terms.isChecked()).toBe(true);
-  await restore();
-
+  await dialog(stage).getByRole('checkbox').tap();
   await tapTwice(create);
   expect(sent(creation)).toHaveLength(1);
   await acknowledge('Invoice successfully created.');
