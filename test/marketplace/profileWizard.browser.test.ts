@@ -1,6 +1,7 @@
 import { describe, expect, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { needs } from '#core/needs';
+import { options } from '#core/options';
 import { VRB } from '#core/texts/resourceBundle';
 import { updateProfile } from '#marketplace/profile/addresses/addressRows';
 import { getInvalidFields } from '#marketplace/profile/wizard/invalidFields';
@@ -73,6 +74,17 @@ test.each([
   await market.untilAnswered();
   expect(await market.requests(update)).toEqual([]);
   expect(dialogs).toMatchObject([{ message: expect.stringContaining('not loaded') }]);
+});
+
+test('the fields of the profile are marked with icons, and those of later forms as before', async () => {
+  const before = { ...options.form };
+  const { wizard } = await openWizard();
+  expect(options.form).toMatchObject({
+    errorLblPosition: 'inline',
+    showValidationSuccessIcon: true,
+  });
+  wizard.destroy();
+  expect(options.form).toEqual(before);
 });
 
 test("opening a step clears nothing, whatever the server's word for yes", async () => {

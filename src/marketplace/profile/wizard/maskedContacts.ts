@@ -63,7 +63,7 @@ function followContact(form: WizardForm, contact: Contact): void {
 
 /** Prepares the masked contacts if the open step contains them. */
 export function validateOrgDetails(form: WizardForm): void {
-  setFormOptions();
+  setFormOptions(form);
   const steps = form.findField(ids.steps);
   if (!isTabPanel(steps) || steps.activeTabId !== ids.constitutionStep) return;
   for (const contact of contacts) followContact(form, contact);
