@@ -65,6 +65,17 @@ test('the icon opens the calendar without a keyboard, and a tap on the input all
   expect(one(calendar)).toBeUndefined();
 });
 
+test('the first tap opens the calendar of a marked field, though its message goes and it moves', async () => {
+  const { manager, input, untilFound } = await openDate();
+  const form = input('DAY').closest('form') as HTMLElement;
+  Object.assign(form.style, { position: 'fixed', bottom: '0' });
+  manager.markInvalid('DAY', 'Too late. '.repeat(40));
+  const { top } = input('DAY').getBoundingClientRect();
+  await userEvent.click(input('DAY'), { position: { x: 5, y: 5 } });
+  expect(input('DAY').getBoundingClientRect().top).toBeGreaterThan(top + 40);
+  expect(await untilFound(calendar)).toBeVisible();
+});
+
 test('a double tap on the icon opens the calendar', async () => {
   const { untilFound } = await openDate();
   await userEvent.dblClick(await untilFound(icon));

@@ -45,7 +45,10 @@ export class DateField extends FormElements {
         if (event.type === 'mousedown') event.preventDefault();
         // The second tap of a hasty user would close the calendar again.
         else if (!isSecondTap(event)) this.withPicker((picker) => picker.toggle());
-      } else if (event.type === 'click' && event.target === control[0]) open();
+      } else if (event.target !== control[0]) return;
+      else if (event.type === 'click') open();
+      // The press removes the message of a marked field. That may move the input away before the click.
+      else addEventListener('click', open, { once: true });
     });
   }
 
