@@ -17,6 +17,7 @@ it('a seller at a desk sorts what is to do, refreshes it and takes it along', as
     await atRest();
   };
   await todo.locator('dd').first().waitFor();
+  await frame('DESK_FIGURES_APP').getByText(/^\d+$/).waitFor();
   const byDate = await lines();
   await choose('TODO_SORT__CUSTOM', 'By amount');
   const sorted = await amounts();
