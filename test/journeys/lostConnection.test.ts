@@ -1,40 +1,25 @@
 import { expect, it, onTestFinished } from 'vitest';
 import { openScreen } from './marketStage';
 
-/** Opens the orders, with ways to lose the connection and to get it back. */
 async function openOrders() {
   const screen = await openScreen('');
   onTestFinished(screen.close);
-  const { page, cut } = screen;
-  const tellApp = (event: 'online' | 'offline') =>
-    page.evaluate((name) => dispatchEvent(new Event(name)), event);
+  const { page } = screen;
   const rows = page.locator('.ws-list-row');
   await rows.first().waitFor();
-  return {
-    ...screen,
-    rows,
-    notices: page.getByText('This could not be loaded.'),
-    /** The returned function brings the connection back. */
-    async disconnect() {
-      const restore = await cut();
-      await tellApp('offline');
-      return async () => {
-        await restore();
-        await tellApp('online');
-      };
-    },
-  };
+  return { ...screen, rows, notices: page.getByText('This could not be loaded.') };
 }
 
 it('an order that is opened offline says so, and comes with the connection', async () => {
-  const { page, rows, notices, disconnect, acknowledge, atRest } = await openOrders();
-  const reconnect = await disconnect();
+  const { page, context, rows, notices, acknowledge, atRest } = await openOrders();
+  await atRest();
+  await context.setOffline(true);
   await rows.first().getByText('CN-2026-0001').click();
   await notices.nth(1).waitFor();
   await atRest();
   expect(await page.getByRole('dialog').count()).toBe(1);
   await acknowledge('You are offline.');
-  await reconnect();
+  await context.setOffline(false);
   await page.getByText('Office chair').first().waitFor();
   await atRest();
   expect(await notices.count()).toBe(0);

@@ -51,7 +51,8 @@ export class WidgetController {
       startContainer = (metadata) => this.startContainer(metadata),
     } = binding;
     const start = app.whileAlive((metadata: WidgetMetadata) => {
-      failedLoad?.end();
+      // A view may still lack its module.
+      if (isContainer || binding.startSingle) failedLoad?.end();
       (isContainer ? startContainer : startSingle)(metadata);
     });
     const fail = app.whileAlive((isUnknown?: boolean) => {
@@ -68,8 +69,9 @@ export class WidgetController {
         this.routeEvents();
         if (VIEW_TYPE !== 'FORM') this.app.raiseEvent(VWEC.VQAPPBEFOREINITIALIZE);
         if (VIEW_TYPE && VLCR.findCmp({ COMP_TYPE: 'APP', VIEW_TYPE })) {
+          this.failedLoad?.end();
           this.openFrame(metadata.clone(), metadata.getViewMD()?.FLD_BUNDLE_KEY);
-        } else reportEmptyModules(`${VIEW_TYPE}_VIEW`);
+        } else this.reportEmptyModules(`${VIEW_TYPE}_VIEW`);
       } catch (error) {
         LOGGER.error('Error While initiating the apps', error);
       }
@@ -152,6 +154,14 @@ export class WidgetController {
     WUXDOWNLOADMGR.requestScripts(vq.downloadProvider.getConstant(key), this.app.whileAlive(next));
   }
 
+  /** Tells the user when a view's modules are known, but have not brought it. An unknown kind of view goes unsaid. */
+  private reportEmptyModules(key: string): void {
+    const moduleIds = [vq.downloadProvider.getConstant(key)].flat();
+    if (!moduleIds.every(moduleList.getJsMetaData)) return;
+    globalEvents.raiseEvent('filemissing', key);
+    this.failedLoad?.tell();
+  }
+
   private openFrame(md: WidgetMetadata, bundleKey?: string): void {
     const { app } = this;
     const { wdManager } = app;
@@ -175,12 +185,6 @@ export class WidgetController {
   runInitHandler(subject: unknown = this.app): void {
     VWEH.getHandler(this.app.WIDGET_ID, VWEC.INIT_APP)?.call(subject, subject);
   }
-}
-
-/** Tells the user when a view's modules are known, but have not brought it. An unknown kind of view goes unsaid. */
-function reportEmptyModules(key: string): void {
-  const moduleIds = [vq.downloadProvider.getConstant(key)].flat();
-  if (moduleIds.every(moduleList.getJsMetaData)) globalEvents.raiseEvent('filemissing', key);
 }
 
 function formExtras(md: WidgetMetadata): object | undefined {

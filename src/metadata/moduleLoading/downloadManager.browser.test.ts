@@ -3,6 +3,7 @@ import { commands } from 'vitest/browser';
 import { MessageBus } from '#core/bus/messageBus';
 import { LOGGER } from '#core/log/logger';
 import { VQLOADMASKMANAGER } from '#core/masks/loadMaskManager';
+import { needs } from '#core/needs';
 import { VLCR } from '#core/registries/componentRegistry';
 import { sendWhenSealable } from '#core/server/heldRequests';
 import { moduleList } from '../holders/moduleList';
@@ -68,6 +69,18 @@ it('a module that did not come is asked for again the next time', async () => {
   await request(['FIRST', 'LOST']);
   expect(ran).toEqual(['FIRST', 'LOST']);
   expect(await timesAsked('FIRST')).toBe(1);
+});
+
+it('a module that has not come for want of a connection comes with the next one', async () => {
+  vi.spyOn(LOGGER, 'error').mockImplementation(() => {});
+  await commands.answerRequests('/module/LOST.js', { status: 500 }, moduleFile('LOST'));
+  const network = vi.spyOn(needs, 'networkState', 'get').mockReturnValue('INACTIVE');
+  await request('LOST');
+  await request('FIRST');
+  expect(await timesAsked('LOST')).toBe(1);
+  network.mockReturnValue('ACTIVE');
+  await request('FIRST');
+  expect(ran).toEqual(['FIRST', 'LOST']);
 });
 
 it('the style sheet of a module comes without a mask, and other kinds not at all', async () => {

@@ -2,6 +2,7 @@ import { globalEvents } from '#core/events/observable';
 import { LOGGER } from '#core/log/logger';
 import { runSafely } from '#core/log/runSafely';
 import { VQLOADMASKMANAGER } from '#core/masks/loadMaskManager';
+import { needs } from '#core/needs';
 import type { Registration } from '#core/registries/componentMap';
 import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
@@ -45,6 +46,11 @@ export class DownloadManager implements ModuleDownloads {
   downloadedNodes: string[] = [];
   totalNodes = moduleList.getTotalCount();
   defaultType = 'js';
+  /**
+   * The modules that have not come for want of a connection. They come with the next ones, since a screen needs its
+   * business code when its widgets load again.
+   */
+  private readonly awaited = new Set<string>();
 
   /**
    * The callback always runs, because the start-up continues without a module that cannot be
@@ -60,10 +66,12 @@ export class DownloadManager implements ModuleDownloads {
       if (idsOf(node).includes('VQ_ENCRYPTION')) releaseRequestsWithoutKey();
       runSafely(() => callback?.call(scope));
     };
-    const addresses = isArray(node) ? this.getNodeListFromArray(node) : this.getNodeList(node);
     const kind = type || this.defaultType;
+    const takesAwaited = kind === 'js' && needs.networkState === 'ACTIVE';
+    const moduleIds = [...new Set([...(takesAwaited ? this.awaited : []), ...idsOf(node)])];
+    const addresses = this.getNodeListFromArray(moduleIds);
     if (addresses === '') finish();
-    else if (kind === 'js') this.loadScripts(idsOf(node), addresses, finish);
+    else if (kind === 'js') this.loadScripts(moduleIds, addresses, finish);
     else if (kind === 'css') scriptLoader.css(addresses, finish);
     else LOGGER.info('Invalid type');
   }
@@ -104,8 +112,10 @@ export class DownloadManager implements ModuleDownloads {
   /** A module is requested again the next time if some of its files are missing. */
   private recordLoaded(files: Map<string, string[]>, failedAddresses: string[] = []): void {
     for (const [id, addresses] of files) {
+      this.awaited.delete(id);
       if (addresses.some((address) => failedAddresses.includes(address))) {
         LOGGER.error(`The module ${id} could not be loaded.`);
+        if (needs.networkState !== 'ACTIVE') this.awaited.add(id);
         globalEvents.raiseEvent('filemissing', id);
       } else if (addresses.length > 0) this.doUpdate(id);
     }
