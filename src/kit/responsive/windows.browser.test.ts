@@ -105,11 +105,15 @@ it('the escape key reaches only the window with the focus', async () => {
   expect([first.mock.calls.length, second.mock.calls.length]).toEqual([1, 1]);
 });
 
-it('the escape key reaches a window whose focused control has gone', async () => {
+it.each([
+  ['removed', (control: HTMLElement) => control.remove()],
+  ['hidden', (control: HTMLElement) => control.toggleAttribute('hidden')],
+])('the escape key reaches a window whose focused control is %s', async (_, take) => {
   const onEscape = vi.fn();
   openWindow(find('first'), { onEscape });
-  button('first').focus();
-  button('first').remove();
+  const control = button('first') as HTMLElement;
+  control.focus();
+  take(control);
   await expect.poll(() => document.activeElement).toBe(find('first'));
   await userEvent.keyboard('{Escape}');
   expect(onEscape).toHaveBeenCalledOnce();

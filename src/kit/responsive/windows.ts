@@ -66,17 +66,18 @@ function quietPage(): void {
 }
 
 /**
- * When the element with the focus is removed, such as the mark that removes a filter, the browser leaves the focus
- * behind the window. It would no longer hear the Escape key.
+ * When the element with the focus is removed or hidden, such as the mark that removes a filter, the browser leaves the
+ * focus behind the window. It would no longer hear the Escape key.
  */
 function keepFocus(element: HTMLElement, lifetime: Lifetime): void {
   const observer = new MutationObserver(() => {
+    const { activeElement: focused, body } = document;
     const isUppermost = openWindows.at(-1)?.element === element;
-    if (isUppermost && document.activeElement === document.body) {
+    if (isUppermost && (focused === body || focused?.closest('[hidden]'))) {
       element.focus({ preventScroll: true });
     }
   });
-  observer.observe(element, { childList: true, subtree: true });
+  observer.observe(element, { childList: true, subtree: true, attributeFilter: ['hidden'] });
   lifetime.own(() => observer.disconnect());
 }
 
