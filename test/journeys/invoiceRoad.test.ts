@@ -136,6 +136,8 @@ async function createInvoiceTwice() {
   expect(await field('INVOICE_NO').inputValue()).toBe('A-2');
   expect(await field('SuppliedQty').inputValue()).toBe('1');
   await stage.button('Back').tap();
+  const question = dialog().filter({ hasText: 'What you entered will be lost.' });
+  await question.getByRole('button', { name: 'OK' }).tap();
   await panel().waitFor();
   await atRest();
   await openTab('Consignee wise');

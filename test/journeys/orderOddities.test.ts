@@ -61,6 +61,7 @@ it('what others have written stays text on all screens of an order', async () =>
   await dialog().getByText('Total').waitFor();
   await stage.button('Cancel').tap();
   await stage.button('Back').tap();
+  await stage.button('OK').tap();
   await panel().waitFor();
   await atRest();
 

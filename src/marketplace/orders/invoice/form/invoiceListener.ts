@@ -1,4 +1,5 @@
 import './invoiceForm.css';
+import { leaveForm } from '#forms/containers/cancelQuestion';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
 import { FormListener, registerFormListener } from '../../../common/forms/formListener';
@@ -40,7 +41,7 @@ export class InvoiceListener extends FormListener {
     fm.registerHandler(VFEC.PRE_INITIALIZE, prepareForm);
     fm.registerHandler(VFEC.POST_FORM_RENDERER, fillForm);
     fm.registerHandler(VFEC.POST_VALIDATE, judgeRows);
-    onClick('BACK_BTN', updateOrder);
+    onClick('BACK_BTN', (form) => leaveForm(form, updateOrder));
     onClick('INVOICE_DATE', openCalendar);
     onClick('PROCRESS_BTN', processForm);
     onChange('DISPATCH_MODE', (mode) => followDispatchMode(fm, mode));
