@@ -97,6 +97,24 @@ it.each(
   expect([await page.getByRole('dialog').count(), errors]).toEqual([0, []]);
 });
 
+it.each(['seller1', 'desk1'])(
+  '%s closes a widget with what stands in it only if they agree',
+  async (user) => {
+    const { page, question, open } = await openForms(user);
+    const title = page.locator('input[name="TITLE"]');
+    await open('Fields');
+    await title.fill('Chair');
+    const close = page.getByRole('button', { name: 'Close', exact: true }).first();
+    await close.click();
+    await question.getByRole('button', { name: 'Cancel' }).click();
+    await question.waitFor({ state: 'hidden' });
+    expect(await title.inputValue()).toBe('Chair');
+    await close.click();
+    await question.getByRole('button', { name: /OK|Yes/ }).click();
+    await title.waitFor({ state: 'detached' });
+  },
+);
+
 it.each(Object.keys(waysOut))('%s leaves a form that was sent without a question', async (user) => {
   const { page, atRest, question, open } = await openForms(user);
   await open('Rows');

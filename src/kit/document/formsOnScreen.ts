@@ -45,7 +45,7 @@ function askBefore(step: () => void, part?: Element): boolean {
   return true;
 }
 
-guardSteps((step, part) => isUsersStep && askBefore(step, part));
+guardSteps((step, part, isOwnStep = isUsersStep) => isOwnStep && askBefore(step, part));
 
 const pairsAt = (address: string): AddressPairs => readPairs(textOfHash(new URL(address).hash));
 

@@ -1,8 +1,8 @@
 /**
  * Returns whether the step has to wait until the user agrees to lose what they have entered. With a part of the page,
- * only the forms in there would be lost.
+ * only the forms in there would be lost. Without `isOwnStep`, the last press tells whether the step is the user's own.
  */
-type Guard = (step: () => void, part?: Element) => boolean;
+type Guard = (step: () => void, part?: Element, isOwnStep?: boolean) => boolean;
 
 let guard: Guard | undefined;
 
@@ -12,9 +12,9 @@ export function guardSteps(given: Guard): void {
 }
 
 /** If this returns true, the step must not go on. It runs later, if the user agrees to that. */
-export const isHeldBack: Guard = (step, part) => guard?.(step, part) === true;
+export const isHeldBack: Guard = (...step) => guard?.(...step) === true;
 
 /** Runs a step that closes the screen or a part of it, at once or when the user agrees to that. */
-export function leave(step: () => void, part?: Element): void {
-  if (!isHeldBack(step, part)) step();
+export function leave(step: () => void, part?: Element, isOwnStep?: boolean): void {
+  if (!isHeldBack(step, part, isOwnStep)) step();
 }

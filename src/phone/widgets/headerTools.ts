@@ -1,5 +1,6 @@
 import { isSecondTap } from '#core/events/secondTap';
 import { $ } from '#kit/document/jquery';
+import { leave } from '#kit/layouts/leaving';
 import { frameParts } from '#kit/widgets/frame/frameParts';
 import { openCustomizer } from '#kit/widgets/frame/openCustomizer';
 import { runViewTool, viewToolIds } from '#kit/widgets/frame/viewTools';
@@ -45,7 +46,7 @@ const actions: Record<string, Action> = {
   portlet_customizeTool: customise,
   portlet_maximizeTool: (frame) => frame.maximizePortlet(),
   portlet_collapseTool: (frame, tool) => frame.expandCollapsePortlet(tool),
-  portlet_closeTool: (frame) => frame.closePortlet(),
+  portlet_closeTool: (frame) => leave(() => frame.closePortlet(), frame.appDiv, true),
 };
 
 const openCustomTool: Action = (frame, link) => {

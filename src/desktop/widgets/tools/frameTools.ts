@@ -1,5 +1,6 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import { isArray } from '#core/values/kinds';
+import { leave } from '#kit/layouts/leaving';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import type { Panel } from '../../toolkit/panel/panel';
 import type { ToolSettings } from '../../toolkit/panel/panelTypes';
@@ -12,10 +13,13 @@ import './frameTools.css';
 
 export type { ToolFlags };
 
+const closeFrame = onFrame('handleClose', closePlainFrame);
+
 const closeTool = (): ToolSettings => ({
   id: 'close',
   qtip: frameworkText('TOOL_TIPS_CLOSE', 'Close'),
-  handler: onFrame('handleClose', closePlainFrame),
+  handler: (event, element, frame, tool) =>
+    leave(() => closeFrame?.(event, element, frame, tool), frame.element, true),
 });
 
 export const settingsOf = ({ id, tip, iconCls, handler }: ToolRow): ToolSettings => ({
