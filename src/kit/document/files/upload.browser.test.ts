@@ -1,6 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { commands } from 'vitest/browser';
 import { LOGGER } from '#core/log/logger';
+import { page } from '#core/server/page';
 import type { UploadAnswer } from '#forms/uploads/uploadAnswer';
 import { holdTimers } from '#test/waiting';
 import { upload } from './upload';
@@ -37,3 +38,15 @@ it.each<[object, UploadAnswer, string]>([
   vi.runAllTimers();
   expect(bar()?.textContent).toBe(shown);
 });
+
+it.each(['{"Status":"Session invalid"}', '<html><body>Sign on</body></html>'])(
+  'an upload answered by %s leaves the ended session',
+  async (body) => {
+    const open = vi.spyOn(page, 'open').mockReturnValue();
+    await commands.answerRequests('/upload', { body });
+    const getResponse = vi.fn();
+    upload({ data: new FormData(), url: '/upload', progressBar: document.body, getResponse });
+    await expect.poll(() => open.mock.calls.length).toBe(1);
+    expect(getResponse).not.toHaveBeenCalled();
+  },
+);

@@ -1,6 +1,8 @@
 import { LOGGER } from '#core/log/logger';
+import { isSessionExpired } from '#core/server/answerChecks';
+import { leaveSession } from '#core/server/page';
 import { decode } from '#core/values/encoding';
-import { isArray } from '#core/values/kinds';
+import { isArray, isString } from '#core/values/kinds';
 import type { UploadAnswer } from '#forms/uploads/uploadAnswer';
 import { $ } from '../jquery';
 
@@ -15,12 +17,13 @@ export interface Upload {
 
 const timeToFillUp = 200;
 
-function readAnswer({ status, responseText }: XMLHttpRequest): UploadAnswer | undefined {
+/** Returns a text as it came if it holds no data. */
+function readAnswer({ status, responseText }: XMLHttpRequest): UploadAnswer | string | undefined {
   if (status < 200 || status > 299) return undefined;
   try {
     return decode(responseText);
   } catch {
-    return undefined;
+    return responseText;
   }
 }
 
@@ -45,7 +48,12 @@ export function upload({ data, url, progressBar, signal, getResponse }: Upload):
     if (lengthComputable) show((loaded / total) * 100);
   };
   request.onloadend = () => {
-    const answer = readAnswer(request);
+    const read = readAnswer(request);
+    if (isSessionExpired(read)) {
+      leaveSession();
+      return;
+    }
+    const answer = isString(read) ? undefined : read;
     if (!answer) LOGGER.error(`ERROR: ${request.statusText}`);
     else if (isStored(answer)) setTimeout(() => show(100), timeToFillUp);
     getResponse(answer ?? { success: false });
