@@ -87,7 +87,7 @@ test('a finished edit changes the record and is announced, and one without a cha
   expect(grid.editing.start(2, 0)).toBe(false);
 });
 
-test('the user goes on in another cell with the pointer, or from the rows with a key', async () => {
+test('the user goes on in another cell or a header with the pointer, or from the rows with a key', async () => {
   open();
   const clicks: unknown[] = [];
   grid.on('rowclick', (_grid, row) => clicks.push(row));
@@ -100,6 +100,9 @@ test('the user goes on in another cell with the pointer, or from the rows with a
   expect([edited(), textsOf(grid, 1)[1], clicks]).toEqual(['13', 'Goa', [1, 1]]);
   await userEvent.keyboard('{Escape}{ArrowDown}{F2}');
   expect(edited()).toBe('21');
+  await userEvent.keyboard('Diu');
+  await page.getByRole('columnheader', { name: 'City' }).click();
+  expect([edited(), textsOf(grid, 1)[2]]).toEqual([undefined, 'Diu']);
 });
 
 test('a list or a picker uses its keys before the editor moves', async () => {

@@ -36,6 +36,12 @@ export function followPresses(
     grid.fireEvent(`row${name}`, grid, row, event);
   }
 
+  // A header takes no focus, so an open editor would not notice that the user has left it, and a sort would drop it.
+  const leaveEditor = (event: MouseEvent) => {
+    if (isOwn(table, event) && view.rowOf(event.target as Element) === false) grid.editing.stop();
+  };
+  owner.listen(table, 'mousedown', leaveEditor, { capture: true });
+
   for (const name of names) {
     owner.listen(table, name, (event) => {
       if (!isOwn(table, event)) return;

@@ -1,7 +1,7 @@
 import '../../../controls/columns/columns';
 import '../../../toolkit/toolkit';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { page, userEvent } from 'vitest/browser';
+import { userEvent } from 'vitest/browser';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import type { RequestParams } from '#core/server/requestConfig';
 import type { Fields } from '#core/store/storeRecord';
@@ -85,20 +85,17 @@ test('a load covers the list until its end, also when it fails', async () => {
 });
 
 test('an edit that is still open when the rows are loaded again changes nothing', async () => {
-  open({ cm: [{ id: 'NO', dataIndex: 'NO', header: 'No', sortable: true, editor: {} }] });
+  open({ cm: [{ id: 'NO', dataIndex: 'NO', header: 'No', editor: {} }] });
   answer(45);
   await vi.waitFor(() => expect(isCovered()).toBe(false));
   const edited = vi.fn();
   grid.on('celledit', edited);
-  const loads = [() => grid.reload(), () => page.getByRole('columnheader', { name: 'No' }).click()];
-  for (const load of loads) {
-    grid.editing.start(1, 0);
-    await userEvent.keyboard('N');
-    await load();
-    expect([isCovered(), grid.editing.position]).toEqual([true, undefined]);
-    answer(45);
-    await vi.waitFor(() => expect(isCovered()).toBe(false));
-  }
+  grid.editing.start(1, 0);
+  await userEvent.keyboard('N');
+  grid.reload();
+  expect([isCovered(), grid.editing.position]).toEqual([true, undefined]);
+  answer(45);
+  await vi.waitFor(() => expect(isCovered()).toBe(false));
   expect([edited.mock.calls.length, grid.getModifiedData()]).toEqual([0, []]);
 });
 
