@@ -123,7 +123,16 @@ async function createInvoiceTwice() {
   await context.route('**/WidgetControllerServlet', loseAnswer, { times: 1 });
   await stage.button('Create invoice').tap();
   await acknowledge('No answer has arrived');
+  const release = server.hold({ INPUT_ACTION: 'CREATE_INVOICE' });
   await stage.button('Create invoice').tap();
+  await page.evaluate(async () => {
+    const step = new Promise((resolve) =>
+      navigation.addEventListener('navigate', resolve, { once: true }),
+    );
+    setTimeout(() => history.back());
+    await step;
+  });
+  release();
   await acknowledge('An invoice with this number exists already.');
   const order = server.orders.find(contract);
   expect(order && dispatchesOf(order).map(({ sellerInvoiceNo }) => sellerInvoiceNo)).toEqual([

@@ -1,7 +1,7 @@
 import { finishTyping } from '#core/events/finishTyping';
 import { askToCancel } from '#forms/containers/cancelQuestion';
 import type { FormManager } from '#forms/manager/formManager';
-import { giveUp, standingForms, unsentForms } from '#forms/submission/standingForms';
+import { giveUp, isBooking, standingForms, unsentForms } from '#forms/submission/standingForms';
 import { textOfHash } from '../layouts/addressCipher';
 import { type AddressPairs, readPairs, saySame } from '../layouts/addressPairs';
 import { guardSteps } from '../layouts/leaving';
@@ -60,5 +60,6 @@ globalThis.navigation?.addEventListener('navigate', (event) => {
   if (keepsScreen && popupId === nextPopupId) return;
   const popup = keepsScreen ? document.getElementById(popupId ?? '') : undefined;
   if (popup === null) return;
-  if (askBefore(() => navigation.traverseTo(destination.key), popup)) event.preventDefault();
+  const goOn = () => navigation.traverseTo(destination.key);
+  if (isBooking() || askBefore(goOn, popup)) event.preventDefault();
 });
