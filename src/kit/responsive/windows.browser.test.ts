@@ -52,6 +52,15 @@ it('gives the focus back to where it was, and leaves the page where it is', () =
   expect(scrollY).toBe(0);
 });
 
+it('gives the focus to the window below if nothing had it before', () => {
+  openWindow(find('first'));
+  find('first').blur();
+  openWindow(find('second'));
+  closeWindow(find('second'));
+  expect(document.activeElement).toBe(find('first'));
+  closeWindow(find('first'));
+});
+
 it('gives the focus to the button of a menu whose entry has opened it', async () => {
   document.querySelector('main')?.insertAdjacentHTML(
     'beforeend',

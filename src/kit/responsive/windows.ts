@@ -131,5 +131,10 @@ export function closeWindow(element: HTMLElement): void {
   element.classList.remove('in');
   quietPage();
   // Code may have moved the focus elsewhere on the page, such as to the first error of a form.
-  if (hasFocus) giveFocusBack(closed.opener);
+  if (!hasFocus) return;
+  giveFocusBack(closed.opener);
+  // Nothing had the focus if the window was opened by a field's icon, say. It then goes to the window below.
+  if (element.contains(document.activeElement)) {
+    openWindows.findLast(({ isModal }) => isModal)?.element.focus({ preventScroll: true });
+  }
 }
