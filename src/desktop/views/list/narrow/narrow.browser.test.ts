@@ -214,6 +214,7 @@ test.each([
   testServer.records = records(type === 'LIST' ? 10_000 : 120);
   open({ FLD_VIEW_TYPE: type });
   await resize(700);
+  await vi.waitFor(() => expect(lines()).not.toHaveLength(0));
   await uncovered();
   const firstInSight = () => {
     const { header, element } = list.grid.view;
