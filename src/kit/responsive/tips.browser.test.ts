@@ -1,5 +1,8 @@
-import { afterEach, beforeEach, expect, it } from 'vitest';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { VarnelDeviceManager } from '#device/deviceData/deviceManager';
+import { onBackKeyDown } from '#device/lifeCycle/backKey';
+import { $ } from '../document/jquery';
 import './tips';
 
 const tips = () => [...document.querySelectorAll('[role=tooltip]')];
@@ -40,6 +43,18 @@ it('pointing or focus shows the text, one at a time', async () => {
   page.getByText('Who').element().focus();
   expect(texts()).toEqual(['BuyerAsha']);
   await userEvent.keyboard('{Escape}');
+  expect(tips()).toEqual([]);
+});
+
+it('a tip goes with its element, and the back key closes it before the screen', async () => {
+  vi.spyOn(VarnelDeviceManager.getInstance(), 'getPlatform').mockReturnValue('Android');
+  const back = vi.spyOn(history, 'back').mockImplementation(() => {});
+  await userEvent.click(page.getByText('Who'));
+  onBackKeyDown();
+  expect([tips(), back.mock.calls]).toEqual([[], []]);
+  await userEvent.click(page.getByText('Who'));
+  expect(tips()).toHaveLength(1);
+  $(document.body).children('button').remove();
   expect(tips()).toEqual([]);
 });
 

@@ -1,10 +1,12 @@
 import type { Placement } from '@floating-ui/dom';
 import { isSecondTap } from '#core/events/secondTap';
 import { id } from '#core/values/ids';
+import { letWindowsTakeBackKey } from '#device/lifeCycle/backKey';
 import { float } from '../document/floating';
 import { isTouchDevice } from '../document/gestures/gestures';
 import { onTap } from '../document/gestures/taps';
 import { cleanMarkup } from '../document/markup/cleanMarkup';
+import { whenRemoved } from '../document/removal';
 import { placeBeside } from './placing';
 import './tips.css';
 
@@ -43,7 +45,11 @@ export function showTip(anchor: HTMLElement): void {
   if (originalTitle) addPart(box, `${kind}-title`).textContent = originalTitle;
   if (content) addPart(box, `${kind}-content`).innerHTML = cleanMarkup(content);
   anchor.setAttribute('aria-describedby', box.id);
-  shown = { anchor, box, remove: float(box, anchor) };
+  const tip = { anchor, box, remove: float(box, anchor) };
+  shown = tip;
+  whenRemoved(anchor, () => {
+    if (shown === tip) hideTip();
+  });
   // A tip always moves to a side with room, as "auto" asks for.
   placeBeside(
     anchor,
@@ -52,6 +58,12 @@ export function showTip(anchor: HTMLElement): void {
     6,
   );
 }
+
+letWindowsTakeBackKey(() => {
+  const isOpen = shown !== undefined;
+  hideTip();
+  return isOpen;
+});
 
 /**
  * A removed element raises no event, so its tip closes when the pointer or the focus moves
