@@ -1,6 +1,7 @@
 import { vq } from '#core/root';
 import { isEmpty } from '#core/values/kinds';
 import { htmlEncode, markupOf } from '#core/values/texts';
+import { letWindowsTakeBackKey } from '#device/lifeCycle/backKey';
 import {
   type ContextMenuEntry,
   type ContextMenuNode,
@@ -86,5 +87,11 @@ function hideContextMenu(): void {
   placed = undefined;
   dropSecondTap();
 }
+
+letWindowsTakeBackKey(() => {
+  const isOpen = placed?.is(':visible') === true;
+  hideContextMenu();
+  return isOpen;
+});
 
 Object.assign(vq.util, { getContextMenuHtml, createSubMenu, setContextMenu, hideContextMenu });

@@ -1,5 +1,7 @@
-import { beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { VarnelDeviceManager } from '#device/deviceData/deviceManager';
+import { onBackKeyDown } from '#device/lifeCycle/backKey';
 import { closeDropDowns } from './dropDowns';
 
 const entry = (name: string) => `<li><a href="#">${name}</a></li>`;
@@ -44,6 +46,17 @@ it('taps open lists and lists in lists, one branch at a time', async () => {
   await tap('Contracts');
   expect(isShown('Questions')).toBe(false);
   expect(toggle.getAttribute('aria-expanded')).toBe('false');
+});
+
+it('the back key closes the lists, and leaves the screen only after that', async () => {
+  vi.spyOn(VarnelDeviceManager.getInstance(), 'getPlatform').mockReturnValue('Android');
+  const back = vi.spyOn(history, 'back').mockImplementation(() => {});
+  await tap('Orders');
+  await tap('Reports');
+  onBackKeyDown();
+  expect([isShown('Open orders'), back.mock.calls.length]).toEqual([false, 0]);
+  onBackKeyDown();
+  expect(back).toHaveBeenCalledOnce();
 });
 
 it('a double tap opens a list, and another one closes it', async () => {

@@ -1,3 +1,4 @@
+import { letWindowsTakeBackKey } from '#device/lifeCycle/backKey';
 import { dropSecondTap } from '../document/gestures/dropSecondTap';
 import { onTap } from '../document/gestures/taps';
 import { placeBeside } from './placing';
@@ -28,6 +29,12 @@ export function closeDropDowns(inside?: Element): void {
     if (!inside || !box.contains(inside)) setOpen(box, false);
   }
 }
+
+letWindowsTakeBackKey(() => {
+  const isOpen = document.querySelector('.dropdown.open') !== null;
+  closeDropDowns();
+  return isOpen;
+});
 
 function switchDropDown(toggle: Element): void {
   const box = toggle.parentElement as Element;

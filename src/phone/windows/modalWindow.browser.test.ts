@@ -9,6 +9,7 @@ import { $ } from '#kit/document/jquery';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { preferences } from '#metadata/preferences/preferences';
 import '#workspace/templates/templateManager';
+import './dialog';
 import { modalManager } from './modalManager';
 import './modalWindow';
 import type { WindowConfiguration } from '#workspace/contract/window';
@@ -93,20 +94,27 @@ it('borrows an element from the page, with the focus in it', async () => {
   expect(modalManager.getActiveModalWindow()).toBeUndefined();
 });
 
-it('the back key closes a window, but no form and no question, and leaves the screen below', () => {
+it('the back key closes a window, asks before entries are lost, and leaves the screen below', async () => {
   vi.spyOn(VarnelDeviceManager.getInstance(), 'getPlatform').mockReturnValue('Android');
   const back = vi.spyOn(history, 'back').mockImplementation(() => {});
-  create({ modalContent: '<textarea></textarea>', keepsEntries: true });
+  const form = $('<div><textarea></textarea><select><option>A<option>B</select></div>');
+  create({ modalContent: form, keepsEntries: true });
   create({ closeInd: false });
   create({ modalContent: '<input type="search">' });
   onBackKeyDown();
   onBackKeyDown();
   expect(openIds()).toEqual(['modal-1', 'modal-2']);
   modalManager.closeModalWindow();
+
+  form.find('select').val('B');
+  onBackKeyDown();
+  await expect.poll(openIds).toEqual(['modal-1', 'modal-2']);
   onBackKeyDown();
   expect(openIds()).toEqual(['modal-1']);
+  form.find('select').val('A');
+  onBackKeyDown();
+  await expect.poll(openIds).toEqual([]);
   expect(back).not.toHaveBeenCalled();
-  modalManager.closeModalWindow();
   onBackKeyDown();
   expect(back).toHaveBeenCalledOnce();
 });

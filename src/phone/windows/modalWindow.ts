@@ -140,14 +140,15 @@ export class ModalWindow extends Component {
   }
 
   /**
-   * Closes the window when the phone's back key is pressed, unless the user would lose what they
-   * have entered in a form. If the content hides the close button, the key does nothing either.
+   * Does what the close button does when the phone's back key is pressed, but asks before the user
+   * loses what they have entered. If the content hides the close button, the key does nothing.
    */
   takeBackKey(): void {
-    const { keepsEntries, isFormContainer }: WindowConfiguration = this;
-    const isForm =
-      (keepsEntries || isFormContainer) && holdsFields(this.getElement()[0] as Element);
-    if (this.closeButton[0]?.checkVisibility() && !isForm) this.leave();
+    const { keepsEntries }: WindowConfiguration = this;
+    const [element] = this.getElement();
+    if (!element || !this.closeButton[0]?.checkVisibility()) return;
+    if (!keepsEntries || !holdsFields(element)) this.leave();
+    else void import('./leaveWindow').then((it) => it.leaveWindow(element, () => this.leave()));
   }
 
   updateHeight(modalId: string): void {

@@ -1,0 +1,37 @@
+import { Lifetime } from '#core/components/lifetime';
+import { finishTyping } from '#core/events/finishTyping';
+import { askToCancel } from '#forms/containers/cancelQuestion';
+import { standingForms } from '#forms/submission/standingForms';
+import { hasUnsentInput } from '#forms/submission/unsentInput';
+import { whenRemoved } from '#kit/document/removal';
+
+type Control = HTMLInputElement | HTMLSelectElement | HTMLTextAreaElement;
+
+/** Without a mark in the markup, the browser selects the first option. */
+function isChosenAnew({ options, selectedIndex }: HTMLSelectElement): boolean {
+  const marked = [...options].findIndex(({ defaultSelected }) => defaultSelected);
+  return selectedIndex > Math.max(marked, 0) || selectedIndex < marked;
+}
+
+function isFilled(control: Control): boolean {
+  if (control instanceof HTMLSelectElement) return isChosenAnew(control);
+  if (control.value !== control.defaultValue) return true;
+  return control instanceof HTMLInputElement && control.checked !== control.defaultChecked;
+}
+
+/** Closes a window with fields at once if the user has entered nothing, and otherwise asks first. */
+export function leaveWindow(element: HTMLElement, close: () => void): void {
+  finishTyping();
+  const forms = standingForms().filter((form) => element.contains(form.getFormView() as Element));
+  const controls = [...element.querySelectorAll<Control>('input, select, textarea')];
+  // A form fills in its fields by itself, and so knows better what the user has entered.
+  const hasEntries = forms.length > 0 ? forms.some(hasUnsentInput) : controls.some(isFilled);
+  if (!hasEntries) {
+    close();
+    return;
+  }
+  // The window may close by itself meanwhile, as with its screen, and the question then goes with it.
+  const lifetime = new Lifetime();
+  whenRemoved(element, () => lifetime.end());
+  askToCancel(close, [lifetime]);
+}
