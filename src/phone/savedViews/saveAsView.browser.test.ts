@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { commands } from 'vitest/browser';
+import { commands, userEvent } from 'vitest/browser';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { standIn } from '#test/standIn';
 import { watchRequests } from '#test/waiting';
@@ -52,14 +52,19 @@ it('keeps a new view with the widget that shows it', async () => {
   await answerAll({ success: true, VIEW_ID: 'V10', SYSTEM_VIEW_ID: 'V4', WIDGET_ID: 'W6' }, 'V10');
   action.saveView();
   await expect.poll(() => document.querySelector('[data-input-id="saveas"]')).not.toBeNull();
-  (document.querySelector('[data-input-id="saveas"]') as HTMLInputElement).value = 'Mine';
-  document.querySelector<HTMLElement>('[data-button-id="saveas"]')?.click();
+  const input = document.querySelector('[data-input-id="saveas"]') as HTMLInputElement;
+  const save = document.querySelector<HTMLElement>('[data-button-id="saveas"]');
+  save?.click();
+  expect([input.ariaInvalid, document.activeElement]).toEqual(['true', input]);
+  await userEvent.type(input, 'Mine');
+  expect(input.ariaInvalid).toBeNull();
+  save?.click();
   await expect.poll(() => portlet.refreshView.mock.calls.length).toBe(1);
   expect(portlet.refreshView.mock.calls[0]).toMatchObject([
     { WIDGET_ID: 'W6', VIEWS_LIST: [...views, { VIEW_ID: 'V10' }] },
   ]);
-  const [save] = await requestsSent();
-  expect(save).toMatchObject({
+  const [sent] = await requestsSent();
+  expect(sent).toMatchObject({
     INPUT_ACTION: 'PREF_SAVE_ACTION',
     WIDGET_ID: 'W6',
     VIEW_DISPLAY_NM: 'Mine',

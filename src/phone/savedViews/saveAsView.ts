@@ -127,12 +127,13 @@ export class SaveAsView {
     const element = shown.getElement();
     const input = element.find('[data-input-id="saveas"]').trigger('focus');
     element.find('[data-button-id="cancel"]').on('click', () => shown.hideModal());
+    input.on('input', () => input.removeAttr('aria-invalid'));
     element.find('form').on('submit', (event) => {
       event.preventDefault();
       const name = String(input.val());
       // Nobody could find a view without a name later.
       if (!name.trim()) {
-        input.trigger('focus');
+        input.attr('aria-invalid', 'true').trigger('focus');
         return;
       }
       this.saveAs(name);
