@@ -45,9 +45,11 @@ test.each([
 ])('a form goes on after a %s upload only when no file is refused', async (_way, isSealed) => {
   const form = formOf([item('KEY', 'PASSWORD'), item('CITY', 'TEXT'), papers]);
   const stage = await open([form], { modelData: { KEY: 's3cret', CITY: 'Pune' } }, isSealed);
-  const { market, add, upload, listed, inModel, signs, done, failed, panel } = stage;
+  const { market, field, add, upload, listed, inModel, signs, done, failed, panel } = stage;
   await add('scan.png');
   await answerDialog('File type not supported');
+  await field('PAPERS').addFiles(new File([], 'empty.pdf'));
+  await answerDialog('The file is empty. Choose another one.');
   expect(listed()).toEqual([]);
   await add('a.pdf', 'virus.Pdf');
   expect([listed(), panel().tot_fileSize]).toEqual([['a.pdf', 'virus.Pdf'], 10]);

@@ -25,7 +25,7 @@ import { FormElements } from '../base/formElements';
 import { registerField } from '../base/registerField';
 import { FileInputs } from './fileInputs';
 import { removeControls, uploadedRow, waitingRow } from './fileRows';
-import { sealedSuccessMessage, showUploadDialog } from './uploadDialog';
+import { emptyFileMessage, sealedSuccessMessage, showUploadDialog } from './uploadDialog';
 import { UploadProgress } from './uploadProgress';
 
 /** Collects files, and sends them when its form asks. Its value is the list of the stored files. */
@@ -184,7 +184,8 @@ export class FileUploadPanel extends FormElements implements UploadPanel {
   }
 
   private addFiles(chosen: File[]): void {
-    const accepted = chosen.filter(({ name }) => this.validateFileFormats(name));
+    const allowed = chosen.filter(({ name }) => this.validateFileFormats(name));
+    const accepted = allowed.filter(({ size }) => size > 0);
     for (const file of accepted) {
       this.handleBeforefileAdd(file.name);
       this.files.add(file);
@@ -193,7 +194,8 @@ export class FileUploadPanel extends FormElements implements UploadPanel {
       this.clearInvalid();
       this.handleFileAdd(file.name);
     }
-    if (accepted.length < chosen.length) showUploadDialog(wrongTypeMessage);
+    if (allowed.length < chosen.length) showUploadDialog(wrongTypeMessage);
+    if (accepted.length < allowed.length) showUploadDialog(emptyFileMessage());
   }
 
   private removeOnTap(key: string): void {

@@ -1,9 +1,13 @@
 import { showDialog } from '#core/dialogs/dialog';
+import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import { htmlEncode } from '#core/values/texts';
 import { uploadFailureMessage, wrongTypeMessage } from '#forms/uploads/uploadAnswer';
 
 export const sealedSuccessMessage = 'Files has been Uploaded successfully';
+
+export const emptyFileMessage = (): string =>
+  frameworkText('ERR_FILE_EMPTY', 'The file is empty. Choose another one.');
 
 const messagesWithCancel = [wrongTypeMessage, uploadFailureMessage];
 
