@@ -95,6 +95,12 @@ async function lookForOrders() {
   await search('1999');
   expect(await page.locator('.zav-order').count()).toBe(0);
   await expectTexts(page.locator('.ws-list-row'), /Services.*\(0\).*No orders available/);
+
+  await search('0001');
+  await page.getByText('Only services were searched.').waitFor();
+  await page.getByRole('button', { name: 'Look among goods' }).tap();
+  await page.locator('.zav-order', { hasText: 'CN-2026-0001' }).waitFor();
+  expect(await page.getByRole('searchbox').inputValue()).toBe('0001');
 }
 
 it('a seller accepts an order for a service, and says when the service begins', async () => {

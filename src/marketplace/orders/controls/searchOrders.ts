@@ -4,15 +4,20 @@ import { currentOrdersApp, offeringOf } from '../../common/lists/offeringType';
 import { chooseAllStages } from '../list/listFilters';
 import { containing } from './filters';
 
-/** Shows the orders of all stages whose number contains the text. An empty text shows all orders. */
-export function searchOrders(text: string): void {
-  const widgetId = currentOrdersApp();
+/** Makes a list show the orders of all stages whose number contains the text. */
+export function setSearchHook(widgetId: string, text: string): void {
   // The results may have more pages than the list of a single stage.
   chooseAllStages();
   setListHook(widgetId, () => [
     containing('contract_number', text.trim()),
     containing('offering_type', offeringOf(widgetId)),
   ]);
+}
+
+/** Shows the orders of all stages whose number contains the text. An empty text shows all orders. */
+export function searchOrders(text: string): void {
+  const widgetId = currentOrdersApp();
+  setSearchHook(widgetId, text);
   widgets.getWidget(widgetId)?.refresh();
 }
 

@@ -43,12 +43,18 @@ const answerBuyer: Step = async (button, { WIDGET_ID }) => {
   await answerCancellation(button, WIDGET_ID);
 };
 
+const searchOther: Step = async ({ dataset }, { WIDGET_ID }) => {
+  const { searchOtherList } = await import('../otherOffering/searchOtherList');
+  searchOtherList(WIDGET_ID, dataset.text ?? '');
+};
+
 /** The steps of an order, by the classes of their controls. */
 const steps: [controls: string, step: Step][] = [
   ['.order-summary-lnk, .track-order-btn, .process-order-btn', leaveForOrder],
   ['.accept-order-btn', accept],
   ['.decline-order-btn', decline],
   ['.btn-gray.order-cancellationRequest-btn', answerBuyer],
+  ['.search-other-btn', searchOther],
 ];
 
 /** Runs one step at a time. Meanwhile the buttons beside the tapped one are disabled. */
