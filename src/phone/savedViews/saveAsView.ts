@@ -116,6 +116,7 @@ export class SaveAsView {
       modalClass: 'vq-modal__max',
       cssClass: 'vq-form-window',
       fullScreenInd: false,
+      keepsEntries: true,
     };
     new ModalWindow({ ...settings, modalContent: $(markup.trim()), scope: this }, function () {
       (this.ref as SaveAsView).afterRender(this);

@@ -19,13 +19,17 @@ function isFilled(control: Control): boolean {
   return control instanceof HTMLInputElement && control.checked !== control.defaultChecked;
 }
 
-/** Closes a window with fields at once if the user has entered nothing, and otherwise asks first. */
-export function leaveWindow(element: HTMLElement, close: () => void): void {
+/**
+ * Closes a window with fields at once if the user has entered nothing, and otherwise asks first. Without the flag,
+ * only entries in forms count, and not what the user has searched for.
+ */
+export function leaveWindow(element: HTMLElement, close: () => void, keepsEntries = false): void {
   finishTyping();
   const forms = standingForms().filter((form) => element.contains(form.getFormView() as Element));
   const controls = [...element.querySelectorAll<Control>('input, select, textarea')];
   // A form fills in its fields by itself, and so knows better what the user has entered.
-  const hasEntries = forms.length > 0 ? forms.some(hasUnsentInput) : controls.some(isFilled);
+  const hasEntries =
+    forms.length > 0 ? forms.some(hasUnsentInput) : keepsEntries && controls.some(isFilled);
   if (!hasEntries) {
     close();
     return;

@@ -102,6 +102,7 @@ it('the back key closes a window, asks before entries are lost, and leaves the s
   create({ closeInd: false });
   create({ modalContent: '<input type="search">' });
   onBackKeyDown();
+  await expect.poll(openIds).toEqual(['modal-1', 'modal-2']);
   onBackKeyDown();
   expect(openIds()).toEqual(['modal-1', 'modal-2']);
   modalManager.closeModalWindow();

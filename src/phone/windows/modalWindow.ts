@@ -144,11 +144,13 @@ export class ModalWindow extends Component {
    * loses what they have entered. If the content hides the close button, the key does nothing.
    */
   takeBackKey(): void {
-    const { keepsEntries }: WindowConfiguration = this;
+    const { keepsEntries, isFormContainer }: WindowConfiguration = this;
     const [element] = this.getElement();
     if (!element || !this.closeButton[0]?.checkVisibility()) return;
-    if (!keepsEntries || !holdsFields(element)) this.leave();
-    else void import('./leaveWindow').then((it) => it.leaveWindow(element, () => this.leave()));
+    const close = () => this.leave();
+    // A form container asks by itself.
+    if (isFormContainer || !holdsFields(element)) close();
+    else void import('./leaveWindow').then((it) => it.leaveWindow(element, close, keepsEntries));
   }
 
   updateHeight(modalId: string): void {
