@@ -59,7 +59,7 @@ const prices = plainList(
   ],
   offersOf(SELLER.orgId).map(({ TITLE, PRICE }) => ({
     ARTICLE: TITLE,
-    NET_PRICE: PRICE.toFixed(2),
+    NET_PRICE: PRICE.toLocaleString('en-IN'),
     GROSS_PRICE: (PRICE * TAX).toFixed(2),
   })),
   {
