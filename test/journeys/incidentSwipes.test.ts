@@ -57,7 +57,11 @@ const lastLoad = () => stage.loads(list).at(-1);
 it('swipes lead from incident to incident, and through the pages of the list', async () => {
   const { page, server, atRest, loads, sent, errors } = stage;
   await open('501');
-  await page.getByRole('button', { name: 'Got it' }).tap();
+  const guide = page.getByRole('button', { name: 'Got it' });
+  await guide.waitFor();
+  // The back key closes the guide, and leaves the incident only after that.
+  await page.evaluate(() => void document.dispatchEvent(new Event('backbutton')));
+  await guide.waitFor({ state: 'detached' });
   // Without this container the list could open no incident, so it can't be closed.
   expect(await details().locator('[data-item-id="portlet_closeTool"]').isVisible()).toBe(false);
   const earlier = [loads(list).length, sent(detail).length];

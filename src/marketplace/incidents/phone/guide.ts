@@ -1,3 +1,4 @@
+import { letWindowsTakeBackKey } from '#device/lifeCycle/backKey';
 import { $ } from '#kit/document/jquery';
 import './guide.css';
 
@@ -36,6 +37,12 @@ function showGuide(): void {
   overlay.on('click', endGuide).appendTo('#CONTENT_DIV');
   overlay.find('button').trigger('focus');
 }
+
+letWindowsTakeBackKey(() => {
+  const isOpen = $('#inc_overlay').length > 0;
+  if (isOpen) endGuide();
+  return isOpen;
+});
 
 export { showGuide as showGuideMask };
 
