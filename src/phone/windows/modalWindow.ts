@@ -14,6 +14,7 @@ import '#kit/templateHelpers/helpers';
 import '../dragging/dragWindow';
 import { frameworkText } from '#core/texts/frameworkText';
 import { drawTemplate } from '#kit/views/drawTemplate';
+import { tellFailedModule } from '#kit/windows/failedModule';
 import type { WindowConfiguration } from '#workspace/contract/window';
 import { modalManager } from './modalManager';
 import { markPage } from './pageMarks';
@@ -149,8 +150,14 @@ export class ModalWindow extends Component {
     if (!element || !this.closeButton[0]?.checkVisibility()) return;
     const close = () => this.leave();
     // A form container asks by itself.
-    if (isFormContainer || !holdsFields(element)) close();
-    else void import('./leaveWindow').then((it) => it.leaveWindow(element, close, keepsEntries));
+    if (isFormContainer || !holdsFields(element)) {
+      close();
+      return;
+    }
+    import('./leaveWindow').then(
+      ({ leaveWindow }) => leaveWindow(element, close, keepsEntries),
+      () => tellFailedModule('The question before a window closes'),
+    );
   }
 
   updateHeight(modalId: string): void {
