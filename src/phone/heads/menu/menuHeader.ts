@@ -92,6 +92,7 @@ export class MenuHeader extends Header {
   private openWorkspace(workspaceId: string): void {
     this.sideBar?.close();
     leave(() => {
+      markWorkspace(sideBarList, workspaceId);
       showMenuToggler(workspaceId);
       vq.HashManager?.setHash({ WORKSPACE_ID: workspaceId });
     });
