@@ -57,7 +57,7 @@ async function readLog() {
   const rows = { responseCode: 'SUCCESS', data: logRows, sla_document };
   server.answer({ LOG_API: 'GET_LOG_CYCLES' }, { json: recordAnswer(rows) });
   server.answer(requests.sellersSave, {
-    json: recordAnswer({ responseCode: 'SUCCESS', message: attack('message') }),
+    json: recordAnswer({ responseCode: 'SUCCESS', message: `Saved.${attack('message')}` }),
   });
   await stage.button('Log Diary').first().tap();
   await page.locator('.logDiaryTable').waitFor();
@@ -73,13 +73,13 @@ async function readLog() {
   await page.locator('[name="Billing_Cycle"]').selectOption('19113');
   await atRest();
   await stage.button('Save').tap();
-  await acknowledge(attack('message'));
+  await acknowledge('Saved.');
   await page.locator('[data-item-id="gotoOrderDetailsWS"]').tap();
   await atRest();
 }
 
 async function readInvoice() {
-  const { page, server, field, atRest } = stage;
+  const { page, server, field, acknowledge, atRest } = stage;
   const invoice_html = btoa(`<p>Total</p>${attack('preview')}`);
   server.answer(
     { LOG_API: 'GENERATE_SERVICE_INVOICE_PREVIEW' },
@@ -93,7 +93,9 @@ async function readInvoice() {
   await stage.button('Preview').tap();
   await dialog().getByText('Total').waitFor();
   await dialog().getByRole('button', { name: 'Cancel' }).tap();
-  await page.goBack();
+  // The browser reports a refused step back as an error, if the step waits for its end.
+  await page.evaluate(() => void setTimeout(() => history.back()));
+  await acknowledge('What you entered will be lost.');
   // The screen before this one has such a link, too.
   await atRest();
   await page.locator('[data-item-id="gotoOrderDetailsWS"]').tap();
