@@ -3,16 +3,17 @@ import { $ } from './jquery';
 const leaving = new WeakSet<object>();
 const clean = $.cleanData;
 
-const cleanUps = new WeakMap<Element, (() => void)[]>();
+const cleanUps = new WeakMap<Element, Set<() => void>>();
 
 /**
  * Runs a clean-up when an element is removed. It adds no listener, because one for each cell would
- * slow down a long form.
+ * slow down a long form. Call the returned function if the element may outlast what the clean-up
+ * ends: it would keep all of that in memory.
  */
-export function whenRemoved(element: Element, cleanUp: () => void): void {
-  const earlier = cleanUps.get(element);
-  if (earlier) earlier.push(cleanUp);
-  else cleanUps.set(element, [cleanUp]);
+export function whenRemoved(element: Element, cleanUp: () => void): () => void {
+  const all = cleanUps.get(element) ?? new Set();
+  cleanUps.set(element, all.add(cleanUp));
+  return () => all.delete(cleanUp);
 }
 
 /**

@@ -13,12 +13,13 @@ import './tips.css';
 const popOver = '[data-toggle="popover"]';
 const marked = `[data-toggle="tooltip"], ${popOver}`;
 
-let shown: { anchor: HTMLElement; box: HTMLElement; remove(): void } | undefined;
+let shown: { anchor: HTMLElement; box: HTMLElement; remove(): void; unfollow(): void } | undefined;
 
 /** Removes the visible tip. There is never more than one. */
 export function hideTip(): void {
   shown?.anchor.removeAttribute('aria-describedby');
   shown?.remove();
+  shown?.unfollow();
   shown = undefined;
 }
 
@@ -45,11 +46,7 @@ export function showTip(anchor: HTMLElement): void {
   if (originalTitle) addPart(box, `${kind}-title`).textContent = originalTitle;
   if (content) addPart(box, `${kind}-content`).innerHTML = cleanMarkup(content);
   anchor.setAttribute('aria-describedby', box.id);
-  const tip = { anchor, box, remove: float(box, anchor) };
-  shown = tip;
-  whenRemoved(anchor, () => {
-    if (shown === tip) hideTip();
-  });
+  shown = { anchor, box, remove: float(box, anchor), unfollow: whenRemoved(anchor, hideTip) };
   // A tip always moves to a side with room, as "auto" asks for.
   placeBeside(
     anchor,

@@ -9,12 +9,7 @@ type FormFrame = Owner & Pick<FormContainer, 'close'>;
 /** The back key may lead to another screen, on which the form would act. */
 function closeWithScreen(container: FormFrame): void {
   const screen = document.querySelector('#applicationContainer > *');
-  if (screen) {
-    whenRemoved(
-      screen,
-      container.whileAlive(() => container.close()),
-    );
-  }
+  if (screen) container.own(whenRemoved(screen, () => container.close()));
 }
 
 /** Opens the window around a container's frame. It closes when the container ends, or its screen. */
