@@ -53,9 +53,8 @@ it('shortcuts open a widget, a form and the service of the oldest invoice', asyn
 
   await press('Book a pickup');
   await openWindow.getByLabel('Contact').waitFor();
+  // An untouched form closes without a question.
   await openWindow.getByRole('button', { name: 'Cancel' }).click();
-  const question = page.getByRole('dialog', { name: 'Confirmation' });
-  await question.getByRole('button', { name: /^(OK|Yes)$/ }).click();
   await openWindow.waitFor({ state: 'detached' });
 
   await press('Pay the oldest invoice');
