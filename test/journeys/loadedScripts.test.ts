@@ -32,10 +32,10 @@ const notForFirstScreen = [
 ];
 
 /**
- * These load after the first screen. On a busy machine, or for another list on the page, that may be before its rows
- * are there.
+ * These load after the first screen, and "evaluate" comes with the compiler. On a busy machine, or for another list on
+ * the page, that may be before its rows are there.
  */
-const followingLibraries = /createCompiler|floating-ui|purify/;
+const followingLibraries = /createCompiler|evaluate|floating-ui|purify/;
 
 const { reachedFrom, sourcesOf } = builtFiles(appFolders);
 
