@@ -268,7 +268,7 @@ it('the sample draws its six charts, and exports one', async () => {
   await page.locator('.vq-chart').getByText('Target').waitFor();
   await chartOn(page, 'SALES_BY_CITY_APP').use('pdfTool');
   expect((await sent).fields.HTMLDATA).toMatch(/^<svg.*Nagpur/s);
-  await page.getByText('The export Sales by city was sent.').waitFor();
+  await page.getByText('The export Sales by city was sent by e-mail.').waitFor();
   await page.getByRole('button', { name: /ok/i }).tap();
 
   const texts = {

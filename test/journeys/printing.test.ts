@@ -56,14 +56,16 @@ it.each(['CLASSIC_GRID_LIST_APP', 'PAGING_LIST_APP'])(
 );
 
 it('the phone prints all rows at once, and tells when it cannot load them', async () => {
-  const { page, server, errors } = await openLists('seller1');
+  const { page, context, server, errors } = await openLists('seller1');
   const printTool = await sortToPrint(page, 'PAGING_LIST_APP');
+  const opening = context.waitForEvent('page');
   await printTool.click();
   const sent = (): Promise<Outgoing[]> =>
     page.evaluate(() => JSON.parse(sessionStorage.getItem('phone.outbox') ?? '[]'));
   await expect.poll(async () => (await sent()).length).toBe(1);
   const [printed] = await sent();
   expect(String(printed?.markup).match(/N-\d{3}/g)).toEqual(bySize);
+  expect(await textsIn(await opening, 'td:first-child')).toEqual(bySize);
   expect(errors).toEqual([]);
 
   server.answer({ INPUT_ACTION: 'PRINT_ACTION' }, { status: 500 });

@@ -4,13 +4,17 @@ import { forSignedOn } from '../../core/sessions/signedOn';
 import { json } from '../../core/transport/answer';
 import { notFound } from '../../core/transport/page';
 import { exportFile, isFromForm } from '../documents/exportFile';
+import { sendMail } from '../documents/sentMail';
 
-/** The sample sends no mail. It only returns the result that this would have. */
-const mailChart = forSignedOn(({ fields }, context) => {
+const mailChart = forSignedOn(async (request, context) => {
+  const { fields } = request;
   const widget = context.widgets.get(fields.WIDGET_ID ?? '');
   if (!widget) return notFound();
   const title = titleOf(widget) ?? widget.id;
   const SUBJECT = context.texts[String(viewOf(widget)?.FLD_BUNDLE_KEY)]?.[title] ?? title;
+  const file = await exportFile(request, context);
+  const recipient = String(fields.SEND_TO || context.user.details.userDetails.primaryEmail);
+  sendMail(context, { subject: SUBJECT, recipient, file });
   return json({ STATUS: 'SUCCESS', SUBJECT });
 });
 

@@ -69,6 +69,14 @@ test.each([
   expect(await answer.json()).toEqual({ SUBJECT: 'Book a pickup', ...outcome });
 });
 
+test('the user can see the file of a mail', async () => {
+  await exportForm({ EXPORT_FORMAT: 'FORMPDF', IS_EMAIL: 'Y', SEND_TO: 'ada@example.com' });
+  const { get } = openClient(server);
+  const page = await (await get('/fulfilment/sentMail')).text();
+  const [, query] = page.match(/href="([^"]+)">Book a pickup<\/a> to ada@example\.com/) ?? [];
+  expect(await (await get(`/fulfilment/sentMail${query}`)).text()).toContain('Asha \\(senior\\)');
+});
+
 test("a file has the title of the widget, in the user's words", async () => {
   const named = { VIEW_DISPLAY_NM: 'LBL_PAGING_LIST', WID_BUNDLE_KEY: 'fulfilment' };
   const answer = await post({ WIDGET_ID: 'PARCELS', EXPORT_FORMAT: 'CSV', ...named });

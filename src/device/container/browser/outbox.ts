@@ -1,3 +1,4 @@
+import { LOGGER } from '#core/log/logger';
 import { decode, encode } from '#core/values/encoding';
 import type { Container } from '../container';
 import { answerWith, later, readPhone } from './phoneData';
@@ -40,14 +41,25 @@ export const sms: NonNullable<Container['sms']> = {
   },
 };
 
+const printWindow = 'width=800,height=600';
+
+/** The markup opens in a window of its own, which the browser prints. */
 export function print(markup: string, documentName: string): void {
   putOut({ kind: 'print', markup, documentName });
+  const page = window.open('', '_blank', printWindow);
+  if (!page) {
+    LOGGER.error('The browser did not let the app open a window.');
+    return;
+  }
+  page.document.title = documentName;
+  page.document.body.innerHTML = markup;
+  page.print();
 }
 
 /** The page opens in a window, from which the user prints it. */
 export function printPage(address: string, documentName: string): void {
   putOut({ kind: 'printPage', address, documentName });
-  window.open(address, '_blank', 'noopener,width=800,height=600');
+  window.open(address, '_blank', `noopener,${printWindow}`);
 }
 
 export function setPushAction(actions: object): void {
