@@ -44,13 +44,7 @@ it('a way over a wide table scrolls it, and only one from the edge of the screen
     [innerWidth - 10, ['swipeleft']],
   ] as const) {
     const before = table.scrollLeft;
-    await touch('touchStart', [startX, 300]);
-    // Each event may take a second in a browser that has other pages in front.
-    for (const way of [20, 90, 160]) {
-      await touch('touchMove', [startX - way, 300]);
-      await new Promise(requestAnimationFrame);
-    }
-    await touch('touchEnd');
+    await swipe([startX, 300], [startX - 20, 300], [startX - 90, 300], [startX - 160, 300]);
     expect(table.scrollLeft).toBeGreaterThan(before);
     expect(swipes.splice(0).map((swipe) => (swipe as string[])[0])).toEqual(expected);
   }

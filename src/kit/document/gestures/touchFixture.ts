@@ -18,12 +18,16 @@ async function send(type: string, points: Point[], timestamp?: number): Promise<
 export const touch = (type: string, ...points: Point[]) => send(type, points);
 
 /**
- * Draws a finger across the screen. The events have the times of a quick finger, however long the
- * browser takes.
+ * Draws a finger across the screen, from point to point, with a frame after each. The events have
+ * the times of a quick finger, however long the browser takes.
  */
-export async function swipe(from: Point, to: Point): Promise<void> {
-  const start = Date.now() / 1000;
-  await send('touchStart', [from], start);
-  await send('touchMove', [to], start + 0.05);
-  await send('touchEnd', [], start + 0.1);
+export async function swipe(from: Point, ...way: Point[]): Promise<void> {
+  let time = Date.now() / 1000;
+  const next = () => (time += 0.05);
+  await send('touchStart', [from], time);
+  for (const point of way) {
+    await send('touchMove', [point], next());
+    await new Promise(requestAnimationFrame);
+  }
+  await send('touchEnd', [], next());
 }
