@@ -102,6 +102,35 @@ it('swipes lead from incident to incident, and through the pages of the list', a
   expect(errors).toEqual([]);
 });
 
+it('the back key leads from an incident to the list, and from another screen to the incident', async () => {
+  const { page, atRest, errors } = stage;
+  const pressBack = () => page.evaluate(() => void document.dispatchEvent(new Event('backbutton')));
+  await page.evaluate("document.cookie = 'incident_visited=true'");
+  await open('502');
+  await details().getByRole('tab', { name: 'Attachments' }).tap();
+  await stage.button('Add Attachment').tap();
+  const form = page.getByRole('dialog');
+  await form.waitFor();
+  // A browser goes back by itself, but closes only the window, as a phone does.
+  await page.evaluate(() => void setTimeout(() => history.back()));
+  await form.waitFor({ state: 'detached' });
+  await expectIncident('502');
+  await pressBack();
+  await expectList();
+
+  await open('501');
+  await page.evaluate("location.hash = '#WORKSPACE_ID=OFFERS_WS'");
+  await page.getByRole('link', { name: 'Office chair' }).waitFor();
+  await pressBack();
+  await expectIncident('501');
+  await details().getByRole('button', { name: 'Back' }).tap();
+  await expectList();
+  await pressBack();
+  await widget(list).waitFor({ state: 'detached' });
+  await atRest();
+  expect(errors).toEqual([]);
+});
+
 it('what an address or the user wants to see counts for one visit', async () => {
   const { page, atRest, field, errors } = stage;
   await page.evaluate("vq.zav.launchIncidentById('503')");

@@ -23,6 +23,9 @@ export function letWindowsTakeBackKey(take: Taker): () => void {
   return () => void takers.delete(take);
 }
 
+/** Returns whether something was open over the page, which has now taken the key. */
+export const offerBackKey = (): boolean => [...takers].some((take) => take());
+
 /**
  * On the login page and the home page, the key leaves the app. Everywhere else it goes back one
  * step.
@@ -30,7 +33,7 @@ export function letWindowsTakeBackKey(take: Taker): () => void {
 export function onBackKeyDown(): void {
   if (VarnelDeviceManager.getInstance().getPlatform() !== 'Android') return;
   logToFile('', 'PHONE_BACK_PRESSED');
-  if ([...takers].some((take) => take())) return;
+  if (offerBackKey()) return;
   const [address, route = ''] = location.href.split('#');
   if (address === `${container.pageRoot}login.html`) {
     logToFile('', 'LOGGED_OUT', [], () => container.exitApp?.());

@@ -1,14 +1,18 @@
 import { vq } from '#core/root';
 import { frameworkText } from '#core/texts/frameworkText';
 import { htmlDecode } from '#core/values/texts';
+import { offerBackKey } from '#device/lifeCycle/backKey';
 import { $ } from '#kit/document/jquery';
+import { listen } from '#kit/document/listen';
 import type { WidgetApp } from '#workspace/contract/widgetApp';
 import { widgets } from '#workspace/widgets/widgets';
 import { followSelection, keepIncident } from '../selection/selection';
+import { showIncident } from '../workspace/showIncident';
 import { widgetIds } from '../workspace/widgetIds';
+import { incidentOfStep } from './detailsStep';
 import { hideGuide } from './guide';
 import './phoneDetails.css';
-import { showList, updateSides } from './sides';
+import { areDetailsShown, showList, updateSides } from './sides';
 import { clearSwipe } from './swipeMarks';
 import { followSwipes } from './swipes';
 
@@ -19,6 +23,16 @@ function leaveDetails(): void {
   clearSwipe();
   keepIncident();
   showList();
+}
+
+/** Follows the browser's steps between the list and an incident. The address tells a step to another screen. */
+function followSteps(listAddress: string): void {
+  const INCIDENT_ID = incidentOfStep();
+  if (location.href !== listAddress || Boolean(INCIDENT_ID) === areDetailsShown()) return;
+  if (INCIDENT_ID) void showIncident({ INCIDENT_ID });
+  // A browser has already gone back, but the key was meant for a window over the incident.
+  else if (offerBackKey()) history.forward();
+  else leaveDetails();
 }
 
 /** Opening a tab first gives the container that tab's title, so this also runs afterwards. */
@@ -35,6 +49,8 @@ export function startPhoneDetails(this: WidgetApp & { elem: HTMLElement }): void
   followSelection('actions', this, nameIncident);
   followSwipes(elem);
   this.own(hideGuide);
+  const { href } = location;
+  listen(this, window, 'popstate', () => followSteps(href));
   $(elem)
     .on('click', backIcon, leaveDetails)
     .on('keydown', backIcon, ({ key }) => {

@@ -2,6 +2,7 @@ import { $ } from '#kit/document/jquery';
 import { widgets } from '#workspace/widgets/widgets';
 import { isPhone } from '../../common/screens/isPhone';
 import { widgetIds } from '../workspace/widgetIds';
+import { enterIncident, leaveIncident } from './detailsStep';
 import { showGuideMask } from './guide';
 
 /** A phone shows only one side: the list with its legend, or the details. */
@@ -29,7 +30,10 @@ export function showLegend(isNeeded: boolean): void {
   updateSides();
 }
 
-export function showDetails(): void {
+export const areDetailsShown = (): boolean => showsDetails;
+
+export function showDetails(incidentId: string): void {
+  enterIncident(incidentId);
   if (showsDetails) return;
   listScroll = scrollY;
   showsDetails = true;
@@ -41,6 +45,7 @@ export function showDetails(): void {
 export function showList(): void {
   if (!showsDetails) return;
   showsDetails = false;
+  leaveIncident();
   updateSides();
   $(window).scrollTop(listScroll);
 }

@@ -10,5 +10,5 @@ export async function showIncident({ INCIDENT_ID }: IncidentRecord): Promise<voi
   markActiveRow();
   const isShown = await selecting;
   markActiveRow();
-  if (isShown && INCIDENT_ID && isPhone()) showDetails();
+  if (isShown && INCIDENT_ID && isPhone()) showDetails(INCIDENT_ID);
 }

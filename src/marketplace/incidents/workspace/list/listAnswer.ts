@@ -5,6 +5,7 @@ import { setNoDataResponse } from '../../../common/lists/answers';
 import { isPhone } from '../../../common/screens/isPhone';
 import { areAlike } from '../../../common/templateHelpers/operators';
 import type { IncidentRecord } from '../../incidentRecord';
+import { incidentOfStep } from '../../phone/detailsStep';
 import { showLegend, showList } from '../../phone/sides';
 import { takeSwipe } from '../../phone/swipeMarks';
 import { showIncident } from '../showIncident';
@@ -17,10 +18,16 @@ declare global {
 
 let actedOnId: string | undefined;
 let markedId: string | undefined;
+let returnedToId: string | undefined;
 
 /** After an action the list reloads, and then shows this incident again. */
 export function rememberAction(incidentId?: string): void {
   actedOnId = incidentId;
+}
+
+/** The list calls this when it starts, before an incident can open from it. */
+export function noteReturn(): void {
+  returnedToId = incidentOfStep();
 }
 
 /** On a phone too, the row of an incident is marked after an action on it. */
@@ -39,7 +46,8 @@ export function takeListAnswer(
   const isEmpty = records[0]?.noData === true;
   showLegend(!isEmpty);
   const swipedTo = takeSwipe(Number(currentPage));
-  const next = nextIncident({ records, isPhone: isPhone(), swipedTo, actedOnId });
+  const next = nextIncident({ records, isPhone: isPhone(), swipedTo, actedOnId, returnedToId });
+  returnedToId = undefined;
   markedId = records.find(({ INCIDENT_ID }) => areAlike(INCIDENT_ID, actedOnId))?.INCIDENT_ID;
   // If the page has become empty, the list shows the first one.
   if (!isEmpty) actedOnId = undefined;

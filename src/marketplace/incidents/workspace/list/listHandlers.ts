@@ -11,7 +11,7 @@ import { showIncident } from '../showIncident';
 import { widgetIds } from '../widgetIds';
 import { markActiveRow } from './activeRow';
 import './incidentList.css';
-import { markLoadedPage, rememberAction, takeListAnswer } from './listAnswer';
+import { markLoadedPage, noteReturn, rememberAction, takeListAnswer } from './listAnswer';
 import { askForChoice, beginChoice } from './listChoice';
 
 type ListApp = WidgetApp & { elem: HTMLElement };
@@ -20,6 +20,7 @@ function startList(this: ListApp): void {
   beginChoice(this);
   // The user may have acted on an incident on another screen.
   rememberAction();
+  noteReturn();
   this.own(resetSides);
   followSelection('actions', this, () => markActiveRow());
   updateSides();

@@ -8,15 +8,20 @@ export interface LoadedPage {
   swipedTo?: 'first' | 'last';
   /** The incident on which the user has just acted. */
   actedOnId?: string;
+  /** The incident to which the back key leads from another screen. */
+  returnedToId?: string;
 }
 
 /**
- * Returns the record whose details show after a page has loaded. A phone shows the list instead, unless a swipe has
- * turned the page.
+ * Returns the record whose details show after a page has loaded. A phone shows the list instead, unless the user has
+ * swiped to the page or come back to an incident.
  */
 export function nextIncident(page: LoadedPage): IncidentRecord | undefined {
-  const { records, isPhone, swipedTo, actedOnId } = page;
+  const { records, isPhone, swipedTo, actedOnId, returnedToId } = page;
   if (records[0]?.noData) return records[0];
-  if (isPhone) return swipedTo && records.at(swipedTo === 'first' ? 0 : -1);
+  if (isPhone) {
+    if (swipedTo) return records.at(swipedTo === 'first' ? 0 : -1);
+    return returnedToId ? { INCIDENT_ID: returnedToId } : undefined;
+  }
   return records.find(({ INCIDENT_ID }) => areAlike(INCIDENT_ID, actedOnId)) ?? records[0];
 }

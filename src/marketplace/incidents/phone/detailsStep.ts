@@ -1,0 +1,14 @@
+/** Returns the incident that is open at this step of the browser's history. */
+export const incidentOfStep = (): string | undefined => history.state?.openIncident;
+
+/** An open incident is a step of its own at the address of the list, so the back key leads to the list. */
+export function enterIncident(openIncident: string): void {
+  const state = { openIncident };
+  if (incidentOfStep()) history.replaceState(state, '');
+  else history.pushState(state, '');
+}
+
+/** When the list shows again without the back key, the next press of that must not do so once more. */
+export function leaveIncident(): void {
+  if (incidentOfStep()) history.back();
+}
