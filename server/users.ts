@@ -243,9 +243,9 @@ const web1: User = {
   },
   binding: 'web',
   workspaces: [
-    'ORDERS_WS',
     'CATALOGUE_WS',
     'SUPPLIERS_WS',
+    'SOLD_ORDERS_WS',
     'LISTS_WS',
     'REPORTS_WS',
     'FORMS_WS',

@@ -40,6 +40,7 @@ import { sellerStanding } from './sellerStanding';
 import { serviceScreens } from './serviceScreens';
 import { services } from './services';
 import { signOn } from './signOn';
+import { soldOrders } from './soldOrders';
 import { suppliers } from './suppliers';
 import { views } from './views';
 import { windows } from './windows';
@@ -89,5 +90,6 @@ export const features: Features = {
   payments,
   windows,
   catalogue,
+  soldOrders,
   suppliers,
 };

@@ -87,9 +87,9 @@ const bindings: Record<string, Binding> = {
     driver: webDriver,
     userName: 'web1',
     screens: {
-      ORDERS_WS: 'PARTY_ORDERS_APP',
       CATALOGUE_WS: 'OFFER_TILES_APP',
       SUPPLIERS_WS: 'SUPPLIERS_APP',
+      SOLD_ORDERS_WS: 'SOLD_ORDERS_APP',
       LISTS_WS: 'PAGING_LIST_APP',
       FORMS_WS: 'PRODUCT_FORM_APP',
     },

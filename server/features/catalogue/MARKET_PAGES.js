@@ -1,4 +1,4 @@
-// The catalogue and the suppliers share their styles.
+// The pages of the market share their styles.
 const styles = document.createElement('link');
 styles.rel = 'stylesheet';
 styles.href = '/market/styles/market.css';

@@ -1,10 +1,16 @@
 import './MARKET_PAGES.js';
 import { tell } from './MESSAGES.js';
+import { openOrder } from './SOLD_ORDER.js';
 
-vq.BreadCrumbManager.registerCrumbs('CATALOGUE_WS', [
-  { LABEL: 'Suppliers', WORKSPACE_ID: 'SUPPLIERS_WS' },
-  { LABEL: 'Catalogue' },
-]);
+/** Only the offers of one supplier lie below the suppliers. A crumb without a label is hidden. */
+function showWay() {
+  const { SUPPLIER_ID } = vq.HashManager.getOpeningPairs();
+  const crumbs = [{ LABEL: 'Suppliers', WORKSPACE_ID: 'SUPPLIERS_WS' }, { LABEL: 'Offers' }];
+  vq.BreadCrumbManager.registerCrumbs('CATALOGUE_WS', SUPPLIER_ID ? crumbs : [{}]);
+}
+
+vq.CommManager.registerHandler('hashupdated', 'CATALOGUE_WS', null, showWay);
+showWay();
 
 const openOffer = ({ OFFER_ID }) =>
   vq.appLauncher.launchApp({
@@ -28,6 +34,8 @@ for (const widgetId of ['OFFER_TILES_APP', 'NEW_GOODS_APP']) {
     clickHandlers[columnId]?.(record),
   );
 }
+
+VWEH.registerHandler('LATEST_ORDERS_APP', VWEC.CELL_CLICK, ({ record }) => openOrder(record));
 
 /** When a page shows again, it is drawn without its ticks. */
 VWEH.registerHandler('OFFER_TILES_APP', VWEC.AFTER_TEMPLATE_LOAD, function ({ elem }) {

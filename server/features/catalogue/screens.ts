@@ -2,7 +2,6 @@ import { plainColumn } from '../../builders/plainList';
 import { button, column, type View, type WidgetParts, widget } from '../../builders/widgets';
 import { layout, slot, workspace } from '../../builders/workspaces';
 import type { Fields } from '../../core/transport/request';
-import { stageForParties } from '../orders/partyOrders';
 import { ordersFor } from '../orders/state';
 import { MARKET_OFFERS, type MarketOffer } from './offers';
 import { bannerOf, type PictureView, pictureOf } from './pictures';
@@ -103,7 +102,7 @@ const latestOrders = box(
       .slice(0, 3)
       .map((order) => ({
         ORDER_NUMBER: order.contract_number,
-        ORDER_STAGE: stageForParties(order),
+        ORDER_STAGE: order.stageCaption,
         ORDER_TOTAL: order.total.value,
       })),
   {

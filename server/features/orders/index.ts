@@ -17,10 +17,7 @@ import texts from './texts.json';
 /** Serves the seller's orders, and the pages for paying and signing them. */
 export const orders: Feature = {
   workspaces: (user, widgets) => [
-    // Web pages can't draw the template of the seller's own list.
-    hasRole(user, 'seller') && user.binding !== 'web'
-      ? ordersWorkspace(widgets)
-      : partyOrdersWorkspace,
+    hasRole(user, 'seller') ? ordersWorkspace(widgets) : partyOrdersWorkspace,
   ],
   widgets: (user) => [...orderLists(user), partyOrders],
   texts,

@@ -2,7 +2,7 @@ import './MARKET_PAGES.js';
 import { tell } from './MESSAGES.js';
 
 vq.BreadCrumbManager.registerCrumbs('SUPPLIERS_WS', [
-  { LABEL: 'Orders', WORKSPACE_ID: 'ORDERS_WS' },
+  { LABEL: 'Catalogue', WORKSPACE_ID: 'CATALOGUE_WS' },
   { LABEL: 'Suppliers' },
 ]);
 

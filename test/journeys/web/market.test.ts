@@ -75,6 +75,20 @@ it('a tile opens its offer, whose picture can be magnified, and ticked offers ar
   expect(errors).toEqual([]);
 });
 
+it('an order shows what the list holds of it, also among the latest ones', async () => {
+  const { page, errors } = await openWebPage('Orders');
+  const order = page.getByRole('dialog');
+  const close = () => order.getByRole('button', { name: 'Close', exact: true }).click();
+  await page.getByRole('link', { name: 'CN-2026-0004' }).click();
+  await order.getByText('4 × Office chair, ₹ 10,000').waitFor();
+  await close();
+  await page.getByRole('link', { name: 'Catalogue' }).click();
+  await page.getByRole('button', { name: 'CN-2026-0004' }).click();
+  await order.getByText('Waiting for your payment').waitFor();
+  await close();
+  expect(errors).toEqual([]);
+});
+
 it('a supplier leads to its offers, and the crumb leads back', async () => {
   const { page, input, press, acknowledge, errors } = await openWebPage('Suppliers');
   await page.getByText('Bright Electricals', { exact: true }).first().click();

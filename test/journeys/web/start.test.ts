@@ -29,9 +29,9 @@ it('sign-on leads to the web page, which loads the code of no other binding', as
   await page.getByRole('button', { name: 'Proceed to Login' }).click();
   await (await popup).getByRole('button', { name: /^web1/ }).click();
   await page.waitForURL('**/VQWeb.html');
-  await openWorkspace('ORDERS_WS');
-  await openTab('Orders');
-  await rows().first().waitFor();
+  await openWorkspace('CATALOGUE_WS');
+  await openTab('Catalogue');
+  await page.getByRole('button', { name: 'Steel cupboard' }).waitFor();
   expect(bindingsOn('/VQWeb.html')).toEqual(['src/web']);
   const isWebViewport = 'VLCR.getCmp({ VIEW_TYPE: "VIEWPORT" }) === vq.lib.viewport';
   expect(await page.evaluate(isWebViewport)).toBe(true);
@@ -44,8 +44,8 @@ it('sign-on leads to the web page, which loads the code of no other binding', as
   await openWorkspace('LISTS_WS');
   await openTab('Lists');
   await page.goBack();
-  await openWorkspace('ORDERS_WS');
-  await openTab('Orders');
+  await openWorkspace('CATALOGUE_WS');
+  await openTab('Catalogue');
   await page.goBack();
   expect(page.url()).toBe(`${server.url}/`);
   expect(app.errors).toEqual([]);
