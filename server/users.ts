@@ -162,6 +162,7 @@ const desk1: User = {
   }),
   binding: 'desktop',
   settings: {
+    setApplicaionLayout: 'TAB_DOCK',
     setLoggedInUserName: 'Ravi Kulkarni',
     setHomePageURI: 'VQ_Home.jsp',
     setAlertViaPiggyBack: 'true',

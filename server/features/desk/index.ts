@@ -19,6 +19,7 @@ export const deskScreens: Feature = {
     ...boxes,
   ],
   modules: {
+    ...serverScript('desk', 'IMPL_APPL_TAB_DOCK_EXT'),
     ...serverScript('desk', 'DESK_SCREENS'),
     ...serverScript('desk', 'DESK_TODO'),
     ...serverScript('desk', 'WSPACE_DESK_WS'),

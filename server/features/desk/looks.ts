@@ -12,7 +12,7 @@ const isOn = (value: unknown) => value === true || value === 'Y';
 
 /** The entries of the menu "Look", each with its changes of the user's settings. */
 export const looks: Record<string, Change> = {
-  FRAME_TAB: frame('TAB'),
+  FRAME_TAB: frame('TAB_DOCK'),
   FRAME_CARD: frame('CARD'),
   FRAME_EXCARD: frame('EXCARD'),
   FRAME_APP: frame('APP'),

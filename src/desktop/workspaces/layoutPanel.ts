@@ -1,4 +1,5 @@
 import { vq } from '#core/root';
+import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import { htmlDecode } from '#core/values/texts';
 import { proportionsOf } from '#kit/layouts/columns';
@@ -48,12 +49,17 @@ class WidgetLayoutPanel extends Panel implements LayoutPanel {
     return {
       itemId: panelIdOf(LAYOUT_ID),
       title: titleOf(definition),
-      cls: `vq-layoutcontainer-${LAYOUT_ID}`,
+      cls: `vq-layout-panel vq-layoutcontainer-${LAYOUT_ID}`,
       iconCls: `icon-${LAYOUT_ID}`,
       tabCls: 'tab-icon',
       header: false,
       autoScroll: 'y',
     };
+  }
+
+  override afterRender(): void {
+    super.afterRender();
+    this.element.dataset.emptyText = frameworkText('LBL_NONE_OPEN', 'No widget is open here.');
   }
 
   /** Adds the widgets in a new container, since the user may have moved or closed some. */

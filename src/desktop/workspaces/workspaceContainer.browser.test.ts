@@ -101,6 +101,22 @@ test('a stack shows all its layouts, and the dock has what is closed in any of t
   expect(frames()).toBe('ABC');
 });
 
+it.each<[WorkspaceKind, string[], number]>([
+  ['TAB', ['a', 'B'], 1],
+  ['STACK', ['a', 'b'], 1],
+  ['STACK', ['a', 'B'], 0],
+])('a workspace %s with the widgets %j says %i times that none is open', (kind, widgets, count) => {
+  open(
+    kind,
+    widgets.map((names) => layout(names, names)),
+  );
+  const notices = [...document.querySelectorAll('[data-empty-text]')].filter(
+    (panel) =>
+      panel.checkVisibility() && getComputedStyle(panel, '::before').content.includes('No widget'),
+  );
+  expect(notices).toHaveLength(count);
+});
+
 test('widgets that cannot be removed do not keep the user in the workspace', () => {
   open('TAB', [layout('TODAY', 'A')]);
   const [panel] = tab.find('itemId', 'TODAY_LAYOUT_CONTAINER') as LayoutPanel[];

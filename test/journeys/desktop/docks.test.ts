@@ -8,6 +8,14 @@ afterEach(() => desk.close());
 const close = (widgetId: string) =>
   desk.frame(widgetId).getByRole('button', { name: 'Close' }).click();
 
+it('a closed widget waits below the tabs', async () => {
+  desk = await openDesk();
+  const { page, frame } = desk;
+  await close('DESK_TODO_APP');
+  await page.getByRole('button', { name: 'To do' }).click();
+  await frame('DESK_TODO_APP').waitFor();
+});
+
 it('a closed widget waits in the layer at the side, and returns to its own layout', async () => {
   desk = await openDesk();
   const { page, frame, atRest } = desk;
