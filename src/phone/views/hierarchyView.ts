@@ -10,8 +10,8 @@ import { openRecordMenu } from '#kit/document/recordMenu';
 import { ListContext } from '#kit/menus/listContext';
 import type { HierarchySettings } from '#kit/views/hierarchy';
 import { findNode, type HierarchyNode, hierarchySettings } from '#kit/views/hierarchy';
-import { HierarchyLoads } from '#kit/views/hierarchyLoads';
 import { announceDrawing } from '#kit/views/viewAnnouncements';
+import { ViewLoads } from '#kit/views/viewLoads';
 import { noDataText } from '#kit/views/viewTexts';
 import { phoneRequests } from '#kit/widgets/requests/phoneRequests';
 import { viewRequest } from '#kit/widgets/requests/viewRequest';
@@ -20,12 +20,12 @@ import { WidgetView } from './widgetView';
 /** The base class of trees and org charts, which draw a root with everything below it. */
 export abstract class HierarchyView extends WidgetView {
   declare context: ListContext;
-  declare private loads: HierarchyLoads;
+  declare private loads: ViewLoads<HierarchyNode>;
 
   protected override start(): void {
     const { viewMd: viewMD, md } = this;
     this.context = new ListContext({ contextMenu: md.md.CONTEXT_MENU_LIST, viewMD, parent: this });
-    this.loads = new HierarchyLoads(this, this.kind);
+    this.loads = new ViewLoads(this, this.failedLoad, this.kind);
     this.doAjax();
   }
 
@@ -59,7 +59,10 @@ export abstract class HierarchyView extends WidgetView {
 
   doAjax(): void {
     const text = VRB.getFWBundleValue('LOADING') + (this.md.getViewTitle() ?? '');
-    this.loads.load(this.prepareInputs(), { element: $(this.elem), text });
+    this.loads.load(this.prepareInputs(), (value) => this.take(value), {
+      element: $(this.elem),
+      text,
+    });
   }
 
   take(value: ListValue<HierarchyNode>): void {

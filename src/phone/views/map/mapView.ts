@@ -1,13 +1,13 @@
 import { LOGGER } from '#core/log/logger';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
-import { ajax } from '#core/server/ajax';
 import type { RequestParams } from '#core/server/requestConfig';
-import { readListAnswer } from '#core/store/listAnswer';
+import { readListValue } from '#core/store/listAnswer';
 import { frameworkText } from '#core/texts/frameworkText';
 import { $ } from '#kit/document/jquery';
 import { type Place, placesIn } from '#kit/views/places';
 import { announceFirstDrawing, announceToLaunch } from '#kit/views/viewAnnouncements';
+import { ViewLoads } from '#kit/views/viewLoads';
 import { phoneRequests } from '#kit/widgets/requests/phoneRequests';
 import { viewRequest } from '#kit/widgets/requests/viewRequest';
 import { systemPreferences } from '#metadata/preferences/preferences';
@@ -17,37 +17,24 @@ import './mapView.css';
 /** Shows the places in the widget's records. */
 export class MapView extends WidgetView {
   declare private places: Place[];
-  /** The dates that the user had chosen when the places were requested. */
+  /** The dates that the user had chosen when the places on show were requested. */
   declare private dates?: RequestParams;
   declare private closeMap?: () => void;
+  declare private loads: ViewLoads;
 
   protected override start(): void {
     this.places = [];
+    this.loads = new ViewLoads(this, this.failedLoad, 'Map');
     this.own(() => this.closeMap?.());
     this.requestPlaces();
   }
 
   private requestPlaces(): void {
     const dates = this.portlet?.dateFilters;
-    this.dates = dates;
-    const { failedLoad } = this;
-    let isAnswered = false;
-    ajax({
-      params: viewRequest(phoneRequests.map, this),
-      needsBody: true,
-      success: this.whileAlive((answer) => {
-        isAnswered = true;
-        if (this.dates !== dates) return;
-        failedLoad.end();
-        this.places = placesIn(readListAnswer(answer).records);
-        this.createComponent();
-      }),
-      // After a failed request, the next refresh tries again.
-      complete: () => {
-        if (isAnswered || this.dates !== dates) return;
-        this.dates = undefined;
-        failedLoad.tell();
-      },
+    this.loads.load(viewRequest(phoneRequests.map, this), (value) => {
+      this.dates = dates;
+      this.places = placesIn(readListValue(value).records);
+      this.createComponent();
     });
   }
 

@@ -1,11 +1,10 @@
 import { VLCR } from '#core/registries/componentRegistry';
-import { ajax } from '#core/server/ajax';
-import type { RequestParams } from '#core/server/requestConfig';
-import { type ListValue, listValueIn, readListValue } from '#core/store/listAnswer';
+import { type ListValue, readListValue } from '#core/store/listAnswer';
 import type { ChartData } from '#kit/charts/chartConfig';
 import { ChartEngine } from '#kit/charts/engine/chartEngine';
 import type { FormattedData } from '#kit/charts/formatted/definition';
 import { element } from '#kit/document/element';
+import { ViewLoads } from '#kit/views/viewLoads';
 import { touchRequests } from '#kit/widgets/requests/touchRequests';
 import { viewRequest } from '#kit/widgets/requests/viewRequest';
 import { clearContent } from '../../widgets/clearContent';
@@ -16,32 +15,20 @@ import './chartView.css';
 
 /** Shows a widget's records as a chart. Either the server or the metadata defines the chart. */
 export class ChartView extends TouchView {
-  declare private newest?: RequestParams;
+  declare private loads: ViewLoads;
   declare private drawing?: { destroy(): void };
 
   protected override start(): void {
+    this.loads = new ViewLoads(this, this.failedLoad, 'Chart');
     this.own(() => this.drawing?.destroy());
     this.refresh();
   }
 
   refresh(): void {
     const { md: viewMd, widgetId, multiView, scope, extraParamsHandler, extraParams } = this;
-    const { failedLoad } = this;
     const handlers = { multiView, scope, extraParamsHandler, extraParams };
     const params = viewRequest(touchRequests.records, { widgetId, viewMd, ...handlers });
-    this.newest = params;
-    ajax({
-      params,
-      needsBody: true,
-      success: this.whileAlive((answer) => {
-        if (this.newest !== params) return;
-        failedLoad.end();
-        this.show(listValueIn(answer));
-      }),
-      complete: () => {
-        if (this.newest === params) failedLoad.tell();
-      },
-    });
+    this.loads.load(params, (value) => this.show(value));
   }
 
   private show(value: ListValue): void {

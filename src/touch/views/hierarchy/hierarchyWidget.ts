@@ -6,9 +6,8 @@ import { element } from '#kit/document/element';
 import { $ } from '#kit/document/jquery';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import { findNode, type HierarchyNode } from '#kit/views/hierarchy';
-import { HierarchyLoads } from '#kit/views/hierarchyLoads';
+import { ViewLoads } from '#kit/views/viewLoads';
 import { noDataText } from '#kit/views/viewTexts';
-import type { FailedLoad } from '#kit/widgets/failedLoad';
 import { touchRequests } from '#kit/widgets/requests/touchRequests';
 import { viewRequest } from '#kit/widgets/requests/viewRequest';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
@@ -23,16 +22,14 @@ export abstract class HierarchyWidget extends UtilityDrawing {
   declare listViewMD: ViewMetadata;
   /** Business code also knows the widget by this name. */
   declare parentElem?: MultiView;
-  declare failedLoad: FailedLoad;
-  declare protected loads: HierarchyLoads;
+  declare protected loads: ViewLoads<HierarchyNode>;
 
   protected override _init(): void {
     const { utilityScope } = this.options;
     this.widgetID = utilityScope.widgetID;
     this.listViewMD = utilityScope.listViewMD;
     this.parentElem = this.multiView;
-    this.failedLoad = utilityScope.config.failedLoad;
-    this.loads = new HierarchyLoads(this, this.kind);
+    this.loads = new ViewLoads(this, utilityScope.config.failedLoad, this.kind);
     utilityScope.config.drawing = this;
     widgets.extendWidgetObject(this.widgetID, this);
     this.doAjax();
@@ -52,7 +49,7 @@ export abstract class HierarchyWidget extends UtilityDrawing {
   }
 
   doAjax(): void {
-    this.loads.load(this.prepareInputs());
+    this.loads.load(this.prepareInputs(), (value) => this.take(value));
   }
 
   refresh(): void {

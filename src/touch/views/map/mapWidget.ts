@@ -2,8 +2,7 @@ import { LOGGER } from '#core/log/logger';
 import { needs } from '#core/needs';
 import { publish } from '#core/registries/publish';
 import { VWEC } from '#core/registries/widgetEvents';
-import { ajax } from '#core/server/ajax';
-import { readListAnswer } from '#core/store/listAnswer';
+import { type ListValue, readListValue } from '#core/store/listAnswer';
 import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import { element } from '#kit/document/element';
@@ -11,6 +10,7 @@ import { pictureAddress } from '#kit/document/files/pictureAddress';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
 import type { LeafletMap, Marker } from '#kit/map/map';
 import { type GivenLocation, type MarkedLocation, placeOf } from '#kit/views/places';
+import { ViewLoads } from '#kit/views/viewLoads';
 import { FactoryWidget } from '#kit/widgetFactory/widgetFactory';
 import type { FailedLoad } from '#kit/widgets/failedLoad';
 import { touchRequests } from '#kit/widgets/requests/touchRequests';
@@ -54,18 +54,9 @@ export class MapWidget extends FactoryWidget<MapOptions> {
     this.markers = {};
     this.drawings = 0;
     this.own(() => this.closeMap?.());
-    ajax({
-      params: viewRequest(touchRequests.map, {
-        widgetId: viewConf.widgetID,
-        viewMd: viewConf.VIEW_MD,
-      }),
-      needsBody: true,
-      success: this.whileAlive((answer) => {
-        failedLoad?.end();
-        this.take(answer);
-      }),
-      complete: () => failedLoad?.tell(),
-    });
+    const source = { widgetId: viewConf.widgetID, viewMd: viewConf.VIEW_MD };
+    const loads = new ViewLoads(this, failedLoad, 'Map');
+    loads.load(viewRequest(touchRequests.map, source), (value) => this.take(value));
   }
 
   createMapComponent(): void {
@@ -100,8 +91,8 @@ export class MapWidget extends FactoryWidget<MapOptions> {
     this.holder?.append(message);
   }
 
-  private take(answer: unknown): void {
-    const { records } = readListAnswer(answer);
+  private take(value: ListValue): void {
+    const { records } = readListValue(value);
     if (records.length > 0) {
       this.mainList = records.map(({ LATITUDE, LONGITUDE, ADDRESS }) => [
         LATITUDE,

@@ -64,7 +64,10 @@ export class OrgWidget extends HierarchyWidget {
 
   override doAjax(): void {
     const text = VRB.getFWBundleValue('LOADING') + this.widgetID;
-    this.loads.load(this.prepareInputs(), { element: $(this.options.parent), text });
+    this.loads.load(this.prepareInputs(), (value) => this.take(value), {
+      element: $(this.options.parent),
+      text,
+    });
   }
 
   protected override drawValue(value: ListValue<HierarchyNode>): void {

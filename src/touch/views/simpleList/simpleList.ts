@@ -1,10 +1,9 @@
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
-import { ajax } from '#core/server/ajax';
-import { listValueIn } from '#core/store/listAnswer';
 import type { Store } from '#core/store/store';
 import type { StoreRecord } from '#core/store/storeRecord';
 import { namesTemplate } from '#kit/views/templateConfig';
+import { ViewLoads } from '#kit/views/viewLoads';
 import { touchRequests } from '#kit/widgets/requests/touchRequests';
 import { viewRequest } from '#kit/widgets/requests/viewRequest';
 import { ListUtility } from '../../lists/listUtility';
@@ -39,17 +38,11 @@ export class SimpleList extends TouchView {
   /** Calls back without records when the answer has none. */
   getListBusinessData(callback: (this: this, records?: StoreRecord[]) => void): void {
     const { md: viewMd, widgetId, multiView, scope, extraParamsHandler, extraParams } = this;
-    const { failedLoad } = this;
     const source = { widgetId, viewMd, multiView, scope, extraParamsHandler, extraParams };
-    ajax({
-      params: viewRequest(touchRequests.group, source),
-      syncMode: true,
-      success: this.whileAlive((answer: object) => {
-        failedLoad.end();
-        callback.call(this, listValueIn(answer).ALL_RECORDS || undefined);
-      }),
-      complete: () => failedLoad.tell(),
-    });
+    const loads = new ViewLoads(this, this.failedLoad, 'List');
+    loads.load(viewRequest(touchRequests.group, source), ({ ALL_RECORDS }) =>
+      callback.call(this, ALL_RECORDS || undefined),
+    );
   }
 }
 

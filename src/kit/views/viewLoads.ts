@@ -4,14 +4,8 @@ import { VQLOADMASKMANAGER } from '#core/masks/loadMaskManager';
 import { ajax } from '#core/server/ajax';
 import type { RequestParams } from '#core/server/requestConfig';
 import { type ListValue, listValueIn } from '#core/store/listAnswer';
+import type { Fields } from '#core/store/storeRecord';
 import type { FailedLoad } from '../widgets/failedLoad';
-import type { HierarchyNode } from './hierarchy';
-
-interface LoadingView extends Owner {
-  failedLoad: FailedLoad;
-  /** Draws what has come from the server. */
-  take(value: ListValue<HierarchyNode>): void;
-}
 
 /** The element shows the text until the answer arrives. */
 interface Wait {
@@ -19,34 +13,35 @@ interface Wait {
   text: string;
 }
 
-/** Loads the records of a hierarchy. Only the answer to the newest request reaches the view. */
-export class HierarchyLoads {
+/** Loads the records of a view, and says so if they do not come. Only the newest request counts. */
+export class ViewLoads<Row = Fields> {
   private newest?: RequestParams;
 
   constructor(
-    private readonly view: LoadingView,
+    private readonly view: Owner,
+    private readonly failedLoad: FailedLoad | undefined,
     /** Names the view in the log. */
     private readonly kind: string,
   ) {}
 
-  load(params: RequestParams, wait?: Wait): void {
-    const { view } = this;
-    const { failedLoad } = view;
+  load(params: RequestParams, take: (value: ListValue<Row>) => void, wait?: Wait): void {
+    const { view, failedLoad, kind } = this;
     this.newest = params;
     if (wait) VQLOADMASKMANAGER.initiateLoadMask(wait.element, wait.text, wait.element);
     ajax({
       params,
-      isGlobalMaskReq: false,
+      // The phone would cover the whole page, too.
+      isGlobalMaskReq: !wait,
       needsBody: true,
       success: view.whileAlive((answer) => {
         if (this.newest !== params) return;
-        failedLoad.end();
-        view.take(listValueIn<HierarchyNode>(answer));
+        failedLoad?.end();
+        take(listValueIn<Row>(answer));
       }),
-      error: (request) => LOGGER.error(`Error on ${this.kind} View`, request.status),
+      error: (request) => LOGGER.error(`Error on ${kind} View`, request.status),
       complete: () => {
         if (wait) VQLOADMASKMANAGER.hideLoadMask(wait.element, wait.element);
-        if (this.newest === params) failedLoad.tell();
+        if (this.newest === params) failedLoad?.tell();
       },
     });
   }
