@@ -93,6 +93,31 @@ test('groups open level by level, and only the innermost one asks for its record
   expect(document.querySelectorAll('.vq-grid-panel')).toHaveLength(1);
 });
 
+test('a click anywhere on a group opens it, and the second one of a double click leaves it open', () => {
+  const grid = open();
+  const click = (detail = 1) =>
+    [...document.querySelectorAll('td.x-grid3-td-GRP_HEADER')]
+      .find(({ textContent }) => textContent?.includes('AMT'))
+      ?.dispatchEvent(new MouseEvent('click', { bubbles: true, detail }));
+  const openGroups = () => document.querySelectorAll('[aria-expanded=true]').length;
+  grid.expander.expandRow(0);
+  const counts = [1, 2, 1].map((detail) => {
+    click(detail);
+    return openGroups();
+  });
+  expect(counts).toEqual([2, 2, 1]);
+});
+
+test('the columns of open groups follow the width of the list', () => {
+  const grid = open();
+  grid.expander.expandRow(1);
+  const row = innermost()?.querySelector('tr');
+  const widthOf = (line?: Element | null) => line?.lastElementChild?.getBoundingClientRect().width;
+  grid.cm.setWidth(grid.cm.count() - 1, 321);
+  expect(widthOf(row)).toBe(323);
+  expect(innermost()?.querySelector('tr')).toBe(row);
+});
+
 test('a group has the next records as the user scrolls to the end', async () => {
   open().expander.expandRow(1);
   expect([records(), asked()[0]?.limit]).toEqual([45, undefined]);

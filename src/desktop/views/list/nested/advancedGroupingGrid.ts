@@ -57,8 +57,6 @@ export class AdvancedGroupingGrid extends ListGrid {
       ...super.derive(settings),
       cls: 'vq-list-grid ADV_GROUP_GRID',
       recordColumns: [],
-      striped: true,
-      hasColumnLines: true,
     };
   }
 
@@ -218,6 +216,7 @@ export class AdvancedGroupingGrid extends ListGrid {
     );
     const ids = this.cm.columns.map(({ id }) => id);
     this.cm.setConfig(inOrder<ColumnEntry>(next, ids, ({ id }) => String(id)));
+    this.view.layout();
     if (this.rendered) this.refresh();
   }
 }

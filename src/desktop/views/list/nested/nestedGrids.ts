@@ -1,4 +1,6 @@
+import { isSecondTap } from '#core/events/secondTap';
 import { encode } from '#core/values/encoding';
+import { isNumber } from '#core/values/kinds';
 import { groupHeader, type ServerGroup } from '#kit/lists/serverGroups';
 import { ListColumnModel } from '../../../controls/columns/columnModels';
 import type { Row } from '../../../toolkit/data/row';
@@ -54,9 +56,14 @@ export class NestedGrids {
     return [...inTitles(groups), ...records.map((record) => record.get(field))];
   }
 
-  /** Adds the groups or records of a row when it opens. */
+  /** Adds the groups or records of a row when it opens. A click anywhere on the row opens or closes it. */
   follow(expander: RowExpander): void {
     const { grid } = this;
+    expander.grid.on('rowclick', (clicked: GridPanel, row: number, event: MouseEvent) => {
+      // The list also raises the clicks on the groups within, and a link has a task of its own.
+      const isOther = clicked !== expander.grid || (event.target as Element).closest('a');
+      if (!isOther && !isSecondTap(event)) expander.toggle(row);
+    });
     const headersOf = ({ json }: Row): GroupHeaders => {
       const { columnId, value } = groupHeader(json as ServerGroup);
       return { ...expander.prevGroupHeader, [columnId]: value };
@@ -128,9 +135,16 @@ export class NestedGrids {
 
   /** Adapts the columns of a nested list whenever the user changes those of the outer one. */
   private lineUp(nested: GridPanel, columns: () => ColumnEntry[]): void {
-    for (const event of ['widthchange', 'hiddenchange', 'columnmoved', 'configchange']) {
-      nested.listen(this.grid.cm, event, () => nested.cm.setConfig(columns()));
+    const { cm } = this.grid;
+    for (const event of ['hiddenchange', 'columnmoved', 'configchange']) {
+      nested.listen(cm, event, () => nested.cm.setConfig(columns()));
     }
+    // Other columns would draw the rows anew, and the widths of all change whenever the list gets another size.
+    nested.listen(cm, 'widthchange', () => {
+      for (const [position, { width }] of columns().entries()) {
+        if (isNumber(width)) nested.cm.setWidth(position, width);
+      }
+    });
   }
 
   /** Requests the records of a group with the same filters and currency as the groups. */

@@ -85,7 +85,6 @@ test('a list in groups of the server names their columns by their positions', ()
     groupableColumns: [{ COLUMN_ID: 'STATE' }, { COLUMN_ID: 'CITY' }, { COLUMN_ID: 'BUYER' }],
     relPosOfCol: { BUYER: 'BEFORE_CITY' },
     isGroupModifiable: 'N',
-    fillColumn: undefined,
   });
 });
 

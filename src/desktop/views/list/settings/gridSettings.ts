@@ -98,8 +98,7 @@ export function gridSettings(record: WidgetRecord): GridSettings {
     sortConfig: sortOf(data),
     viewFilters: filtersOf(metadata),
     hasFilterForm: view.FLD_FILTER_FORM_IND === 'Y',
-    // The columns of nested lists have to be aligned, so none takes the spare width.
-    fillColumn: viewType === 'ADVGROUP' ? undefined : shown.at(-1)?.id,
+    fillColumn: shown.at(-1)?.id,
     grpColumns,
     hasContextMenu: hasContextActions || hasContextColumn || all.length > data.length,
   };
