@@ -24,8 +24,13 @@ const noteContainer = formContainer('NOTE_CONT', note, {
   PRINT_IND: 'Y',
   CLOSED_IND: 'Y',
   EXIT_ACTION: 'CANCEL',
-  ACTIONS: [action('REJECT', { ACTION_TYPE: 'NEGATIVE' }), action('KEEP'), action('SEND')],
-  BTN_POSN: { REJECT: 'RIGHT' },
+  ACTIONS: [
+    action('REJECT', { ACTION_TYPE: 'NEGATIVE' }),
+    action('SEND'),
+    action('KEEP'),
+    action('DROP', { ACTION_TYPE: 'NEGATIVE' }),
+  ],
+  BTN_POSN: { DROP: 'LEFT' },
 });
 
 const plainContainer = formContainer('PLAIN_CONT', note);
@@ -63,7 +68,7 @@ test.each([
   ['a window', {}],
   ["a widget's place", inWidget],
 ])(
-  'in %s all tools show, buttons keep their sides, and Escape asks before it closes',
+  'in %s all tools show, the main button is the last, and Escape asks before it closes',
   async (_, config) => {
     const { form: shown, panel } = await open(config);
     expect(Object.keys(panel.toolMap)).toEqual(['help', 'print', 'close']);
@@ -72,17 +77,18 @@ test.each([
     expect(print.mock.calls).toEqual([['HTML', 'NOTE_FORM']]);
 
     const buttons = [...panel.element.querySelectorAll<HTMLElement>('.vq-foot .vq-button')];
-    const middle = panel.element.getBoundingClientRect().left + panel.getWidth() / 2;
+    const start = panel.element.getBoundingClientRect().left + 20;
     const sides = buttons.map((one) => [
       one.dataset.itemId,
-      one.getBoundingClientRect().left > middle,
+      one.getBoundingClientRect().left > start,
       one.classList.contains('portal_pos_btn'),
     ]);
     expect(sides).toEqual([
-      ['Cancel', false, false],
+      ['DROP', false, false],
+      ['Cancel', true, false],
+      ['REJECT', true, false],
       ['KEEP', true, true],
       ['SEND', true, true],
-      ['REJECT', true, false],
     ]);
 
     const field = shown.findField('FIELD_0') as unknown as { input: HTMLInputElement };

@@ -28,8 +28,11 @@ export class FrameControls {
     const { byId, left, right } = drawnButtons(container, actionBtns);
     this.tools = Object.fromEntries(tools.map((tool) => [tool.id, tool]));
     this.buttons = byId;
-    const start = left.map(buttonFor);
-    const end = right.map(buttonFor);
+    const atStart = left.filter(({ btnPosition }) => btnPosition === 'LEFT');
+    const others = [...right, ...left].filter((button) => !atStart.includes(button));
+    const start = atStart.map(buttonFor);
+    // The metadata names the main button first. As in a dialog, it stands at the end, with the others right before it.
+    const end = others.toReversed().map(buttonFor);
     this.drawn = [...start, ...end];
     const items: Item[] = [...start, { xtype: 'filler' }, ...end];
     this.settings = {
