@@ -12,6 +12,8 @@ import type { User } from './user';
 export interface Account {
   user: User;
   settings: Settings;
+  /** What the user has changed in the settings holds from the next start of the app. */
+  nextSettings: Settings;
   workspaces: Workspace[];
   widgets: Map<string, Widget>;
   forms: Map<string, Form>;
@@ -50,6 +52,7 @@ export function openAccount(
   return {
     user,
     settings,
+    nextSettings: {},
     workspaces: test.workspaces
       ? [...own.workspaces.values()]
       : workspacesOf(user, declared.workspaces),

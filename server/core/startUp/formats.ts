@@ -23,6 +23,12 @@ export const dateFormats: Record<string, Settings> = {
   'yyyy-MM-dd': dateSettings(['yyyy', 'MM', 'dd'], '-'),
 };
 
+/** Writes a time of the form `10/03/2026 12:00:00`, or a day, as the user reads it. Other texts stay. */
+export const inUserFormat = (text: string, { setDateFormat }: Settings): string =>
+  text.replace(/^(\d\d)\/(\d\d)\/(\d{4})(?= |$)/, (_, day, month, year) =>
+    String(setDateFormat).replace('dd', day).replace('MM', month).replace('yyyy', year),
+  );
+
 const amountSettings = (name: string, format: object): Settings => ({
   setAmountFormat: name,
   setAmountFormatJson: {

@@ -1,16 +1,23 @@
+import { displayTime } from '../indiaTime';
 import type { Context } from '../marketplace';
 import { forSignedOn } from '../sessions/signedOn';
 import { script } from '../transport/answer';
 import { firstPageLink, page } from '../transport/page';
 import { untidy } from '../transport/untidy';
+import { inUserFormat } from './formats';
 import { initScript } from './init';
 import { preferencesScript, type Settings } from './preferences';
 import { textsScript } from './texts';
 
 /** The name of the user is the one setting that a person has written, so the server writes it as it writes answers. */
-function writtenSettings({ settings, options }: Context): Settings {
+function writtenSettings({ settings, nextSettings, options, now }: Context): Settings {
+  Object.assign(settings, nextSettings);
   const { setLoggedInUserName } = settings;
-  return { ...settings, ...untidy({ setLoggedInUserName }, options.untidy ?? []) };
+  return {
+    ...settings,
+    ...untidy({ setLoggedInUserName }, options.untidy ?? []),
+    setLastLoginDateTime: inUserFormat(displayTime(now()), settings),
+  };
 }
 
 const scripts = new Map<string | undefined, (context: Context) => string>([

@@ -1,6 +1,7 @@
 import { form, item } from '../../builders/forms';
 import { displayTime } from '../../core/indiaTime';
 import type { Context } from '../../core/marketplace';
+import { inUserFormat } from '../../core/startUp/formats';
 import { perUser } from '../../core/state';
 import type { Fields } from '../../core/transport/request';
 
@@ -10,13 +11,16 @@ const noteOf = perUser(({ now }) => ({
   NOTES_DATE: displayTime(now()),
 }));
 
-export const readNote = (_: Fields, context: Context) => ({ ...noteOf(context) });
+export function readNote(_: Fields, context: Context) {
+  const note = noteOf(context);
+  return { ...note, NOTES_DATE: inUserFormat(note.NOTES_DATE, context.settings) };
+}
 
 /** A user has one note, and each change sends the whole text. */
 export function keepNote({ MESSAGE = '' }: Fields, context: Context) {
   const NOTES_DATE = displayTime(context.now());
   Object.assign(noteOf(context), { MESSAGE, NOTES_DATE });
-  return { JSON_MAP: { NOTES_DATE } };
+  return { JSON_MAP: { NOTES_DATE: inUserFormat(NOTES_DATE, context.settings) } };
 }
 
 export const notesForm = form(

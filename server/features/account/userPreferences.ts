@@ -24,12 +24,11 @@ export const userPreferences: Action = (fields, context) => {
 };
 
 export const changePreferences: Action = (fields, context) => {
-  const { settings } = context;
+  const { settings, nextSettings } = context;
   const changes = changesOf(context);
   const values = listInField(fields, 'PREFERENCE', 'PREFERENCE_VALUES');
   const types = listInField<string>(fields, 'PREFERENCE', 'PREFERENCE_TYPE');
   for (const [index, type] of types.entries()) changes.set(type, values[index]);
-  // The app takes its language from the settings at its next start.
-  settings.setPrimaryLang = changes.get('LANGUAGE') ?? settings.setPrimaryLang;
+  nextSettings.setPrimaryLang = changes.get('LANGUAGE') ?? settings.setPrimaryLang;
   return {};
 };

@@ -31,20 +31,22 @@ export const formatsContainer = formContainer('UPDATE_PREF_FORM_CONTAINER', form
   ACTIONS: [submitAction('SAVE_FORMATS', 'SAVE_FORMATS / USER_PREF_CODE')],
 });
 
-export const currentFormats: Action = (_, { settings }) => ({
-  ...header,
-  VALUES: { DATE_FORMAT: settings.setDateFormat, AMOUNT_FORMAT: nameOfAmountFormat(settings) },
-});
+export const currentFormats: Action = (_, { settings, nextSettings }) => {
+  const chosen = { ...settings, ...nextSettings };
+  return {
+    ...header,
+    VALUES: { DATE_FORMAT: chosen.setDateFormat, AMOUNT_FORMAT: nameOfAmountFormat(chosen) },
+  };
+};
 
 const refuseAt = (itemId: string) =>
   refused('The preferences were not saved.', { [itemId]: 'Choose one of these formats' });
 
-/** The app takes the formats from the settings at its next start. */
-export const saveFormats: Action = (fields, { settings, user }) => {
+export const saveFormats: Action = (fields, { nextSettings, user }) => {
   const values = objectInField(fields, 'JSON_DATA');
   const [date, amount] = [String(values.DATE_FORMAT), String(values.AMOUNT_FORMAT)];
   if (!Object.hasOwn(dateFormats, date)) return refuseAt('DATE_FORMAT');
   if (!Object.hasOwn(amountFormats, amount)) return refuseAt('AMOUNT_FORMAT');
-  Object.assign(settings, dateFormats[date], amountFormatFor(user.binding, amount));
+  Object.assign(nextSettings, dateFormats[date], amountFormatFor(user.binding, amount));
   return accepted('Your preferences are saved. They hold from the next start of the app.');
 };

@@ -25,6 +25,6 @@ export const sellerHome: Feature = {
   ],
   forms: [bidsForm],
   modules: serverScript('sellerHome', 'WSPACE_TILES_WS'),
-  details: ({ now }) => ({ ...marketTrends(now()), bulletinmessage: bulletins(now()) }),
+  details: (context) => ({ ...marketTrends(context.now()), bulletinmessage: bulletins(context) }),
   texts,
 };

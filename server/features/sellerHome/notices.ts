@@ -4,12 +4,12 @@ import { onlyFor } from '../../core/sessions/roles';
 import type { User } from '../../core/sessions/user';
 import type { Fields } from '../../core/transport/request';
 import { incidentsFor } from '../incidents/state';
-import { dayFrom } from './days';
+import { dayFromNow } from './days';
 
 const sanctions = ['WATCHLIST', 'NOTIFIED', 'DISABLE', 'SUSPEND'];
 
 /** The descriptions are markup that is encoded with character references. */
-export const bulletins = (now: Date) => ({
+export const bulletins = (context: Context) => ({
   DashboardNotification: [
     {
       DESC: 'Goods that were ordered before the end of the quarter must be delivered within ten working days, unless the buyer allows more time.',
@@ -19,12 +19,12 @@ export const bulletins = (now: Date) => ({
   ],
   latestAnnouncement: [
     {
-      DATE: dayFrom(now, -2),
+      DATE: dayFromNow(-2, context),
       TITLE: 'Faster payments',
       DESC: 'From next month buyers must pay within &lt;b&gt;ten days&lt;/b&gt; of accepting a delivery. The marketplace reminds them on the seventh day, and tells the head of the department on the eleventh. Check that your bank account is verified, so that no payment is held up.',
     },
     {
-      DATE: dayFrom(now, -9),
+      DATE: dayFromNow(-9, context),
       TITLE: 'ANNOUNCEMENT',
       DESC: 'The portal is closed for maintenance on Sunday from 2 to 4 in the morning.',
     },
@@ -55,11 +55,11 @@ export const noticeTiles = (user: User) => [
   }),
   templateTile('NOTIFICATION_APP', forDevice(user, 'Notifications', 'Notifications_Mobile'), {
     ...withoutHeader,
-    records: (_, { now }) => bulletins(now()).DashboardNotification,
+    records: (_, context) => bulletins(context).DashboardNotification,
   }),
   templateTile(
     'SELLER_NOTIFIY_APP',
     forDevice(user, 'sellerNotifications', 'sellerNotifications_mobile'),
-    { records: (_, { now }) => bulletins(now()).latestAnnouncement },
+    { records: (_, context) => bulletins(context).latestAnnouncement },
   ),
 ];

@@ -1,19 +1,19 @@
 import { form, item, mainAction } from '../../builders/forms';
 import { templateTile } from '../../builders/screenTemplates';
 import { formWidget } from '../../builders/widgets';
-import { dayFrom } from './days';
+import { dayFromNow } from './days';
 
 /** Builds a tile with a list of documents. Their deadlines start with the day after tomorrow. */
 export const documentTile = (id: string, template: string, kind: string, subjects: string[]) =>
   templateTile(id, template, {
-    records: (_, { now }) => [
+    records: (_, context) => [
       {
         totalDocumentCount: subjects.length,
         redirectURL: kind,
         documentList: subjects.map((docDescription, index) => ({
           id: index + 1,
           tenderNo: `${kind}-${4101 + index}`,
-          closingDate: dayFrom(now(), 2 + 3 * index),
+          closingDate: dayFromNow(2 + 3 * index, context),
           docDescription,
           redirectUrl: `${kind}-${4101 + index}`,
         })),

@@ -7,6 +7,7 @@ import { type ChartColumn, customize, readCustomization } from './customize';
 import { groupingColumns, groupsOf, recordsInGroup } from './groups';
 import { savedViewIn } from './savedViews/savedViews';
 import { selectRecords } from './selectRecords';
+import { withUserDates } from './userDates';
 
 /** A saved view may be limited to some groups of accounts. The group "-1" means all accounts. */
 const isCovered =
@@ -23,7 +24,7 @@ function openRecords(fields: Fields, context: Context) {
   const select = (from: object[], asked = fields) =>
     selectRecords(from, asked, context.now(), widget.ownFilters);
   const answerWith = (beside?: object) => (shown: object[], total: number) =>
-    listAnswer(shown, total, beside);
+    listAnswer(withUserDates(shown, widget, context.settings), total, beside);
   if (isEntitled === false) {
     return { widget, all: [], select, answer: answerWith({ ENTL_ERROR: 'Y' }) };
   }

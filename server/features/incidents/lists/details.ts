@@ -1,4 +1,5 @@
 import type { Context } from '../../../core/marketplace';
+import { inUserFormat } from '../../../core/startUp/formats';
 import type { Incident } from '../incident';
 import { buyerContact, sellerContact } from '../records/contacts';
 import { daysBetween, escalationDay, isLongOpen, timeText } from '../records/times';
@@ -14,22 +15,23 @@ export function incidentDetails(incident: Incident, context: Context) {
   const reporter = sellerContact(incident.MAKER_ORG_ID);
   const isBySeller = MAKER_ROLE === 'SELLER';
   const last = thread.length > 1 ? thread.at(-1) : undefined;
+  const shownTime = (time: string) => inUserFormat(timeText(time), context.settings);
   return {
     ...incidentRow(incident),
     STATUS_FIND_COLOR: INCIDENT_STATUS === 'Pending' ? 'pending' : INCIDENT_STATUS,
     ESCALATE_IND: String(isLongOpen(incident, now)),
-    ESCALATE_ALLOW_DATE: escalationDay(incident),
+    ESCALATE_ALLOW_DATE: inUserFormat(escalationDay(incident), context.settings),
     USER_TYPE: roleOf(context),
-    INCIDENT_DATE: timeText(CREATED_AT),
+    INCIDENT_DATE: shownTime(CREATED_AT),
     NO_OF_DAYS: String(daysBetween(CREATED_AT, now)),
     LAST_MODIFIED_BY: last?.by ?? '',
-    LAST_MODIFIED_DATE: last ? timeText(last.at) : '',
+    LAST_MODIFIED_DATE: last ? shownTime(last.at) : '',
     SCN: notice ? 'Yes' : 'No',
     SCN_SUBJECT: notice?.subject ?? '',
     SCN_MESSAGE: notice?.message ?? '',
     RECOMMENDED_DATA: incident.recommendations.map(({ at }) => ({
       RECOMMANDATION_TYPE: 'RECOMMENDED ACTION',
-      RECOMMANDED_DATE: timeText(at),
+      RECOMMANDED_DATE: shownTime(at),
     })),
     MINISTRY_NAME: buyer.ministry,
     DEPARTMENT_NAME: incident.BUYER_DEPARTMENT,

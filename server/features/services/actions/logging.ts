@@ -1,9 +1,10 @@
 import type { Action } from '../../../core/feature';
 import type { Context } from '../../../core/marketplace';
+import { inUserFormat } from '../../../core/startUp/formats';
 import type { Fields } from '../../../core/transport/request';
 import { dayText } from '../../orders/invoices/paper';
 import { isTurnOf, type Side, type Week } from '../records/cycles';
-import type { FoundRow } from '../records/diaries';
+import type { FoundRow, FoundWeek } from '../records/diaries';
 import { type Columns, totalOf } from '../records/logRow';
 import { readUpdate } from '../records/updates';
 import { diariesOf } from '../state';
@@ -11,9 +12,9 @@ import { openFor, operation, recordsIn, refuse } from './operation';
 
 type Change = FoundRow & { columns: Columns };
 
-function checkTurn(side: Side, week: Week, today: string): void {
-  if (isTurnOf(side, week, today)) return;
-  const name = `The week from ${dayText(week.start)}`;
+function checkTurn(side: Side, { diary, week }: FoundWeek, { settings }: Context): void {
+  if (isTurnOf(side, week, diary.today)) return;
+  const name = `The week from ${inUserFormat(dayText(week.start), settings)}`;
   if (week.status === 'CONSIGNEE_APPROVED') refuse(`${name} is approved.`);
   if (week.status === 'WAITING_FOR_CONSIGNEE_REVIEW') refuse(`${name} is with the consignee.`);
   refuse(`${name} ${side === 'seller' ? 'is not over' : 'was not submitted'} yet.`);
@@ -24,7 +25,7 @@ function readChanges(side: Side, fields: Fields, field: string, context: Context
   return recordsIn(fields, field).map((update) => {
     const found = diariesOf(context).findRow(String(update.service_log_id));
     const allowed = openFor(context, found, side);
-    checkTurn(side, allowed.week, allowed.diary.today);
+    checkTurn(side, allowed, context);
     return { ...allowed, columns: readUpdate(side, allowed.row, update) };
   });
 }
@@ -57,9 +58,10 @@ function storeReview(changes: Change[]): void {
 const submission = (side: Side, submitted: Week['status'], later: Week['status'][] = []) =>
   operation(({ aggregate_cycle_id = '' }, context) => {
     const found = diariesOf(context).findWeek(aggregate_cycle_id);
-    const { diary, week } = openFor(context, found, side);
+    const allowed = openFor(context, found, side);
+    const { week } = allowed;
     if ([submitted, ...later].includes(week.status)) return;
-    checkTurn(side, week, diary.today);
+    checkTurn(side, allowed, context);
     week.status = submitted;
   });
 
