@@ -16,14 +16,8 @@ import type { Row } from '../../toolkit/data/row';
 import type { Store } from '../../toolkit/data/store';
 import { DropDown } from '../../toolkit/fields/dropDown';
 import { formField } from '../base/formField';
-import {
-  beginOptions,
-  fillFromBundle,
-  fillOptions,
-  keyNamedBy,
-  listOptions,
-  offerSelect,
-} from '../select/comboOptions';
+import { beginOptions, fillOptions, keyNamedBy, listOptions } from '../select/comboOptions';
+import { optionBase, optionOperations } from '../select/optionOperations';
 
 interface ComboItem extends ItemConfig {
   /** Asks the server for the options. */
@@ -33,13 +27,7 @@ interface ComboItem extends ItemConfig {
 }
 
 /** Offers options in a drop-down, and stores the chosen key. */
-export class ComboBox extends formField(DropDown) {
-  declare options: readonly Option[];
-  declare includeSelect?: boolean;
-  declare includeSelectOnSingleValue?: boolean;
-  declare selectKey: string;
-  declare combundleKey?: string;
-  declare fireEventOnSingleSelect?: boolean;
+export class ComboBox extends optionBase(formField(DropDown)) {
   /** Holds the options for the form, which restores them with a draft. */
   declare addData?: OptionRow[];
   /** The field stands in a row that nobody has added yet, whose values the form must not send. */
@@ -96,19 +84,6 @@ export class ComboBox extends formField(DropDown) {
     return undefined;
   }
 
-  updateComboRawStoreNoSelect(keys: unknown[], texts: unknown[]): true | undefined {
-    return fillOptions(this, keys, texts, { offersSelect: false });
-  }
-
-  /** The list is as wide as its texts in any case. */
-  updateComboNoWrapRawStore(keys: unknown[], texts: unknown[]): true | undefined {
-    return fillOptions(this, keys, texts);
-  }
-
-  updateComboStore(keys: unknown[], prefix?: string): boolean | undefined {
-    return fillFromBundle(this, keys, prefix);
-  }
-
   /** The value waits for the next options. */
   removeComboRawStore(): void {
     listOptions(this, [], Boolean(this.includeSelect || this.includeSelectOnSingleValue));
@@ -125,21 +100,10 @@ export class ComboBox extends formField(DropDown) {
     return (rows ?? []).map((row) => row[part]);
   }
 
-  /** From now on, the list begins with the entry for no choice, which is chosen. */
-  forceSelect(): void {
-    offerSelect(this);
-    this.setSelect();
-  }
-
   /** The form must not send a choice that the field no longer shows. */
   setSelect(): void {
     this.setValue(this.selectKey, !isEmpty(this.fieldValue.stored));
     this.validate();
-  }
-
-  getDisplayValue(key: unknown): unknown {
-    const row = this.rowOf(key);
-    return row ? this.textOf(row) : key;
   }
 
   /** The entry for no choice does not count. */
@@ -215,6 +179,8 @@ export class ComboBox extends formField(DropDown) {
     else this.fieldValue.begin(this.plainValue);
   }
 }
+
+Object.assign(ComboBox.prototype, optionOperations);
 
 registerType('wux-combobox', ComboBox);
 publish('varnel.formElement.ComboBox', ComboBox);

@@ -3,27 +3,27 @@ import { isArray, isEmpty } from '#core/values/kinds';
 import { findOption, type Option, optionsOfLists } from '#forms/values/options/optionList';
 import type { DropDown, DropDownSettings } from '../../toolkit/fields/dropDown';
 
-export interface ComboSettings extends DropDownSettings {
+/** The settings of a drop-down with options. The field keeps them as its members. */
+export interface OptionMembers {
   /** The entry for no choice is none of these. */
-  options?: readonly Option[];
+  options: readonly Option[];
   /** The list begins with an entry that stands for no choice. A single option has none. */
   includeSelect?: boolean;
   includeSelectOnSingleValue?: boolean;
   /** Stands for no choice. */
-  selectKey?: string;
+  selectKey: string;
   /** The bundle with the text of that entry, and with the texts of `updateComboStore`. */
   combundleKey?: string;
   /** An option that is chosen because it is the only one counts as chosen by the user. */
   fireEventOnSingleSelect?: boolean;
 }
 
+export interface ComboSettings extends DropDownSettings, Partial<OptionMembers> {}
+
 /** A drop-down whose options code replaces by the functions below. */
-export interface OptionField extends DropDown {
-  options: readonly Option[];
-  includeSelect?: boolean;
-  includeSelectOnSingleValue?: boolean;
-  selectKey: string;
-  combundleKey?: string;
+export interface OptionField extends DropDown, OptionMembers {
+  /** Chooses the entry for no choice. */
+  setSelect(): void;
   /**
    * Chooses after the options have been replaced. The given key is that of the only option, or stands for no
    * choice. Without one the value stays.

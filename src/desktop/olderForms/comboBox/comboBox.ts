@@ -1,18 +1,13 @@
 import { publish } from '#core/registries/publish';
-import {
-  type Option,
-  optionsOfLists,
-  selectKey as storedSelectKey,
-} from '#forms/values/options/optionList';
+import { optionsOfLists, selectKey as storedSelectKey } from '#forms/values/options/optionList';
 import {
   beginOptions,
   bundleTextOf,
   type ComboSettings,
-  fillFromBundle,
   fillOptions,
   keyNamedBy,
-  offerSelect,
 } from '../../fields/select/comboOptions';
+import { optionBase, optionOperations } from '../../fields/select/optionOperations';
 import { registerType } from '../../toolkit/base/component';
 import type { Row } from '../../toolkit/data/row';
 import { DropDown } from '../../toolkit/fields/dropDown';
@@ -29,12 +24,7 @@ export interface OlderComboSettings extends ComboSettings {
 }
 
 /** Offers a list of keys, each with a text. The entry for no choice has a blank key. */
-export class ComboBox extends olderField(DropDown, 'comboBox') {
-  declare options: readonly Option[];
-  declare includeSelect?: boolean;
-  declare includeSelectOnSingleValue?: boolean;
-  declare selectKey: string;
-  declare fireEventOnSingleSelect?: boolean;
+export class ComboBox extends optionBase(olderField(DropDown, 'comboBox')) {
   declare rawKeys?: OlderComboSettings['rawKeys'];
   declare rawValues?: OlderComboSettings['rawValues'];
   declare resourcePrefix?: string;
@@ -78,32 +68,8 @@ export class ComboBox extends olderField(DropDown, 'comboBox') {
     return fillOptions(this, keys, texts);
   }
 
-  updateComboRawStoreNoSelect(keys: unknown[], texts: unknown[]): true | undefined {
-    return fillOptions(this, keys, texts, { offersSelect: false });
-  }
-
-  /** The list is as wide as its texts in any case. */
-  updateComboNoWrapRawStore(keys: unknown[], texts: unknown[]): true | undefined {
-    return fillOptions(this, keys, texts);
-  }
-
-  updateComboStore(keys: unknown[], prefix?: string): boolean | undefined {
-    return fillFromBundle(this, keys, prefix);
-  }
-
-  /** From now on, the list begins with the entry for no choice, which is chosen. */
-  forceSelect(): void {
-    offerSelect(this);
-    this.setSelect();
-  }
-
   setSelect(): void {
     this.setValue(this.selectKey);
-  }
-
-  getDisplayValue(key: unknown): unknown {
-    const row = this.rowOf(key);
-    return row ? this.textOf(row) : key;
   }
 
   override rowOf(value: unknown): Row | undefined {
@@ -126,6 +92,8 @@ export class ComboBox extends olderField(DropDown, 'comboBox') {
     return isClear ? this.store.getAt(0)?.get(this.valueField) : undefined;
   }
 }
+
+Object.assign(ComboBox.prototype, optionOperations);
 
 registerType('quorvel-combobox', ComboBox);
 publish('vq.formelement.ComboBox', ComboBox);

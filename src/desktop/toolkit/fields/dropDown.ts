@@ -334,7 +334,7 @@ export class DropDown extends TextField {
     return next !== undefined;
   }
 
-  protected textOf(row: Row): string {
+  textOf(row: Row): string {
     return String(row.get(this.displayField) ?? '');
   }
 }
