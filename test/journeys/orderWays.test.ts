@@ -297,3 +297,20 @@ it('the orders load anew when the seller is back from a payment during which the
   await page.evaluate(() => dispatchEvent(new Event('focus')));
   await stage.card(contract).getByText('Payment Receipt').waitFor();
 });
+
+it('a screen that is about one order leads to the list while none is open, and says so', async () => {
+  stage = await openOrders();
+  const { page, atRest, errors } = stage;
+  const ways = {
+    ORDER_SUMMARY: 'Choose an order first.',
+    ZAV_ORDER_SUMMARY: 'Choose an order first. Its details lead to a new invoice.',
+    LOG_DIARY_WS: 'Choose a service first. It is among the details of its order.',
+  };
+  for (const [workspaceId, text] of Object.entries(ways)) {
+    await page.evaluate((hash) => location.assign(hash), `#WORKSPACE_ID=${workspaceId}`);
+    await page.getByText(text, { exact: true }).waitFor();
+    await stage.card('CN-2026-0001').waitFor();
+    await atRest();
+  }
+  expect(errors).toEqual([]);
+});

@@ -3,7 +3,7 @@ import { plainColumn, plainList } from '../../builders/plainList';
 import { templateTile, withoutHeader } from '../../builders/screenTemplates';
 import { formWidget, inlineTemplate } from '../../builders/widgets';
 import { simpleWorkspace } from '../../builders/workspaces';
-import { wayBack } from '../dashboard/wayBack';
+import { wayBackTo } from '../dashboard/wayBack';
 import { reasonOptions } from '../incidents/choices';
 import { offerRecord, offerRecords } from '../incidents/lists/subjects';
 import { CATEGORIES, nameOfCategory } from '../incidents/records/officers';
@@ -87,9 +87,12 @@ const offer = templateTile('INCIDENT_TEMPLATE_APP', 'Incident_Prod_template', {
 
 const report = formWidget('INCIDENT_PROD_APP', reportForm);
 
-export const offerWidgets = [offerList, offer, report];
+/** The side bar also leads to the report, and then no offer is chosen. */
+const wayToOffers = wayBackTo('WAY_TO_OFFERS_APP', 'OFFERS_WS', 'LBL_ALL_OFFERS');
+
+export const offerWidgets = [wayToOffers, offerList, offer, report];
 
 export const offerWorkspaces = [
   simpleWorkspace('OFFERS', [offerList]),
-  simpleWorkspace('INCIDENT_PRODUCT', [wayBack, offer, report]),
+  simpleWorkspace('INCIDENT_PRODUCT', [wayToOffers, offer, report]),
 ];

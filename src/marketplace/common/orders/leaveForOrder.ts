@@ -1,11 +1,32 @@
+import { MessageBus } from '#core/bus/messageBus';
 import { vq } from '#core/root';
+import { $ } from '#kit/document/jquery';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import type { LayoutContainerConfig } from '#workspace/contract/containers';
 import { getGlobal } from '../session/sessionValues';
+import './leaveForOrder.css';
+
+const topic = 'LAYOUT_CHANGE';
+
+/** Shows the text above the next screen, if that is the expected one. */
+function tellOnArrival(text: string, workspaceId: string): void {
+  const scope = {};
+  const leftId = workspaceMetadata.getCurrentWorkspaceId();
+  MessageBus.subscribe(topic, 'leaveForOrder', scope, ({ WORKSPACE_ID }: LayoutContainerConfig) => {
+    // The screen that the user leaves may still be opening.
+    if (WORKSPACE_ID === leftId) return;
+    MessageBus.unsubscribe(topic, 'leaveForOrder', scope);
+    if (WORKSPACE_ID !== workspaceId) return;
+    $('<p class="zav-next-step" role="status">').text(text).insertAfter('#breadCrumb');
+  });
+}
 
 /**
- * After a reload the app no longer knows what the user wanted to do with the order. So this opens the order, and the
- * back key then skips this screen.
+ * Leaves a screen that lacks the order it is about, as when the user has opened it from the side bar or has reloaded
+ * the page. The order opened last shows, or else the list, with a text that says what to do there. The back key then
+ * skips the screen that was left.
  */
-export function leaveForOrder(): void {
+export function leaveForOrder(nextStep: string): void {
   const WORKSPACE_ID = getGlobal('orderNo') ? 'ORDER_SUMMARY' : 'ORDERS_WS';
-  vq.HashManager?.updateHash({ WORKSPACE_ID }, true);
+  if (vq.HashManager?.updateHash({ WORKSPACE_ID }, true)) tellOnArrival(nextStep, WORKSPACE_ID);
 }

@@ -1,13 +1,17 @@
+import { MessageBus } from '#core/bus/messageBus';
 import { Lifetime } from '#core/components/lifetime';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { readListAnswer } from '#core/store/listAnswer';
+import type { LayoutContainerConfig } from '#workspace/contract/containers';
 import { handleCellTaps } from '../../common/lists/tapHandlers';
+import { leaveForOrder } from '../../common/orders/leaveForOrder';
 import { askForOpenOrder } from '../../common/orders/openOrder';
 import '../../common/orders/summaryTemplate';
 import { isPhone } from '../../common/screens/isPhone';
 import '../../common/screens/trackingBars';
+import { getGlobal } from '../../common/session/sessionValues';
 import { zav } from '../../common/zav';
 import '../controls/detailToggles';
 import { bindGuaranteeControls } from '../guarantee/guaranteeControls';
@@ -61,6 +65,18 @@ function prepareScreen(this: DetailsApp, { elem }: { elem: HTMLElement }): void 
   showTrail(drawing);
   if (isPhone()) joinTabs(drawing, elem);
 }
+
+/** The side bar also leads here when no order was opened yet. */
+MessageBus.subscribe(
+  'LAYOUT_CHANGE',
+  'orderDetails',
+  undefined,
+  (workspace: LayoutContainerConfig) => {
+    if (workspace.WORKSPACE_ID === 'ORDER_SUMMARY' && !getGlobal('orderNo')) {
+      leaveForOrder('Choose an order first.');
+    }
+  },
+);
 
 VWEH.registerHandler(detailsId, VWEC.AFTER_DATA_LOAD, takeOrder);
 VWEH.registerHandler(detailsId, VWEC.AFTER_TEMPLATE_LOAD, prepareScreen);

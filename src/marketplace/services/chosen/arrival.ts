@@ -72,7 +72,7 @@ function startSellersArrival(pairs: Pairs): Arrival {
   const service = chosenService();
   const hasService = service !== undefined && isComplete(service);
   if (hasService) keepNames(service);
-  else leaveForOrder();
+  else leaveForOrder('Choose a service first. It is among the details of its order.');
   return { pairs, hasService, end: Promise.resolve(hasService ? service : undefined) };
 }
 

@@ -53,7 +53,7 @@ MessageBus.subscribe('LAYOUT_CHANGE', 'invoice', undefined, (workspace: LayoutCo
   if (workspace.WORKSPACE_ID !== 'ZAV_ORDER_SUMMARY') return;
   const target = getInvoiceTarget();
   if (target) arrange(Boolean(target.shippingId));
-  else leaveForOrder();
+  else leaveForOrder('Choose an order first. Its details lead to a new invoice.');
 });
 
 Object.assign(globalThis, { showHideApp });
