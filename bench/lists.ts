@@ -1,5 +1,5 @@
 import '../src/core/styles/styles';
-import '../src/kit/styles/styles';
+import '../src/modules/jqtbs_VQ_VIEW_BASE';
 import { checkList } from './checks';
 import type { Contender, Shape } from './contender';
 import { ownList } from './ownList';

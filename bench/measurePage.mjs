@@ -43,6 +43,8 @@ export async function measurePage(input, { tries, browserArguments = [], isPhone
         ? { viewport: { width: 360, height: 780 }, isMobile: true, hasTouch: true }
         : { viewport: { width: 1280, height: 800 } },
     );
+    // The browser would hand each line of the log to this program, which takes time that no user waits for.
+    await page.addInitScript(() => Object.assign(console, { log() {}, info() {}, debug() {} }));
     const failure = new Promise((_, reject) => page.on('pageerror', reject));
     await page.exposeFunction('pressKey', (key) => page.keyboard.press(key));
     await Promise.race([page.goto(`http://localhost:${server.address().port}/${input}`), failure]);

@@ -2,7 +2,6 @@ import 'templates:jqtbs_UITEMPLATES';
 import { VWEH } from '../src/core/registries/widgetEventHandlers';
 import { VWEC } from '../src/core/registries/widgetEvents';
 import { vq } from '../src/core/root';
-import '../src/kit/templateHelpers/helpers';
 import { preferences } from '../src/metadata/preferences/preferences';
 import { ListView } from '../src/phone/lists/classic/listView';
 import { PagingGridView } from '../src/phone/lists/paging/pagingGridView';

@@ -1,7 +1,7 @@
 import '../../src/core/styles/styles';
-import '../../src/kit/styles/styles';
 import type { Panel } from '../../src/desktop/toolkit/panel/panel';
 import '../../src/modules/ext_FORM_COMPONENTS';
+import '../../src/modules/ext_VQ_VIEW_BASE';
 import { compare } from './compareForms';
 import { ownForm } from './ownForm';
 

@@ -1,5 +1,4 @@
 import '../../src/core/styles/styles';
-import '../../src/kit/styles/styles';
 import { createParcels } from '../records';
 import { medians, nextFrame, type Times, timeOf } from '../timing';
 import { agGrid } from './agGrid';
