@@ -78,6 +78,19 @@ test('a closed field set is drawn, exported and checked, and asks all that the u
   expect([component<FieldSet>('SET').validate(), manager.isFormValid()]).toEqual([true, true]);
 });
 
+test('the check of a form opens each closed field set with a fault', async () => {
+  const set = (name: string, field: ReturnType<typeof item>) =>
+    group(`${name}_SET`, 'FIELD-SET', [field], { collapsibelInd: 'Y' });
+  const { manager, view } = await openItems([
+    set('A', mandatory('A', 'TEXT')),
+    set('B', item('B', 'TEXT')),
+    set('C', mandatory('C', 'TEXT')),
+  ]);
+  expect(manager.isFormValid()).toBe(false);
+  const inputs = ['A', 'B', 'C'].map((name) => view.querySelector(`[name="${name}"]`));
+  expect(inputs.map((input) => input?.checkVisibility())).toEqual([true, false, true]);
+});
+
 test('an information panel shows clean markup, and reads and writes its own row', async () => {
   const row = form(newFormId(), [item('INFO', 'INFOPANEL', { plainLbl: 'Read this' })]);
   const modelData = { [row.id]: [{ INFO: '<b onclick="x()">One</b>' }, { INFO: 0 }] };

@@ -18,16 +18,20 @@ function openPanels({ owner }: Component): void {
   openPanels(owner);
 }
 
-/** Opens all that hides a field, and gives it the focus. */
+/** Opens the tabs around a field, and gives it the focus. */
 function showField(field: Component): void {
-  openPanels(field);
   bringFieldOnActiveTab(field.findOwner('wux-tabinnerpanel'));
   field.focus();
 }
 
-/** Checks and marks these items, and shows the user the first invalid one. */
+/**
+ * Checks and marks these items, and leads the user to the first invalid one. The sections of all others open, too, or
+ * their marks would go unseen.
+ */
 export function checkItems(drawn: Iterable<DrawnItem>): boolean {
-  const [first] = findFaults(drawn);
-  if (first) showField(first as Component);
+  const faults = findFaults(drawn) as Component[];
+  for (const field of faults) openPanels(field);
+  const [first] = faults;
+  if (first) showField(first);
   return !first;
 }
