@@ -1,3 +1,4 @@
+import type { Texts } from '../core/feature';
 import type { Context } from '../core/marketplace';
 import type { Synced } from '../core/sync/metadataSync';
 import type { Fields } from '../core/transport/request';
@@ -200,3 +201,18 @@ export const titleOf = ({ metadata }: Widget): string | undefined =>
   ('VIEW_MD' in metadata
     ? metadata.VIEW_MD.VIEW_DISPLAY_NM
     : metadata.MULTI_WIDGET_MD.WGT_DISPLAY_NM);
+
+export const bundleOf = ({ metadata }: Widget): string =>
+  String(
+    (metadata &&
+      ('VIEW_MD' in metadata
+        ? metadata.VIEW_MD.FLD_BUNDLE_KEY
+        : metadata.MULTI_WIDGET_MD.WIDGET_BUNDLE_KEY)) ??
+      'fulfilment',
+  );
+
+/** Returns the title as users read it. */
+export function nameOf(widget: Widget, texts: Texts): string {
+  const title = titleOf(widget) ?? '';
+  return texts[bundleOf(widget)]?.[title] ?? title;
+}

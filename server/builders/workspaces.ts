@@ -67,6 +67,10 @@ export const workspace = (id: string, layouts: Layout[], fields = {}) => ({
 
 export type Workspace = ReturnType<typeof workspace>;
 
+/** Returns the ids of the widgets in all layouts. */
+export const placedWidgets = ({ CHILD_LAYOUTS }: Workspace): string[] =>
+  CHILD_LAYOUTS.flatMap(({ CHILD_WIDGETS }) => CHILD_WIDGETS.map(({ WIDGET_ID }) => WIDGET_ID));
+
 /** Builds the workspace "NAME_WS" with a single layout, "NAME_SWS", which has the same title. */
 export const simpleWorkspace = (name: string, widgets: (Widget | Slot)[]): Workspace =>
   workspace(`${name}_WS`, [

@@ -1,5 +1,5 @@
-import { titleOf, viewOf, type Widget } from '../../builders/widgets';
-import type { Workspace } from '../../builders/workspaces';
+import { bundleOf, nameOf, viewOf, type Widget } from '../../builders/widgets';
+import { placedWidgets, type Workspace } from '../../builders/workspaces';
 import type { Context } from '../../core/marketplace';
 import { header } from '../../core/transport/envelopes';
 import type { Fields } from '../../core/transport/request';
@@ -45,9 +45,6 @@ function phoneCategories({ widgets, texts }: Context): Category[] {
 /** The store shows these ids as they are, and ignores their letter case. */
 const layouts = ['Stack', 'Two-column', 'Three-column'];
 
-const placedWidgets = ({ CHILD_LAYOUTS }: Workspace) =>
-  CHILD_LAYOUTS.flatMap(({ CHILD_WIDGETS }) => CHILD_WIDGETS.map(({ WIDGET_ID }) => WIDGET_ID));
-
 /** Describes the workspace that the user wants to change. */
 const selected = ({ WORKSPACE_DISPLAY_NM, CHILD_LAYOUTS }: Workspace) => ({
   WORKSPACE_DISPLAY_NM,
@@ -66,13 +63,11 @@ export function appCatalogue({ WORKSPACE_ID }: Fields, context: Context) {
 
   function metadataOf(widget: Widget, index: number) {
     const category = categories.findLast((one) => one.widgets.includes(widget.id));
-    const BUNDLE_KEY = String(viewOf(widget)?.FLD_BUNDLE_KEY ?? 'fulfilment');
-    const name = titleOf(widget) ?? '';
     return {
       WIDGET_ID: widget.id,
       WGT_INDEX: index + 1,
-      BUNDLE_KEY,
-      WGT_DISPLAY_NM: texts[BUNDLE_KEY]?.[name] ?? name,
+      BUNDLE_KEY: bundleOf(widget),
+      WGT_DISPLAY_NM: nameOf(widget, texts),
       PRODUCT_CATEGORY: category?.id,
       PRODUCT_CATEGORY_DISPLAY_NM: category?.name,
     };

@@ -110,3 +110,13 @@ onClick({
     messages.show();
   },
 });
+
+// The search also opens widgets of other workspaces, and these need their scripts.
+document.addEventListener('focusin', ({ target }) => {
+  if (!target.closest('.vq-search-bar')) return;
+  const scripts = vq.workspace.metadata
+    .getWorkspaces()
+    .filter(({ SYSTEM_WORKSPACE_IND }) => SYSTEM_WORKSPACE_IND === 'Y')
+    .map(({ WORKSPACE_ID }) => import(`./WSPACE_${WORKSPACE_ID}.js`));
+  Promise.allSettled(scripts);
+});

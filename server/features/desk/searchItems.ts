@@ -1,22 +1,24 @@
-import { titleOf, type Widget } from '../../builders/widgets';
+import { nameOf } from '../../builders/widgets';
+import { placedWidgets } from '../../builders/workspaces';
 import type { Context } from '../../core/marketplace';
-import { chartWidgets } from '../charts/screens';
-import { todo } from './widgets';
 
-/** Lists the entries that users of the desktop can find by name. */
-export function searchItems({ texts }: Context): object[] {
-  const textOf = (key = '') => texts.fulfilment?.[key] ?? key;
-  const widgetItem = (widget: Widget) => ({
-    ITEM_TYPE: 'WIDGET',
-    ITEM_ID: widget.id,
-    WS_MENU_ID: '',
-    DISPLAY_KEY_NM: textOf(titleOf(widget)),
+const formId = 'PRINT_DELIVERY_NOTE';
+
+/** Lists what users of the desktop can find by name: the widgets of all their workspaces, and the form of the menu. */
+export function searchItems({ texts, workspaces, widgets }: Context): object[] {
+  const ids = new Set(workspaces.flatMap(placedWidgets));
+  const found = [...ids].flatMap((id) => {
+    const widget = widgets.get(id);
+    if (!widget) return [];
+    return { ITEM_TYPE: 'WIDGET', ITEM_ID: id, DISPLAY_KEY_NM: nameOf(widget, texts) };
   });
-  const menuItem = (id: string) => ({
+  const form = {
     ITEM_TYPE: 'FORM',
-    ITEM_ID: id,
-    WS_MENU_ID: id,
-    DISPLAY_KEY_NM: textOf(`LBL_${id}`),
-  });
-  return [...[...chartWidgets, todo].map(widgetItem), menuItem('PRINT_DELIVERY_NOTE')];
+    ITEM_ID: formId,
+    WS_MENU_ID: formId,
+    DISPLAY_KEY_NM: texts.fulfilment?.[`LBL_${formId}`] ?? formId,
+  };
+  return [...found, form].toSorted((one, other) =>
+    one.DISPLAY_KEY_NM.localeCompare(other.DISPLAY_KEY_NM),
+  );
 }

@@ -48,6 +48,12 @@ test('a widget is found by any part of its name, and opens in a window', async (
   await expect.poll(() => (field().element() as HTMLInputElement).readOnly).toBe(false);
 });
 
+test('a name that nothing has is told', async () => {
+  await field().fill('xyz');
+  const list = page.getByRole('listbox').element();
+  expect(getComputedStyle(list, '::before').content).toBe('"No results found"');
+});
+
 test('Enter opens what the user has named in full', async () => {
   const built = vi
     .spyOn(widgetFactory, 'getInstance')

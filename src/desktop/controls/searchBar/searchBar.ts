@@ -1,5 +1,6 @@
 import { LOGGER } from '#core/log/logger';
 import { publish } from '#core/registries/publish';
+import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import { id } from '#core/values/ids';
 import { isObject } from '#core/values/kinds';
@@ -48,6 +49,7 @@ export class SearchBar {
       emptyText: commonText('TARVO_EMPTY_TEXT'),
       listsAll: true,
       findsInside: true,
+      noMatchText: frameworkText('LBL_NO_RESULTS', 'No results found'),
       listeners: {
         beforeselect: (field: DropDown) => {
           field.setReadOnly(true);

@@ -133,6 +133,19 @@ test('an open list goes along with its field, until that is scrolled out of sigh
   await expect.poll(() => field.isExpanded()).toBe(false);
 });
 
+test('an open list stays in the window when it gets wider rows', async () => {
+  const edge = document.createElement('div');
+  edge.style.cssText = 'width: 100px; margin-inline-start: auto';
+  document.body.append(edge);
+  draw({ store: [...rows, ['5', 'Llanfairpwllgwyngyll']] }, edge);
+  await userEvent.fill(text(), 'be');
+  await userEvent.clear(text());
+  const list = document.querySelector('.vq-floating-list') as HTMLElement;
+  expect(entries()).toHaveLength(5);
+  await expect.poll(() => list.getBoundingClientRect().right).toBeLessThanOrEqual(innerWidth);
+  edge.remove();
+});
+
 test('rows that come later give the value its text, and listeners can refuse or change a query', async () => {
   const store = new Store({ fields: ['ID', 'NAME'] });
   const beforequery = vi.fn((request) => {

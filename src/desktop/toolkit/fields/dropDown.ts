@@ -22,6 +22,8 @@ export interface DropDownSettings extends TextFieldSettings {
   listsAll?: boolean;
   /** If true, the list also has rows with the typed text inside, not only at the start. */
   findsInside?: boolean;
+  /** The open list shows this if no row has the typed text. Without it the list closes. */
+  noMatchText?: string;
   /** In the mode "remote" the store asks the server for the rows of each typed text. */
   mode?: 'local' | 'remote';
   /** The name of the parameter with the typed text. */
@@ -53,6 +55,7 @@ export class DropDown extends TextField {
   declare isSelect?: boolean;
   declare listsAll?: boolean;
   declare findsInside?: boolean;
+  declare noMatchText?: string;
   declare mode?: DropDownSettings['mode'];
   declare queryParam: string;
   declare pageSize?: number;
@@ -169,8 +172,11 @@ export class DropDown extends TextField {
   }
 
   expand(): void {
-    if (this.isExpanded() || !this.rendered || this.isDestroyed) return;
-    if (!this.takesInput()) return;
+    if (this.isExpanded()) {
+      this.floating?.settle();
+      return;
+    }
+    if (!this.rendered || this.isDestroyed || !this.takesInput()) return;
     this.floating ??= this.createFloating();
     this.floating.open(() => this.collapse());
     this.direct?.measure();
@@ -219,7 +225,7 @@ export class DropDown extends TextField {
    * Runs when the rows to be listed are there. Other fields may list the same store, so only an open list filters it.
    */
   onLoad(): void {
-    if (this.store.getCount()) this.expand();
+    if (this.store.getCount() || this.noMatchText) this.expand();
     else this.collapse();
     if (!this.isExpanded()) {
       this.store.clearFilter();
@@ -253,8 +259,8 @@ export class DropDown extends TextField {
 
   /** Makes the list when it first opens. */
   protected initList(): ListView {
-    const { store, displayField } = this;
-    const list = new ListView({ store, displayField, tabIndex: -1 });
+    const { store, displayField, noMatchText } = this;
+    const list = new ListView({ store, displayField, tabIndex: -1, emptyText: noMatchText });
     list.on('click', (_, position: number) => {
       const row = store.getAt(position);
       if (row) this.onSelect(row, position);

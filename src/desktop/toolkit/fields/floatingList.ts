@@ -79,7 +79,8 @@ export class FloatingList {
     return this.list.getSelectedIndexes()[0] ?? -1;
   }
 
-  private settle(): void {
+  /** Places the list beside its field. It may need another place when it has other entries. */
+  settle(): void {
     void placeBeside(this.field.element, this.box, 'bottom-start', 2);
   }
 
