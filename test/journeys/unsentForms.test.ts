@@ -115,6 +115,30 @@ it.each(['seller1', 'desk1'])(
   },
 );
 
+it("the phone's back key closes a window with a filled form only if the user agrees", async () => {
+  const { page, question, atRest } = await openForms('seller1');
+  const pressBack = waysOut.seller1?.["the phone's back key"] as Step;
+  const title = page.getByRole('dialog').locator('input[name="TITLE"]');
+  const openWindow = async () => {
+    await page.evaluate(() => vq.launch?.({ widgetId: 'PRODUCT_FORM_APP' }));
+    await title.waitFor();
+    await atRest();
+  };
+  await openWindow();
+  await pressBack(page);
+  await title.waitFor({ state: 'detached' });
+
+  await openWindow();
+  await title.fill('Chair');
+  await pressBack(page);
+  await question.getByRole('button', { name: 'Cancel' }).click();
+  await question.waitFor({ state: 'hidden' });
+  expect(await title.inputValue()).toBe('Chair');
+  await pressBack(page);
+  await question.getByRole('button', { name: /OK|Yes/ }).click();
+  await title.waitFor({ state: 'detached' });
+});
+
 it.each(Object.keys(waysOut))('%s leaves a form that was sent without a question', async (user) => {
   const { page, atRest, question, open } = await openForms(user);
   await open('Rows');

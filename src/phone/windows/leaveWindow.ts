@@ -1,9 +1,8 @@
 import { Lifetime } from '#core/components/lifetime';
-import { finishTyping } from '#core/events/finishTyping';
 import { askToCancel } from '#forms/containers/cancelQuestion';
 import { standingForms } from '#forms/submission/standingForms';
-import { hasUnsentInput } from '#forms/submission/unsentInput';
 import { whenRemoved } from '#kit/document/removal';
+import { leave } from '#kit/layouts/leaving';
 
 type Control = HTMLInputElement | HTMLSelectElement | HTMLTextAreaElement;
 
@@ -24,14 +23,11 @@ function isFilled(control: Control): boolean {
  * only entries in forms count, and not what the user has searched for.
  */
 export function leaveWindow(element: HTMLElement, close: () => void, keepsEntries = false): void {
-  finishTyping();
-  const forms = standingForms().filter((form) => element.contains(form.getFormView() as Element));
+  const holdsForm = standingForms().some((form) => element.contains(form.getFormView() as Element));
   const controls = [...element.querySelectorAll<Control>('input, select, textarea')];
   // A form fills in its fields by itself, and so knows better what the user has entered.
-  const hasEntries =
-    forms.length > 0 ? forms.some(hasUnsentInput) : keepsEntries && controls.some(isFilled);
-  if (!hasEntries) {
-    close();
+  if (holdsForm || !keepsEntries || !controls.some(isFilled)) {
+    leave(close, element, true);
     return;
   }
   // The window may close by itself meanwhile, as with its screen, and the question then goes with it.
