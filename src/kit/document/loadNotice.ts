@@ -6,12 +6,18 @@ import { listen } from './listen';
 import './loadNotice.css';
 
 /** Says that a widget's data has not come, and offers to load it again. */
-export function drawLoadNotice(owner: Owner, place: Element, tryAgain: () => void): void {
+export function drawLoadNotice(
+  owner: Owner,
+  place: Element,
+  tryAgain: () => void,
+  title?: string,
+): void {
   const text = frameworkText('ERR_NOT_LOADED', 'This could not be loaded.');
   const button = element('button', { type: 'button' }, frameworkText('LBL_TRY_AGAIN', 'Try again'));
   const notice = element(
     'div',
     { class: 'vq-load-notice', role: 'status' },
+    ...(title ? [element('h2', {}, title)] : []),
     element('p', {}, text),
     button,
   );

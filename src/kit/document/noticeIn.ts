@@ -8,8 +8,8 @@ export const prepareNotice = () => Promise.allSettled([loadDrawing()]);
 /** Shows the notice of a failed load in this element. */
 export const noticeIn =
   (getPlace: () => Element | undefined): ShowNotice =>
-  async (notice, tryAgain) => {
+  async (notice, tryAgain, title) => {
     const { drawLoadNotice } = await loadDrawing();
     const place = notice.hasEnded ? undefined : getPlace();
-    if (place) drawLoadNotice(notice, place, tryAgain);
+    if (place) drawLoadNotice(notice, place, tryAgain, title);
   };

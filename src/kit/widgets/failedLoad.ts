@@ -3,7 +3,7 @@ import { Lifetime, type Owner } from '#core/components/lifetime';
 import { needs } from '#core/needs';
 
 /** Shows the notice until its owner ends. Its button calls `tryAgain`. */
-export type ShowNotice = (notice: Owner, tryAgain: () => void) => void;
+export type ShowNotice = (notice: Owner, tryAgain: () => void, title?: string) => void;
 
 const networkEvent = 'vq.env.network.stateChanged';
 
@@ -26,8 +26,11 @@ export class FailedLoad {
     return this.notice?.hasEnded === false;
   }
 
-  /** Runs when a load has failed. After one that has brought data, this does nothing. */
-  tell(): void {
+  /**
+   * Runs when a load has failed. After one that has brought data, this does nothing. A widget that
+   * has no frame yet passes its title.
+   */
+  tell(title?: string): void {
     if (this.hasData || this.notice || this.widget.hasEnded) return;
     const notice = new Lifetime();
     this.notice = notice;
@@ -37,7 +40,7 @@ export class FailedLoad {
     });
     notice.own(() => MessageBus.unsubscribe(networkEvent, '', notice));
     this.widget.own(() => notice.end());
-    this.show(notice, tryAgain);
+    this.show(notice, tryAgain, title);
   }
 
   /** Runs when data has come, before it is drawn. */

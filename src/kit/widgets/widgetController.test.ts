@@ -1,6 +1,7 @@
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { Component } from '#core/components/component';
 import { VLCR } from '#core/registries/componentRegistry';
+import { moduleList } from '#metadata/holders/moduleList';
 import { standIn } from '#test/standIn';
 import type { WidgetApp } from '#workspace/contract/widgetApp';
 import type { WidgetFrame } from '#workspace/contract/widgetFrame';
@@ -48,13 +49,14 @@ beforeEach(() => {
   };
 });
 
-function start(FLD_VIEW_TYPE: ViewType, entry: object = {}) {
-  const md = Object.assign(new WidgetMetadata({ VIEW_MD: { FLD_VIEW_TYPE } }), { WIDGET_ID: 'W1' });
+function start(FLD_VIEW_TYPE: ViewType, entry: object = {}, showNotice?: ShowNotice) {
+  const VIEW_MD = { FLD_VIEW_TYPE, VIEW_DISPLAY_NM: 'Stock' };
+  const md = Object.assign(new WidgetMetadata({ VIEW_MD }), { WIDGET_ID: 'W1' });
   vi.spyOn(widgetModel, 'getAppMetadata').mockImplementation((_id, _version, use) => use(md));
   const app = standIn<WidgetApp>(
     new Component({ WIDGET_ID: 'W1', enableEvents: true, initialConfig: entry }),
   );
-  const controller = new WidgetController(app);
+  const controller = new WidgetController(app, { showNotice });
   controller.requestMetadata();
   const openView = () => controller.openView(standIn({ md, viewConf: app, portlet: app.portlet }));
   return { app, openView, arrive: () => arrivals.shift()?.() };
@@ -125,6 +127,13 @@ it('builds no frame for a view that the binding lacks, and ends a widget that wa
   const closed = start('TREE', { CLOSED_IND: 'Y' });
   closed.arrive();
   expect(closed.app.hasEnded).toBe(true);
+});
+
+it('tells the title of a widget whose view has not come, since there is no frame with it', () => {
+  vi.spyOn(moduleList, 'getJsMetaData').mockReturnValue(standIn({}));
+  const showNotice = vi.fn<ShowNotice>();
+  start('MAP', {}, showNotice).arrive();
+  expect(showNotice.mock.lastCall?.at(-1)).toBe('Stock');
 });
 
 it('asks again for metadata that has not come', () => {

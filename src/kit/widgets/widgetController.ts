@@ -1,5 +1,6 @@
 import type { Component } from '#core/components/component';
 import { globalEvents } from '#core/events/observable';
+import { nameInBundle } from '#core/texts/nameInBundle';
 import { moduleList } from '#metadata/holders/moduleList';
 import type { View, ViewConfig } from '#workspace/contract/view';
 import type { WidgetApp } from '#workspace/contract/widgetApp';
@@ -68,10 +69,14 @@ export class WidgetController {
       try {
         this.routeEvents();
         if (VIEW_TYPE !== 'FORM') this.app.raiseEvent(VWEC.VQAPPBEFOREINITIALIZE);
+        const bundleKey = metadata.getViewMD()?.FLD_BUNDLE_KEY;
         if (VIEW_TYPE && VLCR.findCmp({ COMP_TYPE: 'APP', VIEW_TYPE })) {
           this.failedLoad?.end();
-          this.openFrame(metadata.clone(), metadata.getViewMD()?.FLD_BUNDLE_KEY);
-        } else this.reportEmptyModules(`${VIEW_TYPE}_VIEW`);
+          this.openFrame(metadata.clone(), bundleKey);
+        } else {
+          const title = nameInBundle(bundleKey, metadata.getViewTitle());
+          this.reportEmptyModules(`${VIEW_TYPE}_VIEW`, title);
+        }
       } catch (error) {
         LOGGER.error('Error While initiating the apps', error);
       }
@@ -155,11 +160,11 @@ export class WidgetController {
   }
 
   /** Tells the user when a view's modules are known, but have not brought it. An unknown kind of view goes unsaid. */
-  private reportEmptyModules(key: string): void {
+  private reportEmptyModules(key: string, title: string): void {
     const moduleIds = [vq.downloadProvider.getConstant(key)].flat();
     if (!moduleIds.every(moduleList.getJsMetaData)) return;
     globalEvents.raiseEvent('filemissing', key);
-    this.failedLoad?.tell();
+    this.failedLoad?.tell(title);
   }
 
   private openFrame(md: WidgetMetadata, bundleKey?: string): void {

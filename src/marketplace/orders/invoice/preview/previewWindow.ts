@@ -67,6 +67,7 @@ class PreviewWindow {
     };
     const settings: WindowConfiguration = {
       modalId: widgetId,
+      cssClass: 'zav-invoice-preview',
       width: '80%',
       callback() {
         keep(this);
