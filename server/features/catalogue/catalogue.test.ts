@@ -54,3 +54,11 @@ test.each([
   expect(answer.OD_STATUS).toBe(status);
   expect(answer.OD_STATUS_DESC).toContain(text);
 });
+
+test.each(['abc', -1, 0])('the price %s is refused, and the list stays', async (NET_PRICE) => {
+  const list = await recordsOf('PRICE_LIST_APP');
+  const PRICES = JSON.stringify([{ ARTICLE: 'Office chair', NET_PRICE }]);
+  const answer = await client.send('SAVE_PRICES / SUPPLIERS', { PRICES });
+  expect(answer.OD_STATUS).toBe('FAILURE');
+  expect(await recordsOf('PRICE_LIST_APP')).toEqual(list);
+});

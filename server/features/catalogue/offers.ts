@@ -1,3 +1,4 @@
+import { perServer } from '../../core/state';
 import { type Offer, PRODUCTS } from '../orders/records/offers';
 import { type Goods, SUPPLIERS, type Supplier } from './suppliers';
 
@@ -52,7 +53,7 @@ function inTurns(): Omit<MarketOffer, 'OFFER_ID'>[] {
   ).flat();
 }
 
-export const MARKET_OFFERS: MarketOffer[] = inTurns().map((offer, index) => ({
-  OFFER_ID: `MO-${101 + index}`,
-  ...offer,
-}));
+/** The sellers can change their prices. */
+export const marketOffers = perServer((): MarketOffer[] =>
+  inTurns().map((offer, index) => ({ OFFER_ID: `MO-${101 + index}`, ...offer })),
+);

@@ -1,9 +1,10 @@
 import { plainColumn } from '../../builders/plainList';
 import { button, column, type View, type WidgetParts, widget } from '../../builders/widgets';
 import { layout, slot, workspace } from '../../builders/workspaces';
+import type { Context } from '../../core/marketplace';
 import type { Fields } from '../../core/transport/request';
 import { ordersFor } from '../orders/state';
-import { MARKET_OFFERS, type MarketOffer } from './offers';
+import { type MarketOffer, marketOffers } from './offers';
 import { bannerOf, type PictureView, pictureOf } from './pictures';
 import { newsItem, offerSlide, offerTile, oneOffer, orderRow } from './templates';
 
@@ -23,8 +24,8 @@ const withPicture = (offer: MarketOffer) => ({
 });
 
 /** The link of a supplier adds its id to the address, and the address is part of all requests. */
-const offersFor = ({ SUPPLIER_ID }: Fields): MarketOffer[] =>
-  MARKET_OFFERS.filter((offer) => !SUPPLIER_ID || offer.SUPPLIER_ID === SUPPLIER_ID);
+const offersFor = ({ SUPPLIER_ID }: Fields, context: Context): MarketOffer[] =>
+  marketOffers(context).filter((offer) => !SUPPLIER_ID || offer.SUPPLIER_ID === SUPPLIER_ID);
 
 const views: [view: PictureView, name: string][] = [
   ['whole', 'the whole'],
@@ -52,19 +53,24 @@ const banner = box(
   { FLD_COLUMN_LIST: [column('PICTURE', 'image'), column('TITLE')] },
 );
 
-const tiles = box('OFFER_TILES_APP', 'TILE', (fields) => offersFor(fields).map(withPicture), {
-  FLD_RECORDS_PER_PAGE: '12',
-  TEMPLATE_CONFIG: offerTile,
-  FLD_BBAR_BUTTONS: { POSITIVE_BUTTONS: [button('COMPARE')] },
-});
+const tiles = box(
+  'OFFER_TILES_APP',
+  'TILE',
+  (...request) => offersFor(...request).map(withPicture),
+  {
+    FLD_RECORDS_PER_PAGE: '12',
+    TEMPLATE_CONFIG: offerTile,
+    FLD_BBAR_BUTTONS: { POSITIVE_BUTTONS: [button('COMPARE')] },
+  },
+);
 
 /** A pop-up requests one offer. Without a number the page shows the first. */
 const offer = box(
   'OFFER_APP',
   'TEMPLATE',
-  (fields) => {
-    const found = MARKET_OFFERS.find(({ OFFER_ID }) => OFFER_ID === fields.OFFER_ID);
-    const shown = found ?? offersFor(fields)[0];
+  (fields, context) => {
+    const found = marketOffers(context).find(({ OFFER_ID }) => OFFER_ID === fields.OFFER_ID);
+    const shown = found ?? offersFor(fields, context)[0];
     if (!shown) return [];
     const LARGE_PICTURE = pictureOf(shown.GOODS, 'whole', 1200);
     return [{ ...withPicture(shown), LARGE_PICTURE, VIEWS: viewsOf(shown) }];
@@ -75,7 +81,7 @@ const offer = box(
 const newGoods = box(
   'NEW_GOODS_APP',
   'CAROUSEL',
-  MARKET_OFFERS.slice(-6).reverse().map(withPicture),
+  (_, context) => marketOffers(context).slice(-6).reverse().map(withPicture),
   { TEMPLATE_CONFIG: offerSlide },
 );
 

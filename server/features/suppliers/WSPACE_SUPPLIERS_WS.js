@@ -20,25 +20,69 @@ VWEH.registerHandler('SUPPLIERS_APP', VWEC.CONTEXT_CLICK, ({ record, MENU_ID }) 
   tell('Suppliers', `${menuTexts[MENU_ID]} ${record.SUPPLIER} in ${record.SUPPLIER_CITY}.`),
 );
 
-/** Returns the price with tax, or an empty text if the user has typed none. */
-function withTax(price) {
-  const net = Number.parseFloat(price.replaceAll(',', ''));
-  return Number.isNaN(net) ? '' : (net * 1.18).toFixed(2);
+/** Returns the price as a number, or NaN for any other text. */
+const numberOf = (price) =>
+  /^\d[\d,]*(\.\d{1,2})?$/.test(price.trim()) ? Number(price.replaceAll(',', '')) : Number.NaN;
+
+const withTax = (price) => (numberOf(price) > 0 ? (numberOf(price) * 1.18).toFixed(2) : '');
+
+function faultIn({ ARTICLE, NET_PRICE }) {
+  if (!ARTICLE.trim()) return 'Name the article.';
+  return numberOf(NET_PRICE) > 0 ? '' : 'Enter a price, such as 2,500.';
 }
 
-VWEH.registerHandler('PRICE_LIST_APP', VWEC.CELL_DATA_CHANGE, ({ record, columnId, setData }) => {
-  if (columnId === 'NET_PRICE')
-    setData({ columnId: 'GROSS_PRICE', val: withTax(record.NET_PRICE) });
+VWEH.registerHandler('PRICE_LIST_APP', VWEC.CELL_DATA_CHANGE, ({ record, setData }) => {
+  // What a new row still lacks is a fault only when the user saves it.
+  const isFilled = record.ARTICLE.trim() && record.NET_PRICE.trim();
+  setData([
+    { columnId: 'GROSS_PRICE', val: withTax(record.NET_PRICE) },
+    { columnId: 'FAULT', val: isFilled ? faultIn(record) : '' },
+  ]);
 });
+
+function savePrices(list) {
+  const records = list.getRecords();
+  for (const record of records) {
+    list.setColumnData(record, { columnId: 'FAULT', val: faultIn(record) });
+  }
+  const faults = records.flatMap(({ ARTICLE, FAULT }, index) =>
+    FAULT ? [`${ARTICLE.trim() || `Row ${index + 1}`}: ${FAULT}`] : [],
+  );
+  if (faults.length > 0) {
+    tell('Nothing is saved yet', ...faults);
+    return;
+  }
+  const prices = records.map(({ ARTICLE, NET_PRICE, OFFER_ID }) => ({
+    ARTICLE,
+    NET_PRICE: numberOf(NET_PRICE),
+    OFFER_ID,
+  }));
+  vq.ajax({
+    params: {
+      INPUT_ACTION: 'SAVE_PRICES',
+      PAGE_CODE_TYPE: 'SUPPLIERS',
+      PRICES: JSON.stringify(prices),
+    },
+    success: ({ OD_STATUS_DESC }) => tell('Your price list', OD_STATUS_DESC),
+  });
+}
 
 const rowButtons = {
+  SAVE_PRICES: savePrices,
   ADD_ARTICLE: (list) => list.appendRow({ ARTICLE: '', NET_PRICE: '', GROSS_PRICE: '' }),
-  REMOVE_ARTICLES: (list) => list.deleteAppendedRow(),
+  REMOVE_ARTICLES(list, ticked) {
+    if (ticked.length > 0) list.deleteAppendedRow();
+    else tell('Your price list', 'Tick the rows that you want to remove.');
+  },
 };
 
-VWEH.registerHandler('PRICE_LIST_APP', VWEC.BBAR_BUTTON_CLICK, function ({ BUTTON_ID }) {
-  rowButtons[BUTTON_ID](this.renderer);
-});
+VWEH.registerHandler(
+  'PRICE_LIST_APP',
+  VWEC.BBAR_BUTTON_CLICK,
+  function ({ BUTTON_ID, selectedData }) {
+    rowButtons[BUTTON_ID](this.renderer, selectedData);
+  },
+);
 
 /** Each card has buttons that open its neighbours. */
 ['BUYING_STEP_1_APP', 'BUYING_STEP_2_APP', 'BUYING_STEP_3_APP'].forEach((widgetId, index) => {

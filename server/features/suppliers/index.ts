@@ -1,6 +1,7 @@
 import { serverScript } from '../../builders/scripts';
 import type { Feature } from '../../core/feature';
 import { sendEnquiry } from './enquiries';
+import { savePrices } from './prices';
 import { suppliersWorkspace, supplierWidgets } from './screens';
 import texts from './texts.json';
 
@@ -10,5 +11,8 @@ export const suppliers: Feature = {
   widgets: ({ workspaces }) => (workspaces.includes('SUPPLIERS_WS') ? supplierWidgets : []),
   texts,
   modules: serverScript('suppliers', 'WSPACE_SUPPLIERS_WS'),
-  actions: { 'SEND_ENQUIRY / SUPPLIERS': sendEnquiry },
+  actions: {
+    'SEND_ENQUIRY / SUPPLIERS': sendEnquiry,
+    'SAVE_PRICES / SUPPLIERS': savePrices,
+  },
 };

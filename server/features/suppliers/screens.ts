@@ -9,15 +9,12 @@ import {
   widget,
 } from '../../builders/widgets';
 import { layout, slot, workspace } from '../../builders/workspaces';
-import { MARKET_OFFERS } from '../catalogue/offers';
+import { marketOffers } from '../catalogue/offers';
 import { SUPPLIERS } from '../catalogue/suppliers';
-import { SELLER } from '../orders/records/parties';
+import { pricesOf } from './prices';
 import { enquiry, paragraph, priceRow, step } from './templates';
 
 const TAX = 1.18;
-
-const offersOf = (supplierId: string) =>
-  MARKET_OFFERS.filter(({ SUPPLIER_ID }) => SUPPLIER_ID === supplierId);
 
 const suppliers = widget('SUPPLIERS_APP', 'OUTLOOK', {
   view: {
@@ -35,15 +32,16 @@ const suppliers = widget('SUPPLIERS_APP', 'OUTLOOK', {
     ],
   },
   menu: recordMenu(['CALL_SUPPLIER', 'RATE_SUPPLIER']),
-  records: SUPPLIERS.map(({ id, name, city, ratings, target }) => ({
-    SUPPLIER_ID: id,
-    SUPPLIER: name,
-    SUPPLIER_CITY: city,
-    RATINGS_PREV: ratings[0],
-    RATINGS_CURR: ratings[1],
-    OFFERS_MADE: offersOf(id).length,
-    PRICE_TGT_CURR: target,
-  })),
+  records: (_, context) =>
+    SUPPLIERS.map(({ id, name, city, ratings, target }) => ({
+      SUPPLIER_ID: id,
+      SUPPLIER: name,
+      SUPPLIER_CITY: city,
+      RATINGS_PREV: ratings[0],
+      RATINGS_CURR: ratings[1],
+      OFFERS_MADE: marketOffers(context).filter(({ SUPPLIER_ID }) => SUPPLIER_ID === id).length,
+      PRICE_TGT_CURR: target,
+    })),
 });
 
 /**
@@ -57,17 +55,20 @@ const prices = plainList(
     plainColumn('NET_PRICE', 'NET_PRICE', 'float'),
     plainColumn('GROSS_PRICE', 'GROSS_PRICE', 'float'),
   ],
-  offersOf(SELLER.orgId).map(({ TITLE, PRICE }) => ({
-    ARTICLE: TITLE,
-    NET_PRICE: PRICE.toLocaleString('en-IN'),
-    GROSS_PRICE: (PRICE * TAX).toFixed(2),
-  })),
+  (_, context) =>
+    pricesOf(context).list.map(({ NET_PRICE, ...price }) => ({
+      ...price,
+      NET_PRICE: NET_PRICE.toLocaleString('en-IN'),
+      GROSS_PRICE: (NET_PRICE * TAX).toFixed(2),
+    })),
   {
+    // The user saves the whole list, so it is on one page.
+    FLD_RECORDS_PER_PAGE: '100',
     FLD_SELECTION_TYPE: 'ROW_MULTIPLE',
     TEMPLATE_CONFIG: priceRow,
     FLD_BBAR_BUTTONS: {
-      POSITIVE_BUTTONS: [button('ADD_ARTICLE')],
-      NEGATIVE_BUTTONS: [button('REMOVE_ARTICLES')],
+      POSITIVE_BUTTONS: [button('SAVE_PRICES')],
+      NEGATIVE_BUTTONS: [button('ADD_ARTICLE'), button('REMOVE_ARTICLES')],
     },
   },
 );

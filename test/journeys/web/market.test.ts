@@ -114,6 +114,24 @@ it('a supplier leads to its offers, and the crumb leads back', async () => {
   expect(errors).toEqual([]);
 });
 
+it('the price list is saved as a whole, or says which row is wrong', async () => {
+  const { page, openTab, press, acknowledge, errors } = await openWebPage('Suppliers');
+  const price = page.getByRole('textbox', { name: 'Price', exact: true }).first();
+  await price.fill('abc');
+  await press('Remove rows');
+  await acknowledge('Tick the rows that you want to remove.');
+  await press('Save');
+  await acknowledge('Office chair: Enter a price, such as 2,500.');
+  await price.fill('3,100');
+  await press('Save');
+  await acknowledge('Your price list is saved.');
+  await openTab('Catalogue');
+  await page.getByText('₹ 3,100').first().waitFor();
+  await openTab('Suppliers');
+  await expect.poll(() => price.inputValue()).toBe('3,100');
+  expect(errors).toEqual([]);
+});
+
 it.each([
   ['Catalogue', 'Suppliers'],
   ['Sales charts', 'Marketplace forms'],

@@ -1,0 +1,50 @@
+import type { Action } from '../../core/feature';
+import type { Context } from '../../core/marketplace';
+import { perServer } from '../../core/state';
+import { marketOffers } from '../catalogue/offers';
+import { accepted, refused } from '../forms/submitAnswers';
+import { SELLER } from '../orders/records/parties';
+
+interface Price {
+  ARTICLE: string;
+  /** In rupees, without tax. */
+  NET_PRICE: number;
+  /** Only an article that is in the catalogue has an offer. */
+  OFFER_ID?: string;
+}
+
+const longestList = 100;
+
+const isPrice = ({ ARTICLE, NET_PRICE }: Partial<Price>): boolean =>
+  Boolean(ARTICLE?.trim()) && Number(NET_PRICE) > 0;
+
+/** The seller's price list. At first it has the seller's offers. */
+export const pricesOf = perServer((marketplace): { list: Price[] } => ({
+  list: marketOffers(marketplace)
+    .filter(({ SUPPLIER_ID }) => SUPPLIER_ID === SELLER.orgId)
+    .map(({ TITLE, PRICE, OFFER_ID }) => ({ ARTICLE: TITLE, NET_PRICE: PRICE, OFFER_ID })),
+}));
+
+function readList(text = ''): Partial<Price>[] {
+  const list: unknown = JSON.parse(text);
+  return Array.isArray(list) ? list : [];
+}
+
+/** Stores the whole list, or nothing at all. The catalogue shows the new prices. */
+export const savePrices: Action = ({ PRICES }, context: Context) => {
+  const list = readList(PRICES);
+  if (!list.every(isPrice)) return refused('Each row needs an article and a price above 0.');
+  if (list.length > longestList) return refused(`The list can have ${longestList} rows.`);
+  const offers = marketOffers(context);
+  const prices = list.map(({ ARTICLE = '', NET_PRICE, OFFER_ID }) => ({
+    ARTICLE: ARTICLE.trim(),
+    NET_PRICE: Number(NET_PRICE),
+    OFFER_ID,
+  }));
+  for (const { OFFER_ID, NET_PRICE } of prices) {
+    const offer = offers.find((one) => one.OFFER_ID === OFFER_ID);
+    if (offer?.SUPPLIER_ID === SELLER.orgId) offer.PRICE = NET_PRICE;
+  }
+  pricesOf(context).list = prices;
+  return accepted('Your price list is saved.');
+};
