@@ -56,6 +56,17 @@ it('the header names the workspace on screen, and leads back to the cards', () =
   expect([title(), findAll('.workspaceIconBlock').length]).toEqual(['App', 6]);
 });
 
+it.each([
+  ['APP', ['WS_1']],
+  ['TAB', []],
+])('%s names the open workspace, and marks %j in its strip', (layout, marked) => {
+  openLayout(layout);
+  findAll('.data_workspace_label')[1]?.click();
+  expect(title()).toBe('<i>Payments</i>');
+  const entries = findAll('.iconblock[aria-current="page"]');
+  expect(entries.map(({ dataset }) => dataset.itemId)).toEqual(marked);
+});
+
 it.each(['TAB', 'APP'])(
   'the strip of %s opens a workspace, but not at the end of a swipe',
   async (layout) => {

@@ -8,14 +8,26 @@ let shownId = '';
 export const leadsBack = (workspaceId: string | null): boolean =>
   workspaceId === 'ADDITIONAL_REQUEST';
 
+/** A strip in the header marks no workspace. */
+function markInFooter(workspaceId: string): void {
+  for (const entry of $('#FOOTER_DIV .iconblock')) {
+    if (entry.dataset.itemId !== workspaceId) entry.removeAttribute('aria-current');
+    else {
+      entry.setAttribute('aria-current', 'page');
+      entry.scrollIntoView({ block: 'nearest', inline: 'nearest' });
+    }
+  }
+}
+
 /**
- * Writes the workspace's name into the header, or the app's name on the landing page. Where the menu's
- * button leads back, it looks like that.
+ * Names the workspace in the page's title, or the app on the landing page. Where the menu's button leads back, it
+ * looks like that.
  */
 export function showWorkspaceName(workspaceId = shownId): void {
   shownId = workspaceId;
   const { WORKSPACE_DISPLAY_NM } = workspaceMetadata.getWorkSpaceById(workspaceId) ?? {};
-  const title = $('#HEADER_DIV [data-item-id="vq-ws-title"]');
+  const title = $('[data-item-id="vq-ws-title"]');
   title.text(workspaceDisplayName(workspaceId, WORKSPACE_DISPLAY_NM));
+  markInFooter(workspaceId);
   $('.default_navigation_button').toggleClass('default_back', leadsBack(workspaceId));
 }

@@ -5,12 +5,14 @@ import { drawTemplate } from '#kit/views/drawTemplate';
 import { scroll } from '../../page/scroller/scroller';
 import { utility } from '../../page/utility';
 import { switchWorkspace } from '../heads/controls';
+import { showWorkspaceName } from '../heads/workspaceName';
 import './workspaceStrip.css';
 
 /** Lists the workspaces side by side. A tap opens one, unless it is the end of a swipe. */
 export function drawWorkspaceStrip(parent: string): void {
   drawTemplate('al-tabletop-footer.vqtpl', { WORKSPACES: namedWorkspaces() }, (markup) => {
     const strip = $(markup).appendTo(parent);
+    showWorkspaceName();
     strip.on('click', '.iconblock', (tap) => {
       // A second tap would load the whole workspace again.
       if (isSecondTap(tap) || strip.hasClass('preventClickOnScroll')) return;
