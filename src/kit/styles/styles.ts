@@ -3,6 +3,7 @@ import './grid.css';
 import './icons.css';
 import './inputs.css';
 import './links.css';
+import './sideScroller.css';
 import './switch.css';
 import './utilities.css';
 import './visibility.css';

@@ -76,7 +76,7 @@ export class LayoutContainer extends Component implements ScreenComponent {
   }
 
   private drawStrip(): void {
-    this.strip = $('<nav>', { class: 'vq-web-layouts' }).appendTo(this.elem);
+    this.strip = $('<nav>', { class: 'vq-web-layouts side-scroller' }).appendTo(this.elem);
     for (const { LAYOUT_ID, LAYOUT_DISPLAY_NM, LD_BUNDLE_KEY } of this.layouts) {
       const text = nameInBundle(LD_BUNDLE_KEY, LAYOUT_DISPLAY_NM) || LAYOUT_ID;
       $('<button>', { type: 'button', text })

@@ -134,7 +134,7 @@ export class ListTable extends UtilityDrawing {
     this.listTable.dir = this.utility.rtlTableDirection;
     this.visibleColsArray = this.table.shownHeaders;
     this.wgtAllColumnArray = this.columns.map(({ COL_ID }) => COL_ID);
-    parent.append(element('div', { class: 'list-scroller' }, this.listTable));
+    parent.append(element('div', { class: 'list-scroller side-scroller' }, this.listTable));
     listenToFields(this);
     this.finishTable();
   }

@@ -125,7 +125,7 @@ export class ListView extends RecordView implements PagedView {
       element('thead', {}, ...headRows(columns, [], others)),
       element('tbody', {}, ...filters),
     );
-    this.area = element('div', { class: 'web-table-scroller' }, this.grid);
+    this.area = element('div', { class: 'web-table-scroller side-scroller' }, this.grid);
     this.paginationId = `${this.WIDGET_ID}_${md.getViewId()}_pagination`;
     const bar = createBottomBar(this, { POSITIVE_BUTTONS: 'btn-pos', NEGATIVE_BUTTONS: 'btn-neg' });
     const root = createViewElement(this);

@@ -16,6 +16,15 @@ export function cellContent(column: TableColumn, record: StoreRecord): Node | st
   return shownTick(record[id], title);
 }
 
+/** Browsers would break an order's number at each hyphen. A long word, such as an address, may still break. */
+const isShortWord = (content: Node | string): boolean =>
+  typeof content === 'string' && /^\S{1,20}$/.test(content);
+
+function cellClass({ type }: TableColumn, content: Node | string): string | undefined {
+  if (isNumeric(type)) return 'is-number';
+  return isShortWord(content) ? 'is-word' : undefined;
+}
+
 /** Makes the cell of a value. The position is that of the record in the store. */
 export function valueCell(
   column: TableColumn,
@@ -24,7 +33,7 @@ export function valueCell(
 ): HTMLTableCellElement {
   const content = cellContent(column, record);
   const mark = { record_curr: position, column_id: column.id };
-  const className = isNumeric(column.type) ? 'is-number' : undefined;
+  const className = cellClass(column, content);
   if (!column.hasLinks || !content) return element('td', { ...mark, class: className }, content);
   // Only the link is marked with the column, so that a new value replaces its text and not the link.
   return element(

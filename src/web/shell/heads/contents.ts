@@ -18,7 +18,11 @@ function drawHeader(): HTMLElement {
     logOut,
   );
   const header = $('<div>', { class: 'vq-web-head' });
-  header.append(line, $('<nav>', { class: 'subNav' }), $('<ol>', { class: 'CRUMBS' }));
+  header.append(
+    line,
+    $('<nav>', { class: 'subNav side-scroller' }),
+    $('<ol>', { class: 'CRUMBS' }),
+  );
   return header[0] as HTMLElement;
 }
 

@@ -38,7 +38,7 @@ export class GroupView extends RecordView {
       this.md.getViewMD() ?? {};
     this.groupedCols = [...(FLD_GROUPING_COLUMNS || [])];
     this.selectionModel = FLD_SELECTION_TYPE === 'ROW_MULTIPLE' ? FLD_SELECTION_TYPE : '';
-    this.area = element('div', { class: 'web-table-scroller' });
+    this.area = element('div', { class: 'web-table-scroller side-scroller' });
     const root = createViewElement(this);
     root.append(...viewHeading(this, { byHeader: true }), this.area);
     this.mount(root);

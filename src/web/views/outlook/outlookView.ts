@@ -83,7 +83,7 @@ export class OutlookView extends RecordView {
       element('thead', {}, ...heads),
       this.tbody,
     );
-    this.area = element('div', { class: 'web-table-scroller' }, this.grid);
+    this.area = element('div', { class: 'web-table-scroller side-scroller' }, this.grid);
   }
 
   private createRow(record: StoreRecord, position: number): HTMLTableRowElement {
