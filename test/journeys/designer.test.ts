@@ -46,4 +46,7 @@ it('a user builds a workspace out of apps, and finds it again as it was saved', 
   await page.click('[data-item-id="dyv-update-ws"]');
   await expect.poll(columns).toEqual([['Stores'], ['Notes', 'People']]);
   expect(await page.inputValue('input[data-item-id="vq-ws-title"]')).toBe('My desk');
+  await page.getByRole('link', { name: 'My desk', exact: true }).click();
+  await page.getByText('Notes', { exact: true }).waitFor();
+  expect(page.url()).toMatch(/#WORKSPACE_ID=USER_WS_1\b/);
 });

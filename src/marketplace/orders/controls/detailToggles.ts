@@ -32,7 +32,11 @@ function pressSearch(button: JQuery): void {
   const input = searchBox(button).find('input');
   showSearch(button, isOpening);
   if (isOpening) input.trigger('focus');
-  else searchOrders(String(input.val() ?? ''));
+  else
+    searchOrders(
+      String(input.val() ?? ''),
+      button.closest('[data-widgetid]').attr('data-widgetid'),
+    );
 }
 
 function pressKey({ key, target }: JQuery.KeyUpEvent): void {

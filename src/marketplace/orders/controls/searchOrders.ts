@@ -15,8 +15,7 @@ export function setSearchHook(widgetId: string, text: string): void {
 }
 
 /** Shows the orders of all stages whose number contains the text. An empty text shows all orders. */
-export function searchOrders(text: string): void {
-  const widgetId = currentOrdersApp();
+export function searchOrders(text: string, widgetId = currentOrdersApp()): void {
   setSearchHook(widgetId, text);
   widgets.getWidget(widgetId)?.refresh();
 }

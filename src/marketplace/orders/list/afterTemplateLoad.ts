@@ -14,6 +14,7 @@ export function afterTemplateLoadHandler(
   head.find('[data-item-id="selectionType"]').val(currentStage());
   head
     .find<HTMLSelectElement>('[data-item-id="offering_type"]')
+    .val(appId)
     .off('.orders')
     .on('change.orders', ({ currentTarget }) => switchOffering(appId, currentTarget.value));
   attachListenersOnTemplLoad(appId, row, this);

@@ -5,7 +5,9 @@ import { standIn } from '#test/standIn';
 import '#core/dialogs/dialog';
 import { vq } from '#core/root';
 import { appDetailsSettled, markAppDetailsRequested } from '#device/startUp/detailsRequest';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import '../../common/session/partnerPages';
+import { setGlobal } from '../../common/session/sessionValues';
 import { userDetails } from '../../common/session/userDetails';
 import { zav } from '../../common/zav';
 import { startList } from './listStart';
@@ -44,7 +46,7 @@ it('the result of signing after a payment shows once', () => {
   expect(banners.map(({ textContent }) => textContent)).toEqual(['Not signed %FF']);
 });
 
-it('only a user who has looked at the services gets their list in place of the goods', () => {
+it('the orders open with the list chosen last, and in any other workspace each list stays', () => {
   const started = vi.fn();
   vq.lib.app = standIn(
     class {
@@ -54,9 +56,15 @@ it('only a user who has looked at the services gets their list in place of the g
     },
   );
   const elem = document.querySelector('div') as HTMLElement;
+  const workspace = vi
+    .spyOn(workspaceMetadata, 'getCurrentWorkspaceId')
+    .mockReturnValue('ORDERS_WS');
   startList({ WIDGET_ID: 'ORDERS_APP', elem });
-  startList({ WIDGET_ID: 'SERVICES_APP', elem });
+  setGlobal('ordersAppName', 'SERVICES_APP');
+  workspace.mockReturnValue('USER_WS_1');
+  startList({ WIDGET_ID: 'ORDERS_APP', elem });
   expect(started).not.toHaveBeenCalled();
+  workspace.mockReturnValue('ORDERS_WS');
   startList({ WIDGET_ID: 'ORDERS_APP', elem });
   expect(started.mock.calls).toEqual([['SERVICES_APP']]);
 });

@@ -1,6 +1,7 @@
 import { showDialog } from '#core/dialogs/dialog';
 import { vq } from '#core/root';
 import { appDetailsSettled } from '#device/startUp/detailsRequest';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { switchWidget } from '../../common/lists/switchWidget';
 import { getGlobal, setGlobal } from '../../common/session/sessionValues';
 import { userDetails } from '../../common/session/userDetails';
@@ -24,15 +25,15 @@ async function askForProfile(): Promise<void> {
   showDialog(config, () => vq.zav.redirectToPartner('NT_EDIT_PROFILE'));
 }
 
-/** Shows the list that the user has chosen last. By default that is the list of goods. */
+/**
+ * Shows the list that the user has chosen last. By default that is the list of goods. In any other workspace, such as
+ * one that the user has made, each list shows what its name says.
+ */
 export function startList({ WIDGET_ID, elem }: ListApp): void {
   if (WIDGET_ID === 'ORDERS_APP') void askForProfile();
-  else {
-    setGlobal('serviceRendered', 'true');
-    // In a workspace with only the services, the head, the search and the filters refer to this list.
-    if (!getGlobal('ordersAppName')) setGlobal('ordersAppName', WIDGET_ID);
-  }
-  const targetWidgetId = getGlobal('ordersAppName') || WIDGET_ID;
+  else setGlobal('serviceRendered', 'true');
+  const hasChoice = workspaceMetadata.getCurrentWorkspaceId() === 'ORDERS_WS';
+  const targetWidgetId = (hasChoice && getGlobal('ordersAppName')) || WIDGET_ID;
   // A message above this list would disappear together with it.
   if (targetWidgetId === WIDGET_ID) {
     paymentRedirectHandler();

@@ -65,6 +65,7 @@ async function take(step: Step, control: HTMLElement, app: ListApp): Promise<voi
     // On a slow line the user may have left the list before the answer.
     if (!(await isUserAllowed()) || !control.isConnected) return;
     // These steps leave the list, and the user comes back to this page of it.
+    setGlobal('ordersAppName', app.WIDGET_ID);
     setGlobal('orderListing_pageNo', isListView(list) ? list.getCurrentPage() : 1);
     await step(control, app);
   });
