@@ -1,6 +1,7 @@
 import { $ } from '#kit/document/jquery';
 import type { DrawnRow, ListApp } from './listApp';
 import { currentStage, switchOffering } from './listFilters';
+import { returnToPaidOrder } from './paymentReturn';
 import { attachListenersOnTemplLoad } from './rowControls';
 
 /** The head of the list is drawn together with its first row, anew for each answer. */
@@ -18,4 +19,5 @@ export function afterTemplateLoadHandler(
     .off('.orders')
     .on('change.orders', ({ currentTarget }) => switchOffering(appId, currentTarget.value));
   attachListenersOnTemplLoad(appId, row, this);
+  returnToPaidOrder(this.elem);
 }
