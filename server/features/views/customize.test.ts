@@ -43,6 +43,13 @@ describe('a customized chart', () => {
     expect(run({ _sortInfo })).toEqual(picked(2, 0, 3, 1));
   });
 
+  test('sorts months by time', () => {
+    const months = ['Dec 2025', 'Aug 2025', 'Jan 2026'].map((MONTH) => ({ MONTH }));
+    const _sortInfo = [{ field: 'MONTH', direction: 'ASC', position: 1 }];
+    const sorted = customize(months, [], { _sortInfo });
+    expect(sorted).toEqual([months[1], months[0], months[2]]);
+  });
+
   test('filters before the pivot, and sorts after it', () => {
     const shown = run({
       _colFilters: [filter('QTY', '<', '2')],

@@ -1,9 +1,9 @@
-import { momentOf, numberOf, textOf } from './values';
+import { momentOf, monthOf, numberOf, textOf } from './values';
 
-/** Sorts the records by a column: numbers as numbers, dates as dates, and everything else as text. */
+/** Sorts the records by a column: numbers as numbers, dates and months by time, and everything else as text. */
 export function sortRecords(records: object[], field: string, isDescending: boolean): object[] {
   const rows = records.map((record) => ({ record, text: textOf(record[field as keyof object]) }));
-  const readNumber = [numberOf, momentOf].find((read) =>
+  const readNumber = [numberOf, momentOf, monthOf].find((read) =>
     rows.every(({ text }) => text === '' || !Number.isNaN(read(text))),
   );
   const keyOf = (text: string) => {

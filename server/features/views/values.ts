@@ -21,6 +21,10 @@ export function momentOf(text: string): number {
   return Date.parse(`${day}T${time}${zone}`);
 }
 
+/** Parses a month such as `Aug 2025`, as charts name it. Returns NaN on failure. */
+export const monthOf = (text: string): number =>
+  /^[A-Z][a-z]{2} \d{4}$/.test(text) ? Date.parse(`1 ${text} UTC`) : Number.NaN;
+
 /** Returns the date in India as `YYYY-MM-DD`, which compares as text, or "" if the text is no date. */
 export function dayOf(text: string): string {
   const moment = momentOf(text);
