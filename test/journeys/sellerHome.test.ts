@@ -171,8 +171,11 @@ it('other pages open over the app, and the calendar shows the notes of a day', a
   );
   // The first drawing of the notes would replace those that a tap shows.
   await app.atRest();
-  await tile('CALENDAR_APP').locator('[data-day]', { hasText: '15' }).tap();
-  await tile('EVENT_NOTES_APP').getByText('Selected date: 15/').waitFor();
+  const deadline = tile('DEADLINES_APP').locator('[data-day]', { hasText: 'BID-4101' });
+  // The bid closes the day after tomorrow.
+  if ((await deadline.count()) === 0) await page.getByRole('button', { name: 'Next month' }).tap();
+  await deadline.tap();
+  await tile('EVENT_NOTES_APP').getByText('BID-4101 closes: 120 office chairs').waitFor();
 
   await tapTab('About');
   await page.getByRole('link', { name: 'View More' }).tap();

@@ -30,7 +30,7 @@ const sellerPlan = (user: User): Plan => ({
     'LATEST_BIDS_APP',
     'LATEST_AUCTIONS_APP',
     'BIDS_FORM_APP',
-    'CALENDAR_APP',
+    'DEADLINES_APP',
     'EVENT_NOTES_APP',
   ],
   DASHBOARD_MARKET: [

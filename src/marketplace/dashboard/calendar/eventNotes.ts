@@ -20,4 +20,7 @@ function showNotes(_columnId: string, [record]: object[], ALL_RECORDS: object[])
   drawTemplate('event_notes_template.vqtpl', { ALL_RECORDS, record }, drawNotes, templateFolder);
 }
 
-VWEH.registerHandler('CALENDAR_APP', VWEC.CELL_CLICK, showNotes);
+/** The app itself has the days of the first calendar, and the server those of the second. */
+for (const widgetId of ['CALENDAR_APP', 'DEADLINES_APP']) {
+  VWEH.registerHandler(widgetId, VWEC.CELL_CLICK, showNotes);
+}
