@@ -15,6 +15,7 @@ import { getContainerResizeHeight } from '#workspace/utilities/screenSizes';
 import type { Container, Item } from '../toolkit/base/container';
 import { holdComponent } from './holdComponent';
 import { pageRegions } from './pageRegions';
+import { openSavedWorkspace } from './savedWorkspace';
 
 declare global {
   interface VqLib {
@@ -81,6 +82,8 @@ export class DesktopViewport extends Component {
       // Each workspace shows the footer when it opens. The landing page has none.
       footer.hide();
     });
+    // The header and the footer have to exist, since some mark the open workspace.
+    openSavedWorkspace(tabs);
     fill(workspaces, tabs);
   }
 }

@@ -56,7 +56,7 @@ async function acknowledge(text: string): Promise<void> {
 
 it('a user builds a workspace, mends what the server refuses, and removes it again', async () => {
   await start();
-  const { server, atRest, openTab } = desk;
+  const { server, atRest } = desk;
   const release = server.hold(opening);
   const asked = server.next(opening);
   await button('New workspace').click();
@@ -126,7 +126,7 @@ it('a user builds a workspace, mends what the server refuses, and removes it aga
   const reloaded = page.waitForEvent('load');
   await acknowledge('The workspace was saved.');
   await reloaded;
-  await openTab('My corner');
+  await page.getByRole('tab', { name: 'My corner', selected: true }).waitFor();
   const left = async (widgetId: string) => (await desk.frame(widgetId).boundingBox())?.x;
   await expect
     .poll(desk.widgets)

@@ -56,6 +56,12 @@ export class SelectedWidgetPanel extends StorePanel {
     this.add(this.listView);
   }
 
+  override afterRender(): void {
+    super.afterRender();
+    const hint = 'Add widgets from the row above. Here you arrange them.';
+    this.body.dataset.emptyText = frameworkText('LBL_STORE_HINT', hint);
+  }
+
   /** The editor fills the panel, except for the width of a scroll bar beside it. */
   override onResize(panelWidth: number, panelHeight: number): void {
     super.onResize(panelWidth, panelHeight);

@@ -79,6 +79,22 @@ test('a workspace is changed under the name that the user has typed, and saved o
   });
 });
 
+test('Escape closes the store, but asks before a design is lost', async () => {
+  await start();
+  const open = async () => {
+    vq.appstore?.Jsutil?.initAppstore?.();
+    await expect.poll(() => document.activeElement?.tagName).toBe('INPUT');
+  };
+  await open();
+  await userEvent.keyboard('{Escape}');
+  expect(action()).toBeNull();
+  await open();
+  await userEvent.keyboard('Mine{Escape}');
+  expect([action() !== null, message()]).toEqual([true, expect.anything()]);
+  await userEvent.click(find('dialogBtnOk'));
+  expect(action()).toBeNull();
+});
+
 test('the page waits while a workspace is removed', async () => {
   const { market } = await start();
   const release = await market.hold(deleting, { json: { REPLY_TYPE: 'SUCCESS' } });

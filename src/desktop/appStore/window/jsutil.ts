@@ -5,8 +5,8 @@ import type { WorkspaceDefinition } from '#metadata/holders/workspaces/definitio
 import type { StoreEntries } from '../../shell/openAppStore';
 import { hasOneLayout, ownWorkspace } from '../../shell/ownWorkspace';
 import { buttonBar } from '../../windows/buttonBar';
-import { FrameworkWindow } from '../../windows/frameworkWindow';
 import { Manager } from './manager';
+import { StoreWindow } from './storeWindow';
 
 /** The key of a text, and the text to use without a bundle. */
 type Text = [key: string, fallback: string];
@@ -70,7 +70,7 @@ function openWindow(way: Way, workspaceId?: string): void {
   const size = margin
     ? { width: innerWidth - margin, height: innerHeight - margin }
     : { width: 300, minHeight: 100 };
-  const window = new FrameworkWindow({
+  const window = new StoreWindow({
     ...buttonBar([action, cancel], 1),
     ...size,
     rawTitle: frameworkText(...way.title),
@@ -80,6 +80,7 @@ function openWindow(way: Way, workspaceId?: string): void {
   // Shown first, since the mask of the manager's request lies over the front window.
   window.show();
   const manager = new Manager({ workspaceId, remove: isRemoval });
+  window.storeManager = manager;
   window.add(manager.getAppsView());
   window.doLayout();
 }

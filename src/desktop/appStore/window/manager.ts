@@ -4,8 +4,10 @@ import { publish } from '#core/registries/publish';
 import { page } from '#core/server/page';
 import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
+import { encode } from '#core/values/encoding';
 import { markupOf } from '#core/values/texts';
 import { isRefused, type StoreAnswer } from '#kit/designer/appStore';
+import { openAfterReload } from '../../shell/savedWorkspace';
 import '../../toolkit/layouts/flowLayouts';
 import { Panel } from '../../toolkit/panel/panel';
 import { isLoading } from '../../toolkit/requests/request';
@@ -40,11 +42,24 @@ function showSuccess(messageKey: string, fallback: string): void {
   showDialog(message, refreshApplication);
 }
 
+/** Returns what the user has designed, as a text. The widths of the columns also change with the window. */
+function designIn(store: Varnel): string {
+  const { WORKSPACE_DISPLAY_NM, CHILD_LAYOUTS } = store.getsaveInfo();
+  return encode([
+    WORKSPACE_DISPLAY_NM,
+    CHILD_LAYOUTS.map(({ PROPORTION: _, ...layout }) => layout),
+  ]);
+}
+
 /** Runs one window of the store: it fills the window, sends the user's changes, and shows the result. */
 export class Manager {
   readonly dataModel = new DataModel();
   private readonly view = new Panel({ layout: 'fit' });
   private store?: Varnel;
+  /** The design with which the window has opened. */
+  private firstDesign?: string;
+  /** The name under which the workspace was sent last. */
+  private sentName = '';
   private saving = 0;
 
   constructor({ workspaceId, remove }: ManagerSettings = {}) {
@@ -70,7 +85,13 @@ export class Manager {
     this.store = new Varnel({ dataModel });
     view.add(this.store);
     view.doLayout();
+    this.firstDesign = designIn(this.store);
     firstControl(view.element)?.focus();
+  }
+
+  /** Says whether closing the window would lose a design. */
+  hasChanges(): boolean {
+    return this.store !== undefined && designIn(this.store) !== this.firstDesign;
   }
 
   /** Asks the user whether to remove the workspace. */
@@ -84,7 +105,9 @@ export class Manager {
   /** Saves the workspace. Does nothing until the store has loaded, or while an earlier save is running. */
   save(): void {
     if (!this.store || isLoading(this.saving)) return;
-    this.saving = AjaxRepo.save(this.store.getsaveInfo(), this.saveResponse, this);
+    const workspace = this.store.getsaveInfo();
+    this.sentName = workspace.WORKSPACE_DISPLAY_NM;
+    this.saving = AjaxRepo.save(workspace, this.saveResponse, this);
   }
 
   remove(): void {
@@ -99,6 +122,7 @@ export class Manager {
     else {
       // Until the page has reloaded, another press would make a second workspace.
       this.store = undefined;
+      openAfterReload(this.sentName);
       showSuccess('LBL_CREATE_UPDATE_MSG_FIN', 'The workspace was saved.');
     }
   }
