@@ -69,7 +69,8 @@ function shorten(widgetId: string, preview: Preview, view: JQuery): void {
   if (target.length === 0) return;
   const text = previewText(target.text(), preview.length);
   if (preview.hidesEmpty) view.closest(`[data-widgetid="${widgetId}"]`).toggle(text !== '');
-  target.text(`${text} ... `).append('<span><button type="button">Read More</button></span>');
+  const more = '<span><button type="button">Read More</button></span>';
+  target.empty().append($('<bdi>').text(`${text} ... `), more);
   teaser.on('click', () => showFullList(preview, view));
 }
 
