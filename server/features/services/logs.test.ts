@@ -179,6 +179,8 @@ test('a save that cannot be read, or that names one closed row, changes nothing'
   const closed = await market.rows('seller1', thirdWeek);
   const letters = await sellerSave([rows[0], { $hours: 5 }], [rows[1], { $hours: 'six' }]);
   expect(letters.error).toBe('"six" is no amount.');
+  const tooLong = await sellerSave([rows[0], { $hours: 24 }], [rows[1], { $hours: '24.5' }]);
+  expect(tooLong.error).toBe('23/02/2026 has only 24 hours, not 24.5.');
   expect(await sellerSave([rows[0], { $hours: 5 }], [closed[0], {}])).toMatchObject(
     failure('The week from 15/02/2026 is with the consignee.'),
   );

@@ -1,4 +1,5 @@
 import { RequestFault } from '../../../core/transport/requestFault';
+import { dayText } from '../../orders/invoices/paper';
 import type { Side } from './cycles';
 import { type Columns, type LogRow, NO_CLAUSE } from './logRow';
 
@@ -23,6 +24,15 @@ function readNumber(value: unknown): number | '' {
 
 const flagOf = (value: unknown) => (textOf(value) === 'true' ? 'true' : 'false');
 
+/** Reads a measure of a day, which has only 24 hours. */
+function readMeasure(columnId: string, value: unknown, { start_date }: LogRow): number | '' {
+  const number = readNumber(value);
+  if (columnId === '$hours' && Number(number) > 24) {
+    throw new RequestFault(`${dayText(start_date)} has only 24 hours, not ${number}.`);
+  }
+  return number;
+}
+
 /** Reads the service's own columns. New ones can't be added to a row. */
 function readFigures(row: LogRow, entered: unknown): Columns {
   const values = new Map(Object.entries(Object(entered)));
@@ -32,7 +42,7 @@ function readFigures(row: LogRow, entered: unknown): Columns {
   return Object.fromEntries(
     own.map((id) => {
       const value = values.get(id);
-      return [id, id.endsWith('_time') ? textOf(value) : readNumber(value)];
+      return [id, id.endsWith('_time') ? textOf(value) : readMeasure(id, value, row)];
     }),
   );
 }
