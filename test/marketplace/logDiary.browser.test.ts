@@ -24,7 +24,11 @@ const changedRow = ($hours = '6') => ({
 });
 
 /** The form with the chosen week, which is above the table and reloads it. */
-const choice = { reloadRows: vi.fn(async () => {}), reloadCycles: vi.fn(async () => {}) };
+const choice = {
+  reloadRows: vi.fn(async () => {}),
+  reloadCycles: vi.fn(async () => {}),
+  showChoice: vi.fn(),
+};
 
 beforeEach(() => {
   serviceStore.AggCycleActive = aggregate_cycle_id;
@@ -135,6 +139,10 @@ it('a submission saves the changes first, and only if the user confirms it', asy
   expect(await market.requests(sellersSave)).toHaveLength(2);
   expect(await market.requests({ ...submission, aggregate_cycle_id })).toHaveLength(1);
   expect(choice.reloadCycles).toHaveBeenCalledOnce();
+  // The next week is chosen far above the button, once the user has read the message.
+  expect(choice.showChoice).not.toHaveBeenCalled();
+  dialogs.pop()?.okHandler?.();
+  expect(choice.showChoice).toHaveBeenCalledOnce();
 });
 
 it('who leaves the screen has submitted nothing', async () => {

@@ -210,6 +210,11 @@ export class LogDiaryListener extends FormListener {
     });
   }
 
+  showChoice(): void {
+    const choice = this.fm.getFormView().querySelector('[name="Aggregation_Cycle"]');
+    choice?.scrollIntoView({ block: 'center' });
+  }
+
   /** The form starts with the user's choice on the screen before. */
   private start(): Promise<void> {
     const { fm } = this;

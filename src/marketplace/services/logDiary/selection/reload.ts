@@ -4,6 +4,7 @@ import type { Owner } from '#core/components/lifetime';
 export interface ShownWeek {
   reloadRows(): Promise<void>;
   reloadCycles(): Promise<void>;
+  showChoice(): void;
 }
 
 let shown: ShownWeek | undefined;
@@ -24,3 +25,6 @@ export const reloadRows = async (): Promise<void> => shown?.reloadRows();
 
 /** Also reloads the weeks, since a submission changes their state. The chosen week stays chosen. */
 export const reloadCycles = async (): Promise<void> => shown?.reloadCycles();
+
+/** Scrolls to where the user chooses another week, which may be far above the buttons. */
+export const showChoice = (): void => shown?.showChoice();

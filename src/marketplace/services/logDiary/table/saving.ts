@@ -9,7 +9,7 @@ import { askLog, changeUnits } from '../../requests/askService';
 import { serviceStore } from '../../serviceStore';
 import type { Side } from '../../sides';
 import type { Diary } from '../diaries';
-import { reloadCycles, reloadRows } from '../selection/reload';
+import { reloadCycles, reloadRows, showChoice } from '../selection/reload';
 import { showButtons } from './buttons';
 import { changesOf } from './changes';
 import { tableOf } from './drawTable';
@@ -18,11 +18,11 @@ import { logUpdates } from './rules/logUpdates';
 
 const failure = 'Error while updating Service Logs';
 
-function tellResult(result: OrderResult): void {
+function tellResult(result: OrderResult, next?: () => void): void {
   if (!isViewSuccess(result)) showError(failure);
   else {
     const text = result.message || 'Service Log updated successfully';
-    showDialogBox('SUCCESS', 'Success', text);
+    showDialogBox('SUCCESS', 'Success', text, next);
   }
 }
 
@@ -77,7 +77,7 @@ async function submitWeek(diary: Diary, aggregate_cycle_id?: string): Promise<vo
   if (!(await isWeekSaved(diary))) return;
   const result = await changeUnits(diary.submission, { aggregate_cycle_id }, reloadCycles);
   if (!result) return;
-  tellResult(result);
+  tellResult(result, showChoice);
   // The week can't be edited any more, even if its new state can't be loaded.
   if (isViewSuccess(result)) showButtons(diary, false);
   await reloadCycles();
