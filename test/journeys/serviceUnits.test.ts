@@ -81,7 +81,7 @@ async function saveUnits() {
   await tapTwice(stage.button('Save'));
   const [request, ...others] = sent(saved);
   expect(others).toEqual([]);
-  const unit = { is_active: 'true', is_approved: 'true' };
+  const unit = { is_active: 'true', is_approved: 'false' };
   expect(JSON.parse(request?.consumable_unit_fields_data ?? '')).toMatchObject(
     [0, 2, 4].map((first, index) => ({
       ...unit,

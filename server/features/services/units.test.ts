@@ -31,6 +31,12 @@ const review = (decisions: object[], user = 'consignee1') =>
     consumable_data: JSON.stringify(decisions),
   });
 
+/** Returns the approvals as the seller and the consignee see them. */
+const approvals = async () => {
+  const [seller, consignee] = await Promise.all([units(), units('consignee1')]);
+  return [seller, consignee].map(([car]) => car.is_approved);
+};
+
 const isRedirected = async () =>
   (await market.ask('seller1', 'VIEW_LOG_DIARY', cars)).consumable_redirect;
 
@@ -49,11 +55,12 @@ test('the seller names the cars, and once the consignee approves them the log op
     ['Car 1', 'Car 2', 'Car 3'].map((slot) => ({
       slot,
       is_active: true,
-      is_approved: true,
+      is_approved: '',
       consumable_unit_fields_data: '{}',
       wfStage: 'AutoCreated',
     })),
   );
+  expect(await approvals()).toEqual(['', '']);
   expect(await isRedirected()).toBe('Y');
   expect(await review([])).toMatchObject({ responseCode: 'FAIL' });
   expect(await save(await filled())).toEqual({
@@ -67,8 +74,10 @@ test('the seller names the cars, and once the consignee approves them the log op
     seats: '4',
   });
   expect(await save(await filled())).toMatchObject({ responseCode: 'FAIL' });
+  expect(await approvals()).toEqual(['', true]);
   expect(await isRedirected()).toBe('Y');
   expect(await review([])).toEqual({ responseCode: 'SUCCESS', message: 'Review saved.' });
+  expect(await approvals()).toEqual([true, true]);
   expect(await isRedirected()).toBe('N');
 });
 

@@ -1,15 +1,18 @@
 import type { Action } from '../../../core/feature';
 import type { Service } from '../records/service';
 import type { Unit, UnitEntry } from '../records/units';
+import { sidesOf } from '../state';
 import { askedDiary, operation, recordsIn, recordText, refuse } from './operation';
 
 const isTrue = (value: unknown) => String(value) === 'true';
 
-const unitRecord = ({ id, slot, isActive, isApproved, fields }: Unit) => ({
+/** Without a decision, a unit is approved only if that is what its review would send. */
+const unitRecord = ({ id, slot, isActive, isApproved, fields }: Unit, isInReview: boolean) => ({
   consumable_unit_data_id: id,
   slot,
   is_active: isActive,
-  is_approved: isApproved,
+  // With "false" the seller couldn't fill in the fields.
+  is_approved: isApproved ?? (isInReview || ''),
   consumable_unit_fields_data: recordText(fields),
 });
 
@@ -31,8 +34,11 @@ function readEntry(entry: Record<string, unknown>, { item }: Service): UnitEntry
 /** The operations with which the parties agree on the persons or vehicles for a contract. */
 export const units: Record<string, Action> = {
   'GET_CONSUMABLE_UNIT_DATA / VDF_CODE': operation((fields, context) => {
-    const { units } = askedDiary(fields, context);
-    return { data: units.all.map((unit) => ({ ...unitRecord(unit), wfStage: units.stage })) };
+    const diary = askedDiary(fields, context);
+    const { all, stage } = diary.units;
+    const isReviewer = sidesOf(diary, context).includes('consignee');
+    const isInReview = isReviewer && stage === 'WaitingForConsigneeReview';
+    return { data: all.map((unit) => ({ ...unitRecord(unit, isInReview), wfStage: stage })) };
   }),
   'UPDATE_CONSUMABLE_IDENTITY_UNIT_DATA / VDF_CODE': operation((fields, context) => {
     const { service, units } = askedDiary(fields, context, 'seller');

@@ -5,7 +5,8 @@ export interface Unit {
   id: string;
   slot: string;
   isActive: boolean;
-  isApproved: boolean;
+  /** Undefined until the consignee has decided. */
+  isApproved?: boolean;
   /** The values of the item's fields by their codes. */
   fields: Record<string, string>;
 }
@@ -27,7 +28,6 @@ export class Units {
       id: this.#idOf(index),
       slot,
       isActive: true,
-      isApproved: true,
       fields: {},
     }));
   }
@@ -43,8 +43,12 @@ export class Units {
       const known = units.find((unit) => unit.id === id);
       const hasSlot = units.some((unit) => unit.slot === slot);
       if (id ? !known : !hasSlot) return `There is no resource "${id ?? slot}".`;
-      if (known) Object.assign(known, { isActive, fields: { ...known.fields, ...fields } });
-      else units.push({ id: this.#idOf(units.length), slot, isActive, isApproved: true, fields });
+      if (!known) units.push({ id: this.#idOf(units.length), slot, isActive, fields });
+      else {
+        Object.assign(known, { isActive, fields: { ...known.fields, ...fields } });
+        // A changed unit has to be approved again, while a rejected one can only be replaced.
+        known.isApproved &&= undefined;
+      }
     }
     const lack = units.map((unit) => this.#lackOf(unit, units)).find(Boolean);
     if (lack) return lack;
@@ -52,9 +56,11 @@ export class Units {
     this.stage = 'WaitingForConsigneeReview';
   }
 
-  /** Stores the consignee's decisions by the units' ids. Units without a decision stay as they are. */
+  /** Stores the consignee's decisions by the units' ids. All others are approved, unless they were rejected before. */
   review(decisions: Map<string, boolean>): void {
-    for (const unit of this.#units) unit.isApproved = decisions.get(unit.id) ?? unit.isApproved;
+    for (const unit of this.#units) {
+      unit.isApproved = decisions.get(unit.id) ?? unit.isApproved ?? true;
+    }
     const isComplete = this.#units.every(({ isActive, isApproved }) => !isActive || isApproved);
     this.stage = isComplete ? 'Approved' : 'Rejected';
   }
