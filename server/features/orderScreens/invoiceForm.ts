@@ -46,6 +46,7 @@ export const invoiceForm = form(
     item('SUPP_QTY', 'HIDDEN'),
     item('TOTAL_PRICE', 'HIDDEN'),
     result('TOTAL_PRODUCT_QNTY', wide),
+    item('INVOICE_PREVIEW_NOTE', 'LABEL', wide),
     buttonRow('INVOICE_BUTTONS', ['BACK_BTN', 'PROCRESS_BTN'], 'PROCRESS_BTN'),
   ],
   { totalColumns: '2' },
