@@ -71,7 +71,7 @@ const proofOfDelivery = plainList(
   'INVOICE_DETAILS_APP',
   [
     plainColumn('SERIAL_NO'),
-    plainColumn('INVOICE_NO'),
+    plainColumn('INVOICE_NO', 'INVOICE_NO', 'string', { FLD_DD_REQ_IND: 'Y' }),
     plainColumn('shipment_number', 'SHIPMENT_NUMBER'),
     plainColumn('DISPATCHED_ON', 'DISPATCHED_ON', 'date'),
     plainColumn('STATE', 'SHIPMENT_STATE'),

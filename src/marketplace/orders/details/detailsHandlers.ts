@@ -81,6 +81,7 @@ MessageBus.subscribe(
 VWEH.registerHandler(detailsId, VWEC.AFTER_DATA_LOAD, takeOrder);
 VWEH.registerHandler(detailsId, VWEC.AFTER_TEMPLATE_LOAD, prepareScreen);
 handleCellTaps(dispatchesId, openProof);
+VWEH.registerHandler(dispatchesId, VWEC.DRILL_DOWN, openProof);
 
 // After a reload nothing else says which order is open.
 askForOpenOrder();
