@@ -1,14 +1,32 @@
-import { readDate } from '#core/dates/dateText';
+import { formatDate, readDate } from '#core/dates/dateText';
+import { readCalendarDay } from '#core/dates/dateTimes';
 import { requestFormat } from '#core/dates/typedDates';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
 import { FormListener, registerFormListener } from '../../../common/forms/formListener';
 import { guardButtons } from '../../../common/screens/formGuard';
+import { areAlike } from '../../../common/templateHelpers/operators';
+import { dataStore } from '../../record/screenStore';
 import { refreshOrder } from '../refreshOrder';
 import { tellOutcome } from './outcome';
 import { sendDelivery } from './sendDelivery';
 
 const buttons = ['UPDATE_POD_BTN', 'UPDATE_PPOD_BTN'];
+
+/** A shipment arrives between its dispatch and today. */
+function limitDay({ model }: FormManager) {
+  const { consignees = [] } = dataStore.SELECTED_ORDER ?? {};
+  const shipment = consignees
+    .flatMap(({ shipments = [] }) => shipments)
+    .find(({ number }) => areAlike(number, model.getValue('shipment_number')));
+  const dispatch = readCalendarDay(shipment?.shipped_at);
+  return {
+    DELIVERY_DATE: {
+      minValue: dispatch && formatDate(dispatch, requestFormat),
+      maxValue: formatDate(new Date(), requestFormat),
+    },
+  };
+}
 
 async function record(form: FormManager): Promise<void> {
   if (!form.isFormValid()) return;
@@ -31,6 +49,7 @@ class ConsignmentListener extends FormListener {
   static readonly updatePPOD = update;
 
   registerHandlers(): void {
+    this.fm.registerHandler(VFEC.PRE_INITIALIZE, limitDay);
     for (const button of buttons) this.fm.registerHandler(VFEC.CLICK, button, update);
   }
 }
