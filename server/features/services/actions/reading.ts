@@ -66,7 +66,9 @@ export const reading: Record<string, Action> = {
     const { isLogged, months } = askedDiary(fields, context);
     if (!isLogged) return refuse('This service has no billing cycles.');
     if (months.length === 0) return refuse('No billing cycle has begun.');
-    const sorted = first(months, ({ invoice }) => !invoice);
+    // The log diary opens with the first of them.
+    const isForLog = fields.WIDGET_ID === 'SERVICES_APP';
+    const sorted = isForLog ? first(months, ({ invoice }) => !invoice) : months;
     return { data: sorted.map((month) => recordText(monthRecord(month))) };
   }),
   'GET_AGGREGATE_CYCLES / VDF_CODE': operation(({ billing_cycle_id = '', consumer }, context) => {
