@@ -9,6 +9,7 @@ import { $ } from '#kit/document/jquery';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { preferences } from '#metadata/preferences/preferences';
 import '#workspace/templates/templateManager';
+import { placeFooterBar } from '../heads/footerBar';
 import './dialog';
 import { modalManager } from './modalManager';
 import './modalWindow';
@@ -30,7 +31,7 @@ beforeEach(() => {
   document.body.innerHTML = `
     <div id="HEADER_DIV"><div><nav></nav></div></div>
     <div id="CONTENT_DIV"><i>before</i><p id="sales"><button>Pay</button></p><i>after</i></div>
-    <div id="FOOTER_DIV"><div data-item-id="vq-copyrights"></div></div>`;
+    <div id="FOOTER_DIV"><div data-item-id="vq-copyrights" data-item-toggle="vq-show-hide-footer"></div></div>`;
   preferences.setLoadCompiledTemplate(true);
   vq.templateManager.reInitIsJsFile();
   globalThis.WUXDOWNLOADMGR = {
@@ -63,6 +64,19 @@ it('numbers windows so that they close in any order, and leaves the page as it w
   ]);
   expect(dock.showAppDock).toHaveBeenCalledOnce();
   expect(find('[class*="modal"], [inert]')).toBeNull();
+});
+
+it('the bar of the foot is back after a window below which the page has scrolled', () => {
+  const bar = find('[data-item-toggle]');
+  const placeOfBar = () => [
+    bar.style.marginBottom,
+    document.documentElement.style.getPropertyValue('--foot-bar'),
+  ];
+  create();
+  placeFooterBar();
+  expect(placeOfBar()).toEqual(['-40px', '0px']);
+  closeButton(1).click();
+  expect(placeOfBar()).toEqual(['0px', 'var(--foot-height)']);
 });
 
 it('is named after its title, also if that comes after the window', async () => {

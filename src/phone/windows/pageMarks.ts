@@ -1,6 +1,7 @@
 import { $ } from '#kit/document/jquery';
 import { isDesigner } from '#kit/layouts/designer';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { placeFooterBar } from '../heads/footerBar';
 import { modalManager } from './modalManager';
 
 /** The landing page has no dock, and the designer needs the room of the dock. */
@@ -22,6 +23,9 @@ export function markPage(): void {
   $('#HEADER_DIV').children().children().toggleClass('vq-al__modalopen-header', isCovered);
   $('#FOOTER_DIV [data-item-id="vq-copyrights"]').toggleClass('vq-al__modalopen-footer', isCovered);
   $('body').toggleClass('enable-document-scroll', isInUse);
-  if (!isCovered) $('body').removeAttr('style');
   placeDock(isCovered);
+  if (isCovered) return;
+  $('body').removeAttr('style');
+  // Scrolling below a window has hidden the bar.
+  placeFooterBar();
 }
