@@ -20,13 +20,16 @@ export class ApplicationContainer extends Component {
   declare wsManager: WSManager;
   /** The element for the tabs. The viewport sets it once the header is there, and calls `createTabs`. */
   declare subNav?: JQuery;
+  /** Tells screen readers which workspace is open. The widgets have headings of their own. */
+  declare private title: HTMLElement;
   declare private host: WorkspaceHost;
   declare private openId?: string;
 
   override initialize(): void {
     this.wsManager = workspaceMetadata.getWorkspaceManager() as WSManager;
     this.host = new WorkspaceHost(this, element('span', { class: 'applicationContainer' }));
-    this.elem.append(this.host.element);
+    this.title = element('h1', { class: 'sr-only' });
+    this.elem.append(this.title, this.host.element);
   }
 
   indexOfWorkspaceId(workspaceId?: string): number {
@@ -84,7 +87,9 @@ export class ApplicationContainer extends Component {
   }
 
   private open(wsMD: WorkspaceDefinition, given: object): void {
-    this.openId = wsMD.WORKSPACE_ID;
+    const { WORKSPACE_ID, WORKSPACE_DISPLAY_NM } = wsMD;
+    this.openId = WORKSPACE_ID;
+    this.title.textContent = workspaceDisplayName(WORKSPACE_ID, WORKSPACE_DISPLAY_NM);
     this.markTab();
     this.wsManager.wsSelectionHandler({ ...this.host.configFor(wsMD), ...given });
   }

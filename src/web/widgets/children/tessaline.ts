@@ -46,7 +46,9 @@ function mark(tabs: HTMLElement[], contents: HTMLElement[]): void {
   for (const [index, content] of contents.entries()) {
     content.classList.add('resp-tab-content');
     content.role = 'tabpanel';
+    // This pairs the content with its tab and is no id, so the content has its name from elsewhere.
     content.setAttribute('aria-labelledby', `tab_item-${index}`);
+    content.ariaLabel = tabs[index]?.textContent ?? '';
   }
 }
 
