@@ -179,7 +179,7 @@ it('one row at most is selected, or all with one tap, which the form hears once'
   expect(find('thead input').checked).toBe(false);
 });
 
-it('a lookup takes the record of the box that is tapped, also after more records', async () => {
+it('a lookup takes the record of the row or box that is tapped, also after more records', async () => {
   const picked = handle(VWEC.SELECTION_CHANGE);
   await answerData(page(1, 4), page(3, 4));
   const md = { FLD_SELECTION_TYPE_LOOKUP: 'ROW_SINGLE' } as const;
@@ -189,8 +189,10 @@ it('a lookup takes the record of the box that is tapped, also after more records
   tap('[id$=_MORE_BTN]');
   await shows('N-1', 'N-2', 'N-3', 'N-4');
   tap(box(3));
-  expect(picked).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ NO: 'N-4' }));
+  tap('tr[data-row-index="1"] .column_CITY');
+  expect(picked.mock.calls).toMatchObject([[{ NO: 'N-4' }], [{ NO: 'N-2' }]]);
   expect(view.getSelectedData()).toEqual([]);
+  expect(find('.row-details')).toBeNull();
 });
 
 it('a lookup that is loaded anew still lets the user pick', async () => {

@@ -140,7 +140,9 @@ export class ResponsiveTable {
       const { target, currentTarget } = event;
       const control = (target as Element).closest(controls);
       const isTapOnRow = !control || !currentTarget.contains(control);
-      if (isTapOnRow || control.matches('.row-toggle')) this.toggle(currentTarget);
+      const { onTap } = this.settings;
+      if (isTapOnRow && onTap) onTap(currentTarget);
+      else if (isTapOnRow || control.matches('.row-toggle')) this.toggle(currentTarget);
     });
     // The keyboard of a phone changes only the height of the page.
     let width = innerWidth;

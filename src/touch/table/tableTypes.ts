@@ -34,6 +34,8 @@ export interface TableSettings {
   lead?: Node;
   /** Shows the details of all rows at once. */
   opensAll?: boolean;
+  /** Takes the tap on a row. Then only the button at the row's end opens the details. */
+  onTap?(row: HTMLTableRowElement): void;
   /** Called after a row has opened or closed. */
   onToggle?(row: HTMLTableRowElement, isOpen: boolean): void;
 }

@@ -128,6 +128,7 @@ export class ListTable extends UtilityDrawing {
       lead: this.boxes?.createAllRowsBox(),
       opensAll: this.opensAllRows,
       onToggle: (row, isOpen) => this.markOpenRow(row, isOpen),
+      onTap: this.options.isLookup ? (row) => this.boxes?.pick(row) : undefined,
     });
     this.listTable = this.table.element;
     this.listTable.id = `${this.parentId}-data-grid`;

@@ -60,6 +60,12 @@ export class RowBoxes {
     this.store(index, true);
   }
 
+  /** Gives the record of a row to the lookup that shows the list. */
+  pick(row: HTMLTableRowElement): void {
+    const { list } = this;
+    list.raise(VWEC.SELECTION_CHANGE, list.store?.getAt(Number(row.dataset.rowIndex)));
+  }
+
   markAllRowsBox(): void {
     const { allRowsBox, shownBoxes: boxes } = this;
     if (allRowsBox) allRowsBox.checked = boxes.length > 0 && boxes.every(({ checked }) => checked);
@@ -81,10 +87,10 @@ export class RowBoxes {
   }
 
   private take(box: HTMLInputElement): void {
-    const { list } = this;
-    const index = Number(box.closest('tr')?.dataset.rowIndex);
-    if (list.options.isLookup) list.raise(VWEC.SELECTION_CHANGE, list.store?.getAt(index));
-    else this.store(index, box.checked);
+    const row = box.closest('tr');
+    if (!row) return;
+    if (this.list.options.isLookup) this.pick(row);
+    else this.store(Number(row.dataset.rowIndex), box.checked);
   }
 
   private store(index: number, isTicked: boolean): void {
