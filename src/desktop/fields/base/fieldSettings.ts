@@ -40,6 +40,6 @@ export function fieldSettings(item: FieldItem): EnteredSettings {
     readOnly: item.readOnly ?? (item.readOnlyInd === 'Y' || item.mode === 'view'),
     minLength: numberOf(item.minLength),
     maxLength: numberOf(item.maxLength),
-    messagePlace: 'side',
+    messagePlace: 'below',
   };
 }

@@ -136,6 +136,19 @@ test('a message beside a field moves nothing', () => {
   expect([area(), icon.offsetLeft + icon.offsetWidth]).toEqual([before, field.getWidth()]);
 });
 
+test('the click that leaves a field reaches its target, although the message below moves that', async () => {
+  draw({ allowBlank: false, messagePlace: 'below' }).focus();
+  const button = document.createElement('button');
+  const press = vi.fn();
+  button.onclick = press;
+  document.body.append(button);
+  const { top } = button.getBoundingClientRect();
+  await userEvent.click(button);
+  expect(press).toHaveBeenCalledOnce();
+  await expect.element(page.getByText('Name is required.')).toBeVisible();
+  await expect.poll(() => button.getBoundingClientRect().top).toBeGreaterThan(top + 10);
+});
+
 test('marks and states from before the drawing look the same as later ones', () => {
   const early = new TextField({ value: 'x' });
   const late = draw({ listeners: {}, fieldLabel: undefined, name: undefined });

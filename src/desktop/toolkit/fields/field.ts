@@ -74,7 +74,7 @@ export class Field extends Component {
     this.input ??= this.element;
     const { element, input, tabIndex } = this;
     element.classList.add('vq-field');
-    element.classList.toggle('vq-marked-beside', this.placeOfMessages === 'side');
+    element.classList.toggle('vq-marked-beside', this.placeOfMessages !== 'tip');
     input.classList.add('x-form-field');
     input.id = id();
     if (tabIndex !== undefined) input.tabIndex = tabIndex;

@@ -1,6 +1,7 @@
 import { id } from '#core/values/ids';
 import { hideTip, showTip } from '#kit/responsive/tips';
 import { setTip } from '../tips/setTip';
+import { afterPress } from './afterPress';
 import type { Field } from './field';
 
 /** Marks a field whose value is refused, and tells why: to the pointer in a tip, and to screen readers. */
@@ -45,14 +46,26 @@ export class FieldMark {
     input.ariaInvalid = message ? 'true' : null;
     this.box ??= this.addBox(element, input);
     this.box.textContent = message;
-    const isBeside = field.placeOfMessages === 'side';
-    this.box.className = isBeside && message ? 'x-form-invalid-icon' : 'vq-field-message';
+    const place = field.placeOfMessages;
+    const isBeside = place !== 'tip';
+    const hasIcon = isBeside && message !== '';
+    this.box.classList.toggle('x-form-invalid-icon', hasIcon);
+    this.box.classList.toggle('vq-field-message', !hasIcon);
+    if (place === 'below') {
+      this.showLine(this.box);
+      return;
+    }
     const anchor = isBeside ? this.box : element;
     setTip(anchor, message || (isBeside ? undefined : field.tip));
     // The open tip may still show the message of the mark before.
     if (!field.hasFocus) return;
     if (message) showTip(anchor);
     else hideTip();
+  }
+
+  /** Gives the message a line of its own below the field, so that nobody has to open a tip. */
+  private showLine(box: HTMLElement): void {
+    afterPress(() => box.classList.toggle('vq-message-line', this.message !== ''));
   }
 
   private addBox(element: HTMLElement, input: HTMLElement): HTMLElement {

@@ -1,7 +1,7 @@
 import type { ComponentSettings } from '../base/component';
 
-/** Where a message shows: in a tip, or at an icon beside the field. */
-export type MessagePlace = 'tip' | 'side';
+/** Where a message shows: in a tip, at an icon beside the field, or below the field, which has the icon, too. */
+export type MessagePlace = 'tip' | 'side' | 'below';
 
 export interface FieldSettings extends ComponentSettings {
   value?: unknown;
