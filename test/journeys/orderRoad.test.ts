@@ -43,6 +43,9 @@ async function payCharge() {
   await payment.getByRole('button', { name: 'Pay', exact: true }).tap();
   await closed;
   await page.locator('.alert-success', { hasText: 'Payment received' }).waitFor();
+  // The list has opened anew, and the order to accept is not among its first ones.
+  const distance = () => accept().evaluate((button) => button.getBoundingClientRect().top);
+  await expect.poll(distance).toBeLessThan(700);
   expect(loaded).toEqual([]);
   expect(sent({ path: '/fulfilment/paymentPage.jsp' })).toEqual([
     { contract_number: contract, amount: '59.00' },

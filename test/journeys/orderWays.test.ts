@@ -301,6 +301,8 @@ it('the orders load anew when the seller is back from a payment during which the
 it('a screen that is about one order leads to the list while none is open, and says so', async () => {
   stage = await openOrders();
   const { page, atRest, errors } = stage;
+  const step = 'navigation.currentEntry.index';
+  const first = await page.evaluate(step);
   const ways = {
     ORDER_SUMMARY: 'Choose an order first.',
     ZAV_ORDER_SUMMARY: 'Choose an order first. Its details lead to a new invoice.',
@@ -312,5 +314,7 @@ it('a screen that is about one order leads to the list while none is open, and s
     await stage.card('CN-2026-0001').waitFor();
     await atRest();
   }
+  // One press of the back key still leaves the list.
+  expect(await page.evaluate(step)).toBe(first);
   expect(errors).toEqual([]);
 });

@@ -21,6 +21,13 @@ function tellOnArrival(text: string, workspaceId: string): void {
   });
 }
 
+/** Returns whether the step before shows this workspace. An older browser doesn't tell. */
+function isBefore(workspaceId: string): boolean {
+  const { navigation } = globalThis;
+  const index = navigation?.currentEntry?.index ?? 0;
+  return Boolean(navigation?.entries()[index - 1]?.url?.includes(`#WORKSPACE_ID=${workspaceId}`));
+}
+
 /**
  * Leaves a screen that lacks the order it is about, as when the user has opened it from the side bar or has reloaded
  * the page. The order opened last shows, or else the list, with a text that says what to do there. The back key then
@@ -28,5 +35,8 @@ function tellOnArrival(text: string, workspaceId: string): void {
  */
 export function leaveForOrder(nextStep: string): void {
   const WORKSPACE_ID = getGlobal('orderNo') ? 'ORDER_SUMMARY' : 'ORDERS_WS';
-  if (vq.HashManager?.updateHash({ WORKSPACE_ID }, true)) tellOnArrival(nextStep, WORKSPACE_ID);
+  // A second step to the same screen would take the back key two presses to leave.
+  if (isBefore(WORKSPACE_ID)) history.back();
+  else if (!vq.HashManager?.updateHash({ WORKSPACE_ID }, true)) return;
+  tellOnArrival(nextStep, WORKSPACE_ID);
 }
