@@ -19,8 +19,8 @@ const panel = () => stage.page.locator('[role=tabpanel]:visible');
 async function seeGoods() {
   const { page, card, showOffering, openContract, atRest } = stage;
   await showOffering('Goods');
-  await expectTexts(card('CN-2026-0001'), '09/03/2026', '41 hours left to accept');
-  await expectTexts(card(goods), '30/11/2025');
+  await expectTexts(card('CN-2026-0001'), '10/03/2026', '41 hours left to accept');
+  await expectTexts(card(goods), '01/12/2025');
   await openContract(goods);
   await expectTexts(panel(), '01/12/2025', '21/12/2025');
   await page.getByRole('tab', { name: 'Shipment wise' }).tap();
@@ -34,7 +34,7 @@ async function seeGoods() {
 async function seeService() {
   const { card, showOffering, openContract } = stage;
   await showOffering('Services');
-  await expectTexts(card(contract), '28/12/2025');
+  await expectTexts(card(contract), '29/12/2025');
   await openContract(contract);
   await expectTexts(panel(), '29/12/2025', 'start date: 01/01/2026', 'end date: 31/10/2026');
 }
