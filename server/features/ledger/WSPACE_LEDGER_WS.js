@@ -29,6 +29,23 @@ const serve = (action) => async (context) => {
   leaveServices(context.record);
 };
 
+/** Asks first, since a payment can't be taken back. */
+const whenSure = (pay) => (context) => {
+  const { NUMBER, BUYER } = context.record.data;
+  const question = new vq.Dialog({
+    dialogType: 'USERDEFINED',
+    dialogStyle: 'YES_NO',
+    title: 'Ledger',
+    message: `Book the payment of ${NUMBER} by ${BUYER}?`,
+    noHandler: () => question.close(),
+    yesHandler() {
+      question.close();
+      pay(context);
+    },
+  });
+  question.show();
+};
+
 async function copyNumber({ record }) {
   try {
     await navigator.clipboard.writeText(record.data.NUMBER);
@@ -37,10 +54,10 @@ async function copyNumber({ record }) {
   }
 }
 
-VMHR.registerHandler('PAY_INVOICE', change('PAY_INVOICE'));
+VMHR.registerHandler('PAY_INVOICE', whenSure(change('PAY_INVOICE')));
 VMHR.registerHandler('REMIND_BUYER', change('REMIND_BUYER'));
 VMHR.registerHandler('COPY_NUMBER', copyNumber);
-VMHR.registerHandler('PAY', serve('PAY_INVOICE'));
+VMHR.registerHandler('PAY', whenSure(serve('PAY_INVOICE')));
 VMHR.registerHandler('REMIND', serve('REMIND_BUYER'));
 
 VWEH.registerHandler(

@@ -63,6 +63,7 @@ it('the menu of an open invoice fills the services beside the list, and a paid i
   await expect.poll(() => rows.nth(1).getAttribute('aria-selected')).toBe('true');
   const paying = server.next({ INPUT_ACTION: 'PAY_INVOICE' });
   await services.getByRole('button', { name: 'Pay', exact: true }).click();
+  await page.getByRole('button', { name: 'Yes' }).click();
   expect((await paying).fields.NUMBER).toBe(number);
   await page.getByText(`${number} is paid.`).waitFor();
   await page.getByRole('button', { name: 'OK' }).click();

@@ -18,6 +18,8 @@ it('a shortcut pays the oldest invoice, and one in the menu opens the ledger', a
   await openTab('Shortcuts');
   await page.getByRole('button', { name: 'Pay the oldest invoice' }).click();
   const dialog = page.getByRole('dialog');
+  await dialog.getByText('Book the payment of INV-09702').waitFor();
+  await dialog.getByRole('button', { name: 'Yes' }).click();
   await dialog.getByText('INV-09702 is paid.').waitFor();
   await expect.poll(() => current.innerText()).toBe('Ledger');
   await dialog.getByRole('button', { name: 'OK' }).click();

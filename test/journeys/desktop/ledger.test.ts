@@ -26,6 +26,7 @@ it('the menu of an invoice books its payment, and offers that no more', async ()
   };
   expect(await offered()).toEqual(['Book the payment', 'Remind the buyer', 'Copy the number']);
   await entries.first().click();
+  await page.getByRole('button', { name: 'Yes' }).click();
   await page.getByText('INV-09999 is paid.').waitFor();
   await page.getByRole('button', { name: 'OK' }).click();
   await atRest();

@@ -58,6 +58,7 @@ it('shortcuts open a widget, a form and the service of the oldest invoice', asyn
   await openWindow.waitFor({ state: 'detached' });
 
   await press('Pay the oldest invoice');
+  await press('Yes');
   await openWindow.getByText('is paid.').waitFor();
   const [paid] = desk.server.requests.filter(({ fields }) => fields.INPUT_ACTION === 'PAY_INVOICE');
   const left = desk.frame('OPEN_INVOICES_APP').locator('td[data-column-id=NUMBER]').first();
