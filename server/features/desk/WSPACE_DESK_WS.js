@@ -33,6 +33,29 @@ onClick(
   ),
 );
 
+const looksOn = {
+  LOOK_RTL: () => document.dir === 'rtl',
+  LOOK_LINEAR_TOOLS: () => vq.systempreferences.getToolsAsLinearFlag() === 'Y',
+  LOOK_RESIZABLE: () => vq.preferences.getLayoutResize() === true,
+};
+
+/** Ticks the looks that are on, and the frame on show. */
+function tickLooks({ menu }) {
+  const frame = `FRAME_${vq.preferences.getLayout().replace('_DOCK', '')}`;
+  for (const item of menu.items) {
+    const isOn = looksOn[item.itemId];
+    if (item.menu) tickLooks(item);
+    else {
+      item.on('afterrender', ({ element }) => {
+        element.role = isOn ? 'menuitemcheckbox' : 'menuitemradio';
+        element.ariaChecked = String(isOn ? isOn() : item.itemId === frame);
+      });
+    }
+  }
+}
+
+VWMH.registerHandler('DESK_LOOK', VWMC.EVENT_DRILL_DOWN_MENU, tickLooks);
+
 /** Opens the page that prints the data under the subject. */
 function print(subject, model) {
   globalThis.QGPM ??= {};

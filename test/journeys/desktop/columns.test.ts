@@ -10,7 +10,7 @@ beforeEach(async () => {
   ({ page } = desk);
   await page.getByRole('button', { name: 'Look' }).click();
   const loaded = page.waitForEvent('load');
-  await page.getByRole('menuitem', { name: 'Resizable columns' }).click();
+  await page.getByRole('menuitemcheckbox', { name: 'Resizable columns' }).click();
   await loaded;
   await desk.frame('DESK_CONTACTS_APP').waitFor();
   await desk.atRest();

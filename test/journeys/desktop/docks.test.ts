@@ -19,11 +19,10 @@ it('a closed widget waits below the tabs', async () => {
 it('a closed widget waits in the layer at the side, and returns to its own layout', async () => {
   desk = await openDesk();
   const { page, frame, atRest } = desk;
-  const choose = (name: string) => page.getByRole('menuitem', { name, exact: true }).click();
   await page.getByRole('button', { name: 'Look' }).click();
   await page.getByRole('menuitem', { name: 'Frame' }).hover();
   const loaded = page.waitForEvent('load');
-  await choose('Menu');
+  await page.getByRole('menuitemradio', { name: 'Menu' }).click();
   await loaded;
   await page.getByRole('button', { name: 'Menu', exact: true }).click();
   // The drawer is still sliding in and taking the focus, so neither a click nor a key would be sure to reach the

@@ -45,7 +45,7 @@ it('menus and windows leave nothing behind', async () => {
     await press('My desk');
     await press('Look');
     await page.getByRole('menuitem', { name: 'Frame' }).hover();
-    await page.getByRole('menuitem', { name: 'Menu' }).waitFor();
+    await page.getByRole('menuitemradio', { name: 'Menu' }).waitFor();
     await page.keyboard.press('Escape');
     await page.keyboard.press('Escape');
     // The app would take a click right after the last one for a double click.

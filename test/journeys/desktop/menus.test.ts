@@ -14,6 +14,7 @@ afterEach(() => desk.close());
 
 const tool = (name: string) => page.getByRole('button', { name, exact: true });
 const entry = (name: string) => page.getByRole('menuitem', { name, exact: true });
+const frame = (name: string) => page.getByRole('menuitemradio', { name, exact: true });
 
 it('the menu bar tells each tool that it stands, and runs what a screen has registered once', async () => {
   await page.evaluate(`
@@ -35,7 +36,7 @@ it('the menu bar tells each tool that it stands, and runs what a screen has regi
 
   await tool('Look').click();
   const names = ['Frame', 'Right to left', 'Tools in a row', 'Resizable columns'];
-  expect(await page.getByRole('menuitem').allTextContents()).toEqual(names);
+  expect(await page.locator('[role=menu] > *').allTextContents()).toEqual(names);
 });
 
 it('the menus open and close by key', async () => {
@@ -43,8 +44,9 @@ it('the menus open and close by key', async () => {
   await page.keyboard.press('Enter');
   await entry('Frame').waitFor();
   await page.keyboard.press('ArrowRight');
+  expect(await frame('Tabs').getAttribute('aria-checked')).toBe('true');
   await page.keyboard.press('End');
-  await expect.poll(() => entry('Menu').evaluate((one) => one.matches(':focus'))).toBe(true);
+  await expect.poll(() => frame('Menu').evaluate((one) => one.matches(':focus'))).toBe(true);
   await page.keyboard.press('Escape');
   await page.keyboard.press('Escape');
   expect(await page.getByRole('menuitem').count()).toBe(0);

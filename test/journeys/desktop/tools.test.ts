@@ -65,7 +65,7 @@ it('the tools stand in a menu or in a bar', async () => {
 it('each tool stands in the title bar for a user who wants it so', async () => {
   await page.getByRole('button', { name: 'Look' }).click();
   const loaded = page.waitForEvent('load');
-  await choose('Tools in a row');
+  await page.getByRole('menuitemcheckbox', { name: 'Tools in a row' }).click();
   await loaded;
   await desk.openTab('Sales charts');
   const names = () =>
