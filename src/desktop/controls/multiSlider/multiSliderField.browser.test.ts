@@ -50,7 +50,7 @@ test('a thumb that the user moves changes what is sent, and may pass another one
   await userEvent.keyboard('{ArrowUp}');
   expect([sent(), change.mock.calls]).toEqual(['21,80', [[field, [21, 80], [20, 80]]]]);
   await userEvent.keyboard('{End}');
-  expect(sent()).toBe('100,80');
+  expect([sent(), field.input.dataset.numbers]).toEqual(['100,80', '100 – 80']);
   field.setMaxValue(90);
   expect([sent(), field.getValues()]).toEqual(['90,80', [90, 80]]);
   await userEvent.dragAndDrop(thumbs.nth(1), field.slider.element, {

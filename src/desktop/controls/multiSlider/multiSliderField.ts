@@ -107,6 +107,7 @@ export class MultiSliderField extends Field {
     this.slider.setValues(readNumbers(value));
     super.setValue(this.getValues());
     this.writeHiddenInput();
+    this.showNumbers();
     this.validate();
     return this;
   }
@@ -139,12 +140,25 @@ export class MultiSliderField extends Field {
     this.slider.labelledBy = this.input.id;
     this.slider.render(this.input);
     this.showReadOnly();
+    this.showNumbers();
+  }
+
+  /** The text beside the slider, which says where the thumbs stand. */
+  protected get numbers(): string {
+    return this.getValues()
+      .map(this.tipText ?? String)
+      .join(' – ');
+  }
+
+  private showNumbers(): void {
+    if (this.input) this.input.dataset.numbers = this.numbers;
   }
 
   private noteSlide(): void {
     this.value = this.getValues();
     this.writeHiddenInput();
     this.noteEdit();
+    this.showNumbers();
   }
 
   private writeHiddenInput(): void {

@@ -33,6 +33,11 @@ export class SliderField extends formField(MultiSliderField) {
     return this.isUnset ? '' : this.getValues().join();
   }
 
+  /** Where nobody has chosen a value, the thumbs name no number. */
+  protected override get numbers(): string {
+    return this.isUnset ? '' : super.numbers;
+  }
+
   override showGiven(value: unknown): void {
     const positions = sliderPositions(value);
     this.isUnset = positions.length === 0;

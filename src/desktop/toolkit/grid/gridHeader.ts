@@ -131,6 +131,8 @@ export class GridHeader {
     label.className = 'x-grid3-hd-inner';
     setText(label, column.drawHeader());
     if (column.tooltip) setTip(cell, column.tooltip);
+    // Above the headers, the tip would cover the tools of the list.
+    cell.dataset.placement = 'bottom';
     if (column.sortable) cell.classList.add('vq-sortable');
     cell.append(label);
     if (hasMenu(this.grid, column)) {
