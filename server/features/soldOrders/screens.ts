@@ -29,9 +29,9 @@ const orders = plainList(
   'SOLD_ORDERS_APP',
   [
     plainColumn('ORDER_NUMBER', 'ORDER_NUMBER', 'string', { FLD_DD_REQ_IND: 'Y' }),
-    plainColumn('ORDER_BUYER'),
     plainColumn('ORDER_STAGE'),
     plainColumn('ORDER_TOTAL', 'ORDER_TOTAL', 'float'),
+    plainColumn('ORDER_BUYER'),
   ],
   (_, context) => ordersFor(context).map(inRow),
 );

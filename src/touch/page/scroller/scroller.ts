@@ -52,6 +52,7 @@ export class Scroller {
     classList.toggle('scrolls-x', scrollX);
     classList.toggle('scrolls-y', scrollY);
     classList.toggle('has-no-bars', !scrollbars);
+    classList.toggle('side-scroller', scrollX && !scrollbars);
     this.listen();
   }
 
@@ -83,6 +84,7 @@ export class Scroller {
       'scrolls-x',
       'scrolls-y',
       'has-no-bars',
+      'side-scroller',
       'is-still',
       tapGuard,
     );
