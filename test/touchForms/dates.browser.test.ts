@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { vq } from '#core/root';
+import { mandatoryMessage } from '#forms/checks/judge';
 import { VFEC } from '#forms/formEvents';
 import { setCalendarLanguage } from '#kit/document/calendar/calendarLanguage';
 import { datePickers } from '#kit/document/calendar/datePickers';
@@ -59,6 +60,13 @@ describe('the date box', () => {
     expect([input.value, stored()]).toEqual(['', '']);
     expect(events.slice(2)).toEqual(['CHANGE ', 'DATE_CLEAR ']);
     expect([isLoading(), find(calendar), manager.isFormValid()]).toEqual([false, null, true]);
+  });
+
+  test('asks for a mandatory day as soon as the user has cleared it', async () => {
+    const { input, field } = await openDay('05/03/2026', { requiredInd: 'Y' });
+    await userEvent.click(input);
+    await userEvent.click(page.getByRole('button', { name: 'Clear date' }));
+    expect(field('DAY').messages()).toEqual([mandatoryMessage('Day')]);
   });
 
   test('stores nothing when the user looks at the calendar and leaves, and takes no typed text', async () => {

@@ -225,9 +225,11 @@ export class DateField extends Field {
     });
   }
 
+  /** A calendar may close first, so the check at the end has still seen the old date. */
   protected clearDate(): void {
     super.setValue('', true);
     this.raiseFormEvent(VFEC.DATE_CLEAR, '');
+    if (!this.hasEnded) this.validate();
   }
 
   protected leave(): void {
