@@ -78,6 +78,18 @@ test('an open list closes when its options go, which changes the value once and 
   expect(field('TOWNS').messages()).toEqual([]);
 });
 
+test.each(['setEnabledFields', 'setVisibleFields'] as const)(
+  'an open list closes with its choice when %s takes the field from the user',
+  async (operation) => {
+    const { manager, field } = await openItems([choice('TOWNS', 'MUL_SEL_COMBO', cities)]);
+    await userEvent.click(field('TOWNS').control());
+    await page.getByRole('option', { name: 'Agra' }).click();
+    manager[operation](['TOWNS'], false);
+    await expect.poll(() => document.querySelector('dialog')).toBeNull();
+    expect(manager.model.getValue('TOWNS')).toEqual(['AG']);
+  },
+);
+
 test('the only one of several choices fills an empty model as a list, if the item says so', async () => {
   const several = choice('TOWNS', 'MUL_SEL_COMBO', { PN: 'Pune' });
   const overrides = { TOWNS: { fireEventOnSingleSelect: true } as ItemOverrides };

@@ -3,6 +3,7 @@ import { frameworkText } from '#core/texts/frameworkText';
 import { element } from '../../document/element';
 import { dropSecondTap } from '../../document/gestures/dropSecondTap';
 import { listen } from '../../document/listen';
+import { sizeWatcher } from '../../document/sizeWatcher';
 import { fieldBinding } from '../binding';
 import './selectMenu.css';
 
@@ -33,6 +34,8 @@ export class SelectMenu {
   /** These are set while the list is open. */
   private dialog?: HTMLDialogElement;
   private leave?: () => void;
+  /** A list that is hidden with its field would still keep the user from the page. */
+  private readonly hiding: ResizeObserver;
 
   constructor(
     private readonly owner: Owner,
@@ -49,6 +52,9 @@ export class SelectMenu {
       'aria-expanded': 'false',
     });
     listen(owner, this.button, 'click', () => this.open());
+    this.hiding = sizeWatcher(owner, () => {
+      if (this.dialog?.getClientRects().length === 0) this.finish();
+    });
     owner.own(() => this.leave?.());
   }
 
@@ -73,6 +79,11 @@ export class SelectMenu {
     dialog?.close();
   }
 
+  /** Closes the list as the user does. What is chosen by then counts. */
+  finish(): void {
+    this.dialog?.close();
+  }
+
   private get chosenKeys(): string[] {
     return [...this.select.selectedOptions].map(({ value }) => value);
   }
@@ -84,6 +95,7 @@ export class SelectMenu {
     dialog.addEventListener('close', () => {
       const isClosedByUser = this.dialog === dialog;
       this.dialog = undefined;
+      this.hiding.unobserve(dialog);
       dialog.remove();
       button.ariaExpanded = 'false';
       this.leave?.();
@@ -94,6 +106,7 @@ export class SelectMenu {
     button.after(dialog);
     button.ariaExpanded = 'true';
     dialog.showModal();
+    this.hiding.observe(dialog);
     dropSecondTap();
     this.leave = fieldBinding().closeOnBack(`${button.id}-list`, () => dialog.close());
     const chosen = dialog.querySelector<HTMLElement>('[aria-selected="true"]');

@@ -59,6 +59,12 @@ export class ComboBox extends ChoiceField {
     return this.menu?.button ?? this.select;
   }
 
+  /** A late answer may lock the field while its list is open. */
+  override showState(): void {
+    super.showState();
+    if (this.isDisabled()) this.menu?.finish();
+  }
+
   override getValue(): unknown {
     return this.select.value;
   }

@@ -45,6 +45,12 @@ export class EditableLookup extends TextField {
     listen(this, input, 'change', () => this.openLookup());
   }
 
+  /** A late answer may lock the field while its list is open. */
+  override showState(): void {
+    super.showState();
+    if (this.isDisabled()) this.closeLookup?.();
+  }
+
   protected override showValue(value: unknown): void {
     super.showValue(value);
     this.typedText = '';
