@@ -170,6 +170,12 @@ export class ListRenderDataReady implements UtilityOwner {
     return this.headerCols.length + others.filter(Boolean).length;
   }
 
+  /** The templates of columns may fill their cells later, with content of any width. */
+  get keepsWidths(): boolean {
+    const hasTemplates = this.headerCols.some(({ TEMPLATE_CONFIG }) => TEMPLATE_CONFIG);
+    return this.viewType === 'PAGING' && !this.rowTempUrl && !hasTemplates;
+  }
+
   get hasNextPage(): boolean {
     return this.listview.model.hasNextPage;
   }

@@ -5,6 +5,7 @@ import { $ } from '#kit/document/jquery';
 import { announceFirstDrawing, announceToLaunch } from '#kit/views/viewAnnouncements';
 import { showSort } from '../shared/sortIcons';
 import '../shared/templateFunctions';
+import { ColumnWidths } from './columnWidths';
 import { ListEventHandlerRegistry } from './eventHandlers';
 import { enableKeyNavigator } from './keyNavigation';
 import type { ListRenderDataReady } from './renderState';
@@ -31,6 +32,7 @@ export class ListDataRenderer {
   readonly handlerRegistryObj: ListEventHandlerRegistry;
   declare listHeaderCont: HTMLElement;
   declare listBodyCont: HTMLElement;
+  private widths?: ColumnWidths;
   /**
    * The elements that are not replaced, by their item ids. Searching for one would visit all rows.
    */
@@ -79,6 +81,9 @@ export class ListDataRenderer {
       this.listHeaderCont = this.part('vq_listHead');
       this.listBodyCont = this.part('vq_listBody');
       config.listview.own(watchWidth(config, this.part('table-wrapper-container')));
+      if (config.keepsWidths) {
+        this.widths = new ColumnWidths(config.listview, this.part('tableref') as HTMLTableElement);
+      }
       this.draw('listHeader.vqtpl', headerContext(config), (head) => {
         this.fill('vq_listHead', head);
         drawRows();
@@ -125,8 +130,11 @@ export class ListDataRenderer {
       return;
     }
     this.draw('listBody.vqtpl', context, (markup) => {
+      if (kept > 0) this.widths?.keep();
       this.removeRows(kept);
+      if (kept === 0) this.widths?.release();
       body.insertAdjacentHTML('beforeend', markup);
+      this.widths?.fit(records.length);
       if (config.rowSelection) this.handlerRegistryObj.markAllRowsBox();
       this.renderLoadMore();
       this.announceRows(records);
