@@ -43,7 +43,7 @@ async function payCharge() {
   await payment.getByRole('button', { name: 'Pay', exact: true }).tap();
   await closed;
   await page.locator('.alert-success', { hasText: 'Payment received' }).waitFor();
-  // The list has opened anew, and the order to accept is not among its first ones.
+  // The list has opened anew, and the order to accept is not among the first ones.
   const distance = () => accept().evaluate((button) => button.getBoundingClientRect().top);
   await expect.poll(distance).toBeLessThan(700);
   expect(loaded).toEqual([]);

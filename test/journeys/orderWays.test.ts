@@ -318,3 +318,18 @@ it('a screen that is about one order leads to the list while none is open, and s
   expect(await page.evaluate(step)).toBe(first);
   expect(errors).toEqual([]);
 });
+
+it('the list returns to the order that the user has opened from it', async () => {
+  stage = await openOrders();
+  const { page, atRest, errors } = stage;
+  const link = page.getByRole('link', { name: 'CN-2026-0009', exact: true });
+  await link.tap();
+  await page.waitForURL(/WORKSPACE_ID=ORDER_SUMMARY/);
+  await atRest();
+  await page.goBack();
+  await link.waitFor();
+  await atRest();
+  const distance = await link.evaluate((one) => one.getBoundingClientRect().top);
+  expect(Math.abs(distance - 390)).toBeLessThan(300);
+  expect(errors).toEqual([]);
+});

@@ -5,6 +5,7 @@ import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { LayoutContainerConfig } from '#workspace/contract/containers';
 import { getGlobal } from '../session/sessionValues';
 import './leaveForOrder.css';
+import { forgetOrder } from './placeInList';
 
 const topic = 'LAYOUT_CHANGE';
 
@@ -34,6 +35,8 @@ function isBefore(workspaceId: string): boolean {
  * skips the screen that was left.
  */
 export function leaveForOrder(nextStep: string): void {
+  // The text would be out of sight if the list returned to an order.
+  forgetOrder();
   const WORKSPACE_ID = getGlobal('orderNo') ? 'ORDER_SUMMARY' : 'ORDERS_WS';
   // A second step to the same screen would take the back key two presses to leave.
   if (isBefore(WORKSPACE_ID)) history.back();

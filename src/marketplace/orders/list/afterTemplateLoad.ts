@@ -1,7 +1,7 @@
 import { $ } from '#kit/document/jquery';
+import { returnToOrder } from '../../common/orders/placeInList';
 import type { DrawnRow, ListApp } from './listApp';
 import { currentStage, switchOffering } from './listFilters';
-import { returnToPaidOrder } from './paymentReturn';
 import { attachListenersOnTemplLoad } from './rowControls';
 
 /** The head of the list is drawn together with its first row, anew for each answer. */
@@ -19,5 +19,5 @@ export function afterTemplateLoadHandler(
     .off('.orders')
     .on('change.orders', ({ currentTarget }) => switchOffering(appId, currentTarget.value));
   attachListenersOnTemplLoad(appId, row, this);
-  returnToPaidOrder(this.elem);
+  returnToOrder(this.elem);
 }

@@ -3,6 +3,7 @@ import { vq } from '#core/root';
 import { appDetailsSettled } from '#device/startUp/detailsRequest';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { switchWidget } from '../../common/lists/switchWidget';
+import { beginReturn } from '../../common/orders/placeInList';
 import { getGlobal, setGlobal } from '../../common/session/sessionValues';
 import { userDetails } from '../../common/session/userDetails';
 import type { ListApp } from './listApp';
@@ -36,6 +37,7 @@ export function startList({ WIDGET_ID, elem }: ListApp): void {
   const targetWidgetId = (hasChoice && getGlobal('ordersAppName')) || WIDGET_ID;
   // A message above this list would disappear together with it.
   if (targetWidgetId === WIDGET_ID) {
+    beginReturn();
     paymentRedirectHandler();
     // The app has reloaded below the payment page, and can't hear how the payment ends.
     if (getGlobal('isChargeBeingPaid')) {

@@ -1,5 +1,4 @@
 import { vq } from '#core/root';
-import { $ } from '#kit/document/jquery';
 import { showSuccessMessage } from '../../common/screens/banner';
 import { getGlobal, removeGlobal } from '../../common/session/sessionValues';
 import { readable } from '../../common/values/addressTexts';
@@ -12,9 +11,6 @@ declare global {
   }
 }
 
-/** The order whose payment has ended, until the list has drawn it. */
-let paidOrderNo: unknown;
-
 function show(message: string, kind: string): void {
   vq.zav.paymentRedirected = true;
   showSuccessMessage(message, kind);
@@ -26,20 +22,10 @@ export function paymentRedirectHandler(): void {
   if (message !== undefined && getGlobal('displayPaymentToast') === 'true') {
     removeGlobal('displayPaymentToast');
     removeGlobal('serviceRendered');
-    paidOrderNo = vq.zav.orderPaymentContractNumber;
     show(readable(message), readable(status));
   }
   if (proceedToEsign && zav.proceedToEsign) {
     zav.proceedToEsign = false;
     show(readable(message), readable(status) === 'success' ? 'success' : 'danger');
   }
-}
-
-/** Brings the paid order back into sight, since the seller can accept it now. The list has opened anew for the result. */
-export function returnToPaidOrder(list: HTMLElement): void {
-  const link = $(list)
-    .find('.order-summary-lnk')
-    .filter((_, { dataset }) => dataset.orderNo === paidOrderNo);
-  paidOrderNo = undefined;
-  link.closest('.zav-order')[0]?.scrollIntoView({ block: 'center' });
 }

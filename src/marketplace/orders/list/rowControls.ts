@@ -7,6 +7,7 @@ import { getGlobal, setGlobal } from '../../common/session/sessionValues';
 import { zav } from '../../common/zav';
 import '../controls/detailToggles';
 import { openOrder } from '../../common/orders/openOrder';
+import { rememberOrder } from '../../common/orders/placeInList';
 import { isUserAllowed } from '../../common/orders/userCheck';
 import type { DrawnRow, ListApp } from './listApp';
 import { filterByStage } from './listFilters';
@@ -64,7 +65,8 @@ async function take(step: Step, control: HTMLElement, app: ListApp): Promise<voi
   await guardTaps([elem, control, ...beside], async () => {
     // On a slow line the user may have left the list before the answer.
     if (!(await isUserAllowed()) || !control.isConnected) return;
-    // These steps leave the list, and the user comes back to this page of it.
+    // These steps leave the list, and the user comes back to this order.
+    rememberOrder(control.dataset.orderNo);
     setGlobal('ordersAppName', app.WIDGET_ID);
     setGlobal('orderListing_pageNo', isListView(list) ? list.getCurrentPage() : 1);
     await step(control, app);
