@@ -32,7 +32,7 @@ export function olderField<Base extends ClassOf<Field>>(Base: Base, kind: Member
         ...super.derive(settings),
         name: settings.id,
         labelSeparator: '',
-        messagePlace: 'side',
+        messagePlace: 'below',
       };
     }
 

@@ -6,7 +6,8 @@ import { TextField } from '../text/textField';
  */
 export class LookupText extends TextField {
   protected override derive(settings: object): object {
-    return { ...super.derive(settings), lookup: true, width: 115 };
+    // Below such a narrow text there is no room for a message.
+    return { ...super.derive(settings), lookup: true, width: 115, messagePlace: 'side' };
   }
 
   override initComponent(): void {
