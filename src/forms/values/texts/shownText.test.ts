@@ -55,6 +55,15 @@ test.each([
   expect(shownText(stored, { ...item, ...style, itemType })).toBe(text);
 });
 
+test('where an item selector stores texts, one that is also the key of another stays itself', () => {
+  const options = [
+    { rawKey: '1', rawValue: '3' },
+    { rawKey: '3', rawValue: 'Ten' },
+  ];
+  const selector = { ...item, itemType: 'ITEMSELECTOR', mode: 'view', options } as const;
+  expect(shownText(['Ten', '3'], { ...selector, storesTexts: true })).toBe('Ten, 3');
+});
+
 test("the field's bundle can have its own text for nothing, or the server none at all", () => {
   VRB.addBundle('goods', { LBL_NULL_VAL: 'none' });
   expect(shownText('', { bundleKey: 'goods' })).toBe('none');

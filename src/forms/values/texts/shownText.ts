@@ -5,6 +5,7 @@ import { dateText, dayOf } from '../dates/typedDate';
 import { type AmountSettings, exportedAmount, shownAmount } from '../numbers/amounts';
 import { type RateSettings, shownRate } from '../numbers/rates';
 import { shownNumber, sliderPositions } from '../numbers/steps';
+import { chosenTexts } from '../options/chosenTexts';
 import {
   chosenOptions,
   entriesOf,
@@ -26,6 +27,8 @@ export interface TextStyle {
   colourPrefix?: '#' | '';
   /** An item selector without a value shows nothing. */
   listsOnlyChosen?: boolean;
+  /** An item selector stores texts, which may look like the keys of others. Without any it shows nothing. */
+  storesTexts?: boolean;
   /** Stands for no value where the server has no text for that. By default this is "--". */
   usualBlank?: string;
 }
@@ -86,10 +89,13 @@ const shows: Record<string, Show | undefined> = {
     if (isNoChoice(stored, currentOptions(item))) return '';
     return optionOfKey(currentOptions(item), stored)?.rawValue ?? String(stored);
   },
-  ITEMSELECTOR: (stored, item) =>
-    item.mode === 'view' && !item.listsOnlyChosen
-      ? labelsOf(viewedOptions(currentOptions(item), stored), item)
-      : choice(stored, item),
+  ITEMSELECTOR(stored, item) {
+    const options = currentOptions(item);
+    if (item.storesTexts) return joined(chosenTexts(options, stored), item);
+    return item.mode === 'view' && !item.listsOnlyChosen
+      ? labelsOf(viewedOptions(options, stored), item)
+      : choice(stored, item);
+  },
   CHECKBOX(stored, item) {
     const options = currentOptions(item);
     return isTicked(options, stored) ? options[0]?.rawValue || tickedValue(options) : '';

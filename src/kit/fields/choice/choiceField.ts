@@ -65,7 +65,7 @@ export abstract class ChoiceField extends Field {
 
   override getScreenViewData(): unknown {
     const { value, itemType, options, bundleKey } = this;
-    return screenViewData(value, { itemType, options, bundleKey });
+    return screenViewData(value, { itemType, options, bundleKey, storesTexts: true });
   }
 
   protected firstOptions(config: FieldConfig): Option[] {

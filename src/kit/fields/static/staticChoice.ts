@@ -52,7 +52,7 @@ export class StaticChoice extends StaticField {
   }
 
   private get settings() {
-    return { ...this.config, options: this.options, listsOnlyChosen: true };
+    return { ...this.config, options: this.options, storesTexts: true };
   }
 
   private offer(options: Option[]): void {
