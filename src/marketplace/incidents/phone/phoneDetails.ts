@@ -27,12 +27,14 @@ function leaveDetails(): void {
 
 /** Follows the browser's steps between the list and an incident. The address tells a step to another screen. */
 function followSteps(listAddress: string): void {
+  if (location.href !== listAddress) return;
   const INCIDENT_ID = incidentOfStep();
-  if (location.href !== listAddress || Boolean(INCIDENT_ID) === areDetailsShown()) return;
-  if (INCIDENT_ID) void showIncident({ INCIDENT_ID });
-  // A browser has already gone back, but the key was meant for a window over the incident.
-  else if (offerBackKey()) history.forward();
-  else leaveDetails();
+  if (INCIDENT_ID) {
+    if (!areDetailsShown()) void showIncident({ INCIDENT_ID });
+  } else if (areDetailsShown() && offerBackKey()) {
+    // A browser has already gone back, but the key was meant for a window over the incident.
+    history.forward();
+  } else leaveDetails();
 }
 
 /** Opening a tab first gives the container that tab's title, so this also runs afterwards. */

@@ -1,6 +1,7 @@
 import { isPhone } from '../../common/screens/isPhone';
 import type { IncidentRecord } from '../incidentRecord';
-import { showDetails } from '../phone/sides';
+import { leaveIncident } from '../phone/detailsStep';
+import { areDetailsShown, showDetails } from '../phone/sides';
 import { selectIncident } from '../selection/selection';
 import { markActiveRow } from './list/activeRow';
 
@@ -10,5 +11,8 @@ export async function showIncident({ INCIDENT_ID }: IncidentRecord): Promise<voi
   markActiveRow();
   const isShown = await selecting;
   markActiveRow();
-  if (isShown && INCIDENT_ID && isPhone()) showDetails(INCIDENT_ID);
+  if (!isPhone()) return;
+  if (isShown && INCIDENT_ID) showDetails(INCIDENT_ID);
+  // The user has come back to an incident that can't be loaded, and sees the list.
+  else if (!areDetailsShown()) leaveIncident();
 }
