@@ -1,5 +1,4 @@
 import type { Action } from '../../core/feature';
-import type { Context } from '../../core/marketplace';
 import { perServer } from '../../core/state';
 import { marketOffers } from '../catalogue/offers';
 import { accepted, refused } from '../forms/submitAnswers';
@@ -25,14 +24,9 @@ export const pricesOf = perServer((marketplace): { list: Price[] } => ({
     .map(({ TITLE, PRICE, OFFER_ID }) => ({ ARTICLE: TITLE, NET_PRICE: PRICE, OFFER_ID })),
 }));
 
-function readList(text = ''): Partial<Price>[] {
-  const list: unknown = JSON.parse(text);
-  return Array.isArray(list) ? list : [];
-}
-
 /** Stores the whole list, or nothing at all. The catalogue shows the new prices. */
-export const savePrices: Action = ({ PRICES }, context: Context) => {
-  const list = readList(PRICES);
+export const savePrices: Action = ({ PRICES = '[]' }, context) => {
+  const list: Partial<Price>[] = JSON.parse(PRICES);
   if (!list.every(isPrice)) return refused('Each row needs an article and a price above 0.');
   if (list.length > longestList) return refused(`The list can have ${longestList} rows.`);
   const offers = marketOffers(context);
