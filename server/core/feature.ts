@@ -30,6 +30,11 @@ export interface Feature {
   forms?: ListFor<Form>;
   formContainers?: ListFor<FormContainer>;
   texts?: Texts;
+  /**
+   * The texts in other languages, by language. What one of them lacks stays in English. The bundle `server` holds
+   * what the server writes itself, by its English text.
+   */
+  translations?: Record<string, Texts>;
   /** The scripts by module id. They replace the package's files. */
   modules?: Record<string, string>;
   /**

@@ -42,6 +42,9 @@ export const joinServices = (features: Features) => ({
   routes: collect(features, 'route', ({ routes = {} }) => Object.entries(routes)),
   modules: collect(features, 'module', ({ modules = {} }) => Object.entries(modules)),
   texts: joinTexts(features),
+  translations: collect(features, 'language', ({ translations = {} }) =>
+    Object.entries(translations),
+  ),
 });
 
 /** Joins the screens as the features declare them for one user. */

@@ -43,6 +43,7 @@ export interface Marketplace {
   routes: Map<string, Route>;
   modules: Map<string, string>;
   texts: Texts;
+  translations: Map<string, Texts>;
   /** The accounts by sign-on name. */
   accounts: Map<string, Account>;
   sessions: Sessions;
@@ -95,6 +96,7 @@ export function openMarketplace(
     routes: new Map([...declared.routes, ...own.routes]),
     modules: new Map([...emptyModules(workspaces), ...declared.modules, ...own.modules]),
     texts: merge(declared.texts, own.texts),
+    translations: new Map([...declared.translations, ...own.translations]),
     accounts: new Map(accounts.map((account) => [account.user.name, account])),
     sessions: new Sessions(),
     keyPair: encryption ? newKeyPair() : undefined,

@@ -19,6 +19,7 @@ import { gallery } from './gallery';
 import { holidays } from './holidays';
 import { incidentScreens } from './incidentScreens';
 import { incidents } from './incidents';
+import { languages } from './languages';
 import { ledgerScreens } from './ledger';
 import { maps } from './maps';
 import { marketForms } from './marketForms';
@@ -51,6 +52,7 @@ export const features: Features = {
   phone,
   account,
   commonTexts,
+  languages,
   messages,
   views,
   forms,

@@ -78,7 +78,7 @@ it('the home page starts with the marketplace around the first workspace', async
 
 it('the user chooses another language in the head, and logs out there', async () => {
   await start('ZAV');
-  const language = page.getByLabel('Language');
+  const language = page.getByRole('combobox', { name: /Language|भाषा/ });
   const shown = () => language.inputValue();
   await expect.poll(shown).toBe('en_US');
   const reloaded = page.waitForEvent('load');
@@ -86,9 +86,9 @@ it('the user chooses another language in the head, and logs out there', async ()
   await reloaded;
   await expect.poll(shown).toBe('hi_IN');
 
-  await page.getByLabel('Menu').tap();
-  await page.locator('.zav-menu').getByText('Log out').tap();
-  await page.getByRole('button', { name: 'Yes' }).tap();
+  await page.getByLabel('मेन्यू').tap();
+  await page.locator('.zav-menu').getByText('लॉग आउट करें').tap();
+  await page.getByRole('button', { name: 'हाँ' }).tap();
   await page.waitForURL('**/index.html');
   expect(app.errors).toEqual([]);
 });

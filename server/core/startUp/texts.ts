@@ -1,10 +1,25 @@
-import type { Marketplace } from '../marketplace';
+import type { Context } from '../marketplace';
+import { merge } from '../merge';
 import { scriptValue } from '../transport/answer';
 
-export const textsScript = ({ texts }: Marketplace) =>
-  Object.entries(texts)
+type Speech = Pick<Context, 'translations' | 'settings'>;
+
+const translationFor = ({ translations, settings }: Speech) =>
+  translations.get(String(settings.setPrimaryLang));
+
+export const textsScript = (context: Context) => {
+  const { server, ...translation } = translationFor(context) ?? {};
+  return Object.entries(merge(context.texts, translation))
     .map(([bundle, entries]) => {
       const key = bundle === 'framework' ? 'VRB.getFWBundleKey()' : scriptValue(bundle);
       return `VRB.addBundle(${key}, ${scriptValue(entries)});`;
     })
     .join('\n');
+};
+
+/** Returns what the server writes itself in the user's language. The number of a contract stands there as "{0}". */
+export function inUserLanguage(text: string, context: Speech): string {
+  const [number = ''] = /CN-[\d-]+/.exec(text) ?? [];
+  const key = number ? text.replace(number, '{0}') : text;
+  return translationFor(context)?.server?.[key]?.replace('{0}', number) ?? text;
+}

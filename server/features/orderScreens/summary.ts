@@ -4,6 +4,8 @@ import { inlineTemplate, type Widget, widget } from '../../builders/widgets';
 import { chosen, layout, workspace } from '../../builders/workspaces';
 import { hasRole } from '../../core/sessions/roles';
 import type { User } from '../../core/sessions/user';
+import { inUserLanguage } from '../../core/startUp/texts';
+import { withCaptions } from '../orders/captions';
 import { stageForParties } from '../orders/partyOrders';
 import { askedOrder } from './askedOrder';
 import { dispatchRows } from './dispatches';
@@ -24,7 +26,8 @@ const sellersDetails = (user: User) =>
   templateTile(detailsId, forDevice(user, 'zavordersummary', 'zavordersummary_mobile'), {
     ...withoutHeader,
     view: detailsView,
-    records: askedOrder,
+    records: (fields, context) =>
+      askedOrder(fields, context).map((order) => withCaptions(order, context)),
     additionalData: { ADDL_LIST_CONFIG: { ...account, editInvoiceEnabled: 'Y' } },
   });
 
@@ -62,7 +65,7 @@ const partiesDetails = widget(detailsId, 'TEMPLATE', {
   records: (fields, context) =>
     askedOrder(fields, context).map(({ offering_type: _, ...order }) => ({
       ...order,
-      stageCaption: stageForParties(order),
+      stageCaption: inUserLanguage(stageForParties(order), context),
     })),
 });
 
@@ -76,7 +79,10 @@ const proofOfDelivery = plainList(
     plainColumn('DISPATCHED_ON', 'DISPATCHED_ON', 'date'),
     plainColumn('STATE', 'SHIPMENT_STATE'),
   ],
-  (fields, context) => askedOrder(fields, context).flatMap(dispatchRows),
+  (fields, context) =>
+    askedOrder(fields, context)
+      .flatMap(dispatchRows)
+      .map((row) => ({ ...row, STATE: inUserLanguage(row.STATE, context) })),
 );
 
 export const summaryWidgets = (user: User): Widget[] => [

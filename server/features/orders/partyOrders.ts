@@ -1,6 +1,7 @@
 import { plainColumn } from '../../builders/plainList';
 import { inlineTemplate, widget } from '../../builders/widgets';
 import { layout, workspace } from '../../builders/workspaces';
+import { inUserLanguage } from '../../core/startUp/texts';
 import type { Order } from './records/order';
 import { SELLER } from './records/parties';
 import { ordersFor } from './state';
@@ -30,7 +31,7 @@ export const partyOrders = widget('PARTY_ORDERS_APP', 'CLASSIC_GRID', {
     ordersFor(context).map((order) => ({
       ORDER_NUMBER: order.contract_number,
       ORDER_SELLER: SELLER.name,
-      ORDER_STAGE: stageForParties(order),
+      ORDER_STAGE: inUserLanguage(stageForParties(order), context),
       ORDER_TOTAL: order.total.value,
     })),
 });

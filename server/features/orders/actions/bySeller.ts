@@ -1,12 +1,22 @@
 import type { Action } from '../../../core/feature';
 import type { Context } from '../../../core/marketplace';
 import { onlyFor, ownOrganisation } from '../../../core/sessions/roles';
+import { inUserLanguage } from '../../../core/startUp/texts';
 import { recordAnswer } from '../../../core/transport/envelopes';
 import type { Fields } from '../../../core/transport/request';
 import { SELLER } from '../records/parties';
 import { ordersOf } from '../state';
 
 type Step = (orderNo: string, fields: Fields, context: Context) => object;
+
+/** Has the step write its message in the user's language. */
+const translated =
+  (step: Step): Step =>
+  (orderNo, fields, context) => {
+    const result: { message?: string } = step(orderNo, fields, context);
+    const { message } = result;
+    return message ? { ...result, message: inUserLanguage(message, context) } : result;
+  };
 
 /**
  * Makes an action on an order that only its seller may take. The order's number comes from a field of the request, or
@@ -16,9 +26,9 @@ export const bySeller = (numberIn: string | ((fields: Fields) => string), step: 
   onlyFor(['seller'], (fields: Fields, context) => {
     const orderNo = typeof numberIn === 'string' ? (fields[numberIn] ?? '') : numberIn(fields);
     if (ordersOf(context).find(orderNo)) ownOrganisation(context, SELLER.orgId);
-    return step(orderNo, fields, context);
+    return translated(step)(orderNo, fields, context);
   });
 
 /** Makes such an action for a list's view, where the result is a record. */
 export const inViewBySeller = (field: string, step: Step): Action =>
-  bySeller(field, (...request) => recordAnswer(step(...request)));
+  bySeller(field, (...request) => recordAnswer(translated(step)(...request)));

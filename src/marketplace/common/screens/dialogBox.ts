@@ -1,5 +1,7 @@
 import { showDialog } from '#core/dialogs/dialog';
 import type { DialogConfig } from '#core/needs';
+import { isString } from '#core/values/kinds';
+import { ownText } from '../values/ownText';
 
 /**
  * Shows a message. If a next step waits until the user has read it, only OK closes it. The dialog cleans the markup in
@@ -15,8 +17,8 @@ export function showDialogBox(
   const config = {
     dialogType,
     dialogStyle: 'OK',
-    title,
-    message: message ?? '',
+    title: ownText(title),
+    message: isString(message) ? ownText(message) : (message ?? ''),
     closeInd: !callback,
     ...marks,
   };

@@ -1,4 +1,5 @@
 import { readDateTime } from '#core/dates/dateTimes';
+import { ownText } from '../values/ownText';
 
 const SECOND = 1000;
 const MINUTE = 60 * SECOND;
@@ -25,7 +26,7 @@ function inWords(time: number): string {
   const [length, unit] =
     time >= HOUR ? [HOUR, 'hour'] : time >= MINUTE ? [MINUTE, 'minute'] : [SECOND, 'second'];
   const count = Math.floor(time / length);
-  return `${count} ${unit}${count === 1 ? '' : 's'}`;
+  return `${count} ${ownText(`${unit}${count === 1 ? '' : 's'}`)}`;
 }
 
 /** Returns the remaining time of a period of hours. */

@@ -1,6 +1,7 @@
 import { vq } from '#core/root';
 import { userDetails } from '../../common/session/userDetails';
 import { readable } from '../../common/values/addressTexts';
+import { ownText } from '../../common/values/ownText';
 import { billingAddresses } from '../invoice/billingAddresses';
 import { codeRows } from '../oneTimeCode/codeRows';
 import { firstBreakdown } from './chargeBreakdown';
@@ -22,7 +23,7 @@ function failedPayment(orderNo: string) {
   const { message } = vq.HashManager?.getHashData() ?? {};
   return {
     orderPaymentStatus: vq.zav.orderPaymentStatus,
-    orderPaymentMessage: readable(message) || 'The last payment failed.',
+    orderPaymentMessage: readable(message) || ownText('The last payment failed.'),
   };
 }
 

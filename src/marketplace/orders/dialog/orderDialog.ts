@@ -3,6 +3,7 @@ import { VRB } from '#core/texts/resourceBundle';
 import { $ } from '#kit/document/jquery';
 import { guardTaps } from '../../common/screens/tapGuard';
 import { openTemplate, type TemplateWindow } from '../../common/screens/templateWindow';
+import { ownText } from '../../common/values/ownText';
 
 type Step = (control: HTMLElement) => Promise<unknown>;
 
@@ -49,7 +50,7 @@ export class OrderDialog {
     const opened = await openTemplate(file, data, {
       dialogType: 'WINDOW',
       dialogStyle: 'CANCEL',
-      title,
+      title: ownText(title),
       bbar: footerId ? [footer] : [],
     });
     return new OrderDialog(settings, opened);
