@@ -123,6 +123,8 @@ export interface PortalConfig {
 
 /** Arranges the widgets of a layout. Item 0 is the element that holds them. */
 export interface Portal extends Pick<Component, 'getItem'> {
+  /** Receives the widgets in place of item 0, as in a pop-up. */
+  container?: Element;
   /** Adds the widgets in this order, and starts them. */
   addApps(placements: Placement[]): void;
 }

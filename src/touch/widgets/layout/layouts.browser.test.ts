@@ -106,6 +106,19 @@ it('a widget in a window is its own, whatever the address and the layout say', (
   expect(workspace.getWidgetContainer()).toBe(ofLayout);
 });
 
+it('a widget that has not come into its window can be loaded again there', async () => {
+  open(layout('L1', 'STACK', [entry('W2')]));
+  answer();
+  $('#app').append('<div id="window"></div>');
+  showWidget(find('#window'), { WIDGET_ID: 'W4' });
+  answer();
+  await expect.poll(() => textsOf('#window p')).toEqual(['This could not be loaded.']);
+  emptyWidget('W4');
+  await page.getByRole('button', { name: 'Try again' }).click();
+  answer();
+  expect(textsOf('#window p')).toEqual(['W4']);
+});
+
 it('a workspace that the user has left adds no more widgets, and tells each of its own once', () => {
   const gone = vi.fn();
   VWEH.registerHandler('W1', VWEC.VQAPPONDESTROY, gone);

@@ -43,7 +43,7 @@ export class WidgetContainer extends Component implements Contract {
     const element = this.portal?.getItem(0) as Element | undefined;
     this.failedLoad = new FailedLoad(
       this,
-      noticeIn(() => element),
+      noticeIn(() => this.portal?.container ?? element),
       () => this.loadMissing(),
     );
     if (element) endWith(this, element);
