@@ -1,5 +1,10 @@
 import { defineConfig } from 'vitest/config';
 
 export default defineConfig({
-  test: { include: ['test/pictures/takePictures.ts'], testTimeout: 120_000 },
+  test: {
+    include: ['test/pictures/takePictures.ts'],
+    testTimeout: 120_000,
+    // One wait may take in a whole start of the app.
+    expect: { poll: { timeout: 30_000 } },
+  },
 });
