@@ -87,7 +87,7 @@ it('a buyer who has gone on to another offer by the time of the answer stays the
 });
 
 it('each opening offers both sellers, and an unknown offer cannot be reported', async () => {
-  const { page, atRest, field, type, acknowledge, errors } = stage;
+  const { page, atRest, field, errors } = stage;
   for (let opening = 0; opening < 3; opening++) {
     await openOffer();
     expect(await offered()).toEqual(sellers);
@@ -99,9 +99,9 @@ it('each opening offers both sellers, and an unknown offer cannot be reported', 
   await page.getByText('No product is chosen.').waitFor();
   await atRest();
   expect(await offered()).toEqual(['Select']);
-  await field('REASON').selectOption('2038');
-  await type({ ISSUE_DESCRIPTION: 'Cheaper elsewhere' });
-  await page.getByRole('button', { name: 'Submit' }).tap();
-  await acknowledge('No product is chosen.');
-  expect([reports(), errors]).toEqual([[], []]);
+  expect(await field('REASON').isVisible()).toBe(false);
+  await page.getByRole('link', { name: 'All offers' }).tap();
+  await openOffer();
+  expect(await field('REASON').isVisible()).toBe(true);
+  expect(errors).toEqual([]);
 });
