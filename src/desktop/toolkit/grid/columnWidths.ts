@@ -8,7 +8,7 @@ const leastWidth = 25;
 
 /** Shares out the width of a grid among its columns, until the user chooses a width. */
 export class ColumnWidths {
-  /** The width of all columns together when they were first shown. */
+  /** The width of all columns together when they were first shown, or the least that they may have. */
   private natural = 0;
   private isChosen = false;
 
@@ -23,7 +23,8 @@ export class ColumnWidths {
     const available = fillColumn && !this.isChosen ? measure() : 0;
     if (available <= 0) return;
     const model = this.grid.getColumnModel();
-    this.natural ||= model.getTotalWidth();
+    const { leastWidth } = options;
+    this.natural ||= leastWidth ? leastWidth * model.count(true) : model.getTotalWidth();
     const { natural } = this;
     const widths = fitWidths(model.columns, { ...options, natural, available, fillColumn });
     this.styles.writeOnce(model, () => {

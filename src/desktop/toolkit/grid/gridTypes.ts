@@ -41,6 +41,8 @@ export interface GridSelection extends Emitter {
 
 /** How the columns of a list fill its width. */
 export interface FittingOptions {
+  /** The columns share a narrow box as well, down to this width. Without it they don't get narrower than they were. */
+  leastWidth?: number;
   /** This much stays free at the end. */
   spare?: number;
   /** True if the `colWidth` of a column is its share in percent. */

@@ -24,6 +24,7 @@ import {
   coveredColumns,
   type GroupColumnSettings,
   innerColumns,
+  otherWidth,
   recordColumns,
 } from './nestedColumns';
 import { type ColumnSource, type GroupHeaders, NestedGrids, rowBody } from './nestedGrids';
@@ -57,6 +58,7 @@ export class AdvancedGroupingGrid extends ListGrid {
       ...super.derive(settings),
       cls: 'vq-list-grid ADV_GROUP_GRID',
       recordColumns: [],
+      viewSettings: { fitting: { leastWidth: otherWidth } },
     };
   }
 

@@ -10,7 +10,8 @@ const leastWidth = 25;
 
 const groupWidth = 300;
 const secondWidth = 400;
-const otherWidth = 145;
+/** In this width, the title of a group and most values can be read. */
+export const otherWidth = 145;
 
 /** In the innermost lists, which hold records, the column of the groups shows another column. */
 export interface GroupColumnSettings extends ColumnSettings {
