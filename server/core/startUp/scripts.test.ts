@@ -79,9 +79,11 @@ test('INIT names the device first and has every module', async () => {
       'DESK_APPS',
       'DESK_SCREENS',
       'DESK_TODO',
+      'IMPL_APPL_TAB_DOCK_EXT',
       'MARKET_PAGES',
       'MESSAGES',
       'OWN_MODULE',
+      'SOLD_ORDER',
     ]),
   );
   expect(modules.OWN_MODULE).toEqual({
