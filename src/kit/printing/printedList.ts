@@ -9,6 +9,7 @@ import { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import { formatCell } from '../lists/cells';
 import { columnIn, inOrder, listColumns } from '../lists/columns';
 import type { PrintedTable } from './printedTable';
+import { doDateFormat } from './printedValues';
 import type { ViewDefinition } from './printModels';
 
 /** The printed form of a view's records. All of it is plain text. */
@@ -91,7 +92,7 @@ export function printedList(
   return {
     title: printedTitle(view, view.viewId),
     information: [
-      `Report generated on : ${LAST_UPDATED_DT_TM}`,
+      `Report generated on : ${doDateFormat(LAST_UPDATED_DT_TM)}`,
       ...(isProperties ? [] : [`Total Number of records : ${TOTAL_NUM_RECORDS}`]),
     ],
     table: isProperties
