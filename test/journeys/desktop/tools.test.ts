@@ -90,6 +90,12 @@ it('a widget that is found by its name opens in a window, and a form as from the
   await window.locator('[data-tool=close]').click();
   await window.waitFor({ state: 'detached' });
 
+  // Only the script of another workspace draws this widget.
+  await field.fill('colleagues');
+  await page.getByRole('option', { name: 'From colleagues' }).click();
+  await page.getByRole('dialog').getByText('Asha is away this week.').waitFor();
+  await page.keyboard.press('Escape');
+
   const opening = desk.context.waitForEvent('page');
   await field.fill('note');
   await page.getByRole('option', { name: 'Delivery note' }).click();
