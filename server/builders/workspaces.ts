@@ -1,3 +1,4 @@
+import type { Texts } from '../core/feature';
 import { holdsWidgets, titleOf, type Widget } from './widgets';
 
 const owner = { OD_PRODUCT: 'VUSER', OD_SUB_PRODUCT: 'VUSER', OD_GCIF: '-1', OD_USER_NO: '-1' };
@@ -66,6 +67,12 @@ export const workspace = (id: string, layouts: Layout[], fields = {}) => ({
 });
 
 export type Workspace = ReturnType<typeof workspace>;
+
+/** Returns the title as users read it. The name of a system workspace is a key. */
+export const workspaceName = (
+  { BUNDLE_KEY, WORKSPACE_DISPLAY_NM: key }: Workspace,
+  texts: Texts,
+): string => texts[BUNDLE_KEY]?.[key] ?? key;
 
 /** Returns the ids of the widgets in all layouts. */
 export const placedWidgets = ({ CHILD_LAYOUTS }: Workspace): string[] =>

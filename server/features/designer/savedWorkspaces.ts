@@ -1,4 +1,4 @@
-import { layout, slot, type Workspace, workspace } from '../../builders/workspaces';
+import { layout, slot, type Workspace, workspace, workspaceName } from '../../builders/workspaces';
 import type { Context } from '../../core/marketplace';
 import { perServer } from '../../core/state';
 import { header } from '../../core/transport/envelopes';
@@ -62,11 +62,8 @@ const unknown = refused('There is no such workspace.');
 
 const comparable = (name: string) => name.trim().toLowerCase();
 
-/** The name of a system workspace is a key. */
-const isNamed = (name: string, one: Workspace, { texts }: Context) => {
-  const { BUNDLE_KEY, WORKSPACE_DISPLAY_NM: key } = one;
-  return comparable(texts[BUNDLE_KEY]?.[key] ?? key) === comparable(name);
-};
+const isNamed = (name: string, one: Workspace, { texts }: Context) =>
+  comparable(workspaceName(one, texts)) === comparable(name);
 
 /** Stores the workspace for its user until the server stops. */
 export function saveWorkspace(fields: Fields, context: Context) {
