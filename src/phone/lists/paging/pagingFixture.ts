@@ -3,19 +3,20 @@ import { usePrecompiledTemplates, viewSettings } from '../../views/viewFixture';
 import { column } from '../classic/listFixture';
 import { PagingGridView } from './pagingGridView';
 
-const view: ViewMetadata = {
+/** A list changes its metadata, so each needs its own. */
+const newView = (): ViewMetadata => ({
   VIEW_ID: 'V1',
   SYSTEM_VIEW_ID: 'V1',
   FLD_VIEW_TYPE: 'PAGING',
   FLD_RECORDS_PER_PAGE: '2',
   FLD_COLUMN_LIST: [column('NO'), column('CITY')],
-};
+});
 
 export const parcels = (...numbers: number[]) =>
   numbers.map((number) => ({ NO: `N-${number}`, CITY: number % 2 ? 'Pune' : 'Agra' }));
 
 export function openList(more: ViewMetadata = {}): PagingGridView {
   usePrecompiledTemplates();
-  const settings = viewSettings({ ...view, ...more }, 'L1');
+  const settings = viewSettings({ ...newView(), ...more }, 'L1');
   return new PagingGridView({ ...settings, portlet: { widgetInitialized: true } });
 }
