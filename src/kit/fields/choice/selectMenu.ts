@@ -129,6 +129,10 @@ export class SelectMenu {
         .map((option) => this.createEntry(option, dialog)),
     );
     dialog.append(element('h2', { class: 'vq-select-menu__title' }, title), list);
+    if (!list.hasChildNodes()) {
+      const text = frameworkText('LBL_NO_RESULTS', 'No results found');
+      list.replaceWith(element('p', { class: 'vq-select-menu__note' }, text));
+    }
     if (multiple) dialog.append(createCloseButton(dialog));
     dialog.addEventListener('keydown', (event) => moveFocus(event, list));
     dialog.addEventListener('click', ({ target }) => {
