@@ -24,10 +24,16 @@ export class Chips {
     });
   }
 
+  /** Chips that stay in their place are not touched, since there may be hundreds. */
   show(texts: readonly string[]): void {
-    const { chips } = this;
-    this.chips = new Map(texts.map((text) => [text, chips.get(text) ?? createChip(text)]));
-    this.element.replaceChildren(...this.chips.values());
+    const { chips: earlier, element } = this;
+    this.chips = new Map(texts.map((text) => [text, earlier.get(text) ?? createChip(text)]));
+    for (const [text, chip] of earlier) if (!this.chips.has(text)) chip.remove();
+    let next = element.firstElementChild;
+    for (const chip of this.chips.values()) {
+      if (chip === next) next = chip.nextElementSibling;
+      else element.insertBefore(chip, next);
+    }
   }
 
   /** Who removes chips by key goes on with the next one. */

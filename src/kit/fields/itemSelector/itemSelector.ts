@@ -73,7 +73,8 @@ export class ItemSelector extends ChoiceField {
 
   /** Offers all options but these, and empties the input. */
   massageSearchContent(chosen: readonly string[]): void {
-    this.source = this.options.filter(({ rawValue }) => !chosen.includes(rawValue));
+    const taken = new Set(chosen);
+    this.source = this.options.filter(({ rawValue }) => !taken.has(rawValue));
     this.addAllButton.hidden = this.source.length === 0;
     this.input.value = '';
     this.notes.showFound(true);
