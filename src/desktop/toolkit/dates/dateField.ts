@@ -133,8 +133,10 @@ export class DateField extends TextField implements DayRules, DayMarks {
     super.showReadOnly();
   }
 
+  /** An invalid date, which code may pass, counts as none. */
   private readValue(value: unknown): Date | undefined {
-    return isDate(value) ? midnightOf(value) : readDay(String(value ?? ''), this.format);
+    if (!isDate(value)) return readDay(String(value ?? ''), this.format);
+    return Number.isNaN(value.getTime()) ? undefined : midnightOf(value);
   }
 
   private createMenu(): Menu {
