@@ -79,7 +79,8 @@ export class NumberField extends TextField {
   }
 
   protected override getInvalidText(): string {
-    return this.invalidText ?? frameworkText('ERR_INVALID_NUMBER', 'Enter a number.');
+    const key = this.decimals > 0 ? 'ERR_INVALID_DECIMAL_NUMBER' : 'ERR_INVALID_NUMBER';
+    return this.invalidText ?? frameworkText(key, 'Enter a number.');
   }
 
   protected override takesKey(typed: string): boolean {
