@@ -75,6 +75,16 @@ test('limits that a screen leaves open are the usual ones', async () => {
   expect(await enter('123456')).toEqual(['123,456.00', '']);
 });
 
+test.each([
+  [5, '1.23456', '1.23456'],
+  [5, '7', '7.00'],
+  [0, '7', '7'],
+])('an amount of up to %i decimals shows %s as %s', async (decimallength, typed, shown) => {
+  const { enter, sent } = draw({ decimallength });
+  expect(await enter(typed)).toEqual([shown, '']);
+  expect(sent()).toEqual([shown, shown]);
+});
+
 test('an amount has the decimals of its currency, and code sets it plain or as it came', async () => {
   const { field, form, currency, enter, sent } = draw({ ccyField: 'CUR', decimallength: 0 });
   expect(await enter('7')).toEqual(['7.000', '']);

@@ -205,11 +205,22 @@ export class AmountField extends olderField(TextField, 'amount') {
     this.noteEdit();
   }
 
+  protected override keepValue(value: unknown): void {
+    this.unCleared = false;
+    super.keepValue(value);
+  }
+
   protected override writeValue(value: unknown): string {
     const plain = plainOf(value);
     if (!isPlainAmount(plain)) return super.writeValue(value);
     if (this.hasFocus && this.takesInput()) return amountToEdit(plain);
-    return groupAmount(plain, this.signdigits ?? decimalsOf(), usersStyle());
+    return groupAmount(plain, this.signdigits ?? this.decimalsFor(plain), usersStyle());
+  }
+
+  /** Returns the number of visible decimals if no currency is linked. The field never cuts off what it takes. */
+  private decimalsFor(plain: string): number {
+    const [, typed = ''] = unfilled(plain).split('.');
+    return Math.min(Math.max(decimalsOf(), typed.length), this.decimallength);
   }
 
   private amountFault(plain: string): string | undefined {
@@ -229,7 +240,6 @@ export class AmountField extends olderField(TextField, 'amount') {
   }
 
   private noteValue(): void {
-    this.unCleared = false;
     this.valueBefore = this.value;
     this.updateHidden();
   }

@@ -77,6 +77,13 @@ export function olderField<Base extends ClassOf<Field>>(Base: Base, kind: Member
       super.setFieldLabel(text);
     }
 
+    /** A mark doesn't outlast its reason if code sets another value. A lookup judges its text by itself. */
+    protected override keepValue(value: unknown): void {
+      const isOther = String(value ?? '') !== String(this.value ?? '');
+      super.keepValue(value);
+      if (isOther && !this.lookup && this.getMessage()) this.validate();
+    }
+
     /** Reads the label's text from the field's bundle, unless code has set another text. */
     protected readLabel(): void {
       if (!this.labelKey) return;

@@ -49,3 +49,18 @@ test.each<[type: string, settings: object, result: true | string, mode?: string]
 ])('a %s with %j gives %j', (type, settings, result, mode) => {
   expect(check(type, settings, mode)).toBe(result);
 });
+
+test.each<[type: string, value: unknown]>([
+  ['textfield', 'Asha'],
+  ['datefield', new Date()],
+  ['amountfield', 5],
+])('a %s is no longer marked as missing once code has filled it', (type, value) => {
+  const item = { xtype: `quorvel-${type}`, id: 'IT', ...required };
+  const panel = new FormPanel({ bundleKey: 'deal', items: item, renderTo: document.body });
+  const field = panel.getForm().findField('IT') as Field;
+  field.input.focus();
+  field.input.blur();
+  expect(field.getMessage()).toBe(missing);
+  field.setValue(value);
+  expect(field.getMessage()).toBe('');
+});
