@@ -90,6 +90,16 @@ test.each(['setEnabledFields', 'setVisibleFields'] as const)(
   },
 );
 
+test('a mandatory field that is locked while its list is open gets no mark', async () => {
+  const { manager, field } = await openItems([
+    choice('TOWN', 'ICONCOMBO', cities, { requiredInd: 'Y' }),
+  ]);
+  await userEvent.click(field('TOWN').control());
+  manager.setEnabledFields(['TOWN'], false);
+  await expect.poll(() => document.querySelector('dialog')).toBeNull();
+  expect(field('TOWN').messages()).toEqual([]);
+});
+
 test('the only one of several choices fills an empty model as a list, if the item says so', async () => {
   const several = choice('TOWNS', 'MUL_SEL_COMBO', { PN: 'Pune' });
   const overrides = { TOWNS: { fireEventOnSingleSelect: true } as ItemOverrides };

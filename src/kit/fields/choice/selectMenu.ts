@@ -164,8 +164,9 @@ export class SelectMenu {
     if (this.owner.hasEnded) return;
     const now = this.chosenKeys;
     const isSame = now.length === before.length && now.every((key, index) => key === before[index]);
-    if (isSame) this.settings.leftAsItWas();
-    else this.select.dispatchEvent(new Event('change', { bubbles: true }));
+    if (!isSame) this.select.dispatchEvent(new Event('change', { bubbles: true }));
+    // The user could not mend a field that has been locked meanwhile.
+    else if (!this.button.disabled) this.settings.leftAsItWas();
   }
 
   private iconsOf(option: HTMLOptionElement): Node[] {

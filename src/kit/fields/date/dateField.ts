@@ -232,9 +232,10 @@ export class DateField extends Field {
     if (!this.hasEnded) this.validate();
   }
 
+  /** The calendar also closes when the field is locked, which the user could not mend. */
   protected leave(): void {
     globalThis.focusEle = null;
-    this.validate();
+    if (!this.isDisabled()) this.validate();
   }
 
   /** An empty text takes the bound away. What names no day changes nothing. */
