@@ -15,50 +15,53 @@ const isTooNarrow = (cell: Element): boolean => cell.scrollWidth > cell.clientWi
  * again for each page that comes.
  */
 export class ColumnWidths {
-  /** Has one rule for each column. */
+  /** Has one rule for each column. It is on the page only while the widths are kept. */
   private readonly rules = document.createElement('style');
   private readonly tableId = id();
+  private readonly frame: HTMLElement;
+  private frameWidth = 0;
+  private readonly frameWatcher: ResizeObserver;
   /** The header changes when the user or business code hides, shows or moves a column. */
   private readonly headerWatcher = new MutationObserver(() => this.release());
-  private frameWidth = 0;
 
   constructor(
     private readonly owner: Owner,
     private readonly table: HTMLTableElement,
   ) {
-    table.classList.add(this.tableId);
-    document.head.append(this.rules);
-    owner.own(() => {
-      this.headerWatcher.disconnect();
-      this.rules.remove();
+    this.frame = table.parentElement as HTMLElement;
+    this.frameWatcher = sizeWatcher(owner, () => {
+      if (this.frame.clientWidth !== this.frameWidth) this.release();
     });
-    const frame = table.parentElement as HTMLElement;
-    sizeWatcher(owner, () => {
-      if (frame.clientWidth !== this.frameWidth) this.release();
-    }).observe(frame);
+    owner.own(() => this.release());
+  }
+
+  private get isKept(): boolean {
+    return this.rules.isConnected;
   }
 
   /** Keeps the widths that the columns have now. */
   keep(): void {
-    const { table, tableId } = this;
+    const { table, tableId, frame, headerWatcher } = this;
     const [header] = table.tHead?.rows ?? [];
     const width = widthOf(table);
-    if (!header || width === 0 || table.classList.contains(longTable)) return;
-    this.frameWidth = table.parentElement?.clientWidth ?? 0;
+    if (!header || width === 0 || this.isKept) return;
+    this.frameWidth = frame.clientWidth;
     const cells = [...header.cells];
     const widths = cells.map(widthOf);
     const rules = widths.map(
       (one, index) => `.${tableId}>*>tr>:nth-child(${index + 1}){width:${one}px}`,
     );
     this.rules.textContent = `.${tableId}{width:${width}px}${rules.join('')}`;
-    table.classList.add(longTable);
-    this.headerWatcher.observe(header, { childList: true });
-    for (const cell of cells) this.headerWatcher.observe(cell, { attributeFilter: ['class'] });
+    document.head.append(this.rules);
+    table.classList.add(longTable, tableId);
+    this.frameWatcher.observe(frame);
+    headerWatcher.observe(header, { childList: true });
+    for (const cell of cells) headerWatcher.observe(cell, { attributeFilter: ['class'] });
   }
 
   /** Lets the table find new widths if a value of the last rows is too wide for its column. */
   fit(count: number): void {
-    if (!this.table.classList.contains(longTable)) return;
+    if (!this.isKept) return;
     const rows = [...this.table.rows].slice(-count);
     // The browser lays out the rows now in any case, before it draws them.
     requestAnimationFrame(
@@ -70,9 +73,10 @@ export class ColumnWidths {
 
   /** Lets all rows have a say in the widths again. */
   release(): void {
-    if (!this.table.classList.contains(longTable)) return;
+    if (!this.isKept) return;
     this.headerWatcher.disconnect();
-    this.rules.textContent = '';
-    this.table.classList.remove(longTable);
+    this.frameWatcher.disconnect();
+    this.rules.remove();
+    this.table.classList.remove(longTable, this.tableId);
   }
 }
