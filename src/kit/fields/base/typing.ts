@@ -60,7 +60,8 @@ export class Typing {
     globalThis.focusEle = null;
     this.raiseLabel(this.control.value !== '');
     this.take();
-    if (!this.field.hasEnded) this.field.validate?.();
+    // The field may have been locked while the user was in it, who could not mend it now.
+    if (!this.field.hasEnded && !this.control.disabled) this.field.validate?.();
   }
 
   /** A label that lies in its empty control rises when the control is used. */
