@@ -37,7 +37,7 @@ test('the app details and the preferences by type', async () => {
   });
   const PREFERENCE = JSON.stringify({ PREFERENCE_TYPES: ['AMOUNT', 'TIMEZONE'] });
   expect(await client.send('GET_USER_PREF / USER_PREF_CODE', { PREFERENCE })).toEqual({
-    AMOUNT: 'USA',
+    AMOUNT: 'INDIA',
     TIMEZONE: 'GMT+0530',
     HEADER_VALUE: { TXN_PROCESS_DATE_TIME: noon },
   });

@@ -1,5 +1,5 @@
 import type { User } from './core/sessions/user';
-import { amountFormatFor, amountFormats, dateFormats } from './core/startUp/formats';
+import { amountFormats, dateFormats } from './core/startUp/formats';
 
 /** The head's menu and the dashboard's rows link to these for every user. */
 const commonWorkspaces = ['NEW_SELLER_DASHBOARD', 'ORDERS_WS', 'INCIDENT_WS', 'ORDER_SUMMARY'];
@@ -205,7 +205,6 @@ const touchSettings = {
   ...seller1.settings,
   // In a form, the buttons that decline come before those that confirm.
   setActionButtonOrder: 'N:P',
-  ...amountFormatFor('touch', 'USA'),
 };
 
 /** The application layout decides how this user moves between workspaces. */

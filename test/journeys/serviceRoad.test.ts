@@ -148,7 +148,7 @@ async function seeLog(consignee: UserScreen) {
   expect(await cell('23/02/2026', "Seller's comments").inputValue()).toBe(comment);
   expect(await cell('25/02/2026', 'Delivered').isChecked()).toBe(false);
   await consignee.button('Read the agreement').tap();
-  await expectTexts(dialog(consignee), 'Late start', 'INR 14250.00');
+  await expectTexts(dialog(consignee), 'Late start', '₹ 14,250.00');
   await dialog(consignee).getByText('Close', { exact: true }).tap();
   await dialog(consignee).waitFor({ state: 'detached' });
   await atRest();
@@ -179,9 +179,9 @@ async function reviewLog(consignee: UserScreen) {
   await atRest();
   await expectTexts(
     page.locator('#workspaceContainer'),
-    'SLA amounts so far: 800.00',
-    'SLA amount left: 13,450.00',
-    'Deductions so far: 450.00',
+    'SLA amounts so far: ₹ 800.00',
+    'SLA amount left: ₹ 13,450.00',
+    'Deductions so far: ₹ 450.00',
   );
 }
 

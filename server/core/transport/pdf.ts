@@ -1,6 +1,13 @@
 const lineHeight = 18;
 
-const literal = (text: string) => `(${text.replace(/[^ -~]/g, '?').replace(/[\\()]/g, '\\$&')})`;
+/** The font of the file has neither the rupee sign nor a space that does not break. */
+const inFont = (text: string) =>
+  text
+    .replaceAll('₹', 'INR')
+    .replaceAll('\u00a0', ' ')
+    .replace(/[^ -~]/g, '?');
+
+const literal = (text: string) => `(${inFont(text).replace(/[\\()]/g, '\\$&')})`;
 
 const wrapped = (text: string): string[] => text.match(/\S.{0,74}(?=\s|$)|\S{75}/g) ?? [];
 

@@ -3,6 +3,7 @@ import { button, column, type View, type WidgetParts, widget } from '../../build
 import { layout, slot, workspace } from '../../builders/workspaces';
 import type { Context } from '../../core/marketplace';
 import type { Fields } from '../../core/transport/request';
+import { inRupees } from '../orders/records/money';
 import { ordersFor } from '../orders/state';
 import { type MarketOffer, marketOffers } from './offers';
 import { bannerOf, type PictureView, pictureOf } from './pictures';
@@ -15,11 +16,9 @@ const box = (id: string, viewType: string, records: WidgetParts['records'], view
     records,
   });
 
-const rupees = (amount: number) => `₹ ${amount.toLocaleString('en-IN')}`;
-
 const withPicture = (offer: MarketOffer) => ({
   ...offer,
-  PRICE_TEXT: rupees(offer.PRICE),
+  PRICE_TEXT: inRupees(offer.PRICE),
   PICTURE: pictureOf(offer.GOODS),
 });
 

@@ -44,7 +44,7 @@ export const formatAmount = (amount) => vq.amountFormatter.getInstance().basicFo
 const shownRow = ({ name, value, ...row }) => ({
   ...row,
   name: vq.htmlDecode(name),
-  value: vq.isEmpty(row.amount) ? vq.htmlDecode(value) : `INR ${formatAmount(row.amount)}`,
+  value: vq.isEmpty(row.amount) ? vq.htmlDecode(value) : `₹ ${formatAmount(row.amount)}`,
 });
 
 /** Shows figures as soon as the server has computed them. The function arranges the rows. */

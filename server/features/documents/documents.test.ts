@@ -50,7 +50,7 @@ test('a PDF has the title, the shown items and the records of a widget', async (
     'Contact: <b>Asha \\(senior\\)</b>',
     'Papers: a.pdf, b.jpg',
     'LIST',
-    'Number: City, Amount, Due',
+    'Number: City, Amount \\(INR\\), Due',
     'N-001: Pune, 10, 05/06/2026',
   ]);
 });

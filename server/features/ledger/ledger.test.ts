@@ -42,7 +42,7 @@ test('an exported list has all invoices, and no column for a shared header', asy
   const lines = (await (await client.post('/fulfilment/ExportServlet', fields)).text()).split(
     '\r\n',
   );
-  expect(lines[1]).toBe('Number,Buyer,City,Account group,Net,Tax,Total,Due,Paid');
+  expect(lines[1]).toBe('Number,Buyer,City,Account group,Net (₹),Tax (₹),Total (₹),Due,Paid');
   expect(lines.filter((line) => line.startsWith('INV-'))).toHaveLength(300);
 });
 

@@ -82,7 +82,7 @@ export const invoices = list('INVOICES', 'PAGING', {
   records: (_, context) => invoicesOf(context),
   additionalData: {
     UNIQUE_COLUMN: 'NUMBER',
-    MODIFIED_COLUMN_NAMES: { TAX_AMT: 'Tax of 18 %' },
+    MODIFIED_COLUMN_NAMES: { TAX_AMT: 'Tax of 18 % (₹)' },
   },
 });
 

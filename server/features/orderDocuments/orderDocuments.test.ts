@@ -21,7 +21,7 @@ test.each([
   [`shipmentNumber=${shipment?.number}`, 'seller1', 'Deliver to: '],
   ['shipmentNumber=S1', 'seller1', 'Invoice INV-7: INR 402.00'],
   ['contractNumber=CN-2026-0013', 'seller1', 'No transaction charge has been paid.'],
-  ['billing_cycle_id=19111', 'consignee1', 'Invoice SV-1: INR 16225.00'],
+  ['billing_cycle_id=19111', 'consignee1', 'Invoice SV-1: INR 16,225.00'],
   ['sequenceNumber=ORG-1', 'seller1', 'Bank guarantee request ORG-1'],
 ])('%s is served to %s, but not to another seller or a visitor', async (query, user, text) => {
   const path = `/fulfilment/fds?${query}`;

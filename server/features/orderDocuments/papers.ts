@@ -1,6 +1,7 @@
 import { displayTime, midnight } from '../../core/indiaTime';
 import type { Context } from '../../core/marketplace';
 import { detailOf, hasRole } from '../../core/sessions/roles';
+import { inRupees } from '../orders/records/money';
 import type { Order } from '../orders/records/order';
 import { isBeingPaid } from '../orders/records/orderState';
 import { SELLER } from '../orders/records/parties';
@@ -27,7 +28,7 @@ const orderPaper = (title: string, details: (order: Order) => string[]): Paper =
   },
 });
 
-const total = (order: Order) => `Order value: INR ${order.total.value}`;
+const total = (order: Order) => `Order value: ${inRupees(order.total.value)}`;
 
 const dayText = (time: string) => displayTime(new Date(time)).slice(0, 10);
 
@@ -42,7 +43,7 @@ function shipmentLines(number: string, context: Context): string[] | undefined {
     lines.push(`${quantity} x ${item?.title}`);
   }
   const { sellerInvoiceNo, total, acceptanceDate } = shipment;
-  if (total) lines.push(`Invoice ${sellerInvoiceNo}: INR ${total.value}`);
+  if (total) lines.push(`Invoice ${sellerInvoiceNo}: ${inRupees(total.value)}`);
   if (acceptanceDate) lines.push(`Accepted by the consignee on ${dayText(acceptanceDate)}`);
   return lines;
 }
@@ -59,7 +60,7 @@ function serviceInvoiceLines(monthId: string, context: Context): string[] | unde
   if (!invoice || sidesOf(found.diary, context).length === 0) return undefined;
   const { order, item, consignee } = found.diary.service;
   return [
-    `Invoice ${invoice.number}: INR ${invoice.total}`,
+    `Invoice ${invoice.number}: ${inRupees(invoice.total)}`,
     ...parties(order),
     `${item.title} for ${consignee.shipping_address.name}`,
     `From ${dayText(midnight(found.month.start))} to ${dayText(midnight(found.month.end))}`,
@@ -76,7 +77,7 @@ export const papers: Record<string, Paper> = {
     total(order),
     order.paymentId === '-1' || isBeingPaid(order)
       ? 'No transaction charge has been paid.'
-      : `Payment ${order.paymentId}: INR ${order.paymentTransactionCharge}`,
+      : `Payment ${order.paymentId}: ${inRupees(order.paymentTransactionCharge)}`,
   ]),
   contract_number: orderPaper('Performance bank guarantee', (order) => [total(order)]),
   shipmentNumber: { title: 'Shipment', lines: shipmentLines },

@@ -39,5 +39,8 @@ VMHR.registerHandler('SEND_REMINDER', change('SEND_REMINDER'));
 VMHR.registerHandler('MARK_AS_PAID', change('MARK_AS_PAID', [due, done, ...charts]));
 
 VWEH.registerHandler(charts[0], VWEC.DRILL_DOWN, (_, { X_LABEL, Y_VALUE }) =>
-  tell('Payments', `${X_LABEL}: ₹${Number(Y_VALUE).toLocaleString('en')} are due.`),
+  tell(
+    'Payments',
+    `${X_LABEL}: ₹ ${vq.amountFormatter.getInstance().basicFormatter(Y_VALUE, 2)} are due.`,
+  ),
 );

@@ -9,27 +9,30 @@ beforeEach(async () => {
 });
 afterEach(() => server.close());
 
-const save = (values: object) =>
-  openClient(server).send('SAVE_FORMATS / USER_PREF_CODE', { JSON_DATA: JSON.stringify(values) });
+const save = (values: object, userName?: string) =>
+  openClient(server, userName).send('SAVE_FORMATS / USER_PREF_CODE', {
+    JSON_DATA: JSON.stringify(values),
+  });
 
 const loaded = async (userName?: string) =>
   (await openClient(server, userName).send('LOAD_FORMATS / USER_PREF_CODE')).VALUES;
 
 test('saved formats are in the settings of the next start, for that user alone', async () => {
-  const formats = { DATE_FORMAT: 'yyyy-MM-dd', AMOUNT_FORMAT: 'INDIA' };
+  const formats = { DATE_FORMAT: 'yyyy-MM-dd', AMOUNT_FORMAT: 'USA' };
   expect((await save(formats)).OD_STATUS).toBe('SUCCESS');
   const start = await openClient(server).get('/fulfilment/MetadataServlet?module=PREFERENCES');
   const settings = await start.text();
   expect(settings).toContain('"datePositionOne":"yyyy"');
-  expect(settings).toContain('"leadingGroupSize":"2"');
+  expect(settings).toContain('"leadingGroupSize":"3"');
   expect(await loaded()).toEqual(formats);
   expect(await loaded('rtl1')).toEqual({ DATE_FORMAT: 'MM-dd-yyyy', AMOUNT_FORMAT: 'EUROPE' });
   // On the touch screens the format has another name.
-  expect(await loaded('touch1')).toEqual({ DATE_FORMAT: 'dd/MM/yyyy', AMOUNT_FORMAT: 'USA' });
+  expect((await save(formats, 'touch1')).OD_STATUS).toBe('SUCCESS');
+  expect(await loaded('touch1')).toEqual(formats);
 });
 
 test('an unknown format is refused, and nothing is saved', async () => {
   const answer = await save({ DATE_FORMAT: 'yyyy-MM-dd', AMOUNT_FORMAT: 'constructor' });
   expect(answer.RESP_MARK_INVALID).toHaveProperty('AMOUNT_FORMAT');
-  expect(await loaded()).toEqual({ DATE_FORMAT: 'dd/MM/yyyy', AMOUNT_FORMAT: 'USA' });
+  expect(await loaded()).toEqual({ DATE_FORMAT: 'dd/MM/yyyy', AMOUNT_FORMAT: 'INDIA' });
 });

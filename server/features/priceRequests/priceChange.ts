@@ -1,3 +1,5 @@
+import { inRupees } from '../orders/records/money';
+
 export const modelId = 'PRICE_CHANGE';
 
 interface Price {
@@ -40,14 +42,12 @@ export function faultsOf(change: PriceChange): Fault[] {
   return faults;
 }
 
-const rupees = new Intl.NumberFormat('en-IN', { style: 'currency', currency: 'INR' });
-
 /** Returns the prices in one line, as the lists show them. */
 export const priceText = (change: PriceChange): string =>
   pricesOf(change)
     .filter(({ PRICE }) => Number(PRICE) > 0)
     .map(({ FROM_QTY, PRICE }) => {
-      const price = rupees.format(Number(PRICE));
+      const price = inRupees(Number(PRICE));
       return Number(FROM_QTY) > 1 ? `${price} (${FROM_QTY}+)` : price;
     })
     .join(', ');

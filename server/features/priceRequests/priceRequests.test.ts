@@ -29,11 +29,11 @@ it('a price is published when its request has been checked, submitted and approv
   expect(checked.request).toMatchObject({ referencenumber: 'PR-1009', version: '1', data: lamp });
   await act('SUBMIT', stored('PR-1009'));
   expect(await queue('PENDING')).toEqual(['PR-1009', 'PR-1006', 'PR-1005', 'PR-1004']);
-  expect(await list('PRICE_CHANGE_APP', 'PRICES')).not.toContain('₹650.00');
+  expect(await list('PRICE_CHANGE_APP', 'PRICES')).not.toContain('₹\u00a0650.00');
 
   await act('APPROVE', stored('PR-1009'));
   expect(await queue('PROCESSED')).toContain('PR-1009');
-  expect(await list('PRICE_CHANGE_APP', 'PRICES')).toContain('₹650.00');
+  expect(await list('PRICE_CHANGE_APP', 'PRICES')).toContain('₹\u00a0650.00');
 });
 
 it('a published price goes only when its deletion is approved', async () => {

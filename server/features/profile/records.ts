@@ -1,3 +1,4 @@
+import { inRupees } from '../orders/records/money';
 import { contacts } from './contacts';
 import { addressFields } from './forms';
 import type { Profile, Values } from './profiles';
@@ -9,7 +10,7 @@ const addressEntry = (address: Values) => ({
   roadStreetPost: address.ADDR_ROAD_NUM,
 });
 
-const rupees = (amount?: string) => amount && `₹ ${Number(amount).toLocaleString('en-IN')}`;
+const amountText = (amount?: string) => amount && inRupees(amount);
 
 /** Returns the single record of the summary. */
 export function summaryOf({ values, addresses, taxReturns }: Profile) {
@@ -32,8 +33,8 @@ export function summaryOf({ values, addresses, taxReturns }: Profile) {
     itrDetails: taxReturns.map((taxReturn) => ({
       assessmentYear: taxReturn.ASMT_YEAR_FLD,
       acknowledgentNumberForITR: taxReturn.ASMT_NUM_ITER,
-      profitGainFromBusiness: rupees(taxReturn.ASMT_PROFIT),
-      salesGrossReceiptsOFBusiness: rupees(taxReturn.ASMT_SALES),
+      profitGainFromBusiness: amountText(taxReturn.ASMT_PROFIT),
+      salesGrossReceiptsOFBusiness: amountText(taxReturn.ASMT_SALES),
     })),
     bankDetails: account.accountNo ? [account] : [],
   };

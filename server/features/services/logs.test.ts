@@ -135,7 +135,7 @@ test('a week goes from the seller to the consignee, and the month to its invoice
 
   const clause = { sla_required: true, sla_clause: 'LATE', sla_instance: '1' };
   const tooMuch = await consigneeSave([reviewed[1], { ...clause, sla_amount: '13750.01' }]);
-  expect(tooMuch).toMatchObject(failure('INR 14250.00'));
+  expect(tooMuch).toMatchObject(failure('₹\u00a014,250.00'));
   const all = await consigneeSave([reviewed[3], { crac_deduction_amount: '14250.01' }]);
   expect(all).toMatchObject(failure('exceed the amount of the billing cycle'));
   expect(await market.rows('consignee1', fourthWeek)).toEqual(reviewed);

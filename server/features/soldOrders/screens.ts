@@ -1,6 +1,7 @@
 import { plainColumn, plainList } from '../../builders/plainList';
 import { inlineTemplate, widget } from '../../builders/widgets';
 import { layout, workspace } from '../../builders/workspaces';
+import { inRupees } from '../orders/records/money';
 import type { Order } from '../orders/records/order';
 import { findOrderFor, ordersFor } from '../orders/state';
 
@@ -11,17 +12,15 @@ const inRow = (order: Order) => ({
   ORDER_TOTAL: order.total.value,
 });
 
-const rupees = (amount: string) => `₹ ${Number(amount).toLocaleString('en-IN')}`;
-
 const inDetail = (order: Order) => ({
   ...inRow(order),
-  TOTAL_TEXT: rupees(order.total.value),
+  TOTAL_TEXT: inRupees(order.total.value),
   DEPARTMENT: order.buyer.departmentName,
   PLACED_ON: new Date(order.confirmed_at).toLocaleDateString('en-GB'),
   GOODS: order.order_items.map(({ title, quantity, total }) => ({
     TITLE: title,
     QUANTITY: quantity,
-    PRICE: rupees(total.value),
+    PRICE: inRupees(total.value),
   })),
 });
 

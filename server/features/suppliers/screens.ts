@@ -58,7 +58,7 @@ const prices = plainList(
   (_, context) =>
     pricesOf(context).list.map(({ NET_PRICE, ...price }) => ({
       ...price,
-      NET_PRICE: NET_PRICE.toLocaleString('en-IN'),
+      NET_PRICE: NET_PRICE.toLocaleString('en-IN', { minimumFractionDigits: 2 }),
       GROSS_PRICE: (NET_PRICE * TAX).toFixed(2),
     })),
   {

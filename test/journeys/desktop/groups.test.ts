@@ -92,14 +92,14 @@ it('the user chooses by which columns the list is grouped, and none twice', asyn
     await atRest();
   }
   expect(await headers()).toEqual(['', 'Number', 'Due']);
-  await choose(0, 'Amount');
+  await choose(0, 'Amount (₹)');
   await page.getByText('Each column can group the records once.').waitFor();
   await page.getByRole('button', { name: 'OK' }).click();
   expect([await selector(0).inputValue(), requests().length]).toEqual(['City', 1]);
 
   await choose(1, 'Due');
   expect(requests()[1]).toMatchObject({ GROUPS: '{"COLUMN_IDS":["CITY","DUE"]}' });
-  expect(await headers()).toEqual(['', 'Number', 'Amount']);
+  expect(await headers()).toEqual(['', 'Number', 'Amount (₹)']);
 
   const selectors = frame.locator('input[name^=grouping]');
   async function openView(entry: string): Promise<void> {

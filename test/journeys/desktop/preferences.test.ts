@@ -32,10 +32,10 @@ it('a user makes a view of large invoices, and takes a column out of it', async 
   await openTab('Invoices');
   await grid.locator('tr[data-row-index]').first().waitFor();
   await chooseInMenu('Preferences');
-  await choose('FILTER1_COMBO_PREF_FILTER', 'Total');
+  await choose('FILTER1_COMBO_PREF_FILTER', 'Total (₹)');
   await choose('CONSTRAINT1_COM_PREF_FILTER', '>');
-  await window.locator('#FILTER_TEXT1_PREF_FILTER input').fill('100,000');
-  await choose('SORT_FLD_PREF', 'Total');
+  await window.locator('#FILTER_TEXT1_PREF_FILTER input').fill('1,00,000');
+  await choose('SORT_FLD_PREF', 'Total (₹)');
   await choose('SORT_DIREC_PREF', 'Ascending');
   await press('Save as new view');
   await page.getByLabel('Name').last().fill('Large');
@@ -44,7 +44,7 @@ it('a user makes a view of large invoices, and takes a column out of it', async 
 
   await chooseInMenu('Large', 'menuitemradio');
   await grid.locator('tr[data-row-index]').first().waitFor();
-  const total = grid.locator('tr[data-row-index="0"]').getByText(/^10\d,\d{3}\.\d\d$/);
+  const total = grid.locator('tr[data-row-index="0"]').getByText(/^1,0\d,\d{3}\.\d\d$/);
   await total.first().waitFor();
 
   // A column that the user hides meanwhile doesn't count, since the window changes the saved view.

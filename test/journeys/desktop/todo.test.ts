@@ -27,17 +27,17 @@ it('a seller at a desk sorts what is to do, refreshes it and takes it along', as
   const order = server.orders.all.find(({ total }) => Number(total.value) === sorted[0]);
   if (order) order.total = { ...order.total, value: '1.00' };
   await choose('pin', 'Refresh');
-  expect((await lines()).at(-1)).toBe('INR 1.00');
+  expect((await lines()).at(-1)).toBe('₹ 1.00');
   expect(await lines()).not.toContain(largest);
 
   await todo.getByRole('button', { name: 'Copy list' }).click();
   await page.getByText('The list is copied.').waitFor();
   const copied = await page.evaluate(() => navigator.clipboard.readText());
-  expect(copied.split('\n').at(-1)).toMatch(/^[\w ]+ CN-\d{4}-\d{4}: INR 1\.00$/);
+  expect(copied.split('\n').at(-1)).toMatch(/^[\w ]+ CN-\d{4}-\d{4}: ₹ 1\.00$/);
   await page.getByRole('button', { name: 'OK', exact: true }).click();
 
   await choose('TODO_SORT__CUSTOM', 'By date');
-  expect(await lines()).toEqual(byDate.map((line) => (line === largest ? 'INR 1.00' : line)));
+  expect(await lines()).toEqual(byDate.map((line) => (line === largest ? '₹ 1.00' : line)));
   expect(errors).toEqual([]);
 });
 

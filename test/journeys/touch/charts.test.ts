@@ -32,7 +32,7 @@ it('a chart that the server defines becomes another one without a request, and i
   const { width = 0, height = 0 } = (await bar.boundingBox()) ?? {};
   expect(width).toBeGreaterThan(height);
   await bar.tap();
-  await app.page.getByText(/^\w{3} \d{4}: ₹[\d,]+ are due\.$/).waitFor();
+  await app.page.getByText(/^\w{3} \d{4}: ₹ [\d,]+\.00 are due\.$/).waitFor();
   expect(requests.get('PAYMENTS_CHART_APP')).toBe(1);
 });
 

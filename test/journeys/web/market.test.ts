@@ -71,7 +71,7 @@ it('a tile opens its offer, whose picture can be magnified, and ticked offers ar
   await boxes.check();
   await page.locator('[data-button-id="COMPARE"]').click();
   await page.getByText('Copier paper by Sample Traders: ₹ 262').waitFor();
-  await acknowledge('Office chair by Sample Traders: ₹ 2,500');
+  await acknowledge('Office chair by Sample Traders: ₹ 2,500.00');
   expect(errors).toEqual([]);
 });
 
@@ -80,7 +80,7 @@ it('an order shows what the list holds of it, also among the latest ones', async
   const order = page.getByRole('dialog');
   const close = () => order.getByRole('button', { name: 'Close', exact: true }).click();
   await page.getByRole('link', { name: 'CN-2026-0004' }).click();
-  await order.getByText('4 × Office chair, ₹ 10,000').waitFor();
+  await order.getByText('4 × Office chair, ₹ 10,000.00').waitFor();
   await close();
   await page.getByRole('link', { name: 'Catalogue' }).click();
   await page.getByRole('button', { name: 'CN-2026-0004' }).click();
@@ -126,9 +126,9 @@ it('the price list is saved as a whole, or says which row is wrong', async () =>
   await press('Save');
   await acknowledge('Your price list is saved.');
   await openTab('Catalogue');
-  await page.getByText('₹ 3,100').first().waitFor();
+  await page.getByText('₹ 3,100.00').first().waitFor();
   await openTab('Suppliers');
-  await expect.poll(() => price.inputValue()).toBe('3,100');
+  await expect.poll(() => price.inputValue()).toBe('3,100.00');
   expect(errors).toEqual([]);
 });
 

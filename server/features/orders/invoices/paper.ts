@@ -1,12 +1,5 @@
 import { html } from '../../../core/transport/page';
-
-const format = new Intl.NumberFormat('en-IN', {
-  minimumFractionDigits: 2,
-  maximumFractionDigits: 2,
-});
-
-/** The space does not break, so an amount stays on its line. */
-export const inRupees = (amount: number) => `₹\u00a0${format.format(amount)}`;
+import { inRupees } from '../records/money';
 
 export const dayText = (time = '') => time.slice(0, 10).split('-').reverse().join('/');
 

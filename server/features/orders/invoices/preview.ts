@@ -1,10 +1,11 @@
 import type { Context } from '../../../core/marketplace';
 import { detailOf } from '../../../core/sessions/roles';
 import { html } from '../../../core/transport/page';
+import { inRupees } from '../records/money';
 import type { ItemAmounts } from '../records/order';
 import type { InvoiceTarget } from './booking';
 import { amountOf, type Invoice, type InvoiceItem } from './invoice';
-import { dayText, inRupees, label, party, row, totalRow } from './paper';
+import { dayText, label, party, row, totalRow } from './paper';
 
 const taxNote = (taxes: number) => html`
 <p style="margin:8px 0 0;${label}">The prices of the goods include ${inRupees(taxes)} of GST and cess.</p>`;

@@ -3,6 +3,7 @@ import type { Context } from '../../../core/marketplace';
 import { inUserFormat } from '../../../core/startUp/formats';
 import type { Fields } from '../../../core/transport/request';
 import { dayText } from '../../orders/invoices/paper';
+import { inRupees } from '../../orders/records/money';
 import { isTurnOf, type Side, type Week } from '../records/cycles';
 import type { FoundRow, FoundWeek } from '../records/diaries';
 import { type Columns, totalOf } from '../records/logRow';
@@ -34,7 +35,7 @@ function readChanges(side: Side, fields: Fields, field: string, context: Context
 function excessIn({ diary, month }: FoundRow): string | undefined {
   const cap = diary.clauseCap.value;
   if (Number(totalOf(diary.rows, 'sla_amount').value) > Number(cap)) {
-    return `The SLA amounts may not exceed INR ${cap} in all.`;
+    return `The SLA amounts may not exceed ${inRupees(cap)} in all.`;
   }
   const isBelowZero = Number(diary.amountOf(month).value) < 0;
   return isBelowZero ? 'The deductions exceed the amount of the billing cycle.' : undefined;

@@ -1,6 +1,7 @@
 import type { Action } from '../../../core/feature';
 import { midnight } from '../../../core/indiaTime';
 import { html } from '../../../core/transport/page';
+import { inRupees } from '../../orders/records/money';
 import {
   billingState,
   isTurnOf,
@@ -51,7 +52,7 @@ const agreement = ({ service, clauseCap }: Diary): string => {
   const { text } = html`<h2>Service agreement</h2>
 <p>${service.item.title}, contract ${service.order.contract_number}</p>
 <ul>${CLAUSES.map(({ name }) => html`<li>${name}</li>`)}</ul>
-<p>All amounts together may not exceed INR ${clauseCap.value}, a tenth of the contract's value.</p>`;
+<p>All amounts together may not exceed ${inRupees(clauseCap.value)}, a tenth of the contract's value.</p>`;
   return html`${text}`.text;
 };
 
