@@ -33,6 +33,14 @@ it.each([
   expect([record[1]?.VALUE, record[7]?.VALUE]).toEqual(['Price change', drawn]);
 });
 
+it('all rows that are drawn at once have their labels, and the records keep their names', () => {
+  const record = { SUMMARY_COLUMNS: { A: 1 } };
+  const data = { record: [], dataArray: [{ record }] };
+  translateRow.call(app, data, true);
+  expect(data.dataArray).toEqual([{ record: { SUMMARY_COLUMNS: { Product: 1 } } }]);
+  expect(record.SUMMARY_COLUMNS).toEqual({ A: 1 });
+});
+
 it('a call that is not for a row gets its configuration back', () => {
   const answer = {};
   expect(translateRow.call(app, answer, { VIEW_ID: 'V' })).toBe(answer);

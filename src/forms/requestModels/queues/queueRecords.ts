@@ -39,6 +39,12 @@ export function rewriteRecord(record: Fields): void {
 const modelNameColumn = 1;
 const summaryColumn = 7;
 
+interface RowConfig {
+  record?: { VALUE?: unknown }[];
+  /** On the touch screens, where one call draws all rows. */
+  dataArray?: { record: Fields }[];
+}
+
 /**
  * Translates a row's model name and summary labels into the user's language. A list also raises
  * this event for a whole answer. It then passes the metadata instead of the function that draws the
@@ -46,18 +52,22 @@ const summaryColumn = 7;
  */
 export function translateRow(
   this: { WIDGET_BUNDLE_KEY?: string },
-  config: { record?: { VALUE?: unknown }[] },
+  config: RowConfig,
   drawRow?: unknown,
 ): unknown {
-  const { record } = config;
+  const { record, dataArray = [] } = config;
   if (!record) return config;
   const textOf = (key: unknown) =>
     plainText(VRB.getBundleValue(this.WIDGET_BUNDLE_KEY, String(key))) || key;
+  const withLabels = (summary: unknown) =>
+    isObject(summary)
+      ? Object.fromEntries(Object.entries(summary).map(([key, value]) => [textOf(key), value]))
+      : summary;
   const { [modelNameColumn]: name, [summaryColumn]: summary } = record;
   if (name) name.VALUE = textOf(name.VALUE);
-  if (isObject(summary?.VALUE)) {
-    const lines = Object.entries(summary.VALUE).map(([key, value]) => [textOf(key), value]);
-    summary.VALUE = Object.fromEntries(lines);
+  if (summary) summary.VALUE = withLabels(summary.VALUE);
+  for (const row of dataArray) {
+    row.record = { ...row.record, SUMMARY_COLUMNS: withLabels(row.record.SUMMARY_COLUMNS) };
   }
   return isFunction(drawRow) ? drawRow(record as never) : config;
 }
