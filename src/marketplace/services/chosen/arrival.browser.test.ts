@@ -1,9 +1,10 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { commands } from 'vitest/browser';
+import { commands, page, userEvent } from 'vitest/browser';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
+import { watchDialogs } from '#test/market/dialogs';
 import { replace } from '#test/replace';
 import { standIn } from '#test/standIn';
 import { widgets } from '#workspace/widgets/widgets';
@@ -29,11 +30,12 @@ function open(workspaceId: string, pairs: Record<string, string> = {}): void {
   replace(vq, 'HashManager', standIn(hashManager));
 }
 
+const answerOf = (record: object) => ({
+  body: JSON.stringify({ response: { value: { ALL_RECORDS: [record] } } }),
+});
+
 const answerWith = (record: object, held = false) =>
-  commands.answerRequests(controller, {
-    body: JSON.stringify({ response: { value: { ALL_RECORDS: [record] } } }),
-    held,
-  });
+  commands.answerRequests(controller, { ...answerOf(record), held });
 
 /** Returns the answer that the widget gets in place of the server's, if there is one. */
 function load(widgetId: string): object | undefined {
@@ -62,6 +64,16 @@ it("a consignee's widgets wait for the service that the address names", async ()
   expect(vq.zav.order_log_level).toBe('aggregate');
   const requests = await commands.requestsSeen(controller);
   expect(requests.map(({ body }) => new URLSearchParams(body).get('orderNo'))).toEqual(['CN-7']);
+});
+
+it('after a lost answer the user can have the service loaded again', async () => {
+  watchDialogs();
+  await commands.answerRequests(controller, { drop: true }, answerOf(order));
+  open('CONSIGNEE_LOG_DIARY_WS', service);
+  const arrival = arrivedService();
+  await userEvent.click(page.getByRole('button', { name: 'Try again' }));
+  expect(await arrival).toMatchObject({ item: { id: 71 } });
+  expect(document.querySelector('.zav-no-service')).toBeNull();
 });
 
 it.each([

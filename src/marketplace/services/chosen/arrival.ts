@@ -1,7 +1,11 @@
+import { MessageBus } from '#core/bus/messageBus';
+import { Lifetime } from '#core/components/lifetime';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
+import { noticeIn } from '#kit/document/noticeIn';
+import { FailedLoad } from '#kit/widgets/failedLoad';
 import { widgets } from '#workspace/widgets/widgets';
 import { type LocalContent, localAnswer } from '../../common/localAnswers/localAnswer';
 import { leaveForOrder } from '../../common/orders/leaveForOrder';
@@ -29,6 +33,24 @@ const openingPairs = (): Pairs => vq.HashManager?.getOpeningPairs();
 
 const isComplete = ({ item, consignee }: ChosenService) => Boolean(item && consignee);
 
+const leaving = 'WORKSPACE_CHANGE';
+
+/** Says that the screen could not be loaded. Resolves when the order can be requested again, or the user has left. */
+function untilRetry(): Promise<void> {
+  const notice = new Lifetime();
+  const end = () => notice.end();
+  MessageBus.subscribe(leaving, '', notice, end);
+  notice.own(() => MessageBus.unsubscribe(leaving, '', notice));
+  const place = $('<div class="zav-no-service">').insertAfter('#breadCrumb');
+  notice.own(() => place.remove());
+  new FailedLoad(
+    notice,
+    noticeIn(() => place[0]),
+    end,
+  ).tell();
+  return new Promise((resolve) => notice.own(resolve));
+}
+
 /** Loads the service that the address names. Only the pairs of this address count, not those of earlier ones. */
 async function fetchService(pairs: Pairs): Promise<ChosenService | undefined> {
   const [orderNo, itemId, consigneeId] = ['orderNo', 'itemId', 'consigneeId'].map((key) =>
@@ -36,8 +58,10 @@ async function fetchService(pairs: Pairs): Promise<ChosenService | undefined> {
   );
   const isNamed = orderNo && itemId && consigneeId;
   const order = isNamed ? await askView('ORDER_SUM_FULL_VIEW', { orderNo }) : {};
-  // The user has been told of a lost request, or has left the screen meanwhile.
-  if (!order || openingPairs() !== pairs) return undefined;
+  if (!order) await untilRetry();
+  // The user may have left the screen meanwhile.
+  if (openingPairs() !== pairs) return undefined;
+  if (!order) return fetchService(pairs);
   const service = serviceOf(order as OrderRecord, itemId, consigneeId);
   if (!isComplete(service)) {
     $('<p class="no-data-alert zav-no-service">')
