@@ -154,6 +154,19 @@ it("a seller who reloads the diary comes to the order's details", async () => {
   expect(errors).toEqual([]);
 });
 
+it('after a lost answer the diary says so, and can be loaded again', async () => {
+  const { page, server, acknowledge, atRest } = stage;
+  server.answer({ LOG_API: 'GET_BILLING_CYCLES' }, { lost: true, times: 1 });
+  await stage.button('Log Diary').first().tap();
+  await acknowledge('Please try again.');
+  await stage.button('Try again').waitFor();
+  expect(await page.getByText('No log entries').count()).toBe(0);
+  await stage.button('Try again').tap();
+  await page.locator('.logDiaryTable').waitFor();
+  await atRest();
+  expect(await stage.button('Try again').count()).toBe(0);
+});
+
 it('the screens of a service leave nothing behind', async () => {
   const { page } = stage;
   const visit = async (workspace: string, content: string) => {

@@ -27,6 +27,7 @@ const changedRow = ($hours = '6') => ({
 const choice = {
   reloadRows: vi.fn(async () => {}),
   reloadCycles: vi.fn(async () => {}),
+  tellFailure: vi.fn(),
   showChoice: vi.fn(),
 };
 

@@ -11,14 +11,15 @@ export const openServiceScreen = (name: string): unknown =>
 
 /**
  * Asks the server whether the persons or vehicles of a service still have to be recorded. If so, their screen opens,
- * and otherwise the given step runs. If the user has chosen another service meanwhile, neither happens.
+ * and otherwise the given step runs. Neither happens if the user has chosen another service meanwhile, or has been told
+ * of a failure. Then this resolves with false.
  */
 export async function checkForConsumableData(
   itemId: Id,
   consigneeId: Id,
   next: () => unknown,
   isWanted = () => true,
-): Promise<void> {
+): Promise<boolean> {
   const fields = {
     LOG_API: 'VIEW_LOG_DIARY',
     contract_number: dataStore.SELECTED_ORDER?.contract?.number,
@@ -26,14 +27,15 @@ export async function checkForConsumableData(
     consignee_qev_id: consigneeId,
   };
   const result = await askView('SERVICES_VIEW', fields, () => isWanted() && showServiceFailure());
-  if (!result || !isWanted()) return;
+  if (!result || !isWanted()) return false;
   if (!isViewSuccess(result)) {
     showServiceFailure();
-    return;
+    return false;
   }
   dataStore.LOG_CYCLES_DATA = [];
   dataStore.SELECTED_ORDER_ITEM_ID = String(itemId);
   dataStore.SELECTED_CONSIGNEE_ID = String(consigneeId);
   if (result.consumable_redirect === 'Y') openServiceScreen('CONSUMABLE_IDENTITY');
   else await next();
+  return true;
 }

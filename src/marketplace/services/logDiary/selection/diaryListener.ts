@@ -210,6 +210,10 @@ export class LogDiaryListener extends FormListener {
     });
   }
 
+  tellFailure(drawn: Element): void {
+    this.table.tellFailure(drawn);
+  }
+
   showChoice(): void {
     const choice = this.fm.getFormView().querySelector('[name="Aggregation_Cycle"]');
     choice?.scrollIntoView({ block: 'center' });
@@ -251,21 +255,26 @@ export class LogDiaryListener extends FormListener {
       if (consigneeId === nothingChosen) return this.viewLogs(fm);
       const next = () => this.updateBillingCycles(fm, itemId, consigneeId);
       if (vq.zav.order_log_level !== 'consumable_unit') return next();
-      return checkForConsumableData(itemId, consigneeId, next, this.table.watch());
+      const isWanted = this.table.watch();
+      const isChecked = await checkForConsumableData(itemId, consigneeId, next, isWanted);
+      if (!isChecked && isWanted()) this.table.noteFailure();
     });
   }
 
   /** Passes the result on, unless it is a refusal or comes too late. */
   private ask(request: DiaryRequest, use: (result: OrderResult) => unknown): Promise<void> {
     const isWanted = this.table.watch();
-    const take = (result: OrderResult) => {
+    const take = (result?: OrderResult) => {
       if (!isWanted()) return undefined;
-      return isRefusal(result) ? this.showErrorMessage(result.message) : use(result);
+      if (!result || isRefusal(result)) this.table.noteFailure();
+      return result && isRefusal(result)
+        ? this.showErrorMessage(result.message)
+        : use(result ?? {});
     };
     return this.doAjax(
       request,
       (answer) => take(readViewAnswer(answer)),
-      () => take({}),
+      () => take(),
     );
   }
 }

@@ -4,6 +4,7 @@ import type { Owner } from '#core/components/lifetime';
 export interface ShownWeek {
   reloadRows(): Promise<void>;
   reloadCycles(): Promise<void>;
+  tellFailure(drawn: Element): void;
   showChoice(): void;
 }
 
@@ -25,6 +26,15 @@ export const reloadRows = async (): Promise<void> => shown?.reloadRows();
 
 /** Also reloads the weeks, since a submission changes their state. The chosen week stays chosen. */
 export const reloadCycles = async (): Promise<void> => shown?.reloadCycles();
+
+/**
+ * Says why a drawn table has no rows. Until the form for choosing a week has been drawn, nobody has asked for any, so
+ * the table can't tell that there are none.
+ */
+export function explainNoRows(drawn: Element): void {
+  if (shown) shown.tellFailure(drawn);
+  else drawn.querySelector('.no-data-alert')?.remove();
+}
 
 /** Scrolls to where the user chooses another week, which may be far above the buttons. */
 export const showChoice = (): void => shown?.showChoice();

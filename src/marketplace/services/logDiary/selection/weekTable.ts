@@ -1,4 +1,7 @@
+import type { Owner } from '#core/components/lifetime';
 import { $ } from '#kit/document/jquery';
+import { noticeIn } from '#kit/document/noticeIn';
+import { FailedLoad } from '#kit/widgets/failedLoad';
 import { widgets } from '#workspace/widgets/widgets';
 import type { LogRow } from '../../requests/records';
 import { serviceStore } from '../../serviceStore';
@@ -8,10 +11,14 @@ import { LatestStep, type Step } from './latestStep';
 export class WeekTable {
   private readonly steps = new LatestStep();
   private shownRows?: LogRow[];
+  /** The step for the latest choice. */
+  private choice?: Step;
+  private lacksAnswer = false;
+  private failedLoad?: FailedLoad;
 
   constructor(
     private readonly widgetId: string,
-    private readonly form: { hasEnded: boolean },
+    private readonly form: Owner,
   ) {}
 
   /**
@@ -23,8 +30,11 @@ export class WeekTable {
     return () => isLatest() && !this.form.hasEnded;
   }
 
-  /** Loads the rows for a new choice. Without an answer the table stays empty. */
+  /** Loads the rows for a new choice. Without an answer the table stays empty, and `tellFailure` says why. */
   show(step: Step): Promise<void> {
+    this.choice = step;
+    this.lacksAnswer = false;
+    this.failedLoad?.end();
     const noWeek = { AggCycleActive: '', AggCycleActiveStatus: '', LOG_CYCLES_DATA: [] };
     Object.assign(serviceStore, noWeek);
     return this.follow(this.steps.run(step));
@@ -37,6 +47,25 @@ export class WeekTable {
   renew(step: Step): Promise<void> {
     const { AggCycleActive } = serviceStore;
     return this.follow(AggCycleActive ? this.steps.run(step) : this.steps.renew(step));
+  }
+
+  /** Notes that the latest choice has not got all its answers. */
+  noteFailure(): void {
+    this.lacksAnswer = true;
+  }
+
+  /** Says in the drawn table that its rows could not be loaded, if that is why there are none, and offers to retry. */
+  tellFailure(drawn: Element): void {
+    const { choice } = this;
+    if (!this.lacksAnswer || !choice) return;
+    drawn.querySelector('.no-data-alert')?.remove();
+    this.failedLoad?.end();
+    this.failedLoad = new FailedLoad(
+      this.form,
+      noticeIn(() => drawn),
+      () => this.show(choice),
+    );
+    this.failedLoad.tell();
   }
 
   refresh(): void {

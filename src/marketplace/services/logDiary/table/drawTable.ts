@@ -6,6 +6,7 @@ import { canEditCycle } from '../../sides';
 import { moveTrail } from '../../trail/serviceTrail';
 import { openBar, showBarButtons } from '../../widgetBar';
 import type { Diary } from '../diaries';
+import { explainNoRows } from '../selection/reload';
 import { openAgreement } from './agreement';
 import { buttons, showButtons } from './buttons';
 import { changesOf } from './changes';
@@ -29,6 +30,7 @@ export function prepareTable(diary: Diary, app: Owner, elem: HTMLElement): void 
   if (!canEdit) for (const { service_log_id } of rows) delete modelData[service_log_id];
   const table = elem.querySelector('.logDiaryTable');
   if (table) editTable(table, modelData, widgetId);
+  else explainNoRows(elem);
 
   $(elem)
     .find('a#openSLADoc')

@@ -6,12 +6,14 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import '#kit/templateHelpers/helpers';
 import { systemPreferences } from '#metadata/preferences/preferences';
+import { standIn } from '#test/standIn';
 import { templates } from '#workspace/templates/engine';
 import '../../../common/templateHelpers/helpers';
 import { clearModel } from '../../grid/sentChanges';
 import type { LogRow } from '../../requests/records';
 import { serviceStore } from '../../serviceStore';
 import { diaries } from '../diaries';
+import { setShownWeek } from '../selection/reload';
 import { changesOf } from './changes';
 import './tableHandlers';
 
@@ -200,7 +202,11 @@ it('a week that is closed has no buttons, and its unsaved changes are gone', () 
   serviceStore.AggCycleActiveStatus = 'OPEN';
   draw('Seller', []);
   expect(buttons()).toEqual([false, false]);
-  expect(document.body.textContent).toContain('No log entries for this cycle.');
+  const text = 'No log entries for this cycle.';
+  expect(document.body.textContent).not.toContain(text);
+  setShownWeek(standIn({ tellFailure: () => {} }), new Lifetime());
+  draw('Seller', []);
+  expect(document.body.textContent).toContain(text);
 });
 
 it('what the seller has changed does not go into the save of the consignee', () => {
