@@ -1,5 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { letWindowsTakeBackKey, offerBackKey } from '#device/lifeCycle/backKey';
 import { filterPanelForm } from '#forms/dateFilter/filterForm';
 import { VFEC } from '#forms/formEvents';
 import { form, formContainer, item } from '#server/builders/forms';
@@ -74,6 +75,18 @@ test('the first tap opens the calendar of a marked field, though its message goe
   await userEvent.click(input('DAY'), { position: { x: 5, y: 5 } });
   expect(input('DAY').getBoundingClientRect().top).toBeGreaterThan(top + 40);
   expect(await untilFound(calendar)).toBeVisible();
+});
+
+test('the back key closes the calendar first, and then the window around it', async () => {
+  const { one, tap, untilFound } = await openDate();
+  const closeWindow = vi.fn(() => true);
+  onTestFinished(letWindowsTakeBackKey(closeWindow));
+  await tap(icon);
+  await untilFound(calendar);
+  offerBackKey();
+  expect([one(calendar), closeWindow.mock.calls.length]).toEqual([undefined, 0]);
+  offerBackKey();
+  expect(closeWindow).toHaveBeenCalledOnce();
 });
 
 test('a double tap on the icon opens the calendar', async () => {

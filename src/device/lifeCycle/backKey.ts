@@ -12,19 +12,30 @@ const homeRoutes = ['', 'WORKSPACE_ID=undefined'];
 /** Returns whether a window or panel is open over the page. If so, the key is meant for that. */
 type Taker = () => boolean;
 
-const takers = new Set<Taker>();
+/** In the order in which they are asked. */
+let takers: Taker[] = [];
+
+function removeTaker(take: Taker): void {
+  takers = takers.filter((other) => other !== take);
+}
 
 /**
  * A binding knows what may be open over its page, and registers here what the key does to it. The
  * returned function removes the registration.
  */
 export function letWindowsTakeBackKey(take: Taker): () => void {
-  takers.add(take);
-  return () => void takers.delete(take);
+  takers = [...takers, take];
+  return () => removeTaker(take);
+}
+
+/** Serves what has just opened over everything else, such as the calendar of a form in a window. */
+export function takeBackKeyFirst(take: Taker): () => void {
+  takers = [take, ...takers];
+  return () => removeTaker(take);
 }
 
 /** Returns whether something was open over the page, which has now taken the key. */
-export const offerBackKey = (): boolean => [...takers].some((take) => take());
+export const offerBackKey = (): boolean => takers.some((take) => take());
 
 /**
  * On the login page and the home page, the key leaves the app. Everywhere else it goes back one

@@ -1,5 +1,6 @@
 import { Lifetime, type Owner } from '#core/components/lifetime';
 import { formatDate, readDate } from '#core/dates/dateText';
+import { takeBackKeyFirst } from '#device/lifeCycle/backKey';
 import type { Calendar } from '#forms/values/dates/calendar';
 import { placeBeside } from '../../responsive/placing';
 import { dropSecondTap } from '../gestures/dropSecondTap';
@@ -190,6 +191,11 @@ class DatePicker {
       event.stopPropagation();
       this.close();
     });
+    const takeBackKey = () => {
+      this.close();
+      return true;
+    };
+    opening.own(takeBackKeyFirst(takeBackKey));
   }
 
   private pick(day: Date): void {

@@ -2,6 +2,7 @@ import Coloris from '@melloware/coloris';
 import '@melloware/coloris/dist/coloris.css';
 import { Lifetime, type Owner } from '#core/components/lifetime';
 import { VRB } from '#core/texts/resourceBundle';
+import { takeBackKeyFirst } from '#device/lifeCycle/backKey';
 import { float, floatingHost } from '../floating';
 import { listen } from '../listen';
 import { cleanMarkup } from '../markup/cleanMarkup';
@@ -81,6 +82,11 @@ function follow(input: HTMLInputElement, onPick: (colour: string) => void): Life
     if ((event as KeyboardEvent).key === 'Escape') Coloris.close(true);
     return opening.hasEnded;
   });
+  const takeBackKey = () => {
+    Coloris.close(true);
+    return true;
+  };
+  opening.own(takeBackKeyFirst(takeBackKey));
   return opening;
 }
 
