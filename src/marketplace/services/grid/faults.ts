@@ -13,11 +13,13 @@ const holderOf = (cell: Element) =>
 /** The user can't correct a closed cell, so it has no fault. */
 function faultOf(cell: Element, columnId: string): string {
   if (!isCellOpen(cell) || isInPattern(cell)) return '';
-  const value = readCell(cell);
-  if (cell.hasAttribute('required') && value === '') {
+  const text = String(readCell(cell));
+  if (cell.hasAttribute('required') && text.trim() === '') {
     return `Please Enter ${getLogDiaryDispLbl({ target: cell }, columnId)}`;
   }
-  return cell.hasAttribute('vtype') && !isNumberText(String(value)) ? invalidNumber : '';
+  const vtype = cell.getAttribute('vtype');
+  const isInvalid = vtype && !isNumberText(vtype, text, cell.getAttribute('defaultValue'));
+  return isInvalid ? invalidNumber : '';
 }
 
 /** Shows the fault of a cell's value beside the cell, and returns it. */

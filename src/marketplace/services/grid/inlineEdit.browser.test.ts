@@ -189,6 +189,17 @@ it('the check names every open cell that is empty or no number, however often it
   expect(messages()).toEqual(['Please enter valid numbers', '', '']);
   expect(grid.isFormValid()).toBe(false);
   expect(grid.faultMessage).toBe('Please enter valid numbers');
+
+  await userEvent.fill(field('Plate'), ' 4 ');
+  await userEvent.tripleClick(field('Plate'));
+  await userEvent.copy();
+  await userEvent.fill(field('Seats'), '');
+  await userEvent.paste();
+  await userEvent.tab();
+  expect(input('Seats').value).toBe('4');
+  expect(grid.isFormValid()).toBe(true);
+  await userEvent.fill(field('Seats'), '');
+  expect(grid.isFormValid()).toBe(false);
   input('Seats').disabled = true;
   expect(grid.isFormValid()).toBe(true);
 });

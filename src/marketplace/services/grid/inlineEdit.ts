@@ -9,6 +9,7 @@ import {
   MODEL_DELIM,
   nameCell,
   prepareDateCell,
+  readCell,
   resetCell,
   writeCell,
 } from './cells';
@@ -121,6 +122,8 @@ export class EnableInlineEdit {
   /** A column's own handler decides whether the change is recorded. */
   private offerChange(event: JQuery.TriggeredEvent): void {
     const elem = event.currentTarget as Element;
+    // A copied number often has blanks around it.
+    if (elem.hasAttribute('vtype')) writeCell(elem, String(readCell(elem)).trim());
     const handler = VWEH.getHandler(`${this.widgetId}_${columnOf(elem)}`, VWEC.WUX_CHANGE);
     if (handler) handler({ elem, scope: this, event, setModelData } satisfies ColumnChange);
     else setModelData.call(this, event);

@@ -10,5 +10,9 @@ export function takesTyped(vtype: string, around: string, typed: string): boolea
   return /^\d*\.?\d*$/.test(typed) && !(typed.includes('.') && around.includes('.'));
 }
 
-/** Pasted text isn't filtered, so the value is checked again before a save. */
-export const isNumberText = (text: string): boolean => text === '' || isPlainAmount(text);
+/**
+ * Pasted text isn't filtered, so the value is checked again before a save. One that the user hasn't changed only has to
+ * be a number, since the user could not have typed some of those that the server stores.
+ */
+export const isNumberText = (vtype: string, text: string, drawn: string | null): boolean =>
+  text === '' || (isPlainAmount(text) && (text === drawn || takesTyped(vtype, '', text)));

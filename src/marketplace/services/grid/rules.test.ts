@@ -36,16 +36,22 @@ it.each([
 });
 
 it.each([
-  ['', true],
-  ['1.5', true],
-  ['-3', true],
-  ['1.', true],
-  ['.', false],
-  ['1 5', false],
-  ['six', false],
-])('"%s" can be saved as a number: %s', (text, isNumber) => {
-  expect(isNumberText(text)).toBe(isNumber);
-});
+  ['FLOAT', '', true],
+  ['FLOAT', '1.5', true],
+  ['FLOAT', '1.', true],
+  ['FLOAT', '-3', false],
+  ['FLOAT', '-4', true],
+  ['FLOAT', '.', false],
+  ['FLOAT', '1 5', false],
+  ['FLOAT', 'six', false],
+  ['INT', '15', true],
+  ['INT', '1.5', false],
+])(
+  'where the server has stored "-4", a cell with the vtype "%s" can be saved with "%s": %s',
+  (vtype, text, isNumber) => {
+    expect(isNumberText(vtype, text, '-4')).toBe(isNumber);
+  },
+);
 
 const stored = '23/02/2026 08:00:00';
 
