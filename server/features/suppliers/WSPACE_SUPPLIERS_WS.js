@@ -26,28 +26,31 @@ const numberOf = (price) =>
 
 const withTax = (price) => (numberOf(price) > 0 ? (numberOf(price) * 1.18).toFixed(2) : '');
 
-function faultIn({ ARTICLE, NET_PRICE }) {
-  if (!ARTICLE.trim()) return 'Name the article.';
-  return numberOf(NET_PRICE) > 0 ? '' : 'Enter a price, such as 2,500.';
-}
+const faultsIn = ({ ARTICLE, NET_PRICE }) => ({
+  ARTICLE_FAULT: ARTICLE.trim() ? '' : 'Name the article.',
+  PRICE_FAULT: numberOf(NET_PRICE) > 0 ? '' : 'Enter a price, such as 2,500.',
+});
 
 VWEH.registerHandler('PRICE_LIST_APP', VWEC.CELL_DATA_CHANGE, ({ record, setData }) => {
   // What a new row still lacks is a fault only when the user saves it.
   const isFilled = record.ARTICLE.trim() && record.NET_PRICE.trim();
   setData([
     { columnId: 'GROSS_PRICE', val: withTax(record.NET_PRICE) },
-    { columnId: 'FAULT', val: isFilled ? faultIn(record) : '' },
+    { columnId: 'ARTICLE_FAULT', val: '' },
+    { columnId: 'PRICE_FAULT', val: isFilled ? faultsIn(record).PRICE_FAULT : '' },
   ]);
 });
 
 function savePrices(list) {
   const records = list.getRecords();
-  for (const record of records) {
-    list.setColumnData(record, { columnId: 'FAULT', val: faultIn(record) });
-  }
-  const faults = records.flatMap(({ ARTICLE, FAULT }, index) =>
-    FAULT ? [`${ARTICLE.trim() || `Row ${index + 1}`}: ${FAULT}`] : [],
-  );
+  const faults = records.flatMap((record, index) => {
+    const found = faultsIn(record);
+    for (const [columnId, val] of Object.entries(found)) {
+      list.setColumnData(record, { columnId, val });
+    }
+    const texts = Object.values(found).filter(Boolean).join(' ');
+    return texts ? [`${record.ARTICLE.trim() || `Row ${index + 1}`}: ${texts}`] : [];
+  });
   if (faults.length > 0) {
     tell('Nothing is saved yet', ...faults);
     return;

@@ -5,9 +5,12 @@ import { inlineTemplate } from '../../builders/widgets';
 const cell = 'RECORD_CURR="{{RECORD_CURR}}"';
 
 // A visible fault would move the buttons below the list while the user presses one of them.
+const fault = (column: string) =>
+  `<span class="sr-only" role="alert" column_id="${column}">{{${column}}}</span>`;
+
 export const priceRow = inlineTemplate(`<tr>
-<td class="market-cell"><input data-input="true" COLUMN_ID="ARTICLE" ${cell} value="{{ARTICLE}}" aria-label="Article"></td>
-<td class="market-cell is-number"><input inputmode="decimal" data-input="true" COLUMN_ID="NET_PRICE" ${cell} value="{{NET_PRICE}}" aria-label="Price"><span class="sr-only" role="alert" column_id="FAULT">{{FAULT}}</span></td>
+<td class="market-cell"><input data-input="true" COLUMN_ID="ARTICLE" ${cell} value="{{ARTICLE}}" aria-label="Article">${fault('ARTICLE_FAULT')}</td>
+<td class="market-cell is-number"><input inputmode="decimal" data-input="true" COLUMN_ID="NET_PRICE" ${cell} value="{{NET_PRICE}}" aria-label="Price">${fault('PRICE_FAULT')}</td>
 <td type="float" column_id="GROSS_PRICE">{{GROSS_PRICE}}</td>
 </tr>`);
 
