@@ -88,6 +88,16 @@ test('a failure is left to a caller that tells the user by itself', async () => 
   expect([steps, titles()]).toEqual([['failure', 'callback'], []]);
 });
 
+test.each([
+  [{ status: 502, body: html }, expect.stringContaining('may have gone through')],
+  [{ status: 413 }, 'Not sent'],
+])('after a form the answer %j tells %s', async (reply, message) => {
+  await commands.answerRequests('/controller', reply);
+  request({ ...callbacks, isChange: true });
+  await ended();
+  expect([steps, titles()]).toEqual([['callback'], [message]]);
+});
+
 test('during a logout a refused request ends without a word', async () => {
   await commands.answerRequests('/controller', { status: 403 });
   setLogoutPiggybackFlag(false);

@@ -4,6 +4,8 @@ import { resetContent } from '#core/dialogs/resetContent';
 import { needs } from '#core/needs';
 import { vq } from '#core/root';
 import { isSessionExpired, serverError } from '#core/server/answerChecks';
+import { tellLostAnswer } from '#core/server/lostAnswer';
+import { outcomeOfFailure } from '#core/server/outcome';
 import { leaveSession, page } from '#core/server/page';
 import { resetContentStatus } from '#core/server/platformRequest';
 import { addEncryptionLayerToAjax } from '#core/server/sealing';
@@ -76,6 +78,13 @@ requests.on('requestexception', (_request: unknown, answer: Answer, options: Pre
   if (options.failureMessage === false) return;
   uncoverAll();
   if (!options.params.forceCallbacks) silence(options);
+  if (
+    options.isChange &&
+    outcomeOfFailure({ status, readyState: XMLHttpRequest.DONE }) === 'unknown'
+  ) {
+    tellLostAnswer();
+    return;
+  }
   if (/<html.*<\/html>/is.test(responseText)) return;
   const isOffline = needs.networkState !== 'ACTIVE';
   const failure = {

@@ -46,6 +46,7 @@ export function submitForm(form: Form, options: SubmitOptions): void {
   request({
     url,
     params: { ...form.getValues(), ...params },
+    isChange: true,
     success: (answer) => {
       const action = readResult(answer);
       end(action.result !== undefined && action.result.success !== false, action);

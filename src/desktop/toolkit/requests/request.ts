@@ -33,6 +33,8 @@ export interface RequestOptions {
   progress?(sent: number, total: number): void;
   /** With false, the caller itself tells the user of a failure. */
   failureMessage?: false;
+  /** True if the server may book something, so that a lost answer isn't told as a failure. */
+  isChange?: true;
   scope?: unknown;
   /** After its abort no callback runs. A component passes its own signal. */
   signal?: AbortSignal;
