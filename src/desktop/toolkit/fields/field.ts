@@ -3,6 +3,7 @@ import { format } from '#core/values/format';
 import { id } from '#core/values/ids';
 import { isArray } from '#core/values/kinds';
 import { Component } from '../base/component';
+import { leaveFor } from '../masks/mask';
 import { writeLabel } from './fieldLabel';
 import { FieldMark } from './fieldMark';
 import type { FieldSettings, MessagePlace } from './fieldTypes';
@@ -249,7 +250,7 @@ export class Field extends Component {
     this.listen(element, 'focusout', ({ relatedTarget }: FocusEvent) => {
       if (this.isDestroyed || this.holds(relatedTarget as Node | null)) return;
       this.hasFocus = false;
-      this.onBlur();
+      leaveFor(relatedTarget, () => this.onBlur());
     });
   }
 

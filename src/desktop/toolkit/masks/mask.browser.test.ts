@@ -1,6 +1,7 @@
 import { afterEach, expect, test } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { Component } from '../base/component';
+import { TextField } from '../fields/textField';
 import { mask, unmask } from './mask';
 
 /** Says whether a press on the middle of an element would reach it. */
@@ -40,6 +41,24 @@ test('a masked element says what it waits for and can not be used, and the user 
   expect([document.activeElement, section.ariaBusy, accept?.inert]).toEqual([refuse, null, true]);
   expect([section.children.length, section.className]).toEqual([3, '']);
 });
+
+test.each(['section', 'body'])(
+  'a mask of the %s that comes while the user goes on from a field lets him arrive afterwards',
+  async (covered) => {
+    document.body.innerHTML = '<section></section>';
+    const section = document.querySelector('section') as HTMLElement;
+    const area = document.querySelector(covered) as HTMLElement;
+    const [name, town] = ['Name', 'Town'].map(
+      (fieldLabel) => new TextField({ fieldLabel, renderTo: section }),
+    );
+    name?.on('blur', () => mask(area, 'Wait'));
+    name?.focus();
+    await userEvent.tab();
+    expect(document.activeElement).not.toBe(town?.input);
+    unmask(area);
+    expect(document.activeElement).toBe(town?.input);
+  },
+);
 
 test('what is written or scrolled under a mask stays covered', async () => {
   const list = new Component({ html: 'Orders', height: 50, autoScroll: true });

@@ -8,9 +8,25 @@ const masks = new WeakMap<Element, () => void>();
 /** The mask of the page, and the control that had the focus before. */
 let masked: { shade: HTMLElement; control: HTMLElement } | undefined;
 
+/** The control that is about to get the focus. */
+let next: HTMLElement | null = null;
+
+/**
+ * Runs what follows when the user leaves a control for another one. If that covers the other one, such as by a
+ * request, it gets the focus afterwards.
+ */
+export function leaveFor(control: EventTarget | null, run: () => void): void {
+  next = control as HTMLElement | null;
+  try {
+    run();
+  } finally {
+    next = null;
+  }
+}
+
 /** Returns the control that has the focus, or had it until the page was masked. */
 export function controlInUse(): HTMLElement {
-  const focused = document.activeElement as HTMLElement;
+  const focused = next ?? (document.activeElement as HTMLElement);
   return focused === masked?.shade ? masked.control : focused;
 }
 
@@ -36,7 +52,8 @@ function maskPage(text: string, className: string): () => void {
   shade.addEventListener('keydown', (event) => {
     if (event.key === 'Escape') event.preventDefault();
   });
-  masked = { shade, control: controlInUse() };
+  const control = controlInUse();
+  masked = { shade, control };
   document.body.append(shade);
   shade.showModal();
   return () => {
@@ -44,12 +61,15 @@ function maskPage(text: string, className: string): () => void {
     shade.close();
     leaveHost(shade);
     shade.remove();
+    // The browser only gives back a focus that had arrived.
+    if (document.activeElement === document.body) control.focus({ preventScroll: true });
   };
 }
 
 function maskElement(element: HTMLElement, text: string, className: string): () => void {
   const shade = createShade('div', text, className);
-  const focused = element.contains(document.activeElement) && document.activeElement;
+  const control = next ?? (document.activeElement as HTMLElement | null);
+  const focused = element.contains(control) && control;
   const covered = new Set<HTMLElement>();
   function cover(): void {
     if (shade.parentElement !== element) element.append(shade);
@@ -80,7 +100,7 @@ function maskElement(element: HTMLElement, text: string, className: string): () 
     shade.remove();
     // The user goes on where the focus was before the mask.
     if (focused && document.activeElement?.contains(element))
-      (focused as HTMLElement).focus({ preventScroll: true });
+      focused.focus({ preventScroll: true });
   };
 }
 
