@@ -102,6 +102,18 @@ test('a single match fills the field, which then searches only for another text'
   expect(await searches()).toHaveLength(1);
 });
 
+test('a text whose search has failed is searched for again, and the user goes on where he went', async () => {
+  const { market, leave, searches, text } = await openEditable();
+  const recover = await market.answer(requestOf('ACCOUNTS'), { status: 500 });
+  await leave('B');
+  await page.getByRole('button', { name: 'OK' }).click();
+  await recover();
+  await leave();
+  await expect.element(text).toHaveValue('B20');
+  expect(await searches()).toHaveLength(2);
+  await expect.element(page.getByLabelText('View')).toHaveFocus();
+});
+
 test('a single match fills the field with its text, not with the references of the server', async () => {
   const { leave, text } = await openEditable();
   await leave('C');

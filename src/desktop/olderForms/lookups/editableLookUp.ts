@@ -33,8 +33,8 @@ export class EditableLookUp extends LookupBox {
   /** Is false from a refusal until the user comes back to the text, or the mark goes. */
   declare submittable: boolean;
   declare private records: RecordSearch;
-  /** No search is due for this text: it has been searched for, or comes from code. */
-  declare private settledText?: string;
+  /** No search is due for this text: the server has answered one, or the text comes from code. */
+  declare private settledText: string;
 
   constructor(settings?: EditableLookUpSettings) {
     super(settings);
@@ -44,16 +44,17 @@ export class EditableLookUp extends LookupBox {
     super.initComponent();
     const { text, button } = this;
     this.submittable = true;
+    this.settledText = '';
     this.records = new RecordSearch(this);
     for (const event of ['focus', 'valid']) {
       text.on(event, () => {
         this.submittable = true;
       });
     }
-    text.on('change', (_text, value) => {
-      if (value !== this.settledText) this.search();
+    text.on('blur', () => {
+      if (this.getValue() !== this.settledText) this.search();
+      this.fireEvent('afterblur', this);
     });
-    text.on('blur', () => void this.fireEvent('afterblur', this));
     this.on('afterblur', () => this.judgeLeftText());
     // A press that took the focus would start a search, which covers the button before the click.
     button.on('render', () => {
@@ -111,7 +112,6 @@ export class EditableLookUp extends LookupBox {
   private search(): void {
     const { lookupMetadata: list } = this;
     if (!list?.filterColumn) return;
-    this.settledText = this.getValue();
     const { widgetId } = list;
     const start = viewRequest(desktopRequests.olderLookup, {
       widgetId,
@@ -133,6 +133,7 @@ export class EditableLookUp extends LookupBox {
   private takeFound(found: FoundRecords): void {
     const { lookupMetadata: list } = this;
     if (!list?.filterColumn) return;
+    this.settledText = this.getValue();
     const record = hasOneRecord(found) && found.ALL_RECORDS?.[0];
     if (!record) {
       this.updateLookupMetadataWithFilter();
