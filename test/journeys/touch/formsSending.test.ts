@@ -55,7 +55,7 @@ it("a draft of a price request stands in the drafts' queue", async () => {
   await acknowledge(/PR-\d+/);
   await page.getByRole('button', { name: 'Home' }).tap();
   await page.locator('.workspaceIconBlock', { hasText: 'Price requests' }).tap();
-  await page.getByText('Garden hose').waitFor();
+  await page.getByText('Product: Garden hose').waitFor();
   expect(errors).toEqual([]);
 });
 

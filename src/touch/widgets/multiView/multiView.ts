@@ -53,6 +53,7 @@ interface WidgetFrame extends LoadedFrame {
   /** The element that holds the view and the widget's date filter. */
   content?: HTMLElement;
   viewMD?: ViewMetadata;
+  widgetConfig?: { WIDGET_BUNDLE_KEY?: string };
 }
 
 /** Only the first listener of an event runs here, and its answer counts. */
@@ -92,6 +93,11 @@ export class MultiView extends ListenerTable {
     }
     if (widgets.hasWidgetObject(widgetId)) widgets.extendWidgetObject(widgetId, this);
     else widgets.setWidgetObject(widgetId, this);
+  }
+
+  /** The bundle from which business code takes the widget's texts. */
+  get WIDGET_BUNDLE_KEY(): string | undefined {
+    return this.portlet?.widgetConfig?.WIDGET_BUNDLE_KEY;
   }
 
   get mvEvents(): Record<string, Listener> {
