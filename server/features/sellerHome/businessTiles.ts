@@ -21,7 +21,7 @@ const fromOrders =
 
 function transactions(orders: Order[]) {
   const totals = orders.filter(isTransaction).map(({ total }) => total);
-  return [{ TOTAL_VOLUME: totals.length, TOTAL_VALUE: writtenSum(totals) }];
+  return [{ TOTAL_VOLUME: totals.length, TOTAL_VALUE: `₹ ${writtenSum(totals)}` }];
 }
 
 const byOfferingType = (orders: Order[]) =>
