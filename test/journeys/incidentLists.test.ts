@@ -109,7 +109,7 @@ it('an entry of a watch list goes, although its form comes late', async () => {
   await revoke.waitFor({ state: 'detached' });
   await atRest();
 
-  await page.getByRole('button', { name: 'Create New' }).tap();
+  await page.getByRole('button', { name: 'New', exact: true }).tap();
   await page.getByLabel('A bid').check();
   await page.getByRole('button', { name: 'Continue' }).tap();
   await type({ INCIDENT_DESC: 'Late again', BID_LOOKUP: 'BID-1003' });
