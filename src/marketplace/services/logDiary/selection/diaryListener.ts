@@ -264,17 +264,17 @@ export class LogDiaryListener extends FormListener {
   /** Passes the result on, unless it is a refusal or comes too late. */
   private ask(request: DiaryRequest, use: (result: OrderResult) => unknown): Promise<void> {
     const isWanted = this.table.watch();
-    const take = (result?: OrderResult) => {
+    const take = (result: OrderResult) => {
       if (!isWanted()) return undefined;
-      if (!result || isRefusal(result)) this.table.noteFailure();
-      return result && isRefusal(result)
-        ? this.showErrorMessage(result.message)
-        : use(result ?? {});
+      return isRefusal(result) ? this.showErrorMessage(result.message) : use(result);
     };
     return this.doAjax(
       request,
       (answer) => take(readViewAnswer(answer)),
-      () => take(),
+      () => {
+        if (isWanted()) this.table.noteFailure();
+        return take({});
+      },
     );
   }
 }
