@@ -48,6 +48,8 @@ test('the chosen box sends its value under the name that it shares', async () =>
   await userEvent.click(member<RadioBox>('SHIP').input);
   await userEvent.click(member<Checkbox>('INSURED').input);
   expect(form.getValues()).toEqual({ WAY: 'S', INSURED: 'on' });
+  form.setValues([{ id: 'WAY', value: 'T' }]);
+  expect(form.getValues()).toEqual({ WAY: 'T', INSURED: 'on' });
 });
 
 test('of radios in several panels, the one that the user sees chosen is sent', async () => {
@@ -71,6 +73,14 @@ test.each([
 ])('the text of %j shows ampersands', (settings) => {
   const { panel } = drawOlderForm({ id: 'FEES', ...settings });
   expect(panel.element.textContent).toContain('Fees & taxes');
+});
+
+test('entries show ampersands, and are sent by their keys', () => {
+  const store = [['A', 'Road &amp; rail'], 'B'];
+  const list = { xtype: 'quorvel-multiselect', id: 'TOWN', store, value: 'A' };
+  const { panel, form } = drawOlderForm(list);
+  expect(panel.element.textContent).toContain('Road & rail');
+  expect(form.getValues()).toEqual({ TOWN: 'A' });
 });
 
 test('a list of entries needs a selection, unless a lookup sees to that', () => {

@@ -1,3 +1,4 @@
+import { isBoolean, isEmpty } from '#core/values/kinds';
 import { registerType } from '../base/component';
 import { CheckBox } from './checkBox';
 
@@ -10,7 +11,15 @@ export class Radio extends CheckBox {
   protected override take(value: unknown): boolean {
     const hasChanged = super.take(value);
     if (hasChanged && this.checked) for (const other of this.getOthers()) other.setValue(false);
+    if (!this.checked) this.passOn(value);
     return hasChanged;
+  }
+
+  /** Code finds only the first radio of a name, and may give it the value of another one. */
+  private passOn(value: unknown): void {
+    const isChoice = !isBoolean(value) && !isEmpty(value);
+    const isMeant = ({ inputValue }: Radio) => String(inputValue) === String(value);
+    if (isChoice) this.getOthers().find(isMeant)?.setValue(true);
   }
 
   private getOthers(): Radio[] {
