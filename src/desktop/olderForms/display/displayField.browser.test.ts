@@ -37,6 +37,8 @@ test('a long text is cut, while its tip and the form have all of it', () => {
   expect(read()).toEqual({ ...none, shown: 'Pune', sent: 'Pune' });
   field.setValue('<i>a  b</i>');
   expect(read()).toMatchObject({ shown: '<i>a  b</i>', tip: '<i>a  b</i>' });
+  field.setValue('A &amp; B');
+  expect(read()).toMatchObject({ shown: 'A & B', tip: 'A & B', sent: 'A &amp; B' });
 });
 
 test('a narrow field has less room for its text', () => {

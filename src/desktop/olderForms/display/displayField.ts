@@ -1,5 +1,6 @@
 import { stringnumber } from '#core/numbers/stringNumber';
 import { publish } from '#core/registries/publish';
+import { htmlDecode } from '#core/values/texts';
 import { registerType } from '../../toolkit/base/component';
 import { Display } from '../../toolkit/fields/display';
 import type { FieldSettings } from '../../toolkit/fields/fieldTypes';
@@ -89,16 +90,16 @@ export class DisplayField extends olderField(Display, 'display') {
   }
 
   protected override writeValue(value: unknown): string {
-    return isNothing(value) ? nothing : this.formatDisplayValue(String(value));
+    return isNothing(value) ? nothing : this.formatDisplayValue(htmlDecode(value));
   }
 
   /**
    * Stores the value and the text of the tip. A text with spaces always has a tip, since its lines may break there.
    */
   private noteValue(): void {
-    const text = isNothing(this.value) ? '' : String(this.value);
+    this.realValue = isNothing(this.value) ? '' : String(this.value);
+    const text = htmlDecode(this.realValue);
     const isWhole = !/[\s&<>]/.test(text) && this.formatDisplayValue(text) === text;
-    this.realValue = text;
     this.tooltipText = isWhole ? '' : text;
   }
 }
