@@ -117,5 +117,5 @@ export const refusesBlank = (kind: MemberKind, { required, lookup }: Demand): bo
 export function blankMessage(kind: MemberKind, label: string, { required }: Demand): string {
   const { blankKey, conditionalBlankKey } = ruleOf(kind);
   const key = required ? blankKey : (conditionalBlankKey ?? blankKey);
-  return format(frameworkText(key, '{0} is required.'), label);
+  return format(frameworkText(key, '{0} is required.'), label || 'This field');
 }

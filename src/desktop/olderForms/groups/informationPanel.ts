@@ -37,6 +37,7 @@ export class InformationPanel extends Panel {
       border: true,
       width: 300,
       height: 90,
+      autoScroll: true,
       ctCls: 'infopanel',
       layout: 'table',
       layoutConfig: { columns, rows },
