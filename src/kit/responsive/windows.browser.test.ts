@@ -128,6 +128,16 @@ it.each([
   expect(onEscape).toHaveBeenCalledOnce();
 });
 
+it('the next field gets the focus, though the one before it shows a message as the user leaves', async () => {
+  find('first').innerHTML = '<input><p></p><input>';
+  openWindow(find('first'));
+  const [left, next] = find('first').querySelectorAll('input');
+  left?.addEventListener('blur', () => left.nextElementSibling?.append('Required'));
+  left?.focus();
+  await userEvent.keyboard('{Tab}');
+  await expect.poll(() => document.activeElement).toBe(next);
+});
+
 it('the escape key leaves what the user can enter, where that counts', async () => {
   find('first').innerHTML = '<input>';
   const onEscape = vi.fn();

@@ -70,13 +70,15 @@ function quietPage(): void {
  * focus behind the window. It would no longer hear the Escape key.
  */
 function keepFocus(element: HTMLElement, lifetime: Lifetime): void {
-  const observer = new MutationObserver(() => {
+  const takeFocus = lifetime.whileAlive(() => {
     const { activeElement: focused, body } = document;
     const isUppermost = openWindows.at(-1)?.element === element;
     if (isUppermost && (focused === body || focused?.closest('[hidden]'))) {
       element.focus({ preventScroll: true });
     }
   });
+  // A field that the user leaves may show or lose a message before the next one has the focus.
+  const observer = new MutationObserver(() => setTimeout(takeFocus));
   observer.observe(element, { childList: true, subtree: true, attributeFilter: ['hidden'] });
   lifetime.own(() => observer.disconnect());
 }
