@@ -39,7 +39,7 @@ export const quoteForm = exampleForm(
     item('OFFERED_ON', 'DATE'),
     fieldSet(
       'LINES_SET',
-      [table(lineRow, 1, { dsKeyColumnId: 'ITEM,UNIT_PRICE', ...extensible })],
+      [table(lineRow, 1, { dsKeyColumnId: 'ITEM,UNIT_PRICE', ...twoColumns, ...extensible })],
       wide,
     ),
     fieldSet('DELIVERIES_SET', [rows(deliveryRow), item('ADD_DELIVERY', 'BUTTON')], wide),
