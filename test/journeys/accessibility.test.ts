@@ -3,6 +3,7 @@ import { createRequire } from 'node:module';
 import type { AxeResults, RunOptions } from 'axe-core';
 import type { Page } from 'playwright-core';
 import { expect, it, onTestFinished } from 'vitest';
+import { users } from '#server/users';
 import type { BindingDriver } from '../suites/binding/driver';
 import { desktopDriver } from '../suites/desktop/driver';
 import { phoneDriver } from '../suites/phone/driver';
@@ -15,11 +16,10 @@ const checker = readFileSync(createRequire(import.meta.url).resolve('axe-core/ax
 
 type Rules = Record<string, string>;
 
-interface Binding {
+interface Device {
   driver: BindingDriver;
-  userName: string;
-  /** For each workspace, a widget that shows that the screen is there. */
-  screens: Record<string, string>;
+  /** The main workspaces of each user, beside the home page. */
+  users: Record<string, string[]>;
   /** The rules that some elements may break, usually because server scripts and templates rely on their markup. */
   allowed?: Rules;
 }
@@ -37,66 +37,62 @@ const allowedOnPhone: Rules = {
   'label-content-name-mismatch': '[data-paginate]',
 };
 
-const bindings: Record<string, Binding> = {
-  phone: {
+const devices: Device[] = [
+  {
     driver: { ...phoneDriver, device: phone },
-    userName: 'seller1',
-    screens: {
-      ORDERS_WS: 'ORDERS_APP',
-      NEW_SELLER_DASHBOARD: 'NEW_ORDERS_APP',
-      INCIDENT_WS: 'INCIDENT_MASTER_APP',
-      UPDATE_USER_PROFILE_WS: 'UPDATE_USER_PROFILE_APP',
-      LISTS_WS: 'PAGING_LIST_APP',
-      WIDGETS_WS: 'TEMPLATE_EXAMPLE_APP',
-      FORMS_WS: 'PRODUCT_FORM_APP',
+    users: {
+      seller1: [
+        ...['NEW_SELLER_DASHBOARD', 'INCIDENT_WS', 'UPDATE_USER_PROFILE_WS', 'OT_EBG_WS'],
+        ...['LISTS_WS', 'WIDGETS_WS', 'FORMS_WS', 'REPORTS_WS', 'REQUESTS_WS'],
+      ],
+      rtl1: ['NEW_SELLER_DASHBOARD'],
+      seller2: ['INCIDENT_WS'],
+      buyer1: ['ORDERS_WS', 'INCIDENT_WS', 'OFFERS_WS'],
+      consignee1: ['SERVICE_REVIEWS_WS'],
+      admin1: ['SELLER_ADMIN_WS', 'PRODUCT_APPROVAL_WS'],
+      dceo1: ['SELLER_ADMIN_WS'],
+      aceo1: ['SELLER_ADMIN_WS'],
     },
     allowed: allowedOnPhone,
   },
-  'phone (in a wide window)': {
+  {
     driver: { ...phoneDriver, device: desk },
-    userName: 'admin2',
-    screens: { SELLER_ADMIN_WS: 'ADMIN_INCIDENT_APP', INCIDENT_WS: 'INCIDENT_MASTER_APP' },
+    users: {
+      office1: ['NEW_SELLER_DASHBOARD', 'OT_EBG_WS'],
+      admin2: ['SELLER_ADMIN_WS', 'INCIDENT_WS'],
+      helpdesk1: ['SELLER_ADMIN_WS'],
+    },
     allowed: allowedOnPhone,
   },
-  desktop: {
+  {
     driver: desktopDriver,
-    userName: 'desk1',
-    screens: {
-      DESK_WS: 'DESK_TODO_APP',
-      LEDGER_WS: 'LEDGER_APP',
-      LISTS_WS: 'PAGING_LIST_APP',
-      WIDGETS_WS: 'TEMPLATE_EXAMPLE_APP',
-      REPORTS_WS: 'SALES_BY_CITY_APP',
-      FORMS_WS: 'PRODUCT_FORM_APP',
+    users: {
+      desk1: [
+        ...['NOTICES_WS', 'LEDGER_WS', 'LISTS_WS', 'WIDGETS_WS', 'REPORTS_WS', 'REQUESTS_WS'],
+        ...['FORMS_WS', 'APPS_WS'],
+      ],
     },
     // If a box that scrolls contains nothing to focus, the browser itself lets the tab key stop at it.
     allowed: { 'scrollable-region-focusable': '.vq-panel-body' },
   },
-  touch: {
+  {
     driver: { ...touchDriver, device: phone },
-    userName: 'touch1',
-    screens: {
-      LISTS_WS: 'PAGING_LIST_APP',
-      WIDGETS_WS: 'TEMPLATE_EXAMPLE_APP',
-      REPORTS_WS: 'SALES_BY_CITY_APP',
-      PAYMENT: 'PAYMENTS_DUE_APP',
-      FORMS_WS: 'PRODUCT_FORM_APP',
+    users: {
+      touch1: ['LISTS_WS', 'WIDGETS_WS', 'REPORTS_WS', 'PAYMENT', 'WINDOWS_WS', 'FORMS_WS'],
+      touch2: ['WIDGETS_WS'],
     },
   },
-  web: {
+  {
     driver: webDriver,
-    userName: 'web1',
-    screens: {
-      CATALOGUE_WS: 'OFFER_TILES_APP',
-      SUPPLIERS_WS: 'SUPPLIERS_APP',
-      SOLD_ORDERS_WS: 'SOLD_ORDERS_APP',
-      LISTS_WS: 'PAGING_LIST_APP',
-      FORMS_WS: 'PRODUCT_FORM_APP',
-    },
+    users: { web1: ['SUPPLIERS_WS', 'SOLD_ORDERS_WS', 'LISTS_WS', 'REPORTS_WS', 'FORMS_WS'] },
     // A tab refers to its content by something else than an id.
     allowed: { 'aria-valid-attr-value': '.resp-tab-item' },
   },
-};
+];
+
+const cases = devices.flatMap(({ users, ...device }) =>
+  Object.entries(users).map(([userName, screens]) => ({ ...device, userName, screens })),
+);
 
 /** Returns the serious and critical violations on the page, each with its element. */
 async function faultsOn(page: Page, allowed: Rules): Promise<string[]> {
@@ -119,9 +115,15 @@ async function faultsOn(page: Page, allowed: Rules): Promise<string[]> {
   }, allowed);
 }
 
-it.each(Object.entries(bindings))(
-  'the main screens of the %s binding can be used with a screen reader and by keyboard',
-  async (_, { driver, userName, screens, allowed = {} }) => {
+it('every user of the sample has a case', () => {
+  expect(cases.map(({ userName }) => userName).sort()).toEqual(
+    users.map(({ name }) => name).sort(),
+  );
+});
+
+it.each(cases)(
+  'the main screens of $userName can be used with a screen reader and by keyboard',
+  async ({ driver, userName, screens, allowed = {} }) => {
     const app = await openApp({}, { ...driver.device, reducedMotion: 'reduce' });
     onTestFinished(app.close);
     const { page, atRest } = app;
@@ -129,9 +131,11 @@ it.each(Object.entries(bindings))(
     await page.locator('a, button, [role="tab"]').filter({ visible: true }).first().waitFor();
     await atRest();
     const faults = await faultsOn(page, allowed);
-    for (const [workspaceId, widgetId] of Object.entries(screens)) {
+    for (const workspaceId of screens) {
       await driver.goTo(page, workspaceId);
-      await driver.frame(page, widgetId).first().waitFor();
+      await page.waitForFunction(
+        `vq.workspace.metadata.getCurrentWorkspaceId() === '${workspaceId}'`,
+      );
       await atRest();
       faults.push(...(await faultsOn(page, allowed)).map((fault) => `${workspaceId}, ${fault}`));
     }
