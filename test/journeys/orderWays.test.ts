@@ -54,6 +54,16 @@ it('codes confirm an acceptance and the answer to a cancellation, and a decline 
   await acknowledge('OTP is expired.Please generate new OTP to accept the order.');
   expect(await dialog().count()).toBe(0);
 
+  await tapTwice(inCard('CN-2026-0001', 'Accept'));
+  await page.getByLabel('Enter OTP').fill('123456');
+  const release = stage.server.hold({ LOG_API: 'VALIDATE_OTP' });
+  await inDialog('Verify').first().tap();
+  await page.evaluate(() => void document.dispatchEvent(new Event('backbutton')));
+  await acknowledge('What you entered will be lost.');
+  release();
+  await stage.atRest();
+  expect(count({ INPUT_ACTION: 'ACCEPT_ORDER' })).toBe(0);
+
   await tapTwice(inCard('CN-2026-0001', 'Decline'));
   await dialog().getByRole('combobox').selectOption('Others');
   await dialog().getByRole('textbox').fill('abc');

@@ -35,7 +35,8 @@ export class CodeEntry {
       return;
     }
     const result = await validateCode(this.codeFor(purpose.validate), code);
-    if (!result) return;
+    // A user who has closed the window meanwhile no longer wants the step.
+    if (!result || !dialog.isOpen) return;
     if (isViewSuccess(result)) await purpose.onValid();
     else if (String(result.qev_response_code) === expiredCode) {
       showError(purpose.expired, () => dialog.close());
