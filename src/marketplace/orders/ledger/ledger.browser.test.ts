@@ -6,6 +6,7 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import '#kit/templateHelpers/helpers';
+import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { templates } from '#workspace/templates/engine';
 import { widgets } from '#workspace/widgets/widgets';
 import { userDetails } from '../../common/session/userDetails';
@@ -109,6 +110,17 @@ it('a challan that has been paid in the meantime is not paid again', async () =>
   const list = draw('EBGChallanTemplate', [['CN-2', '2400', '14.16', undefined, 'CH-2', 'Open']]);
   list.querySelector('button')?.click();
   await vi.waitFor(() => expect(refresh).toHaveBeenCalledTimes(2));
+  expect(await commands.requestsSeen(path)).toEqual([]);
+});
+
+it('no payment begins on another screen', async () => {
+  await openLists('Open');
+  const screen = vi.spyOn(workspaceMetadata, 'getCurrentWorkspaceId').mockReturnValue('OT_EBG_WS');
+  const list = draw('EBGChallanTemplate', [['CN-2', '2400', '14.16', undefined, 'CH-2', 'Open']]);
+  const pay = list.querySelector('button');
+  pay?.click();
+  screen.mockReturnValue('NEW_SELLER_DASHBOARD');
+  await vi.waitFor(() => expect(pay?.disabled).toBe(false));
   expect(await commands.requestsSeen(path)).toEqual([]);
 });
 

@@ -3,6 +3,7 @@ import type { BrowserWindow } from '#device/container/container';
 import { widgets } from '#workspace/widgets/widgets';
 import { sendRequest } from '../../common/requests/sendRequest';
 import { showResultBanner } from '../../common/screens/banner';
+import { noteScreen } from '../../common/screens/noteScreen';
 import { readable } from '../../common/values/addressTexts';
 import { amountText } from '../../common/values/decimals';
 import { shownView } from '../dialog/refreshList';
@@ -49,7 +50,10 @@ export async function ProceedChallanPayment(
   contractNumber: string,
   totalValue: unknown,
 ): Promise<void> {
-  if (!(await isChallanDue(contractNumber))) {
+  const isStillHere = noteScreen();
+  const isDue = await isChallanDue(contractNumber);
+  if (!isStillHere()) return;
+  if (!isDue) {
     refreshLists();
     return;
   }
