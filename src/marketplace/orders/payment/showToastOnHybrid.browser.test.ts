@@ -1,9 +1,13 @@
 import { expect, it, vi } from 'vitest';
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import { replace } from '#test/replace';
 import { standIn } from '#test/standIn';
+import { setGlobal } from '../../common/session/sessionValues';
 import '../../common/session/userDetails';
+import { setSearchHook } from '../controls/searchOrders';
 import { showToastOnHybrid } from './showToastOnHybrid';
 
 const text = (message: string) => encodeURIComponent(message);
@@ -18,4 +22,13 @@ it.each([
   replace(vq, 'HashManager', standIn({ setHash }));
   showToastOnHybrid({ paymentStatus, paymentMessage, alertClass });
   expect(setHash.mock.calls).toEqual([[{ WORKSPACE_ID: 'ORDERS_WS', message, status }]]);
+});
+
+it('the list still shows the order that was searched for and paid', () => {
+  replace(vq, 'HashManager', standIn({ setHash: vi.fn() }));
+  setSearchHook('ORDERS_APP', '0059');
+  setGlobal('orderListing_pageNo', '2');
+  showToastOnHybrid({ paymentStatus: 'SUCCESS' });
+  const request = VWEH.getHandler('ORDERS_APP', VWEC.EXTRA_PARAMS_HDLR)?.({});
+  expect(request).toMatchObject({ FILTER1_VALUE_TXT: '0059', currentPage: '2' });
 });

@@ -1,10 +1,10 @@
 import { options } from '#core/options';
 import { vq } from '#core/root';
+import { askForPage } from '../../common/lists/listHook';
 import { currentOrdersApp } from '../../common/lists/offeringType';
 import { usualText } from '../../common/screens/banner';
-import { setGlobal } from '../../common/session/sessionValues';
+import { getGlobal, setGlobal } from '../../common/session/sessionValues';
 import { addressText } from '../../common/values/addressTexts';
-import { returnToList } from '../list/listFilters';
 import { bannerKind, type PaymentResult } from './payCharge';
 
 /** Returns to the list, which reloads and shows the result of the payment. */
@@ -12,7 +12,8 @@ export function showToastOnHybrid(result: PaymentResult): void {
   vq.zav.orderPaymentStatus = result.paymentStatus;
   vq.zav.orderPaymentContractNumber = result.contractNumber;
   setGlobal('displayPaymentToast', 'true');
-  returnToList(currentOrdersApp());
+  // The list keeps its search, so it shows the order that can be accepted now.
+  askForPage(currentOrdersApp(), getGlobal('orderListing_pageNo'));
   // The list may be open already, and the address may be the same as after the last payment.
   options.workspace.forceReloadWorkspace = true;
   const kind = bannerKind(result);
