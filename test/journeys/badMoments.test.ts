@@ -56,7 +56,10 @@ async function loseConnection(screen: UserScreen, road: Road): Promise<void> {
 async function leaveWhileBooking(screen: UserScreen, road: Road): Promise<void> {
   const { page, server, tapTwice, acknowledge, atRest } = screen;
   const release = server.hold(road.booking);
+  const booked = server.next(road.booking);
   await tapTwice(road.control(screen), async () => {
+    // The check of a one-time code comes first. Who leaves during that books nothing.
+    await booked;
     await page.evaluate(() => void document.dispatchEvent(new Event('backbutton')));
     await page.evaluate("location.hash = '#WORKSPACE_ID=NEW_SELLER_DASHBOARD'");
     await road.control(screen).waitFor({ state: 'detached' });
