@@ -62,6 +62,14 @@ describe('the date box', () => {
     expect([isLoading(), find(calendar), manager.isFormValid()]).toEqual([false, null, true]);
   });
 
+  test('takes a day that is chosen by key, since none can be typed', async () => {
+    const { input, stored } = await openDay('05/03/2026');
+    input.focus();
+    await vi.waitUntil(() => find(calendar));
+    await userEvent.keyboard('{ArrowRight}{Enter}');
+    expect([input.value, stored()]).toEqual(['03/06/2026', '06/03/2026']);
+  });
+
   test('asks for a mandatory day as soon as the user has cleared it', async () => {
     const { input, field } = await openDay('05/03/2026', { requiredInd: 'Y' });
     await userEvent.click(input);

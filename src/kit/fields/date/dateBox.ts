@@ -70,6 +70,7 @@ export class DateBox {
       ...options,
       owner,
       opensOnTap: false,
+      isOnlyPicked: true,
       onOpen: () => {
         datePickers.setActiveDatePicker(input);
         this.leave = fieldBinding().closeOnBack(`${input.id}-calendar`, () => this.close());
