@@ -201,6 +201,7 @@ describe('a slider', () => {
     manager.setMaxValue('SHARE', 50);
     manager.model.setValue('SHARE', '60');
     await expect.poll(field('SHARE').messages).toEqual(['SHARE value should be less than 50']);
+    expect(field('SHARE').shown()).toBe('0');
     await field('SHARE').enter('70');
     expect(manager.model.getValue('SHARE')).toBe('60');
     await field('SHARE').enter('40');

@@ -53,9 +53,9 @@ export class SliderField extends Field {
     return this.output.value;
   }
 
+  /** A value beyond the bounds leaves the slider as it was, with a mark. */
   override setValue(value: unknown, updatesModel?: boolean): void {
-    super.setValue(value, updatesModel);
-    if (!this.isBlank(value)) this.minmaxValidation(value);
+    if (this.isBlank(value) || this.minmaxValidation(value)) super.setValue(value, updatesModel);
   }
 
   /** Marks a value that is no number within the bounds. */
