@@ -67,6 +67,19 @@ test('taking the last choice out of a list of several reaches the model when the
   expect(manager.getDropDownDisplayValue('TOWNS', ['KO', 'PN'])).toEqual(['Pune', 'Kochi']);
 });
 
+test('an open list shows what code chooses meanwhile, which counts as no choice of the user', async () => {
+  const several = choice('TOWNS', 'MUL_SEL_COMBO', cities);
+  const { manager, field, changes } = await openItems([several], { TOWNS: ['AG'] });
+  await userEvent.click(field('TOWNS').control());
+  manager.model.setValue('TOWNS', ['PN']);
+  const changed = changes();
+  const ticked = page.getByRole('option', { selected: true }).elements();
+  expect(ticked.map(({ textContent }) => textContent)).toEqual(['Pune']);
+  await userEvent.keyboard('{Escape}');
+  await expect.poll(() => document.querySelector('dialog')).toBeNull();
+  expect(changed).not.toHaveBeenCalled();
+});
+
 test('an open list closes when its options go, which changes the value once and marks nothing', async () => {
   const several = choice('TOWNS', 'MUL_SEL_COMBO', cities, { requiredInd: 'Y' });
   const { manager, field, changes } = await openItems([several], { TOWNS: ['AG'] });

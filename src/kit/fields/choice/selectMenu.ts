@@ -34,6 +34,10 @@ export class SelectMenu {
   /** These are set while the list is open. */
   private dialog?: HTMLDialogElement;
   private leave?: () => void;
+  /** The entries of the latest list, with the options that they stand for. */
+  private entries = new Map<HTMLElement, HTMLOptionElement>();
+  /** What was chosen before the user changed anything in the list. */
+  private before: string[] = [];
   /** A list that is hidden with its field would still keep the user from the page. */
   private readonly hiding: ResizeObserver;
 
@@ -58,9 +62,15 @@ export class SelectMenu {
     owner.own(() => this.leave?.());
   }
 
-  /** Shows what is chosen now. */
+  /** Shows what code has chosen, also in an open list. */
   refresh(): void {
-    const { select, button } = this;
+    this.before = this.chosenKeys;
+    this.showChosen();
+  }
+
+  private showChosen(): void {
+    const { select, button, entries } = this;
+    for (const [entry, option] of entries) entry.ariaSelected = String(option.selected);
     const chosen = [...select.selectedOptions];
     const [placeholder] = select.options;
     const text = chosen.map((option) => option.text).join(', ');
@@ -90,7 +100,7 @@ export class SelectMenu {
 
   private open(): void {
     const { button } = this;
-    const before = this.chosenKeys;
+    this.before = this.chosenKeys;
     const dialog = this.createDialog(this.settings.title());
     dialog.addEventListener('close', () => {
       const isClosedByUser = this.dialog === dialog;
@@ -100,7 +110,7 @@ export class SelectMenu {
       button.ariaExpanded = 'false';
       this.leave?.();
       this.leave = undefined;
-      if (isClosedByUser) this.tell(before);
+      if (isClosedByUser) this.tell();
     });
     this.dialog = dialog;
     button.after(dialog);
@@ -116,6 +126,7 @@ export class SelectMenu {
   private createDialog(title: string): HTMLDialogElement {
     const { options, multiple } = this.select;
     const dialog = element('dialog', { class: 'vq-select-menu', 'aria-label': title });
+    this.entries = new Map();
     const list = element(
       'ul',
       {
@@ -151,17 +162,18 @@ export class SelectMenu {
       ...this.iconsOf(option),
       element('span', {}, option.text),
     );
+    this.entries.set(entry, option);
     entry.addEventListener('click', () => {
       option.selected = !this.select.multiple || !option.selected;
-      entry.ariaSelected = String(option.selected);
-      this.refresh();
+      this.showChosen();
       if (!this.select.multiple) dialog.close();
     });
     return entry;
   }
 
-  private tell(before: string[]): void {
+  private tell(): void {
     if (this.owner.hasEnded) return;
+    const { before } = this;
     const now = this.chosenKeys;
     const isSame = now.length === before.length && now.every((key, index) => key === before[index]);
     if (!isSame) this.select.dispatchEvent(new Event('change', { bubbles: true }));
