@@ -70,6 +70,14 @@ it('the search finds five apps at most, previews them and takes part in the choi
   expect(renderWidgets.mock.calls).toEqual([[[{ widgetId: 'W2', productCategory: 'SALES' }]]]);
 });
 
+it('a tap anywhere on a tile chooses its app, and the next one drops it', () => {
+  tap('.dyv-app b');
+  tap('.dyv-app .dyv-marked');
+  expect(visible('.dyv-app-marked').get(-1)?.dataset.widgetId).toBe('W3');
+  tap('.dyv-app [data-app-select]');
+  expect(visible('.dyv-app-marked').get(-1)?.dataset.widgetId).toBe('W10');
+});
+
 it('a preview that comes late does not show in that of another app', async () => {
   const late: (() => void)[] = [];
   vi.spyOn(metadataCache, 'getMetaData').mockImplementation((_type, _id, callback) => {

@@ -31,9 +31,10 @@ function bindCategories(picker: JQuery): void {
   });
 }
 
+/** The circle before an app looks like a control, so a tap anywhere on the tile counts. */
 function bindChoice(picker: JQuery): void {
-  picker.find('[data-app-select]').on('click', ({ currentTarget }) => {
-    const [mark] = $(currentTarget).closest('.dyv-app').find('.dyv-marked');
+  picker.find('.dyv-app').on('click', ({ currentTarget }) => {
+    const [mark] = $(currentTarget).find('.dyv-marked');
     chooseApp(mark?.dataset.widgetId ?? '', !mark?.classList.contains('dyv-app-marked'));
   });
 }
