@@ -134,6 +134,17 @@ it('the back key closes a window, asks before entries are lost, and leaves the s
   expect(back).toHaveBeenCalledOnce();
 });
 
+it('the back key presses the only button of a message without a cross', () => {
+  vi.spyOn(VarnelDeviceManager.getInstance(), 'getPlatform').mockReturnValue('Android');
+  const okHandler = vi.fn();
+  const message = { title: 'Saved', message: 'The page reloads.', closeInd: false };
+  const dialog = new vq.Dialog({ dialogType: 'MESSAGE', dialogStyle: 'OK', ...message, okHandler });
+  dialog.show();
+  onBackKeyDown();
+  expect(okHandler).toHaveBeenCalledOnce();
+  dialog.close();
+});
+
 it('a window that closes before its markup has come never shows', () => {
   held = [];
   const [ended, fresh] = [vi.fn(), document.createElement('p')];

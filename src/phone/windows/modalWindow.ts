@@ -15,6 +15,7 @@ import '../dragging/dragWindow';
 import { frameworkText } from '#core/texts/frameworkText';
 import { drawTemplate } from '#kit/views/drawTemplate';
 import { tellFailedModule } from '#kit/windows/failedModule';
+import { pressOnlyButton } from '#kit/windows/pressOnlyButton';
 import type { WindowConfiguration } from '#workspace/contract/window';
 import { modalManager } from './modalManager';
 import { markPage } from './pageMarks';
@@ -142,12 +143,17 @@ export class ModalWindow extends Component {
 
   /**
    * Does what the close button does when the phone's back key is pressed, but asks before the user
-   * loses what they have entered. If the content hides the close button, the key does nothing.
+   * loses what they have entered. Without a close button, the key presses the only button of a
+   * message, and does nothing in any other window.
    */
   takeBackKey(): void {
     const { keepsEntries, isFormContainer }: WindowConfiguration = this;
     const [element] = this.getElement();
-    if (!element || !this.closeButton[0]?.checkVisibility()) return;
+    if (!element) return;
+    if (!this.closeButton[0]?.checkVisibility()) {
+      pressOnlyButton(element.querySelector('[data-item-id="vq-modal-footer"]'));
+      return;
+    }
     const close = () => this.leave();
     // A form container asks by itself.
     if (isFormContainer || !holdsFields(element)) {
