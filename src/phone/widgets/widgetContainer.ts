@@ -110,6 +110,8 @@ export class WidgetContainer extends Component {
       // With these, the widget's events have the same effect as before.
       ...(record && { JSON_STRING: record.JSON_STRING, CONFIG_TYPE: record.CONFIG_TYPE }),
     });
+    // The user may have scrolled far away from the widget's place.
+    elem.scrollIntoView({ block: 'center' });
   }
 }
 
