@@ -132,7 +132,10 @@ it('turns pages, filters, searches and changes to the services', async () => {
   );
   expect(await rows().innerText()).toContain('No orders available');
   expect(await search.inputValue()).toBe('none');
+  await page.evaluate(() => void document.dispatchEvent(new Event('backbutton')));
+  await page.getByText('(42)').waitFor();
 
+  await page.locator('.trigimg').tap();
   await search.press('Escape');
   await page.locator('[data-item-id="offering_type"]').selectOption('SERVICES_APP');
   await page.getByText('(18)').waitFor();

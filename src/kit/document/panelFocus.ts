@@ -1,5 +1,5 @@
 import { Lifetime } from '#core/components/lifetime';
-import { letWindowsTakeBackKey } from '#device/lifeCycle/backKey';
+import { takeBackKeyFirst } from '#device/lifeCycle/backKey';
 import { dropSecondTap } from './gestures/dropSecondTap';
 import { listen } from './listen';
 
@@ -20,7 +20,7 @@ export function focusPanel(panel: HTMLElement, close: () => void): () => void {
     close();
     return isOnPage;
   };
-  lifetime.own(letWindowsTakeBackKey(takeBackKey));
+  lifetime.own(takeBackKeyFirst(takeBackKey));
   listen(lifetime, panel, 'keydown', ({ key }) => {
     if (key === 'Escape') close();
   });

@@ -1,5 +1,6 @@
 import { readCalendarDay } from '#core/dates/dateTimes';
 import { requestFormat } from '#core/dates/typedDates';
+import { letWindowsTakeBackKey } from '#device/lifeCycle/backKey';
 import { $ } from '#kit/document/jquery';
 import { zav } from '../../common/zav';
 import './detailToggles.css';
@@ -38,6 +39,18 @@ function pressSearch(button: JQuery): void {
       button.closest('[data-widgetid]').attr('data-widgetid'),
     );
 }
+
+/** The back key leads from what was found to all orders, and only then out of the list. */
+letWindowsTakeBackKey(() => {
+  const button = $('.trigimg.open').first();
+  const [input] = searchBox(button).find<HTMLInputElement>('input');
+  if (!input) return false;
+  input.value = '';
+  const hasSearched = input.defaultValue !== '';
+  if (hasSearched) pressSearch(button);
+  else showSearch(button, false);
+  return true;
+});
 
 function pressKey({ key, target }: JQuery.KeyUpEvent): void {
   const button = $(target).closest('.filsearh').parent().next('.trigimg');
