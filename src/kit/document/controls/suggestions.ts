@@ -1,5 +1,6 @@
 import autocomplete, { type AutocompleteResult, PreventSubmit } from 'autocompleter';
 import type { Owner } from '#core/components/lifetime';
+import { takeBackKeyFirst } from '#device/lifeCycle/backKey';
 import { dropSecondTap } from '../gestures/dropSecondTap';
 import { listen } from '../listen';
 import './suggestions.css';
@@ -74,15 +75,26 @@ export function addSuggestions(
     list?.destroy();
     list = undefined;
   };
+  const isOpen = () => input.ariaExpanded === 'true';
+  const takeBackKey = () => {
+    const wasOpen = isOpen();
+    if (wasOpen) {
+      end();
+      // The input still has the focus, so typing has to open a list again.
+      start();
+    }
+    return wasOpen;
+  };
   listen(owner, input, 'focus', start);
   listen(owner, input, 'blur', end);
   owner.own(end);
+  owner.own(takeBackKeyFirst(takeBackKey));
   return {
     open() {
       input.focus();
       start();
       list?.fetch();
     },
-    isOpen: () => input.ariaExpanded === 'true',
+    isOpen,
   };
 }

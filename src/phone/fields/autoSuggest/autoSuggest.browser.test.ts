@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { offerBackKey } from '#device/lifeCycle/backKey';
 import { openChoice } from '#test/phoneForms/openChoice';
 import { itemId } from '#test/suites/forms/fields/stage';
 import type { AutoSuggest } from './autoSuggest';
@@ -10,7 +11,10 @@ const offered = () =>
     .elements()
     .map(({ textContent }) => textContent);
 
-test('it suggests inside a window, and Escape closes only the list', async () => {
+test.each([
+  ['Escape', () => userEvent.keyboard('{Escape}')],
+  ['the back key', offerBackKey],
+])('it suggests inside a window, and %s closes only the list', async (_key, press) => {
   const towns = { rawKeys: [1, 2, 3], rawValues: ['Nagpur', 'Kochi', 'Agra'] };
   const { field, stored, moveIntoWindow } = await openChoice('AUTO_SUGGEST', undefined, towns);
   await moveIntoWindow();
@@ -20,7 +24,7 @@ test('it suggests inside a window, and Escape closes only the list', async () =>
   const { top, bottom } = page.getByRole('listbox').element().getBoundingClientRect();
   expect([top > 0, bottom <= field.control().getBoundingClientRect().top]).toEqual([true, true]);
 
-  await userEvent.keyboard('{Escape}');
+  await press();
   expect([offered(), field.isShown()]).toEqual([[], true]);
   await userEvent.keyboard('r');
   await page.getByRole('option', { name: 'Agra' }).click();
