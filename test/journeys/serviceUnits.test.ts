@@ -50,6 +50,15 @@ async function enterUnits() {
   expect(await faults.count()).toBe(0);
 }
 
+async function stayWithEntries() {
+  const { page } = stage;
+  await page.getByRole('link', { name: 'Order details' }).tap();
+  const question = page.getByRole('dialog').filter({ hasText: 'What you entered will be lost.' });
+  await question.getByRole('button', { name: 'Cancel' }).tap();
+  await question.waitFor({ state: 'detached' });
+  expect(await unitsOf(stage).values()).toEqual(entered);
+}
+
 async function replaceUnit() {
   const { page, acknowledge } = stage;
   const { added, slots, values } = unitsOf(stage);
@@ -119,6 +128,7 @@ async function reviewUnits() {
 
 it('a seller names the cars of a service, and the consignee approves them', async () => {
   await enterUnits();
+  await stayWithEntries();
   await replaceUnit();
   await saveUnits();
   await reviewUnits();

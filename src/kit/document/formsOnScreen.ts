@@ -1,7 +1,12 @@
 import { finishTyping } from '#core/events/finishTyping';
 import { askToCancel } from '#forms/containers/cancelQuestion';
-import type { FormManager } from '#forms/manager/formManager';
-import { giveUp, isBooking, standingForms, unsentForms } from '#forms/submission/standingForms';
+import {
+  giveUp,
+  isBooking,
+  type StandingForm,
+  standingForms,
+  unsentForms,
+} from '#forms/submission/standingForms';
 import { textOfHash } from '../layouts/addressCipher';
 import { type AddressPairs, readPairs, saySame } from '../layouts/addressPairs';
 import { guardSteps } from '../layouts/leaving';
@@ -11,7 +16,7 @@ const widget = '[data-widgetid], [data-item-type="multi-view"], .app-Container, 
 const window = '[role="dialog"], dialog';
 
 /** The desktop has a component in place of the element. */
-function elementOf(form: FormManager): Element {
+function elementOf(form: StandingForm): Element {
   const view = form.getFormView() as HTMLElement & { element?: HTMLElement };
   return view.element ?? view;
 }

@@ -1,5 +1,10 @@
+import { Lifetime } from '#core/components/lifetime';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
+import { isEmpty } from '#core/values/kinds';
+import { standWithInput } from '#forms/submission/standingForms';
+import '#kit/document/formsOnScreen';
+import { whenRemoved } from '#kit/document/removal';
 import { addToRequests } from '../../common/lists/requestFields';
 import '../../common/styles/screenParts';
 import '../../orders/details/parts/helpers';
@@ -13,9 +18,17 @@ import './consumable_identity_fields_template.vqtpl';
 import { sendUnits } from './sendUnits';
 import './serviceInfo';
 import './units.css';
+import { unitModel } from './unitModel';
 import { takeUnits } from './unitRecords';
 import { type UnitScreen, unitScreens } from './unitScreens';
 import { addRow, closeUnits, editUnits, followActiveSwitch } from './unitsTable';
+
+/** The next load drops the unsaved changes, so the user is asked before leaving with them. */
+function askBeforeLeaving(units: Element): void {
+  const drawing = new Lifetime();
+  whenRemoved(units, () => drawing.end());
+  standWithInput(Object.assign(drawing, { getFormView: () => units }), () => !isEmpty(unitModel()));
+}
 
 /** Lets the user edit the drawn table, if this side can save it. */
 function prepareUnits({ widgetId, buttonIds, canSave }: UnitScreen, elem: HTMLElement): void {
@@ -29,7 +42,8 @@ function prepareUnits({ widgetId, buttonIds, canSave }: UnitScreen, elem: HTMLEl
   const button = units.querySelector<HTMLElement>('#CONSUMABLE_IDENTITY_APP_ADD_ROW');
   button?.addEventListener('click', () => addRow(units, button, widgetId));
   editUnits(units, widgetId);
-  if (!isOpen) closeUnits(units);
+  if (isOpen) askBeforeLeaving(units);
+  else closeUnits(units);
 }
 
 for (const screen of unitScreens) {
