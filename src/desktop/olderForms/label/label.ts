@@ -3,6 +3,7 @@ import type { ComponentSettings } from '../../toolkit/base/component';
 import { Component, registerType } from '../../toolkit/base/component';
 import { setContent, setText } from '../../toolkit/base/setContent';
 import { formBundleOf, textOfKey } from '../base/memberTexts';
+import './label.css';
 
 export interface OlderLabelSettings extends ComponentSettings {
   bundleKey?: string;
@@ -24,6 +25,11 @@ export class Label extends Component {
 
   protected override derive(settings: { id?: string }): object {
     return { ...super.derive(settings), name: settings.id };
+  }
+
+  override initComponent(): void {
+    super.initComponent();
+    this.addClass('vq-older-label');
   }
 
   /** Returns no data, since a label isn't printed. */
