@@ -6,7 +6,7 @@ import { formOf, openFirst } from './fixtures';
 
 const folded = { plainLbl: 'Address', collapsibelInd: 'Y', collapsibleFirstInd: 'Y' };
 
-test('a tap and code fold a field set, and each change raises one event', async () => {
+test('a tap, even a double one, and code fold a field set, and each change raises one event', async () => {
   const row = formOf([group('SET', 'FIELD-SET', [item('CITY', 'TEXT')], folded)]);
   const { manager, field } = await openFirst([formOf([rows(row, 2)]), row]);
   const events: unknown[] = [];
@@ -16,7 +16,7 @@ test('a tap and code fold a field set, and each change raises one event', async 
   const shown = () => [0, 1].map((index) => field('CITY', index).isShown());
   expect(shown()).toEqual([false, false]);
 
-  await page.getByRole('button', { name: 'Address', expanded: false }).last().click();
+  await page.getByRole('button', { name: 'Address', expanded: false }).last().dblClick();
   expect(shown()).toEqual([false, true]);
   for (const isOpen of [true, true, false, false]) manager.setAreaExpanded(['SET'], isOpen);
   expect(shown()).toEqual([false, true]);
