@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { page } from 'vitest/browser';
+import { page, userEvent } from 'vitest/browser';
 import { VFEC } from '#forms/formEvents';
 import { group, item, mandatory, rows } from '#server/builders/forms';
 import { formOf, openFirst } from './fixtures';
@@ -35,6 +35,15 @@ test('folded field sets open around an invalid field, and a hidden one is not ch
   expect(manager.isFormValid()).toBe(true);
   manager.setVisibleFields(['OUTER'], true);
   expect([manager.isFormValid(), field('CITY').isShown()]).toEqual([false, true]);
+});
+
+test('code folds a field set in which the user has started an invalid entry', async () => {
+  const city = mandatory('CITY', 'TEXT', { minLength: '3' });
+  const { manager, field } = await openFirst([formOf([group('SET', 'FIELD-SET', [city], folded)])]);
+  manager.setAreaExpanded(['SET'], true);
+  await userEvent.fill(field('CITY').control(), 'Pu');
+  manager.setAreaExpanded(['SET'], false);
+  expect([field('CITY').isShown(), manager.getModelData().CITY]).toEqual([false, 'Pu']);
 });
 
 test('a field set without a toggler stays open, and its heading runs no script', async () => {

@@ -3,6 +3,7 @@ import { publish } from '#core/registries/publish';
 import { VFCR } from '#forms/formComponentRegistry';
 import { VFEC } from '#forms/formEvents';
 import { raiseFieldEvent } from '#forms/rows/fieldAddress';
+import { endTyping } from '#kit/document/endTyping';
 import { listen } from '#kit/document/listen';
 import { PageIds } from '#kit/document/pageIds';
 import { fieldInvalid } from '../../fields/base/fieldMarks';
@@ -75,6 +76,8 @@ export class Fieldset extends ItemContainer {
   private toggle(): void {
     const { formManager, itemId, multiFormIndex: index, multiformId: multiFormId } = this;
     const collapses = !this.body.hidden;
+    // A field that is left only once it is out of sight may fail, and open the field set again.
+    if (collapses) endTyping(this.body);
     this.showCollapsed(collapses);
     const event = collapses ? VFEC.COLLAPSED : VFEC.EXPANDED;
     raiseFieldEvent(formManager, event, { itemId, index, multiFormId });
