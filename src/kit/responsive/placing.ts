@@ -45,7 +45,13 @@ export async function placeBeside(
   // If the library has failed to load, the styles determine the position.
   if (!library) return placement;
   const { computePosition, flip, offset, shift } = library;
-  const middleware = [offset(distance), flip(), shift({ padding: 4, crossAxis: mayCover })];
+  // On a narrow phone, a tip often fits neither to the left nor to the right of its anchor.
+  const turns = !mayCover && /^(left|right)/.test(placement);
+  const middleware = [
+    offset(distance),
+    flip({ fallbackAxisSideDirection: turns ? 'start' : 'none' }),
+    shift({ padding: 4, crossAxis: mayCover }),
+  ];
   const reference = anchor instanceof Element ? anchor : rectangleAt(anchor);
   // The anchor may be in a box that is still being positioned, as a day of a calendar is.
   const placing = lastPlacing.then(async () => {
