@@ -1,19 +1,14 @@
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
+import { scrollToTop } from '../../common/lists/scrollToTop';
 import '../../common/styles/values.css';
 import { afterTemplateLoadHandler } from './afterTemplateLoad';
 import { takeListAnswer } from './listAnswer';
-import type { ListApp } from './listApp';
 import { setFirstHook } from './listFilters';
 import { startList } from './listStart';
 import './orderCard.css';
 import './orderList.css';
 import './stageBar.css';
-
-/** The button for the next page stands below the last row, so the new page would show from its end. */
-function scrollToTop(this: ListApp): void {
-  this.elem.scrollIntoView();
-}
 
 /** Goods and services have a list each. Only one of them is on the screen. */
 for (const widgetId of ['ORDERS_APP', 'SERVICES_APP']) {
