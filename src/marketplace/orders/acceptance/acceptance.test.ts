@@ -1,5 +1,4 @@
 import { expect, it } from 'vitest';
-import { acceptanceData } from './acceptanceData';
 import { chargeBreakdown, firstBreakdown } from './chargeBreakdown';
 import type { PlacedOrder } from './placedOrder';
 import { footerOf, showsCodeRows } from './windowState';
@@ -45,16 +44,6 @@ it("the server's figures go before the app's own, as exact decimals", () => {
   expect(firstBreakdown(taxes, order('WaitingForEpbgConfirmation'))).toMatchObject(expected);
   expect(chargeBreakdown(taxes)).toMatchObject(expected);
   expect(chargeBreakdown({}).PERCENTAGE_CHARGE).toBe('0');
-});
-
-it('amounts have two decimals, however the server writes them', () => {
-  const amounts = { totalValue: '10000.0000', paymentTransactionCharge: '' };
-  const placed = { ...order('WaitingForSellerPayment'), ...amounts };
-  const state = { ...placed, ebgStatus: '', paymentEnabled: true };
-  expect(acceptanceData({ order: placed, state, taxes: {}, otp_reference: '' })).toMatchObject({
-    totalValue: '10000.00',
-    paymentTransactionCharge: '',
-  });
 });
 
 const sign = { label: 'proceed_to_e-Sign', step: 'proceedToEsign' };

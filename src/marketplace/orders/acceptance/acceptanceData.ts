@@ -1,7 +1,6 @@
 import { vq } from '#core/root';
 import { userDetails } from '../../common/session/userDetails';
 import { readable } from '../../common/values/addressTexts';
-import { amountText } from '../../common/values/decimals';
 import { ownText } from '../../common/values/ownText';
 import { billingAddresses } from '../invoice/billingAddresses';
 import { codeRows } from '../oneTimeCode/codeRows';
@@ -28,15 +27,10 @@ function failedPayment(orderNo: string) {
   };
 }
 
-/** The server may write more decimals than a rupee has. */
-const amountIn = (text: string): string => text && amountText(text);
-
 /** Returns the data for the template of the acceptance. */
 export const acceptanceData = ({ order, state, taxes, otp_reference }: Acceptable) => ({
   ...order,
   ...state,
-  totalValue: amountIn(order.totalValue),
-  paymentTransactionCharge: amountIn(order.paymentTransactionCharge),
   ...codeRows('accept', otp_reference),
   ...failedPayment(order.orderNo),
   showsCodeRows: showsCodeRows(state),

@@ -1,4 +1,5 @@
 import { isEmpty } from '#core/values/kinds';
+import { moneyValues } from '../../common/templateHelpers/money';
 import type { OrderDialog } from '../dialog/orderDialog';
 import { billingAddresses } from '../invoice/billingAddresses';
 import { showFailure } from '../requests/showFailure';
@@ -45,7 +46,11 @@ export class BillingChoice {
       return;
     }
     const breakdown = chargeBreakdown(taxes);
-    for (const [id, name] of Object.entries(figures)) this.find(`#${id}`).text(breakdown[name]);
+    for (const [id, name] of Object.entries(figures)) {
+      const figure = breakdown[name];
+      const isRate = name.startsWith('PERCENTAGE');
+      this.find(`#${id}`).text(isRate ? figure : moneyValues.amount(figure));
+    }
     this.take({ amount: breakdown.TOTAL_TRANSACTION_CHARGE, billingAddress: address });
   }
 
