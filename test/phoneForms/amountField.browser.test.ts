@@ -21,12 +21,12 @@ describe('typing', () => {
   test('stored values are not marked, and an amount is plain while it has the focus', async () => {
     const { all, input } = await open();
     expect(all('.has-error')).toEqual([]);
-    expect(input('PRICE')).toHaveValue('1,234,567.50 INR');
+    expect(input('PRICE')).toHaveValue('12,34,567.50 INR');
     expect(input('PRICE').inputMode).toBe('decimal');
     await userEvent.click(input('PRICE'));
     expect(input('PRICE')).toHaveValue('1234567.5');
     await userEvent.tab();
-    expect(input('PRICE')).toHaveValue('1,234,567.50 INR');
+    expect(input('PRICE')).toHaveValue('12,34,567.50 INR');
     await userEvent.keyboard('7');
     expect(input('SMALL')).toHaveValue('7');
   });
@@ -74,11 +74,11 @@ describe('an amount that is formatted at every key', () => {
       item('PRICE', 'AMOUNT', { ...rupees, ...whileTyping }),
     ]);
     await userEvent.type(input('PRICE'), '1234567');
-    expect([input('PRICE').value, input('PRICE').selectionEnd]).toEqual(['1,234,567.00', 9]);
+    expect([input('PRICE').value, input('PRICE').selectionEnd]).toEqual(['12,34,567.00', 9]);
     expect(stored('PRICE')).toBe('1234567.00');
     await userEvent.keyboard('.5');
     await userEvent.tab();
-    expect([input('PRICE').value, stored('PRICE')]).toEqual(['1,234,567.50 INR', '1234567.50']);
+    expect([input('PRICE').value, stored('PRICE')]).toEqual(['12,34,567.50 INR', '1234567.50']);
   });
 
   test('shows its first value formatted, and a visit without typing changes nothing', async () => {

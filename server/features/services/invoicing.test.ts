@@ -61,7 +61,7 @@ test('an invoice is shown, booked once, accepted and paid, and can be downloaded
 
   const file = await openClient(market.server, 'consignee1').get(path);
   expect(file.headers.get('content-type')).toBe('application/pdf');
-  expect(await file.text()).toContain('Invoice SV-2: INR 16933.30');
+  expect(await file.text()).toContain('Invoice SV-2: INR 16,933.30');
   for (const user of ['seller2', 'buyer1']) {
     expect((await openClient(market.server, user).get(path)).status).toBe(404);
   }
