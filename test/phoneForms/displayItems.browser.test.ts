@@ -1,9 +1,9 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { VFEC } from '#forms/formEvents';
 import type { Button } from '#phone/fields/button/button';
 import { item, mandatory, rows } from '#server/builders/forms';
-import { formOf } from './fixtures';
+import { formOf, openFirst } from './fixtures';
 import { openItems } from './openItems';
 
 test.each(['BUTTON', 'HYPERLINK'])(
@@ -126,4 +126,15 @@ test.each([
 ])('a %s in a form with %j reads %j', async (type, config, text) => {
   const { cell } = await openItems([item('X', type)], { X: 'a' }, config);
   expect(cell('X')?.textContent ?? '').toBe(text);
+});
+
+test('the second tap on a button whose form is not valid hits nothing that has moved there', async () => {
+  const { manager, one } = await openFirst([
+    formOf([mandatory('CITY', 'TEXT'), item('SEND', 'BUTTON')]),
+  ]);
+  manager.registerHandler(VFEC.CLICK, 'SEND', () => manager.isFormValid());
+  const tapped = vi.fn();
+  manager.getFormView().addEventListener('click', tapped);
+  await userEvent.dblClick(one('[name="SEND"]'));
+  expect(tapped).toHaveBeenCalledOnce();
 });

@@ -19,6 +19,7 @@ import { isTabFormValid, type TabAddress } from '#forms/tabs/tabValidity';
 import { checkUploadPanels } from '#forms/uploads/uploadPanels';
 import { endWith } from '#kit/document/endWith';
 import '#kit/document/formsOnScreen';
+import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { steadyTaps } from '#kit/document/gestures/steadyTaps';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
@@ -106,13 +107,11 @@ export class FormWrapper extends Component implements contract.FormWrapper {
   }
 
   doFormValidation(): boolean {
-    this.validFlag = validateForm(this.config.fm);
-    return this.validFlag;
+    return this.noteResult(validateForm(this.config.fm));
   }
 
   validateTabForm(tab: TabAddress, manager: FormManager, ...row: Row): boolean {
-    this.validFlag = isTabFormValid(manager, tab, ...row);
-    return this.validFlag;
+    return this.noteResult(isTabFormValid(manager, tab, ...row));
   }
 
   validateTabFormItems(items: ItemConfig[], ...row: Row): boolean {
@@ -134,6 +133,16 @@ export class FormWrapper extends Component implements contract.FormWrapper {
     for (const item of this.itemIndex.items()) {
       if (!item.hasEnded && item.xtype !== 'wux-fileuploadpanel') item.reset?.();
     }
+  }
+
+  /**
+   * The messages of a failed check move the page. The second tap of a hasty user would then hit a
+   * marked field, and so remove its message.
+   */
+  private noteResult(isValid: boolean): boolean {
+    this.validFlag = isValid;
+    if (!isValid) dropSecondTap();
+    return isValid;
   }
 
   /**
