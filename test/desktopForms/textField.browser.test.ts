@@ -113,8 +113,8 @@ test('an address is judged on leaving and before sending, other types while they
   expect(field('CODE').message()).toBe('');
 
   inputOf('UPPER').focus();
-  await userEvent.keyboard('bc{Home}a');
-  expect(inputOf('UPPER').value).toBe('ABC');
+  await userEvent.keyboard('bc{Home}ßa');
+  expect(inputOf('UPPER').value).toBe('SSABC');
 });
 
 test("a server's message about a field shows as people write it", async () => {

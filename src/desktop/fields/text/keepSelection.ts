@@ -2,7 +2,9 @@ import type { TextField } from '../../toolkit/fields/textField';
 
 /** Lets code write the text in which the user is typing. The browser alone would put the caret at its end. */
 export function keepSelection(input: TextField['input'], write: () => void): void {
-  const { selectionStart, selectionEnd } = input;
+  const { value, selectionStart, selectionEnd } = input;
   write();
-  input.setSelectionRange(selectionStart, selectionEnd);
+  // What has been typed may have grown, since some small letters have two capital ones.
+  const growth = input.value.length - value.length;
+  input.setSelectionRange((selectionStart ?? 0) + growth, (selectionEnd ?? 0) + growth);
 }
