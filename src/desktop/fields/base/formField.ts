@@ -134,6 +134,11 @@ export function formField<Base extends ClassOf<Field>>(Base: Base) {
       this.fieldValue.reset();
     }
 
+    /** Code often passes a text of the server's, which may have character references. */
+    override setFieldLabel(text: string): void {
+      super.setFieldLabel(htmlDecode(text));
+    }
+
     // The life of the value takes these steps.
 
     /** Whatever the user may be typing goes. */

@@ -1,4 +1,5 @@
 import { publish } from '#core/registries/publish';
+import { htmlDecode } from '#core/values/texts';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import { VFEC } from '#forms/formEvents';
 import { ownFieldTaps } from '#kit/document/gestures/ownFieldTaps';
@@ -36,7 +37,7 @@ export class Button extends formItem(ToolkitButton) {
   }
 
   setFieldLabel(text: string): void {
-    this.setText(text);
+    this.setText(htmlDecode(text));
   }
 }
 

@@ -1,4 +1,5 @@
 import { isEmpty } from '#core/values/kinds';
+import { htmlDecode } from '#core/values/texts';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import { FieldValue, type ValuedField, type ValueSteps } from '#forms/values/fieldValue';
 import { formItem } from '../../forms/items/formItem';
@@ -64,7 +65,7 @@ export class Caption extends formItem(Component) implements ValuedField, ValueSt
   }
 
   setFieldLabel(text: string): void {
-    this.caption = text;
+    this.caption = htmlDecode(text);
     this.redraw();
     this.updateScreenViewData();
   }

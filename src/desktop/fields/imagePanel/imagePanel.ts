@@ -1,5 +1,6 @@
 import { publish } from '#core/registries/publish';
 import { VRB } from '#core/texts/resourceBundle';
+import { htmlDecode } from '#core/values/texts';
 import type { Count, OptionRow } from '#forms/contract/definition';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import { VFEC } from '#forms/formEvents';
@@ -110,7 +111,7 @@ export class ImagePanel extends formItem(Panel) {
   }
 
   setFieldLabel(label: string): void {
-    this.setTitle(label);
+    this.setTitle(htmlDecode(label));
   }
 }
 

@@ -1,5 +1,6 @@
 import { LOGGER } from '#core/log/logger';
 import { publish } from '#core/registries/publish';
+import { htmlDecode } from '#core/values/texts';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import { childItems } from '#forms/definitions/childItems';
 import { fieldSettings } from '../../fields/base/fieldSettings';
@@ -32,6 +33,10 @@ export class CompositeField extends formItem(Composite) {
         flex: shareOf(child, children.length),
       })),
     };
+  }
+
+  override setFieldLabel(text: string): void {
+    super.setFieldLabel(htmlDecode(text));
   }
 }
 

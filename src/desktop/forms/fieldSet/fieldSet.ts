@@ -1,4 +1,5 @@
 import { publish } from '#core/registries/publish';
+import { htmlDecode } from '#core/values/texts';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import { childItems } from '#forms/definitions/childItems';
 import { VFEC } from '#forms/formEvents';
@@ -39,7 +40,7 @@ export class FieldSet extends formItem(ToolkitFieldSet) {
   }
 
   setFieldLabel(label: string): void {
-    this.setTitle(label);
+    this.setTitle(htmlDecode(label));
   }
 
   /** Calls the form's handler first, and ignores its answer. */

@@ -1,5 +1,6 @@
 import { publish } from '#core/registries/publish';
 import { isEmpty } from '#core/values/kinds';
+import { htmlDecode } from '#core/values/texts';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import { FieldValue, type ValuedField, type ValueSteps } from '#forms/values/fieldValue';
 import { registerType } from '../../toolkit/base/component';
@@ -59,7 +60,7 @@ export class InfoPanel extends formItem(Panel) implements ValuedField, ValueStep
   }
 
   setFieldLabel(label: string): void {
-    this.setTitle(label);
+    this.setTitle(htmlDecode(label));
   }
 
   reset(): void {

@@ -1,6 +1,6 @@
 import { Component } from '#core/components/component';
 import { plainText } from '#core/dialogs/plainText';
-import { htmlEncode } from '#core/values/texts';
+import { htmlDecode, markupOf } from '#core/values/texts';
 import { judgedText } from '#forms/checks/judge';
 import type { FormField } from '#forms/contract/field';
 import { VFEC } from '#forms/formEvents';
@@ -231,11 +231,12 @@ export class Field extends Component implements FormField, OperableField, Valued
     return this.labelPart.element;
   }
 
+  /** The label may have character references. */
   setFieldLabel(label: string): void {
-    this.label = label;
-    this.labelMarkup = htmlEncode(label);
+    this.label = htmlDecode(label);
+    this.labelMarkup = markupOf(label);
     this.captionMarkup = this.labelMarkup;
-    this.labelPart?.replace(label);
+    this.labelPart?.showMarkup(this.labelMarkup);
   }
 
   /** Returns the label as the user reads it, without its mark. */

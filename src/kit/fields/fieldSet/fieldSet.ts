@@ -1,3 +1,4 @@
+import { htmlDecode } from '#core/values/texts';
 import { VFEC } from '#forms/formEvents';
 import { element } from '../../document/element';
 import { listen } from '../../document/listen';
@@ -50,7 +51,7 @@ export class FieldSet extends ItemContainer {
   }
 
   override setTitle(title: string): void {
-    if (title?.trim()) this.title.textContent = title;
+    if (title?.trim()) this.title.textContent = htmlDecode(title);
   }
 
   override setFieldLabel(label: string): void {

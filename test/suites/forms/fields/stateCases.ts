@@ -76,8 +76,8 @@ export function stateCases(stage: FieldStage): void {
     test('the label names the control, in each row its own', async () => {
       const { openRows, rowsId } = await stage.serve();
       const { manager, fieldAt } = await openRows(first.stored);
-      manager.setLabel(itemId, 'Their thing', 1, rowsId);
-      for (const [index, name] of [label, 'Their thing'].entries()) {
+      manager.setLabel(itemId, 'Theirs &amp; ours', 1, rowsId);
+      for (const [index, name] of [label, 'Theirs & ours'].entries()) {
         await expect.poll(fieldAt(index).label).toBe(name);
         expect(fieldAt(index).control()).toHaveAccessibleName(new RegExp(`^${name}`));
       }
