@@ -28,8 +28,8 @@ interface Launch {
 const summary = (SEVERITY_TYPE: string, VALUES?: string[] | null) => ({
   DEVIATION_COUNT: {
     SEVERITY_TYPE,
-    REASON_NAME: 'Late delivery',
-    PROCEED_TO: 'Send a notice',
+    REASON_NAME: 'Late &amp; incomplete',
+    PROCEED_TO: 'Warn &amp; watch',
     NOTICE_SUBJECT: 'Fans &amp; lamps',
     NOTICE_MESSAGE: 'Explain &lt;why&gt;',
   },
@@ -60,6 +60,10 @@ test('a notice starts from the proposal, shows as it was edited, and goes out on
   const goods = () => [...document.querySelectorAll('.badge')].map((one) => one.textContent);
   await vi.waitFor(() => expect(goods()).toEqual(['Fan', 'Lamp']));
   expect(phone.field(form, 'SEVERITY_MSG').shown()).toContain('this seller are severe');
+  const proposed = ['SCN_SUB_CATEGORY', 'SYSTEM_RECOMMENDED'].map((id) =>
+    phone.field(form, id).shown(),
+  );
+  expect(proposed).toEqual(['Late & incomplete', 'Warn & watch']);
   const text = phone.field(form, 'SCN_DESC');
   expect([text.shown(), text.isEnabled()]).toEqual(['Explain <why>', false]);
 

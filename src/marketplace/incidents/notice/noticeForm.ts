@@ -50,8 +50,8 @@ function showSummary(form: FormManager): void {
   form.model.setValue(ids.warning, htmlDecode(VRB.getBundleValue('fulfilment', warning)));
   if (isEmpty(notice)) return;
   form.setEnabledFields([ids.reason, ids.course, ids.text], false);
-  form.model.setValue(ids.reason, notice.REASON_NAME);
-  form.model.setValue(ids.course, notice.PROCEED_TO);
+  form.model.setValue(ids.reason, htmlDecode(notice.REASON_NAME));
+  form.model.setValue(ids.course, htmlDecode(notice.PROCEED_TO));
   form.model.setValue(ids.text, htmlDecode(notice.NOTICE_MESSAGE));
   form.model.setValue(ids.subject, htmlDecode(notice.NOTICE_SUBJECT));
 }
