@@ -134,7 +134,7 @@ it.each([
   expect(ids.filter((id) => form.findField(id)?.isVisible?.())).toEqual(expected);
 });
 
-it('a side that the buyer chooses ends what a link wanted to see', async () => {
+it('a side that the buyer chooses ends what a link wanted to see, and the opening of an incident', async () => {
   await openMarket();
   const refreshed = watchRefreshes();
   zavUserDetails({ userDetails: { userType: 'buyer', groupName: '' } });
@@ -143,9 +143,11 @@ it('a side that the buyer chooses ends what a link wanted to see', async () => {
   await openForm({ formId: 'INCIDENT_SEARCH_FM' });
   const choice = document.querySelector('select') as HTMLSelectElement;
   expect([choice.value, refreshed]).toEqual(['RAISED_BY_ME', []]);
+  void selectIncident('501');
   choice.value = 'RAISED_AGAINST_ME';
   choice.dispatchEvent(new Event('change', { bubbles: true }));
   expect([refreshed, vq.zav.buyerIncId]).toEqual([['INCIDENT_MASTER_APP'], undefined]);
+  expect(wantedIncidentId()).toBeUndefined();
 });
 
 it('on a phone an incident without a text is named by its number', async () => {

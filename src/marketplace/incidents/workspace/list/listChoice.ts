@@ -5,6 +5,7 @@ import { $ } from '#kit/document/jquery';
 import { widgets } from '#workspace/widgets/widgets';
 import { addressValue } from '../../../common/screens/addressValue';
 import { userDetails } from '../../../common/session/userDetails';
+import { keepIncident } from '../../selection/selection';
 import { widgetIds } from '../widgetIds';
 import { type HandedOver, isSingle, type ListChoice, listFields } from './listFields';
 
@@ -30,6 +31,12 @@ export function beginChoice(list: Owner): void {
 /** Unless a page is given, a reload shows the first one. */
 const reloadList = () => widgets.getWidget(widgetIds.list)?.refresh();
 
+/** An incident that is still loading would open over the list that the user now wants to see. */
+function showChoice(): void {
+  keepIncident();
+  reloadList();
+}
+
 const statusButtons = '[data-item-id="PROGRESS_GROUP"] button';
 
 function markStatusButton(buttonId?: string): void {
@@ -44,7 +51,7 @@ function markStatusButton(buttonId?: string): void {
 export function chooseStatus(statusButtonId: string): void {
   choice = { statusButtonId };
   markStatusButton(statusButtonId);
-  reloadList();
+  showChoice();
 }
 
 export function forgetStatus(): void {
@@ -56,7 +63,7 @@ export function forgetStatus(): void {
 export function chooseWatch(watch: string): void {
   choice = { watch };
   vq.zav.buyerIncId = undefined;
-  reloadList();
+  showChoice();
 }
 
 /** Adds the user's choices to each request of the list. */
