@@ -19,7 +19,7 @@ const toggle = (id: string) => concealed(item(id, 'TOGGLE', { readOnlyInd: 'N' }
 const priceForm = windowForm('PRICE_SECTION_FORM', [
   item('SELLER_NAME', 'COMBO', withSelect),
   item('OFFERED_PRICE', 'TEXT', locked),
-  item('PRICE_SOURCE', 'TEXT', { vType: 'NUMBER', maxLength: '12' }),
+  item('PRICE_SOURCE', 'TEXT', { vType: 'DECIMAL', maxLength: '12' }),
   item('LINK_SOURCE', 'TEXT', { maxLength: '300' }),
 ]);
 
