@@ -233,14 +233,14 @@ test('a user scrolls to the last picture of a panel and chooses it, also among n
 });
 
 test('a double click on a picture spares the one in its place, and a disabled panel takes none', async () => {
-  const properties = { rawKeys: ['WOOD'], rawValues: [dot] };
+  const properties = { rawKeys: ['WOOD'], rawValues: ['wood.png?a=1&amp;b=2'] };
   const { manager, component } = await openItems([item('LOOKS', 'IMAGEPANEL', properties)]);
   const chosen = vi.fn((_picture: string) => manager.updateComboRawStore('LOOKS', ['OAK'], [dot]));
   manager.registerHandler(VFEC.CLICK, 'LOOKS', (_form, _event, _id, picture) => chosen(picture));
   const { element } = component<ImagePanel>('LOOKS');
   const tile = () => element.querySelector('.ipItems-cls') as HTMLElement;
   await userEvent.dblClick(tile());
-  expect(chosen.mock.calls).toEqual([[`WOOD$${dot}`]]);
+  expect(chosen.mock.calls).toEqual([['WOOD$wood.png?a=1&b=2']]);
   manager.setEnabledFields(['LOOKS'], false);
   tile().click();
   expect(chosen).toHaveBeenCalledOnce();

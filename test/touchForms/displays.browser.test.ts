@@ -234,7 +234,7 @@ test('a row of pictures goes round, and a tap tells which one was meant', async 
     item('VIEWS', 'IMAGEPANEL', {
       bundleKey: 'goods',
       rawKeys: ['A', 'B', 'C'],
-      rawValues: ['img/a.png', 'img/b.png', 'img/c.png'],
+      rawValues: ['img/a.png', 'img/b.png', 'img/c.png?a=1&amp;b=2'],
     }),
   ]);
   const clicked = vi.fn();
@@ -248,7 +248,7 @@ test('a row of pictures goes round, and a tap tells which one was meant', async 
       ?.getAttribute('itemId');
   expect(within(strip, '.labelAlign')).toHaveTextContent('Front');
   await userEvent.click(within(strip, '[data-step="-1"]'));
-  expect(firstKey()).toBe('C$img/c.png');
+  expect(firstKey()).toBe('C$img/c.png?a=1&b=2');
   expect(within(strip, '.active')).toHaveTextContent('3');
   await userEvent.click(within(strip, '[data-step="1"]'));
   await userEvent.click(within(strip, 'a[href="#2"]'));
@@ -268,7 +268,7 @@ test('a row of pictures goes round, and a tap tells which one was meant', async 
   const turned = vi.fn();
   view.addEventListener('swipeleft', turned);
   await swipe([left + 200, top + 20], [left + 50, top + 20]);
-  await expect.poll(firstKey).toBe('C$img/c.png');
+  await expect.poll(firstKey).toBe('C$img/c.png?a=1&b=2');
   expect(turned).not.toHaveBeenCalled();
   expect(location.hash).toBe('');
 });
@@ -279,6 +279,7 @@ test.each([
   [{ defaultPath: ' ', rawValues: ['img/a,b.svg'] }, 'img/a,b.svg'],
   [{ defaultPath: 'data:image/x;base64,AA', setBase64: true }, 'data:image/x;base64,AA'],
   [{ defaultPath: 'javascript:a.png' }, undefined],
+  [{ rawValues: ['a.png?a=1&amp;b=2'] }, 'a.png?a=1&b=2'],
 ])('a logo with %j shows %s', async (properties, address) => {
   const { view } = await openItems([item('LOGO', 'LOGO', properties)]);
   expect(view.querySelector('img')?.getAttribute('src')).toBe(address);

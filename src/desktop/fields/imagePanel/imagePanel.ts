@@ -1,3 +1,4 @@
+import { plainText } from '#core/dialogs/plainText';
 import { publish } from '#core/registries/publish';
 import { VRB } from '#core/texts/resourceBundle';
 import { htmlDecode } from '#core/values/texts';
@@ -5,6 +6,7 @@ import type { Count, OptionRow } from '#forms/contract/definition';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import { VFEC } from '#forms/formEvents';
 import { storedValue } from '#forms/rows/fieldAddress';
+import { pictureAddress } from '#kit/document/files/pictureAddress';
 import { ButtonScrollingPanel } from '../../controls/scrolling/buttonScrollingPanel';
 import { formItem } from '../../forms/items/formItem';
 import { groupTitle } from '../../forms/items/groupTitle';
@@ -70,10 +72,10 @@ export class ImagePanel extends formItem(Panel) {
   createItems(): ImageTile[] {
     const { keys, addresses, containerHeight, hideLabelInd, bundleKey } = this;
     return addresses.map((given, index) => {
-      const [key, address] = [String(keys[index] ?? ''), String(given ?? '')];
+      const [key, address] = [String(keys[index] ?? ''), pictureAddress(given)];
       return new ImageTile({
         address,
-        label: VRB.getBundleValue(bundleOf({ bundleKey }), `LBL_${key}`) || key,
+        label: plainText(VRB.getBundleValue(bundleOf({ bundleKey }), `LBL_${key}`)) || key,
         hidesLabel: hideLabelInd === 'Y',
         width: tileWidth,
         height: containerHeight - 5,

@@ -1,4 +1,3 @@
-import { pictureAddress } from '#kit/document/files/pictureAddress';
 import { ownTaps } from '#kit/document/gestures/ownTaps';
 import { Component, type ComponentSettings } from '../../toolkit/base/component';
 
@@ -39,7 +38,7 @@ export class ImageTile extends Component {
     tile.type = 'button';
     frame.className = 'div-img-wrap';
     image.style.height = `${imageHeight}px`;
-    image.src = pictureAddress(address);
+    image.src = address;
     image.alt = hidesLabel ? label : '';
     text.className = 'img-label';
     text.textContent = hidesLabel ? '' : label;

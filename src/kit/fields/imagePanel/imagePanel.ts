@@ -3,6 +3,7 @@ import type { OptionRow } from '#forms/contract/definition';
 import { VFEC } from '#forms/formEvents';
 import { getBundleKey } from '#workspace/utilities/texts';
 import { element } from '../../document/element';
+import { pictureAddress } from '../../document/files/pictureAddress';
 import { $ } from '../../document/jquery';
 import { listen } from '../../document/listen';
 import { Field, type FieldTraits } from '../base/field';
@@ -60,7 +61,7 @@ export class ImagePanel extends Field {
 
   private get pictures(): Picture[] {
     return this.rawValues.map((given, index) => {
-      const [key, address] = [String(this.rawKeys[index] ?? ''), String(given ?? '')];
+      const [key, address] = [String(this.rawKeys[index] ?? ''), pictureAddress(given)];
       return { key: `${key}$${address}`, address, caption: this.captionOf(key) };
     });
   }

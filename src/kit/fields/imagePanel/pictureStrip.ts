@@ -3,7 +3,6 @@ import { plainText } from '#core/dialogs/plainText';
 import { frameworkText } from '#core/texts/frameworkText';
 import '../../document/gestures/gestures';
 import { element } from '../../document/element';
-import { pictureAddress } from '../../document/files/pictureAddress';
 import { listen } from '../../document/listen';
 import { cleanMarkup } from '../../document/markup/cleanMarkup';
 import { pressByKey } from '../../document/pressByKey';
@@ -22,7 +21,7 @@ export interface Picture {
 function createEntry({ key, address, caption }: Picture, index: number): HTMLElement {
   const image = element('img', {
     itemId: key,
-    src: pictureAddress(address),
+    src: address,
     alt: plainText(caption) || `${frameworkText('LBL_PICTURE', 'Picture')} ${index + 1}`,
     label: true,
     role: 'button',
