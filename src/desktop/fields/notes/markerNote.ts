@@ -1,5 +1,5 @@
 import { publish } from '#core/registries/publish';
-import { VRB } from '#core/texts/resourceBundle';
+import { frameworkText } from '#core/texts/frameworkText';
 import { PageIds } from '#kit/document/pageIds';
 import { formItem } from '../../forms/items/formItem';
 import { Component, registerType } from '../../toolkit/base/component';
@@ -20,9 +20,9 @@ class MarkerNote extends formItem(Component) {
 
   protected override writeContent(): void {
     const { element, marker, suffixKey } = this;
-    const prefix = VRB.getFWBundleValue('LBL_MANDATORY_NOTE_PREFIX');
+    const prefix = frameworkText('LBL_MANDATORY_NOTE_PREFIX');
     writeLabel(element, { fieldLabel: `${prefix}: (`, marker });
-    element.append(`) ${VRB.getFWBundleValue(suffixKey)}`);
+    element.append(`) ${frameworkText(suffixKey)}`);
   }
 }
 

@@ -1,3 +1,5 @@
+import { plainText } from '#core/dialogs/plainText';
+import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import { isArray, isEmpty } from '#core/values/kinds';
 import { findOption, type Option, optionsOfLists } from '#forms/values/options/optionList';
@@ -43,7 +45,7 @@ const listsSelect = (field: OptionField, count: number): boolean =>
 
 function selectTextOf({ combundleKey }: OptionField): string {
   const key = 'LBL_SELECT';
-  return VRB.getBundleValue(combundleKey, key) || VRB.getFWBundleValue(key);
+  return plainText(VRB.getBundleValue(combundleKey, key)) || frameworkText(key);
 }
 
 /** The text stands in the bundle under a prefix and the key. A key without a text shows itself. */
