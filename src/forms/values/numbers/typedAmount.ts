@@ -44,6 +44,9 @@ export function formatWhileTyping(
 ): TypedText {
   if (text === '0' && caret === 1) return nothing;
   const sign = style.decimalSeparator;
+  // Otherwise the keys "0.5" would enter 5.00, since the zero has gone.
+  if (text === sign && decimals > 0)
+    return { text: `0${sign}${'0'.repeat(decimals)}`, caret: 1 + sign.length };
   const [first, last] = [text.indexOf(sign), text.lastIndexOf(sign)];
   // Of two decimal signs the later one stays, unless it was typed at the very end.
   const point = caret < text.length ? last : first;
