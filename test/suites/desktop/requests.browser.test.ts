@@ -17,6 +17,7 @@ import { Lifetime } from '#core/components/lifetime';
 import type { RequestParams } from '#core/server/requestConfig';
 import { RecordSearch } from '#desktop/lookups/recordSearch';
 import { EditableLookUp } from '#desktop/olderForms/lookups/editableLookUp';
+import { Button } from '#desktop/toolkit/buttons/button';
 import { Panel } from '#desktop/toolkit/panel/panel';
 import type { ListGrid } from '#desktop/views/list/grid/listGrid';
 import { QMM } from '#desktop/widgets/multiView/multiViewModel';
@@ -70,8 +71,8 @@ test('a lookup asks for the first records of its list', async () => {
 test('an older lookup leaves the view to the server', async () => {
   const ask = () => {
     const lookupMetadata = { widgetId: 'W1', filterColumn: 'NO', scope: {} };
-    const lookup = new EditableLookUp({ lookupMetadata });
-    lookup.items[0]?.fireEvent('change', lookup.items[0], 'A');
+    const lookup = new EditableLookUp({ lookupMetadata, buttonTextKey: 'LBL_LOOKUP' });
+    lookup.items.find((item) => item instanceof Button)?.press(new MouseEvent('click'));
     return () => lookup.destroy();
   };
   // With a single match, it doesn't open the list.

@@ -26,7 +26,9 @@ const refresh = vi.fn();
 function open(workspaceId: string, pairs: Record<string, string> = {}): void {
   document.body.innerHTML = '<div id="breadCrumb"></div>';
   vi.spyOn(workspaceMetadata, 'getCurrentWorkspaceId').mockReturnValue(workspaceId);
-  const hashManager = { getOpeningPairs: () => pairs, getHashData: () => service, updateHash };
+  // Each address has pairs of its own, by which the screen knows it.
+  const opening = { ...pairs };
+  const hashManager = { getOpeningPairs: () => opening, getHashData: () => service, updateHash };
   replace(vq, 'HashManager', standIn(hashManager));
 }
 
