@@ -211,6 +211,20 @@ it('lets users choose among the values of a column, which the tag names', async 
   VGH.registerHandler('FILTER_V1', () => ({}));
 });
 
+it('searches for no value while a choice only asks for one', async () => {
+  onTestFinished(() => VGH.registerHandler('FILTER_V1', () => undefined));
+  VGH.registerHandler('FILTER_V1', () => ({ CITY: { select: 'Select', P1: 'Pune' } }));
+  openList('classic');
+  await openForm('CITY');
+  const search = page.getByRole('button', { name: 'Search' });
+  await userEvent.click(search);
+  expect(loads).not.toHaveBeenCalled();
+  await userEvent.selectOptions(element('[data-filter-form] select'), 'Pune');
+  await userEvent.click(search);
+  const request = expect.objectContaining({ FILTER1_VALUE_TXT: 'P1' });
+  expect(loads.mock.calls).toEqual([[request]]);
+});
+
 it('loads once for all filters of business code that can be', () => {
   openList('paging');
   const filters = [

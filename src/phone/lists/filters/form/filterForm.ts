@@ -28,6 +28,10 @@ function refuseLetters(event: JQuery.TriggeredEvent): void {
   if (inputType === 'insertText' && !fitsMask(data ?? '', mask)) event.preventDefault();
 }
 
+/** The first entry of a choice may only ask for one. It counts as an empty text. */
+const enteredValue = ({ value, dataset }: HTMLInputElement | HTMLSelectElement): string =>
+  dataset.filteringType === 'enum' && value === 'select' ? '' : value;
+
 function unmark(group: Element): void {
   group.classList.remove('has-error');
   group.querySelector(errorIcon)?.classList.replace('show', 'hidden');
@@ -67,7 +71,7 @@ export class FilterForm {
   }
 
   values(): FormValue[] {
-    return this.fields().map(({ name, value }) => ({ name, value }));
+    return this.fields().map((field) => ({ name: field.name, value: enteredValue(field) }));
   }
 
   /** Returns the label of the chosen value, if the form offers a choice of values. */
