@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { userEvent } from 'vitest/browser';
+import { cdp, userEvent } from 'vitest/browser';
 import { VFEC } from '#forms/formEvents';
 import { item } from '#server/builders/forms';
 import { openItems } from './openItems';
@@ -115,6 +115,18 @@ test('an address is judged on leaving and before sending, other types while they
   inputOf('UPPER').focus();
   await userEvent.keyboard('bc{Home}ßa');
   expect(inputOf('UPPER').value).toBe('SSABC');
+});
+
+test('a keyboard that puts whole words together can type in capitals', async () => {
+  const { inputOf } = await openItems([item('UPPER', 'TEXT', { vType: 'alphaNumericToUpper' })]);
+  const { send } = cdp() as unknown as { send(name: string, given: object): Promise<void> };
+  inputOf('UPPER').focus();
+  for (const text of ['a', 'ab']) {
+    const place = { selectionStart: text.length, selectionEnd: text.length };
+    await send('Input.imeSetComposition', { text, ...place });
+  }
+  await send('Input.insertText', { text: 'ab' });
+  expect(inputOf('UPPER').value).toBe('AB');
 });
 
 test("a server's message about a field shows as people write it", async () => {

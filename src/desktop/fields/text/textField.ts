@@ -44,15 +44,22 @@ export class TextField extends formField(ToolkitTextField) {
     return characterFault(text, this.vType, this.allowSpaces);
   }
 
-  override onInput(): void {
+  override initEvents(): void {
+    super.initEvents();
+    if (this.vType !== 'alphaNumericToUpper') return;
+    this.listen(this.input, 'compositionend', () => this.onInput());
+  }
+
+  /** A word that the keyboard is still putting together would stand there twice if code wrote it. */
+  override onInput(event?: InputEvent): void {
     const { input } = this;
-    if (this.vType === 'alphaNumericToUpper') {
+    if (this.vType === 'alphaNumericToUpper' && !event?.isComposing) {
       keepSelection(input, () => {
         input.value = input.value.toUpperCase();
       });
     }
     if (!this.validateOnKey) this.clearInvalid();
-    super.onInput();
+    super.onInput(event);
   }
 
   protected override writeValue(value: unknown): string {

@@ -78,7 +78,7 @@ export class TextField extends Field {
         event.preventDefault();
       }
     });
-    this.listen(this.input, 'input', () => this.onInput());
+    this.listen(this.input, 'input', (event: InputEvent) => this.onInput(event));
     if (this.trigger) listenToTrigger(this);
   }
 
@@ -131,7 +131,7 @@ export class TextField extends Field {
   }
 
   /** Runs when the user has typed. */
-  protected onInput(): void {
+  protected onInput(_event?: InputEvent): void {
     this.value = this.input.value;
     this.noteEdit();
   }
