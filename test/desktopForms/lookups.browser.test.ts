@@ -155,6 +155,21 @@ test('a double click chooses a record as a single one does', async () => {
   expect([heard[0], pageWindows.windows]).toEqual([[VFEC.AFTER_SELECT, chosen, undefined], []]);
 });
 
+test('the keyboard alone leads to a record, which Enter chooses', async () => {
+  const { heard, find } = await openLookup();
+  await find('');
+  // While the list loads, a mask keeps the focus away.
+  await vi.waitFor(() => {
+    const row = cell('Pune').element().closest('tr');
+    row?.focus();
+    expect(row).toHaveFocus();
+  });
+  await userEvent.keyboard('{ArrowDown}{Enter}');
+  const chosen = { CITY: 'Puri', __LOOKUP_NAME: 'LK' };
+  await expect.poll(() => heard[0]).toEqual([VFEC.AFTER_SELECT, chosen, undefined]);
+  expect(pageWindows.windows).toEqual([]);
+});
+
 test('of a list with a button the user takes all records that are ticked', async () => {
   const { heard } = await openLookup({ widgetId: 'MANY' });
   await search.click();

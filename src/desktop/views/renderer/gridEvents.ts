@@ -86,8 +86,10 @@ export class GridEvents {
   /** Enter counts as a click on the first column. */
   keyDownHandler(event: KeyboardEvent): void {
     if (event.key !== 'Enter' || !this.mvConf.enableEnterkey) return;
-    const cell = this.cellAt(this.grid.getSelectionModel().getSelectedIndex(), 0);
+    const cell = this.cellAt(this.rowOfEnter(event.target as Element), 0);
     if (!cell || !this.takesEnter(String(cell.row.id))) return;
+    // The choice may close the list, and the browser would press the button that gets the focus then.
+    event.preventDefault();
     this.raise(VWEC.CELL_CLICK, cell.columnId, cell.value, cell.row.data);
   }
 
@@ -131,6 +133,14 @@ export class GridEvents {
 
   private get selectsRows(): boolean {
     return ['ROW_SINGLE', 'ROW_MULTIPLE'].includes(this.viewConf.VIEW_MD?.FLD_SELECTION_TYPE ?? '');
+  }
+
+  /** Returns the selected row or, where the user can select none, the one with the focus. */
+  private rowOfEnter(target: Element): number {
+    const { grid } = this;
+    const selection = grid.getSelectionModel();
+    const focused = target.matches('tr, td') && grid.getView().rowOf(target);
+    return selection.isLocked() && focused !== false ? focused : selection.getSelectedIndex();
   }
 
   private raise(event: string, ...given: unknown[]): void {
