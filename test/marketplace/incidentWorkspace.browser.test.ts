@@ -1,12 +1,16 @@
 import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { MessageBus } from '#core/bus/messageBus';
 import { Lifetime } from '#core/components/lifetime';
+import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { zavUserDetails } from '#device/startUp/appDetails';
 import '#marketplace/incidents/forms/refreshIncidents';
 import { nameIncident } from '#marketplace/incidents/phone/phoneDetails';
+import { resetSides } from '#marketplace/incidents/phone/sides';
 import '#marketplace/incidents/workspace/followingLists';
 import { markActiveRow } from '#marketplace/incidents/workspace/list/activeRow';
+import '#marketplace/incidents/workspace/list/listHandlers';
 import '#marketplace/incidents/workspace/searchForm/searchForm';
 import {
   followSelection,
@@ -147,6 +151,14 @@ it('a side that the buyer chooses ends what a link wanted to see, and the openin
   choice.value = 'RAISED_AGAINST_ME';
   choice.dispatchEvent(new Event('change', { bubbles: true }));
   expect([refreshed, vq.zav.buyerIncId]).toEqual([['INCIDENT_MASTER_APP'], undefined]);
+  expect(wantedIncidentId()).toBeUndefined();
+});
+
+it('another page of the list ends the opening of an incident', async () => {
+  await openMarket();
+  resetSides();
+  void selectIncident('501');
+  VWEH.getHandler('INCIDENT_MASTER_APP', VWEC.PAGE_CHANGE)?.call({ elem: document.body });
   expect(wantedIncidentId()).toBeUndefined();
 });
 

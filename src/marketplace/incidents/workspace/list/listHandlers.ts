@@ -6,8 +6,8 @@ import { scrollToTop } from '../../../common/lists/scrollToTop';
 import { handleRowTaps } from '../../../common/lists/tapHandlers';
 import { userDetails } from '../../../common/session/userDetails';
 import type { IncidentRecord } from '../../incidentRecord';
-import { resetSides, updateSides } from '../../phone/sides';
-import { followSelection } from '../../selection/selection';
+import { areDetailsShown, resetSides, updateSides } from '../../phone/sides';
+import { followSelection, keepIncident } from '../../selection/selection';
 import { showIncident } from '../showIncident';
 import { widgetIds } from '../widgetIds';
 import { markActiveRow } from './activeRow';
@@ -39,10 +39,19 @@ function openRow(_rowIndex: unknown, record: IncidentRecord): void {
   if (record.INCIDENT_ID) void showIncident(record);
 }
 
+/**
+ * An incident that is still loading would open over the page that the user now wants to see. A swipe over the details
+ * turns the page, too, and wants an incident.
+ */
+function showPage(this: ListApp): void {
+  if (!areDetailsShown()) keepIncident();
+  scrollToTop.call(this);
+}
+
 const { list } = widgetIds;
 VWEH.registerHandler(list, VWEC.INIT_APP, startList);
 VWEH.registerHandler(list, VWEC.EXTRA_PARAMS_HDLR, askForChoice);
 VWEH.registerHandler(list, VWEC.AFTER_DATA_LOAD, takeListAnswer);
 VWEH.registerHandler(list, VWEC.AFTER_TEMPLATE_LOAD, finishPage);
-VWEH.registerHandler(list, VWEC.PAGE_CHANGE, scrollToTop);
+VWEH.registerHandler(list, VWEC.PAGE_CHANGE, showPage);
 handleRowTaps(list, openRow);
