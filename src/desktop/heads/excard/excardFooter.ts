@@ -1,4 +1,5 @@
 import { vq } from '#core/root';
+import { frameworkText } from '#core/texts/frameworkText';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { preferences } from '#metadata/preferences/preferences';
 import { FisheyeMenu, Tabletop } from '../../docks/fisheyeMenus';
@@ -17,6 +18,7 @@ export class ExcardFooter extends Panel {
 
   override afterRender(): void {
     super.afterRender();
+    this.element.dataset.emptyText = frameworkText('LBL_DOCK_HINT', 'Closed widgets wait here.');
     const settings = { renderTo: hostId, owner: this };
     const isArched = preferences.getStrExcardLayoutFooterType() === 'APP';
     const dock = isArched
