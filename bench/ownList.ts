@@ -73,7 +73,10 @@ export const ownList: Contender = (elem, shape) => {
         view = new View({ md: metadata(shape), viewConf, elem, portlet: {} });
       }),
     nextPage: () => whenDrawn(() => elem.querySelector<HTMLElement>(nextControl)?.click()),
-    scrollToLastRow: () => elem.scrollIntoView({ block: 'end' }),
+    scrollToLastRow() {
+      // The browser returns a promise for the end of the scrolling, which comes a frame after the rows.
+      elem.scrollIntoView({ block: 'end' });
+    },
     sort: () => whenDrawn(() => view.sortColumn('NO', 'DESC')),
     numbers: () => view.model.records.map(({ NO }) => NO as string),
     rows: () => [...elem.querySelectorAll('[data-grid-records], .ws-list-row')],

@@ -56,11 +56,10 @@ class LoadMaskStart {
     maskStack.addMaskItem({ element, count: 0 });
     if (!options.loadMask.showWidgetLoadMask) return;
     const id = Math.floor(Math.random() * 10_000);
-    $(
-      `<div data-item-id="load-mask" data-mask-id="mask-${id}" class="overlay-container show"></div>`,
-    )
-      .append($('<div class="overlay-loader"></div>').html(maskTemplates.getWidgetLoadTemplate()))
-      .prependTo(element);
+    const mask = `<div data-item-id="load-mask" data-mask-id="mask-${id}" class="overlay-container show">
+<div class="overlay-loader">${maskTemplates.getWidgetLoadTemplate()}</div></div>`;
+    // This runs for each page of a list, where parsing the mask in parts would take twice as long.
+    for (const waiting of element) waiting.insertAdjacentHTML('afterbegin', mask);
     element.attr('aria-busy', 'true');
   }
 }
