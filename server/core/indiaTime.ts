@@ -17,3 +17,5 @@ export const dayIn = (date: Date) => wallClock(date).slice(0, 10);
 
 /** Formats the start of such a day like `isoTime`. */
 export const midnight = (day: string) => `${day}T00:00:00+05:30`;
+
+export const yearIn = (date: Date) => Number(dayIn(date).slice(0, 4));

@@ -1,5 +1,5 @@
 import type { Action, Feature } from '../../core/feature';
-import { dayIn } from '../../core/indiaTime';
+import { yearIn } from '../../core/indiaTime';
 import { html, page } from '../../core/transport/page';
 import { addDays } from '../orders/records/days';
 import { holidaysOf } from './nationalHolidays';
@@ -14,7 +14,7 @@ function weekendsOf(year: number): string[] {
 
 /** If a day has two entries, the later one counts, so a holiday overrides the weekend. */
 const holidayList: Action = (_, { now }) => {
-  const thisYear = Number(dayIn(now()).slice(0, 4));
+  const thisYear = yearIn(now());
   const years = [thisYear, thisYear + 1];
   return {
     HOLIDAY_LIST: [

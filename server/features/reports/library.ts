@@ -1,3 +1,4 @@
+import { yearIn } from '../../core/indiaTime';
 import type { Context } from '../../core/marketplace';
 import { perUser } from '../../core/state';
 import { ordersFor } from '../orders/state';
@@ -81,7 +82,7 @@ const largeShipments = plainDefinition(shipmentsReport, {
 
 export const libraryOf = perUser((context) => {
   const library = new Library(context);
-  const year = context.now().getFullYear();
+  const year = yearIn(context.now());
   const orders = library.add({ source: ordersReport, definition: weeklyOrders });
   orders.schedule = {
     FROM_DATE: `01/01/${year}`,

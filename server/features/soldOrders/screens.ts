@@ -1,6 +1,9 @@
 import { plainColumn, plainList } from '../../builders/plainList';
 import { inlineTemplate, widget } from '../../builders/widgets';
 import { layout, workspace } from '../../builders/workspaces';
+import { inUserFormat } from '../../core/startUp/formats';
+import type { Settings } from '../../core/startUp/preferences';
+import { dayText } from '../orders/invoices/paper';
 import { inRupees } from '../orders/records/money';
 import type { Order } from '../orders/records/order';
 import { findOrderFor, ordersFor } from '../orders/state';
@@ -12,11 +15,11 @@ const inRow = (order: Order) => ({
   ORDER_TOTAL: order.total.value,
 });
 
-const inDetail = (order: Order) => ({
+const inDetail = (order: Order, settings: Settings) => ({
   ...inRow(order),
   TOTAL_TEXT: inRupees(order.total.value),
   DEPARTMENT: order.buyer.departmentName,
-  PLACED_ON: new Date(order.confirmed_at).toLocaleDateString('en-GB'),
+  PLACED_ON: inUserFormat(dayText(order.confirmed_at), settings),
   GOODS: order.order_items.map(({ title, quantity, total }) => ({
     TITLE: title,
     QUANTITY: quantity,
@@ -52,7 +55,7 @@ const order = widget('SOLD_ORDER_APP', 'TEMPLATE', {
   view: { VIEW_DISPLAY_NM: 'LBL_SOLD_ORDER_APP', FLD_TOOLS_LIST: '', TEMPLATE_CONFIG: facts },
   records: ({ ORDER_NUMBER = '' }, context) => {
     const found = findOrderFor(context, ORDER_NUMBER);
-    return found ? [inDetail(found)] : [];
+    return found ? [inDetail(found, context.settings)] : [];
   },
 });
 
