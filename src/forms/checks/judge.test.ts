@@ -3,7 +3,7 @@ import { VFVR } from '#core/registries/validationTypes';
 import { VRB } from '#core/texts/resourceBundle';
 import { registerBuiltInTypes } from './builtInTypes';
 import { type CheckRules, judge, lengthLimitsOf } from './judge';
-import { allowsKey, allowsTyping } from './keyFilter';
+import { allowsTyping } from './keyFilter';
 import {
   judgeLines,
   judgePassword,
@@ -68,8 +68,7 @@ describe('the built-in types', () => {
     ['UNKNOWN', 'a<', ''],
   ])('%s lets %j be typed, and none of %j', (dataType, good, bad) => {
     expect(allowsTyping(dataType, good)).toBe(true);
-    expect([...bad].filter((key) => allowsKey(dataType, key.charCodeAt(0)))).toEqual([]);
-    expect([0, 8, 13].every((code) => allowsKey(dataType, code))).toBe(true);
+    expect([...bad].filter((key) => allowsTyping(dataType, key))).toEqual([]);
   });
 
   test('a later type without a pattern only filters keys', () => {

@@ -135,8 +135,6 @@ export class Component extends Emitter {
   declare rendered: boolean;
   declare private isRendering?: boolean;
   declare isDestroyed: boolean;
-  /** False for an id that the toolkit has made up. */
-  declare hasOwnId: boolean;
   declare private masking?: [text?: string, className?: string];
   declare private reportedSize?: string;
 
@@ -153,7 +151,6 @@ export class Component extends Emitter {
     this.initComponent();
     // The class may have changed the id, or cleared it to get a new one.
     this.id ||= madeUpId;
-    this.hasOwnId = this.id !== madeUpId;
     enterComponent(this);
     for (const given of this.plugins ?? []) {
       const plugin = isString(given) ? plugins.create(given) : given;

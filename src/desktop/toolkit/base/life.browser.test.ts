@@ -163,8 +163,8 @@ test('a class may change its id or give it back for a new one', () => {
     }
   }
   const [changed, emptied] = [new Named({ name: 'DATE_1' }), new Named({ id: 'W1' })];
-  expect([changed.id, changed.hasOwnId, byId('DATE_1')]).toEqual(['DATE_1', true, changed]);
-  expect([emptied.itemId, emptied.hasOwnId, byId(emptied.id)]).toEqual(['W1', false, emptied]);
+  expect([changed.id, byId('DATE_1')]).toEqual(['DATE_1', changed]);
+  expect([emptied.itemId, byId(emptied.id)]).toEqual(['W1', emptied]);
   expect(emptied.id).toBeTruthy();
 });
 

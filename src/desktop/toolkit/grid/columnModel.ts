@@ -66,16 +66,8 @@ export class ColumnModel extends Emitter {
     return this.columns.findIndex((column) => column.dataIndex === dataIndex);
   }
 
-  getHeader(position: number): string | undefined {
-    return this.columnAt(position)?.header;
-  }
-
   setHeader(position: number, header: string, quiet = false): void {
     this.change(position, 'header', header, quiet ? undefined : 'headerchange');
-  }
-
-  getTip(position: number): string | undefined {
-    return this.columnAt(position)?.tooltip;
   }
 
   /** Sets the tip of a column's header. */

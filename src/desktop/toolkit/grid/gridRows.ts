@@ -127,10 +127,6 @@ export class GridRows {
     needs.removeElement(bodyLine);
   }
 
-  closeBodies(): void {
-    for (const record of [...this.bodies.keys()]) this.closeBody(record);
-  }
-
   /** Adds all lines to the page at once. */
   protected attach(): void {
     this.element.replaceChildren(...this.partsFrom(0, this.records.length));

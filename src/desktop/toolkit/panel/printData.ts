@@ -2,15 +2,6 @@ import { isArray, isObject } from '#core/values/kinds';
 import type { Component } from '../base/component';
 import type { Container } from '../base/container';
 
-/** The displayed values of the fields by their labels. Containers give lists of these, and sections. */
-export type PrintData = Record<string, unknown>;
-
-/** The fields of one part of a form, under its title. */
-export interface PrintSection {
-  sectiontitle: string;
-  fields: unknown[];
-}
-
 /** Fields and panels that can be printed have this method. */
 interface Printed extends Component {
   getPrintData(): unknown;

@@ -3,8 +3,6 @@ import { LOGGER } from '#core/log/logger';
 /** The meaning of each letter in the user's order. The last one is a space between the buttons. */
 export const slotTypes = { P: 'POSITIVE', N: 'NEGATIVE', ':': 'TABSPACE' } as const;
 
-export type SlotType = (typeof slotTypes)[keyof typeof slotTypes];
-
 export const usualOrder = 'PN';
 
 function refuse(reason: string): void {

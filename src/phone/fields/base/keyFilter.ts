@@ -1,6 +1,8 @@
-import { freeKeys } from '#forms/checks/keyFilter';
 import { listen } from '#kit/document/listen';
 import type { FormElements } from './formElements';
+
+/** The codes of a key without a character, of Backspace and of Enter. */
+const freeKeys = [0, 8, 13];
 
 const typedInputs = ['insertText', 'insertCompositionText'];
 
