@@ -63,7 +63,7 @@ test('a date is typed and picked in the user’s format, within its limits', asy
   expect(changed.mock.calls).toEqual([['START', '09/03/2024']]);
 });
 
-test('the model follows each key, and holds nothing until the text names a day', async () => {
+test('the model follows each key and each value of code, and holds nothing that names no day', async () => {
   const { manager, modelData, inputOf, changes } = await openItems([
     item('NAME', 'TEXT'),
     item('START', 'DATE'),
@@ -80,6 +80,10 @@ test('the model follows each key, and holds nothing until the text names a day',
 
   manager.model.setValue('START', '31/02/2024');
   expect([inputOf('START').value, modelData.START]).toEqual(['', '']);
+  for (const day of [new Date(2024, 2, 5), '5/3/2024']) {
+    manager.model.setValue('START', day);
+    expect([inputOf('START').value, modelData.START]).toEqual(['05/03/2024', '05/03/2024']);
+  }
 });
 
 test('a disabled day that code has set goes once the user has read why', async () => {

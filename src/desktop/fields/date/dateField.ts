@@ -99,13 +99,11 @@ export class DateField extends formField(ToolkitDateField) {
     this.holidayGuard.check(this.fieldLabel ?? '');
   }
 
-  /** A single value that names no day empties the field. */
+  /** The model holds a single value as it holds the user's. One that names no day empties the field. */
   override noteCodeValue(): void {
     const { fieldValue } = this;
-    if (this.getText() && !givenDay(fieldValue.stored)) {
-      this.setFieldValue('');
-      fieldValue.storeSilently('');
-    }
+    if (this.getText() && !givenDay(fieldValue.stored)) this.setFieldValue('');
+    fieldValue.follow(this.plainValue);
     super.noteCodeValue();
   }
 
