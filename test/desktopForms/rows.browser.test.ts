@@ -48,7 +48,9 @@ test('the first of no rows waits out of sight, and counts once it is added', asy
 });
 
 test('a row that nobody has added leaves no values in the model', async () => {
-  const row = form(newFormId(), [choice('CURRENCY', 'COMBO', { INR: 'Rupee' })]);
+  const row = form(newFormId(), [
+    group('BOX', 'FIELD-SET', [choice('CURRENCY', 'COMBO', { INR: 'Rupee' })]),
+  ]);
   const { manager, modelData, field } = await openItems([rows(row, 0)], {}, { forms: [row] });
   expect(modelData).toEqual({ [row.id]: { CURRENCY: [] } });
   manager.addNext(row.id);

@@ -108,9 +108,10 @@ export class DrawnRows {
   private storeFirstValues(): void {
     const { model } = this.item;
     for (const field of this.fields) {
+      // To ask for the value of a container would add a list for it to the form's data.
+      if (!isDataItem(field) || isEmpty(field.initialValue)) continue;
       const { itemId, ...row } = addressOf(field);
-      const isUnset = isEmpty(storedValue(model.md, { itemId, ...row }));
-      if (!isDataItem(field) || !isUnset || isEmpty(field.initialValue)) continue;
+      if (!isEmpty(storedValue(model.md, { itemId, ...row }))) continue;
       field.setFieldValue?.(field.initialValue);
       model.updateField(itemId, field.initialValue, ...rowOf(row));
     }
