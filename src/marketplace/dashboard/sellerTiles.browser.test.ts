@@ -156,17 +156,17 @@ it("the show-cause box asks for the notices of the seller's flags", () => {
 });
 
 it.each([
-  ['INCIDENT_STATUS_APP', 'INCIDENT_DETAIL_STATUS_APP', 'incidentStatusCount', ' Open '],
-  ['ORDER_STATUS_APP', 'ORDER_DETAIL_STATUS_APP', 'OrderCount', ' Open '],
-  ['CATALOG_STATUS_APP', 'CATALOG_DETAIL_APP', 'CatalogCount', 'Open'],
-  ['PAYMENT_STATUS_APP', 'PAYMENT_STATUS_DETAIL_APP', 'PaymentCount', 'Open'],
+  ['INCIDENT_STATUS_APP', 'INCIDENT_DETAIL_STATUS_APP', 'incidentStatusCount', ' On hold '],
+  ['ORDER_STATUS_APP', 'ORDER_DETAIL_STATUS_APP', 'OrderCount', ' On hold '],
+  ['CATALOG_STATUS_APP', 'CATALOG_DETAIL_APP', 'CatalogCount', 'On hold'],
+  ['PAYMENT_STATUS_APP', 'PAYMENT_STATUS_DETAIL_APP', 'PaymentCount', 'On hold'],
 ])('a count of %s opens %s for its status', (tileId, widgetId, countMember, STATUS) => {
   device.mockReturnValue('D');
   // A list tells a hasty double tap from a single one, but here both mean the same.
   for (const tap of [VWEC.CELL_CLICK, VWEC.CELL_DBLCLICK]) {
     launch.mockClear();
     raise(tileId, tap, 'STATUS', ' Open ', { STATUS: ' Open ' });
-    raise(tileId, tap, 'COUNT', 4, { STATUS: ' Open ' });
+    raise(tileId, tap, 'COUNT', 4, { STATUS: ' On&#32;hold ' });
     expect(launch.mock.calls).toMatchObject([[{ widgetId, width: '85%', fullScreenInd: false }]]);
   }
   expect(vq.zav[countMember]).toBe(4);

@@ -2,6 +2,7 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { listValueIn } from '#core/store/listAnswer';
+import { htmlDecode } from '#core/values/texts';
 import { widgets } from '#workspace/widgets/widgets';
 
 /** The field by which an overview counts incidents. */
@@ -63,7 +64,7 @@ function dropHiddenStatuses(_id: string, _params: unknown, _network: unknown, an
 }
 
 const selectBy = (field: keyof Category) => (_column: string, _value: unknown, record: Category) =>
-  select({ [field]: record[field] });
+  select({ [field]: htmlDecode(record[field]) });
 
 const statusChartId = 'PRODUCT_ADMIN_STATUS_CHART_APP';
 VWEH.registerHandler(statusChartId, VWEC.AFTER_DATA_LOAD, dropHiddenStatuses);

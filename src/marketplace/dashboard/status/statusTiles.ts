@@ -2,6 +2,7 @@ import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { isEmpty } from '#core/values/kinds';
+import { htmlDecode } from '#core/values/texts';
 import { openIncident } from '../../common/lists/openIncident';
 import { handleCellTaps, handleRowTaps } from '../../common/lists/tapHandlers';
 import { openOrder } from '../../common/orders/openOrder';
@@ -56,7 +57,9 @@ const tiles: Record<string, StatusTile> = {
 
 function showDetails(tile: StatusTile, count: unknown, { STATUS }: Row): void {
   const { statusMember, countMember, trimsStatus, detailWidgetId: widgetId, modalId } = tile;
-  vq.zav[statusMember] = trimsStatus ? String(STATUS ?? '').trim() : STATUS;
+  // The details are asked for by this text, so it goes back as people read it.
+  const status = htmlDecode(STATUS);
+  vq.zav[statusMember] = trimsStatus ? status.trim() : status;
   vq.zav[countMember] = count;
   vq.launch?.({ widgetId, modalId, width: '85%', fullScreenInd: isPhone() });
 }
