@@ -165,17 +165,21 @@ it('other pages open over the app, and the calendar shows the notes of a day', a
     dialog('Vendor Assessment').getByRole('button', { name: 'OK' }).tap(),
   );
 
+  const drawNotes = server.hold(dataOf('EVENT_NOTES_APP'));
   await tapTab('My business');
   await expectToOpen('BID_2_5/A%2FB%20%231/0/0', () =>
     page.getByRole('button', { name: 'More bids' }).tap(),
   );
-  // The first drawing of the notes would replace those that a tap shows.
-  await app.atRest();
   const deadline = tile('DEADLINES_APP').locator('[data-day]', { hasText: 'BID-4101' });
   // The bid closes the day after tomorrow.
   if ((await deadline.count()) === 0) await page.getByRole('button', { name: 'Next month' }).tap();
   await deadline.tap();
-  await tile('EVENT_NOTES_APP').getByText('BID-4101 closes: 120 office chairs').waitFor();
+  const notes = tile('EVENT_NOTES_APP').getByText('BID-4101 closes: 120 office chairs');
+  await notes.waitFor();
+  // The widget's own text comes late, and leaves the notes that the user has asked for.
+  drawNotes();
+  await app.atRest();
+  expect(await notes.isVisible()).toBe(true);
 
   await tapTab('About');
   await page.getByRole('link', { name: 'View More' }).tap();
