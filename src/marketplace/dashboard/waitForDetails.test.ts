@@ -1,4 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest';
+import { standIn } from '#test/standIn';
 
 afterEach(() => vi.useRealTimers());
 
@@ -16,4 +17,23 @@ it.each<[string, (endRequest: () => void) => void]>([
   expect(hasRun).not.toHaveBeenCalled();
   goOn(endRequest);
   await loading;
+});
+
+it('tiles that were drawn without the details are drawn again with them', async () => {
+  vi.resetModules();
+  const endRequest = (await import('#device/startUp/detailsRequest')).markAppDetailsRequested();
+  const { widgets } = await import('#workspace/widgets/widgets');
+  const refresh = vi.fn();
+  vi.spyOn(widgets, 'getWidget').mockImplementation((id) =>
+    id === 'SELLER_APP' ? standIn({ refresh }) : undefined,
+  );
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const loading = import('./waitForDetails');
+  while (vi.getTimerCount() === 0) await vi.advanceTimersByTimeAsync(0);
+  await vi.advanceTimersByTimeAsync(5000);
+  await loading;
+  expect(refresh).not.toHaveBeenCalled();
+  endRequest();
+  await vi.advanceTimersByTimeAsync(0);
+  expect(refresh).toHaveBeenCalledOnce();
 });
