@@ -198,3 +198,13 @@ it('a very long name makes the page no wider than the window', async () => {
   }
   expect(await page.evaluate(() => document.documentElement.scrollWidth - innerWidth)).toBe(0);
 });
+
+it('an administrator sees no head above the incidents, also when the user details come late', async () => {
+  app = await openApp({}, { hasTouch: true });
+  const sendDetails = app.server.hold({ INPUT_ACTION: 'APP_DETAILS' });
+  await app.startAtHome({}, '#WORKSPACE_ID=INCIDENT_WS', 'admin1');
+  const head = app.page.locator('#HEADER_DIV');
+  await head.getByRole('link', { name: 'Menu' }).waitFor();
+  sendDetails();
+  await head.waitFor({ state: 'hidden' });
+});

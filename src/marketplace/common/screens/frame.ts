@@ -1,4 +1,5 @@
 import { MessageBus } from '#core/bus/messageBus';
+import { appDetailsSettled } from '#device/startUp/detailsRequest';
 import { $ } from '#kit/document/jquery';
 import { userDetails } from '../session/userDetails';
 
@@ -26,9 +27,11 @@ const isPlain = (workspaceId: string): boolean =>
   plainWorkspaces.includes(workspaceId) ||
   (workspaceId === 'INCIDENT_WS' && /^(admin|buyer)$/i.test(userDetails.getUserType()));
 
+let workspaceId = '';
+
 /** Some workspaces hide the app's head and foot. */
-function toggleFrame({ CURRENT_WORKSPACE_ID }: { CURRENT_WORKSPACE_ID: string }): void {
-  const isShown = !isPlain(CURRENT_WORKSPACE_ID);
+function toggleFrame(): void {
+  const isShown = !isPlain(workspaceId);
   $('#HEADER_DIV').toggle(isShown);
   setTimeout(
     () => $('#FOOTER_DIV').find('.footermenu, .footer-main').toggle(isShown),
@@ -36,5 +39,12 @@ function toggleFrame({ CURRENT_WORKSPACE_ID }: { CURRENT_WORKSPACE_ID: string })
   );
 }
 
-MessageBus.subscribe('onWorkspaceSwitch', '', undefined, toggleFrame);
+function followUser({ CURRENT_WORKSPACE_ID }: { CURRENT_WORKSPACE_ID: string }): void {
+  workspaceId = CURRENT_WORKSPACE_ID;
+  toggleFrame();
+}
+
+MessageBus.subscribe('onWorkspaceSwitch', '', undefined, followUser);
+// The first workspace may open before the server has sent the type of the user.
+void appDetailsSettled().then(() => workspaceId && toggleFrame());
 Object.assign(globalThis, { isInIframe });
