@@ -96,6 +96,8 @@ it('the way back leads to the list as it was, and the details leave nothing behi
   expect(shown).not.toContain('CN-2026-0001');
   const [first = ''] = shown;
   await openDetails(first);
+  await page.evaluate(`launchOrderDetails({ dataset: { orderNo: '${contract}' } })`);
+  await page.getByRole('heading', { name: contract }).waitFor();
   await page.locator('[data-item-id="gotoOrders"]').tap();
   await card(first).waitFor();
   await atRest();

@@ -1,3 +1,4 @@
+import { options } from '#core/options';
 import { vq } from '#core/root';
 import { addToRequests } from '../lists/requestFields';
 import { getGlobal, setGlobal } from '../session/sessionValues';
@@ -21,6 +22,8 @@ export async function openOrder(orderNo: string): Promise<void> {
   if (!(await isUserAllowed())) return;
   setGlobal('orderNo', orderNo);
   askForOpenOrder();
+  // The summary may be on the screen already, with another order.
+  options.workspace.forceReloadWorkspace = true;
   vq.launch?.(summary);
 }
 
