@@ -85,8 +85,8 @@ it('an invoice is corrected, and its delivery is recorded', async () => {
     }),
   ]);
   await acknowledge('Success');
+  // The shipments stay on the screen while the order loads anew.
   await atRest();
-  await page.getByRole('tab', { name: 'Shipment wise' }).click();
   expect(await row.innerText()).toContain('05/02/2026');
   expect(errors).toEqual([]);
 });

@@ -24,6 +24,7 @@ import { openProof } from './delivery/dispatchForms';
 import './delivery/proofOfDelivery';
 import { type DetailsApp, detailsId, dispatchesId } from './detailsApp';
 import { offerStartDays } from './serviceStart';
+import { keepTab } from './tabs/keepTab';
 import { joinTabs } from './tabs/phoneTabs';
 import './templates/orderTemplates';
 import { showTrail } from './trail';
@@ -64,6 +65,7 @@ function prepareScreen(this: DetailsApp, { elem }: { elem: HTMLElement }): void 
   bindGuaranteeControls(elem);
   showTrail(drawing);
   if (isPhone()) joinTabs(drawing, elem);
+  keepTab(this, drawing, elem);
 }
 
 /** The side bar also leads here when no order was opened yet. */
