@@ -334,6 +334,21 @@ test('the view has the options of its form, loads no data, and a refusal leads b
   expect([openIds(), bare.field(form, 'CITY').message()]).toEqual([['PICKUP_CONT'], 'Full']);
 });
 
+test('a draft is not kept before its form is there', async () => {
+  const note = formOf(newFormId(), [item('NOTE', 'TEXT')]);
+  const containerId = `${note.id}_CONT`;
+  const ACTIONS = [submitAction('BOOK', 'BOOK_PICKUP / BOOKINGS', { TXN_STATUS: 'DR' })];
+  const formContainers = [formContainer(containerId, note, { ACTIONS })];
+  market = await openMarket({ forms: [note], formContainers });
+  const release = await market.hold({ INPUT_ACTION: 'INIT_FORM_HEADER_ACTION' });
+  containers.getWindow(containerId);
+  await vi.waitFor(() => expect(openIds()).toEqual([containerId]));
+  tap('Book');
+  await release();
+  await untilOpen(containerId);
+  expect(await sent()).toEqual([]);
+});
+
 test.each([
   ['a repeated sub-form', rows, ''],
   ['a table', table, ''],

@@ -308,7 +308,7 @@ export class FormManager extends Observable {
   }
 
   exportForForms(type: string, title?: string): void {
-    if (!this.hasEnded) exportForm(this, type, title);
+    if (this.isInitialized && !this.hasEnded) exportForm(this, type, title);
   }
 
   downLoadFile(attachment: Attachment): void {

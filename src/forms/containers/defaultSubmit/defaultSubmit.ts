@@ -8,6 +8,8 @@ import { draftStatus, planOf } from './submitRequest';
 /** Sends the form for an action that has an event but no handler. A draft is not checked. */
 export function defaultActionBtnHandler(action: ActionConfig): void {
   const { formObj: form, btnRef } = action;
+  // A form that is still loading has no values yet, and would replace a draft with nothing.
+  if (!form.isInitialized) return;
   const plan = planOf(action, form.getModelData());
   const mayGo = () => plan.firstStatus === draftStatus || form.isFormValid();
   if (!mayGo()) return;
