@@ -15,7 +15,9 @@ declare global {
 }
 
 /** The form that requests a definition. */
-export type Opener = Partial<Pick<FormManager, 'extraParams' | 'findField' | 'hasEnded'>>;
+export type Opener = Partial<
+  Pick<FormManager, 'extraParams' | 'findField' | 'hasEnded' | 'tellFailedLoad'>
+>;
 
 const register = new Map<string, FormDefinition>();
 const reloads = new OptionReloads();
@@ -103,6 +105,7 @@ const definitionRegistry = {
       },
       (_answer, lacksRecord) => {
         if (lacksRecord) answer();
+        else manager?.tellFailedLoad?.();
       },
     );
   },

@@ -25,6 +25,7 @@ export class FormRendering {
    * If the definition is in memory, it arrives while the manager's constructor is still running.
    */
   private isStarting = false;
+  private attempts = 0;
 
   constructor(private readonly form: FormManager) {
     form.own(() => this.dropEvaluators());
@@ -32,13 +33,18 @@ export class FormRendering {
 
   start(): void {
     this.isStarting = true;
-    new FormRenderer(this.form, this.form.initializeFormPanel);
+    const attempt = ++this.attempts;
+    new FormRenderer(this.form, (processed) => {
+      // An earlier attempt may still get its answer, and the form is drawn only once.
+      if (attempt === this.attempts) this.form.initializeFormPanel(processed);
+    });
     this.isStarting = false;
   }
 
   buildPanel(processed: ProcessedForm): void {
     const { form } = this;
     if (form.hasWrapperEnded) return;
+    form.wrapper.failedLoad?.end();
     const { formData, formDesc, formLogo } = processed;
     this.readData(formData);
     this.dropEvaluators();

@@ -4,6 +4,10 @@ import type { FormDriver } from '../../suites/forms/driver';
 
 export const bare: FormDriver = {
   binding: 'bare',
+  exemptions: {
+    'a form whose definition has not come is loaded again when the user wants it':
+      'Only the bindings of the app tell of a failed load.',
+  },
 
   field(form, itemId, index = 0) {
     const cell = form.getFormView().querySelectorAll(`[data-item-id="${itemId}"]`)[index];

@@ -6,6 +6,7 @@ import { FormExportManager } from '#forms/export/formExportManager';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
 import { equals, form, group, item, rows, subForm, when } from '#server/builders/forms';
+import { watchDialogs } from '../../market/dialogs';
 import { openMarket } from '../../market/market';
 import type { FormDriver } from './driver';
 import { elementOf, newFormId, openForm, startForm, untilAnnounced } from './stage';
@@ -60,6 +61,20 @@ export function lifeCases(driver: FormDriver): void {
       await untilAnnounced(manager);
       expect(steps.splice(0).join(' ')).toBe('before overrides model queue rendered initialized');
     }
+  });
+
+  test('a form whose definition has not come is loaded again when the user wants it', async () => {
+    const { formId, market } = await serveForm();
+    watchDialogs();
+    const mend = await market.answer(definitionRequest, { status: 500 });
+    const manager = startForm({ formId });
+    const button = () => elementOf(manager).querySelector('button');
+    await expect.poll(() => button()?.textContent).toBe('Try again');
+    await mend();
+    button()?.click();
+    await untilAnnounced(manager);
+    expect(elementOf(manager).textContent).not.toContain('Try again');
+    expect(driver.field(manager, 'NAME').isShown()).toBe(true);
   });
 
   test('a value that only a server could write is valid, until the user changes it', async () => {

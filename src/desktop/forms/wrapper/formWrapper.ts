@@ -12,10 +12,12 @@ import type { Row } from '#forms/manager/liveForm';
 import { isInRow } from '#forms/model/modelData';
 import { isTabFormValid, type TabAddress, tabOf } from '#forms/tabs/tabValidity';
 import '#kit/document/formsOnScreen';
+import { FailedLoad } from '#kit/widgets/failedLoad';
 import type { Component as ToolkitComponent } from '../../toolkit/base/component';
 import { Container, type Item } from '../../toolkit/base/container';
 import type { Form } from '../../toolkit/forms/form';
 import { Panel } from '../../toolkit/panel/panel';
+import { noticeInPanel } from '../../widgets/noticeInPanel';
 import { type FormComponent, findItems, itemsIn } from '../items/findItems';
 import type { FormPanel } from '../panel/formPanel';
 import { TabPanel } from '../tabs/tabPanel';
@@ -44,6 +46,7 @@ export interface LibFormWrapper extends WrapperUploads {}
 export class LibFormWrapper extends Component implements contract.FormWrapper {
   declare config: contract.WrapperConfig['config'];
   declare wrapperPanel: Panel;
+  declare failedLoad: FailedLoad;
 
   constructor(config: contract.WrapperConfig) {
     super(config);
@@ -54,6 +57,8 @@ export class LibFormWrapper extends Component implements contract.FormWrapper {
     const { boxMinWidth: _, ...settings } = this.config;
     this.wrapperPanel = new WrapperPanel({ ...settings, header: false });
     this.wrapperPanel.parentCt = this;
+    const notice = noticeInPanel(this.wrapperPanel);
+    this.failedLoad = new FailedLoad(this, notice, () => this.config.fm.loadAgain());
     this.wrapperPanel.on('destroy', () => this.destroy());
     this.own(() => this.wrapperPanel.destroy());
   }

@@ -22,6 +22,8 @@ import { endWith } from '../../document/endWith';
 import '../../document/formsOnScreen';
 import { steadyTaps } from '../../document/gestures/steadyTaps';
 import { $ } from '../../document/jquery';
+import { noticeIn } from '../../document/noticeIn';
+import { FailedLoad } from '../../widgets/failedLoad';
 import { DrawnItems } from './drawnItems';
 import type { FormPanel } from './formPanel';
 import { type WrapperUploads, wrapperUploads } from './wrapperUploads';
@@ -36,6 +38,7 @@ export class LibFormWrapper extends Component implements contract.FormWrapper {
   /** The form's element, once it is drawn. */
   declare formPanel?: HTMLElement;
   declare private drawn?: DrawnItems;
+  declare failedLoad: FailedLoad;
   /** Holds the result of the last check. */
   declare status: boolean;
   declare lastFocussedField?: contract.FocusedField;
@@ -49,6 +52,11 @@ export class LibFormWrapper extends Component implements contract.FormWrapper {
     // Enter in a field would reload the app. The event does not bubble out of a nested form.
     this.wrapperPanel.addEventListener('submit', (event) => event.preventDefault(), true);
     steadyTaps(this.wrapperPanel);
+    this.failedLoad = new FailedLoad(
+      this,
+      noticeIn(() => this.wrapperPanel),
+      () => this.config.fm.loadAgain(),
+    );
     this.status = true;
     this.addItem(this.wrapperPanel);
     endWith(this, this.wrapperPanel);

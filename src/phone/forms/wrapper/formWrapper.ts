@@ -23,6 +23,8 @@ import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { steadyTaps } from '#kit/document/gestures/steadyTaps';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
+import { noticeIn } from '#kit/document/noticeIn';
+import { FailedLoad } from '#kit/widgets/failedLoad';
 import type { FormElements } from '../../fields/base/formElements';
 import { type DrawnItem, type ItemIndex, itemIndexOf } from '../itemIndex';
 import type { FormPanel } from '../panel/formPanel';
@@ -39,6 +41,7 @@ export class FormWrapper extends Component implements contract.FormWrapper {
   declare wrapperPanel: HTMLElement;
   /** The result of the last validation. */
   declare validFlag: boolean;
+  declare failedLoad: FailedLoad;
   declare private itemIndex: ItemIndex;
   declare private panel?: FormPanel;
   declare lastFocussedField?: contract.FocusedField;
@@ -56,6 +59,11 @@ export class FormWrapper extends Component implements contract.FormWrapper {
     steadyTaps(element);
     listen(this, element, 'focusin focusout change', ({ type, target }) => this.note(type, target));
     this.wrapperPanel = element;
+    this.failedLoad = new FailedLoad(
+      this,
+      noticeIn(() => element),
+      () => fm.loadAgain(),
+    );
     this.itemIndex = itemIndexOf(fm);
     this.validFlag = true;
     this.addItem(element);
