@@ -89,9 +89,14 @@ test('"More" works on a copy of the row, which only a valid form writes back', a
   expect([openIds(), shown(), data()]).toEqual([[], ['Chair', 'Table'], saved]);
   expect(manager.model.dataChanged).toBe(true);
 
-  await phone.field(await more(1), 'ITEM').enter('X');
-  await userEvent.click(document.querySelector('.flaticon-modal-close') as Element);
-  expect([openIds(), shown(), data()]).toEqual([[], ['Chair', 'Table'], saved]);
+  usePlainDialogs();
+  const cross = () => document.querySelector('.flaticon-modal-close') as Element;
+  for (const leave of [cross, () => buttonOf(phone, 'Cancel')]) {
+    await phone.field(await more(1), 'ITEM').enter('X');
+    await userEvent.click(leave());
+    await answerDialog('Leave the form?');
+    expect([openIds(), shown(), data()]).toEqual([[], ['Chair', 'Table'], saved]);
+  }
 });
 
 test('"More" keeps to its row when others go, and closes with it', async () => {

@@ -7,7 +7,7 @@ import { isArray } from '#core/values/kinds';
 import { downloadProvider } from '#metadata/moduleLoading/downloadProvider';
 import { uploadFirst } from '../containers/heldButtons';
 import { closeContainer, stateOfForm } from '../containers/openContainers';
-import type { ActionConfig } from '../contract/container';
+import type { ActionConfig, OpeningConfig } from '../contract/container';
 import type { FormField, MultiForm } from '../contract/field';
 import type { ItemConfig } from '../contract/itemConfig';
 import { VFR } from '../definitions/definitionRegistry';
@@ -113,7 +113,9 @@ export class RowDetails implements FormField {
     const show = () => {
       const title = VRB.getBundleValue(bundleKey, displayNmKey) || plainLbl || '';
       WUXFORMCONTAINER?.setCustomTitle(plainText(title));
-      WUXFORMCONTAINER?.getWindowByFormObj(form, containerId, undefined, () => form.destroy());
+      // The copy goes with the window, so the button that closes it has to ask.
+      const config: OpeningConfig = { EXIT_ACTION: givenMode === 'view' ? null : 'CANCEL' };
+      WUXFORMCONTAINER?.getWindowByFormObj(form, containerId, config, () => form.destroy());
     };
     const modules = downloadProvider.getMergedArray(['FORM_CONTAINER']);
     WUXDOWNLOADMGR.requestScripts(modules, form.whileAlive(show));

@@ -8,6 +8,7 @@ import { borrowContent } from '#kit/document/borrowContent';
 import { holdsFields } from '#kit/document/holdsFields';
 import { $ } from '#kit/document/jquery';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
+import { leave } from '#kit/layouts/leaving';
 import { fitWindows } from '#kit/responsive/visibleScreen';
 import { closeWindow, openWindow } from '#kit/responsive/windows';
 import '#kit/templateHelpers/helpers';
@@ -200,11 +201,11 @@ export class ModalWindow extends Component {
     });
   }
 
-  /** Does what the close button does. A form container may have to ask the user first. */
+  /** Does what the close button does. A form container asks before the user loses what they have entered. */
   private leave(): void {
     const { isFormContainer }: WindowConfiguration = this;
     const forms = isFormContainer ? globalThis.WUXFORMCONTAINER : undefined;
-    if (forms) forms.exit(forms.getActiveFormContainer());
+    if (forms) leave(() => forms.exit(forms.getActiveFormContainer()), this.getElement()[0], true);
     else this.hideModal();
   }
 }
