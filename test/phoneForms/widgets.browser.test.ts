@@ -13,6 +13,7 @@ import { VFEC } from '#forms/formEvents';
 import type { FormConfig } from '#forms/manager/formManager';
 import { choice, type Item, item } from '#server/builders/forms';
 import { column, container, type Widget, widget } from '#server/builders/widgets';
+import { answerDialog, usePlainDialogs } from '../forms/plainDialogs';
 import { openMarket } from '../market/market';
 import { newFormId, startForm, untilAnnounced } from '../suites/forms/stage';
 import { formOf } from './fixtures';
@@ -149,6 +150,20 @@ test('a panel with a stack of widgets reloads each of them', async () => {
   await untilShown('Lamp');
   manager.reloadData('STOCK');
   for (const { id } of lists) await market.untilRequested({ ...load, WIDGET_ID: id }, 2);
+});
+
+test('a panel whose widget was lost with the connection offers to load it again', async () => {
+  const list = listOf('Chair');
+  const { market, start } = await serve(panelOf(list), [list]);
+  const endFault = await market.answer(header, { status: 500 });
+  usePlainDialogs();
+  start();
+  await answerDialog(/./);
+  await untilShown('This could not be loaded.');
+  await endFault();
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await untilShown('Chair');
+  await expect.element(cellWith('This could not be loaded.')).not.toBeInTheDocument();
 });
 
 test('a form that has gone builds no widget', async () => {

@@ -41,7 +41,7 @@ export const formUtil = {
   },
 
   getMDForFormWidget(
-    { WIDGET_ID }: { WIDGET_ID: string },
+    { WIDGET_ID, failure }: { WIDGET_ID: string; failure?: () => void },
     callback?: (widget: FormWidget, scope: unknown) => void,
     scope?: unknown,
   ): void {
@@ -59,6 +59,7 @@ export const formUtil = {
         };
         callback(widget, scope);
       },
+      failure: () => failure?.(),
     });
   },
 

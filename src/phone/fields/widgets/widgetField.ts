@@ -2,6 +2,8 @@ import './widgets.css';
 import { Lifetime } from '#core/components/lifetime';
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
+import { noticeIn } from '#kit/document/noticeIn';
+import { FailedLoad } from '#kit/widgets/failedLoad';
 import { type FormWidget, formUtil } from '#kit/widgets/formWidgets';
 import type { WidgetHost } from '#kit/widgets/inForms/passedEvents';
 import type { WidgetApp } from '#workspace/contract/widgetApp';
@@ -43,12 +45,18 @@ export abstract class WidgetField extends DisplayItem implements WidgetHost {
   /** The controls in the cell are the widget's own, and work in view mode too. */
   override showState(): void {}
 
+  /** Otherwise the user would have to leave the form for a widget that was lost with the connection. */
   protected requestWidget(): void {
     this.dropWidget();
-    if (!this.widgetId) return;
-    this.request = new Lifetime();
+    const { widgetId } = this;
+    if (!widgetId) return;
+    const request = new Lifetime();
+    this.request = request;
+    const notice = noticeIn(() => this.holderOf(widgetId));
+    const failedLoad = new FailedLoad(request, notice, () => this.requestWidget());
     const build = (record: FormWidget) => this.getWidgetInsideFormMd(record);
-    formUtil.getMDForFormWidget({ WIDGET_ID: this.widgetId }, this.request.whileAlive(build), this);
+    const config = { WIDGET_ID: widgetId, failure: () => failedLoad.tell() };
+    formUtil.getMDForFormWidget(config, request.whileAlive(build), this);
   }
 
   private dropWidget(): void {
