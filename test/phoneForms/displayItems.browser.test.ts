@@ -45,8 +45,13 @@ test.each(['BUTTON', 'HYPERLINK'])('a double tap on a %s deletes one row only', 
 });
 
 test('a button shows its text once, and takes a new text and a tooltip', async () => {
-  const { manager, cell, control } = await openItems([item('GO', 'BUTTON', { plainLbl: 'Go' })]);
-  expect(cell('GO').textContent).toBe('Go');
+  const { manager, cell, control } = await openItems([
+    item('GO', 'BUTTON', { plainLbl: 'Go', toolTipMsg: 'Stop &amp; go' }),
+  ]);
+  expect([cell('GO').textContent, control('GO').dataset.originalTitle]).toEqual([
+    'Go',
+    'Stop & go',
+  ]);
   const button = manager.findField('GO') as Button;
   button.setText('<b onclick="steal()">Stop</b>');
   button.setTooltip('<i>Ends it</i>');

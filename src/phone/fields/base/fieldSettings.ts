@@ -32,6 +32,7 @@ export interface FieldConfig extends PlacedField {
   validateonkeypress?: unknown;
   selectLbl?: string;
   HelpMsgDetail?: string;
+  toolTipMsg?: string;
 }
 
 /** These replace the item's own flags and texts. */
@@ -52,6 +53,7 @@ export interface FieldSettings {
   anchorStyle: string;
   selectLbl: string;
   HelpMsgDetail: string;
+  toolTipMsg: string;
   rb?: Record<string, string>;
 }
 
@@ -81,6 +83,7 @@ export function settingsOf(item: FieldConfig): FieldSettings {
     anchorStyle: `style="width:${isPhoneDate ? '50%' : anchor}"`,
     selectLbl: htmlDecode(item.selectLbl ?? VRB.getFWBundleValue('LBL_SELECT')),
     HelpMsgDetail: item.HelpMsgDetail || helpTextOf(item),
+    toolTipMsg: htmlDecode(item.toolTipMsg),
     rb: VRB.getBundle(item.bundleKey ?? '') ?? VRB.getFWBundle(),
   };
 }

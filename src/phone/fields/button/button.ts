@@ -1,5 +1,6 @@
 import './button.css';
 import './wux-button.vqtpl';
+import { htmlDecode } from '#core/values/texts';
 import { ownFieldTaps } from '#kit/document/gestures/ownFieldTaps';
 import { listen } from '#kit/document/listen';
 import { cleanMarkup } from '#kit/document/markup/cleanMarkup';
@@ -9,8 +10,6 @@ import { DisplayItem } from '../display/displayItem';
 
 /** Raises CLICK on a tap. It shows no value. */
 export class Button extends DisplayItem {
-  declare toolTipMsg?: string;
-
   override generateFieldSpecificEvents(): void {
     const { control, drawing } = this;
     const isOwnTap = ownFieldTaps(this);
@@ -31,8 +30,8 @@ export class Button extends DisplayItem {
   }
 
   setTooltip(text: string): void {
-    this.toolTipMsg = text;
-    this.control.attr('data-original-title', text ?? '');
+    this.toolTipMsg = htmlDecode(text);
+    this.control.attr('data-original-title', this.toolTipMsg);
   }
 
   override setFieldLabel(label: string): void {
