@@ -13,6 +13,7 @@ import { type FileEntry, unsentOutcome, wrongTypeMessage } from '#forms/uploads/
 import { isAcceptedFile } from '#forms/uploads/uploadLimits';
 import { acceptedFormats } from '#forms/uploads/uploadOptions';
 import type { UploadSource } from '#forms/uploads/uploadRequest';
+import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { PageIds } from '#kit/document/pageIds';
 import { registerType } from '../../toolkit/base/component';
 import type { Row } from '../../toolkit/data/row';
@@ -163,6 +164,7 @@ export class UploadPanel extends formField(FilesField) implements contract.Uploa
   onRemoveFile(row: Row, cause: Cause = '-1'): void {
     if (this.ask(VFEC.BEFORE_FILE_REMOVE, removedFile(row), cause) === false) return;
     this.store.remove(row);
+    dropSecondTap();
     this.storeFiles();
     this.updateButtons();
     this.ask(VFEC.FILE_REMOVE, this.store.entries, cause);

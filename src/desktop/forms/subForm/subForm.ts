@@ -7,6 +7,7 @@ import { formPanelType } from '#forms/definitions/typeMap';
 import { startSubFormListener } from '#forms/manager/subFormListeners';
 import { isRepeatedForm } from '#forms/rows/rowItems';
 import { titleOf } from '#forms/values/texts/labels';
+import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { registerType } from '../../toolkit/base/component';
 import { Form } from '../../toolkit/forms/form';
 import { Panel } from '../../toolkit/panel/panel';
@@ -61,8 +62,12 @@ export class LazzyFormPanel extends formItem(Panel) {
   }
 
   removeAt(index: number): void {
-    if (this.items[index]) this.rows?.remove(index, index);
-    else LOGGER.error('The items does not exist');
+    if (!this.items[index]) {
+      LOGGER.error('The items does not exist');
+      return;
+    }
+    this.rows?.remove(index, index);
+    dropSecondTap();
   }
 
   /** Removes all rows from the first one on, or up to the last one. Callers remove a single row with `removeAt`. */

@@ -8,6 +8,7 @@ import { startSubFormListener } from '#forms/manager/subFormListeners';
 import { hasRows } from '#forms/rows/rowItems';
 import { element } from '../../document/element';
 import { deferSection, sectionSize } from '../../document/formSections';
+import { dropSecondTap } from '../../document/gestures/dropSecondTap';
 import { whenRemoved } from '../../document/removal';
 import { startsHidden } from '../base/fieldConfig';
 import { hiddenClass, isOnShow } from '../base/fieldOperations';
@@ -112,6 +113,7 @@ export class LazzyFormPanel extends Component implements FormField {
 
   removeAt(index: number): void {
     this.rows?.remove(index, index);
+    dropSecondTap();
   }
 
   /** The model has got other data for the rows. */

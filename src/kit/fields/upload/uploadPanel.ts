@@ -12,6 +12,7 @@ import { UploadRuns } from '#forms/uploads/uploadRuns';
 import { element } from '../../document/element';
 import { createChooser } from '../../document/files/fileChooser';
 import { sendFiles } from '../../document/files/sendFiles';
+import { dropSecondTap } from '../../document/gestures/dropSecondTap';
 import { listen } from '../../document/listen';
 import type { PageIds } from '../../document/pageIds';
 import { fieldBinding } from '../binding';
@@ -189,6 +190,7 @@ export class UploadPanel {
   /** Whoever waits for the files hears of the removal last, since the form may go on at once. */
   private afterRemoval(items: readonly FileUpload[], event: string, cause?: Event): void {
     const { field, files } = this;
+    dropSecondTap();
     this.errorLog.replaceChildren();
     this.show();
     field.storeRecords(files.records);

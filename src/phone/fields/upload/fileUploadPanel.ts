@@ -19,6 +19,7 @@ import { shownFiles } from '#forms/values/texts/shownFiles';
 import { screenViewData } from '#forms/values/texts/shownText';
 import { createChooser } from '#kit/document/files/fileChooser';
 import { sendFiles } from '#kit/document/files/sendFiles';
+import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { listen } from '#kit/document/listen';
 import { systemPreferences } from '#metadata/preferences/preferences';
 import { FormElements } from '../base/formElements';
@@ -203,6 +204,7 @@ export class FileUploadPanel extends FormElements implements UploadPanel {
     if (!file || !this.takesInput()) return;
     this.handleBeforeFileRemove(file.name);
     this.removeFile(key);
+    dropSecondTap();
     this.progress.hideRefusal();
     // The control that had the focus has gone with its row.
     this.control[0]?.focus({ preventScroll: true });

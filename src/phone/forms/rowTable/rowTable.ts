@@ -7,6 +7,7 @@ import { VFCR } from '#forms/formComponentRegistry';
 import { RepeatedRows } from '#forms/rows/repeatedRows';
 import { RowDetails } from '#forms/rows/rowDetails';
 import { type TableSettings, tableSettings } from '#forms/rows/tableSettings';
+import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
 import { FormCmpManager } from '../cmpManager';
@@ -64,6 +65,7 @@ export class RowTable extends FormCmpManager implements MultiForm {
   removeAt(index: number): void {
     this.removeRows(this.stored.remove(index, index));
     this.drawRows();
+    dropSecondTap();
   }
 
   /**

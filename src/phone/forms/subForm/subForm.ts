@@ -8,6 +8,7 @@ import { VFCR } from '#forms/formComponentRegistry';
 import { startSubFormListener } from '#forms/manager/subFormListeners';
 import { RepeatedRows } from '#forms/rows/repeatedRows';
 import { dataItemsOf, isRepeatedForm } from '#forms/rows/rowItems';
+import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { FormCmpManager } from '../cmpManager';
 import type { PlacedForm } from '../placedItem';
 import { DrawnRows } from '../rows/drawnRows';
@@ -76,6 +77,7 @@ export class LazzyFormPanel extends FormCmpManager {
   removeFrom(first: number, last?: number): void {
     this.rows?.drawn.remove(this.rows.stored.remove(first, last));
     this.drawRows();
+    dropSecondTap();
   }
 
   cloneObject<Value>(value: Value): Value {

@@ -91,12 +91,18 @@ export function uploadCases(driver: PanelsDriver): void {
     expect([files(), asked.mock.calls.length]).toEqual([['old.pdf'], 1]);
   });
 
-  test('a double tap removes one file only', async () => {
+  test('a double tap removes one file only, and hits nothing that has moved there', async () => {
     const { field, add } = await open([panel('DOCS')]);
     await add('DOCS', 'a.pdf', 'b.pdf', 'c.pdf');
     const [first, ...others] = field('DOCS').shown().split(', ');
+    const tapped = vi.fn();
+    const stop = new AbortController();
+    onTestFinished(() => stop.abort());
+    const noteTap = ({ detail }: MouseEvent) => tapped(detail);
+    document.addEventListener('click', noteTap, { capture: true, signal: stop.signal });
     await button(`Remove ${first}`).dblClick();
     expect(field('DOCS').shown()).toBe(others.join(', '));
+    expect(tapped.mock.calls).toEqual([[1]]);
   });
 
   test('a mandatory panel needs a waiting or a stored file', async () => {
