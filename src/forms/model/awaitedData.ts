@@ -24,6 +24,18 @@ export class AwaitedData {
     return this.entries.some((entry) => isSameAddress(entry.address, address));
   }
 
+  /** The rows below a removed one move up, and with them what the user has entered there. */
+  removeRow(multiFormId: string, removed: number): void {
+    this.entries = this.entries.flatMap((entry) => {
+      const { address } = entry;
+      if (!isInRow(address) || address.multiFormId !== multiFormId || address.index < removed) {
+        return [entry];
+      }
+      const moved = { ...address, index: address.index - 1 };
+      return address.index === removed ? [] : [{ ...entry, address: moved }];
+    });
+  }
+
   /** Forgets what the user has taken back, and returns the addresses of all other entries. */
   settle(current: ModelData): ValueAddress[] {
     this.entries = this.entries.filter(

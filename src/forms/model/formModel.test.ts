@@ -107,6 +107,18 @@ it.each([
   expect(model.entries.isLeftIn(model.md)).toBe(false);
 });
 
+it('what the user enters below a row that is removed stays when data comes late', () => {
+  const model = modelOf({ ROWS: [{ QTY: '' }, { QTY: '' }, { QTY: '' }] });
+  const awaited = model.awaitData();
+  for (const [index, entry] of ['gone', 'mine'].entries()) {
+    model.updateValue('QTY', entry, false, index, 'ROWS');
+  }
+  (model.md.ROWS as unknown[]).shift();
+  model.noteRemovedRow('ROWS', 0);
+  model.takeAwaited(awaited, { ROWS: [{ QTY: '7' }, { QTY: '8' }] });
+  expect(model.md).toEqual({ ROWS: [{ QTY: 'mine' }, { QTY: '8' }] });
+});
+
 it('a destroyed model is empty, and leaves the data to those who share it', () => {
   const preData = { A: 'a' };
   const model = modelOf(preData);

@@ -94,6 +94,11 @@ export class FormModel extends Observable {
     this.raiseEvent(VFEC.MODEL_DATA_CHANGE, VFEC.MODEL_DATA_CHANGE, this.md);
   }
 
+  /** Call this when the values of a row have been removed. */
+  noteRemovedRow(multiFormId: string, index: number): void {
+    for (const data of this.awaited) data.removeRow(multiFormId, index);
+  }
+
   /** From now on, what the user enters is safe from the data that the form has requested. */
   awaitData(): AwaitedData {
     const data = new AwaitedData();

@@ -92,6 +92,7 @@ export class RepeatedRows {
     for (const index of indexes) {
       for (const list of listsIn(this.storedData() ?? [])) list.splice(index, 1);
       this.screenView.removeRow(this.id, index);
+      this.model.noteRemovedRow(this.id, index);
       this.count--;
       this.model.setDataChanged(true);
     }
