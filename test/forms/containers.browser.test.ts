@@ -233,14 +233,19 @@ async function openMailForm() {
   });
   tapTool('PICKUP_CONT', 'email');
   const mail = (await untilOpen('EXPORT_TO_EMAIL_CONT')).form;
-  await market.untilAnswered();
   return { mail, sent };
 }
 
 test("the form is mailed to the user's own address, and still asks before it closes", async () => {
+  const release = await market.hold({ INPUT_ACTION: 'GET_USER_MAIL_ID' });
   const { mail, sent } = await openMailForm();
-  expect(bare.field(mail, 'DEFAULT_ID_TEXT').shown()).toBe('s******@example.com');
+  // A hasty user doesn't wait for the address to show.
   buttonOf(bare, 'Send').click();
+  expect(openIds()).toContain('EXPORT_TO_EMAIL_CONT');
+  const shown = vi.spyOn(mail.model, 'setValue');
+  await release();
+  await market.untilAnswered();
+  expect(shown).toHaveBeenCalledWith('DEFAULT_ID_TEXT', 's******@example.com');
   expect(sent).toEqual([['PDF', 'Book a pickup', 'Y', 'seller1@example.com']]);
 
   tapTool('PICKUP_CONT', 'close');
@@ -254,6 +259,7 @@ test("the form is mailed to the user's own address, and still asks before it clo
 test('a user without an address of their own has to give one', async () => {
   await market.answer({ INPUT_ACTION: 'GET_USER_MAIL_ID' }, { json: {} });
   const { mail, sent } = await openMailForm();
+  await market.untilAnswered();
   const address = bare.field(mail, 'ALTERNATE_ID_TEXT');
   buttonOf(bare, 'Send').click();
   expect(address.message()).toContain('Your profile has no e-mail address');

@@ -22,11 +22,20 @@ const containerId = 'EXPORT_TO_EMAIL_CONT';
 /** The form that each open e-mail form will send, with its title. */
 const exports = new WeakMap<FormManager, { form: FormManager; title?: string }>();
 
+/** The e-mail forms that are still loading the user's own address. A tap on "Send" waits for it. */
+const loading = new WeakMap<FormManager, ActionConfig | undefined>();
+
+const isForUser = (mail: FormManager): boolean => mail.getModelData().DEFAULT_ID_IND === 'DEF';
+
 function loadOwnAddress(mail: FormManager): void {
+  loading.set(mail, undefined);
   const show = ({ MASKED_MAIL_ID = '', DEFAULT_MAIL_ID = '' }: OwnAddress = {}) => {
     if (mail.hasEnded) return;
     mail.model.setValue('DEFAULT_ID_TEXT', MASKED_MAIL_ID);
     mail.model.setValue('DEFAULT_MAIL', DEFAULT_MAIL_ID);
+    const tap = loading.get(mail);
+    loading.delete(mail);
+    if (tap && isForUser(mail)) send(tap);
   };
   ajax({
     params: {
@@ -70,7 +79,12 @@ function chosenRecipient(mail: FormManager): string | undefined {
   return askForAddress(mail, 'ERR_INVALID_DEFAULT_EMAIL');
 }
 
-function send({ formObj: mail, btnRef }: ActionConfig): void {
+function send(tap: ActionConfig): void {
+  const { formObj: mail, btnRef } = tap;
+  if (loading.has(mail) && isForUser(mail)) {
+    loading.set(mail, tap);
+    return;
+  }
   const { form, title } = exports.get(mail) ?? {};
   const recipient = mail.isFormValid() ? chosenRecipient(mail) : undefined;
   if (!recipient) return;
