@@ -28,7 +28,7 @@ export function letWindowsTakeBackKey(take: Taker): () => void {
   return () => removeTaker(take);
 }
 
-/** Serves what has just opened over everything else, such as the calendar of a form in a window. */
+/** Serves what opens over windows too, such as a menu or a calendar. The latest is asked first. */
 export function takeBackKeyFirst(take: Taker): () => void {
   takers = [take, ...takers];
   return () => removeTaker(take);

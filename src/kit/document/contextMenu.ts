@@ -1,7 +1,7 @@
 import { vq } from '#core/root';
 import { isEmpty } from '#core/values/kinds';
 import { htmlEncode, markupOf } from '#core/values/texts';
-import { letWindowsTakeBackKey } from '#device/lifeCycle/backKey';
+import { takeBackKeyFirst } from '#device/lifeCycle/backKey';
 import {
   type ContextMenuEntry,
   type ContextMenuNode,
@@ -88,7 +88,7 @@ function hideContextMenu(): void {
   dropSecondTap();
 }
 
-letWindowsTakeBackKey(() => {
+takeBackKeyFirst(() => {
   const isOpen = placed?.is(':visible') === true;
   hideContextMenu();
   return isOpen;

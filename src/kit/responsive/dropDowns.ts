@@ -1,4 +1,4 @@
-import { letWindowsTakeBackKey } from '#device/lifeCycle/backKey';
+import { takeBackKeyFirst } from '#device/lifeCycle/backKey';
 import { dropSecondTap } from '../document/gestures/dropSecondTap';
 import { onTap } from '../document/gestures/taps';
 import { placeBeside } from './placing';
@@ -30,7 +30,7 @@ export function closeDropDowns(inside?: Element): void {
   }
 }
 
-letWindowsTakeBackKey(() => {
+takeBackKeyFirst(() => {
   const isOpen = document.querySelector('.dropdown.open') !== null;
   closeDropDowns();
   return isOpen;

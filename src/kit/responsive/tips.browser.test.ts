@@ -4,6 +4,7 @@ import { VarnelDeviceManager } from '#device/deviceData/deviceManager';
 import { onBackKeyDown } from '#device/lifeCycle/backKey';
 import { $ } from '../document/jquery';
 import './tips';
+import { openWindow } from './windows';
 
 const tips = () => [...document.querySelectorAll('[role=tooltip]')];
 const texts = () => tips().map((tip) => tip.textContent);
@@ -56,6 +57,18 @@ it('a tip goes with its element, and the back key closes it before the screen', 
   expect(tips()).toHaveLength(1);
   $(document.body).children('button').remove();
   expect(tips()).toEqual([]);
+});
+
+it('the escape key closes a pop-over, and only then the window around it', async () => {
+  const onEscape = vi.fn();
+  const window = document.body.appendChild(document.createElement('div'));
+  window.append(page.getByText('Who').element());
+  openWindow(window, { onEscape });
+  await userEvent.click(page.getByText('Who'));
+  await userEvent.keyboard('{Escape}');
+  expect([tips(), onEscape.mock.calls]).toEqual([[], []]);
+  await userEvent.keyboard('{Escape}');
+  expect(onEscape).toHaveBeenCalledOnce();
 });
 
 it('on a touch device only a tap shows something, and a second one hides it', async () => {

@@ -1,7 +1,7 @@
 import type { Placement } from '@floating-ui/dom';
 import { isSecondTap } from '#core/events/secondTap';
 import { id } from '#core/values/ids';
-import { letWindowsTakeBackKey } from '#device/lifeCycle/backKey';
+import { takeBackKeyFirst } from '#device/lifeCycle/backKey';
 import { float } from '../document/floating';
 import { isTouchDevice } from '../document/gestures/gestures';
 import { onTap } from '../document/gestures/taps';
@@ -56,7 +56,7 @@ export function showTip(anchor: HTMLElement): void {
   );
 }
 
-letWindowsTakeBackKey(() => {
+takeBackKeyFirst(() => {
   const isOpen = shown !== undefined;
   hideTip();
   return isOpen;
@@ -80,9 +80,16 @@ function follow({ target, type }: Event): void {
 
 document.addEventListener('mouseover', follow);
 document.addEventListener('focusin', follow);
-document.addEventListener('keydown', ({ key }) => {
-  if (key === 'Escape') hideTip();
-});
+document.addEventListener(
+  'keydown',
+  (event) => {
+    if (event.key !== 'Escape') return;
+    // Otherwise the window around a pop-over would close as well.
+    if (shown?.anchor.matches(popOver)) event.stopPropagation();
+    hideTip();
+  },
+  true,
+);
 
 onTap('*', (target, event) => {
   const anchor = target.closest<HTMLElement>(popOver);

@@ -1,6 +1,8 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { offerBackKey } from '#device/lifeCycle/backKey';
 import { $ } from '../document/jquery';
+import { showTip } from './tips';
 import { closeWindow, openWindow } from './windows';
 
 const createWindow = (name: string) =>
@@ -112,6 +114,25 @@ it('the escape key reaches only the window with the focus', async () => {
   closeWindow(find('first'));
   await userEvent.keyboard('{Escape}');
   expect([first.mock.calls.length, second.mock.calls.length]).toEqual([1, 1]);
+});
+
+it('the back key closes a tip, then the window around it, and then the one below', () => {
+  const [first, second] = ['first', 'second'].map((name) => vi.fn(() => closeWindow(find(name))));
+  openWindow(find('first'), { onBackKey: first });
+  openWindow(find('second'), { onBackKey: second });
+  const anchor = button('second') as HTMLElement;
+  anchor.dataset.originalTitle = 'Pay';
+  showTip(anchor);
+  const calls = [0, 1, 2].map(() => {
+    expect(offerBackKey()).toBe(true);
+    return [first?.mock.calls.length, second?.mock.calls.length];
+  });
+  expect(calls).toEqual([
+    [0, 0],
+    [0, 1],
+    [1, 1],
+  ]);
+  expect(offerBackKey()).toBe(false);
 });
 
 it.each([

@@ -1,4 +1,5 @@
 import { Lifetime } from '#core/components/lifetime';
+import { letWindowsTakeBackKey } from '#device/lifeCycle/backKey';
 import { dropSecondTap } from '../document/gestures/dropSecondTap';
 import { holdsFields } from '../document/holdsFields';
 import { listen } from '../document/listen';
@@ -12,13 +13,15 @@ export interface WindowOptions {
   isModal?: boolean;
   /** Handles the Escape key, which otherwise does nothing. */
   onEscape?(): void;
+  /** Handles the phone's back key, which otherwise leads away from the screen below. */
+  onBackKey?(): void;
   /** The Escape key does nothing while the user can enter something in the window. */
   keepsEntries?: boolean;
   /** Adds the element to the page. The returned function removes it again. */
   attach?(): () => void;
 }
 
-interface OpenWindow {
+interface OpenWindow extends Pick<WindowOptions, 'onBackKey'> {
   element: HTMLElement;
   isModal: boolean;
   /** Had the focus before the window opened. */
@@ -86,14 +89,14 @@ function keepFocus(element: HTMLElement, lifetime: Lifetime): void {
 /** Shows an element of the class "modal" that is already on the page. */
 export function openWindow(
   element: HTMLElement,
-  { isModal = true, onEscape, keepsEntries, attach }: WindowOptions = {},
+  { isModal = true, onEscape, onBackKey, keepsEntries, attach }: WindowOptions = {},
 ): void {
   closeDropDowns();
   dropSecondTap();
   const opener = document.activeElement as HTMLElement | null;
   const lifetime = new Lifetime();
   if (attach) lifetime.own(attach());
-  openWindows.push({ element, isModal, opener, lifetime });
+  openWindows.push({ element, isModal, onBackKey, opener, lifetime });
   element.classList.add('in');
   element.role = 'dialog';
   element.ariaModal = String(isModal);
@@ -106,11 +109,19 @@ export function openWindow(
   listen(lifetime, element, 'destroyed', () => closeWindow(element));
   listen(lifetime, element, 'keydown', ({ key, target }) => {
     // The key may have been pressed in a window inside this one, which then stays open.
-    const isOwn = (target as Element).closest('.modal') === element;
+    const isOwn = (target as Element).closest('[role="dialog"]') === element;
     if (key !== 'Escape' || !isOwn || (keepsEntries && holdsFields(element))) return;
     onEscape?.();
   });
 }
+
+// The back key must not change the screen below, on which the window acts.
+letWindowsTakeBackKey(() => {
+  forgetRemoved();
+  const uppermost = openWindows.at(-1);
+  uppermost?.onBackKey?.();
+  return uppermost?.onBackKey !== undefined;
+});
 
 /**
  * If the entry of a menu opened the window, it is hidden by then. So the button of its menu gets

@@ -3,7 +3,6 @@ import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import { stringToBoolean } from '#core/values/flags';
 import { isString } from '#core/values/kinds';
-import { letWindowsTakeBackKey } from '#device/lifeCycle/backKey';
 import { borrowContent } from '#kit/document/borrowContent';
 import { holdsFields } from '#kit/document/holdsFields';
 import { $ } from '#kit/document/jquery';
@@ -147,7 +146,7 @@ export class ModalWindow extends Component {
    * loses what they have entered. Without a close button, the key presses the only button of a
    * message, and does nothing in any other window.
    */
-  takeBackKey(): void {
+  private takeBackKey(): void {
     const { keepsEntries, isFormContainer }: WindowConfiguration = this;
     const [element] = this.getElement();
     if (!element) return;
@@ -197,6 +196,7 @@ export class ModalWindow extends Component {
     openWindow(this.getElement()[0] as HTMLElement, {
       isModal: this.modalDialog,
       onEscape: enableEscapekey ? () => this.leave() : undefined,
+      onBackKey: () => this.takeBackKey(),
       keepsEntries,
     });
   }
@@ -209,13 +209,6 @@ export class ModalWindow extends Component {
     else this.hideModal();
   }
 }
-
-// While a window is open, the back key must not change the screen below, on which the window acts.
-letWindowsTakeBackKey(() => {
-  const opened = modalManager.getOpenWindows().findLast((one) => one.getElement().length > 0);
-  opened?.takeBackKey();
-  return opened !== undefined;
-});
 
 VLCR.registerCmp({ COMP_TYPE: 'MODAL_WINDOW' }, ModalWindow);
 vq.lib.modalwindow = ModalWindow;

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { commands, page, userEvent } from 'vitest/browser';
 import { VRB } from '#core/texts/resourceBundle';
 import type { Flag } from '#core/values/flags';
+import { offerBackKey } from '#device/lifeCycle/backKey';
 import { launchState } from '#kit/layouts/launchState';
 import { appContainers } from '#metadata/holders/appContainers';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
@@ -69,6 +70,18 @@ it('offers the other apps and adds the chosen one when the server has it', async
   expect(added?.INPUT_ACTION).toBe('ADD_APPS');
   const chosen = { APP_ID: 'A3', APP_CONTAINER_ID: 'W7', POSITION: '1', IS_FAV_APP: 'Y' };
   expect(JSON.parse(added?.SELECTED_APPS ?? '')).toMatchObject({ APP_LIST: [chosen] });
+});
+
+it('the escape key and the back key close the window of other apps', async () => {
+  await show(app('A1'));
+  appContainers.setAllApps([app('A1'), app('A3')]);
+  for (const press of [() => userEvent.keyboard('{Escape}'), offerBackKey]) {
+    await userEvent.click(itemOf('add-apps'));
+    await vi.waitFor(() => expect(appsIn('.fav-window li')).toEqual(['A3']));
+    await press();
+    expect(document.querySelector('.fav-window')).toBeNull();
+  }
+  expect(offerBackKey()).toBe(false);
 });
 
 it('a favourite goes only when the server has removed it', async () => {

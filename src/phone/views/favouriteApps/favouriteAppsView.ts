@@ -144,7 +144,7 @@ export class FavouriteAppsView extends WidgetView {
       const letGoOn = () => save.prop('disabled', false);
       addFavourites(apps, this.widgetID, finish, { refuse: letGoOn, fail: letGoOn });
     });
-    openWindow(window[0] as HTMLElement, { onEscape: close });
+    openWindow(window[0] as HTMLElement, { onEscape: close, onBackKey: close });
   }
 }
 

@@ -7,6 +7,7 @@ import { LOGGER } from '#core/log/logger';
 import { VGH } from '#core/registries/globalHandlers';
 import { vq } from '#core/root';
 import type { RequestConfig } from '#core/server/requestConfig';
+import { offerBackKey } from '#device/lifeCycle/backKey';
 import { offerToCustomizer } from '#kit/charts/chartViews';
 import { customizedLists } from '#kit/charts/customizerState';
 import { chartConfig, xColumn, yColumn } from '#kit/charts/fixtures';
@@ -84,11 +85,15 @@ describe('the panel', () => {
     expect(vq.env.customizer?.state.VC1_C1_customizer).toEqual({ isStateSaved: false });
   });
 
-  it('gives the page back with one Close, however often it was opened', () => {
-    const { open, click } = openPanel();
-    open();
-    click('[data-item-id="customizer-close"]');
+  it.each<[string, (panel: ReturnType<typeof openPanel>) => void]>([
+    ['Close', ({ click }) => click('[data-item-id="customizer-close"]')],
+    ['press of the back key', () => expect(offerBackKey()).toBe(true)],
+  ])('gives the page back with one %s, however often it was opened', (_, close) => {
+    const panel = openPanel();
+    panel.open();
+    close(panel);
     expect(document.querySelector('[inert], .modal-backdrop')).toBeNull();
+    expect(offerBackKey()).toBe(false);
   });
 
   it('is in use above a modal dialog, also by keys, and gives that back', async () => {

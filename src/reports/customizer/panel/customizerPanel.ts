@@ -143,7 +143,8 @@ export class CustomizerPanel extends Component {
     mask.style.setProperty('--chart-x', `${x + width / 2}px`);
     mask.style.setProperty('--chart-y', `${y + height / 2}px`);
     panelOf(config).add(mask).css('display', 'block');
-    openWindow(mask, { onEscape: () => this.close(), attach: () => standOnTop(mask) });
+    const close = () => this.close();
+    openWindow(mask, { onEscape: close, onBackKey: close, attach: () => standOnTop(mask) });
     // Meanwhile the user may have changed the chart's type.
     followChartType(config);
   }
