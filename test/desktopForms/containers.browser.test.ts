@@ -35,6 +35,10 @@ const noteContainer = formContainer('NOTE_CONT', note, {
 
 const plainContainer = formContainer('PLAIN_CONT', note);
 
+const lines = fields.map(({ itemId }) => item(itemId, 'DISPLAYFIELD'));
+const letter = form('READ_FORM', [...lines, item('ANSWER', 'TEXT')]);
+const readContainer = formContainer('READ_CONT', letter);
+
 let stage: Stage;
 
 showPlainViews();
@@ -51,7 +55,10 @@ async function open(config?: OpeningConfig) {
 
 beforeEach(async () => {
   await page.viewport(1280, 800);
-  await openMarket({ forms: [note], formContainers: [noteContainer, plainContainer] }, 'desk1');
+  await openMarket(
+    { forms: [note, letter], formContainers: [noteContainer, plainContainer, readContainer] },
+    'desk1',
+  );
   stage = openHeader({
     widget: { getCurrentViewObj: () => stage.header.getSelectedPanel() },
   });
@@ -130,6 +137,15 @@ test('the first field has the focus also when the form begins with a request', a
   expect(focused()).toBeUndefined();
   hideLoadingMsgOnBody();
   await expect.poll(focused).toBe('FIELD_0');
+});
+
+test('a form that is first read opens at its beginning, though its only field is far down', async () => {
+  await page.viewport(900, 400);
+  containers.getWindow('READ_CONT');
+  const { container } = await untilOpen('READ_CONT');
+  const { body } = (container as WindowRenderer).formContainer;
+  await expect.poll(() => (document.activeElement as HTMLInputElement).name).toBe('ANSWER');
+  expect([body.scrollTop, body.scrollHeight > body.clientHeight]).toEqual([0, true]);
 });
 
 test('a widget grows with the form in it, and has its content and size back in the end', async () => {

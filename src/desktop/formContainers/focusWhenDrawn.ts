@@ -1,6 +1,6 @@
 import type { FormManager } from '#forms/manager/formManager';
 import type { Panel } from '../toolkit/panel/panel';
-import { firstControl } from '../toolkit/windows/window';
+import { focusFirst } from '../toolkit/windows/window';
 
 /** In milliseconds. The form may first be covered by the mask of a request. */
 const pauseUnderMask = 100;
@@ -13,7 +13,7 @@ function giveFocus(panel: Panel): void {
   }
   const { activeElement } = document;
   const isThere = panel.body?.contains(activeElement) && activeElement?.checkVisibility();
-  if (!isThere) firstControl(panel.body)?.focus();
+  if (!isThere) focusFirst(panel.body);
 }
 
 /** Gives the focus to a form that has been drawn, unless its own code or the user has already moved it there. */

@@ -11,7 +11,7 @@ import { openAfterReload } from '../../shell/savedWorkspace';
 import '../../toolkit/layouts/flowLayouts';
 import { Panel } from '../../toolkit/panel/panel';
 import { isLoading } from '../../toolkit/requests/request';
-import { firstControl } from '../../toolkit/windows/window';
+import { focusFirst } from '../../toolkit/windows/window';
 import { DataModel } from '../model/dataModel';
 import type { StoreContent } from '../model/storeContent';
 import { AjaxRepo, type SaveAnswer } from '../requests/ajaxRepo';
@@ -86,7 +86,7 @@ export class Manager {
     view.add(this.store);
     view.doLayout();
     this.firstDesign = designIn(this.store);
-    firstControl(view.element)?.focus();
+    focusFirst(view.element);
   }
 
   /** Says whether closing the window would lose a design. */

@@ -32,10 +32,14 @@ const takesFocus = (element: HTMLElement): boolean =>
   element.checkVisibility() && !element.matches(':disabled') && !element.closest('[inert]');
 
 /** Returns the first control that the user can reach, or nothing. */
-export const firstControl = (within: HTMLElement): HTMLElement | undefined =>
+const firstControl = (within: HTMLElement): HTMLElement | undefined =>
   [...within.querySelectorAll<HTMLElement>('*')].find(
     (control) => control.tabIndex >= 0 && takesFocus(control),
   );
+
+/** Gives the focus to the first control, however far down that is. The user still sees the beginning. */
+export const focusFirst = (within: HTMLElement, otherwise?: HTMLElement): void =>
+  (firstControl(within) ?? otherwise)?.focus({ preventScroll: true });
 
 /** A panel that floats over the page. It is on the page only while it is open. */
 export class Window extends Panel {
@@ -211,7 +215,7 @@ export class Window extends Panel {
     const chosen =
       defaultFocus && element.querySelector(`[data-item-id="${CSS.escape(defaultFocus)}"]`);
     if (chosen) byId(chosen.id)?.focus();
-    else (firstControl(body) ?? element).focus();
+    else focusFirst(body, element);
   }
 
   /** The title bar doesn't move, so that a click at the same point opens the window again. */
