@@ -182,7 +182,12 @@ test.each<[properties: object, lines: number, limit?: number]>([
     expect(memo.input.clientHeight).toBeLessThan(lines * 18 + 16);
     // Line breaks are not counted.
     expect(memo.isValid()).toBe(!limit || limit > 130);
-    expect(manager.findField('MEMO', 1, row.id)).toMatchObject({ value: 'Pune' });
+    // The keyboard reaches only what has to be scrolled.
+    expect(manager.findField('MEMO', 1, row.id)).toMatchObject({
+      value: 'Pune',
+      input: { tabIndex: -1 },
+    });
+    await expect.poll(() => memo.input.tabIndex).toBe(0);
   },
 );
 

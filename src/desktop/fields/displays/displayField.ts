@@ -162,8 +162,11 @@ export abstract class DisplayField extends formField(Display) {
 
   /** Fits the text into the present width. One that is not whole there can be read in a tip. */
   updateformattedVal(): void {
-    const { input, kind, room } = this;
-    if (!kind.fitting || room <= 0) return;
+    const { input, kind, room, lineCount } = this;
+    if (room <= 0) return;
+    // The keyboard can scroll only what it reaches.
+    if (lineCount) input.tabIndex = input.scrollHeight > input.clientHeight ? 0 : -1;
+    if (!kind.fitting) return;
     const text = this.getText();
     if (kind.fitting === 'cut') {
       const fitting = this.formatDisplayValue(text);
