@@ -71,8 +71,9 @@ test.each([
       { THING: stored },
       { mode: 'view' },
     );
-    const { input } = component<DisplayField>('THING');
-    expect(input.textContent).toBe(first);
+    const thing = component<DisplayField>('THING');
+    const { input } = thing;
+    expect([input.textContent, thing.getText()]).toEqual([first, first]);
     manager.model.setValue('THING', next);
     expect(input.textContent).toBe(then);
   },

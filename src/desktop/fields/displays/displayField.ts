@@ -43,8 +43,6 @@ export abstract class DisplayField extends formField(Display) {
   /** The assumed width of a character in pixels. */
   declare charWidth: number;
   declare lineCount?: number;
-  /** A value that code has set shows even if no option has it. */
-  declare private showsUnknown: boolean;
   /** The width of a line, which only a new size or currency changes. */
   declare private room: number;
   declare private code?: HTMLElement;
@@ -54,7 +52,7 @@ export abstract class DisplayField extends formField(Display) {
 
   protected override derive(settings: object): object {
     const charWidth = Number(preferences.getLabelCharWidth());
-    return { ...super.derive(settings), charWidth, room: 0, showsUnknown: false };
+    return { ...super.derive(settings), charWidth, room: 0 };
   }
 
   override settingsOf(item: DisplayedItem) {
@@ -77,6 +75,7 @@ export abstract class DisplayField extends formField(Display) {
 
   override initComponent(): void {
     super.initComponent();
+    this.value = this.knownChoice(this.value);
     this.own(() => this.wholeText?.destroy());
   }
 
@@ -197,18 +196,12 @@ export abstract class DisplayField extends formField(Display) {
     input.tabIndex = text ? 0 : -1;
   }
 
-  protected override writeContent(): void {
-    super.writeContent();
-    this.showsUnknown = true;
-  }
-
   protected override writeValue(value: unknown): string {
     const { kind, options, itemType, vType, bundleKey, decimalPrecision } = this;
     const own = kind.write?.(value);
     if (own !== undefined) return own;
     const entries = kind.choice && choiceEntries(value, options, kind.choice);
-    const showsUnknown = this.showsUnknown || kind.choice?.isFixed;
-    if (entries && showsUnknown && isUnknownChoice(entries, options)) return entries.join();
+    if (entries && isUnknownChoice(entries, options)) return entries.join();
     return shownText(entries ?? value, {
       itemType,
       vType,
@@ -236,9 +229,17 @@ export abstract class DisplayField extends formField(Display) {
     if (!kind.choice || kind.choice.isFixed) return;
     this.options = options;
     this.addData = options;
-    this.showsUnknown = false;
-    this.setFieldValue(this.fieldValue.stored);
-    this.showsUnknown = this.rendered;
+    this.setFieldValue(this.knownChoice(this.fieldValue.stored));
+  }
+
+  /**
+   * Returns a stored value, or none if no option has that key. Only what code sets later shows without an option. An
+   * auto-suggest box stores no key, but the text itself.
+   */
+  private knownChoice(value: unknown): unknown {
+    const { options, kind, itemType } = this;
+    if (!kind.choice || kind.choice.isFixed || itemType === 'AUTO_SUGGEST') return value;
+    return isUnknownChoice(choiceEntries(value, options, kind.choice), options) ? '' : value;
   }
 }
 
