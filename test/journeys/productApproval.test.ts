@@ -65,6 +65,10 @@ it('a list comes back from an incident with its filter and its page', async () =
   // Only the first request after the return includes the saved state.
   await openTab('Services');
   await expect.poll(() => rowsOf(servicesId).count()).toBe(8);
+  await openFirstIncident(servicesId);
+  await page.goBack();
+  // The back key leads to the tab that the user had left.
+  await expect.poll(() => rowsOf(servicesId).count()).toBe(8);
   await openTab('Goods');
   await expect.poll(() => rowsOf(goodsId).count()).toBe(10);
   expect(lastRequest(goodsId)).toEqual(request);

@@ -18,6 +18,12 @@ export interface IncidentList extends StateHolders {
   fields?(): RequestParams;
 }
 
+/** Identifies the step to which the back key returns. An older browser doesn't tell. */
+const currentStep = (): string | undefined => globalThis.navigation?.currentEntry?.key;
+
+/** The step and the tab from which the user has opened an incident, until the tab is open again. */
+let left: { step?: string; tabId?: number } = {};
+
 /**
  * Opens the incident of a row. When the user comes back, the list is as it was. A row without an incident saves no
  * state, or a filter that the user removes next would be sent once more.
@@ -29,7 +35,8 @@ export function leaveForIncident(
 ): void {
   if (isEmpty(record.INCIDENT_ID)) return;
   saveListState(app.renderer, list);
-  openIncident(record, list.tabId ?? app.POSITION);
+  left = { step: currentStep(), tabId: list.tabId ?? app.POSITION };
+  openIncident(record, left.tabId);
 }
 
 /** The first request after the user has come back includes the list's saved state. */
@@ -48,16 +55,22 @@ export function registerIncidentList(widgetId: string, list: IncidentList): void
   handleRowTaps(widgetId, openRow);
 }
 
-/**
- * When a screen leads the user back, this opens the tab that they had left. `vq.zav.autoLoad` is the workspace to
- * which the screen leads, or true for any.
- */
-export function reopenTab(container: { defaultActiveTab?: number }): void {
+/** Returns the tab that the user had left, if a screen or the back key now leads there again. */
+function awaitedTab(): unknown {
   const { autoLoad } = vq.zav;
   const { WORKSPACE_ID, tabId } = vq.HashManager?.getHashData() ?? {};
-  const index = Number.parseInt(String(tabId), 10);
-  const isBack = autoLoad === true || (autoLoad && autoLoad === WORKSPACE_ID);
-  if (!isBack || Number.isNaN(index)) return;
+  if (autoLoad === true || (autoLoad && autoLoad === WORKSPACE_ID)) return tabId;
+  return left.step && left.step === currentStep() ? left.tabId : undefined;
+}
+
+/**
+ * Opens the tab to which the user returns from an incident. A screen that leads back sets `vq.zav.autoLoad` to the
+ * workspace, or to true for any.
+ */
+export function reopenTab(container: { defaultActiveTab?: number }): void {
+  const index = Number.parseInt(String(awaitedTab()), 10);
+  if (Number.isNaN(index)) return;
   container.defaultActiveTab = index;
   vq.zav.autoLoad = false;
+  left = {};
 }
