@@ -1,8 +1,9 @@
 import 'templates:jqtbs_UITEMPLATES';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { Component } from '#core/components/component';
 import type { Listener } from '#core/events/observable';
 import { VWEH } from '#core/registries/widgetEventHandlers';
+import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import { preferences } from '#metadata/preferences/preferences';
@@ -91,6 +92,19 @@ it("the caller's own handler comes before the field's", () => {
   app?.raiseEvent('rowdblclick', 0);
   expect(rowdbclickhandler.mock.contexts).toEqual([scope]);
   expect(field.dblClickHandler).not.toHaveBeenCalled();
+});
+
+it('a double tap in a window that only shows a widget does what the widget does for it', () => {
+  const open = vi.fn();
+  VWEH.registerHandler('W4', VWEC.ROW_DBLCLICK, open);
+  onTestFinished(() => VWEH.unregisterHandler('W4', VWEC.ROW_DBLCLICK));
+  showLookupWin(createField());
+  app?.raiseEvent('rowdblclick', 0, { CODE: 'A' });
+  expect(open).not.toHaveBeenCalled();
+  showLookupWin({ widgetId: 'W4', enableEvents: true });
+  app?.raiseEvent('rowdblclick', 0, { CODE: 'A' });
+  expect(open.mock.calls).toEqual([[0, { CODE: 'A' }]]);
+  expect(openIds()).toEqual([]);
 });
 
 it('without a widget it says so', () => {

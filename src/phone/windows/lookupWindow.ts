@@ -5,6 +5,8 @@ import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import { $ } from '#kit/document/jquery';
 import { filterLookup, type LookupField } from '#kit/lists/lookupFilter';
+import { runEventAction } from '#kit/widgets/widgetActions';
+import type { WidgetApp } from '#workspace/contract/widgetApp';
 import type { WindowConfiguration } from '#workspace/contract/window';
 import { startWidget } from './appWindow';
 import { modalManager } from './modalManager';
@@ -41,11 +43,15 @@ function showMissingWidget(): void {
   });
 }
 
-/** Passes the chosen record to the code that has asked for it. */
-function takeRecord(config: LookupConfiguration, row: unknown[]): void {
-  const { rowdbclickhandler, scope, lookUpComp, dblClickHandler, modalObj } = config;
+/**
+ * Passes the chosen record to the code that has asked for it. If nobody has, the widget's own handler gets it. That has
+ * to run first, since the widget ends with the window.
+ */
+function takeRecord(config: LookupConfiguration, app: WidgetApp, row: unknown[]): void {
+  const { rowdbclickhandler, scope, lookUpComp, dblClickHandler, enableEvents, modalObj } = config;
   if (rowdbclickhandler) rowdbclickhandler.apply(scope, row);
   else if (lookUpComp) dblClickHandler?.apply(config, row);
+  else if (enableEvents) runEventAction(app, VWEC.ROW_DBLCLICK, 'ROW_DBLCLICK', row, app);
   modalObj?.hideModal();
 }
 
@@ -62,7 +68,7 @@ export function showLookupWin(config: LookupConfiguration): void {
   $(elem).on('destroyed', forgetFilter);
   app?.setEnableEvents(config.enableEvents ?? false);
   app?.attachHandlerFor(VWEC.ROW_DBLCLICK, app, 'ROW_DBLCLICK', (...row) =>
-    takeRecord(config, row),
+    takeRecord(config, app, row),
   );
   config.modalObj = new ModalWindow({
     modalContent: elem,
