@@ -1,9 +1,12 @@
+import { setTimeout } from 'node:timers/promises';
 import type { Page } from 'playwright-core';
 import { afterEach, expect, it } from 'vitest';
 import { Orders } from '#server/features/orders/records/orders';
 import { orderList } from '#server/features/orders/screens';
 import type { SampleServerOptions } from '#server/sampleServer';
 import { type App, openApp } from './app';
+import { doubleTap } from './stage';
+import { tapPause } from './tapPause';
 
 let app: App;
 let page: Page;
@@ -97,16 +100,19 @@ it('tells what each order waits for, and how far it has come', async () => {
   expect(await circles()).toBe(50);
 });
 
-it('opens the items of an order and closes them', async () => {
+it('opens the items of an order, also by a double tap, and closes them', async () => {
   await openOrders();
   await reload(refresh);
   const item = card(1).locator('.zav-item');
   expect(await item.isVisible()).toBe(false);
-  await card(1).locator('.butpoparrow').tap();
+  const arrow = card(1).locator('.butpoparrow');
+  const { x = 0, y = 0 } = (await arrow.boundingBox()) ?? {};
+  await doubleTap(page, x + 5, y + 5);
   await item.waitFor();
   const text = await item.innerText();
   for (const part of ['Office chair', '₹ 2,500.00', /quantity:\s*5\b/]) expect(text).toMatch(part);
-  await card(1).locator('.butpoparrow').tap();
+  await setTimeout(tapPause);
+  await arrow.tap();
   await item.waitFor({ state: 'hidden' });
 });
 

@@ -1,5 +1,6 @@
 import { readCalendarDay } from '#core/dates/dateTimes';
 import { requestFormat } from '#core/dates/typedDates';
+import { isSecondTap } from '#core/events/secondTap';
 import { letWindowsTakeBackKey } from '#device/lifeCycle/backKey';
 import { $ } from '#kit/document/jquery';
 import { zav } from '../../common/zav';
@@ -70,7 +71,10 @@ function enableProductDetailsToggle(this: { elem: HTMLElement }): void {
     content
       .find(controls)
       .off(`${event}.toggles`)
-      .on(`${event}.toggles`, ({ currentTarget }) => react($(currentTarget)));
+      .on(`${event}.toggles`, ({ currentTarget, detail }) => {
+        // The second tap of a hasty user would undo the first.
+        if (!isSecondTap({ detail })) react($(currentTarget));
+      });
   };
   bind('.butpoparrow', 'click', toggleProducts);
   bind('.trigimg', 'click', pressSearch);
