@@ -1,4 +1,4 @@
-import { titleOf, viewOf } from '../../builders/widgets';
+import { nameOf } from '../../builders/widgets';
 import type { Route } from '../../core/feature';
 import { forSignedOn } from '../../core/sessions/signedOn';
 import { json } from '../../core/transport/answer';
@@ -10,8 +10,7 @@ const mailChart = forSignedOn(async (request, context) => {
   const { fields } = request;
   const widget = context.widgets.get(fields.WIDGET_ID ?? '');
   if (!widget) return notFound();
-  const title = titleOf(widget) ?? widget.id;
-  const SUBJECT = context.texts[String(viewOf(widget)?.FLD_BUNDLE_KEY)]?.[title] ?? title;
+  const SUBJECT = nameOf(widget, context.texts) || widget.id;
   const file = await exportFile(request, context);
   const recipient = String(fields.SEND_TO || context.user.details.userDetails.primaryEmail);
   sendMail(context, { subject: SUBJECT, recipient, file });

@@ -9,26 +9,21 @@ import { ordersOf } from '../state';
 
 type Step = (orderNo: string, fields: Fields, context: Context) => object;
 
-/** Has the step write its message in the user's language. */
-const translated =
-  (step: Step): Step =>
-  (orderNo, fields, context) => {
-    const result: { message?: string } = step(orderNo, fields, context);
-    const { message } = result;
-    return message ? { ...result, message: inUserLanguage(message, context) } : result;
-  };
-
 /**
  * Makes an action on an order that only its seller may take. The order's number comes from a field of the request, or
  * from the function. If the number is unknown, the step refuses the request.
  */
-export const bySeller = (numberIn: string | ((fields: Fields) => string), step: Step): Action =>
+export const bySeller = (numberIn: string | ((fields: Fields) => string), step: Step) =>
   onlyFor(['seller'], (fields: Fields, context) => {
     const orderNo = typeof numberIn === 'string' ? (fields[numberIn] ?? '') : numberIn(fields);
     if (ordersOf(context).find(orderNo)) ownOrganisation(context, SELLER.orgId);
-    return translated(step)(orderNo, fields, context);
+    const result: { message?: string } = step(orderNo, fields, context);
+    const { message } = result;
+    return message ? { ...result, message: inUserLanguage(message, context) } : result;
   });
 
 /** Makes such an action for a list's view, where the result is a record. */
-export const inViewBySeller = (field: string, step: Step): Action =>
-  bySeller(field, (...request) => recordAnswer(translated(step)(...request)));
+export function inViewBySeller(field: string, step: Step): Action {
+  const answer = bySeller(field, step);
+  return (...request) => recordAnswer(answer(...request));
+}
