@@ -44,6 +44,12 @@ class OrderDetails {
     return this.getOrderItems().find(({ id }) => id === itemId)?.unit_price?.value ?? 0;
   }
 
+  findShipment(shipmentNumber: unknown): Shipment | undefined {
+    return this.record?.consignees
+      ?.flatMap(({ shipments = [] }) => shipments)
+      .find(({ number }) => areAlike(number, shipmentNumber));
+  }
+
   /** For an unknown shipment, an empty one is selected. */
   setSelectedShippment(consigneeId: Id, shipmentNumber: Id): void {
     const consignee = this.record?.consignees?.find(({ post_id }) =>

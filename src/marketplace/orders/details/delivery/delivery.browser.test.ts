@@ -1,7 +1,9 @@
 import { expect, it, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { formatDate } from '#core/dates/dateText';
+import { setGlobal } from '../../../common/session/sessionValues';
 import { answerWith, drawScreen, requestsSent, takeOrder, tap } from '../screenFixture';
+import { sendDelivery } from './sendDelivery';
 
 const order = {
   number: '1010',
@@ -69,4 +71,12 @@ it('a delivery date takes the place of its control once the server has it', asyn
     invoice_No: 'INV-7',
     DELIVERY_DATE: expect.stringMatching(/^\d{4}-\d\d-\d\dT00:00:00[+-]\d\d:\d\d$/),
   });
+});
+
+it('a dispatch that shows before its order is not taken for one of the earlier order', async () => {
+  takeOrder(order);
+  setGlobal('orderNo', 'CN-2026-0002');
+  await answerWith({ responseCode: 'SUCCESS' });
+  await sendDelivery({ shipment_number: 'S1002-1-1', day: new Date() });
+  expect(await requestsSent()).toMatchObject([{ orderNo: 'CN-2026-0002' }]);
 });

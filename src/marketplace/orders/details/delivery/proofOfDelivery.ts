@@ -5,8 +5,7 @@ import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
 import { FormListener, registerFormListener } from '../../../common/forms/formListener';
 import { guardButtons } from '../../../common/screens/formGuard';
-import { areAlike } from '../../../common/templateHelpers/operators';
-import { dataStore } from '../../record/screenStore';
+import { orderDetails } from '../../record/orderDetails';
 import { refreshOrder } from '../refreshOrder';
 import { tellOutcome } from './outcome';
 import { sendDelivery } from './sendDelivery';
@@ -15,10 +14,7 @@ const buttons = ['UPDATE_POD_BTN', 'UPDATE_PPOD_BTN'];
 
 /** A shipment arrives between its dispatch and today. */
 function limitDay({ model }: FormManager) {
-  const { consignees = [] } = dataStore.SELECTED_ORDER ?? {};
-  const shipment = consignees
-    .flatMap(({ shipments = [] }) => shipments)
-    .find(({ number }) => areAlike(number, model.getValue('shipment_number')));
+  const shipment = orderDetails.findShipment(model.getValue('shipment_number'));
   const dispatch = readCalendarDay(shipment?.shipped_at);
   return {
     DELIVERY_DATE: {

@@ -2,6 +2,7 @@ import dayjs from 'dayjs';
 import { formatDate } from '#core/dates/dateText';
 import { requestFormat } from '#core/dates/typedDates';
 import { showError } from '../../../common/screens/dialogBox';
+import { getGlobal } from '../../../common/session/sessionValues';
 import { orderDetails } from '../../record/orderDetails';
 import type { OrderResult } from '../../requests/answers';
 import { changeOrder } from '../../requests/requests';
@@ -13,10 +14,14 @@ interface Delivery {
   invoice_No?: string;
 }
 
+/** The list of dispatches may show before the order itself, or without it. Then the earlier order is still held. */
+const orderOf = (shipmentNumber: unknown) =>
+  orderDetails.findShipment(shipmentNumber) ? orderDetails.getOrderNumber() : getGlobal('orderNo');
+
 /** Tells the server when a shipment has arrived. Resolves like `changeOrder`. */
 export async function sendDelivery(delivery: Delivery): Promise<OrderResult | undefined> {
   const { day, ...shipment } = delivery;
-  const orderNo = orderDetails.getOrderNumber();
+  const orderNo = orderOf(delivery.shipment_number);
   if (!orderNo || !day) {
     showError('Something went wrong.');
     return undefined;
