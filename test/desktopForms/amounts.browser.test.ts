@@ -129,6 +129,7 @@ test.each([
   ['AMOUNT', '-5', '-5', noAmount],
   ['AMOUNT', '1,5', '1,5', 'Enter a valid value.'],
   ['SPINNER', '1.5', '1.5', 'Enter a whole number.'],
+  ['SPINNER', '5-', '5-', 'Enter a whole number.'],
 ])('a field of the type %s into which %s is typed holds no other number', async (...given) => {
   const [itemType, keys, shown, message] = given;
   const { manager, modelData, inputOf, field } = await openItems([item('SUM', itemType)], {

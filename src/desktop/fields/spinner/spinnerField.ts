@@ -46,10 +46,10 @@ export class SpinnerField extends formField(Spinner) {
     return this;
   }
 
-  /** The item may hold a fraction from the start, but nobody types one into a field for whole numbers. */
+  /** The item may hold such a text from the start, but no typed one reaches the model. */
   refusalOf(value: unknown): string | undefined {
     const stored = plainAmount(this.fieldValue.stored);
-    return this.fractionFault(stored) === undefined ? this.fractionFault(String(value)) : undefined;
+    return this.textFault(stored) === undefined ? this.textFault(String(value)) : undefined;
   }
 
   override getScreenViewData(): string {
@@ -84,6 +84,11 @@ export class SpinnerField extends formField(Spinner) {
 
   protected override writeValue(value: unknown): string {
     return numberText(this, plainAmount(value));
+  }
+
+  /** Returns a message for what is no number, or a fraction in a field for whole numbers. */
+  private textFault(text: string): string | undefined {
+    return text === '' || isPlainAmount(text) ? this.fractionFault(text) : this.getInvalidText();
   }
 
   /** Each step is a choice of the user's. */
