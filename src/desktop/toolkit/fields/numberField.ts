@@ -13,6 +13,13 @@ export interface NumberFieldSettings extends TextFieldSettings {
   maxValue?: number;
 }
 
+/** Rounds the digits that the user has typed. The number 1.005 is a little less than they say. */
+function rounded(plain: string, decimals: number): string {
+  const units = Math.round(Number(`${plain.replace('-', '')}e${decimals}`));
+  const sign = units > 0 && plain.startsWith('-') ? '-' : '';
+  return sign + (units / 10 ** decimals).toFixed(decimals);
+}
+
 /**
  * A field for a number in the user's format. Its value is the plain text of the number, such as "-0.5". Any other
  * text is kept and marked.
@@ -90,7 +97,7 @@ export class NumberField extends TextField {
   private roundOff(value: string): string {
     const [, fraction = ''] = value.split('.');
     const isLong = this.decimals > 0 && fraction.length > this.decimals && isPlainAmount(value);
-    return isLong ? Number(value).toFixed(this.decimals) : value;
+    return isLong ? rounded(value, this.decimals) : value;
   }
 }
 

@@ -58,6 +58,7 @@ test.each<[string, NumberFieldSettings, string, string, string]>([
   ['the user’s decimal sign', {}, '-1,5', '-1.5', ''],
   ['the decimal sign of a keypad', {}, '1.5', '1.5', ''],
   ['further decimals', {}, '1,257', '1.26', ''],
+  ['half of the last decimal', {}, '-1,005', '-1.01', ''],
   ['letters', {}, '1e2x', '12', ''],
   ['decimals where there are none', { takesDecimals: false }, '1,5', '1.5', 'Enter a number.'],
   ['a number below the least', { minValue: 2.5 }, '2', '2', 'Enter 2,5 or more.'],
