@@ -50,6 +50,18 @@ test('a user fills in columns and tabs, and is led to what is missing', async ()
   expect([inputOf('FROM').value, modelData.FROM]).toEqual(['', '']);
 });
 
+test('the second click on a button whose form is not valid leaves the focus on the first fault', async () => {
+  const notes = Array.from({ length: 30 }, (_, index) => item(`NOTE_${index}`, 'TEXT'));
+  const { manager, component, inputOf } = await openItems([
+    mandatory('CITY', 'TEXT'),
+    ...notes,
+    item('SEND', 'BUTTON'),
+  ]);
+  manager.registerHandler(VFEC.CLICK, 'SEND', () => manager.isFormValid());
+  await userEvent.dblClick(component('SEND').element);
+  expect(document.activeElement).toBe(inputOf('CITY'));
+});
+
 test('the first fault comes into sight, out of tabs in tabs and closed field sets', async () => {
   const panel = { validOnSwitchInd: 'Y' };
   const post = group('SET', 'FIELD-SET', [mandatory('ZIP', 'TEXT')], { collapsibelInd: 'Y' });

@@ -1,5 +1,6 @@
 import type { DrawnItem } from '#forms/checks/formWalk';
 import { findFaults } from '#forms/checks/validateItems';
+import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import type { Component } from '../../toolkit/base/component';
 import { Panel } from '../../toolkit/panel/panel';
 import type { TabPanel } from '../tabs/tabPanel';
@@ -18,8 +19,12 @@ function openPanels({ owner }: Component): void {
   openPanels(owner);
 }
 
-/** Opens the tabs around a field, and gives it the focus. */
+/**
+ * Opens the tabs around a field, and gives it the focus. The form may scroll to it, so the second tap of a hasty user
+ * would hit something else.
+ */
 function showField(field: Component): void {
+  dropSecondTap();
   bringFieldOnActiveTab(field.findOwner('wux-tabinnerpanel'));
   field.focus();
 }
