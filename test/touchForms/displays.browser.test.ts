@@ -326,6 +326,21 @@ test('the demonstration shows a field of each kind, up to the first that fails',
   ]);
 });
 
+test('the second tap on a button whose form is not valid hits nothing that has moved there', async () => {
+  const { manager, view, field } = await openItems([
+    mandatory('CITY', 'TEXT'),
+    item('SEND', 'BUTTON'),
+  ]);
+  manager.registerHandler(VFEC.CLICK, 'SEND', () => manager.isFormValid());
+  const tapped = vi.fn();
+  view.addEventListener('click', tapped);
+  const send = field('SEND').control();
+  await userEvent.click(send);
+  await expect.poll(() => field('CITY').messages()).toHaveLength(1);
+  send.dispatchEvent(new MouseEvent('click', { detail: 2, bubbles: true }));
+  expect(tapped).toHaveBeenCalledOnce();
+});
+
 test('a table takes as many elements in each row as it has columns', () => {
   const layout = new TableFormLayout({ totalColumns: 2 });
   for (const text of 'abcde') layout.renderItem(document.createTextNode(text));

@@ -12,8 +12,7 @@ class WebFormWrapper extends LibFormWrapper {
   /** Checks the fields in all tabs, not only those in the open one. */
   override doFormValidation(): boolean {
     const panel = this.formPanel?.parentCt as FormPanel | undefined;
-    this.status = panel?.doValidate() ?? false;
-    return this.status;
+    return this.noteStatus(panel?.doValidate() ?? false);
   }
 }
 

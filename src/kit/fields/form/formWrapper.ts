@@ -20,6 +20,7 @@ import { isTabFormValid, type TabAddress } from '#forms/tabs/tabValidity';
 import { element } from '../../document/element';
 import { endWith } from '../../document/endWith';
 import '../../document/formsOnScreen';
+import { dropSecondTap } from '../../document/gestures/dropSecondTap';
 import { steadyTaps } from '../../document/gestures/steadyTaps';
 import { $ } from '../../document/jquery';
 import { noticeIn } from '../../document/noticeIn';
@@ -124,14 +125,12 @@ export class LibFormWrapper extends Component implements contract.FormWrapper {
   }
 
   doFormValidation(): boolean {
-    this.status = validateForm(this.config.fm);
-    return this.status;
+    return this.noteStatus(validateForm(this.config.fm));
   }
 
   /** Checks the form of one tab, with the handlers that it has of its own. */
   validateTabForm(tab: TabAddress, form: FormManager, ...row: Row): boolean {
-    this.status = isTabFormValid(form, tab, ...row);
-    return this.status;
+    return this.noteStatus(isTabFormValid(form, tab, ...row));
   }
 
   validateTabFormItems(items: ItemConfig[], ...row: Row): boolean {
@@ -153,6 +152,13 @@ export class LibFormWrapper extends Component implements contract.FormWrapper {
 
   /** A handler may close the form while the wrapper is at work, which must then be able to finish. */
   protected override forgetMembers(): void {}
+
+  /** The messages of a failed check move the page, so the second tap of a hasty user would hit something else. */
+  protected noteStatus(isValid: boolean): boolean {
+    this.status = isValid;
+    if (!isValid) dropSecondTap();
+    return isValid;
+  }
 
   private drawnItems(): (FormField & Partial<Owner>)[] {
     return this.drawn?.list() ?? [];
