@@ -55,8 +55,8 @@ export interface FocusedField {
 export interface FormWrapper {
   getItem(index: 0): WrapperPanel;
   hasChildren(): boolean;
-  /** Says in the form's place that its definition has not come, and offers to load it again. */
-  readonly failedLoad?: { tell(): void; end(): void };
+  /** Returns what says in the form's place that a definition has not come, and offers to load it again. */
+  createFailedLoad?(loadAgain: () => void): { tell(): void; end(): void };
   /** Attaches the panel, and then calls the manager's `finishRender`. */
   appendFormPanel(panel: unknown): void;
   /** The result holds at most one component. */

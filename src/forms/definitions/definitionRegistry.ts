@@ -15,9 +15,7 @@ declare global {
 }
 
 /** The form that requests a definition. */
-export type Opener = Partial<
-  Pick<FormManager, 'extraParams' | 'findField' | 'hasEnded' | 'tellFailedLoad'>
->;
+export type Opener = Partial<Pick<FormManager, 'extraParams' | 'findField' | 'hasEnded'>>;
 
 const register = new Map<string, FormDefinition>();
 const reloads = new OptionReloads();
@@ -88,13 +86,14 @@ function reloadLists(
 const definitionRegistry = {
   /**
    * The handler gets a deep copy, or undefined if the server's answer does not contain the form.
-   * After a failed request it is not called, because the error window has told the user.
+   * After a failed request, of which the error window has told the user, only `fail` is called.
    */
   getFormMetadata(
     formId: string,
     successHandler: (definition?: FormDefinition) => void,
     handlerScope?: unknown,
     manager?: Opener,
+    fail?: () => void,
   ): void {
     const answer = () => successHandler.call(handlerScope, clone(register.get(formId)));
     loadRecord(
@@ -105,7 +104,7 @@ const definitionRegistry = {
       },
       (_answer, lacksRecord) => {
         if (lacksRecord) answer();
-        else manager?.tellFailedLoad?.();
+        else fail?.();
       },
     );
   },

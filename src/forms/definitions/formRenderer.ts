@@ -37,13 +37,18 @@ export class FormRenderer extends Observable {
     formConfig?: PushedForm;
   };
 
-  constructor(manager: FormManager, callback: Callback, formConfig?: PushedForm) {
+  constructor(
+    manager: FormManager,
+    callback: Callback,
+    formConfig?: PushedForm,
+    fail?: () => void,
+  ) {
     super();
     const formId = formConfig?.formId || manager.formId || '';
     this.order = { manager, callback, formId, formConfig };
     if (manager.designerMode && manager.mode !== constants.EDIT_MODE) {
       this.registryCallback(designedDefinition(manager));
-    } else loadWholeForm(formId, manager, (...loaded) => this.registryCallback(...loaded));
+    } else loadWholeForm(formId, manager, (...loaded) => this.registryCallback(...loaded), fail);
   }
 
   registryCallback(definition?: FormDefinition, definitions?: Definitions): void {

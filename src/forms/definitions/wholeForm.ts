@@ -17,12 +17,13 @@ export type Definitions = ReadonlyMap<string, FormDefinition>;
 /**
  * Loads a form's definition and those of all its sub-forms, each of them once. `done` is called
  * only if all have been loaded, because a form with a missing part could be sent without that
- * part's mandatory fields.
+ * part's mandatory fields. Otherwise `fail` is called.
  */
 export function loadWholeForm(
   formId: string,
   manager: FilledForm,
   done: (definition: FormDefinition, definitions: Definitions) => void,
+  fail?: () => void,
 ): void {
   const asked = new Set<string>();
   const definitions = new Map<string, FormDefinition>();
@@ -33,16 +34,22 @@ export function loadWholeForm(
     // All ids count as requested before the first request, since the registry may answer at once.
     for (const id of newIds) asked.add(id);
     for (const id of newIds) {
-      VFR.getFormMetadata(id, (definition) => receive(id, definition), undefined, manager);
+      VFR.getFormMetadata(id, (definition) => receive(id, definition), undefined, manager, giveUp);
     }
+  }
+
+  function giveUp(): void {
+    if (hasFailed || manager.hasEnded) return;
+    hasFailed = true;
+    fail?.();
   }
 
   function receive(id: string, definition?: FormDefinition): void {
     if (hasFailed || manager.hasEnded) return;
     if (!definition) {
-      hasFailed = true;
       LOGGER.error('The server sent no definition of the form', id);
       showErrorWin();
+      giveUp();
       return;
     }
     if (manager.formPanelRendered) refillDrawnFields(manager, definition);

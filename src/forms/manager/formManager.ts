@@ -190,16 +190,6 @@ export class FormManager extends Observable {
     this.rendering.buildPanel(form);
   }
 
-  /** Runs when the definition of the form, or of a part of it, could not be loaded. */
-  tellFailedLoad(): void {
-    if (!this.hasWrapperEnded) this.wrapper.failedLoad?.tell();
-  }
-
-  /** Loads the definition again after that has failed. */
-  loadAgain(): void {
-    if (!this.hasWrapperEnded) this.rendering.start();
-  }
-
   /**
    * Runs the steps after the form has been drawn. Every wrapper calls this once it has attached the
    * panel.

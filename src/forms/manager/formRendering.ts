@@ -18,14 +18,13 @@ const lazyPanelDelay = 100;
 export class FormRendering {
   readonly pushFormRequestQueue: PushedForm[] = [];
   private evaluators: ConditionalEvaluator[] = [];
-  /** The forms that were added but are not drawn yet. */
-  readonly awaitedForms = new Set<PushedForm>();
+  /** What loads each form that was added but is not drawn yet, by form id. */
+  readonly awaitedForms = new Map<string, () => void>();
   private hasPanel = false;
   /**
    * If the definition is in memory, it arrives while the manager's constructor is still running.
    */
   private isStarting = false;
-  private attempts = 0;
 
   constructor(private readonly form: FormManager) {
     form.own(() => this.dropEvaluators());
@@ -33,18 +32,33 @@ export class FormRendering {
 
   start(): void {
     this.isStarting = true;
-    const attempt = ++this.attempts;
-    new FormRenderer(this.form, (processed) => {
-      // An earlier attempt may still get its answer, and the form is drawn only once.
-      if (attempt === this.attempts) this.form.initializeFormPanel(processed);
-    });
+    this.createLoader((processed) => this.form.initializeFormPanel(processed))();
     this.isStarting = false;
+  }
+
+  /** Returns a function that loads a form, and that the user can call again if this fails. */
+  private createLoader(draw: (processed: ProcessedForm) => void, pushed?: PushedForm): () => void {
+    const { form } = this;
+    let isLoading = false;
+    const load = () => {
+      if (isLoading || form.hasWrapperEnded) return;
+      isLoading = true;
+      const take = (processed: ProcessedForm) => {
+        failedLoad?.end();
+        draw(processed);
+      };
+      new FormRenderer(form, take, pushed, () => {
+        isLoading = false;
+        failedLoad?.tell();
+      });
+    };
+    const failedLoad = form.wrapper.createFailedLoad?.(load);
+    return load;
   }
 
   buildPanel(processed: ProcessedForm): void {
     const { form } = this;
     if (form.hasWrapperEnded) return;
-    form.wrapper.failedLoad?.end();
     const { formData, formDesc, formLogo } = processed;
     this.readData(formData);
     this.dropEvaluators();
@@ -97,16 +111,22 @@ export class FormRendering {
   }
 
   pushForm(pushed: PushedForm): void {
+    const loadAgain = this.awaitedForms.get(pushed.formId);
+    if (loadAgain) {
+      if (this.hasPanel) loadAgain();
+      return;
+    }
     const request = { ...pushed, direction: pushed.direction ?? 'BOTTOM' };
+    const load = this.createLoader((processed) => this.addForm(processed, request), request);
     this.pushFormRequestQueue.push(request);
-    this.awaitedForms.add(request);
+    this.awaitedForms.set(pushed.formId, load);
     if (this.hasPanel) this.pushWaitingForms();
   }
 
   pushWaitingForms(): void {
     for (const pushed of this.pushFormRequestQueue.splice(0)) {
       if (this.form.hasWrapperEnded) return;
-      new FormRenderer(this.form, (processed) => this.addForm(processed, pushed), pushed);
+      this.awaitedForms.get(pushed.formId)?.();
     }
   }
 
@@ -128,7 +148,7 @@ export class FormRendering {
     form.screenView.updateParentForm(pushed, form.formData.formId);
     processed.scope = form;
     form.wrapper.handleSubForm?.(processed);
-    this.awaitedForms.delete(pushed);
+    this.awaitedForms.delete(pushed.formId);
     const evaluator = new ConditionalEvaluator(form, formData);
     this.evaluators.push(evaluator);
     evaluator.evaluateStoredValues();

@@ -5,7 +5,7 @@ import type { FormDriver } from '../../suites/forms/driver';
 export const bare: FormDriver = {
   binding: 'bare',
   exemptions: {
-    'a form whose definition has not come is loaded again when the user wants it':
+    'a form, and one that is added to it, can be loaded again after that has failed':
       'Only the bindings of the app tell of a failed load.',
   },
 

@@ -63,18 +63,27 @@ export function lifeCases(driver: FormDriver): void {
     }
   });
 
-  test('a form whose definition has not come is loaded again when the user wants it', async () => {
-    const { formId, market } = await serveForm();
+  test('a form, and one that is added to it, can be loaded again after that has failed', async () => {
+    const parts = [
+      { formId: newFormId(), itemId: 'NAME' },
+      { formId: newFormId(), itemId: 'CITY' },
+    ];
+    const forms = parts.map(({ formId, itemId }) => form(formId, [item(itemId, 'TEXT')]));
+    const market = await openMarket({ forms });
     watchDialogs();
-    const mend = await market.answer(definitionRequest, { status: 500 });
-    const manager = startForm({ formId });
+    const lost = parts.map(({ formId }) => market.answer({ FORM_ID: formId }, { status: 500 }));
+    const mend = await Promise.all(lost);
+    const manager = startForm({ formId: parts[0]?.formId });
+    manager.pushForm({ formId: parts[1]?.formId ?? '', mode: 'edit' });
     const button = () => elementOf(manager).querySelector('button');
-    await expect.poll(() => button()?.textContent).toBe('Try again');
-    await mend();
-    button()?.click();
-    await untilAnnounced(manager);
-    expect(elementOf(manager).textContent).not.toContain('Try again');
-    expect(driver.field(manager, 'NAME').isShown()).toBe(true);
+    for (const [index, { itemId }] of parts.entries()) {
+      await expect.poll(() => button()?.textContent).toBe('Try again');
+      expect(manager.isFormValid()).toBe(false);
+      await mend[index]?.();
+      button()?.click();
+      await vi.waitFor(() => expect(driver.field(manager, itemId).isShown()).toBe(true));
+    }
+    expect([button(), manager.isFormValid()]).toEqual([null, true]);
   });
 
   test('a value that only a server could write is valid, until the user changes it', async () => {

@@ -12,7 +12,8 @@ import type { Row } from '#forms/manager/liveForm';
 import { isInRow } from '#forms/model/modelData';
 import { isTabFormValid, type TabAddress, tabOf } from '#forms/tabs/tabValidity';
 import '#kit/document/formsOnScreen';
-import { FailedLoad } from '#kit/widgets/failedLoad';
+import { noticeIn } from '#kit/document/noticeIn';
+import { FailedLoad, type ShowNotice } from '#kit/widgets/failedLoad';
 import type { Component as ToolkitComponent } from '../../toolkit/base/component';
 import { Container, type Item } from '../../toolkit/base/container';
 import type { Form } from '../../toolkit/forms/form';
@@ -46,7 +47,6 @@ export interface LibFormWrapper extends WrapperUploads {}
 export class LibFormWrapper extends Component implements contract.FormWrapper {
   declare config: contract.WrapperConfig['config'];
   declare wrapperPanel: Panel;
-  declare failedLoad: FailedLoad;
 
   constructor(config: contract.WrapperConfig) {
     super(config);
@@ -57,8 +57,6 @@ export class LibFormWrapper extends Component implements contract.FormWrapper {
     const { boxMinWidth: _, ...settings } = this.config;
     this.wrapperPanel = new WrapperPanel({ ...settings, header: false });
     this.wrapperPanel.parentCt = this;
-    const notice = noticeInPanel(this.wrapperPanel);
-    this.failedLoad = new FailedLoad(this, notice, () => this.config.fm.loadAgain());
     this.wrapperPanel.on('destroy', () => this.destroy());
     this.own(() => this.wrapperPanel.destroy());
   }
@@ -70,6 +68,15 @@ export class LibFormWrapper extends Component implements contract.FormWrapper {
 
   getFormView(): Panel {
     return this.wrapperPanel;
+  }
+
+  createFailedLoad(loadAgain: () => void): FailedLoad {
+    const { wrapperPanel } = this;
+    const show: ShowNotice = (...notice) =>
+      this.hasChildren()
+        ? noticeIn(() => wrapperPanel.contentElement)(...notice)
+        : noticeInPanel(wrapperPanel)(...notice);
+    return new FailedLoad(this, show, loadAgain);
   }
 
   hasChildren(): boolean {

@@ -39,7 +39,6 @@ export class LibFormWrapper extends Component implements contract.FormWrapper {
   /** The form's element, once it is drawn. */
   declare formPanel?: HTMLElement;
   declare private drawn?: DrawnItems;
-  declare failedLoad: FailedLoad;
   /** Holds the result of the last check. */
   declare status: boolean;
   declare lastFocussedField?: contract.FocusedField;
@@ -53,11 +52,6 @@ export class LibFormWrapper extends Component implements contract.FormWrapper {
     // Enter in a field would reload the app. The event does not bubble out of a nested form.
     this.wrapperPanel.addEventListener('submit', (event) => event.preventDefault(), true);
     steadyTaps(this.wrapperPanel);
-    this.failedLoad = new FailedLoad(
-      this,
-      noticeIn(() => this.wrapperPanel),
-      () => this.config.fm.loadAgain(),
-    );
     this.status = true;
     this.addItem(this.wrapperPanel);
     endWith(this, this.wrapperPanel);
@@ -66,6 +60,11 @@ export class LibFormWrapper extends Component implements contract.FormWrapper {
 
   override getItem(_index: 0): HTMLElement {
     return this.wrapperPanel;
+  }
+
+  createFailedLoad(loadAgain: () => void): FailedLoad {
+    const notice = noticeIn(() => this.wrapperPanel);
+    return new FailedLoad(this, notice, loadAgain);
   }
 
   hasChildren(): boolean {

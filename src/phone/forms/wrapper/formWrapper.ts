@@ -41,7 +41,6 @@ export class FormWrapper extends Component implements contract.FormWrapper {
   declare wrapperPanel: HTMLElement;
   /** The result of the last validation. */
   declare validFlag: boolean;
-  declare failedLoad: FailedLoad;
   declare private itemIndex: ItemIndex;
   declare private panel?: FormPanel;
   declare lastFocussedField?: contract.FocusedField;
@@ -59,11 +58,6 @@ export class FormWrapper extends Component implements contract.FormWrapper {
     steadyTaps(element);
     listen(this, element, 'focusin focusout change', ({ type, target }) => this.note(type, target));
     this.wrapperPanel = element;
-    this.failedLoad = new FailedLoad(
-      this,
-      noticeIn(() => element),
-      () => fm.loadAgain(),
-    );
     this.itemIndex = itemIndexOf(fm);
     this.validFlag = true;
     this.addItem(element);
@@ -73,6 +67,11 @@ export class FormWrapper extends Component implements contract.FormWrapper {
 
   override getItem(_index: 0): HTMLElement {
     return this.wrapperPanel;
+  }
+
+  createFailedLoad(loadAgain: () => void): FailedLoad {
+    const notice = noticeIn(() => this.wrapperPanel);
+    return new FailedLoad(this, notice, loadAgain);
   }
 
   hasChildren(): boolean {
