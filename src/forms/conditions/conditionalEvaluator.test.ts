@@ -17,7 +17,7 @@ const when = (text: string, action = 'show') => ({
   activity: [{ id: 'C', action }],
 });
 
-const target = (name: string) => spy(name, 'show hide enable disable');
+const target = (name: string) => spy(name, 'show hide enable disable clearInvalid');
 
 function formWith(sets: object[], setting: Setting = {}) {
   const jsonConf = JSON.stringify({ formconditions: { ...sets } });
@@ -68,7 +68,7 @@ it('passes over unknown actions and fields, and goes on after a field that throw
     components: { C: target('C'), BROKEN },
   });
   form.model.updateValue('A', 'x');
-  expect(calls).toEqual(['C.disable()', 'C.enable()']);
+  expect(calls).toEqual(['C.disable()', 'C.clearInvalid()', 'C.enable()']);
   expect(log).toHaveBeenCalledExactlyOnceWith('Caught exception', expect.any(SyntaxError));
 });
 

@@ -205,6 +205,8 @@ export class ConditionalEvaluator {
 
   private enableField(field: FormField, action: 'enable' | 'disable'): void {
     setEnabled(this.formScope, field, action === 'enable');
+    // The user could not mend what an earlier check has marked.
+    if (action === 'disable') field.clearInvalid?.();
   }
 }
 
