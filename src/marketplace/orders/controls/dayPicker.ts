@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import { LOGGER } from '#core/log/logger';
 import type { DatePicker } from '#kit/document/calendar/datePicker';
 
@@ -45,8 +46,13 @@ export function offerDays(input: HTMLInputElement, choice: DayChoice): void {
     }
   }
   input.addEventListener('click', () => use((picker) => picker.open()));
-  input
+  const icon = input
     .closest('.input-group, [data-item-type="datePicker"]')
-    ?.querySelector('[data-item-id="vq-caladdon"]')
-    ?.addEventListener('click', () => use((picker) => picker.toggle()));
+    ?.querySelector<HTMLElement>('[data-item-id="vq-caladdon"]');
+  // The input keeps the focus, or else it would close the calendar that the tap is to close.
+  icon?.addEventListener('mousedown', (event) => event.preventDefault());
+  icon?.addEventListener('click', (event) => {
+    // The second tap of a hasty user would close the calendar again.
+    if (!isSecondTap(event)) use((picker) => picker.toggle());
+  });
 }

@@ -41,6 +41,8 @@ it('only the calendar sets a delivery date, between the dispatch and today', asy
   expect(open()).toBe(10);
   await userEvent.click(document.querySelector('[data-action="prev"]') as Element);
   expect(open()).toBe(28);
+  await userEvent.click(page.getByText('Calendar').first());
+  expect(days()).toEqual([]);
   vi.useRealTimers();
 });
 
