@@ -132,10 +132,15 @@ test('an organisation chart is exported and printed as it stands on the page', (
   expect([printed.mock.calls.length, opened]).toEqual([1, []]);
 });
 
-test('a form makes its own PDF and no other file, and a map makes none', async () => {
+test('a form makes its own PDF and page for print, and no other file, and a map makes none', async () => {
   const header = open({ FLD_VIEW_TYPE: 'FORM' });
   header.pdfExport();
-  expect(exportForForms).toHaveBeenCalledExactlyOnceWith('PDF', header.getViewTitle());
+  header.print();
+  const title = header.getViewTitle();
+  expect(exportForForms.mock.calls).toEqual([
+    ['PDF', title],
+    ['HTML', title],
+  ]);
   header.csvExport();
   const message = 'Export to CSV is currently not supported for FORM viewtype';
   await expect

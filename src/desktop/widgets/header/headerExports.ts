@@ -18,6 +18,12 @@ interface FormView extends DesktopView {
   fm?: Pick<FormManager, 'exportForForms'>;
 }
 
+/** Has the form of a view make a document of itself, since the server doesn't know what the user has entered. */
+export function exportForm(header: MultiViewHeader, type: 'PDF' | 'HTML'): void {
+  const view = header.getPanelCmp() as FormView | undefined;
+  view?.fm?.exportForForms(type, header.getViewTitle());
+}
+
 /** Lets the server make documents of the view on show. */
 export class ExportsPart implements HeaderExports {
   constructor(private readonly header: MultiViewHeader) {}
@@ -46,9 +52,8 @@ export class ExportsPart implements HeaderExports {
   pdfExport(): void {
     const { header } = this;
     if (!this.validateExportRequest('TOOL_TIPS_PDF')) return;
-    const view = header.getPanelCmp() as FormView | undefined;
-    if (!QMM.isFormView(header.vmd)) this.exportTemplate('PDF');
-    else view?.fm?.exportForForms('PDF', header.getViewTitle());
+    if (QMM.isFormView(header.vmd)) exportForm(header, 'PDF');
+    else this.exportTemplate('PDF');
   }
 
   csvExport(): void {

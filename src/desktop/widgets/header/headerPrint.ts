@@ -9,6 +9,7 @@ import { productFields } from '#kit/export/exportFields';
 import '../../browserWindows/openNewWindow';
 import { printDrawing } from '../../printing/printDrawing';
 import { QMM } from '../multiView/multiViewModel';
+import { exportForm } from './headerExports';
 import type { HeaderPrint, MultiViewHeader } from './headerTypes';
 import { orgChartOf } from './orgChartOf';
 
@@ -27,7 +28,8 @@ export class PrintPart implements HeaderPrint {
     const { header } = this;
     const { mvConf, vmd, rb } = header;
     if (!header.validateExportRequest('TOOL_TIPS_PRINT')) return;
-    if (QMM.isOrgView(vmd)) this.orgPrint();
+    if (QMM.isFormView(vmd)) exportForm(header, 'HTML');
+    else if (QMM.isOrgView(vmd)) this.orgPrint();
     else if (QMM.isChartView(vmd) || mvConf.printPage) this.processPrint();
     else {
       const look = { dialogType: 'WARNING', dialogStyle: 'OK_CANCEL', cls: 'portal_pos_btn' };
