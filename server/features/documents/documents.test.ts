@@ -26,6 +26,8 @@ const entries = {
   'PICKUP_FORM|||DOCK': entry('7', { VISIBLE_IND: 'N' }),
   'PICKUP_FORM|||TOKEN': entry('secret', { itemType: 'wux-hidden' }),
   'PICKUP_FORM|||PAPERS': entry([{ filename: 'a.pdf' }, { shortName: 'b.jpg', state: 'done' }]),
+  'PICKUP_FORM|||MARKS': entry(undefined, { itemType: 'wux-mandatoryText' }),
+  'PICKUP_FORM|||FEES': entry('It is <b>free</b>.', { itemType: 'wux-panel' }),
   'PICKUP_FORM|||LIST': entry('PARCELS', { itemType: 'wux-widgetpanel' }),
 };
 
@@ -49,6 +51,7 @@ test('a PDF has the title, the shown items and the records of a widget', async (
     'Book a pickup',
     'Contact: <b>Asha \\(senior\\)</b>',
     'Papers: a.pdf, b.jpg',
+    'FEES: It is free.',
     'LIST',
     'Number: City, Amount \\(INR\\), Due',
     'N-001: Pune, 10, 05/06/2026',

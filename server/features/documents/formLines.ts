@@ -20,7 +20,8 @@ export interface ScreenRecord {
   SVC?: Record<string, ScreenEntry | undefined>;
 }
 
-const unprintedTypes = /^wux-(hidden|button|lookup|empty|rowclear|line|logo)/;
+const unprintedTypes =
+  /^wux-(hidden|button|lookup|empty|rowclear|line|logo|mandatory|conditional|imagepanel)/;
 const headingTypes = /^wux-(label|title)$/;
 
 /** The record has no labels, so this reads them from the declared form. */
@@ -54,9 +55,11 @@ export function formLines(record: ScreenRecord, context: Context): Line[] {
     }
     if (itemType === 'wux-widgetpanel') return [{ label }, ...widgetLines(screenViewData)];
     if (headingTypes.test(itemType)) return [{ label }];
-    return unprintedTypes.test(itemType)
-      ? []
-      : [{ label, value: shownText(screenViewData) || '--' }];
+    if (unprintedTypes.test(itemType)) return [];
+    const text = shownText(screenViewData);
+    // An information panel shows markup.
+    const value = itemType === 'wux-panel' ? text.replace(/<[^>]*>/g, '') : text;
+    return [{ label, value: value || '--' }];
   }
 
   return linesOf(parentFormId);
