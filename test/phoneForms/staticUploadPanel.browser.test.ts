@@ -21,7 +21,8 @@ test('a stored file shows by its name, and one tap raises one CLICK with its ref
     { filename: '<i>a</i>.p"d f', attachmentRefNumber: 'AT-2' },
     { filename: 'b.hidden.jpg', attachmentRefNumber: 'AT-3' },
   ]);
-  expect(page.getByText('<i>a</i>').element().className).toBe('vq-static-uploadpanel_file pdf');
+  const entry = page.getByRole('button', { name: '<i>a</i>' });
+  expect(entry.element().className).toBe('vq-static-uploadpanel_file pdf');
   await userEvent.click(page.getByText('b.hidden.jpg'));
   expect(clicks).toEqual([['AT-3']]);
   expect(manager.isFormValid()).toBe(true);

@@ -6,7 +6,11 @@ import { StaticTextArea } from './staticTextArea';
 import './staticFiles.css';
 
 const createLink = ({ filename, attachmentRefNumber }: ShownFile): HTMLElement =>
-  element('a', { href: '#', class: 'staticFileUpload', refNo: attachmentRefNumber }, filename);
+  element(
+    'a',
+    { href: '#', class: 'staticFileUpload', refNo: attachmentRefNumber },
+    element('bdi', {}, filename),
+  );
 
 /** Lists stored files, each as a link that downloads it. */
 export class StaticFiles extends StaticTextArea {

@@ -17,12 +17,13 @@ function createEntry(
   { filename, attachmentRefNumber, typeClass }: ShownFile,
   id = '',
 ): HTMLElement {
-  const entry = document.createElement('button');
+  const [entry, name] = [document.createElement('button'), document.createElement('bdi')];
   entry.type = 'button';
   entry.id = id;
   entry.className = `${fileClass} ${typeClass}`.trim();
-  entry.textContent = filename;
   entry.dataset.reference = attachmentRefNumber;
+  name.textContent = filename;
+  entry.append(name);
   return entry;
 }
 
