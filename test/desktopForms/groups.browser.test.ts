@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { page } from 'vitest/browser';
+import { page, userEvent } from 'vitest/browser';
 import type { FieldSet } from '#desktop/forms/fieldSet/fieldSet';
 import type { InfoPanel } from '#desktop/forms/infoPanel/infoPanel';
 import type { LibFormWrapper } from '#desktop/forms/wrapper/formWrapper';
@@ -44,10 +44,9 @@ test('the form hears of a field set that opens or closes, also in which row', as
   for (const event of [VFEC.EXPANDED, VFEC.COLLAPSED]) {
     manager.registerHandler(event, 'SET', (_form, ...given) => heard(...given));
   }
-  const toggle = view.querySelectorAll('button')[1] as HTMLElement;
-  toggle.click();
+  await userEvent.dblClick(page.getByRole('heading', { name: 'Where' }).nth(1));
   expect(view.querySelectorAll<HTMLInputElement>('[name="CITY"]')[1]?.checkVisibility()).toBe(true);
-  toggle.click();
+  view.querySelectorAll('button')[1]?.click();
   expect(heard.mock.calls).toEqual([
     [VFEC.EXPANDED, 'SET', 1, row.id],
     [VFEC.COLLAPSED, 'SET', 1, row.id],

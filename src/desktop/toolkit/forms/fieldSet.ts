@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import { id } from '#core/values/ids';
 import { registerType } from '../base/component';
 import { Panel } from '../panel/panel';
@@ -26,6 +27,17 @@ export class FieldSet extends Panel {
       this.element.setAttribute('aria-labelledby', this.heading.title.id);
     }
     super.onRender(parent, before);
+  }
+
+  /** A click anywhere on the title bar does what its small button does. */
+  override initEvents(): void {
+    super.initEvents();
+    const { headerElement } = this;
+    if (!headerElement) return;
+    this.listen(headerElement, 'click', (event) => {
+      const isOnTool = (event.target as Element).closest('button');
+      if (!isOnTool && !isSecondTap(event)) this.tool('toggle')?.element.click();
+    });
   }
 }
 
