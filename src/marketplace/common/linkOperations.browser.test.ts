@@ -3,6 +3,7 @@ import { page, userEvent } from 'vitest/browser';
 import '#core/dialogs/dialog';
 import { vq } from '#core/root';
 import { zavUserDetails } from '#device/startUp/appDetails';
+import { markAppDetailsRequested } from '#device/startUp/detailsRequest';
 import './linkOperations';
 
 it('links run what the marketplace offers, or say that its module has not loaded', async () => {
@@ -47,4 +48,19 @@ it('links run what the marketplace offers, or say that its module has not loaded
   ]);
   expect(receipt.mock.calls).toEqual([['/fulfilment/fds?contractNumber=CN%261']]);
   expect(document.querySelector('dialog')?.textContent).toContain('The system could not answer');
+});
+
+it('a link to another page waits for its address, and an impatient user gets one page', async () => {
+  const openBids = vi.fn();
+  vq.zav.launchBidsPage = openBids;
+  zavUserDetails({ globals: { LISTOFBIDS: undefined } });
+  const endRequest = markAppDetailsRequested();
+  document.body.innerHTML = '<button data-zav-do="bids" data-zav-arg="LISTOFBIDS">Bids</button>';
+  const link = page.getByText('Bids');
+  await userEvent.click(link);
+  await userEvent.click(link);
+  expect(openBids).not.toHaveBeenCalled();
+  zavUserDetails({ globals: { LISTOFBIDS: 'https://bids.test' } });
+  endRequest();
+  await expect.poll(() => openBids.mock.calls).toEqual([['https://bids.test']]);
 });

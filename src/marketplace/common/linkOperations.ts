@@ -1,5 +1,6 @@
 import { vq } from '#core/root';
 import { isFunction } from '#core/values/kinds';
+import { appDetailsSettled } from '#device/startUp/detailsRequest';
 import { openAddress } from '#kit/actions/addresses';
 import { addOperations } from '#kit/actions/operations';
 import { tellFailedModule } from '#kit/windows/failedModule';
@@ -8,6 +9,7 @@ import './documents/openPDF';
 import './messages/messageNames';
 import { openOrder } from './orders/openOrder';
 import './screens/incidents';
+import { noteScreen } from './screens/noteScreen';
 import './session/partnerPages';
 import { getValueForKey } from './session/settings';
 
@@ -16,6 +18,23 @@ const openDocument =
   (operation: DocumentOperation, field: string) =>
   (number: string): void =>
     globalThis[operation](`/fulfilment/fds?${field}=${encodeURIComponent(number)}`);
+
+let lastTap = 0;
+
+/**
+ * Returns an operation that needs the server's settings, such as the addresses of other pages. On a slow line these
+ * arrive after the links. An impatient user may have tapped again or gone on by then, so only the last tap counts, and
+ * only on the same screen.
+ */
+const withSettings =
+  (open: (argument: string) => void) =>
+  async (argument: string): Promise<void> => {
+    lastTap += 1;
+    const tap = lastTap;
+    const isStillHere = noteScreen();
+    await appDetailsSettled();
+    if (tap === lastTap && isStillHere()) open(argument);
+  };
 
 /** Runs an operation of the incidents' workspace. */
 function runForIncident(owner: object, name: string, ...given: string[]): void {
@@ -29,11 +48,11 @@ function runForIncident(owner: object, name: string, ...given: string[]): void {
  * replace a global operation, so it is looked up at each tap.
  */
 addOperations({
-  partner: (key) => vq.zav.redirectToPartner(key),
-  bids: (key) => vq.zav.launchBidsPage(String(getValueForKey(key))),
-  // The values may arrive after the head. A key without a value is the address itself.
-  address: (key) => openAddress(String(getValueForKey(key) || key)),
-  incidents: () => vq.zav.launchIncidentPage(),
+  partner: withSettings((key) => vq.zav.redirectToPartner(key)),
+  bids: withSettings((key) => vq.zav.launchBidsPage(String(getValueForKey(key)))),
+  // A key without a value is the address itself.
+  address: withSettings((key) => openAddress(String(getValueForKey(key) || key))),
+  incidents: withSettings(() => vq.zav.launchIncidentPage()),
   incident: (id) => vq.zav.launchIncidentById(id),
   'incidents-back': () => runForIncident(globalThis, 'backtoActionTab'),
   respond: (incidentId) => runForIncident(globalThis, 'respondToSCN', incidentId),
@@ -41,21 +60,25 @@ addOperations({
     const [incidentId = '', ...reference] = address.split('/');
     runForIncident(vq.zav, 'downloadURL', incidentId, reference.join('/'));
   },
-  'incident-order': (number) =>
+  'incident-order': withSettings((number) =>
     globalThis.openPDF(`${getValueForKey('ADMIN_ORDER_DETAILS')}${encodeURIComponent(number)}`),
+  ),
   receipt: openDocument('downloadPaymentReceipt', 'contractNumber'),
   guarantee: openDocument('downloadEPBG', 'contract_number'),
   guaranteeDoc: openDocument('downloadEPBGDoc', 'sequenceNumber'),
   shipment: openDocument('downloadShipment', 'shipmentNumber'),
-  contract: (contractNumber) =>
+  contract: withSettings((contractNumber) =>
     globalThis.downloadContract(
       `${getValueForKey('YVO_CONTRACT_DOMAIN')}/fds?contractId=${encodeURIComponent(contractNumber)}`,
     ),
+  ),
   document: downloadDocument,
   order: openOrder,
-  bid: (path) => vq.zav.redirectToPartner(`${getValueForKey('NT_BID_DOMAIN')}/${path}`),
+  bid: withSettings((path) =>
+    vq.zav.redirectToPartner(`${getValueForKey('NT_BID_DOMAIN')}/${path}`),
+  ),
   vendor: () => vq.vendor(),
-  'incident-policy': () => vq.dwnldIM(),
+  'incident-policy': withSettings(() => vq.dwnldIM()),
   'ceo-message': () => vq.ceoMessage(),
   logout: () => globalThis.logoutUser(),
 });
