@@ -21,8 +21,12 @@ it('a heading opens and closes its section, and each change is told once', async
   document.body.append(section);
   const head = page.getByRole('button', { name: 'Oslo' });
   expect(isShown('Orders')).toBe(false);
+  // The page may have moved, so the second tap would hit something else.
+  const tapped = vi.fn();
+  section.addEventListener('click', ({ detail }) => tapped(detail));
   await userEvent.dblClick(head);
   expect(isShown('Orders')).toBe(true);
+  expect(tapped.mock.calls).toEqual([[1]]);
   await expect.element(head).toHaveAttribute('aria-expanded', 'true');
   await userEvent.click(head);
   expect(isShown('Orders')).toBe(false);

@@ -1,4 +1,5 @@
 import { endTyping } from '../document/endTyping';
+import { dropSecondTap } from '../document/gestures/dropSecondTap';
 import { onTap } from '../document/gestures/taps';
 import { $ } from '../document/jquery';
 import './collapsible.css';
@@ -31,6 +32,7 @@ export function setSectionOpen(element: HTMLElement, opens: boolean): void {
   if (!opens && document.activeElement !== button) endTyping(element);
   element.dataset.collapsed = String(!opens);
   button?.setAttribute('aria-expanded', String(opens));
+  dropSecondTap();
   element.dispatchEvent(new CustomEvent(opens ? 'expand' : 'collapse', { bubbles: true }));
 }
 

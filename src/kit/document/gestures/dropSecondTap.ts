@@ -4,9 +4,10 @@ import '#core/events/tapNumbers';
 let hasPageChanged = false;
 
 /**
- * Call this when a window, a menu or a panel opens over the page or closes, and when the user removes
- * a row. Otherwise the second tap of a hasty user would hit what is under the finger now: the answer
- * to an unread question, a record below, or the button that sends the form.
+ * Call this when a window, a menu or a panel opens over the page or closes, and when the user folds
+ * a part of the page or removes a row. Otherwise the second tap of a hasty user would hit what is
+ * under the finger now: the answer to an unread question, a record below, or the button that sends
+ * the form.
  */
 export function dropSecondTap(): void {
   hasPageChanged = true;

@@ -2,6 +2,7 @@ import type { Owner } from '#core/components/lifetime';
 import { isSecondTap } from '#core/events/secondTap';
 import { frameworkText } from '#core/texts/frameworkText';
 import { element } from '../../document/element';
+import { dropSecondTap } from '../../document/gestures/dropSecondTap';
 import { listen } from '../../document/listen';
 import './chips.css';
 
@@ -20,6 +21,7 @@ export class Chips {
       const [text] = entries[index] ?? [];
       if (text === undefined) return;
       remove(text);
+      dropSecondTap();
       this.keepFocus(index);
     });
   }

@@ -2,6 +2,7 @@ import { readCalendarDay } from '#core/dates/dateTimes';
 import { requestFormat } from '#core/dates/typedDates';
 import { isSecondTap } from '#core/events/secondTap';
 import { letWindowsTakeBackKey } from '#device/lifeCycle/backKey';
+import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { $ } from '#kit/document/jquery';
 import { zav } from '../../common/zav';
 import './detailToggles.css';
@@ -20,6 +21,7 @@ function toggleProducts(arrow: JQuery): void {
   arrow.toggleClass('closes', !isOpening).attr('aria-expanded', String(isOpening));
   if (isOpening) details.slideDown('slow');
   else details.slideUp('slow');
+  dropSecondTap();
 }
 
 const searchBox = (button: JQuery) => button.prev().find('.filsearh');

@@ -4,6 +4,7 @@ import { LOGGER } from '#core/log/logger';
 import { VRB } from '#core/texts/resourceBundle';
 import { id } from '#core/values/ids';
 import type { Option } from '#forms/values/options/optionList';
+import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
 import type { FormElements } from '../base/formElements';
@@ -21,6 +22,7 @@ export class TagList {
       // After the first tap the next tag's button may lie under the finger of a hasty user.
       if (!field.takesInput() || isSecondTap(event)) return;
       event.currentTarget.parentElement.remove();
+      dropSecondTap();
       field.updateValue(this.keys());
     });
     this.allowDragging();

@@ -4,6 +4,7 @@ import { VFCR } from '#forms/formComponentRegistry';
 import { VFEC } from '#forms/formEvents';
 import { raiseFieldEvent } from '#forms/rows/fieldAddress';
 import { endTyping } from '#kit/document/endTyping';
+import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { listen } from '#kit/document/listen';
 import { PageIds } from '#kit/document/pageIds';
 import { fieldInvalid } from '../../fields/base/fieldMarks';
@@ -79,6 +80,7 @@ export class Fieldset extends ItemContainer {
     // A field that is left only once it is out of sight may fail, and open the field set again.
     if (collapses) endTyping(this.body);
     this.showCollapsed(collapses);
+    dropSecondTap();
     const event = collapses ? VFEC.COLLAPSED : VFEC.EXPANDED;
     raiseFieldEvent(formManager, event, { itemId, index, multiFormId });
   }

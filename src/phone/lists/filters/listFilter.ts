@@ -1,5 +1,6 @@
 import type { Owner } from '#core/components/lifetime';
 import { isArray } from '#core/values/kinds';
+import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { listen } from '#kit/document/listen';
 import { ChosenFilters, type FilterTag } from '#kit/lists/filters/chosenFilters';
 import {
@@ -144,6 +145,7 @@ export class ListFilter {
 
   private removeFilter(columnId: string): void {
     this.filterClass.removeFilterIfExists(columnId);
+    dropSecondTap();
     this.list.loadFirstPage();
   }
 
