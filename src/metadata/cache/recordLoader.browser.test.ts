@@ -73,12 +73,9 @@ test('two who want a record at once can share its load, and none waits for one t
   const results = await Promise.all([load(given), load(given)]);
   expect(results.map(([outcome]) => outcome)).toEqual(['failed', 'failed']);
   expect(await requests()).toBe(1);
-  // The server call tells the user of this error, and neither caller.
+  // With this request, the server call also tells the user of the error.
   const loud = { ...given, request: { params: given.request.params } };
-  await vi.waitFor(async () => {
-    loadRecord(loud, () => {});
-    expect(await requests()).toBeGreaterThan(2);
-  });
+  expect([(await load(loud))[0], await requests()]).toEqual(['failed', 2]);
 });
 
 test('a cached record that cannot be read is asked for again', async () => {

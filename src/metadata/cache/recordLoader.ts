@@ -111,7 +111,11 @@ function loadOnce<T>(source: RecordSource<T>, handle: Handle<T>, fail?: Fail): v
     for (const one of callers) runSafely(() => step(one));
   };
   // If the server call has told the user of an error itself, only `complete` runs.
-  const complete = () => void waiting.delete(key);
+  const complete = () => {
+    if (waiting.get(key) !== callers) return;
+    if (request.failureMessage === false) waiting.delete(key);
+    else tell((one) => one.fail?.());
+  };
   loadMissing(
     { ...source, request: { ...request, complete } },
     (...found) => tell((one) => one.handle(...found)),
