@@ -14,6 +14,7 @@ import { VFR } from '../definitions/definitionRegistry';
 import { FormManager } from '../manager/formManager';
 import type { FormModel } from '../model/formModel';
 import type { ModelData } from '../model/modelData';
+import { joinOuterForm } from '../values/numbers/linkedCurrency';
 import { missingValues } from './missingValues';
 import { tableSettings } from './tableSettings';
 
@@ -101,10 +102,12 @@ export class RowDetails implements FormField {
     this.close();
     const afterSave = () => void this.accepted.add(encode(copyOfRow(table, row.mfIndex)));
     const row: TableRow = { parentFm: model, mfIndex: index, itemId, afterSave };
+    const modelData = copyOfRow(table, index);
+    joinOuterForm(modelData, model);
     const form = new FormManager({
       formId,
       mode: givenMode,
-      modelData: copyOfRow(table, index),
+      modelData,
       readsTexts: false,
       additionalConfig: row,
     });

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { useUsualFormats } from '#test/forms/userFormats';
 import { FormModel } from '../../model/formModel';
-import { chosenCurrency, followCurrency, linkedCurrency } from './linkedCurrency';
+import { chosenCurrency, followCurrency, joinOuterForm, linkedCurrency } from './linkedCurrency';
 
 useUsualFormats();
 
@@ -27,6 +27,13 @@ test.each([
   [{}, 'KWD', 'KWD'],
 ])('in %j the link %j chooses %j', (data, link, currency) => {
   expect(chosenCurrency(data, link)).toBe(currency);
+});
+
+test('a row in a form of its own takes a currency outside it, unless it has one', () => {
+  const [price, quote] = [{}, { CCY: 'JPY' }];
+  for (const data of [price, quote])
+    joinOuterForm(data, new FormModel({ preData: { CCY: 'KWD' } }));
+  expect([chosenCurrency(price, 'CCY'), chosenCurrency(quote, 'CCY')]).toEqual(['KWD', 'JPY']);
 });
 
 test('an amount hears of its own currency only, until it stops', () => {

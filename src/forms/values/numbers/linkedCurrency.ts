@@ -18,6 +18,14 @@ function valueInRow(data: ModelData, itemId: string, row: RowAddress): unknown {
   return readValue(data, { itemId, index: row.index, multiFormId: row.multiFormId });
 }
 
+/** The form around a row, by the data of the row's own form. */
+const outerModels = new WeakMap<ModelData, FormModel>();
+
+/** Lets the amounts of a row that is shown in a form of its own follow a currency outside the row. */
+export function joinOuterForm(row: ModelData, outer: FormModel): void {
+  outerModels.set(row, outer);
+}
+
 /** Looks in the amount's own row first. Where the model holds nothing, the setting is the code. */
 export function linkedCurrency(
   data: ModelData,
@@ -25,7 +33,11 @@ export function linkedCurrency(
   row: RowAddress = {},
 ): string | undefined {
   if (!linkedCurrComp) return undefined;
-  const values = [valueInRow(data, linkedCurrComp, row), data[linkedCurrComp]];
+  const values = [
+    valueInRow(data, linkedCurrComp, row),
+    data[linkedCurrComp],
+    outerModels.get(data)?.md[linkedCurrComp],
+  ];
   return String(values.find((value) => !isEmpty(value)) ?? linkedCurrComp);
 }
 
