@@ -1,4 +1,5 @@
 import { VRB } from '#core/texts/resourceBundle';
+import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { $ } from '#kit/document/jquery';
 import { widgets } from '#workspace/widgets/widgets';
 import './banner.css';
@@ -32,7 +33,10 @@ export function showSuccessMessage(text?: string, kind = 'success'): void {
       </div>
     </div>`);
   banner.find('span').text(text || usualText(kind));
-  banner.find('button').on('click', () => banner.remove());
+  banner.find('button').on('click', () => {
+    banner.remove();
+    dropSecondTap();
+  });
   const area = messageArea();
   area.children('.zav-banner').remove();
   area.prepend(banner);

@@ -1,3 +1,4 @@
+import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { $ } from '#kit/document/jquery';
 import { widgets } from '#workspace/widgets/widgets';
 import { isPhone } from '../../common/screens/isPhone';
@@ -38,6 +39,7 @@ export function showDetails(incidentId: string): void {
   listScroll = scrollY;
   showsDetails = true;
   updateSides();
+  dropSecondTap();
   $(window).scrollTop(0);
   showGuideMask();
 }
@@ -47,6 +49,7 @@ export function showList(): void {
   showsDetails = false;
   leaveIncident();
   updateSides();
+  dropSecondTap();
   $(window).scrollTop(listScroll);
 }
 

@@ -1,3 +1,4 @@
+import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { $ } from '#kit/document/jquery';
 import '../../common/screens/banner.css';
 import { takeResult } from '../payment/pageResult';
@@ -35,7 +36,10 @@ export function showeSignResponse(result?: SigningResult): void {
     </div>`);
   banner.find('b').text(result.orderNo ?? '');
   banner.find('span').append(document.createTextNode(result.message || usualText(result)));
-  banner.find('button').on('click', () => banner.remove());
+  banner.find('button').on('click', () => {
+    banner.remove();
+    dropSecondTap();
+  });
   $('#e-sign-response').remove();
   $('#CONTENT_DIV').prepend(banner);
   window.scrollTo(0, 0);
