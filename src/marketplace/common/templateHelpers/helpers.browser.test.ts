@@ -63,7 +63,7 @@ it.each([
   ['toDate v', '2026-02-03T00:00:00+05:30', '03/02/2026'],
   ['toDate v', 'soon', '--'],
   ['fromNow v', ago(49), '2 days ago'],
-  ['aggregate v "quantity"', [{ quantity: '2' }, { quantity: 3 }, {}], '5'],
+  ['aggregate v "quantity"', [{ quantity: '2' }, { quantity: 3 }, {}, null], '5'],
   ['checkAllQtyDispatched 5 v', [{ dispatchedQty: 5 }], '3'],
   ['checkAllQtyDispatched "5" v', [{ dispatchedQty: 1 }], '2'],
   ['checkAllQtyDispatched 5 v', undefined, '0'],
