@@ -16,6 +16,7 @@ import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { action, form, formContainer, item } from '#server/builders/forms';
 import { openMarket } from '../market/market';
 import { containers, openIds, untilOpen } from '../suites/forms/containerStage';
+import { tabsOf } from '../suites/forms/panels/tabStage';
 
 const fields = Array.from({ length: 12 }, (_, index) => item(`FIELD_${index}`, 'TEXT'));
 const note = form('NOTE_FORM', fields);
@@ -39,6 +40,10 @@ const lines = fields.map(({ itemId }) => item(itemId, 'DISPLAYFIELD'));
 const letter = form('READ_FORM', [...lines, item('ANSWER', 'TEXT')]);
 const readContainer = formContainer('READ_CONT', letter);
 
+const tabs = tabsOf([[item('NAME', 'TEXT')], fields.slice(0, 6)]);
+const tabbed = form('TABBED_FORM', [tabs.panel]);
+const tabbedContainer = formContainer('TABBED_CONT', tabbed);
+
 let stage: Stage;
 
 showPlainViews();
@@ -56,7 +61,10 @@ async function open(config?: OpeningConfig) {
 beforeEach(async () => {
   await page.viewport(1280, 800);
   await openMarket(
-    { forms: [note, letter], formContainers: [noteContainer, plainContainer, readContainer] },
+    {
+      forms: [note, letter, tabbed, ...tabs.forms],
+      formContainers: [noteContainer, plainContainer, readContainer, tabbedContainer],
+    },
     'desk1',
   );
   stage = openHeader({
@@ -146,6 +154,18 @@ test('a form that is first read opens at its beginning, though its only field is
   const { body } = (container as WindowRenderer).formContainer;
   await expect.poll(() => (document.activeElement as HTMLInputElement).name).toBe('ANSWER');
   expect([body.scrollTop, body.scrollHeight > body.clientHeight]).toEqual([0, true]);
+});
+
+test('the tabs in a window stay where they are while the window grows and shrinks', async () => {
+  containers.getWindow('TABBED_CONT');
+  await untilOpen('TABBED_CONT');
+  const [first, second] = ['Tab 1', 'Tab 2'].map((name) => page.getByRole('tab', { name }));
+  const place = () => second?.element().getBoundingClientRect().toJSON();
+  const before = place();
+  await second?.click();
+  expect(place()).toEqual(before);
+  await first?.click();
+  expect(place()).toEqual(before);
 });
 
 test('a widget grows with the form in it, and has its content and size back in the end', async () => {

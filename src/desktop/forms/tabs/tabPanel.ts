@@ -13,9 +13,11 @@ import { addTab, removeTab } from '#forms/tabs/tabList';
 import { addedTabOf } from '#forms/tabs/tabSettings';
 import { mayLeaveTab, type TabAddress } from '#forms/tabs/tabValidity';
 import { endTyping } from '#kit/document/endTyping';
+import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { type Component, registerType } from '../../toolkit/base/component';
 import type { Container } from '../../toolkit/base/container';
 import { Tabs } from '../../toolkit/tabs/tabs';
+import type { Window } from '../../toolkit/windows/window';
 import { findItems, itemsIn } from '../items/findItems';
 import { formItem } from '../items/formItem';
 import { checkItems } from '../wrapper/checkItems';
@@ -92,6 +94,15 @@ export class TabPanel extends formItem(Tabs) implements contract.TabPanel {
     this.skipValidation = false;
     const change = { newTabId: to.formId, oldTabId: from.formId };
     return mayLeave && isTabChangeAllowed(manager, itemId, change);
+  }
+
+  /** The strip stays under the pointer, also in a window. Where it can't, a second click would hit something else. */
+  override setActiveTab(key: number | string | Component): void {
+    const change = () => super.setActiveTab(key);
+    const window = this.findOwner('window') as Window | undefined;
+    if (window) window.changeContent(change);
+    else change();
+    dropSecondTap();
   }
 
   activateTab(formId: string): void {

@@ -224,6 +224,13 @@ export class Window extends Panel {
     super.collapse();
   }
 
+  /** Runs a change after which the content has another height. The title bar moves only if the page has no room below. */
+  changeContent(change: () => void): void {
+    if (this.leavePage) this.position.holdTop();
+    change();
+    this.position.restore();
+  }
+
   center(): void {
     this.position.center();
   }

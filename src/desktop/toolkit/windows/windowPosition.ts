@@ -8,6 +8,9 @@ type Corner = Pick<DOMRect, 'left' | 'top'>;
 const between = (value: number, least: number, most: number): number =>
   Math.max(Math.min(value, most), least);
 
+/** The distance that styles keep between a large window and the edges of the page. */
+const edge = 8;
+
 /** A press on one of these controls in a title bar or a toolbar doesn't drag the window. */
 const controls = 'button, input, select, textarea, a';
 
@@ -50,6 +53,20 @@ export class WindowPosition {
     this.stay(() =>
       this.put({ left: this.isMirrored ? right - this.window.getWidth() : left, top }),
     );
+  }
+
+  /** Keeps the upper edge of a centred window where it is while the height changes. All others stay by themselves. */
+  holdTop(): void {
+    if (this.settle) return;
+    const { element } = this.window;
+    const { top } = element.getBoundingClientRect();
+    this.stay(() => {
+      const lowest = innerHeight - element.offsetHeight - edge;
+      Object.assign(element.style, {
+        inset: `${between(top, edge, lowest)}px 0 auto`,
+        margin: '0 auto',
+      });
+    });
   }
 
   /** Lets the user drag the window. The title bar stays in sight. */
