@@ -28,7 +28,7 @@ export function showSuccessMessage(text?: string, kind = 'success'): void {
     <div class="zav-banner">
       <div class="alert alert-${mark} alert-dismissable" role="alert">
         <i class="fa fa-${mark}" aria-hidden="true"></i>
-        <button type="button" class="close flaticon-close" data-dismiss="alert" aria-label="Close">x</button>
+        <button type="button" class="close vq-icon-button flaticon-close" data-dismiss="alert" aria-label="Close">x</button>
         <span></span>
       </div>
     </div>`);

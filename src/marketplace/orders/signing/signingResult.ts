@@ -31,7 +31,7 @@ export function showeSignResponse(result?: SigningResult): void {
   const kind = isSigned(result) ? 'success' : 'danger';
   const banner = $(`
     <div id="e-sign-response" class="e-sign-response alert alert-${kind} alert-dismissible flyover-bottom" role="alert">
-      <button type="button" class="close flaticon-close" data-dismiss="alert" aria-label="Close">x</button>
+      <button type="button" class="close vq-icon-button flaticon-close" data-dismiss="alert" aria-label="Close">x</button>
       <span><b></b> </span>
     </div>`);
   banner.find('b').text(result.orderNo ?? '');
