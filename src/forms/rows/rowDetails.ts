@@ -114,11 +114,17 @@ export class RowDetails implements FormField {
     this.form = form;
     lastForm = form;
     const show = () => {
+      const containers = globalThis.WUXFORMCONTAINER;
+      // The user has been told that the code has not come. A form without a window would block the next one.
+      if (!containers) {
+        form.destroy();
+        return;
+      }
       const title = VRB.getBundleValue(bundleKey, displayNmKey) || plainLbl || '';
-      WUXFORMCONTAINER?.setCustomTitle(plainText(title));
+      containers.setCustomTitle(plainText(title));
       // The copy goes with the window, so the button that closes it has to ask.
       const config: OpeningConfig = { EXIT_ACTION: givenMode === 'view' ? null : 'CANCEL' };
-      WUXFORMCONTAINER?.getWindowByFormObj(form, containerId, config, () => form.destroy());
+      containers.getWindowByFormObj(form, containerId, config, () => form.destroy());
     };
     const modules = downloadProvider.getMergedArray(['FORM_CONTAINER']);
     WUXDOWNLOADMGR.requestScripts(modules, form.whileAlive(show));

@@ -24,8 +24,9 @@ function close(form: FormManager): void {
 
 function open(wizard: FormManager, index: number): void {
   const Manager = vq.form?.FormManager;
+  const containers = globalThis.WUXFORMCONTAINER;
   // A second tap may come before the window of the first one covers the button.
-  if (!Manager || addressForm?.hasEnded === false) return;
+  if (!Manager || !containers || addressForm?.hasEnded === false) return;
   const modelData = { ...wizard.getModelData(), ...readRow(wizard, index), index };
   const form = new Manager({ formId: ids.addressForm, modelData, readsTexts: false });
   addressForm = form;
@@ -33,7 +34,7 @@ function open(wizard: FormManager, index: number): void {
   // Without its wizard the window could save nothing.
   wizard.own(() => close(form));
   const config = { formConRenderType: 'WINDOW', EXIT_ACTION: 'CANCEL' } as const;
-  WUXFORMCONTAINER?.getWindowByFormObj(form, ids.addressContainer, config, () => form.destroy());
+  containers.getWindowByFormObj(form, ids.addressContainer, config, () => form.destroy());
 }
 
 /** Opens a copy of a row in a window. Only saving changes the wizard. */
