@@ -21,12 +21,15 @@ async function addCalendar(input: HTMLInputElement, choice: DayChoice): Promise<
     import('#kit/document/calendar/datePicker'),
     import('#forms/values/dates/calendar'),
   ]);
-  const { format, earliest } = choice;
+  const { format, earliest, takesText } = choice;
   const days = earliest && (() => calendarOf({ minValue: earliest(), maxValue: new Date() }));
-  return addDatePicker(input, format, { days });
+  return addDatePicker(input, format, { days, isOnlyPicked: !takesText });
 }
 
-/** Opens a calendar at a tap on the input or on its icon. Only the first call for an input counts. */
+/**
+ * Opens a calendar at a tap on the input or on its icon, and with the arrow key. Only the first call for an input
+ * counts.
+ */
 export function offerDays(input: HTMLInputElement, choice: DayChoice): void {
   if (offered.has(input)) return;
   offered.add(input);
@@ -45,7 +48,11 @@ export function offerDays(input: HTMLInputElement, choice: DayChoice): void {
       LOGGER.error('The calendar could not be loaded.', error);
     }
   }
-  input.addEventListener('click', () => use((picker) => picker.open()));
+  const open = () => use((picker) => picker.open());
+  input.addEventListener('click', open);
+  input.addEventListener('keydown', ({ key }) => {
+    if (key === 'ArrowDown') open();
+  });
   const icon = input
     .closest('.input-group, [data-item-type="datePicker"]')
     ?.querySelector<HTMLElement>('[data-item-id="vq-caladdon"]');

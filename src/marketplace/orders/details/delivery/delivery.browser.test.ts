@@ -28,6 +28,7 @@ it('only the calendar sets a delivery date, between the dispatch and today', asy
   draw();
   await userEvent.click(page.getByRole('button', { name: 'Update date' }).first());
   expect([input('S1'), input('S2')].map((one) => one.checkVisibility())).toEqual([true, false]);
+  expect(document.activeElement).toBe(input('S1'));
   await userEvent.click(input('S1'));
   await userEvent.keyboard('7');
   expect(input('S1').value).toBe('10/03/2026');
@@ -43,6 +44,11 @@ it('only the calendar sets a delivery date, between the dispatch and today', asy
   expect(open()).toBe(28);
   await userEvent.click(page.getByText('Calendar').first());
   expect(days()).toEqual([]);
+
+  await userEvent.keyboard('{ArrowDown}');
+  await vi.waitFor(() => expect(days()).toHaveLength(31));
+  await userEvent.keyboard('{ArrowLeft}{Enter}');
+  expect(input('S1').value).toBe('09/03/2026');
   vi.useRealTimers();
 });
 

@@ -32,7 +32,10 @@ export function openDeliveryDate(button: HTMLElement, screen: HTMLElement): void
     if (entry.dataset.shipmentId !== shipmentId) continue;
     $(entry).show();
     const input = entry.querySelector<HTMLInputElement>(`${picker} input`);
-    if (input) input.dataset.shippedAt = shipped_at;
+    if (!input) continue;
+    input.dataset.shippedAt = shipped_at;
+    // The focus would be lost together with the button.
+    input.focus();
   }
   $(button).hide();
 }
