@@ -1,6 +1,7 @@
 import { Component } from '#core/components/component';
 import { VLCR } from '#core/registries/componentRegistry';
 import { publish } from '#core/registries/publish';
+import { frameworkText } from '#core/texts/frameworkText';
 import { isArray, isEmpty, isObject } from '#core/values/kinds';
 import { validateForm } from '#forms/checks/validateItems';
 import { constants } from '#forms/constants';
@@ -33,6 +34,9 @@ interface SliderThumbs {
 const holdsRows = (item: FormField): item is MultiForm =>
   (item as Partial<MultiForm>).multiFormInd === true;
 
+/** A form that the device knows is there within this many milliseconds, and needs no mask. */
+const maskDelay = 300;
+
 /** The panel of a form. A form can be checked while another one hides it, so its fields still count as visible. */
 class WrapperPanel extends Panel {
   override isVisible(): boolean {
@@ -47,6 +51,7 @@ export interface LibFormWrapper extends WrapperUploads {}
 export class LibFormWrapper extends Component implements contract.FormWrapper {
   declare config: contract.WrapperConfig['config'];
   declare wrapperPanel: Panel;
+  declare private isAwaited: boolean;
 
   constructor(config: contract.WrapperConfig) {
     super(config);
@@ -59,6 +64,10 @@ export class LibFormWrapper extends Component implements contract.FormWrapper {
     this.wrapperPanel.parentCt = this;
     this.wrapperPanel.on('destroy', () => this.destroy());
     this.own(() => this.wrapperPanel.destroy());
+    this.isAwaited = Boolean(this.config.fm.formId);
+    this.wrapperPanel.later(maskDelay, () => {
+      if (this.isAwaited) this.wrapperPanel.mask(frameworkText('LOADING_MSG'), 'vq-form-awaited');
+    });
   }
 
   /** The shared code passes the panel on, and only this binding uses its members. */
@@ -72,10 +81,13 @@ export class LibFormWrapper extends Component implements contract.FormWrapper {
 
   createFailedLoad(loadAgain: () => void): FailedLoad {
     const { wrapperPanel } = this;
-    const show: ShowNotice = (...notice) =>
-      this.hasChildren()
-        ? noticeIn(() => wrapperPanel.contentElement)(...notice)
-        : noticeInPanel(wrapperPanel)(...notice);
+    const show: ShowNotice = (...notice) => {
+      this.endWait();
+      const place = this.hasChildren()
+        ? noticeIn(() => wrapperPanel.contentElement)
+        : noticeInPanel(wrapperPanel);
+      place(...notice);
+    };
     return new FailedLoad(this, show, loadAgain);
   }
 
@@ -216,8 +228,15 @@ export class LibFormWrapper extends Component implements contract.FormWrapper {
   }
 
   /** Adds the form when all of it has been drawn, and the code that draws it has finished. */
+  /** Runs when the form is there, or could not be loaded. */
+  private endWait(): void {
+    this.isAwaited = false;
+    this.wrapperPanel.unmask();
+  }
+
   private addPanel(panel: Item): void {
     const { wrapperPanel, config } = this;
+    this.endWait();
     const finish = () => queueMicrotask(() => config.fm.finishRender());
     wrapperPanel.add(panel)?.on('afterlayout', finish, undefined, { single: true });
     wrapperPanel.doLayout();
