@@ -26,6 +26,8 @@ export const ratingValues = {
     return stars <= 4 ? 'bar-four' : 'bar-five';
   },
 
-  roundDecimal: (rating: unknown, places: number) => Number(numberIn(rating).toFixed(places)),
+  /** A seller without a rating must not seem to have the worst one. */
+  roundDecimal: (rating: unknown, places: number) =>
+    isEmpty(rating) ? '' : Number(numberIn(rating).toFixed(places)),
   rateToPercent: (rating: unknown, scale: number) => (numberIn(rating) * 100) / scale,
 };

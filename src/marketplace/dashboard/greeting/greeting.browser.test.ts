@@ -53,7 +53,7 @@ it('the pop-over shows the same stars, and a bar for each rating', async () => {
   );
   await userEvent.click(all('.stars')[0] as HTMLElement);
   expect(starsIn('.popover')).toBe('**+--');
-  expect(textsOf('.popover b:last-child')).toEqual(['2.46', '2', '2.5', '5', '0']);
+  expect(textsOf('.popover b:last-child')).toEqual(['2.46', '2', '2.5', '5', '']);
   expect(all('.popover .zav-bar > *').map((bar) => `${bar.className} ${bar.style.width}`)).toEqual([
     'bar-two 40%',
     'bar-three 50%',
