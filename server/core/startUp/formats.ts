@@ -1,4 +1,3 @@
-import { isDeepStrictEqual } from 'node:util';
 import type { Binding } from './bindings';
 import type { Settings } from './preferences';
 
@@ -58,7 +57,11 @@ export const amountFormatFor = (binding: Binding, name: string): Settings => ({
 });
 
 /** Returns the name of the format in the settings, whatever the binding calls it. */
-export const nameOfAmountFormat = ({ setAmountFormatJson }: Settings): string | undefined =>
-  Object.keys(amountFormats).find((name) =>
-    isDeepStrictEqual(amountFormats[name]?.setAmountFormatJson, setAmountFormatJson),
+export function nameOfAmountFormat({ setAmountFormatJson }: Settings): string | undefined {
+  // Tests read this file in the browser, which lacks Node's comparison.
+  const textOf = (format: unknown) => JSON.stringify(Object.entries(format ?? {}).sort());
+  const wanted = textOf(setAmountFormatJson);
+  return Object.keys(amountFormats).find(
+    (name) => textOf(amountFormats[name]?.setAmountFormatJson) === wanted,
   );
+}
