@@ -117,6 +117,14 @@ test('"More" keeps to its row when others go, and closes with it', async () => {
   expect(openIds()).toEqual([]);
 });
 
+test('"More" writes back only what the user has changed, so data that comes meanwhile stays', async () => {
+  const { manager, rowsId, more, data } = await openTable(records('Stool'));
+  await phone.field(await more(0), 'NOTE').enter('Oak');
+  manager.model.applyModelData({ [rowsId]: records('Chair', 'Lamp') }, true);
+  await save();
+  expect(data()).toEqual([{ ITEM: 'Chair', NOTE: 'Oak' }, ...records('Lamp')]);
+});
+
 test('a form is not valid while a row lacks what only "More" shows, and that row opens', async () => {
   const row = formOf([item('ITEM', 'TEXT'), mandatory('NOTE', 'TEXT')]);
   const { manager } = await openFirst([formOf([table(row, 2, { dsKeyColumnId: 'ITEM' })]), row]);

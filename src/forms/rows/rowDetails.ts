@@ -21,7 +21,14 @@ import { tableSettings } from './tableSettings';
 const containerId = 'MF_MRE_FRM';
 
 /** The `additionalConfig` of the form in the window. */
-type TableRow = { parentFm: FormModel; mfIndex: number; itemId?: string; afterSave(): void };
+type TableRow = {
+  parentFm: FormModel;
+  mfIndex: number;
+  itemId?: string;
+  /** The values with which the window has opened. */
+  before: ModelData;
+  afterSave(): void;
+};
 
 /** The form of the last window. All tables share one container. */
 let lastForm: FormManager | undefined;
@@ -44,8 +51,10 @@ function save({ formObj: form, btnRef: { formContainerObj: container } }: Action
   if (!form.isFormValid()) return;
   // Waiting files are not in the model, and would be lost with the window.
   uploadFirst(form, container, () => {
-    const { parentFm, mfIndex, afterSave } = rowOf(form);
+    const { parentFm, mfIndex, before, afterSave } = rowOf(form);
     for (const [itemId, value] of Object.entries(form.getModelData())) {
+      // The row may have got its data only after the window had opened.
+      if (encode(value ?? '') === encode(before[itemId] ?? '')) continue;
       parentFm.setValue(itemId, value, false, mfIndex, form.formId);
     }
     afterSave();
@@ -101,8 +110,9 @@ export class RowDetails implements FormField {
     const { formId, itemId, model, givenMode, bundleKey, displayNmKey = '', plainLbl } = table;
     this.close();
     const afterSave = () => void this.accepted.add(encode(copyOfRow(table, row.mfIndex)));
-    const row: TableRow = { parentFm: model, mfIndex: index, itemId, afterSave };
-    const modelData = copyOfRow(table, index);
+    const before = copyOfRow(table, index);
+    const row: TableRow = { parentFm: model, mfIndex: index, itemId, before, afterSave };
+    const modelData = clone(before);
     joinOuterForm(modelData, model);
     const form = new FormManager({
       formId,
