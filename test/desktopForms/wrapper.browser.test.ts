@@ -24,7 +24,7 @@ const wrapperOf = (manager: FormManager) => manager.wrapper as unknown as LibFor
 async function open(items: Item[], parts: FormParts = {}, config: FormConfig = {}) {
   const main = form(newFormId(), items, parts);
   const others = ['FIRST', 'SECOND', 'LAST'].map((id) => form(newFormId(), [item(id, 'TEXT')]));
-  await openMarket({ forms: [main, ...others] });
+  const market = await openMarket({ forms: [main, ...others] });
   const manager = await openForm({ formId: main.id, ...config });
   const fieldIds = () =>
     [...elementOf(manager).querySelectorAll('input')].map(({ name }) => name).join(' ');
@@ -32,8 +32,24 @@ async function open(items: Item[], parts: FormParts = {}, config: FormConfig = {
     manager.pushForm({ formId: others[at]?.id ?? '', direction });
     await expect.poll(() => manager.awaitsForm).toBe(false);
   };
-  return { manager, fieldIds, push };
+  /** Holds a form's definition back. The returned function sends it, once it has been requested. */
+  const hold = async (at: number) => {
+    const request = { FORM_ID: others[at]?.id ?? '' };
+    const release = await market.hold(request);
+    return () => market.untilRequested(request).then(release);
+  };
+  return { manager, fieldIds, push, hold };
 }
+
+test('added forms keep their order, whichever of them the server sends first', async () => {
+  const { fieldIds, push, hold } = await open([item('NAME', 'TEXT')]);
+  const [sendFirst, sendSecond] = [await hold(0), await hold(1)];
+  const added = [push(0), push(1)];
+  await sendSecond();
+  await sendFirst();
+  await Promise.all(added);
+  expect(fieldIds()).toBe('NAME FIRST SECOND');
+});
 
 test('forms that are added come first or last, and can be removed', async () => {
   const { manager, fieldIds, push } = await open([item('NAME', 'TEXT')]);

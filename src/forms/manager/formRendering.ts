@@ -14,12 +14,21 @@ import type { FormManager } from './formManager';
 /** The time in milliseconds that the fields of a lazy panel need to draw themselves. */
 const lazyPanelDelay = 100;
 
+/** A form that was added to another one, until it is drawn. */
+interface AddedForm {
+  /** Draws the form, once its definition has come. */
+  draw?: () => void;
+  hasFailed?: boolean;
+}
+
 /** Takes a form from its definition to the screen, together with the forms that are added to it. */
 export class FormRendering {
   readonly pushFormRequestQueue: PushedForm[] = [];
   private evaluators: ConditionalEvaluator[] = [];
   /** What loads each form that was added but is not drawn yet, by form id. */
   readonly awaitedForms = new Map<string, () => void>();
+  /** These forms are drawn in the order in which they were added, whichever definition comes first. */
+  private readonly addedForms: AddedForm[] = [];
   private hasPanel = false;
   /**
    * If the definition is in memory, it arrives while the manager's constructor is still running.
@@ -37,7 +46,11 @@ export class FormRendering {
   }
 
   /** Returns a function that loads a form, and that the user can call again if this fails. */
-  private createLoader(draw: (processed: ProcessedForm) => void, pushed?: PushedForm): () => void {
+  private createLoader(
+    draw: (processed: ProcessedForm) => void,
+    pushed?: PushedForm,
+    noteFailure?: () => void,
+  ): () => void {
     const { form } = this;
     let isLoading = false;
     const load = () => {
@@ -50,6 +63,7 @@ export class FormRendering {
       new FormRenderer(form, take, pushed, () => {
         isLoading = false;
         failedLoad?.tell();
+        noteFailure?.();
       });
     };
     const failedLoad = form.wrapper.createFailedLoad?.(load);
@@ -117,7 +131,7 @@ export class FormRendering {
       return;
     }
     const request = { ...pushed, direction: pushed.direction ?? 'BOTTOM' };
-    const load = this.createLoader((processed) => this.addForm(processed, request), request);
+    const load = this.createLoaderInTurn(request);
     this.pushFormRequestQueue.push(request);
     this.awaitedForms.set(pushed.formId, load);
     if (this.hasPanel) this.pushWaitingForms();
@@ -128,6 +142,28 @@ export class FormRendering {
       if (this.form.hasWrapperEnded) return;
       this.awaitedForms.get(pushed.formId)?.();
     }
+  }
+
+  private createLoaderInTurn(pushed: PushedForm): () => void {
+    const added: AddedForm = {};
+    this.addedForms.push(added);
+    const take = (processed: ProcessedForm) => {
+      added.draw = () => this.addForm(processed, pushed);
+      this.drawNext();
+    };
+    return this.createLoader(take, pushed, () => {
+      added.hasFailed = true;
+      this.drawNext();
+    });
+  }
+
+  /** A form that has failed to load keeps no other from being drawn. */
+  private drawNext(): void {
+    const next = this.addedForms.find(({ draw, hasFailed }) => draw || !hasFailed);
+    if (!next?.draw) return;
+    this.addedForms.splice(this.addedForms.indexOf(next), 1);
+    runSafely(next.draw);
+    this.drawNext();
   }
 
   private addForm(processed: ProcessedForm, pushed: PushedForm): void {
