@@ -18,6 +18,7 @@ export const formOf = (children: ItemConfig[], fields: Fields) => ({
   formPanelRendered: true,
   hasWrapperEnded: false,
   awaitsForm: false,
+  lacksData: false,
   hasEnded: false,
   findField: (itemId: string, index?: number, rowsId?: string) =>
     (index !== undefined && rowsId

@@ -64,9 +64,11 @@ test('an invalid upload panel fails, and is left to its own check to mark', () =
   expect([validateForm(form), steps]).toEqual([false, ['ask A']]);
 });
 
-test.each([{ formPanelRendered: false }, { hasWrapperEnded: true }, { awaitsForm: true }])(
-  'a form with %j lacks fields to ask, and is not valid',
-  (state) => {
-    expect(validateForm({ ...formOf([itemOf('A')], {}), ...state })).toBe(false);
-  },
-);
+test.each([
+  { formPanelRendered: false },
+  { hasWrapperEnded: true },
+  { awaitsForm: true },
+  { lacksData: true },
+])('a form with %j is not complete, and so not valid', (state) => {
+  expect(validateForm({ ...formOf([itemOf('A')], {}), ...state })).toBe(false);
+});

@@ -42,15 +42,19 @@ export const findFaults = (drawn: Iterable<DrawnItem>): FormField[] =>
 
 const allPass = (drawn: Iterable<DrawnItem>): boolean => findFaults(drawn).length === 0;
 
+type CheckedForm = WalkedForm &
+  Pick<FormManager, 'formPanelRendered' | 'hasWrapperEnded' | 'awaitsForm' | 'lacksData'>;
+
 /**
  * The common part of every wrapper's `doFormValidation`. A form can be valid only if it is
- * completely drawn. A wrapper may do more with the items than check them.
+ * completely drawn and has its data. A wrapper may do more with the items than check them.
  */
-export const validateForm = (
-  form: WalkedForm & Pick<FormManager, 'formPanelRendered' | 'hasWrapperEnded' | 'awaitsForm'>,
-  check = allPass,
-): boolean =>
-  form.formPanelRendered && !form.hasWrapperEnded && !form.awaitsForm && check(drawnInForm(form));
+export const validateForm = (form: CheckedForm, check = allPass): boolean =>
+  form.formPanelRendered &&
+  !form.hasWrapperEnded &&
+  !form.awaitsForm &&
+  !form.lacksData &&
+  check(drawnInForm(form));
 
 /** Checks and marks these items in every row. */
 export const validateRows = (rows: MultiForm, items: ItemConfig[]): boolean =>

@@ -51,12 +51,20 @@ export interface FocusedField {
   formId?: string;
 }
 
+/** Says in a form that a part of it has not come, and offers to load that again. */
+export interface FailedPart {
+  /** True as long as this shows. */
+  readonly isTold: boolean;
+  tell(): void;
+  end(): void;
+}
+
 /** Holds a form's panel, and finds its components for the manager. */
 export interface FormWrapper {
   getItem(index: 0): WrapperPanel;
   hasChildren(): boolean;
-  /** Returns what says in the form's place that a definition has not come, and offers to load it again. */
-  createFailedLoad?(loadAgain: () => void): { tell(): void; end(): void };
+  /** A definition is missed below the form, or in its place, and the data of all fields above them. */
+  createFailedLoad?(loadAgain: () => void, isAbove?: boolean): FailedPart;
   /** Attaches the panel, and then calls the manager's `finishRender`. */
   appendFormPanel(panel: unknown): void;
   /** The result holds at most one component. */

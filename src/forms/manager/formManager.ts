@@ -43,7 +43,7 @@ import { FormRendering } from './formRendering';
 import { HandlerRegister } from './handlerRegister';
 import { noteForm } from './itemValues';
 import type { Row } from './liveForm';
-import { loadModel } from './modelLoading';
+import { loadModel, type ModelLoad } from './modelLoading';
 import { ModelToScreen } from './modelToScreen';
 import { fieldOperations } from './operations/fieldOperations';
 import { formOperations } from './operations/formOperations';
@@ -107,6 +107,7 @@ export class FormManager extends Observable {
   private readonly handlers = new HandlerRegister();
   private readonly rendering: FormRendering = new FormRendering(this);
   declare private readonly screen: ModelToScreen;
+  declare private modelLoad?: ModelLoad;
 
   constructor(config: FormConfig = {}) {
     super();
@@ -199,7 +200,15 @@ export class FormManager extends Observable {
   }
 
   initiateModel(continuation?: () => void): void {
-    loadModel(this, continuation);
+    this.modelLoad = loadModel(this, continuation);
+  }
+
+  /**
+   * True after the form's data could not be loaded. If the form were sent then, its empty fields
+   * would replace what the server has stored.
+   */
+  get lacksData(): boolean {
+    return this.modelLoad?.hasFailed === true;
   }
 
   add_to_queue(fn: Listener, scope?: unknown, args: unknown[] = []): void {

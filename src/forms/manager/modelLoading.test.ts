@@ -3,6 +3,7 @@ import { needs } from '#core/needs';
 import { ajax } from '#core/server/ajax';
 import { VFEC } from '../formEvents';
 import { startForm } from './fixtures';
+import type { FormManager } from './formManager';
 
 vi.mock('#core/server/ajax', () => ({ ajax: vi.fn() }));
 
@@ -14,9 +15,28 @@ afterEach(() => {
 const fields = () => ({ INPUT_ACTION: 'LOAD', FORM_ID: 'OTHER' });
 const values = () => vi.fn((..._given: unknown[]) => ({ CITY: 'Agra', NAME: '' }));
 
-function load(before?: () => unknown, after?: () => unknown, networkState = 'ACTIVE') {
+/** Notes whether the user is told that the data is missing. */
+const failedPart = () => ({
+  isTold: false,
+  hasEnded: false,
+  tell() {
+    this.isTold = !this.hasEnded;
+  },
+  end() {
+    Object.assign(this, { isTold: false, hasEnded: true });
+  },
+});
+
+function load(
+  before?: () => unknown,
+  after?: (form: FormManager) => unknown,
+  networkState = 'ACTIVE',
+) {
   vi.spyOn(needs, 'networkState', 'get').mockReturnValue(networkState as 'ACTIVE');
-  const form = startForm({ modelData: { NAME: 'Asha' } });
+  const form = startForm({
+    modelData: { NAME: 'Asha' },
+    wrapper: { createFailedLoad: failedPart },
+  });
   if (before) form.registerHandler(VFEC.PRE_MODEL_LOAD, before);
   if (after) form.registerHandler(VFEC.POST_MODEL_LOAD, after);
   const continuation = vi.fn();
@@ -61,6 +81,20 @@ it('tells the handler of a failure, and keeps the values', () => {
   request?.failure?.(failed);
   request?.complete?.(failed);
   expect([after.mock.calls[0]?.[1], outcome()]).toEqual([failed, [{ NAME: 'Asha' }, 2]]);
+});
+
+it.each([
+  ['returns values', values(), true],
+  [
+    'fills the form itself',
+    (form: FormManager) => form.model.applyModelData({ CITY: 'Agra' }),
+    false,
+  ],
+])('after a failed load and a handler that %s, the form lacks data: %s', (_, after, lacksData) => {
+  const { form, request } = load(fields, after);
+  request?.failure?.({ status: 500 } as XMLHttpRequest);
+  request?.complete?.({});
+  expect(form.lacksData).toBe(lacksData);
 });
 
 it('offline the handler fills the model without an answer', () => {

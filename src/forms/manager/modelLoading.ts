@@ -1,7 +1,9 @@
 import { needs } from '#core/needs';
 import { ajax } from '#core/server/ajax';
 import { isEmpty, isObject } from '#core/values/kinds';
+import type { FailedPart } from '../contract/wrapper';
 import { VFEC } from '../formEvents';
+import type { AwaitedData } from '../model/awaitedData';
 import type { ModelData } from '../model/modelData';
 import { readTexts } from '../values/texts/loadedTexts';
 import type { FormManager } from './formManager';
@@ -16,6 +18,7 @@ type LoadedForm = Pick<
   | 'runFormHandler'
   | 'hasEnded'
   | 'whileAlive'
+  | 'wrapper'
 >;
 
 /**
@@ -29,42 +32,83 @@ function valuesOf(form: LoadedForm, answer: unknown, NetworkState: string): Mode
   return values;
 }
 
+/** The load of a form's data, which the user can start again after it has failed. */
+export class ModelLoad {
+  private readonly awaited: AwaitedData;
+  private readonly failure?: FailedPart;
+  private isRunning = false;
+
+  constructor(
+    private readonly form: LoadedForm,
+    private readonly params: object,
+    private readonly finish: () => void,
+  ) {
+    this.awaited = form.model.awaitData();
+    // Without this handler, the form does not use the answer.
+    if (!form.hasFormHandler(VFEC.POST_MODEL_LOAD)) return;
+    this.failure = form.wrapper.createFailedLoad?.(() => this.start(), true);
+    // After a failure, business code may get the data in another way.
+    form.model.on(VFEC.MODEL_DATA_CHANGE, () => {
+      if (!this.isRunning) this.failure?.end();
+    });
+  }
+
+  get hasFailed(): boolean {
+    return this.failure?.isTold === true;
+  }
+
+  start(): void {
+    const { form } = this;
+    if (this.isRunning || form.hasEnded) return;
+    if (needs.networkState !== 'ACTIVE') {
+      const values = valuesOf(form, undefined, 'INACTIVE');
+      if (values) this.take(values);
+      this.end();
+      return;
+    }
+    this.isRunning = true;
+    ajax({
+      params: { ...this.params },
+      success: form.whileAlive((answer: unknown) => this.take(valuesOf(form, answer, 'ACTIVE'))),
+      failure: form.whileAlive((request) => {
+        this.isRunning = false;
+        form.runFormHandler(VFEC.POST_MODEL_LOAD, request, { NetworkState: 'ACTIVE' });
+      }),
+      complete: form.whileAlive(() => this.end()),
+    });
+  }
+
+  private take(values?: ModelData): void {
+    this.failure?.end();
+    this.form.model.takeAwaited(this.awaited, values);
+  }
+
+  /** After data has come, there is nothing to tell. */
+  private end(): void {
+    this.isRunning = false;
+    this.failure?.tell();
+    this.finish();
+  }
+}
+
 /**
  * Loads the form's data if its PRE_MODEL_LOAD handler requests that. The continuation runs once
- * this has been decided, and again at the end of a load.
+ * this has been decided, and again at the end of each load.
  */
-export function loadModel(form: LoadedForm, continuation?: () => void): void {
+export function loadModel(form: LoadedForm, continuation?: () => void): ModelLoad | undefined {
   const finish = form.whileAlive(() => {
     form.model.serializeModelState();
     continuation?.();
   });
   if (form.loadsModel === false || !form.hasFormHandler(VFEC.PRE_MODEL_LOAD)) {
     finish();
-    return;
+    return undefined;
   }
   const params = { FORM_ID: form.formId, forceCallbacks: true };
   const wanted = form.runFormHandler(VFEC.PRE_MODEL_LOAD, params);
   continuation?.();
-  if (!wanted || form.hasEnded) return;
-  const awaited = form.model.awaitData();
-  const take = form.whileAlive((answer: unknown, networkState: string) =>
-    form.model.takeAwaited(awaited, valuesOf(form, answer, networkState)),
-  );
-  const end = form.whileAlive(() => {
-    form.model.takeAwaited(awaited);
-    finish();
-  });
-  if (needs.networkState !== 'ACTIVE') {
-    take(undefined, 'INACTIVE');
-    end();
-    return;
-  }
-  ajax({
-    params: { ...params, ...(isObject(wanted) && wanted) },
-    success: (answer) => take(answer, 'ACTIVE'),
-    failure: form.whileAlive((request) => {
-      form.runFormHandler(VFEC.POST_MODEL_LOAD, request, { NetworkState: 'ACTIVE' });
-    }),
-    complete: end,
-  });
+  if (!wanted || form.hasEnded) return undefined;
+  const load = new ModelLoad(form, { ...params, ...(isObject(wanted) && wanted) }, finish);
+  load.start();
+  return load;
 }

@@ -6,12 +6,7 @@ import { listen } from './listen';
 import './loadNotice.css';
 
 /** Says that a widget's data has not come, and offers to load it again. */
-export function drawLoadNotice(
-  owner: Owner,
-  place: Element,
-  tryAgain: () => void,
-  title?: string,
-): void {
+export function drawLoadNotice(owner: Owner, tryAgain: () => void, title?: string): HTMLElement {
   const text = frameworkText('ERR_NOT_LOADED', 'This could not be loaded.');
   const button = element('button', { type: 'button' }, frameworkText('LBL_TRY_AGAIN', 'Try again'));
   const notice = element(
@@ -24,6 +19,6 @@ export function drawLoadNotice(
   listen(owner, button, 'click', (event) => {
     if (!isSecondTap(event)) tryAgain();
   });
-  place.append(notice);
   owner.own(() => notice.remove());
+  return notice;
 }

@@ -7,6 +7,8 @@ export const bare: FormDriver = {
   exemptions: {
     'a form, and one that is added to it, can be loaded again after that has failed':
       'Only the bindings of the app tell of a failed load.',
+    'a form whose data has not come cannot be sent until that is loaded again':
+      'Only the bindings of the app tell of a failed load.',
   },
 
   field(form, itemId, index = 0) {

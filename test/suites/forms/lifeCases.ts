@@ -86,6 +86,24 @@ export function lifeCases(driver: FormDriver): void {
     expect([button(), manager.isFormValid()]).toEqual([null, true]);
   });
 
+  test('a form whose data has not come cannot be sent until that is loaded again', async () => {
+    const { formId, market } = await serveForm(loadsData);
+    watchDialogs();
+    const mend = await market.answer(dataRequest, { status: 500 });
+    const manager = startForm({ formId });
+    const button = () => elementOf(manager).querySelector('button');
+    await expect.poll(() => button()?.textContent).toBe('Try again');
+    const city = driver.field(manager, 'CITY');
+    await city.enter('Pune');
+    expect([manager.isFormValid(), document.activeElement]).toEqual([false, button()]);
+
+    await mend();
+    await market.answer(dataRequest, { json: { NAME: 'Asha', CITY: 'Agra' } });
+    button()?.click();
+    await expect.poll(() => driver.field(manager, 'NAME').shown()).toBe('Asha');
+    expect([button(), manager.isFormValid(), city.shown()]).toEqual([null, true, 'Pune']);
+  });
+
   test('a value that only a server could write is valid, until the user changes it', async () => {
     const formId = newFormId();
     const items = [

@@ -13,7 +13,7 @@ import type { Row } from '#forms/manager/liveForm';
 import { isInRow } from '#forms/model/modelData';
 import { isTabFormValid, type TabAddress, tabOf } from '#forms/tabs/tabValidity';
 import '#kit/document/formsOnScreen';
-import { noticeIn } from '#kit/document/noticeIn';
+import { focusNotice, noticeIn } from '#kit/document/noticeIn';
 import { FailedLoad, type ShowNotice } from '#kit/widgets/failedLoad';
 import type { Component as ToolkitComponent } from '../../toolkit/base/component';
 import { Container, type Item } from '../../toolkit/base/container';
@@ -79,12 +79,12 @@ export class LibFormWrapper extends Component implements contract.FormWrapper {
     return this.wrapperPanel;
   }
 
-  createFailedLoad(loadAgain: () => void): FailedLoad {
+  createFailedLoad(loadAgain: () => void, isAbove?: boolean): FailedLoad {
     const { wrapperPanel } = this;
     const show: ShowNotice = (...notice) => {
       this.endWait();
       const place = this.hasChildren()
-        ? noticeIn(() => wrapperPanel.contentElement)
+        ? noticeIn(() => wrapperPanel.contentElement, isAbove)
         : noticeInPanel(wrapperPanel);
       place(...notice);
     };
@@ -170,7 +170,9 @@ export class LibFormWrapper extends Component implements contract.FormWrapper {
   }
 
   doFormValidation(): boolean {
-    return validateForm(this.config.fm, checkItems);
+    const isValid = validateForm(this.config.fm, checkItems);
+    if (!isValid) focusNotice(this.wrapperPanel.contentElement);
+    return isValid;
   }
 
   validateTabForm(tab: TabAddress, manager: FormManager): boolean {

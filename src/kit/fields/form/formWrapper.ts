@@ -23,7 +23,7 @@ import '../../document/formsOnScreen';
 import { dropSecondTap } from '../../document/gestures/dropSecondTap';
 import { steadyTaps } from '../../document/gestures/steadyTaps';
 import { $ } from '../../document/jquery';
-import { noticeIn } from '../../document/noticeIn';
+import { focusNotice, noticeIn } from '../../document/noticeIn';
 import { FailedLoad } from '../../widgets/failedLoad';
 import { DrawnItems } from './drawnItems';
 import type { FormPanel } from './formPanel';
@@ -62,8 +62,8 @@ export class LibFormWrapper extends Component implements contract.FormWrapper {
     return this.wrapperPanel;
   }
 
-  createFailedLoad(loadAgain: () => void): FailedLoad {
-    const notice = noticeIn(() => this.wrapperPanel);
+  createFailedLoad(loadAgain: () => void, isAbove?: boolean): FailedLoad {
+    const notice = noticeIn(() => this.wrapperPanel, isAbove);
     return new FailedLoad(this, notice, loadAgain);
   }
 
@@ -155,7 +155,10 @@ export class LibFormWrapper extends Component implements contract.FormWrapper {
   /** The messages of a failed check move the page, so the second tap of a hasty user would hit something else. */
   protected noteStatus(isValid: boolean): boolean {
     this.status = isValid;
-    if (!isValid) dropSecondTap();
+    if (!isValid) {
+      dropSecondTap();
+      focusNotice(this.wrapperPanel);
+    }
     return isValid;
   }
 

@@ -27,7 +27,7 @@ export const askForProfile = (form: FormManager, params: object): object =>
   );
 
 export const reportMissingProfile = (reason?: string): void =>
-  showErrorWin(reason || 'Your profile is not loaded. Check the connection and open it again.');
+  showErrorWin(reason || 'Your profile is not loaded. Check the connection and try again.');
 
 /** The rows hold the parts of an address in hidden items, whose values a form leaves as they are. */
 function readAddresses(rows: unknown): void {

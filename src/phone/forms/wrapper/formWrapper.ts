@@ -23,7 +23,7 @@ import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { steadyTaps } from '#kit/document/gestures/steadyTaps';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
-import { noticeIn } from '#kit/document/noticeIn';
+import { focusNotice, noticeIn } from '#kit/document/noticeIn';
 import { FailedLoad } from '#kit/widgets/failedLoad';
 import type { FormElements } from '../../fields/base/formElements';
 import { type DrawnItem, type ItemIndex, itemIndexOf } from '../itemIndex';
@@ -69,8 +69,8 @@ export class FormWrapper extends Component implements contract.FormWrapper {
     return this.wrapperPanel;
   }
 
-  createFailedLoad(loadAgain: () => void): FailedLoad {
-    const notice = noticeIn(() => this.wrapperPanel);
+  createFailedLoad(loadAgain: () => void, isAbove?: boolean): FailedLoad {
+    const notice = noticeIn(() => this.wrapperPanel, isAbove);
     return new FailedLoad(this, notice, loadAgain);
   }
 
@@ -148,7 +148,10 @@ export class FormWrapper extends Component implements contract.FormWrapper {
    */
   private noteResult(isValid: boolean): boolean {
     this.validFlag = isValid;
-    if (!isValid) dropSecondTap();
+    if (!isValid) {
+      dropSecondTap();
+      focusNotice(this.wrapperPanel);
+    }
     return isValid;
   }
 
