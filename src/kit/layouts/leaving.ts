@@ -5,10 +5,16 @@
 type Guard = (step: () => void, part?: Element, isOwnStep?: boolean) => boolean;
 
 let guard: Guard | undefined;
+let afterStep = (): void => {};
 
 /** The code of forms calls this when it loads. Before, there is nothing to lose. */
 export function guardSteps(given: Guard): void {
   guard = given;
+}
+
+/** Has a function run after each step. */
+export function followSteps(given: () => void): void {
+  afterStep = given;
 }
 
 /** If this returns true, the step must not go on. It runs later, if the user agrees to that. */
@@ -16,5 +22,7 @@ export const isHeldBack: Guard = (...step) => guard?.(...step) === true;
 
 /** Runs a step that closes the screen or a part of it, at once or when the user agrees to that. */
 export function leave(step: () => void, part?: Element, isOwnStep?: boolean): void {
-  if (!isHeldBack(step, part, isOwnStep)) step();
+  if (isHeldBack(step, part, isOwnStep)) return;
+  step();
+  afterStep();
 }

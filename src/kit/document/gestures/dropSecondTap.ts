@@ -1,5 +1,6 @@
 import { isSecondTap } from '#core/events/secondTap';
 import '#core/events/tapNumbers';
+import { followSteps } from '../../layouts/leaving';
 
 let hasPageChanged = false;
 
@@ -26,3 +27,6 @@ function follow(event: MouseEvent): void {
 for (const type of ['mousedown', 'click', 'dblclick'] as const) {
   addEventListener(type, follow, true);
 }
+
+// Another screen or widget shows now where the user has tapped.
+followSteps(dropSecondTap);
