@@ -107,6 +107,21 @@ it('a seller acknowledges each reason before going on, also when the app details
   expect(await list.count()).toBe(0);
 });
 
+it('notices show once the connection is back, if the app details could not come before', async () => {
+  app = await openApp({}, { hasTouch: true });
+  const { page, server } = app;
+  const reconnect = server.answer({ INPUT_ACTION: 'APP_DETAILS' }, { drop: true });
+  await app.startAtHome({}, '', 'seller2');
+  const message = page.getByRole('dialog');
+  await message.getByRole('button', { name: /^ok$/i }).tap();
+  await page.getByRole('link', { name: 'Menu' }).waitFor();
+  await app.atRest();
+  expect([await message.count(), fieldsSent(reasonRequest).length]).toEqual([0, 0]);
+  reconnect();
+  await page.evaluate(() => ['offline', 'online'].map((name) => dispatchEvent(new Event(name))));
+  await expect.poll(() => windowOf('SCN_ACKNOWLEDGE_APP').locator('.values').count()).toBe(2);
+});
+
 it('a seller without the setting is not checked', async () => {
   app = await openApp();
   await app.startAtHome();

@@ -1,5 +1,8 @@
+import { MessageBus } from '#core/bus/messageBus';
+import { needs } from '#core/needs';
 import { vq } from '#core/root';
 import { ajax } from '#core/server/ajax';
+import { serverError } from '#core/server/answerChecks';
 import { apply } from '#core/values/copy';
 import { stringToBoolean } from '#core/values/flags';
 import { ns } from '#core/values/namespace';
@@ -26,7 +29,11 @@ declare global {
 /**
  * Requests the details of the user and the marketplace's values. The start does not wait for them.
  */
-export function getAppDetails(): void {
+export const getAppDetails = (): void => requestDetails(true);
+
+function requestDetails(isFirst: boolean): void {
+  const end = markAppDetailsRequested();
+  let isLoaded = false;
   ajax({
     url: controllerAddress(),
     params: {
@@ -37,9 +44,32 @@ export function getAppDetails(): void {
       PAGE_CODE_TYPE: 'APPDETAILS_HYBRID',
       PRODUCT_NAME: 'VARNEL',
     },
-    success: (answer: { JSON_MAP?: Details | null }) => zavUserDetails(answer.JSON_MAP),
-    complete: markAppDetailsRequested(),
+    // The user has been told of the first failure, and is busy with something else by now.
+    syncMode: isFirst,
+    failureMessage: isFirst,
+    success(answer: { JSON_MAP?: Details | null }) {
+      if (serverError(answer)) return;
+      isLoaded = true;
+      zavUserDetails(answer.JSON_MAP);
+    },
+    complete() {
+      if (!isLoaded) requestLater();
+      end(isLoaded);
+    },
   });
+}
+
+const occasions = ['vq.env.network.stateChanged', 'onWorkspaceSwitch'];
+
+/** Requests the details again when the connection is back, or with the next workspace. */
+function requestLater(): void {
+  const scope = {};
+  const tryAgain = () => {
+    if (needs.networkState !== 'ACTIVE') return;
+    for (const event of occasions) MessageBus.unsubscribe(event, 'appDetails', scope);
+    requestDetails(false);
+  };
+  for (const event of occasions) MessageBus.subscribe(event, 'appDetails', scope, tryAgain);
 }
 
 /** The members of `vq.zav`, by the names that the server uses. */

@@ -10,7 +10,7 @@ import { local } from '../facades/storage/webStorage';
 import { fetchServerScript } from '../requests/serverScript';
 import { getDomainUrl } from '../settings/settings';
 import { controllerAddress } from './controllerAddress';
-import { appDetailsSettled } from './detailsRequest';
+import { appDetailsLoaded } from './detailsRequest';
 import { evaluateMetadata } from './evaluateMetadata';
 import { ownHomePage } from './homePages';
 import { metadataLayer } from './metadataLayer';
@@ -90,7 +90,7 @@ function startSync(): void {
   workspace.setControllerUrl(controllerAddress());
   workspace.setContextRoot(getDomainUrl());
   workspace.setDevice(ownHomePage().device);
-  appDetailsSettled().then(confirmOwner);
+  appDetailsLoaded().then(confirmOwner);
   WUXDOWNLOADMGR.requestScripts(['VQ_ENCRYPTION'], () => {});
   WUXDOWNLOADMGR.requestScripts(['VQ_METADATA_SYNC'], () => {
     setTimeout(() => {

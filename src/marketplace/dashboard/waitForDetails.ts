@@ -1,4 +1,4 @@
-import { appDetailsSettled } from '#device/startUp/detailsRequest';
+import { appDetailsLoaded, appDetailsSettled } from '#device/startUp/detailsRequest';
 import { widgets } from '#workspace/widgets/widgets';
 
 /** After this many milliseconds the tiles draw without the details, and ask the server instead. */
@@ -14,12 +14,12 @@ function drawAgain(): void {
 // A user who starts on the dashboard may get there before the server has sent the name, the flags and the ratings. A
 // workspace opens when its module has run, so this delays it.
 await new Promise<void>((resolve) => {
-  const timer = setTimeout(() => {
-    resolve();
-    void appDetailsSettled().then(drawAgain);
-  }, LONGEST_WAIT);
+  const timer = setTimeout(resolve, LONGEST_WAIT);
   void appDetailsSettled().then(() => {
     clearTimeout(timer);
     resolve();
   });
 });
+
+// Details that have come in time are there before the first tile.
+void appDetailsLoaded().then(drawAgain);

@@ -1,5 +1,5 @@
 import { MessageBus } from '#core/bus/messageBus';
-import { appDetailsSettled } from '#device/startUp/detailsRequest';
+import { appDetailsLoaded } from '#device/startUp/detailsRequest';
 import { $ } from '#kit/document/jquery';
 import { userDetails } from '../session/userDetails';
 
@@ -46,5 +46,5 @@ function followUser({ CURRENT_WORKSPACE_ID }: { CURRENT_WORKSPACE_ID: string }):
 
 MessageBus.subscribe('onWorkspaceSwitch', '', undefined, followUser);
 // The first workspace may open before the server has sent the type of the user.
-void appDetailsSettled().then(() => workspaceId && toggleFrame());
+void appDetailsLoaded().then(() => workspaceId && toggleFrame());
 Object.assign(globalThis, { isInIframe });

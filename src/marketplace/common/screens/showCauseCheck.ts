@@ -1,6 +1,6 @@
 import { MessageBus } from '#core/bus/messageBus';
 import { LOGGER } from '#core/log/logger';
-import { appDetailsSettled } from '#device/startUp/detailsRequest';
+import { appDetailsLoaded } from '#device/startUp/detailsRequest';
 import { getValueForKey } from '../session/settings';
 
 /** Before the first workspace opens, the binding may not be able to show a window. */
@@ -16,6 +16,6 @@ async function checkIfAsked(): Promise<void> {
 }
 
 // The setting comes with the app details, which may arrive before or after this file.
-appDetailsSettled()
+appDetailsLoaded()
   .then(checkIfAsked)
   .catch((error) => LOGGER.error('The show-cause notices could not be checked.', error));

@@ -1,6 +1,6 @@
 import { needs } from '#core/needs';
 import { getTemplatePath } from '#core/values/templateFiles';
-import { appDetailsSettled } from '#device/startUp/detailsRequest';
+import { appDetailsLoaded } from '#device/startUp/detailsRequest';
 import { isFromEdge } from '#kit/document/gestures/gestures';
 import { $ } from '#kit/document/jquery';
 import { isRightToLeft } from '#kit/layouts/direction';
@@ -57,7 +57,7 @@ export class MarketplaceHeader extends MenuHeader {
     header.on('click', '.zav-menu a:not([data-toggle])', () => menu.close());
     bindLanguageChoice(header);
     bindFontSizes(header);
-    if (!needs.isHybrid) void appDetailsSettled().then(() => this.drawMainBar());
+    if (!needs.isHybrid) void appDetailsLoaded().then(() => this.drawMainBar());
   }
 
   /** Draws the bar of a wide screen anew, since the user's name and rights may come later than the header. */
