@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { showErrorWin } from '#core/dialogs/errorWindow';
 import { LOGGER } from '#core/log/logger';
 import { VLCR } from '#core/registries/componentRegistry';
 import { VABR, VFLR } from '#core/registries/handlerRegistries';
@@ -13,7 +14,7 @@ import { formContainer, form as formOf, item } from '#server/builders/forms';
 import { bare } from '../bareBinding/forms/driver';
 import { type Market, openMarket } from '../market/market';
 import { buttonOf, containers, openIds, untilOpen } from '../suites/forms/containerStage';
-import { answerDialog, dialogTexts } from './plainDialogs';
+import { answerDialog, dialogTexts, usePlainDialogs } from './plainDialogs';
 
 const metadataRequest = { INPUT_ACTION: 'GET_FORM_CONTAINER_METADATA' };
 const noteForm = formOf('NOTE_FORM', [item('NOTE', 'TEXT')]);
@@ -78,6 +79,16 @@ test('a second tap while the container is on its way opens no second one', async
   await market.untilAnswered();
   expect([openIds(), form.getModelData()]).toEqual([['NOTE_CONT'], { NOTE: 'Second' }]);
   expect(given.map(({ hasEnded }) => hasEnded)).toEqual([true, false]);
+});
+
+test('a message about the form stands above the window that opens after it', async () => {
+  usePlainDialogs();
+  showErrorWin('Refused');
+  await open('NOTE_CONT');
+  const containerBox = document.querySelector('[data-container$="_NOTE_CONT"]') as Element;
+  const message = document.querySelector('dialog') as Element;
+  expect(containerBox.compareDocumentPosition(message)).toBe(Node.DOCUMENT_POSITION_FOLLOWING);
+  await answerDialog('Refused');
 });
 
 test('a cached record that cannot be read is logged once and fetched again', async () => {

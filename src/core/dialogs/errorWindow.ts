@@ -21,7 +21,7 @@ const failureTexts = (): [online: string, offline: string] => [
 export const systemErrorText = (): string =>
   failureTexts()[needs.networkState === 'ACTIVE' ? 0 : 1];
 
-let latest: { texts: string[]; dialog: Dialog } | undefined;
+let latest: { texts: string[]; dialog: Dialog; open: () => Dialog } | undefined;
 
 /**
  * Without a connection, all widgets of a page fail at once. They share one message, so the user has
@@ -32,7 +32,14 @@ export function showErrorOnce(text: string, open: () => Dialog, coversFailures =
   if (latest?.texts.includes(text) && latest.dialog.isOpen?.()) return;
   const failures = failureTexts();
   const isShared = coversFailures || failures.includes(text);
-  latest = { texts: isShared ? [text, ...failures] : [text], dialog: open() };
+  latest = { texts: isShared ? [text, ...failures] : [text], dialog: open(), open };
+}
+
+/** Call this when a window has opened, which would otherwise hide an earlier message until it closes. */
+export function raiseErrorWin(): void {
+  if (!latest?.dialog.isOpen?.()) return;
+  latest.dialog.close();
+  latest.dialog = latest.open();
 }
 
 export function showErrorWin(message?: string | null, coversFailures?: boolean): void {

@@ -1,3 +1,4 @@
+import { raiseErrorWin } from '#core/dialogs/errorWindow';
 import { plainText } from '#core/dialogs/plainText';
 import { VLCR } from '#core/registries/componentRegistry';
 import { VRB } from '#core/texts/resourceBundle';
@@ -105,7 +106,11 @@ export function openContainer(opening: Opening): void {
       const firstData = () => (origin === 'memory' ? {} : plainValues(opening.config ?? {}));
       const form = opening.form ?? getFormObj(metadata.FORM_ID ?? '', firstData());
       const state = build(opening, metadata, form);
-      if (state) return opening.onOpen?.(state);
+      if (state) {
+        // The form's definition may have failed before the window opened.
+        raiseErrorWin();
+        return opening.onOpen?.(state);
+      }
       if (!opening.form) form.destroy();
       fail();
     },
