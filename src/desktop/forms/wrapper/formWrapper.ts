@@ -229,13 +229,13 @@ export class LibFormWrapper extends Component implements contract.FormWrapper {
     (changed.owner ?? changed).doLayout();
   }
 
-  /** Adds the form when all of it has been drawn, and the code that draws it has finished. */
   /** Runs when the form is there, or could not be loaded. */
   private endWait(): void {
     this.isAwaited = false;
     this.wrapperPanel.unmask();
   }
 
+  /** Adds the form when all of it has been drawn, and the code that draws it has finished. */
   private addPanel(panel: Item): void {
     const { wrapperPanel, config } = this;
     this.endWait();
