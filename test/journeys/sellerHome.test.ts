@@ -112,6 +112,21 @@ it('a seller reads the notices, and goes from them and from a count to the detai
   expect(app.errors).toEqual([]);
 });
 
+it("the browser's back key leaves neither a message nor a list open over the next screen", async () => {
+  await openDashboard({});
+  const { page } = app;
+  await tapTab('About');
+  await page.getByRole('link', { name: 'Read the policy' }).tap();
+  await dialog('Incident Management').waitFor();
+  await page.goBack();
+  await dialog().waitFor({ state: 'detached' });
+  await tile('ORDER_STATUS_APP').locator('.Counthyperlink').first().tap();
+  await dialog().getByText(/^CN-/).first().waitFor();
+  await page.goBack();
+  await page.locator('.ws-list-row').first().waitFor();
+  expect(await dialog().count()).toBe(0);
+});
+
 it('a hostile notice, a failing tile and a missing right each stay in their place', async () => {
   const details = {
     ...notifying('Hello <img src=x onerror="window.hit=1">'),

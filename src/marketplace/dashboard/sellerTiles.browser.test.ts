@@ -1,5 +1,4 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { MessageBus } from '#core/bus/messageBus';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
@@ -172,14 +171,6 @@ it.each([
   }
   expect(vq.zav[countMember]).toBe(4);
   expect(raise(widgetId, VWEC.EXTRA_PARAMS_HDLR, {})).toEqual({ STATUS });
-});
-
-it('the window of a count closes when the user goes to another screen', () => {
-  raise('ORDER_STATUS_APP', VWEC.CELL_CLICK, 'COUNT', 4, { STATUS: 'Open' });
-  const hideModal = vi.fn();
-  launch.mock.lastCall?.[0].callback.call({ hideModal });
-  MessageBus.publish('WORKSPACE_CHANGE', {});
-  expect(hideModal).toHaveBeenCalledOnce();
 });
 
 it('a row of the incident details opens its incident, if it names one', () => {

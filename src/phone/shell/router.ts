@@ -12,6 +12,7 @@ import {
 } from '#kit/layouts/addressPairs';
 import { launchState } from '#kit/layouts/launchState';
 import { isHeldBack } from '#kit/layouts/leaving';
+import { modalManager } from '../windows/modalManager';
 
 const history = new AddressHistory();
 let currentHash = '';
@@ -77,10 +78,12 @@ export const HashManager = {
 
 function follow(hash: string): void {
   const isNew = hash !== currentHash;
+  const isUsersStep = isNew && !pending;
   currentHash = hash;
   if (isNew && pending !== 'detail') opening = readPairs(textOfHash(hash));
   pending = undefined;
   if (isNew) HashManager.prepareData();
+  if (isUsersStep) modalManager.closeWithScreen();
   isSetUp = true;
   moduleReady();
   CommManager.raiseEvent('hashupdated', HashManager.getHashData());

@@ -1,5 +1,6 @@
 import { vq } from '#core/root';
 import { fitWindows } from '#kit/responsive/visibleScreen';
+import type { WindowConfiguration } from '#workspace/contract/window';
 import type { ModalWindow } from './modalWindow';
 
 declare global {
@@ -46,6 +47,17 @@ export const modalManager = {
   /** Hides the active window, so that another one can replace it. */
   closeModalWindow(): void {
     modalManager.getActiveModalWindow()?.hideModal();
+  },
+
+  /**
+   * Runs when the browser's back key has led to another screen. Windows without a close button wait for an answer, and
+   * form containers end with their forms.
+   */
+  closeWithScreen(): void {
+    for (const one of openWindows) {
+      const { isFormContainer }: WindowConfiguration = one;
+      if (one.closeInd && !isFormContainer) one.hideModal();
+    }
   },
 
   resizeActiveModalWindow(): void {

@@ -1,10 +1,8 @@
-import { MessageBus } from '#core/bus/messageBus';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { isEmpty } from '#core/values/kinds';
 import { htmlDecode } from '#core/values/texts';
-import type { ModalWindow } from '#workspace/contract/window';
 import { openIncident } from '../../common/lists/openIncident';
 import { handleCellTaps, handleRowTaps } from '../../common/lists/tapHandlers';
 import { openOrder } from '../../common/orders/openOrder';
@@ -57,24 +55,13 @@ const tiles: Record<string, StatusTile> = {
   },
 };
 
-/** The window that a tap on a count has opened last. */
-let details: ModalWindow | undefined;
-
 function showDetails(tile: StatusTile, count: unknown, { STATUS }: Row): void {
   const { statusMember, countMember, trimsStatus, detailWidgetId: widgetId, modalId } = tile;
   // The details are asked for by this text, so it goes back as people read it.
   const status = htmlDecode(STATUS);
   vq.zav[statusMember] = trimsStatus ? status.trim() : status;
   vq.zav[countMember] = count;
-  vq.launch?.({
-    widgetId,
-    modalId,
-    width: '85%',
-    fullScreenInd: isPhone(),
-    callback(this: ModalWindow) {
-      details = this;
-    },
-  });
+  vq.launch?.({ widgetId, modalId, width: '85%', fullScreenInd: isPhone() });
 }
 
 function openRow({ opens }: StatusTile, row?: Row): void {
@@ -96,6 +83,3 @@ for (const [widgetId, tile] of Object.entries(tiles)) {
   handleCellTaps(widgetId, openCell);
   handleRowTaps(tile.detailWidgetId, openDetail);
 }
-
-// The back button of a browser may lead to another screen while the window is open.
-MessageBus.subscribe('WORKSPACE_CHANGE', 'statusTiles', undefined, () => details?.hideModal());
