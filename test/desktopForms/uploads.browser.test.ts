@@ -180,7 +180,14 @@ test('business code hears of each file that goes, and can keep them', async () =
     { state: 'queued', enryptedFileName: '', attachmentRefNumber: '', filename: 'a.pdf' },
   ]);
   await add('DOCS', 'b.pdf');
-  await userEvent.click(page.getByRole('button', { name: 'Remove all files' }).first());
+  await add('PLANS', 'c.pdf');
+  const clicked = vi.fn();
+  const noteClick = ({ detail }: MouseEvent) => clicked(detail);
+  document.addEventListener('click', noteClick, true);
+  await userEvent.dblClick(page.getByRole('button', { name: 'Remove all files' }).first());
+  document.removeEventListener('click', noteClick, true);
+  // The second click would hit the other panel, which has moved up.
+  expect(clicked.mock.calls).toEqual([[1]]);
   expect([heard, manager.getModelData().DOCS]).toEqual([
     [
       ['BEFORE_QUEUE_CLEAR', ['a.pdf', 'b.pdf'], '-1'],

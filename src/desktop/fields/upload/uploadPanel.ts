@@ -179,6 +179,7 @@ export class UploadPanel extends formField(FilesField) implements contract.Uploa
       this.ask(VFEC.BEFORE_FILE_REMOVE, removedFile(row), index);
       store.remove(row);
     }
+    if (rows.length > 0) dropSecondTap();
     // A form without files stays as it was.
     if (rows.length > 0 || !isEmpty(this.fieldValue.stored)) this.storeFiles();
     this.updateButtons();
