@@ -46,3 +46,20 @@ it('after a lost connection, the orders can be loaded again while others stay', 
   await atRest();
   expect([await choice.inputValue(), await notices.count()]).toEqual(['SERVICES_APP', 0]);
 });
+
+it('a tap whose code cannot be loaded says so, and works once it can', async () => {
+  const { page, context, errors, rows, acknowledge, atRest } = await openOrders();
+  const accept = rows.getByRole('button', { name: 'Accept' }).first();
+  await atRest();
+  await context.route('**/*.js', (route) => route.abort());
+  await page.evaluate(() => vq.showPreferences());
+  await acknowledge('The system could not answer.');
+  await accept.click();
+  await acknowledge('The system could not answer.');
+  await context.unroute('**/*.js');
+  await page.evaluate(() => vq.showPreferences());
+  await page.getByRole('dialog').getByRole('button', { name: 'Close' }).first().click();
+  await accept.click();
+  await page.getByRole('dialog').getByText('Please enter the OTP').waitFor();
+  expect(errors.join()).not.toMatch(/ReferenceError|TypeError: Cannot/);
+});

@@ -1,6 +1,5 @@
 import type { FormConfig } from '#forms/manager/formConfig';
-import type { FormManager } from '#forms/manager/formManager';
-import { withForm } from '../launching/withForm';
+import { withContainedForm } from '../launching/withForm';
 
 declare global {
   interface VqRoot {
@@ -16,7 +15,7 @@ export function openPreferences(
   extraParams?: FormConfig['extraParams'],
   moduleKeys = ['FORM_CONTAINER', 'WSPACE_PREF_FORMS'],
 ): void {
-  const open = (form: FormManager) =>
-    WUXFORMCONTAINER?.getWindowByFormObj(form, containerId, undefined, () => form.destroy());
-  withForm({ formId, extraParams }, moduleKeys, open);
+  withContainedForm({ formId, extraParams }, moduleKeys, (form, containers) =>
+    containers.getWindowByFormObj(form, containerId, undefined, () => form.destroy()),
+  );
 }

@@ -1,13 +1,13 @@
 import { clone } from '#core/values/copy';
 import type { ModelData } from '#forms/model/modelData';
 import type { Launch } from './launch';
-import { withForm, withFormContainers } from './withForm';
+import { withContainedForm, withFormContainers } from './withForm';
 
 /** The container decides whether the form opens in a window or on the page. */
 export function openInContainer(formId: string, containerId: string, launch: Launch): void {
-  withForm(formId, ['FORM_CONTAINER'], (manager) => {
-    WUXFORMCONTAINER?.setCustomTitle(manager.formTitle);
-    WUXFORMCONTAINER?.getWindowByFormObj(manager, containerId, launch, () => manager.destroy());
+  withContainedForm(formId, ['FORM_CONTAINER'], (manager, containers) => {
+    containers.setCustomTitle(manager.formTitle);
+    containers.getWindowByFormObj(manager, containerId, launch, () => manager.destroy());
   });
 }
 

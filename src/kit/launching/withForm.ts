@@ -23,6 +23,19 @@ export function withForm(
   });
 }
 
+/** Builds a form for a form container. Without the code for that, the form ends at once. */
+export function withContainedForm(
+  form: string | FormConfig,
+  moduleKeys: string[],
+  use: (manager: FormManager, containers: FormContainerManager) => void,
+): void {
+  withForm(form, moduleKeys, (manager) => {
+    const containers = globalThis.WUXFORMCONTAINER;
+    if (containers) use(manager, containers);
+    else manager.destroy();
+  });
+}
+
 /** Hands over the manager of the form containers, once it has loaded. */
 export function withFormContainers(use: (containers: FormContainerManager) => void): void {
   WUXDOWNLOADMGR.requestScripts(downloadProvider.getMergedArray(['FORM_CONTAINER']), () => {

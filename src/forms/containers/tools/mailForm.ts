@@ -100,10 +100,11 @@ function send(tap: ActionConfig): void {
 export function mailForm(form: FormManager, title?: string): void {
   VABR.registerHandler('SEND', containerId, send);
   WUXDOWNLOADMGR.requestScripts(downloadProvider.getMergedArray(['FORM_CONTAINER', formId]), () => {
-    if (form.hasEnded) return;
+    // The manager imports the tools, so importing it here would create a cycle.
+    const containers = globalThis.WUXFORMCONTAINER;
+    if (form.hasEnded || !containers) return;
     const mail = new FormManager({ formId, listeners: { initialized: prepare } });
     exports.set(mail, { form, title });
-    // The manager imports the tools, so importing it here would create a cycle.
-    WUXFORMCONTAINER?.getWindowByFormObj(mail, containerId, undefined, () => mail.destroy());
+    containers.getWindowByFormObj(mail, containerId, undefined, () => mail.destroy());
   });
 }

@@ -1,5 +1,5 @@
-import { LOGGER } from '#core/log/logger';
 import { vq } from '#core/root';
+import { tellFailedModule } from '#kit/windows/failedModule';
 
 type Messages = typeof import('./messages');
 
@@ -13,8 +13,8 @@ async function open(name: keyof Messages): Promise<void> {
   try {
     const messages = await import('./messages');
     messages[name]();
-  } catch (error) {
-    LOGGER.error(`The window ${name} could not be opened.`, error);
+  } catch {
+    tellFailedModule(`vq.${name}`);
   } finally {
     opening = undefined;
   }

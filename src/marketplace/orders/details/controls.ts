@@ -1,5 +1,6 @@
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
+import { tellFailedModule } from '#kit/windows/failedModule';
 import { guardTaps } from '../../common/screens/tapGuard';
 import { backToOrders } from './backToOrders';
 import { dateOnClick, openDeliveryDate } from './delivery/deliveryDate';
@@ -17,8 +18,12 @@ const guarded =
     guardTaps([control], async () => flow(control, screen));
 
 /** The code for this window loads at the first tap. */
-const showShipment: Flow = async (control) =>
-  (await import('./shipment/showShipment')).showShipment(control);
+const showShipment: Flow = async (control) => {
+  const code = await import('./shipment/showShipment').catch(() =>
+    tellFailedModule('The window of a shipment'),
+  );
+  if (code) await code.showShipment(control);
+};
 
 const flows: [controls: string, flow: Flow][] = [
   ['.vq-zav-btn-delivered', openDeliveryDate],

@@ -1,4 +1,5 @@
 import { $ } from '#kit/document/jquery';
+import { tellFailedModule } from '#kit/windows/failedModule';
 import { isListView } from '#workspace/contract/listView';
 import { askForPage } from '../../common/lists/listHook';
 import { guardTaps } from '../../common/screens/tapGuard';
@@ -29,25 +30,34 @@ const leaveForOrder: Step = ({ dataset }, { WIDGET_ID }) => {
   return openOrder(dataset.orderNo ?? '');
 };
 
-const accept: Step = async (button, { WIDGET_ID }) => {
-  const { acceptOrder } = await import('../acceptance/acceptOrder');
-  await acceptOrder(button, WIDGET_ID);
-};
+/** Returns a step whose code loads at the first tap. */
+const onDemand =
+  <Code>(load: () => Promise<Code>, run: (code: Code, ...tap: Parameters<Step>) => unknown): Step =>
+  async (...tap) => {
+    const code = await load().catch(() => tellFailedModule('The step of an order'));
+    if (code) await run(code, ...tap);
+  };
 
-const decline: Step = async (button, { WIDGET_ID }) => {
-  const { declineOrder } = await import('../rejection/declineOrder');
-  await declineOrder(button, WIDGET_ID);
-};
+const accept = onDemand(
+  () => import('../acceptance/acceptOrder'),
+  ({ acceptOrder }, button, { WIDGET_ID }) => acceptOrder(button, WIDGET_ID),
+);
 
-const answerBuyer: Step = async (button, { WIDGET_ID }) => {
-  const { answerCancellation } = await import('../rejection/answerCancellation');
-  await answerCancellation(button, WIDGET_ID);
-};
+const decline = onDemand(
+  () => import('../rejection/declineOrder'),
+  ({ declineOrder }, button, { WIDGET_ID }) => declineOrder(button, WIDGET_ID),
+);
 
-const searchOther: Step = async ({ dataset }, { WIDGET_ID }) => {
-  const { searchOtherList } = await import('../otherOffering/searchOtherList');
-  searchOtherList(WIDGET_ID, dataset.text ?? '');
-};
+const answerBuyer = onDemand(
+  () => import('../rejection/answerCancellation'),
+  ({ answerCancellation }, button, { WIDGET_ID }) => answerCancellation(button, WIDGET_ID),
+);
+
+const searchOther = onDemand(
+  () => import('../otherOffering/searchOtherList'),
+  ({ searchOtherList }, { dataset }, { WIDGET_ID }) =>
+    searchOtherList(WIDGET_ID, dataset.text ?? ''),
+);
 
 /** The steps of an order, by the classes of their controls. */
 const steps: [controls: string, step: Step][] = [
