@@ -334,7 +334,7 @@ test('the view has the options of its form, loads no data, and a refusal leads b
   expect([openIds(), bare.field(form, 'CITY').message()]).toEqual([['PICKUP_CONT'], 'Full']);
 });
 
-test('a draft is not kept before its form is there', async () => {
+test('a draft is not kept before its form and the data of that are there', async () => {
   const note = formOf(newFormId(), [item('NOTE', 'TEXT')]);
   const containerId = `${note.id}_CONT`;
   const ACTIONS = [submitAction('BOOK', 'BOOK_PICKUP / BOOKINGS', { TXN_STATUS: 'DR' })];
@@ -345,7 +345,10 @@ test('a draft is not kept before its form is there', async () => {
   await vi.waitFor(() => expect(openIds()).toEqual([containerId]));
   tap('Book');
   await release();
-  await untilOpen(containerId);
+  const { form } = await untilOpen(containerId);
+  expect(await sent()).toEqual([]);
+  vi.spyOn(form, 'lacksData', 'get').mockReturnValue(true);
+  tap('Book');
   expect(await sent()).toEqual([]);
 });
 

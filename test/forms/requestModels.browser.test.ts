@@ -84,6 +84,10 @@ test('a new request asks for the state table once, and is saved as a draft unche
 
   await bare.field(form, 'PRODUCT').enter('Stapler');
   const refresh = vi.spyOn(vq.modeler.enquiryWidgetHandler, 'refreshWidget');
+  const lacksData = vi.spyOn(form, 'lacksData', 'get').mockReturnValue(true);
+  press('Save draft');
+  lacksData.mockReturnValue(false);
+  expect(await sent('SAVE_DRAFT')).toEqual([]);
   press('Save draft');
   press('Save draft');
   const title = await answerDialog('Reference No: PR-1009 Your draft is saved successfully.', 'ok');

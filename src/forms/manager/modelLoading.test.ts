@@ -102,4 +102,6 @@ it('offline the handler fills the model without an answer', () => {
   const { form, request, outcome } = load(fields, after, 'INACTIVE');
   expect(after.mock.calls).toEqual([[form, undefined, { NetworkState: 'INACTIVE' }]]);
   expect([request, outcome()]).toEqual([undefined, [{ NAME: 'Asha', CITY: 'Agra' }, 2]]);
+  const empty = load(fields, () => undefined, 'INACTIVE');
+  expect([form.lacksData, empty.form.lacksData]).toEqual([false, true]);
 });
