@@ -28,7 +28,8 @@ test('a proof of delivery is sent once, and a refused one can be sent again', as
     formId: 'CONSIGNMENT_DETAILS_FORM',
     modelData: { INVOICE_NO: 'INV-7', shipment_number: 'S1' },
   });
-  orderDetails.assignOrderDetails({ number: '1010' });
+  const consignees = [{ shipments: [{ number: 'S1' }] }];
+  orderDetails.assignOrderDetails({ number: '1010', consignees });
   press('Delivered in full');
   form.model.setValue('DELIVERY_DATE', '05/02/2026');
 
