@@ -6,12 +6,15 @@ import type { TableColumn } from './tableColumns';
 import './tableHead.css';
 
 /** Makes the head of a column. The title of a sortable one is a button. */
-export const headCell = ({ id, title, type, isSortable }: TableColumn): HTMLTableCellElement =>
-  element(
+export function headCell({ id, title, type, isSortable }: TableColumn): HTMLTableCellElement {
+  // On mirrored pages "Amount (₹)" keeps the order of its words.
+  const text = element('bdi', {}, title);
+  return element(
     'th',
     { scope: 'col', column_id: id, class: isNumeric(type) ? 'is-number' : undefined },
-    isSortable ? element('button', { type: 'button', class: 'web-table__sort' }, title) : title,
+    isSortable ? element('button', { type: 'button', class: 'web-table__sort' }, text) : text,
   );
+}
 
 /**
  * Makes the row of heads, and one above it where columns share a title. The other cells stand before and after the
