@@ -86,8 +86,9 @@ test('a new request asks for the state table once, and is saved as a draft unche
   const refresh = vi.spyOn(vq.modeler.enquiryWidgetHandler, 'refreshWidget');
   const lacksData = vi.spyOn(form, 'lacksData', 'get').mockReturnValue(true);
   press('Save draft');
-  lacksData.mockReturnValue(false);
+  await market.untilAnswered();
   expect(await sent('SAVE_DRAFT')).toEqual([]);
+  lacksData.mockReturnValue(false);
   press('Save draft');
   press('Save draft');
   const title = await answerDialog('Reference No: PR-1009 Your draft is saved successfully.', 'ok');
