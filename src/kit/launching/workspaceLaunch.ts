@@ -3,6 +3,7 @@ import { isValidLayout } from '#core/layouts/validLayout';
 import { LOGGER } from '#core/log/logger';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import { running } from '#metadata/holders/workspaces/running';
+import type { LayoutContainerConfig } from '#workspace/contract/containers';
 import { launchState } from '../layouts/launchState';
 import type { Launch } from './launch';
 
@@ -71,9 +72,9 @@ function launchLayoutAfterWSLoaded(this: Launch): void {
   else listen(this, 'WORKSPACE_CHANGE', leaveWithUser);
 }
 
-function launchWidgetAfterLytLoaded(this: Launch, layout: object): void {
+function launchWidgetAfterLytLoaded(this: Launch, { WORKSPACE_ID }: LayoutContainerConfig): void {
   stopListening(this, 'LAYOUT_CHANGE');
-  LOGGER.info('LAYOUT_CHANGE', layout);
+  LOGGER.info('LAYOUT_CHANGE', WORKSPACE_ID);
   if (!this.widgetId) endWaitingLaunch();
 }
 

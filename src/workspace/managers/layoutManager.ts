@@ -30,7 +30,8 @@ export class LayoutManager {
       | Omit<LoadedLayoutConfig, 'layoutManager'>,
   ) {
     const config = Object.assign(initialConfig, { layoutManager: this });
-    LOGGER.info('config.layoutManager', this);
+    // The console would keep a logged object, and with it the elements of a workspace that has closed.
+    LOGGER.info('config.layoutManager', workspaceMetadata.getCurrentWorkspaceId());
     this.layoutContainer = VLCR.createInstance({ COMP_TYPE: 'PARENT_LAYOUT_CONTAINER' }, config);
     workspaceMetadata.setLayoutManager(this);
   }
