@@ -45,7 +45,8 @@ it('on a phone a manual of the server opens as a page, because no query names it
   ]);
 });
 
-it('on a phone a second tap waits for the document that is on its way', async () => {
+it('on a phone a bar tells of a document on its way, and a second tap waits for it', async () => {
+  const bars = () => document.querySelectorAll('[role=progressbar]').length;
   vi.spyOn(needs, 'isHybrid', 'get').mockReturnValue(true);
   const viewer = watchViewer();
   localStorage.setItem('appServer', location.origin);
@@ -57,8 +58,10 @@ it('on a phone a second tap waits for the document that is on its way', async ()
   const asked = async () =>
     (await commands.requestsSeen('/fds')).map(({ url }) => url.slice(-2)).sort();
   await vi.waitFor(async () => expect(await asked()).toEqual(['S1', 'S2']));
+  expect(bars()).toBeGreaterThan(0);
   await commands.releaseAnswers('/fds');
   await vi.waitFor(() => expect(viewer).toHaveBeenCalledTimes(2));
+  expect(bars()).toBe(0);
   globalThis.downloadShipment('/fds?shipmentNumber=S1');
   await vi.waitFor(() => expect(viewer).toHaveBeenCalledTimes(3));
   expect(await asked()).toEqual(['S1', 'S1', 'S2']);

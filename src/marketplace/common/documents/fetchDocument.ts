@@ -8,6 +8,7 @@ import { appFolder } from '#device/files/appFiles';
 import { showDocument } from '#device/files/showDocument';
 import { $ } from '#kit/document/jquery';
 import { fileKind } from './fileKind';
+import { showLoading } from './loadingBar';
 import { getParameterByName } from './parameters';
 
 export interface DocumentKind {
@@ -71,7 +72,7 @@ async function requestOnce(method: string, address: string) {
   if (awaited.has(address)) return undefined;
   awaited.add(address);
   try {
-    return await requestBytes(method, address);
+    return await showLoading(requestBytes(method, address));
   } finally {
     awaited.delete(address);
   }
