@@ -55,6 +55,27 @@ it('the activity log lists the orders to accept first, and an entry without a ty
   expect(app.errors).toEqual([]);
 });
 
+it('the way back from an order leads to the activity from which it was opened', async () => {
+  await open();
+  const { page } = app;
+  await startOnDashboard('seller1');
+  const links = tile('ACTIVITY_LOG_APP').locator('.order-details-link');
+  const first = await links.first().innerText();
+  await app.atRest();
+  await tile('ACTIVITY_LOG_APP').getByRole('button', { name: 'Next' }).tap();
+  await expect.poll(() => links.first().innerText()).not.toBe(first);
+  const opened = await links.last().innerText();
+  await links.last().tap();
+  await page.waitForURL(/ORDER_SUMMARY/);
+  await app.atRest();
+  await page.goBack();
+  const link = links.filter({ hasText: opened });
+  await link.waitFor();
+  await app.atRest();
+  const { y = -1 } = (await link.boundingBox()) ?? {};
+  expect(y > 0 && y < 780).toBe(true);
+});
+
 it("the administrator's charts say when they are empty, and a category opens its catalogue", async () => {
   await open({ details: { productCount: [], serviceCount: [] } });
   const { page, server } = app;
