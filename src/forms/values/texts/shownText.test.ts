@@ -64,6 +64,12 @@ test('where an item selector stores texts, one that is also the key of another s
   expect(shownText(['Ten', '3'], { ...selector, storesTexts: true })).toBe('Ten, 3');
 });
 
+test('where a field stores texts, several keys may come as one', () => {
+  const days = { ...item, itemType: 'CHECKBOX_GROUP' };
+  expect(shownText('MO,TU', { ...days, storesTexts: true })).toBe('Mon, Tue');
+  expect(shownText('MO,TU', days)).toBe('--');
+});
+
 test("the field's bundle can have its own text for nothing, or the server none at all", () => {
   VRB.addBundle('goods', { LBL_NULL_VAL: 'none' });
   expect(shownText('', { bundleKey: 'goods' })).toBe('none');

@@ -14,6 +14,7 @@ import {
   type OptionSource,
   optionOfKey,
   optionsOf,
+  splitEntries,
 } from '../options/optionList';
 import { isSwitchedOn, isTicked, tickedValue } from '../options/switches';
 import { colourText } from './colours';
@@ -27,7 +28,10 @@ export interface TextStyle {
   colourPrefix?: '#' | '';
   /** An item selector without a value shows nothing. */
   listsOnlyChosen?: boolean;
-  /** An item selector stores texts, which may look like the keys of others. Without any it shows nothing. */
+  /**
+   * An item selector stores texts, which may look like the keys of others. Without any it shows nothing. The keys of
+   * other fields may come as one text.
+   */
   storesTexts?: boolean;
   /** Stands for no value where the server has no text for that. By default this is "--". */
   usualBlank?: string;
@@ -61,6 +65,8 @@ export const viewedOptions = (options: readonly Option[], stored: unknown): read
 
 const asItStands: Show = (stored, item) => joined(entriesOf(stored), item);
 const choice: Show = (stored, item) => labelsOf(chosenOptions(currentOptions(item), stored), item);
+const several: Show = (stored, item) =>
+  choice(item.storesTexts ? splitEntries(currentOptions(item), stored) : stored, item);
 
 const shows: Record<string, Show | undefined> = {
   TEXT: (stored, item) =>
@@ -82,9 +88,9 @@ const shows: Record<string, Show | undefined> = {
     ),
   COMBO: choice,
   ICONCOMBO: choice,
-  MUL_SEL_COMBO: choice,
+  MUL_SEL_COMBO: several,
   RADIO_GROUP: choice,
-  CHECKBOX_GROUP: choice,
+  CHECKBOX_GROUP: several,
   AUTO_SUGGEST(stored, item) {
     if (isNoChoice(stored, currentOptions(item))) return '';
     return optionOfKey(currentOptions(item), stored)?.rawValue ?? String(stored);
