@@ -1,6 +1,7 @@
 // The head and every workspace need this. A workspace's module imports it, so that it stays one file.
 import '#marketplace/common/defaults';
 import '#marketplace/common/documents/downloads';
+import '#marketplace/common/forms/lateFormBuilder';
 import '#marketplace/common/linkOperations';
 import '#marketplace/common/orders/summaryTemplate';
 import '#marketplace/common/screens/banner';

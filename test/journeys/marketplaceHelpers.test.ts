@@ -46,6 +46,14 @@ it('screens find the shared operations, and keep values for the session', async 
   });
 });
 
+it('server scripts can build a form on any screen', async () => {
+  const { page } = app;
+  await page.waitForFunction('vq.dfm?.controller');
+  await page.evaluate("new vq.dfm.controller().initializeFM({ formTitle: 'Survey' })");
+  const title = await page.evaluate('vq.dfm.formMetadataModel.getFormMetadataModel().formTitle');
+  expect(title).toBe('Survey');
+});
+
 const thirtyHoursAgo = () => new Date(Date.now() - 30 * 3_600_000).toISOString();
 
 it.each([

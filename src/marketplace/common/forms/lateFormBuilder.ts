@@ -1,0 +1,4 @@
+import { loadLater } from '#kit/document/lateLibraries';
+
+// Server scripts of any workspace build forms, but only after a tap of the user.
+loadLater(() => import('../../services/formBuilder/controller'));
