@@ -1,4 +1,4 @@
-import { beforeAll, expect, it } from 'vitest';
+import { beforeAll, expect, it, onTestFinished } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
@@ -45,6 +45,13 @@ it.each([
 it('without a record there are no stars to tap', () => {
   draw([]);
   expect([textsOf('.stars'), textsOf('.noStars')]).toEqual([[], ['']]);
+});
+
+it('before the name is known, the greeting leaves no gap for it', () => {
+  zavUserDetails({ userDetails: { firstName: '' } });
+  onTestFinished(() => zavUserDetails({ userDetails: { firstName: '<i>Asha' } }));
+  draw([]);
+  expect(textsOf('h2')).toEqual(['Hello!']);
 });
 
 it('the pop-over shows the same stars, and a bar for each rating', async () => {
