@@ -111,6 +111,18 @@ test.each([{ status: 500 }, { json: {} }])(
   },
 );
 
+test('a form and its container that both fail give one message', async () => {
+  usePlainDialogs();
+  showErrorWin();
+  await market.answer(metadataRequest, { status: 500, times: 1 });
+  const onFail = vi.fn();
+  const form = new FormManager({ formId: 'NOTE_FORM' });
+  containers.getWindowByFormObj(form, 'NOTE_CONT', undefined, onFail);
+  await vi.waitFor(() => expect(onFail).toHaveBeenCalled());
+  await answerDialog('The system could not answer');
+  form.destroy();
+});
+
 test("a custom title serves once, and goes before the container's own", async () => {
   VRB.appendBundle('forms', { LBL_PRE_CONFIRM_WIN: 'Check &amp; confirm' });
   containers.setCustomTitle('Your note');

@@ -10,12 +10,13 @@ declare global {
 }
 
 /**
- * The texts for a failed request, with a connection and without one. The fixed texts are used until
- * the server's texts have arrived.
+ * The texts for a failed request, with a connection and without one, and for a form container that
+ * has not come. The fixed texts are used until the server's texts have arrived.
  */
-const failureTexts = (): [online: string, offline: string] => [
+const failureTexts = (): [online: string, offline: string, container: string] => [
   VRB.getFWBundleValue('SYSERROR') || 'The system could not answer. Please try again.',
   VRB.getFWBundleValue('ERR_OFFLINE') || 'You are offline. Please check your connection.',
+  VRB.getFWBundleValue('ERR_SORRY_MSG_FOR_FAIL'),
 ];
 
 export const systemErrorText = (): string =>

@@ -1,4 +1,5 @@
 import { showErrorDialog } from '#core/dialogs/dialog';
+import { showErrorOnce } from '#core/dialogs/errorWindow';
 import { VRB } from '#core/texts/resourceBundle';
 import { isObject } from '#core/values/kinds';
 import { loadRecord, type Origin } from '#metadata/cache/recordLoader';
@@ -54,8 +55,10 @@ export function loadContainerMetadata(
   if (held) keep(held, 'memory');
   else {
     loadRecord(sourceOf(containerId), keep, () => {
-      const text = VRB.getFWBundleValue;
-      showErrorDialog(text('ERR_ERROR_CODE'), text('ERR_SORRY_MSG_FOR_FAIL'));
+      const message = VRB.getFWBundleValue('ERR_SORRY_MSG_FOR_FAIL');
+      const title = VRB.getFWBundleValue('ERR_ERROR_CODE');
+      // The request for the form may have failed as well, and told the user.
+      showErrorOnce(message, () => showErrorDialog(title, message));
       fail();
     });
   }
