@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, it } from 'vitest';
+import { afterAll, beforeAll, expect, it, onTestFinished } from 'vitest';
 import { type App, openApp } from './app';
 
 let app: App;
@@ -46,13 +46,18 @@ it('screens find the shared operations, and keep values for the session', async 
   });
 });
 
-it('server scripts can build a form on any screen', async () => {
-  const { page } = app;
-  await page.waitForFunction('vq.dfm?.controller');
-  await page.evaluate("new vq.dfm.controller().initializeFM({ formTitle: 'Survey' })");
-  const title = await page.evaluate('vq.dfm.formMetadataModel.getFormMetadataModel().formTitle');
-  expect(title).toBe('Survey');
-});
+it.each(['seller1', 'desk1', 'touch1', 'web1'])(
+  'on any screen of %s, server scripts can build a form',
+  async (userName) => {
+    const { page, startAtHome, close } = await openApp();
+    onTestFinished(close);
+    await startAtHome({}, '', userName);
+    await page.waitForFunction('globalThis.vq?.dfm?.controller');
+    await page.evaluate("new vq.dfm.controller().initializeFM({ formTitle: 'Survey' })");
+    const title = await page.evaluate('vq.dfm.formMetadataModel.getFormMetadataModel().formTitle');
+    expect(title).toBe('Survey');
+  },
+);
 
 const thirtyHoursAgo = () => new Date(Date.now() - 30 * 3_600_000).toISOString();
 
