@@ -11,8 +11,10 @@ export const usualText = (kind: string): string =>
   kind === 'success' ? changed : VRB.getFWBundleValue('SYSERROR');
 
 /** Some workspaces have a widget for messages. It shows one at a time. */
+const messageWidget = () => widgets.getWidget('ZAV_EMPTY_APP');
+
 function messageArea(): JQuery {
-  const widget = widgets.getWidget('ZAV_EMPTY_APP');
+  const widget = messageWidget();
   if (!widget) return $('#div_0');
   widget.show();
   return (widget.widgetObject.widgetDOM as JQuery).find('[data-content="empty_content"]').empty();
@@ -35,6 +37,8 @@ export function showSuccessMessage(text?: string, kind = 'success'): void {
   banner.find('span').text(text || usualText(kind));
   banner.find('button').on('click', () => {
     banner.remove();
+    // Its empty frame would look like a field.
+    messageWidget()?.hide();
     dropSecondTap();
   });
   const area = messageArea();

@@ -4,8 +4,10 @@ import { MessageBus } from '#core/bus/messageBus';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import { zavUserDetails } from '#device/startUp/appDetails';
+import { $ } from '#kit/document/jquery';
 import { replace } from '#test/replace';
 import { standIn } from '#test/standIn';
+import { widgets } from '#workspace/widgets/widgets';
 import { showSuccessMessage } from './banner';
 import { isInIframe } from './frame';
 import './incidents';
@@ -34,6 +36,21 @@ it.each([
   expect(banner?.querySelector('.alert')?.classList).toContain(mark);
   await userEvent.click(page.getByRole('button', { name: 'Close' }));
   expect(document.querySelector('#div_0')?.innerHTML).toBe('<p>list</p>');
+});
+
+it('the widget for messages only shows while it has one', async () => {
+  const host = $('<div id="messages" hidden><div data-content="empty_content">Wait</div></div>');
+  host.appendTo('#div_0');
+  const widget = {
+    show: () => host.prop('hidden', false),
+    hide: () => host.prop('hidden', true),
+    widgetObject: { widgetDOM: host },
+  };
+  vi.spyOn(widgets, 'getWidget').mockReturnValue(widget as never);
+  showSuccessMessage('Paid');
+  await expect.element(page.getByText('Paid')).toBeVisible();
+  await userEvent.click(page.getByRole('button', { name: 'Close' }));
+  expect(host.prop('hidden')).toBe(true);
 });
 
 it.each([
