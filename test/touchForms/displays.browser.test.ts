@@ -288,10 +288,10 @@ test.each([
 test.each([true, false])(
   'only a designer hears of an item that is not drawn: %s',
   async (designerMode) => {
-    const items = [item('MAP', 'EMPTY-FIELD', { plainLbl: 'Map' })];
+    const items = [item('MAP', 'EMPTY-FIELD', { plainLbl: 'Road&#32;map' })];
     const { view } = await openItems(items, {}, { designerMode });
     const notice = within(view, 'h4');
-    expect(notice).toHaveTextContent('Sorry, currently Map is not supported in JQM.');
+    expect(notice).toHaveTextContent('Sorry, currently Road map is not supported in JQM.');
     expect(notice.checkVisibility()).toBe(designerMode);
   },
 );

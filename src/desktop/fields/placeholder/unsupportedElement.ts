@@ -1,4 +1,5 @@
 import { publish } from '#core/registries/publish';
+import { htmlDecode } from '#core/values/texts';
 import type { ItemConfig } from '#forms/contract/itemConfig';
 import { formItem } from '../../forms/items/formItem';
 import { registerType } from '../../toolkit/base/component';
@@ -9,7 +10,7 @@ function noticeFor(label = ''): HTMLElement {
   const notice = document.createElement('div');
   const list = document.createElement('ul');
   const entry = document.createElement('li');
-  entry.textContent = label;
+  entry.textContent = htmlDecode(label);
   list.append(entry);
   notice.append(list, 'Component is currently not supported');
   return notice;

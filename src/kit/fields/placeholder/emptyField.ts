@@ -1,3 +1,4 @@
+import { htmlDecode } from '#core/values/texts';
 import { element } from '../../document/element';
 import { Field, type FieldTraits } from '../base/field';
 import './emptyField.css';
@@ -14,7 +15,7 @@ export class EmptyField extends Field {
 
   createEmptyField(): void {
     const { wrapper, config, itemId, formManager } = this;
-    const notice = `Sorry, currently ${config.plainLbl || itemId} is not supported in JQM.`;
+    const notice = `Sorry, currently ${htmlDecode(config.plainLbl) || itemId} is not supported in JQM.`;
     wrapper.classList.add('vq-unsupported');
     if (!formManager.designerMode) wrapper.classList.add('forceHide');
     wrapper.append(this.createLabel(), element('h4', {}, notice));
