@@ -59,6 +59,16 @@ test.each<[string, Record<string, string>, number, string[]?]>([
     },
     3,
   ],
+  [
+    'a list and no range',
+    {
+      ...firstThree,
+      FILTER_DATE_FIELD: 'confirmed_at',
+      FILTER_DATE_CONSTRAINT: 'range',
+      FILTER_DATE_VALUE_DATE: '',
+    },
+    3,
+  ],
   ['a list by date', { ...firstThree, sort: 'confirmed_at' }, 3, ['1001', '1002', '1003']],
 ])('%s', (_, fields, total, numbers) => {
   const selection = selectRecords(orders, fields, now);

@@ -38,8 +38,9 @@ function testsOf(fields: Fields, today: string) {
   for (let number = 1; number <= wholeNumber(fields, 'COLUMN_COUNT', 0); number++) {
     tests.push(testFor(new FilterFields(fields, String(number)), today));
   }
-  // A range whose first day is "-1" means all days.
-  if (fields.FILTER_DATE_FIELD && fields.FILTER_DATE_VALUE_DATE !== '-1') {
+  // The first day is "-1" in the range of all days, and missing while no range is chosen.
+  const firstDay = fields.FILTER_DATE_VALUE_DATE || '-1';
+  if (fields.FILTER_DATE_FIELD && firstDay !== '-1') {
     tests.push(testFor(new FilterFields(fields, '_DATE'), today));
   }
   return tests;

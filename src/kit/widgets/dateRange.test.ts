@@ -12,16 +12,12 @@ it.each([
   ['the marked range', [range('-1', '0'), range('-7', '0', 'Y'), range('-30', '0')], '-7|0|1'],
   ['the last of several', [range('-7', '0', 'Y'), range('-30', '0', 'Y')], '-30|0|1'],
   ['yesterday, when none is marked', [range('-1', '0'), range('-7', '0')], '-1|0|0'],
+  ['nothing, when there is no such day', [range('-7', '0')], ' '],
 ])('starts with %s', (_, FLD_POSSIBLE_DATE_FILTERS, value) => {
   const { form, requestFields } = dateFilterOf({ FLD_POSSIBLE_DATE_FILTERS });
   expect(form.DEFAULT_FILTER_VALUE).toBe(value);
-  const [from] = value.split('|');
+  const [from = ''] = value.trim().split('|');
   expect(requestFields).toMatchObject({ FILTER_DATE_FIELD: 'DAY', FILTER_DATE_VALUE_DATE: from });
-});
-
-it('requests all records when no range is marked', () => {
-  const { form, requestFields } = dateFilterOf({ FLD_POSSIBLE_DATE_FILTERS: [range('-7', '0')] });
-  expect([form.DEFAULT_FILTER_VALUE, requestFields]).toEqual([' ', {}]);
 });
 
 const own = { FILTER_FROMDATE: '01/01/2026', FILTER_TODATE: '31/01/2026' };

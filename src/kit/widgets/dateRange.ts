@@ -40,9 +40,6 @@ export function chosenRangeFields(chosen: ChosenRange): RequestParams {
   return rangeFields(COLUMN_ID, range[0], range[1]);
 }
 
-/** The form shows this while no range is chosen. */
-const noRange = ' ';
-
 /** Returns the last range that is marked as the default, else the last one without a first day. */
 function defaultRange(ranges: PossibleRange[]) {
   const isMarked = ({ IS_DEFAULT_FILTER }: PossibleRange) => IS_DEFAULT_FILTER === 'Y';
@@ -52,7 +49,7 @@ function defaultRange(ranges: PossibleRange[]) {
   return {
     from: FROM_DATE,
     to: TO_DATE,
-    value: index < 0 ? noRange : `${FROM_DATE}|${TO_DATE}|${index}`,
+    value: index < 0 ? ' ' : `${FROM_DATE}|${TO_DATE}|${index}`,
   };
 }
 
@@ -74,8 +71,7 @@ export function dateFilterOf(view: ViewMetadata) {
   const COLUMN_ID = ranges[0]?.COLUMN_ID;
   const { from, to, value } = defaultRange(ranges);
   return {
-    // Servers refuse a range without days.
-    requestFields: value === noRange ? {} : rangeFields(COLUMN_ID, from, to),
+    requestFields: rangeFields(COLUMN_ID, from, to),
     form: {
       DEFAULT_FILTER_VALUE: value,
       COLUMN_DISP_NAME_KEY: columnName(view, COLUMN_ID),
