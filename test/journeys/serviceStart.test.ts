@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import { expectTexts } from './marketStage';
 import { openServices, type ServiceStage } from './serviceStage';
+import { pressInTurn } from './tapPause';
 
 const contract = 'CN-2026-0021';
 
@@ -84,9 +85,9 @@ async function lookForOrders() {
   const search = async (text: string) => {
     const press = page.getByRole('button', { name: 'Search' });
     const input = page.getByRole('searchbox');
-    if (!(await input.isVisible())) await press.tap();
+    if (!(await input.isVisible())) await pressInTurn(press, 'tap');
     await input.fill(text);
-    await press.tap();
+    await pressInTurn(press, 'tap');
     await atRest();
   };
   await search('0039');
