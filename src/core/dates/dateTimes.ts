@@ -14,10 +14,13 @@ export function readDateTime(value: unknown): Date | undefined {
 
 /**
  * Reads the day that a time in a record names. The server writes a day as midnight in its own time zone, and on a
- * device further west that moment belongs to the day before.
+ * device further west that moment belongs to the day before. In the records of services, the day of the month stands
+ * first.
  */
-export const readCalendarDay = (value: unknown): Date | undefined =>
-  readDate(String(value ?? '').slice(0, 10), 'Y-m-d') ?? readDateTime(value);
+export function readCalendarDay(value: unknown): Date | undefined {
+  const day = String(value ?? '').slice(0, 10);
+  return readDate(day, 'Y-m-d') ?? readDate(day, 'd/m/Y') ?? readDateTime(value);
+}
 
 /** Returns the distance from now, such as "in 3 days". */
 export const distanceFromNow = (date: Date): string => dayjs(date).fromNow();
