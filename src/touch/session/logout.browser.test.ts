@@ -83,10 +83,16 @@ it('asks first, and forgets the state of the screens before the request', async 
   expect(dialog()?.textContent).toContain('Log out?');
   await press('Cancel');
   expect([dialog(), stored().length]).toEqual([null, 2]);
+  const storedAtLogout: string[][] = [];
+  const { logoutUser } = utility;
+  vi.spyOn(utility, 'logoutUser').mockImplementation(() => {
+    storedAtLogout.push(stored());
+    logoutUser();
+  });
   vq.logoutUser?.();
   await press('OK');
-  expect(stored()).toEqual(['response']);
   await untilOut();
+  expect(storedAtLogout).toEqual([['response']]);
 });
 
 it('whoever stays goes back to the first workspace, where the app navigates', async () => {
