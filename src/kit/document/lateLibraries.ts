@@ -10,12 +10,16 @@ import { prepareNotice } from './noticeIn';
  */
 const delay = 2000;
 
-/**
- * Loads what the user's next taps and business code may need. A failed load is tried again by the
- * first code that needs the library.
- */
-const loadLibraries = () =>
-  Promise.allSettled([loadPlacing(), loadCleaner(), loadCompiler(), prepareNotice()]);
+/** What the user's next taps and business code may need. */
+const loads: (() => Promise<unknown>)[] = [loadPlacing, loadCleaner, loadCompiler, prepareNotice];
+
+/** Also loads this then. Whoever needs it has to ask before the first screen is drawn. */
+export function loadLater(load: () => Promise<unknown>): void {
+  loads.push(load);
+}
+
+/** A failed load is tried again by the first code that needs the library. */
+const loadLibraries = () => Promise.allSettled(loads.map((load) => load()));
 
 let isPlanned = false;
 

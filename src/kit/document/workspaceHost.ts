@@ -8,6 +8,7 @@ import { systemPreferences } from '#metadata/preferences/preferences';
 import type { LaunchData, WorkspaceConfig } from '#workspace/contract/containers';
 import type { LandingPageConfig } from '#workspace/contract/viewport';
 import type { WSManager } from '#workspace/managers/workspaceManager';
+import { announcements } from '../views/viewAnnouncements';
 import { $ } from './jquery';
 import { ownElement } from './ownElement';
 
@@ -50,5 +51,6 @@ export class WorkspaceHost {
       ...own,
     });
     page?.getLandingDOM?.();
+    announcements.raiseEvent('firstdrawing');
   }
 }

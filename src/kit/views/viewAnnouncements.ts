@@ -16,7 +16,7 @@ interface DrawnView {
   elem: unknown;
 }
 
-/** Raises "firstdrawing" for each widget, for code that waits until the user sees something. */
+/** Raises "firstdrawing" for each widget and landing page, for code that waits until the user sees something. */
 export const announcements = new Observable();
 
 /** Announces a widget only once, however often it is drawn. */

@@ -5,6 +5,7 @@ import type { Handler } from '#kit/document/listen';
 import { listen } from '#kit/document/listen';
 import { noticeIn } from '#kit/document/noticeIn';
 import { drawTemplate } from '#kit/views/drawTemplate';
+import { announcements } from '#kit/views/viewAnnouncements';
 import { FailedLoad } from '#kit/widgets/failedLoad';
 import type { AppEventRegistry } from '#workspace/widgets/appEvents';
 import type { ViewMetadata } from '#workspace/widgets/viewRecords';
@@ -44,6 +45,7 @@ export abstract class TouchView extends Component {
     this.multiView?.setViewObj(this);
     if (widgets.hasWidgetObject(widgetId)) widgets.extendWidgetObject(widgetId, this);
     this.start();
+    announcements.raiseEvent('firstdrawing');
   }
 
   /** Draws the view for the first time. Business code can already find the widget. */

@@ -2,6 +2,7 @@ import { CommManager } from '#core/bus/commManager';
 import { Observable } from '#core/events/observable';
 import { publish } from '#core/registries/publish';
 import { isFunction } from '#core/values/kinds';
+import { announcements } from '#kit/views/viewAnnouncements';
 import type { WidgetEntry } from '#metadata/holders/workspaces/definitions';
 import type { Widget } from '../widget';
 
@@ -54,6 +55,7 @@ export class WidgetFactory extends Observable {
 
   /** Counts a widget as loaded. One that can't be built counts, too. */
   setLoadedWidget(widgetId?: string): void {
+    announcements.raiseEvent('firstdrawing');
     const { renderedWidgets, loadedWidgets } = this;
     if (!widgetId || !renderedWidgets.includes(widgetId)) return;
     loadedWidgets.push(widgetId);
