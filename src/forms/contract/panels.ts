@@ -19,6 +19,11 @@ export interface TabPanel extends FormField {
   validateTab?(tab: ItemConfig, record: TabAddress): boolean;
   /** The forms of its tabs have validation handlers of their own. */
   runsTabHandlers?: true;
+  /**
+   * Removes a tab, but never the last one. `next` is the form of the tab that is open afterwards.
+   * Without it, the panel opens one as it usually does.
+   */
+  removeTabItem(formId: string, next?: string): void;
 }
 
 /** Collects files and sends them. An `UploadQueue` holds its state. */

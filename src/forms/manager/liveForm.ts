@@ -1,4 +1,5 @@
 import type { Listener } from '#core/events/observable';
+import type { WalkedForm } from '../checks/formWalk';
 import type { TabPanel } from '../contract/panels';
 import type { FormWrapper, WrapperPanel } from '../contract/wrapper';
 import type { FormModel } from '../model/formModel';
@@ -8,7 +9,7 @@ import type { FormScreenView } from '../screenView/formScreenView';
 export type Row = [index?: number, multiFormId?: string];
 
 /** The members of the manager that its operations use. */
-export interface LiveForm {
+export interface LiveForm extends WalkedForm {
   readonly formId?: string;
   readonly model: FormModel;
   readonly screenView: FormScreenView;

@@ -1,6 +1,8 @@
 import { LOGGER } from '#core/log/logger';
+import { isOpenTab } from '../checks/formWalk';
 import type { FormDefinition, ItemDefinition } from '../contract/definition';
 import type { ItemConfig } from '../contract/itemConfig';
+import type { TabPanel } from '../contract/panels';
 import { type CreatorConfig, FormCreator } from '../definitions/formCreator';
 import { loadWholeForm } from '../definitions/wholeForm';
 import type { FormManager } from '../manager/formManager';
@@ -60,4 +62,18 @@ export function removeTab(panel: TabList, tabId: string): ItemConfig | undefined
   panel.children = children.filter((one) => one !== tab);
   formManager.screenView.removeForm(tab.formId);
   return tab;
+}
+
+/** Removes a tab. The open one stays open, and if it is the one that goes, a neighbour opens. */
+export function takeTab(panel: TabPanel, tab: ItemConfig): void {
+  const { childItems, disabledTabs } = panel;
+  const position = childItems.indexOf(tab);
+  const neighbours = [
+    ...childItems.slice(position + 1),
+    ...childItems.slice(0, position).reverse(),
+  ];
+  const next = isOpenTab(panel, tab)
+    ? (neighbours.find(({ formId }) => !disabledTabs.includes(formId)) ?? neighbours[0])
+    : childItems.find((one) => isOpenTab(panel, one));
+  panel.removeTabItem(tab.formId, next?.formId);
 }

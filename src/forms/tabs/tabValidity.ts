@@ -19,11 +19,14 @@ type TabbedForm = WalkedForm & Pick<FormManager, 'setActiveTab' | 'register'>;
 export const tabOf = (panel: Pick<TabPanel, 'childItems'>, formId: string) =>
   panel.childItems.find((tab) => tab.formId === formId || tab.itemId === formId);
 
+/** Returns the first panel with a tab of this form. */
+export const panelWith = (form: WalkedForm, formId: string): TabPanel | undefined =>
+  [...drawnInForm(form)]
+    .flatMap(({ field }) => (isTabPanel(field) ? field : []))
+    .find((panel) => tabOf(panel, formId));
+
 function panelOf(form: WalkedForm, { formId, tabPanelId }: TabAddress, row: Row) {
-  const panelId =
-    tabPanelId ||
-    [...drawnInForm(form)].find(({ field }) => isTabPanel(field) && tabOf(field, formId))?.item
-      .itemId;
+  const panelId = tabPanelId || panelWith(form, formId)?.itemId;
   const panel = panelId ? form.findField(panelId, ...row) : null;
   return isTabPanel(panel) ? panel : undefined;
 }

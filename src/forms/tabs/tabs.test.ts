@@ -50,7 +50,11 @@ function openTabs(settings: Partial<TabPanel> = {}) {
     itemOf('ONE', 'FORM', { children: [box, itemOf('B'), itemOf('C')] }),
     itemOf('TWO', 'FORM', { children: [itemOf('D')] }),
   ];
-  const panel = { itemId: 'TABS', childItems, activeTabId: 'ONE', disabledTabs: [], ...settings };
+  const panel = {
+    ...{ itemId: 'TABS', childItems, activeTabId: 'ONE', disabledTabs: [] },
+    removeTabItem: () => {},
+    ...settings,
+  };
   const fields: Record<string, FormField> = { TABS: panel, D: field('D', true) };
   for (const id of ['A', 'B', 'C']) fields[id] = field(id, false);
   const form = {

@@ -146,9 +146,10 @@ export class TabPanel extends formItem(Tabs) implements contract.TabPanel {
     });
   }
 
-  removeTabItem(formId: string): void {
+  removeTabItem(formId: string, next?: string): void {
     const tab = removeTab(this, formId);
     if (!tab) return;
+    if (next) this.layout.showChild(tabIdOf(next));
     this.childItems = this.childItems.filter((one) => one.formId !== tab.formId);
     this.remove(tabIdOf(tab.formId));
   }

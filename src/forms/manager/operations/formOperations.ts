@@ -1,10 +1,12 @@
 import type { Layable } from '../../contract/field';
 import type { TabPanel } from '../../contract/panels';
 import { formPanelType } from '../../definitions/typeMap';
+import { takeTab } from '../../tabs/tabList';
+import { panelWith, tabOf } from '../../tabs/tabValidity';
 import { atOnce, queued, queuedPerId } from '../callQueue';
 import { fieldAt, findRows } from '../findField';
 import type { LiveForm, Row } from '../liveForm';
-import { layOut } from './fieldStates';
+import { layOut, setShown } from './fieldStates';
 
 /**
  * Rows that have been reset are drawn again, so the form's conditions have to be evaluated for
@@ -34,6 +36,14 @@ export const formOperations = {
     applyToAllRows(form);
   }),
   removeForm: queued((form, formId: string) => {
+    const tabs = panelWith(form, formId);
+    const tab = tabs && tabOf(tabs, formId);
+    if (tab && tabs.childItems.length > 1) {
+      takeTab(tabs, tab);
+      return;
+    }
+    // Without its only tab, nothing would be left of the panel but an empty frame.
+    if (tabs) setShown(form, tabs.itemId, tabs, false);
     const panel = fieldAt(form, formId);
     if (panel?.xtype === formPanelType || panel?.formData?.xtype === formPanelType) {
       form.screenView.removeForm(formId);

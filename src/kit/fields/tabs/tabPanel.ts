@@ -109,7 +109,7 @@ export class TabPanel extends ItemContainer implements contract.TabPanel {
     });
   }
 
-  removeTabItem(tabId: string): false | undefined {
+  removeTabItem(tabId: string, nextId?: string): false | undefined {
     const tab = removeTab(this, tabId);
     if (!tab) return false;
     const removed = this.indexOf(tab.formId);
@@ -118,7 +118,9 @@ export class TabPanel extends ItemContainer implements contract.TabPanel {
     // The buttons would end with the page in which they stand.
     this.wizard?.takeOff();
     this.pages.remove(removed);
-    const next = this.childItems.findIndex((one) => this.canOpen(one));
+    const next = nextId
+      ? this.indexOf(nextId)
+      : this.childItems.findIndex((one) => this.canOpen(one));
     if (wasOpen) this.open(Math.max(next, 0));
     else this.showWay();
   }

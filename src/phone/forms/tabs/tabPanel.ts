@@ -61,14 +61,14 @@ export class TabPanel extends ItemContainer implements contract.TabPanel {
     else LOGGER.info('No tabs are configured in the Tab Form Panel');
   }
 
-  /** Builds the strip, which opens its first tab. */
-  getMultiAppLayout(): void {
+  /** Builds the strip, which opens its first tab, or the one of this form. */
+  getMultiAppLayout(formId = String(this.defaultActiveTab)): void {
     this.closeTab();
     if (this.strip) $(this.strip).remove();
     this.strip = createBox('vq-form__tabs');
     this.parentContainer.prepend(this.strip);
     this.childItems = this.createItems();
-    const first = tabOf(this, String(this.defaultActiveTab));
+    const first = tabOf(this, formId);
     const way = wizardOf(this);
     const config: TabLayoutConfiguration = {
       parent_elem: this.strip,
@@ -167,10 +167,10 @@ export class TabPanel extends ItemContainer implements contract.TabPanel {
     });
   }
 
-  removeTabItem(tabId: string): false | undefined {
+  removeTabItem(tabId: string, next?: string): false | undefined {
     const tab = removeTab(this, tabId);
     if (!tab) return false;
-    this.getMultiAppLayout();
+    this.getMultiAppLayout(next);
     this.shelf.drop(idOf(tab));
   }
 

@@ -107,6 +107,25 @@ export function tabCases(driver: PanelsDriver): void {
     ]);
   });
 
+  test('the form of a tab goes with its tab, and the user stays where he is or beside it', async () => {
+    const items = ['A', 'B', 'C', 'D'].map((id) => [mandatory(id, 'TEXT')]);
+    const { manager, ids, titles, head, tap, active, field } = await openTabs(driver, items);
+    await tap('Tab 3');
+    await userEvent.type(field('C').control(), 'Asha');
+    manager.removeForm(ids[0]);
+    expect([titles(), active()]).toEqual([['Tab 2', 'Tab 3', 'Tab 4'], 'Tab 3']);
+    expect(field('C').shown()).toBe('Asha');
+    manager.setEnabledTabs('TABS', [ids[3]], false);
+    manager.removeForm(ids[2]);
+    expect([titles(), active()]).toEqual([['Tab 2', 'Tab 4'], 'Tab 2']);
+    manager.removeForm(ids[3]);
+    expect([titles(), manager.isFormValid()]).toEqual([['Tab 2'], false]);
+
+    const last = head('Tab 2');
+    manager.removeForm(ids[1]);
+    expect([manager.isFormValid(), last.checkVisibility()]).toEqual([true, false]);
+  });
+
   test('tabs in a row check and write their own row, also when an earlier one has gone', async () => {
     const { forms, ids, panel } = tabsOf(nameAndCity, checked);
     const row = form(newFormId(), [panel]);
