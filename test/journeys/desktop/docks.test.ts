@@ -70,6 +70,10 @@ it('a closed widget waits in the layer at the side, and returns to its own layou
   await icon.waitFor();
   expect(await counter.textContent()).toBe('1');
   expect(await frame('OWN_NOTICES_APP').count()).toBe(0);
+
+  // The layer covers this button, so it has to disappear first, and then opens below the resting pointer.
+  await close('MARKET_NOTICES_APP');
+  await layer.waitFor({ state: 'detached' });
 });
 
 it('a widget is closed and put back by keys alone', async () => {

@@ -7,6 +7,9 @@ const flashTime = 1500;
 export class DockLayer extends Drawer {
   declare icons: DockedIcons;
   declare private isFlashing?: boolean;
+  /** True once the pointer has moved over the layer. It may only rest where a widget was closed. */
+  declare private isPointedAt?: boolean;
+  declare private stopWaiting?: () => void;
 
   protected override derive(settings: object): object {
     return {
@@ -29,6 +32,13 @@ export class DockLayer extends Drawer {
     });
   }
 
+  override initEvents(): void {
+    super.initEvents();
+    this.listen(this.element, 'pointermove', () => {
+      this.isPointedAt = true;
+    });
+  }
+
   /** Without closed widgets the layer doesn't open. */
   override openFrom(button: HTMLElement): void {
     if (this.icons.items.length) super.openFrom(button);
@@ -44,8 +54,9 @@ export class DockLayer extends Drawer {
   flash(button: HTMLElement): void {
     if (!this.hidden) return;
     this.isFlashing = true;
+    this.isPointedAt = false;
     this.openFrom(button);
-    this.later(flashTime, () => this.endFlash());
+    this.waitForEnd();
   }
 
   /** A layer that opens by itself must not take the focus. */
@@ -58,6 +69,7 @@ export class DockLayer extends Drawer {
 
   override hide(): void {
     super.hide();
+    this.stopWaiting?.();
     this.isFlashing = false;
   }
 
@@ -66,10 +78,15 @@ export class DockLayer extends Drawer {
     this.focus();
   }
 
+  private waitForEnd(): void {
+    this.stopWaiting = this.later(flashTime, () => this.endFlash());
+  }
+
   /** Closes a layer that has opened by itself, unless the user has begun to use it. */
   private endFlash(): void {
     if (!this.isFlashing) return;
-    if (this.element.matches(':hover, :focus-within')) this.later(flashTime, () => this.endFlash());
+    const inUse = this.isPointedAt ? ':hover, :focus-within' : ':focus-within';
+    if (this.element.matches(inUse)) this.waitForEnd();
     else this.hide();
   }
 }
