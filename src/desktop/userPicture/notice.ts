@@ -3,6 +3,7 @@ import { animate } from '../toolkit/effects/animate';
 
 export interface Notice {
   title?: string;
+  /** May hold markup. */
   msg?: string;
 }
 
@@ -10,7 +11,7 @@ export interface Notice {
 export function showNotice({ title = 'Message', msg = '' }: Notice): MessageWindow {
   const notice = new MessageWindow({
     title,
-    html: document.createTextNode(msg),
+    html: msg,
     autoHeight: true,
     iconCls: 'icon-info',
     help: false,

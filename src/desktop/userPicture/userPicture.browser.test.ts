@@ -98,11 +98,11 @@ test('a stored picture shows at once', async () => {
 
 test('an answer that only has a message tells of a stored picture', async () => {
   await openUpload();
-  const body = '{"data":{"response":"Saved for you"}}';
+  const body = '{"data":{"response":"Saved for you &amp; <b>others</b>"}}';
   await commands.answerRequests('/PictureServlet', { body });
   await choose('me.png');
   await userEvent.click(send());
-  await expect.element(page.getByText('Saved for you')).toBeVisible();
+  await expect.element(page.getByText('Saved for you & others')).toBeVisible();
   expect([window().query(), dialog().query()]).toEqual([null, null]);
   picture.wndMsg?.destroy();
 });
