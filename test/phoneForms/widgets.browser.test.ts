@@ -8,13 +8,13 @@ import '#modules/VQ_MULTIAPP_MULTICOL';
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { VWEH } from '#core/registries/widgetEventHandlers';
-import { outlets } from '#forms/export/outlets';
 import { VFEC } from '#forms/formEvents';
 import type { FormConfig } from '#forms/manager/formManager';
 import { choice, type Item, item } from '#server/builders/forms';
 import { column, container, type Widget, widget } from '#server/builders/widgets';
 import { answerDialog, usePlainDialogs } from '../forms/plainDialogs';
 import { openMarket } from '../market/market';
+import { exportedText } from '../suites/forms/exportedText';
 import { newFormId, startForm, untilAnnounced } from '../suites/forms/stage';
 import { formOf } from './fixtures';
 
@@ -114,15 +114,8 @@ test("a drill-down reaches the widget's own handler once, with the panel as its 
 test("the document of a form holds the rows of its panel's list", async () => {
   const list = listOf('Chair');
   const { manager } = (await serve(panelOf(list), [list])).start();
-  const post = vi.spyOn(outlets, 'postInNewWindow').mockImplementation(() => {});
-  onTestFinished(() => post.mockRestore());
   await untilShown('Chair');
-  manager.exportForForms('PDF');
-  await expect.poll(() => post).toHaveBeenCalledOnce();
-  const [address = '', fields] = post.mock.lastCall ?? [];
-  const body = new URLSearchParams(fields as Record<string, string>);
-  const answer = await fetch(address, { method: 'POST', body });
-  expect(await answer.text()).toContain('Chair');
+  expect(await exportedText(manager)).toContain('Chair');
 });
 
 test('a panel that starts hidden builds its widget at each showing, in place of the last', async () => {

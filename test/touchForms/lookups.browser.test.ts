@@ -11,6 +11,7 @@ import type { ItemSelector } from '#kit/fields/itemSelector/itemSelector';
 import type { WidgetPanel } from '#kit/fields/widgetPanel/widgetPanel';
 import { choice, form, item, rows } from '#server/builders/forms';
 import { column, widget } from '#server/builders/widgets';
+import { exportedText } from '../suites/forms/exportedText';
 import { newFormId } from '../suites/forms/stage';
 import { openItems } from './openItems';
 
@@ -265,6 +266,7 @@ describe('a widget panel', () => {
     for (const isShown of [true, false, true]) manager.setVisibleFields(['PANEL'], isShown);
     await market.untilRequested({ ...load, BUYER: '7' });
     await expect.element(page.getByText('Chair')).toBeVisible();
+    expect(await exportedText(manager)).toContain('Chair');
 
     manager.reloadData('PANEL');
     await market.untilRequested({ ...load, BUYER: '7' }, 2);

@@ -2,9 +2,11 @@ import { expect, test, vi } from 'vitest';
 import { vq } from '#core/root';
 import { VFEC } from '#forms/formEvents';
 import { type Form, form, group, item, mandatory, subForm } from '#server/builders/forms';
-import { widget } from '#server/builders/widgets';
+import { column, widget } from '#server/builders/widgets';
+import '#web/lists/list/listView';
 import '#web/views/form/formView';
 import '#web/widgets/widgets';
+import { exportedText } from '../suites/forms/exportedText';
 import { newFormId } from '../suites/forms/stage';
 import { openItems } from './openItems';
 
@@ -64,6 +66,17 @@ test('a widget in a form loads once it shows, and asks the form for parameters',
 
   manager.reloadData('LIST');
   await market.untilRequested({ ...request, BUYER: '7' }, 2);
+});
+
+test("the document of a form holds the rows of its panel's list", async () => {
+  const stock = widget('STOCK', 'LIST', {
+    records: [{ GOODS: 'Chair' }],
+    view: { FLD_COLUMN_LIST: [column('GOODS')] },
+  });
+  const list = item('LIST', 'WIDGET', { widgetId: stock.id });
+  const { manager, view } = await openItems([list], {}, { widgets: [stock] });
+  await expect.poll(() => view.textContent).toContain('Chair');
+  expect(await exportedText(manager)).toContain('Chair');
 });
 
 test('the types of texts are one registry, which web pages also get as a list', async () => {

@@ -57,6 +57,8 @@ export interface FormField extends Layable {
   showCleared?(): void;
   /** Returns the text for an export. An editable date field returns its stored text. */
   getScreenViewData?(): unknown;
+  /** Records that text for the next export. */
+  updateScreenViewData?(): void;
   reset?(): void;
 
   /** Checks the value, and shows or removes the field's message. */

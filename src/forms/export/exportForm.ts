@@ -2,6 +2,7 @@ import type { FormManager } from '../manager/formManager';
 import type { ScreenRecord } from '../screenView/formScreenView';
 import { FormExportManager } from './formExportManager';
 import { printedRecord } from './printedRecord';
+import { reportWidgets } from './shownWidgets';
 import { reportShutTabs } from './shutTabs';
 
 type ExportedForm = Pick<
@@ -34,6 +35,7 @@ export function exportForm(form: ExportedForm, type: string, title?: string): vo
   screenView.updateWindowTitle(title || wrapper.getTitleAround?.() || form.formTitle || '');
   screenView.updateFormLogo(form.formLogo);
   reportShutTabs(form);
+  reportWidgets(form);
   // The record is still there if the form is closed during the pause.
   const record = screenView.getFormScreenView();
   setTimeout(

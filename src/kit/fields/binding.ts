@@ -1,3 +1,6 @@
+import type { LoadedFrame } from '#workspace/contract/widgetFrame';
+import type { ExportedList } from '../export/gridExportFields';
+
 /** Describes the list from which the user picks the value of a field. */
 export interface LookupList {
   /** Empty for a field that has no list. */
@@ -35,6 +38,8 @@ export interface FieldBinding {
   readonly usesNativeDates?: boolean;
   /** Opens the list in a pop-up, and returns the function that closes it. */
   showLookup(list: LookupList): () => void;
+  /** Returns what an export of the widget in this frame needs. */
+  exportedList(frame: LoadedFrame): ExportedList | undefined;
   /**
    * Puts a form container before the user, above the page and the earlier containers. Returns the function
    * that takes it away. A user who goes back removes the element.

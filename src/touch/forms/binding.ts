@@ -2,6 +2,8 @@ import { vq } from '#core/root';
 import { setFieldBinding } from '#kit/fields/binding';
 import '../page/loading/loadingSign';
 import { enterAddress, leaveAddress } from '../routing/router';
+import type { Portlet } from '../widgets/portlet/portlet';
+import { exportedList } from '../widgets/tools/standingRequest';
 import { FullPage } from '../windows/page/page';
 import { chooseMedia } from './chooseMedia';
 import { showLookup } from './showLookup';
@@ -28,6 +30,7 @@ setFieldBinding({
     return vq.componentproperties?.DATEFIELD?.jqm_datePicker_mode === 'native';
   },
   showLookup,
+  exportedList: (frame) => exportedList(frame as Portlet),
   showContainer(message, pageId) {
     const page = new FullPage({ pageId, message });
     page.show();

@@ -6,7 +6,10 @@ import type { Flag } from '#core/values/flags';
 import { isFunction } from '#core/values/kinds';
 import { element } from '#kit/document/element';
 import { endWith } from '#kit/document/endWith';
+import type { ExportedList } from '#kit/export/gridExportFields';
 import { widgetTitle } from '#kit/widgets/widgetTitle';
+import type { WebView } from '../views/shared/webView';
+import type { WebWidgetApp } from '../widgets/app/widgetApp';
 import { startApp } from '../widgets/startApp';
 
 interface FormItem {
@@ -15,8 +18,9 @@ interface FormItem {
 }
 
 /** The component that a form's item adds to itself. */
-class WidgetHost extends Component {
+export class WidgetHost extends Component {
   declare renderer: WidgetInForm;
+  declare private app?: WebWidgetApp;
 
   override initialize(): void {
     const host = element('div');
@@ -26,7 +30,7 @@ class WidgetHost extends Component {
 
   initiateWidget(): void {
     const { itemId, isContainer, widgetHeaderInd, label, bundleKey } = this.renderer;
-    const app = startApp({
+    this.app = startApp({
       elem: this.getItem(0) as HTMLElement,
       WIDGET_ID: itemId,
       CONTAINER_FLAG: isContainer,
@@ -35,8 +39,14 @@ class WidgetHost extends Component {
     });
     const { extraParamsHandler, scope } = this.renderer;
     if (isFunction(extraParamsHandler)) {
-      app?.on(VWEC.EXTRA_PARAMS_HDLR, extraParamsHandler as Listener, scope);
+      this.app?.on(VWEC.EXTRA_PARAMS_HDLR, extraParamsHandler as Listener, scope);
     }
+  }
+
+  /** Returns what an export of the widget needs. */
+  get exportedList(): ExportedList | undefined {
+    const view = this.app?.renderer as WebView | undefined;
+    return view && { widgetId: view.WIDGET_ID, md: view.md, standing: view.store?.params };
   }
 }
 

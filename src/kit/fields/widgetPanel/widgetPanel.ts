@@ -3,12 +3,16 @@ import type { RequestParams } from '#core/server/requestConfig';
 import { isObject } from '#core/values/kinds';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
+import type { EmbeddedWidget } from '#forms/screenView/formScreenView';
+import type { LoadedFrame } from '#workspace/contract/widgetFrame';
 import type { Placement } from '#workspace/managers/appLoader';
 import { showDynamicWidget } from '#workspace/widgets/dynamicWidget';
 import { element } from '../../document/element';
 import { $ } from '../../document/jquery';
+import { listRequest } from '../../widgets/inForms/listRequest';
 import { Field, type FieldTraits } from '../base/field';
 import type { FieldConfig } from '../base/fieldConfig';
+import { fieldBinding } from '../binding';
 import './widgetPanel.css';
 
 /** Shows a widget in a form, from the first time that the panel is visible. */
@@ -18,6 +22,7 @@ export class WidgetPanel extends Field {
   declare fm: FormManager;
   declare wpConfig: FieldConfig;
   declare widgetInitialized: boolean;
+  declare private frame?: LoadedFrame;
 
   override initialize(config: FieldConfig): void {
     this.wpConfig = config;
@@ -61,6 +66,7 @@ export class WidgetPanel extends Field {
       PORTLET.destroy();
       return;
     }
+    this.frame = PORTLET;
     this.wrapper.append(...elementsOf(PORTLET.getItem(0) ?? []));
     PORTLET.initiateWidget(scope);
   }
@@ -76,6 +82,14 @@ export class WidgetPanel extends Field {
   refreshWidgetData(): void {
     this.clearComponentDOM();
     this.intiateWidget();
+  }
+
+  /** Returns what the form's document needs for the rows of the list. */
+  override getScreenViewData(): EmbeddedWidget {
+    const { frame, widgetId: widgetID } = this;
+    const list = frame?.hasEnded === false ? fieldBinding().exportedList(frame) : undefined;
+    const request = list && listRequest(list);
+    return { widgetID, exportParams: request && [request] };
   }
 
   /** Lets the form add to each request of its widget. */

@@ -1,9 +1,7 @@
-import type { RequestParams } from '#core/server/requestConfig';
-import { preferences } from '#metadata/preferences/preferences';
 import { isListView } from '#workspace/contract/listView';
 import type { WidgetApp } from '#workspace/contract/widgetApp';
 import { widgets } from '#workspace/widgets/widgets';
-import { gridExportFields } from '../../export/gridExportFields';
+import type { ExportedList } from '../../export/gridExportFields';
 import { runViewTool } from '../frame/viewTools';
 import { childWidgets } from '../wrapper/childWidgets';
 
@@ -19,19 +17,10 @@ export function refreshWidget({ portlet, CONTAINER_FLAG }: WidgetApp): void {
   } else runViewTool('portlet_refreshTool', portlet);
 }
 
-/** Returns the request for a list's part of its form's document. Any other view has none. */
-export function exportRequestOf({ renderer: list }: WidgetApp): RequestParams | undefined {
+/** Returns what an export of the widget's list needs. Any other view has none. */
+export function exportedList({ renderer: list }: WidgetApp): ExportedList | undefined {
   if (!isListView(list)) return undefined;
   const { widgetId, md, store } = list;
   const columns = list.getListState().headerArrayContent;
-  const product = md.getViewMD()?.PRODUCT_CODE;
-  return {
-    ...gridExportFields('HTML', { widgetId, md, standing: store?.params, columns }),
-    PRODUCT_NAME: product,
-    INPUT_SUB_PRODUCT: product,
-    IS_STREAM_ENABLED: 'N',
-    ONLY_CONTENT: 'Y',
-    CURRENCY_CD: preferences.getEquivalentCurrency(),
-    WID_BUNDLE_KEY: 'common',
-  };
+  return { widgetId, md, standing: store?.params, columns };
 }

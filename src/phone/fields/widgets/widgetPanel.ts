@@ -2,7 +2,8 @@ import './wux-widgetpanel.vqtpl';
 import { VWEC } from '#core/registries/widgetEvents';
 import type { RequestParams } from '#core/server/requestConfig';
 import type { EmbeddedWidget } from '#forms/screenView/formScreenView';
-import { exportRequestOf, refreshWidget } from '#kit/widgets/inForms/panelWidget';
+import { listRequest } from '#kit/widgets/inForms/listRequest';
+import { exportedList, refreshWidget } from '#kit/widgets/inForms/panelWidget';
 import { operationsOf, panelRoutes, takeEvents } from '#kit/widgets/inForms/passedEvents';
 import type { WidgetApp } from '#workspace/contract/widgetApp';
 import { registerField } from '../base/registerField';
@@ -32,7 +33,8 @@ export class WidgetPanel extends WidgetField {
 
   /** Prepares the export each time that the list has drawn its rows, so it follows filter and sort. */
   handleDataLoaded(): void {
-    const request = this.app && exportRequestOf(this.app);
+    const list = this.app && exportedList(this.app);
+    const request = list && listRequest(list);
     if (!request) return;
     this.preparedParams = [request];
     this.updateScreenViewData();
