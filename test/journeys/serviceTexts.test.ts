@@ -45,7 +45,8 @@ const shownRows = () =>
       Object.fromEntries(
         [...row.children].map((cell, index) => [
           headings[index],
-          cell.querySelector('input')?.value ?? cell.textContent?.trim(),
+          cell.querySelector<HTMLInputElement>('input, textarea')?.value ??
+            cell.textContent?.trim(),
         ]),
       ),
     );

@@ -34,9 +34,13 @@ export function switchMarkup(attributes: Attributes, value: unknown): string {
   return `<label class="switch"${style}><input type="checkbox" class="form-group"${written(input)}><span class="slider round"></span></label>`;
 }
 
-/** Returns an input. The grid sets its value, and shows a fault in the element below. */
+/**
+ * Returns an input. The grid sets its value, and shows a fault in the element below. A text that this user can't edit
+ * gets an element that wraps, since nobody can scroll in a closed input to read the rest.
+ */
 export function inputMarkup(attributes: Attributes, value: unknown, variable: string): string {
-  const { vtype } = attributes;
+  const { vtype, disabled } = attributes;
+  const staysClosed = disabled && !attributes['data-opened-by'];
   const input = {
     ...attributes,
     inputmode: vtype === 'INT' ? 'numeric' : vtype === 'FLOAT' && 'decimal',
@@ -44,6 +48,7 @@ export function inputMarkup(attributes: Attributes, value: unknown, variable: st
     defaultValue: String(value),
   };
   const holder = element('div', { class: 'ErrMsg', 'data-col-id': variable });
+  if (staysClosed && !vtype) return element('textarea', { class: 'form-group', ...input }) + holder;
   return `<input type="text" class="form-group" autocomplete="off"${written(input)}>${holder}`;
 }
 

@@ -57,7 +57,7 @@ it.each([
     'input[vtype="FLOAT"][inputmode="decimal"][defaultValue="1.5"][required]',
   ],
   ['integer', { a: 0 }, false, 'input[vtype="INT"][defaultValue="0"]:enabled'],
-  ['string', { a: '"><img>' }, true, 'input:not([vtype]):disabled'],
+  ['string', { a: '"><img>' }, true, 'textarea:disabled'],
   ['string', { a: 'Rao &amp; Co' }, false, 'input[defaultValue="Rao & Co"]'],
   ['boolean', 'true', true, '.switch > input:checked:disabled:not([required])'],
 ])('a resource field of the type %s with %j is drawn as a cell', (type, v, isClosed, selector) => {

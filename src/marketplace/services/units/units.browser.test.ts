@@ -69,9 +69,9 @@ const press = (widgetId: string, button: string) =>
   VWEH.getHandler(widgetId, VWEC.BBAR_BUTTON_CLICK)?.(`${button}_CONSUMABLE_BTN`);
 
 const cell = (column: string, index: number) =>
-  document.querySelectorAll(`.consumable_data_table input[data-col-id="${column}"]`)[
-    index
-  ] as HTMLInputElement;
+  document.querySelectorAll(
+    `.consumable_data_table [data-monitorChanges][data-col-id="${column}"]`,
+  )[index] as HTMLInputElement;
 const slots = () =>
   [...document.querySelectorAll('.consumable_data_table [type="label"]')].map(
     ({ textContent }) => textContent,
