@@ -97,6 +97,7 @@ it.each([
   await untilFree();
   expect(dialogs).toMatchObject([{ title: 'Error', message }]);
   expect(Object.keys(changes)).toEqual(['191124002', '191124003']);
+  expect(choice.reloadCycles).toHaveBeenCalledTimes('drop' in reply ? 0 : 1);
   await undo();
   save();
   await untilFree();
@@ -128,6 +129,9 @@ it('a submission saves the changes first, and only if the user confirms it', asy
   await untilFree();
   expect(dialogs.splice(0)).toMatchObject([failure]);
   expect(await market.requests(submission)).toEqual([]);
+  // The week may have been closed elsewhere, and the reload of the weeks shows that.
+  expect(choice.reloadCycles).toHaveBeenCalledOnce();
+  choice.reloadCycles.mockClear();
   await undo();
 
   submit();

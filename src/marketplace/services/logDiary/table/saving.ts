@@ -48,7 +48,7 @@ function shownChanges(side: Side): GridModel {
 
 /**
  * Saves the changes of all weeks. If one of these weeks has been closed elsewhere, the server refuses all changes.
- * Then only those of the week on screen are sent.
+ * Then only those of the week on screen are sent. If that is the closed one, the reload of the weeks shows it.
  */
 export async function saveLog(diary: Diary): Promise<void> {
   const all = changesOf(diary.side);
@@ -59,7 +59,7 @@ export async function saveLog(diary: Diary): Promise<void> {
   if (result && !isViewSuccess(result) && isPart) result = await sendChanges(diary, shown);
   if (!result) return;
   tellResult(result);
-  if (isViewSuccess(result)) await reloadRows();
+  await (isViewSuccess(result) ? reloadRows() : reloadCycles());
 }
 
 /** Saves the changes of the week before its submission, since nobody can save them afterwards. */
@@ -68,9 +68,10 @@ async function isWeekSaved(diary: Diary): Promise<boolean> {
   if (Object.keys(changes).length === 0) return true;
   const result = await sendChanges(diary, changes);
   if (!result) return false;
-  const isSaved = isViewSuccess(result);
-  if (!isSaved) tellResult(result);
-  return isSaved;
+  if (isViewSuccess(result)) return true;
+  tellResult(result);
+  await reloadCycles();
+  return false;
 }
 
 async function submitWeek(diary: Diary, aggregate_cycle_id?: string): Promise<void> {
