@@ -4,9 +4,9 @@ import { VLCR } from '#core/registries/componentRegistry';
 import { vq } from '#core/root';
 import type { RequestConfig } from '#core/server/requestConfig';
 import { $ } from '#kit/document/jquery';
+import { createLoadBar } from '#kit/document/loadBar';
 import { maskStack } from './maskStack';
 import { maskTemplates } from './maskTemplates';
-import '#kit/styles/loadBar';
 import './loadMasks.css';
 
 declare global {
@@ -29,9 +29,8 @@ function maskPage(): void {
   const content = $('#CONTENT_DIV');
   if (maskStack.GLOBALMASKON || content.length === 0 || content.find(maskSelector).length > 0)
     return;
-  $('<div data-item-id="load-mask" class="sidebar-load-bar"></div>')
-    .html(maskTemplates.getGlobalLoadTemplate())
-    .appendTo(content);
+  const markup = maskTemplates.getGlobalLoadTemplate();
+  content.append(createLoadBar({ 'data-item-id': 'load-mask' }, markup));
   maskStack.GLOBALMASKON = true;
 }
 

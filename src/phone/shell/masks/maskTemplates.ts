@@ -1,12 +1,11 @@
 import { vq } from '#core/root';
+import { movingParts } from '#kit/document/loadBar';
 
 declare global {
   interface VqLib {
     custommaskloader: typeof maskTemplates;
   }
 }
-
-const loadingBar = '<div class="sidebar-bar"></div>'.repeat(3);
 
 const spinner = `<svg width="40" height="40" viewBox="0 0 40 40" fill="none" stroke="currentColor" stroke-width="4">
 <circle cx="20" cy="20" r="16" stroke-opacity="0.2"/>
@@ -24,7 +23,7 @@ export const maskTemplates = {
   setGlobalLoadTemplate(markup: string): void {
     ownLoadingBar = markup;
   },
-  getGlobalLoadTemplate: (): string => ownLoadingBar || loadingBar,
+  getGlobalLoadTemplate: (): string => ownLoadingBar || movingParts,
   setWidgetLoadTemplate(markup: string): void {
     ownSpinner = markup;
   },
