@@ -1,16 +1,10 @@
-import { showErrorWin } from '#core/dialogs/errorWindow';
-import { LOGGER } from '#core/log/logger';
 import { publish } from '#core/registries/publish';
+import { whenLoaded } from '#kit/windows/failedModule';
 
 /** Called by menus. The first call loads the code of the calendar. */
-export async function holidaycalendar(): Promise<void> {
-  try {
-    const { openHolidays } = await import('./holidayWindow');
-    openHolidays();
-  } catch (error) {
-    LOGGER.error('The holidays cannot be shown.', error);
-    showErrorWin();
-  }
-}
+export const holidaycalendar = (): Promise<void> =>
+  whenLoaded('The calendar of holidays', import('./holidayWindow'), ({ openHolidays }) =>
+    openHolidays(),
+  );
 
 publish('vq.common.holidaycalendar', holidaycalendar);

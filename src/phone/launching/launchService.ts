@@ -17,7 +17,7 @@ import {
 } from '#kit/launching/workspaceLaunch';
 import { launchState } from '#kit/layouts/launchState';
 import { announceToLaunch } from '#kit/views/viewAnnouncements';
-import { tellFailedModule } from '#kit/windows/failedModule';
+import { whenLoaded } from '#kit/windows/failedModule';
 import type { AppRecord } from '#metadata/holders/appContainers';
 import type { View } from '#workspace/contract/view';
 import type { WindowConfiguration } from '#workspace/contract/window';
@@ -93,9 +93,8 @@ function scrollWidget(this: Launch, { renderer, elem }: RenderedView): void {
   }
   if (launchType !== 'SERVICE' || !serviceData) return;
   // Few launches repeat an event, so the code for that is loaded only for those.
-  import('./replayEvent').then(
-    ({ replayEvent }) => replayEvent(serviceData, renderer, $(elem)),
-    () => tellFailedModule('The event of a launch'),
+  void whenLoaded('The event of a launch', import('./replayEvent'), ({ replayEvent }) =>
+    replayEvent(serviceData, renderer, $(elem)),
   );
 }
 

@@ -1,6 +1,6 @@
 import { vq } from '#core/root';
 import { showPicture } from '#kit/document/files/showPicture';
-import { tellFailedModule } from '#kit/windows/failedModule';
+import { whenLoaded } from '#kit/windows/failedModule';
 import type { PictureUpload } from './storePicture';
 
 declare global {
@@ -19,10 +19,7 @@ const loadForm = () => import('./pictureForm');
 
 /** Lets the user choose another picture. */
 export const editUploadPicture = (): Promise<void> =>
-  loadForm().then(
-    ({ openPictureForm }) => openPictureForm(),
-    () => tellFailedModule('vq.editUploadPicture'),
-  );
+  whenLoaded('vq.editUploadPicture', loadForm(), ({ openPictureForm }) => openPictureForm());
 
 /** Sends a form with its file. */
 const pictureUpload = (upload: PictureUpload): Promise<void> =>

@@ -21,7 +21,7 @@ import {
   viewTitle,
 } from '#kit/widgets/frame/frameFields';
 import { frameParts } from '#kit/widgets/frame/frameParts';
-import { tellFailedModule } from '#kit/windows/failedModule';
+import { whenLoaded } from '#kit/windows/failedModule';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { View } from '#workspace/contract/view';
 import type { WidgetFrame } from '#workspace/contract/widgetFrame';
@@ -270,9 +270,8 @@ export class Portlet extends Component implements WidgetFrame {
 
   updateMenuForChart(tool: HTMLElement): Promise<void> {
     const menu = $(tool.parentElement?.nextElementSibling as HTMLElement);
-    return import('./chartMenu').then(
-      ({ fillChartMenu }) => fillChartMenu(this, menu),
-      () => tellFailedModule('The menu of a chart'),
+    return whenLoaded('The menu of a chart', import('./chartMenu'), ({ fillChartMenu }) =>
+      fillChartMenu(this, menu),
     );
   }
 

@@ -14,7 +14,7 @@ import '#kit/templateHelpers/helpers';
 import '../dragging/dragWindow';
 import { frameworkText } from '#core/texts/frameworkText';
 import { drawTemplate } from '#kit/views/drawTemplate';
-import { tellFailedModule } from '#kit/windows/failedModule';
+import { whenLoaded } from '#kit/windows/failedModule';
 import { pressOnlyButton } from '#kit/windows/pressOnlyButton';
 import type { WindowConfiguration } from '#workspace/contract/window';
 import { modalManager } from './modalManager';
@@ -160,9 +160,10 @@ export class ModalWindow extends Component {
       close();
       return;
     }
-    import('./leaveWindow').then(
+    void whenLoaded(
+      'The question before a window closes',
+      import('./leaveWindow'),
       ({ leaveWindow }) => leaveWindow(element, close, keepsEntries),
-      () => tellFailedModule('The question before a window closes'),
     );
   }
 

@@ -1,5 +1,5 @@
 import { vq } from '#core/root';
-import { tellFailedModule } from '#kit/windows/failedModule';
+import { whenLoaded } from '#kit/windows/failedModule';
 
 type Messages = typeof import('./messages');
 
@@ -9,22 +9,15 @@ declare global {
 
 let opening: Promise<void> | undefined;
 
-async function open(name: keyof Messages): Promise<void> {
-  try {
-    const messages = await import('./messages');
-    messages[name]();
-  } catch {
-    tellFailedModule(`vq.${name}`);
-  } finally {
-    opening = undefined;
-  }
-}
-
 /**
  * Few users open these windows, so their code loads on first use. A second tap while it loads opens no second window.
  */
 const onFirstUse = (name: keyof Messages) => (): Promise<void> => {
-  opening ??= open(name);
+  opening ??= whenLoaded(`vq.${name}`, import('./messages'), (messages) =>
+    messages[name](),
+  ).finally(() => {
+    opening = undefined;
+  });
   return opening;
 };
 

@@ -1,6 +1,6 @@
 import { vq } from '#core/root';
 import { $ } from '#kit/document/jquery';
-import { tellFailedModule } from '#kit/windows/failedModule';
+import { whenLoaded } from '#kit/windows/failedModule';
 import { guardTaps } from '../../common/screens/tapGuard';
 import { backToOrders } from './backToOrders';
 import { dateOnClick, openDeliveryDate } from './delivery/deliveryDate';
@@ -17,13 +17,10 @@ const guarded =
   (control, screen) =>
     guardTaps([control], async () => flow(control, screen));
 
-/** The code for this window loads at the first tap. */
-const showShipment: Flow = async (control) => {
-  const code = await import('./shipment/showShipment').catch(() =>
-    tellFailedModule('The window of a shipment'),
+const showShipment: Flow = (control) =>
+  whenLoaded('The window of a shipment', import('./shipment/showShipment'), (code) =>
+    code.showShipment(control),
   );
-  if (code) await code.showShipment(control);
-};
 
 const flows: [controls: string, flow: Flow][] = [
   ['.vq-zav-btn-delivered', openDeliveryDate],

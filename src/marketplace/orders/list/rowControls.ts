@@ -1,5 +1,5 @@
 import { $ } from '#kit/document/jquery';
-import { tellFailedModule } from '#kit/windows/failedModule';
+import { whenLoaded } from '#kit/windows/failedModule';
 import { isListView } from '#workspace/contract/listView';
 import { askForPage } from '../../common/lists/listHook';
 import { guardTaps } from '../../common/screens/tapGuard';
@@ -30,34 +30,29 @@ const leaveForOrder: Step = ({ dataset }, { WIDGET_ID }) => {
   return openOrder(dataset.orderNo ?? '');
 };
 
-/** Returns a step whose code loads at the first tap. */
-const onDemand =
-  <Code>(load: () => Promise<Code>, run: (code: Code, ...tap: Parameters<Step>) => unknown): Step =>
-  async (...tap) => {
-    const code = await load().catch(() => tellFailedModule('The step of an order'));
-    if (code) await run(code, ...tap);
-  };
+const accept: Step = (button, { WIDGET_ID }) =>
+  whenLoaded('The acceptance of an order', import('../acceptance/acceptOrder'), ({ acceptOrder }) =>
+    acceptOrder(button, WIDGET_ID),
+  );
 
-const accept = onDemand(
-  () => import('../acceptance/acceptOrder'),
-  ({ acceptOrder }, button, { WIDGET_ID }) => acceptOrder(button, WIDGET_ID),
-);
+const decline: Step = (button, { WIDGET_ID }) =>
+  whenLoaded('The rejection of an order', import('../rejection/declineOrder'), ({ declineOrder }) =>
+    declineOrder(button, WIDGET_ID),
+  );
 
-const decline = onDemand(
-  () => import('../rejection/declineOrder'),
-  ({ declineOrder }, button, { WIDGET_ID }) => declineOrder(button, WIDGET_ID),
-);
+const answerBuyer: Step = (button, { WIDGET_ID }) =>
+  whenLoaded(
+    'The answer to a cancellation',
+    import('../rejection/answerCancellation'),
+    ({ answerCancellation }) => answerCancellation(button, WIDGET_ID),
+  );
 
-const answerBuyer = onDemand(
-  () => import('../rejection/answerCancellation'),
-  ({ answerCancellation }, button, { WIDGET_ID }) => answerCancellation(button, WIDGET_ID),
-);
-
-const searchOther = onDemand(
-  () => import('../otherOffering/searchOtherList'),
-  ({ searchOtherList }, { dataset }, { WIDGET_ID }) =>
-    searchOtherList(WIDGET_ID, dataset.text ?? ''),
-);
+const searchOther: Step = ({ dataset }, { WIDGET_ID }) =>
+  whenLoaded(
+    'The search in the other list',
+    import('../otherOffering/searchOtherList'),
+    ({ searchOtherList }) => searchOtherList(WIDGET_ID, dataset.text ?? ''),
+  );
 
 /** The steps of an order, by the classes of their controls. */
 const steps: [controls: string, step: Step][] = [

@@ -14,7 +14,7 @@ import { refusalOf } from '#kit/lists/filters/refusal';
 import { type SavedFilter, savedForm } from '#kit/lists/filters/savedFilters';
 import { placeBeside } from '#kit/responsive/placing';
 import { drawTemplate } from '#kit/views/drawTemplate';
-import { tellFailedModule } from '#kit/windows/failedModule';
+import { whenLoaded } from '#kit/windows/failedModule';
 import type { WidgetMetadata } from '#workspace/widgets/widgetMetadata';
 import { askUser } from '../shared/askUser';
 import type { FilterForm } from './form/filterForm';
@@ -182,11 +182,12 @@ export class ListFilter {
   }
 
   /** Most users open no form, so the code for forms is not loaded with the first rows. */
-  private async withForm(open: (form: FilterForm, forms: Forms) => void): Promise<void> {
-    const forms = await loadForms().catch(() => tellFailedModule('The form of a filter'));
-    if (!forms || this.owner.hasEnded) return;
-    this.form ??= new forms.FilterForm(this.container, this.owner);
-    open(this.form, forms);
+  private withForm(open: (form: FilterForm, forms: Forms) => void): Promise<void> {
+    return whenLoaded('The form of a filter', loadForms(), (forms) => {
+      if (this.owner.hasEnded) return;
+      this.form ??= new forms.FilterForm(this.container, this.owner);
+      open(this.form, forms);
+    });
   }
 
   private closeForm(): void {

@@ -1,4 +1,3 @@
-import { showErrorWin } from '#core/dialogs/errorWindow';
 import type { RequestParams } from '#core/server/requestConfig';
 import type { Store } from '#core/store/store';
 import type { StoreRecord } from '#core/store/storeRecord';
@@ -6,6 +5,7 @@ import type { ListSettings } from '#kit/lists/listSettings';
 import { listSettings } from '#kit/lists/listSettings';
 import type { ListModel } from '#kit/lists/model/listModel';
 import type { SortDirection } from '#kit/lists/sorting';
+import { whenLoaded } from '#kit/windows/failedModule';
 import type { ListView as ListContract, ListState } from '#workspace/contract/listView';
 import type { WidgetFrame } from '#workspace/contract/widgetFrame';
 import { WidgetView } from '../../views/widgetView';
@@ -84,9 +84,8 @@ export abstract class ExportableList extends WidgetView implements ListContract 
       request.dir = model.sortInfo.direction;
     }
     const list = { widgetId, md, request, states: renderer.headerArrayContent };
-    import('#kit/document/printing/printList').then(
-      ({ printList }) => printList(list),
-      () => showErrorWin(),
+    void whenLoaded('The print of a list', import('#kit/document/printing/printList'), (code) =>
+      code.printList(list),
     );
   }
 
@@ -99,9 +98,8 @@ export abstract class ExportableList extends WidgetView implements ListContract 
     const list = { widgetId, md, standing: store?.params, columns: renderer.headerArrayContent };
     // The caller takes the receivers away at once.
     const mail = isEmail === 'Y' && { SEND_TO };
-    import('./exportList').then(
-      ({ exportList }) => exportList(format, list, mail),
-      () => showErrorWin(),
+    void whenLoaded('The export of a list', import('./exportList'), ({ exportList }) =>
+      exportList(format, list, mail),
     );
   }
 }

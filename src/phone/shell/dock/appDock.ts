@@ -5,7 +5,7 @@ import { $ } from '#kit/document/jquery';
 import { focusPanel } from '#kit/document/panelFocus';
 import { leave } from '#kit/layouts/leaving';
 import { drawTemplate } from '#kit/views/drawTemplate';
-import { tellFailedModule } from '#kit/windows/failedModule';
+import { whenLoaded } from '#kit/windows/failedModule';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import type { DockItem } from '#metadata/holders/workspaces/running';
 import type { DockConfig } from '#workspace/contract/viewport';
@@ -136,9 +136,8 @@ export class AppDock {
       if (ITEM_ID !== home) return this.reopen(ITEM_ID, LAYOUT_ID);
       leave(() => {
         this.hideAppDock();
-        import('./landingPage').then(
-          ({ showLandingPage }) => showLandingPage(),
-          () => tellFailedModule('The way home'),
+        void whenLoaded('The way home', import('./landingPage'), ({ showLandingPage }) =>
+          showLandingPage(),
         );
       });
     });
