@@ -3,6 +3,7 @@ import { forDevice, templateFile } from '../../builders/screenTemplates';
 import type { Widget } from '../../builders/widgets';
 import type { User } from '../../core/sessions/user';
 import type { Order } from '../orders/records/order';
+import { HOURS_TO_ACCEPT } from '../orders/records/orderState';
 import { ordersFor } from '../orders/state';
 
 /** The row template reads cells by index, so this order must not change. */
@@ -22,5 +23,8 @@ export function newOrders(user: User): Widget {
     (_, context) => ordersFor(context).filter(waitsForAcceptance),
     { TEMPLATE_ID, TEMPLATE_CONFIG: templateFile(TEMPLATE_ID), FLD_RECORDS_PER_PAGE: '45' },
   );
-  return { ...list, additionalData: { ADDL_LIST_CONFIG: { orderExpireDuration: '48 HOUR' } } };
+  return {
+    ...list,
+    additionalData: { ADDL_LIST_CONFIG: { orderExpireDuration: `${HOURS_TO_ACCEPT} HOUR` } },
+  };
 }

@@ -5,6 +5,7 @@ import { chosen, layout, slot, workspace } from '../../builders/workspaces';
 import type { User } from '../../core/sessions/user';
 import { withCaptions } from './captions';
 import ordersView from './ordersView.json';
+import { HOURS_TO_ACCEPT } from './records/orderState';
 import { ordersFor } from './state';
 
 /** The row templates read cells by index, so this order must not change. */
@@ -37,7 +38,7 @@ export const orderList = (id: string, view: View): Widget =>
     additionalData: {
       UNIQUE_COLUMN: 'contract_number',
       ADDL_LIST_CONFIG: {
-        orderExpireDuration: '48 HOUR',
+        orderExpireDuration: `${HOURS_TO_ACCEPT} HOUR`,
         PaymentEnabled: 'YES',
         LoggingEnabled: 'NO',
       },

@@ -3,6 +3,7 @@ import type { Context } from '../../core/marketplace';
 import type { Fields } from '../../core/transport/request';
 import type { Order } from '../orders/records/order';
 import { isBeingFulfilled } from '../orders/records/orderState';
+import { firstDelivery } from '../orders/records/shipments';
 import { ordersFor } from '../orders/state';
 import { dayFrom } from './days';
 import { tenderDays } from './tenders';
@@ -15,12 +16,12 @@ const dayOfTime = (time: string): string => dayFrom(new Date(time), 0);
 
 /** Returns the day that counts for an open order: that of its arrival or, until it is accepted, of its placing. */
 function orderDay(order: Order) {
-  const { contract_number, wfStage, created_at, confirmed_at, order_items } = order;
+  const { contract_number, wfStage, created_at, confirmed_at } = order;
   if (wfStage === 'OrderPlaced') {
     return [{ DATE: dayOfTime(created_at ?? confirmed_at), TEXT: `${contract_number} was placed` }];
   }
-  const latest = isBeingFulfilled(order) && order_items[0]?.max_delivery_date;
-  return latest ? [{ DATE: dayOfTime(latest), TEXT: `${contract_number} has to arrive` }] : [];
+  const due = isBeingFulfilled(order) && firstDelivery(order, 'ShipmentOpen', 'ShipmentDispatched');
+  return due ? [{ DATE: dayOfTime(due), TEXT: `${contract_number} has to arrive` }] : [];
 }
 
 /** Returns one record for each day, since the notes show a single one. */

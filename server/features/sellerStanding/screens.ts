@@ -43,9 +43,7 @@ const activityLog = widget('ACTIVITY_LOG_APP', 'CLASSIC_GRID', {
     TEMPLATE_ID: 'activity_log',
     TEMPLATE_CONFIG: templateFile('activity_log'),
   },
-  records: onlyFor(['seller'], (_, context) =>
-    pendingActivities(ordersFor(context), context.now().getTime()),
-  ),
+  records: onlyFor(['seller'], (_, context) => pendingActivities(ordersFor(context))),
 });
 
 export const standingWidgets = [

@@ -1,6 +1,13 @@
 import type { Order } from './order';
 import { type Status, stateFields } from './stages';
 
+/** Sellers have this long to accept an order. */
+export const HOURS_TO_ACCEPT = 48;
+
+/** Returns the time until which the seller can accept the order. */
+export const endOfAcceptance = ({ confirmed_at }: Order): Date =>
+  new Date(Date.parse(confirmed_at) + HOURS_TO_ACCEPT * 60 * 60 * 1000);
+
 export const nameOf = (order: Order) => `Order ${order.contract_number}`;
 
 export const isIn = (order: Order, ...statuses: Status[]) =>

@@ -111,3 +111,16 @@ test('what does not fit the order is refused with the reason and changes nothing
   }
   expect(orders.all).toEqual(before);
 });
+
+test('an order that the seller has not accepted in time expires', () => {
+  let now = new Date('2026-03-10T12:00:00+05:30');
+  const orders = new Orders({ now: () => now });
+  const { confirmed_at = '' } = orders.find('CN-2026-0001') ?? {};
+  orders.accept('CN-2026-0001');
+  now = new Date(Date.parse(confirmed_at) + 48 * 60 * 60 * 1000 - 1);
+  expect(orders.find('CN-2026-0004')).toMatchObject({ wfStatus: 'WaitingForSellerPayment' });
+  now = new Date(now.getTime() + 1);
+  expect(orders.pay('CN-2026-0004', '59.00')).toMatchObject({ responseCode: 'FAIL' });
+  expect(orders.find('CN-2026-0004')).toMatchObject({ stageCaption: 'Order expired' });
+  expect(orders.find('CN-2026-0001')).toMatchObject({ wfStatus: 'SellerAccepted' });
+});

@@ -5,7 +5,7 @@ import { ContractGuarantees } from './contractGuarantees';
 import { paymentId } from './makeOrder';
 import { rupees } from './money';
 import type { Order } from './order';
-import { enter, isBeingPaid, isGuaranteed, isIn, nameOf } from './orderState';
+import { endOfAcceptance, enter, isBeingPaid, isGuaranteed, isIn, nameOf } from './orderState';
 import { done, type Outcome, refused } from './outcome';
 import { sampleOrders } from './sampleOrders';
 
@@ -14,10 +14,12 @@ export class Orders {
   readonly chargeGuarantee: ChargeGuarantee;
   readonly contractGuarantees: ContractGuarantees;
   readonly deliveries: Deliveries;
+  readonly #now: () => Date;
   readonly #agenda: Agenda;
   readonly #orders: Order[];
 
   constructor({ now, seed = 1 }: { now: () => Date; seed?: number }) {
+    this.#now = now;
     this.#orders = sampleOrders(now(), seed);
     this.#agenda = new Agenda(now);
     this.chargeGuarantee = new ChargeGuarantee(this.#orders, this.#agenda);
@@ -25,9 +27,16 @@ export class Orders {
     this.deliveries = new Deliveries(now, this.#agenda);
   }
 
-  /** In the order of the lists, with all steps of the other side that are due. A test may change them. */
+  /**
+   * In the order of the lists, with all steps of the other side that are due, and without time left for those that the
+   * seller has not accepted in time. A test may change them.
+   */
   get all(): Order[] {
     this.#agenda.catchUp();
+    for (const order of this.#orders) {
+      const isOpen = order.wfStage === 'OrderPlaced';
+      if (isOpen && endOfAcceptance(order) <= this.#now()) enter(order, 'OrderExpired');
+    }
     return this.#orders;
   }
 

@@ -33,6 +33,15 @@ export const isDispatch = ({ parentShipmentNumber }: Shipment) => parentShipment
 export const dispatchesOf = ({ consignees }: Pick<Order, 'consignees'>): Shipment[] =>
   consignees.flatMap(({ shipments }) => shipments.filter(isDispatch));
 
+/** Returns the earliest expected delivery among the shipments in one of these states. */
+export const firstDelivery = ({ consignees }: Order, ...states: string[]): string | undefined =>
+  consignees
+    .flatMap(({ shipments }) => shipments)
+    .filter(({ wfStatus }) => states.includes(wfStatus))
+    .flatMap(({ shipment_items }) => shipment_items)
+    .flatMap(({ expected_delivery_date }) => expected_delivery_date ?? [])
+    .sort()[0];
+
 /** Returns the midnight some days after the order was confirmed. */
 export const daysAfter = (confirmedAt: string, days: number): string =>
   midnight(dayIn(new Date(Date.parse(confirmedAt) + days * 24 * 60 * 60 * 1000)));
