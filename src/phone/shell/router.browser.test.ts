@@ -108,3 +108,12 @@ it.each([
   await untilReported();
   expect(updated).toHaveBeenCalledOnce();
 });
+
+it('a link leads to its screen although a layout has just named itself', async () => {
+  nameInAddress({ LAYOUT_ID: 'L1' }, true);
+  location.assign('#WORKSPACE_ID=B');
+  await untilReported();
+  expect(updated.mock.calls).toEqual([[{ WORKSPACE_ID: 'B', tabId: '2' }]]);
+  expect(launchState.disableWSLaunch).toBe(false);
+  expect({ ...HashManager.getOpeningPairs() }).toEqual({ WORKSPACE_ID: 'B' });
+});

@@ -21,6 +21,7 @@ let isSetUp = false;
 
 /** The web view has not reported this change yet. It leads to another screen, or adds a detail of this one. */
 let pending: 'screen' | 'detail' | undefined;
+let pendingHash = '';
 
 const hashOf = (params: object): string => hashOfText(writePairs(params));
 
@@ -29,7 +30,14 @@ function write(hash: string, isSameStep = false): boolean {
   const before = location.hash;
   if (isSameStep) location.replace(hash);
   else location.hash = hash;
-  return location.hash !== before;
+  pendingHash = location.hash;
+  return pendingHash !== before;
+}
+
+/** A workspace that has just named its layout would otherwise keep the next one from opening. */
+function dropPending(): void {
+  if (pending === 'detail') launchState.disableWSLaunch = false;
+  pending = undefined;
 }
 
 /** Changes the URL hash, which is the address of the current screen. Every change of the screen starts here. */
@@ -48,7 +56,7 @@ export const HashManager = {
     const mustReload = isShown && options.workspace.forceReloadWorkspace;
     const open = () => {
       if (write(mustReload ? `${hash}&reload` : hash)) {
-        if (pending === 'detail') launchState.disableWSLaunch = false;
+        dropPending();
         pending = 'screen';
       }
       return pending === 'screen';
@@ -77,6 +85,8 @@ export const HashManager = {
 };
 
 function follow(hash: string): void {
+  // A link or the back key may have led on before the web view has reported the app's own change.
+  if (hash !== pendingHash) dropPending();
   const isNew = hash !== currentHash;
   const isUsersStep = isNew && !pending;
   currentHash = hash;
