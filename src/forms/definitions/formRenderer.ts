@@ -51,6 +51,11 @@ export class FormRenderer extends Observable {
     } else loadWholeForm(formId, manager, (...loaded) => this.registryCallback(...loaded), fail);
   }
 
+  /** The definition may still come, but is not used any more. */
+  cancel(): void {
+    this.order = undefined;
+  }
+
   registryCallback(definition?: FormDefinition, definitions?: Definitions): void {
     const { order } = this;
     this.order = undefined;

@@ -2,6 +2,7 @@ import type { Listener } from '#core/events/observable';
 import { runSafely } from '#core/log/runSafely';
 import { isArray } from '#core/values/kinds';
 import type { LiveForm } from './liveForm';
+import { isUndrawn } from './undrawnFields';
 
 export interface WaitingCall {
   fn: Listener;
@@ -43,11 +44,29 @@ export function queued<Given extends unknown[], Result>(
   return operation;
 }
 
+/**
+ * Creates an operation that changes a field. It also waits as long as the field alone is not drawn
+ * yet, and its effect must outlast any later drawing.
+ */
+export function queuedForField<Given extends unknown[], Result>(
+  act: Action<[itemId: string, ...Given], Result>,
+): Operation<[itemId: string, ...Given], Result> {
+  const operation = queued((form, itemId: string, ...given: Given): Result | undefined => {
+    if (isUndrawn(form, itemId)) {
+      form.add_to_queue(operation, form, [itemId, ...given]);
+      return undefined;
+    }
+    form.changedFields.add(itemId);
+    return act(form, itemId, ...given);
+  });
+  return operation;
+}
+
 /** Creates an operation for a list of item ids, which queues one call for each id. */
 export function queuedPerId<Given extends unknown[]>(
   act: (form: LiveForm, itemId: string, ...given: Given) => void,
 ): Operation<[itemIds: string[], ...Given], void> {
-  const operation = queued(act);
+  const operation = queuedForField<Given, void>(act);
   return atOnce((form, itemIds: string[], ...given: Given) => {
     if (!isArray(itemIds)) return;
     for (const itemId of itemIds) operation.call(form, itemId, ...given);

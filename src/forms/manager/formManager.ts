@@ -94,6 +94,8 @@ export class FormManager extends Observable {
   declare readonly wrapper: FormWrapper;
   declare readonly wrapperPanel: WrapperPanel;
   readonly func_queue: WaitingCall[] = [];
+  /** The ids of the fields that code has changed, beside their values. */
+  readonly changedFields = new Set<string>();
   declare formMetaData: FormConfig['formMetaData'];
   declare autoDestroy: boolean;
   preInitConfig: PreInitConfig | null = null;
@@ -224,9 +226,11 @@ export class FormManager extends Observable {
   }
 
   /**
-   * Evaluates the conditions for the stored values. A binding calls this when it has drawn a tab.
+   * Runs what has waited for fields, and the conditions for the stored values. A binding calls this
+   * when it has drawn a tab.
    */
   applyConditions(): void {
+    if (this.formPanelRendered) this.execute_queue();
     this.rendering.applyConditions();
   }
 
@@ -243,6 +247,11 @@ export class FormManager extends Observable {
   /** True while an added form has not been drawn yet. */
   get awaitsForm(): boolean {
     return this.rendering.awaitedForms.size > 0;
+  }
+
+  /** Forgets an added form that is not drawn yet. Returns false if there is none with this id. */
+  dropAwaitedForm(formId: string): boolean {
+    return this.rendering.dropForm(formId);
   }
 
   pushFormFromQueue(): void {

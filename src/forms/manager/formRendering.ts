@@ -14,8 +14,16 @@ import type { FormManager } from './formManager';
 /** The time in milliseconds that the fields of a lazy panel need to draw themselves. */
 const lazyPanelDelay = 100;
 
+/** The load of a form. The user can start it again if it fails. */
+interface FormLoad {
+  start(): void;
+  /** Nothing is drawn any more, and nothing told of a failure. */
+  cancel(): void;
+}
+
 /** A form that was added to another one, until it is drawn. */
 interface AddedForm {
+  load?: FormLoad;
   /** Draws the form, once its definition has come. */
   draw?: () => void;
   hasFailed?: boolean;
@@ -25,10 +33,10 @@ interface AddedForm {
 export class FormRendering {
   readonly pushFormRequestQueue: PushedForm[] = [];
   private evaluators: ConditionalEvaluator[] = [];
-  /** What loads each form that was added but is not drawn yet, by form id. */
-  readonly awaitedForms = new Map<string, () => void>();
+  /** The forms that were added but are not drawn yet, by form id. */
+  readonly awaitedForms = new Map<string, AddedForm>();
   /** These forms are drawn in the order in which they were added, whichever definition comes first. */
-  private readonly addedForms: AddedForm[] = [];
+  private readonly addedForms = new Set<AddedForm>();
   private hasPanel = false;
   /**
    * If the definition is in memory, it arrives while the manager's constructor is still running.
@@ -41,33 +49,37 @@ export class FormRendering {
 
   start(): void {
     this.isStarting = true;
-    this.createLoader((processed) => this.form.initializeFormPanel(processed))();
+    this.createLoad((processed) => this.form.initializeFormPanel(processed)).start();
     this.isStarting = false;
   }
 
-  /** Returns a function that loads a form, and that the user can call again if this fails. */
-  private createLoader(
+  private createLoad(
     draw: (processed: ProcessedForm) => void,
     pushed?: PushedForm,
     noteFailure?: () => void,
-  ): () => void {
+  ): FormLoad {
     const { form } = this;
     let isLoading = false;
-    const load = () => {
+    let renderer: FormRenderer | undefined;
+    const start = () => {
       if (isLoading || form.hasWrapperEnded) return;
       isLoading = true;
       const take = (processed: ProcessedForm) => {
         failedLoad?.end();
         draw(processed);
       };
-      new FormRenderer(form, take, pushed, () => {
+      renderer = new FormRenderer(form, take, pushed, () => {
         isLoading = false;
         failedLoad?.tell();
         noteFailure?.();
       });
     };
-    const failedLoad = form.wrapper.createFailedLoad?.(load);
-    return load;
+    const failedLoad = form.wrapper.createFailedLoad?.(start);
+    const cancel = () => {
+      renderer?.cancel();
+      failedLoad?.end();
+    };
+    return { start, cancel };
   }
 
   buildPanel(processed: ProcessedForm): void {
@@ -125,50 +137,62 @@ export class FormRendering {
   }
 
   pushForm(pushed: PushedForm): void {
-    const loadAgain = this.awaitedForms.get(pushed.formId);
-    if (loadAgain) {
-      if (this.hasPanel) loadAgain();
+    const awaited = this.awaitedForms.get(pushed.formId);
+    if (awaited) {
+      if (this.hasPanel) awaited.load?.start();
       return;
     }
     const request = { ...pushed, direction: pushed.direction ?? 'BOTTOM' };
-    const load = this.createLoaderInTurn(request);
     this.pushFormRequestQueue.push(request);
-    this.awaitedForms.set(pushed.formId, load);
+    this.awaitedForms.set(pushed.formId, this.createFormInTurn(request));
     if (this.hasPanel) this.pushWaitingForms();
+  }
+
+  /** Forgets an added form that is not drawn yet. Returns false if there is none with this id. */
+  dropForm(formId: string): boolean {
+    const awaited = this.awaitedForms.get(formId);
+    if (!awaited) return false;
+    this.awaitedForms.delete(formId);
+    awaited.load?.cancel();
+    this.addedForms.delete(awaited);
+    // Those that were added later had to wait for it.
+    this.drawNext();
+    return true;
   }
 
   pushWaitingForms(): void {
     for (const pushed of this.pushFormRequestQueue.splice(0)) {
       if (this.form.hasWrapperEnded) return;
-      this.awaitedForms.get(pushed.formId)?.();
+      this.awaitedForms.get(pushed.formId)?.load?.start();
     }
   }
 
-  private createLoaderInTurn(pushed: PushedForm): () => void {
+  private createFormInTurn(pushed: PushedForm): AddedForm {
     const added: AddedForm = {};
-    this.addedForms.push(added);
+    this.addedForms.add(added);
     const take = (processed: ProcessedForm) => {
       added.draw = () => this.addForm(processed, pushed);
       this.drawNext();
     };
-    return this.createLoader(take, pushed, () => {
+    added.load = this.createLoad(take, pushed, () => {
       added.hasFailed = true;
       this.drawNext();
     });
+    return added;
   }
 
   /** A form that has failed to load keeps no other from being drawn. */
   private drawNext(): void {
-    const next = this.addedForms.find(({ draw, hasFailed }) => draw || !hasFailed);
+    const next = [...this.addedForms].find(({ draw, hasFailed }) => draw || !hasFailed);
     if (!next?.draw) return;
-    this.addedForms.splice(this.addedForms.indexOf(next), 1);
+    this.addedForms.delete(next);
     runSafely(next.draw);
     this.drawNext();
   }
 
   private addForm(processed: ProcessedForm, pushed: PushedForm): void {
     const { form } = this;
-    if (form.hasWrapperEnded || !form.formData) return;
+    if (form.hasWrapperEnded || !form.formData || !this.awaitedForms.has(pushed.formId)) return;
     if (!form.formPanelRendered) {
       form.add_to_queue(this.addForm, this, [processed, pushed]);
       return;
@@ -185,6 +209,7 @@ export class FormRendering {
     processed.scope = form;
     form.wrapper.handleSubForm?.(processed);
     this.awaitedForms.delete(pushed.formId);
+    form.execute_queue();
     const evaluator = new ConditionalEvaluator(form, formData);
     this.evaluators.push(evaluator);
     evaluator.evaluateStoredValues();

@@ -17,8 +17,12 @@ export interface LiveForm extends WalkedForm {
   readonly wrapperPanel: WrapperPanel;
   readonly formPanelRendered: boolean;
   readonly hasWrapperEnded: boolean;
+  readonly awaitsForm: boolean;
+  /** The ids of the fields that code has changed, beside their values. */
+  readonly changedFields: Set<string>;
   /** The tabs that are the content of the whole form. */
   contextContainer?: TabPanel;
   add_to_queue(fn: Listener, scope?: unknown, args?: unknown[]): void;
+  dropAwaitedForm(formId: string): boolean;
   applyRowConditions(index: number, multiFormId: string): void;
 }

@@ -190,6 +190,24 @@ export function lifeCases(driver: FormDriver): void {
     expect(driver.field(manager, 'CITY').isShown()).toBe(false);
   });
 
+  test('code changes a form that is still being added, or takes it back', async () => {
+    const forms = ['MAIL', 'PHONE'].map((id) => form(newFormId(), [item(id, 'TEXT')]));
+    const whole = form(newFormId(), [item('NAME', 'TEXT')]);
+    const market = await openMarket({ forms: [whole, ...forms] });
+    const manager = await openForm({ formId: whole.id });
+    const [mail, phone] = forms.map(({ id }) => id) as [string, string];
+    const releases = [await market.hold({ FORM_ID: mail }), await market.hold({ FORM_ID: phone })];
+    manager.pushForm({ formId: mail, mode: 'edit' });
+    manager.pushForm({ formId: phone, mode: 'edit' });
+    manager.setEnabledFields(['PHONE'], false);
+    manager.removeForm(mail);
+    for (const release of releases.reverse()) await release();
+    await market.untilAnswered();
+    await expect.poll(() => manager.awaitsForm).toBe(false);
+    expect(driver.field(manager, 'PHONE').isEnabled()).toBe(false);
+    expect([manager.findField('MAIL'), manager.isFormValid()]).toEqual([null, true]);
+  });
+
   test('what the user enters reaches the model and the change handler', async () => {
     const changed = vi.fn();
     const { formId } = await serveForm((manager) =>

@@ -1,11 +1,12 @@
 import { isArray, isEmpty } from '#core/values/kinds';
 import { notifyAmounts } from '../../values/numbers/linkedCurrency';
-import { atOnce, queued } from '../callQueue';
+import { atOnce, queuedForField } from '../callQueue';
 import { flaggedFieldAt } from '../findField';
 import type { LiveForm, Row } from '../liveForm';
+import { isUndrawn } from '../undrawnFields';
 import { holdsRows } from '../wrapperRequests';
 
-const reset = queued((form, itemId: string, row: Row) => {
+const reset = queuedForField((form, itemId: string, row: Row) => {
   flaggedFieldAt(form, itemId, row)?.reset?.();
 });
 
@@ -35,7 +36,7 @@ export const clearValues = atOnce((form, itemIds: string[], resets?: boolean, ..
   if (!isArray(itemIds)) return;
   for (const itemId of itemIds) {
     if (resets === true) reset.call(form, itemId, row);
-    else if (form.formPanelRendered) empty(form, itemId, row);
+    else if (form.formPanelRendered && !isUndrawn(form, itemId)) empty(form, itemId, row);
     else emptyWhenDrawn(form, itemId, row);
   }
 });

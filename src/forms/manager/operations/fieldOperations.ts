@@ -2,13 +2,13 @@ import { VRB } from '#core/texts/resourceBundle';
 import { isBoolean, isEmpty } from '#core/values/kinds';
 import { getBundleKey } from '#workspace/utilities/texts';
 import type { FilterResult } from '../../definitions/filteredOptions';
-import { atOnce, queued, queuedPerId } from '../callQueue';
+import { atOnce, queued, queuedForField, queuedPerId } from '../callQueue';
 import { fieldAt, flaggedFieldAt, formFieldAt, namesRow } from '../findField';
 import type { Row } from '../liveForm';
 import { clearValues } from './clearValues';
 import { layOutAround, setEnabled, setShown } from './fieldStates';
 
-const updateComboRawStore = queued(
+const updateComboRawStore = queuedForField(
   (form, itemId: string, keys: unknown[], values: unknown[], ...row: Row) => {
     fieldAt(form, itemId, row)?.updateComboRawStore?.(keys, values);
   },
@@ -35,16 +35,16 @@ export const fieldOperations = {
   clearValues,
 
   /** The message is a key of the field's bundle without the prefix "ERR_", or the text itself. */
-  markInvalid: queued((form, itemId: string, message: string, ...row: Row) => {
+  markInvalid: queuedForField((form, itemId: string, message: string, ...row: Row) => {
     const field = formFieldAt(form, itemId, row);
     field?.doResize?.();
     field?.markInvalid?.(VRB.getBundleValue(getBundleKey(field), `ERR_${message}`) || message);
   }),
-  clearInvalid: queued((form, itemId: string, ...row: Row) => {
+  clearInvalid: queuedForField((form, itemId: string, ...row: Row) => {
     formFieldAt(form, itemId, row)?.clearInvalid?.();
   }),
   validateFields: queued((form, itemId: string) => fieldAt(form, itemId)?.validate?.()),
-  setAllowBlank: queued((form, itemId: string, allowsBlank: boolean, ...row: Row) => {
+  setAllowBlank: queuedForField((form, itemId: string, allowsBlank: boolean, ...row: Row) => {
     const field = fieldAt(form, itemId, row);
     if (field && isBoolean(allowsBlank)) field.allowBlank = allowsBlank;
   }),
@@ -69,33 +69,35 @@ export const fieldOperations = {
     (form, itemId: string, ...row: Row) => fieldAt(form, itemId, row)?.getStoreCount?.() ?? null,
   ),
 
-  setDisabledDates: queued((form, itemId: string, dates: unknown, text?: string, ...row: Row) => {
-    fieldAt(form, itemId, row)?.setDisabledDates?.(dates, text);
-  }),
-  setDisabledDatesText: queued((form, itemId: string, text: string, ...row: Row) => {
+  setDisabledDates: queuedForField(
+    (form, itemId: string, dates: unknown, text?: string, ...row: Row) => {
+      fieldAt(form, itemId, row)?.setDisabledDates?.(dates, text);
+    },
+  ),
+  setDisabledDatesText: queuedForField((form, itemId: string, text: string, ...row: Row) => {
     fieldAt(form, itemId, row)?.setDisabledDatesText?.(text);
   }),
-  setMinValue: queued((form, itemId: string, value: unknown, ...row: Row) => {
+  setMinValue: queuedForField((form, itemId: string, value: unknown, ...row: Row) => {
     fieldAt(form, itemId, row)?.setMinValue?.(value);
   }),
-  setMaxValue: queued((form, itemId: string, value: unknown, ...row: Row) => {
+  setMaxValue: queuedForField((form, itemId: string, value: unknown, ...row: Row) => {
     fieldAt(form, itemId, row)?.setMaxValue?.(value);
   }),
-  setStepValue: queued((form, itemId: string, step: unknown, ...row: Row) => {
+  setStepValue: queuedForField((form, itemId: string, step: unknown, ...row: Row) => {
     fieldAt(form, itemId, row)?.setStepValue?.(step);
   }),
-  setdefaultValue: queued((form, itemId: string, value: unknown, ...row: Row) => {
+  setdefaultValue: queuedForField((form, itemId: string, value: unknown, ...row: Row) => {
     fieldAt(form, itemId, row)?.setdefaultValue?.(value);
   }),
-  setDecimalPrecision: queued((form, itemId: string, precision: number | string) => {
+  setDecimalPrecision: queuedForField((form, itemId: string, precision: number | string) => {
     fieldAt(form, itemId)?.setDecimalPrecision?.(precision);
   }),
 
-  setLabel: queued((form, itemId: string, label: string, ...row: Row) => {
+  setLabel: queuedForField((form, itemId: string, label: string, ...row: Row) => {
     if (!isEmpty(label)) fieldAt(form, itemId, row)?.setFieldLabel?.(label);
   }),
   /** Only the title of a panel in a row can be empty. */
-  setPanelTitle: queued((form, itemId: string, title: string, ...row: Row) => {
+  setPanelTitle: queuedForField((form, itemId: string, title: string, ...row: Row) => {
     if (!isEmpty(title) || namesRow(row)) fieldAt(form, itemId, row)?.setTitle?.(title);
   }),
   addCssClass: queuedPerId((form, itemId, className: string, ...row: Row) => {
@@ -104,7 +106,7 @@ export const fieldOperations = {
   removeCssClass: queuedPerId((form, itemId, className: string, ...row: Row) => {
     if (!isEmpty(className)) flaggedFieldAt(form, itemId, row)?.removeClass?.(className);
   }),
-  addCustomLayout: queued((form, itemId: string, layoutType: string, ...row: Row) => {
+  addCustomLayout: queuedForField((form, itemId: string, layoutType: string, ...row: Row) => {
     flaggedFieldAt(form, itemId, row)?.addCustomLayout?.(layoutType);
   }),
 

@@ -18,6 +18,22 @@ function applyToAllRows(form: LiveForm): void {
   }
 }
 
+const removeDrawnForm = queued((form, formId: string) => {
+  const tabs = panelWith(form, formId);
+  const tab = tabs && tabOf(tabs, formId);
+  if (tab && tabs.childItems.length > 1) {
+    takeTab(tabs, tab);
+    return;
+  }
+  // Without its only tab, nothing would be left of the panel but an empty frame.
+  if (tabs) setShown(form, tabs.itemId, tabs, false);
+  const panel = fieldAt(form, formId);
+  if (panel?.xtype === formPanelType || panel?.formData?.xtype === formPanelType) {
+    form.screenView.removeForm(formId);
+    form.wrapper.removeForm?.(panel);
+  }
+});
+
 /** These operate on rows, tabs and the form as a whole, mostly through the binding's wrapper. */
 export const formOperations = {
   getNumberOfSubForms: atOnce(
@@ -35,20 +51,9 @@ export const formOperations = {
     for (const rows of form.wrapper.findSubForms()) rows.reset();
     applyToAllRows(form);
   }),
-  removeForm: queued((form, formId: string) => {
-    const tabs = panelWith(form, formId);
-    const tab = tabs && tabOf(tabs, formId);
-    if (tab && tabs.childItems.length > 1) {
-      takeTab(tabs, tab);
-      return;
-    }
-    // Without its only tab, nothing would be left of the panel but an empty frame.
-    if (tabs) setShown(form, tabs.itemId, tabs, false);
-    const panel = fieldAt(form, formId);
-    if (panel?.xtype === formPanelType || panel?.formData?.xtype === formPanelType) {
-      form.screenView.removeForm(formId);
-      form.wrapper.removeForm?.(panel);
-    }
+  /** A form that was added but has not come yet is not drawn any more. */
+  removeForm: atOnce((form, formId: string) => {
+    if (!form.dropAwaitedForm(formId)) removeDrawnForm.call(form, formId);
   }),
 
   setActiveTab: queued(({ wrapper }, tabPanelId: string | null, formId: string, ...row: Row) => {

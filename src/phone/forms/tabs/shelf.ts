@@ -1,6 +1,7 @@
 import { isEmpty } from '#core/values/kinds';
 import { isTabPanel } from '#forms/checks/formWalk';
 import type { ItemConfig } from '#forms/contract/itemConfig';
+import type { FormManager } from '#forms/manager/formManager';
 import { holdsRows } from '#forms/manager/wrapperRequests';
 import { isUploadPanel } from '#forms/uploads/uploadPanels';
 import { $ } from '#kit/document/jquery';
@@ -9,6 +10,8 @@ import { addBox, createCell, hiddenCell, shelfClass, showCell } from '../cells';
 import type { DrawnItem, ItemIndex } from '../itemIndex';
 import type { Placement } from '../placedItem';
 import { showStored } from '../showStored';
+
+type ChangedForm = Pick<FormManager, 'changedFields'>;
 
 type TabItem = DrawnItem & Partial<FormElements> & Pick<Placement, 'parentContainer'>;
 
@@ -32,10 +35,13 @@ const stateOf = ({ parentContainer, enabledByCode, readOnly, allowBlank, fieldLa
  * Returns whether a component must be kept, because a new one would know only the item and the
  * model.
  */
-function holdsMore(item: TabItem): boolean {
+function holdsMore(item: TabItem, { changedFields }: ChangedForm): boolean {
   // A new field would show the item's initial value again, although the user has cleared it.
   const wasEmptied = !isEmpty(item.initialValue) && isEmpty(item.getValue?.());
-  const wasChanged = item.storeUpdated === true || stateOf(item) !== firstStates.get(item);
+  const wasChanged =
+    item.storeUpdated === true ||
+    changedFields.has(item.itemId ?? '') ||
+    stateOf(item) !== firstStates.get(item);
   const field: DrawnItem = item;
   if (isUploadPanel(field)) {
     return wasChanged || field.uploadReady().length > 0 || field.fileUploadedFlag;
@@ -50,6 +56,7 @@ export class Shelf {
   constructor(
     panelCell: HTMLElement,
     private readonly itemIndex: ItemIndex,
+    private readonly form: ChangedForm,
   ) {
     this.element = addBox(panelCell, shelfClass);
     this.element.hidden = true;
@@ -68,7 +75,7 @@ export class Shelf {
   keepFrom(content: HTMLElement, tabId: string): void {
     for (const item of itemsIn(content)) {
       const cell = item.parentContainer;
-      if (!content.contains(cell) || !holdsMore(item)) continue;
+      if (!content.contains(cell) || !holdsMore(item, this.form)) continue;
       // The holder replaces the containers around the cell, which may have hidden it.
       const holder = createCell();
       holder.dataset.tabId = tabId;

@@ -56,7 +56,7 @@ export class TabPanel extends ItemContainer implements contract.TabPanel {
     this.activeClass = 'active1';
     this.implementationSubstring = `formTab_${this.itemId}`;
     this.pageIds = new PageIds(this);
-    this.shelf = new Shelf(cell, this.itemIndex);
+    this.shelf = new Shelf(cell, this.itemIndex, this.formManager);
     if (this.children?.length) this.getMultiAppLayout();
     else LOGGER.info('No tabs are configured in the Tab Form Panel');
   }

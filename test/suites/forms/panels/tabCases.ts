@@ -107,6 +107,22 @@ export function tabCases(driver: PanelsDriver): void {
     ]);
   });
 
+  test('what code changes in a tab that has never been open shows each time that it opens', async () => {
+    const contents = [[item('NAME', 'TEXT')], [item('CITY', 'TEXT'), item('BANK', 'TEXT')]];
+    const modelData = { CITY: 'Pune', BANK: 'SBI' };
+    const { manager, tap, field } = await openTabs(driver, contents, { modelData });
+    manager.setVisibleFields(['BANK'], false);
+    manager.setVisibleFields(['BANK'], true);
+    manager.setEnabledFields(['BANK'], false);
+    manager.clearValues(['CITY']);
+    manager.markInvalid('CITY', 'Not served');
+    expect(manager.getModelData()).toMatchObject({ CITY: '', BANK: 'SBI' });
+    for (const title of ['Tab 2', 'Tab 1', 'Tab 2']) await tap(title);
+    const [city, bank] = [field('CITY'), field('BANK')];
+    expect([city.shown(), city.message()]).toEqual(['', 'Not served']);
+    expect([bank.shown(), bank.isShown(), bank.isEnabled()]).toEqual(['SBI', true, false]);
+  });
+
   test('the form of a tab goes with its tab, and the user stays where he is or beside it', async () => {
     const items = ['A', 'B', 'C', 'D'].map((id) => [mandatory(id, 'TEXT')]);
     const { manager, ids, titles, head, tap, active, field } = await openTabs(driver, items);

@@ -1,0 +1,18 @@
+import type { ItemConfig } from '../contract/itemConfig';
+import { findField } from './findField';
+import type { LiveForm } from './liveForm';
+
+const stands = (items: ItemConfig[] = [], itemId: string): boolean =>
+  items.some((item) => item.itemId === itemId || stands(item.children, itemId));
+
+const standsInTab = (items: ItemConfig[] = [], itemId: string): boolean =>
+  items.some(({ itemType, children }) =>
+    itemType === 'TABPANEL' ? stands(children, itemId) : standsInTab(children, itemId),
+  );
+
+/**
+ * Returns whether a field will only be drawn later, with its tab or with a form that was added. A
+ * binding may draw no tab but the open one.
+ */
+export const isUndrawn = (form: LiveForm, itemId: string): boolean =>
+  (form.awaitsForm || standsInTab(form.formData?.children, itemId)) && !findField(form, itemId);
