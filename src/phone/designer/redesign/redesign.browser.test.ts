@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { commands } from 'vitest/browser';
+import { commands, userEvent } from 'vitest/browser';
+import { offerBackKey } from '#device/lifeCycle/backKey';
 import { $ } from '#kit/document/jquery';
 import { workspaceMetadata } from '#metadata/holders/workspaceMetadata';
 import {
@@ -127,4 +128,13 @@ it('takes the new choice of apps and leaves the others where they are', async ()
         .sort(),
     ),
   ).toEqual([['X'], ['D', 'DESK', 'E', 'F']]);
+});
+
+it('a double tap opens the panel without saving, and the back key closes it', async () => {
+  const pressed = vi.fn();
+  $('.dyv-floating-panel').on('click', pressed);
+  const isOpen = () => $('.dyv-floating-panel').is(':visible');
+  await userEvent.dblClick($('[data-item-id="floating-container-toggler"]')[0] as Element);
+  expect([isOpen(), pressed.mock.calls]).toEqual([true, []]);
+  expect([offerBackKey(), isOpen(), offerBackKey()]).toEqual([true, false, false]);
 });

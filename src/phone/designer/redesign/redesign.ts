@@ -1,8 +1,10 @@
 import { vq } from '#core/root';
 import { ajax } from '#core/server/ajax';
 import { frameworkText } from '#core/texts/frameworkText';
+import { letWindowsTakeBackKey } from '#device/lifeCycle/backKey';
 import type { StoreAnswer } from '#kit/designer/appStore';
 import { shownWidgets, storedWidgets } from '#kit/designer/savedWorkspace';
+import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { $ } from '#kit/document/jquery';
 import { workspaceDisplayName } from '#kit/layouts/workspaceName';
 import { drawTemplate } from '#kit/views/drawTemplate';
@@ -32,6 +34,20 @@ declare global {
 
 const find = (part: string) => $(`[data-item-id="floating-container${part}"]`);
 
+const openClass = 'floating-container-open';
+
+/** The open panel has its button for saving where the user has tapped to open it. */
+function showPanel(isOpen: boolean): void {
+  find('').toggleClass(openClass, isOpen);
+  dropSecondTap();
+}
+
+letWindowsTakeBackKey(() => {
+  const isOpen = find('').hasClass(openClass);
+  if (isOpen) showPanel(false);
+  return isOpen;
+});
+
 /** Lets the user change the open workspace, with a panel that floats over it. */
 export class Redesign {
   readonly appstore: AppStore;
@@ -60,10 +76,8 @@ export class Redesign {
   renderFloatingWidgetTemplate(markup: string): void {
     const panel = $('[data-item-id="floating-widget"]').empty().append(markup);
     const onTap = (selector: string, act: () => void) => panel.find(selector).on('click', act);
-    onTap('[data-item-id="floating-container-toggler"]', () =>
-      find('').addClass('floating-container-open'),
-    );
-    onTap('.dyv-floating-close', () => find('').removeClass('floating-container-open'));
+    onTap('[data-item-id="floating-container-toggler"]', () => showPanel(true));
+    onTap('.dyv-floating-close', () => showPanel(false));
     onTap('.dyv-floating-add', () => this.appstore.initiateapps());
     onTap('.dyv-floating-save', () => this.getSaveConfig());
   }
