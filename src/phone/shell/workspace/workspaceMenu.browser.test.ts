@@ -1,6 +1,6 @@
 import 'templates:jqtbs_UITEMPLATES';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { commands } from 'vitest/browser';
+import { commands, userEvent } from 'vitest/browser';
 import { LOGGER } from '#core/log/logger';
 import { VWMC, VWMH } from '#core/registries/menuHandlers';
 import { VRB } from '#core/texts/resourceBundle';
@@ -72,14 +72,14 @@ it('shows the texts of its bundle at every depth, and leaves out a list that is 
   expect(menu.find('.navbar-header').hasClass('ORDERS_WS')).toBe(true);
 });
 
-it('an accordion opens its branches and runs its leaves', () => {
+it('an accordion opens its branches, also by a double tap, and runs its leaves', async () => {
   const run = vi.fn();
   VWMH.registerHandler('B', VWMC.EVENT_CLICK, run);
   open('accordionMenu', [
     entry('A', { child_nodes: [entry('B', { od_product_code: 'P', container_id: 'C' })] }),
   ]);
   const branch = document.querySelector('.accordion-children');
-  tap('A');
+  await userEvent.dblClick(branch?.querySelector('a') as Element);
   expect(branch?.className).toContain('accordion-up');
   expect(branch?.querySelector('.sub-accordion-menu-show')).not.toBeNull();
   tap('B');

@@ -1,4 +1,5 @@
 import { LOGGER } from '#core/log/logger';
+import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { $ } from '#kit/document/jquery';
 import { isRightToLeft } from '#kit/layouts/direction';
 import { runMenuEntry } from '#kit/menus/menuEntries';
@@ -29,13 +30,21 @@ function tapInBar(this: HTMLElement, event: JQuery.TriggeredEvent): void {
 
 function tapInAccordion(this: HTMLElement, event: JQuery.TriggeredEvent): void {
   stop(event);
+  // The entries move, so a second tap would run another one.
+  dropSecondTap();
   if (this.classList.contains('accordion-children')) {
-    $(this).toggleClass('accordion-down accordion-up');
-    $(this).children('.sub-accordion-menu').toggleClass('sub-accordion-menu-show');
+    toggleBranch(this);
     return;
   }
   $('[data-item-id="floating-container"]').removeClass('floating-container-open');
   run(this);
+}
+
+function toggleBranch(branch: HTMLElement): void {
+  $(branch).toggleClass('accordion-down accordion-up');
+  $(branch).children('.sub-accordion-menu').toggleClass('sub-accordion-menu-show');
+  const isOpen = branch.classList.contains('accordion-up');
+  $(branch).children('a').attr('aria-expanded', String(isOpen));
 }
 
 function run(entry: HTMLElement): void {
