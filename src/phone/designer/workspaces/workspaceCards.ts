@@ -1,4 +1,5 @@
 import { showDialog } from '#core/dialogs/dialog';
+import { isSecondTap } from '#core/events/secondTap';
 import { frameworkText } from '#core/texts/frameworkText';
 import { VRB } from '#core/texts/resourceBundle';
 import { htmlDecode } from '#core/values/texts';
@@ -67,7 +68,10 @@ export function drawCards(workspaces: WorkspaceDefinition[], { edit, remove }: C
     });
     $('[data-item-id="dyv-toggle"]')
       .off('click')
-      .on('click', () => strip.stop(true).slideToggle(slideTime));
+      .on('click', (event) => {
+        // The second of two hasty taps would slide the strip back.
+        if (!isSecondTap(event)) strip.stop(true).slideToggle(slideTime);
+      });
     $('[data-item-id="dyv-clear"]').off('click').on('click', removeSlots);
   });
 }

@@ -1,3 +1,4 @@
+import { isSecondTap } from '#core/events/secondTap';
 import { $ } from '#kit/document/jquery';
 import { hasMenu } from '#kit/menus/menuTrees';
 
@@ -12,7 +13,8 @@ function toggleMenu(): void {
 export function bindMenuToggler(header: JQuery): void {
   header.on('click', toggler, (event) => {
     event.stopPropagation();
-    toggleMenu();
+    // The second of two hasty taps would slide the menu back.
+    if (!isSecondTap(event)) toggleMenu();
   });
 }
 
