@@ -122,6 +122,7 @@ it('each action is sent once, and only a good answer closes its window', async (
   await atRest();
   expect(await windows().count()).toBe(0);
   expect(loads(listId)).toHaveLength(earlier);
+  for (const part of [details(), row('503')]) await expectTexts(part, 'SCN Sent');
 });
 
 it('the help desk gets the full width for an incident of its list, and only answers it', async () => {

@@ -89,8 +89,9 @@ test('an answer stays until the server has taken it, and goes out once', async (
   expect(titles()).toEqual(['Create Response']);
   expect(form.model.getValue('RESPONSE_MESSAGE')).toBe('Paid next week');
 
-  // Each lost answer has reloaded the screen, where the user can see what became of it.
-  expect(refreshed.splice(0)).toHaveLength(10);
+  // Each lost answer has reloaded the screen, where the user can see what became of it. The refusal has reloaded the
+  // lists that may have changed meanwhile, and not the form's own screen.
+  expect(refreshed.splice(0)).toHaveLength(12);
 
   // The browser itself may repeat a request after a broken connection.
   const { length } = await market.requests(sent);

@@ -6,7 +6,7 @@ import { isSuccess } from '../../common/requests/responseCode';
 import { showDialogBox } from '../../common/screens/dialogBox';
 import { isInIframe } from '../../common/screens/frame';
 import type { IncidentResult } from '../requests/askIncident';
-import { refreshIncidents } from './refreshIncidents';
+import { refreshIncidents, renewIncident } from './refreshIncidents';
 
 interface Outcome {
   /** The texts for an answer without a message. */
@@ -81,7 +81,10 @@ export function showOutcome(kind: OutcomeKind, answer: IncidentResult, form?: Fo
     close();
     const finish = () => follow(answer.INCIDENT_ID, form);
     showDialogBox('SUCCESS', 'Success', message || success, finish, { modalId, modalClass });
-  } else if (isDuplicate(kind, answer)) {
+    return;
+  }
+  renewIncident(form?.getModelData().INCIDENT_ID);
+  if (isDuplicate(kind, answer)) {
     const text = message || 'Already incident had been Recommended.';
     showDialogBox('SUCCESS', 'Information', text, close);
   } else {

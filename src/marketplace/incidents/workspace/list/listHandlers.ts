@@ -14,6 +14,7 @@ import { markActiveRow } from './activeRow';
 import './incidentList.css';
 import { markLoadedPage, noteReturn, rememberAction, takeListAnswer } from './listAnswer';
 import { askForChoice, beginChoice } from './listChoice';
+import { renewRowStatus } from './rowStatus';
 
 type ListApp = WidgetApp & { elem: HTMLElement };
 
@@ -23,7 +24,10 @@ function startList(this: ListApp): void {
   rememberAction();
   noteReturn();
   this.own(resetSides);
-  followSelection('actions', this, () => markActiveRow());
+  followSelection('actions', this, (incident) => {
+    markActiveRow();
+    renewRowStatus(incident);
+  });
   updateSides();
 }
 
