@@ -52,7 +52,7 @@ const agreement = ({ service, clauseCap }: Diary): string => {
   const { text } = html`<h2>Service agreement</h2>
 <p>${service.item.title}, contract ${service.order.contract_number}</p>
 <ul>${CLAUSES.map(({ name }) => html`<li>${name}</li>`)}</ul>
-<p>All amounts together may not exceed ${inRupees(clauseCap.value)}, a tenth of the contract's value.</p>`;
+<p>All amounts together may not exceed ${inRupees(clauseCap.value)}, a tenth of the service's value.</p>`;
   return html`${text}`.text;
 };
 
