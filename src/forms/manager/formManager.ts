@@ -213,6 +213,11 @@ export class FormManager extends Observable {
     return this.modelLoad?.hasFailed === true;
   }
 
+  /** A draft may hold invalid values. If the form lacks its data, the user is led to the notice that says so. */
+  maySaveDraft(): boolean {
+    return !this.lacksData || this.isFormValid();
+  }
+
   add_to_queue(fn: Listener, scope?: unknown, args: unknown[] = []): void {
     if (!this.hasWrapperEnded) this.func_queue.push({ fn, scope, args });
   }

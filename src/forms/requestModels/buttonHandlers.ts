@@ -58,7 +58,7 @@ function submit(tap: Tap): void {
 
 /** A draft is saved even if its hook refuses it or its fields are invalid. */
 function saveDraft(tap: Tap): void {
-  if (tap.formObj.lacksData && !tap.formObj.isFormValid()) return;
+  if (!tap.formObj.maySaveDraft()) return;
   uploadFirst(tap.formObj, tap.btnRef.formContainerObj, () => {
     runHook(actionIds.saveDraft, tap);
     const data = tap.formObj.getModelData();

@@ -11,7 +11,7 @@ export function defaultActionBtnHandler(action: ActionConfig): void {
   // A form that is still loading has no values yet, and would replace a draft with nothing.
   if (!form.isInitialized) return;
   const plan = planOf(action, form.getModelData());
-  const mayGo = () => (plan.firstStatus === draftStatus && !form.lacksData) || form.isFormValid();
+  const mayGo = () => (plan.firstStatus === draftStatus ? form.maySaveDraft() : form.isFormValid());
   if (!mayGo()) return;
   const home = stateOf(btnRef?.formContainerObj) ?? stateOfForm(form);
   // The user can still type during an upload, so the form is checked again afterwards.
