@@ -1,4 +1,5 @@
 import type { ShowNotice } from '../widgets/failedLoad';
+import { dropSecondTap } from './gestures/dropSecondTap';
 
 const loadDrawing = () => import('./loadNotice');
 
@@ -17,6 +18,11 @@ export const noticeIn =
     else place.append(element);
   };
 
-/** Leads a user who wants to send a form to the notice of what the form lacks. */
-export const focusNotice = (form?: Element): void =>
+/**
+ * Every form calls this after a failed check. The messages move the page, so the second tap of a hasty user would hit
+ * something else, such as a marked field, whose message would go. If the form lacks a part, this leads to its notice.
+ */
+export function followFailedCheck(form?: Element): void {
+  dropSecondTap();
   form?.querySelector<HTMLElement>(':scope > .vq-load-notice > button')?.focus();
+}

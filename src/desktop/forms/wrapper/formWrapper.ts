@@ -13,7 +13,7 @@ import type { Row } from '#forms/manager/liveForm';
 import { isInRow } from '#forms/model/modelData';
 import { isTabFormValid, type TabAddress, tabOf } from '#forms/tabs/tabValidity';
 import '#kit/document/formsOnScreen';
-import { focusNotice, noticeIn } from '#kit/document/noticeIn';
+import { followFailedCheck, noticeIn } from '#kit/document/noticeIn';
 import { FailedLoad, type ShowNotice } from '#kit/widgets/failedLoad';
 import type { Component as ToolkitComponent } from '../../toolkit/base/component';
 import { Container, type Item } from '../../toolkit/base/container';
@@ -171,7 +171,7 @@ export class LibFormWrapper extends Component implements contract.FormWrapper {
 
   doFormValidation(): boolean {
     const isValid = validateForm(this.config.fm, checkItems);
-    if (!isValid) focusNotice(this.wrapperPanel.contentElement);
+    if (!isValid) followFailedCheck(this.wrapperPanel.contentElement);
     return isValid;
   }
 

@@ -20,10 +20,9 @@ import { isTabFormValid, type TabAddress } from '#forms/tabs/tabValidity';
 import { element } from '../../document/element';
 import { endWith } from '../../document/endWith';
 import '../../document/formsOnScreen';
-import { dropSecondTap } from '../../document/gestures/dropSecondTap';
 import { steadyTaps } from '../../document/gestures/steadyTaps';
 import { $ } from '../../document/jquery';
-import { focusNotice, noticeIn } from '../../document/noticeIn';
+import { followFailedCheck, noticeIn } from '../../document/noticeIn';
 import { FailedLoad } from '../../widgets/failedLoad';
 import { DrawnItems } from './drawnItems';
 import type { FormPanel } from './formPanel';
@@ -152,13 +151,9 @@ export class LibFormWrapper extends Component implements contract.FormWrapper {
   /** A handler may close the form while the wrapper is at work, which must then be able to finish. */
   protected override forgetMembers(): void {}
 
-  /** The messages of a failed check move the page, so the second tap of a hasty user would hit something else. */
   protected noteStatus(isValid: boolean): boolean {
     this.status = isValid;
-    if (!isValid) {
-      dropSecondTap();
-      focusNotice(this.wrapperPanel);
-    }
+    if (!isValid) followFailedCheck(this.wrapperPanel);
     return isValid;
   }
 

@@ -19,11 +19,10 @@ import { isTabFormValid, type TabAddress } from '#forms/tabs/tabValidity';
 import { checkUploadPanels } from '#forms/uploads/uploadPanels';
 import { endWith } from '#kit/document/endWith';
 import '#kit/document/formsOnScreen';
-import { dropSecondTap } from '#kit/document/gestures/dropSecondTap';
 import { steadyTaps } from '#kit/document/gestures/steadyTaps';
 import { $ } from '#kit/document/jquery';
 import { listen } from '#kit/document/listen';
-import { focusNotice, noticeIn } from '#kit/document/noticeIn';
+import { followFailedCheck, noticeIn } from '#kit/document/noticeIn';
 import { FailedLoad } from '#kit/widgets/failedLoad';
 import type { FormElements } from '../../fields/base/formElements';
 import { type DrawnItem, type ItemIndex, itemIndexOf } from '../itemIndex';
@@ -142,16 +141,9 @@ export class FormWrapper extends Component implements contract.FormWrapper {
     }
   }
 
-  /**
-   * The messages of a failed check move the page. The second tap of a hasty user would then hit a
-   * marked field, and so remove its message.
-   */
   private noteResult(isValid: boolean): boolean {
     this.validFlag = isValid;
-    if (!isValid) {
-      dropSecondTap();
-      focusNotice(this.wrapperPanel);
-    }
+    if (!isValid) followFailedCheck(this.wrapperPanel);
     return isValid;
   }
 
