@@ -1,6 +1,7 @@
 import dayjs from 'dayjs';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { datePreferences } from '#core/dates/datePreferences';
 import { VWEH } from '#core/registries/widgetEventHandlers';
 import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
@@ -127,6 +128,17 @@ it.each([
   expect(await message()).toContain(sent ? 'Refused' : refusal);
   const UPDATE_SERVICE_START_DATE = day.format();
   expect(await requestsSent()).toMatchObject(sent ? [{ UPDATE_SERVICE_START_DATE }] : []);
+});
+
+it('a seller who writes the month first also names the start of a service so', async () => {
+  vi.spyOn(datePreferences, 'getDateFormat').mockReturnValue('m-d-Y');
+  await answerWith(viewAnswer({ responseCode: 'FAIL', message: 'Refused' }));
+  drawScreen(`<input data-item-id="serviceStartSate" data-contract-number="CN-1" value="03-11-2100">
+    <button class="vsar" data-item-id="UpdateServiceStartSate" data-contract-number="CN-1"></button>`);
+  tap('button');
+  expect(await message()).toContain('Refused');
+  const UPDATE_SERVICE_START_DATE = dayjs('2100-03-11').format();
+  expect(await requestsSent()).toMatchObject([{ UPDATE_SERVICE_START_DATE }]);
 });
 
 const button = (attributes: string) =>

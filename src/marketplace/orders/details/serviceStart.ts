@@ -1,3 +1,4 @@
+import { datePreferences } from '#core/dates/datePreferences';
 import { formatDate } from '#core/dates/dateText';
 import { requestFormat } from '#core/dates/typedDates';
 import { readDay } from '#forms/values/dates/typedDate';
@@ -5,21 +6,35 @@ import { showError } from '../../common/screens/dialogBox';
 import { offerDays } from '../controls/dayPicker';
 import { updateServiceStartDate } from '../requests/serviceStartDate';
 
-const pickedFormat = 'd-m-Y';
+/**
+ * Returns the patterns in which the seller may type the day. The calendar writes the first one. It is the user's own if
+ * that doesn't begin with the day, since 03-11-2026 would mean another day to such a user.
+ */
+function patterns(): [string, ...string[]] {
+  const own = datePreferences.getDateFormat();
+  return /^[dj]/.test(own) ? ['d-m-Y', requestFormat] : [own];
+}
 
 /** Either the input or the group around it may have the id. */
 export function offerStartDays(screen: HTMLElement): void {
   const input = screen.querySelector<HTMLInputElement>(
     'input#SERVICE_START_DATE, #SERVICE_START_DATE input',
   );
-  if (input) offerDays(input, { format: pickedFormat, takesText: true });
+  if (!input) return;
+  const [format] = patterns();
+  offerDays(input, { format, takesText: true });
+  if (format === datePreferences.getDateFormat()) {
+    input.placeholder = datePreferences.getParsedDateFormat().toUpperCase();
+  }
 }
 
 function typedDay(screen: HTMLElement, contractNumber: string): Date | undefined {
   const inputs = screen.querySelectorAll<HTMLInputElement>('[data-item-id="serviceStartSate"]');
   const input = [...inputs].find(({ dataset }) => dataset.contractNumber === contractNumber);
   const text = input?.value.trim() ?? '';
-  return readDay(text, pickedFormat) ?? readDay(text, requestFormat);
+  return patterns()
+    .map((pattern) => readDay(text, pattern))
+    .find(Boolean);
 }
 
 /** Tomorrow is the first day on which a service can begin. */
