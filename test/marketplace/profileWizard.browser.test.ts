@@ -215,14 +215,14 @@ describe('the addresses', () => {
     await edit(1);
     await enter('ADDR_TOWN_CITY', '');
     await press('Save');
-    expect([phone.containers().length, rows.ADDR_TOWN_CITY]).toEqual([1, ['Pune', 'Nashik']]);
+    expect([phone.containers().length, rows.ADDR_TOWN_CITY]).toEqual([1, ['Pune', 'Surat']]);
 
     await enter('ADDR_TOWN_CITY', 'Kochi');
     await enter('ADDR_STATE_FLD', '');
     await press('Save');
     await expect.poll(phone.containers).toEqual([]);
     expect(field('FULL_ADDRESS_FLD', 1).shown()).toBe(
-      'Warehouse, North Yard, 7 Depot Road, Kochi, India, 422010',
+      'Warehouse, North Yard, 7 Depot Road, Kochi, India, 395010',
     );
 
     await press('Next');
@@ -237,7 +237,7 @@ describe('the addresses', () => {
   test('a double tap deletes one address only', async () => {
     const { rows } = await openWizard('2');
     await page.getByRole('button', { name: 'Delete', exact: true }).first().dblClick();
-    expect(rows.ADDR_TOWN_CITY).toEqual(['Nashik']);
+    expect(rows.ADDR_TOWN_CITY).toEqual(['Surat']);
   });
 
   test('a deleted row stays away, and the last one leaves an empty row', async () => {
@@ -245,7 +245,7 @@ describe('the addresses', () => {
     await press('Delete');
     await press('Next');
     await press('Previous');
-    expect([rows.ADDR_TOWN_CITY, field('OFFICE_TYPE').shown()]).toEqual([['Nashik'], 'Warehouse']);
+    expect([rows.ADDR_TOWN_CITY, field('OFFICE_TYPE').shown()]).toEqual([['Surat'], 'Warehouse']);
     expect(updateProfile.addressDetails).toMatchObject([{ typeOfAddress: 'Warehouse' }]);
     await press('Delete');
     expect([rows.ADDR_TOWN_CITY, wizard.getNumberOfSubForms('MUL_ADDRSS_FORM')]).toEqual([[], 1]);

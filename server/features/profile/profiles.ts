@@ -61,10 +61,10 @@ const samples: Record<string, Partial<Profile>> = {
         ADDR_PINCODE: '411001',
       }),
       address('Warehouse', 'North Yard', '7 Depot Road', {
-        ADDR_AREA_LOC: 'Ambad',
-        ADDR_TOWN_CITY: 'Nashik',
-        ADDR_STATE_FLD: 'Maharashtra',
-        ADDR_PINCODE: '422010',
+        ADDR_AREA_LOC: 'Udhna',
+        ADDR_TOWN_CITY: 'Surat',
+        ADDR_STATE_FLD: 'Gujarat',
+        ADDR_PINCODE: '395010',
       }),
     ],
     taxReturns: [
