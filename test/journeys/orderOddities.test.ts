@@ -98,6 +98,11 @@ it('the way back leads to the list as it was, and the details leave nothing behi
   await openDetails(first);
   await page.evaluate(`launchOrderDetails({ dataset: { orderNo: '${contract}' } })`);
   await page.getByRole('heading', { name: contract }).waitFor();
+  // The address names no order, and still each step shows its own.
+  await page.goBack();
+  await page.getByRole('heading', { name: first }).waitFor();
+  await page.goForward();
+  await page.getByRole('heading', { name: contract }).waitFor();
   await page.locator('[data-item-id="gotoOrders"]').tap();
   await card(first).waitFor();
   await atRest();

@@ -17,6 +17,16 @@ export function askForOpenOrder(): void {
   }
 }
 
+/**
+ * Runs when the summary opens. The address names no order, so each step of the browser's history keeps its own, to which
+ * the back key then returns.
+ */
+export function keepOrderOfStep(): void {
+  const orderNo: string | undefined = history.state?.orderNo;
+  if (orderNo) setGlobal('orderNo', orderNo);
+  else history.replaceState({ ...history.state, orderNo: getGlobal('orderNo') }, '');
+}
+
 /** Opens an order's summary, by either of its numbers, if the user may see it. */
 export async function openOrder(orderNo: string): Promise<void> {
   if (!(await isUserAllowed())) return;

@@ -7,7 +7,7 @@ import { readListAnswer } from '#core/store/listAnswer';
 import type { LayoutContainerConfig } from '#workspace/contract/containers';
 import { handleCellTaps } from '../../common/lists/tapHandlers';
 import { leaveForOrder } from '../../common/orders/leaveForOrder';
-import { askForOpenOrder } from '../../common/orders/openOrder';
+import { askForOpenOrder, keepOrderOfStep } from '../../common/orders/openOrder';
 import '../../common/orders/summaryTemplate';
 import { isPhone } from '../../common/screens/isPhone';
 import '../../common/screens/trackingBars';
@@ -74,9 +74,9 @@ MessageBus.subscribe(
   'orderDetails',
   undefined,
   (workspace: LayoutContainerConfig) => {
-    if (workspace.WORKSPACE_ID === 'ORDER_SUMMARY' && !getGlobal('orderNo')) {
-      leaveForOrder('Choose an order first.');
-    }
+    if (workspace.WORKSPACE_ID !== 'ORDER_SUMMARY') return;
+    if (getGlobal('orderNo')) keepOrderOfStep();
+    else leaveForOrder('Choose an order first.');
   },
 );
 
