@@ -4,7 +4,7 @@ import { loadContainer } from './containerLoader';
 import { type BaseMetadata, baseMetadataRequest, containerMetadataRequest } from './requests';
 import { widgetMemory } from './widgetLoader';
 import type { Version } from './widgetMetadata';
-import { type MetadataHandler, widgetModel } from './widgetModel';
+import { type MetadataHandler, prefetchChild } from './widgetModel';
 
 /** Loads container widgets for the app loader. Metadata in memory is passed on synchronously. */
 export const containerModel = {
@@ -30,8 +30,7 @@ export const containerModel = {
       version,
       source,
       (metadata) => handler.call(scope, metadata),
-      (childId) =>
-        widgetModel.getAppMetadata(childId, 1, () => {}, containerModel, true, false, false),
+      prefetchChild,
     );
   },
 

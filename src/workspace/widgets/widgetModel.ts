@@ -70,12 +70,13 @@ export const widgetModel = {
       version,
       source,
       (metadata) => handler.call(scope, metadata),
-      // The user has not opened the children yet, so there is no load mask, and a failure is not
-      // reported.
-      (childId) =>
-        widgetModel.getAppMetadata(childId, 1, () => {}, widgetModel, true, false, false),
+      prefetchChild,
     );
   },
 };
+
+/** The user has not opened the child yet, so there is no load mask, and a failure is not reported. */
+export const prefetchChild = (childId: string): void =>
+  widgetModel.getAppMetadata(childId, 1, () => {}, widgetModel, true, false, false);
 
 publish('vq.core.app.model', widgetModel);
