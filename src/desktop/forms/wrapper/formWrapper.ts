@@ -10,6 +10,7 @@ import type { ProcessedForm } from '#forms/contract/itemConfig';
 import type * as contract from '#forms/contract/wrapper';
 import type { FormManager } from '#forms/manager/formManager';
 import type { Row } from '#forms/manager/liveForm';
+import { resetItems } from '#forms/manager/operations/resetItems';
 import { isInRow } from '#forms/model/modelData';
 import { isTabFormValid, type TabAddress, tabOf } from '#forms/tabs/tabValidity';
 import '#kit/document/formsOnScreen';
@@ -215,13 +216,10 @@ export class LibFormWrapper extends Component implements contract.FormWrapper {
     return slider.createSliderThumbs?.(count);
   }
 
-  /** Resets the form. Repeated rows are restored as a whole. */
+  /** The fields of repeated rows are among the items here, and are left to their rows. */
   reset(): void {
-    this.config.fm.resetUploadPanel();
-    for (const item of this.drawnItems()) {
-      const isReset = item.xtype === 'wux-fileuploadpanel';
-      if (!isReset && !item.isDestroyed && isEmpty(item.multiFormId)) item.reset?.();
-    }
+    const items = this.drawnItems().filter(({ multiFormId }) => isEmpty(multiFormId));
+    resetItems(this.config.fm, items);
   }
 
   doFormLayout(component?: ToolkitComponent): void {

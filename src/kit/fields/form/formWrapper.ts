@@ -8,6 +8,7 @@ import type { ItemConfig, ProcessedForm } from '#forms/contract/itemConfig';
 import type * as contract from '#forms/contract/wrapper';
 import type { FormManager } from '#forms/manager/formManager';
 import type { Row } from '#forms/manager/liveForm';
+import { resetItems } from '#forms/manager/operations/resetItems';
 import {
   type Found,
   holdsRows,
@@ -140,12 +141,8 @@ export class LibFormWrapper extends Component implements contract.FormWrapper {
     return [...drawnInForm(form)].some(({ field }) => isTabPanel(field));
   }
 
-  /** Repeated rows go back to their start as a whole. */
   reset(): void {
-    this.config.fm.resetUploadPanel();
-    for (const item of this.drawnItems()) {
-      if (!item.hasEnded && item.xtype !== 'wux-fileuploadpanel') item.reset?.();
-    }
+    resetItems(this.config.fm, this.drawnItems());
   }
 
   /** A handler may close the form while the wrapper is at work, which must then be able to finish. */

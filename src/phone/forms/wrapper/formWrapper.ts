@@ -8,6 +8,7 @@ import type { UploadPanel } from '#forms/contract/panels';
 import type * as contract from '#forms/contract/wrapper';
 import type { FormManager } from '#forms/manager/formManager';
 import type { Row } from '#forms/manager/liveForm';
+import { resetItems } from '#forms/manager/operations/resetItems';
 import {
   type Found,
   holdsRows,
@@ -133,12 +134,8 @@ export class FormWrapper extends Component implements contract.FormWrapper {
     return uploadPanelsIn(cells).flatMap((panel) => Array.from(panel.uploadReady()));
   }
 
-  /** Repeated rows are reset as a whole. */
   reset(): void {
-    this.config.fm.resetUploadPanel();
-    for (const item of this.itemIndex.items()) {
-      if (!item.hasEnded && item.xtype !== 'wux-fileuploadpanel') item.reset?.();
-    }
+    resetItems(this.config.fm, this.itemIndex.items());
   }
 
   private noteResult(isValid: boolean): boolean {
