@@ -54,6 +54,15 @@ it('gives the focus back to where it was, and leaves the page where it is', () =
   expect(scrollY).toBe(0);
 });
 
+it('gives the focus back to the page also when the lower window closes first', () => {
+  button('Dock').focus();
+  openWindow(find('first'));
+  button('first').focus();
+  openWindow(find('second'));
+  for (const id of ['first', 'second']) closeWindow(find(id));
+  expect(document.activeElement).toBe(button('Dock'));
+});
+
 it('gives the focus to the window below if nothing had it before', () => {
   openWindow(find('first'));
   find('first').blur();

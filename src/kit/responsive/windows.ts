@@ -139,6 +139,8 @@ export function closeWindow(element: HTMLElement): void {
   if (!closed) return;
   const hasFocus = element.contains(document.activeElement);
   openWindows = openWindows.filter((one) => one !== closed);
+  // A window that closes later can't give the focus back to one that has gone.
+  for (const one of openWindows) if (element.contains(one.opener)) one.opener = closed.opener;
   closed.lifetime.end();
   dropSecondTap();
   element.classList.remove('in');

@@ -55,6 +55,8 @@ export function containerCases(driver: FormDriver): void {
   ])('a container goes with its form by %s, and the one below is active', async (_, leave) => {
     const containerId = await serveContainer();
     const below = await open(containerId);
+    const opener = buttonOf(driver, 'GO_ON');
+    opener.focus();
     const above = await open(containerId);
 
     leave(above.container);
@@ -62,5 +64,6 @@ export function containerCases(driver: FormDriver): void {
     expect(containers.getActiveFormContainer()).toBe(below.container);
     await vi.waitFor(() => expect(driver.containers()).toHaveLength(1));
     expect([below.form.hasEnded, above.form.hasEnded]).toEqual([false, true]);
+    await expect.poll(() => document.activeElement).toBe(opener);
   });
 }

@@ -111,7 +111,8 @@ export class FormContainer extends Component implements contract.FormContainer {
     this.addItem(frame);
     endWith(this, frame);
     const pageId = this.pageIds.of(`${formContainerId}${formObj.formId}`);
-    this.own(fieldBinding().showContainer(frame, pageId));
+    // The window gives the focus back, which is lost as soon as the frame has gone.
+    this.on('beforedestroy', fieldBinding().showContainer(frame, pageId));
   }
 
   checkXtype({ xtype }: { xtype?: string }): boolean {
