@@ -15,6 +15,7 @@ import { declineOrder } from '#marketplace/orders/rejection/declineOrder';
 import { showeSignResponse, showStoredResult } from '#marketplace/orders/signing/signingResult';
 import '#phone/windows/dialog';
 import '#phone/windows/window';
+import { widgets } from '#workspace/widgets/widgets';
 import { watchDialogs } from '../market/dialogs';
 import { openMarket } from '../market/market';
 
@@ -159,6 +160,15 @@ test.each([
   await letGo();
   await ended;
   expect(find('[data-modal-id]')).toBeNull();
+});
+
+test('the list reloads if a colleague has answered the buyer already', async () => {
+  const { dialogs } = await openOrders();
+  const refresh = vi.fn();
+  replace(widgets, 'getWidget', () => ({ refresh, widgetObject: {} }) as never);
+  await answerCancellation(buttonFor('CN-2026-0001'), 'ORDERS_APP');
+  expect(dialogs).toMatchObject([{ title: 'Error' }]);
+  expect(refresh).toHaveBeenCalledOnce();
 });
 
 test('a step that waits for the rights of the user ends when they leave the list', async () => {

@@ -44,7 +44,7 @@ async function prepareAcceptance(
   if (!taxes || !isWanted()) return;
   const state = { ...order, ebgStatus, paymentEnabled: vq.zav.paymentEnabled === true };
   const otp_reference = showsCodeRows(state)
-    ? await requestFirstCode(orderNo, 'acceptOrderGenerate')
+    ? await requestFirstCode(orderNo, 'acceptOrderGenerate', widgetId)
     : '';
   if (otp_reference === undefined || !isWanted()) return;
   await doOrderAcceptance({

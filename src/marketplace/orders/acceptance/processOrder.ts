@@ -12,6 +12,7 @@ function acceptOrderSuccessHandler(result: OrderResult, widgetId: string): void 
     showDialogBox('SUCCESS', 'Success Confirmation', message, () => refreshList(widgetId));
   } else {
     showFailure(result, 'Error occured while processing Accept Order. Please contact support.');
+    refreshList(widgetId);
   }
 }
 

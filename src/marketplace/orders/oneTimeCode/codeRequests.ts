@@ -1,6 +1,7 @@
 import type { RequestParams } from '#core/server/requestConfig';
 import { getValueForKey } from '../../common/session/settings';
 import { userDetails } from '../../common/session/userDetails';
+import { refreshList } from '../dialog/refreshList';
 import { isViewSuccess, type OrderResult } from '../requests/answers';
 import { askView } from '../requests/requests';
 import { showFailure } from '../requests/showFailure';
@@ -38,14 +39,19 @@ export const validateCode = ({ orderNo, action, reference }: Code, code: string)
 
 export const referenceIn = ({ otp_reference }: OrderResult): string => String(otp_reference ?? '');
 
-/** Returns the reference of a first code. If none was sent, the user is told, and it returns undefined. */
+/**
+ * Returns the reference of a first code. If none was sent, the user is told, and it returns undefined. The order may have
+ * gone on elsewhere, so the list reloads then.
+ */
 export async function requestFirstCode(
   orderNo: string,
   action: string,
+  widgetId: string,
 ): Promise<string | undefined> {
   const result = await generateCode({ orderNo, action, reference: '' }, false);
   if (!result) return undefined;
   if (isViewSuccess(result)) return referenceIn(result);
   showFailure(result, 'Error while generating OTP');
+  refreshList(widgetId);
   return undefined;
 }

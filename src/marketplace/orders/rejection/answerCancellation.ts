@@ -21,7 +21,10 @@ async function processOrderCancellationRequest(
   if (!result) return;
   if (isSuccess(result)) {
     showDialogBox('SUCCESS', 'Success', result.message, reload);
-  } else showFailure(result, 'Something went wrong.');
+  } else {
+    showFailure(result, 'Something went wrong.');
+    reload();
+  }
 }
 
 /**
@@ -31,7 +34,7 @@ async function processOrderCancellationRequest(
 export async function answerCancellation(button: HTMLElement, widgetId: string): Promise<void> {
   const { orderNo = '', orderCancellationResponse = '' } = button.dataset;
   const generate = 'cancelReuqestOrderGenerate';
-  const otp_reference = await requestFirstCode(orderNo, generate);
+  const otp_reference = await requestFirstCode(orderNo, generate, widgetId);
   // If the user has left the list meanwhile, no window opens.
   if (otp_reference === undefined || !button.isConnected) return;
   const dialog = await showOTPDialog({
