@@ -4,6 +4,7 @@ import { VWEC } from '#core/registries/widgetEvents';
 import { vq } from '#core/root';
 import { VRB } from '#core/texts/resourceBundle';
 import '#kit/styles/styles';
+import { preferences } from '#metadata/preferences/preferences';
 import { usePlainDialogs } from '#test/forms/plainDialogs';
 import '#workspace/templates/templateManager';
 import type { LoadedViewConfig } from '#workspace/contract/view';
@@ -139,17 +140,22 @@ it('the newest page counts, and one that fails is asked for again', async () => 
   await expect.poll(starts).toEqual(['0', '2', '4', '2', '2', '2']);
 });
 
-it('a swipe turns one page, and none beyond the last', async () => {
+it.each([
+  ['left to right', 'swipeleft', 'swiperight'],
+  ['right to left', 'swiperight', 'swipeleft'],
+])('from %s, a %s turns one page, and none beyond the last', async (direction, next, previous) => {
+  preferences.setLangDirectionRTL(direction === 'right to left');
+  onTestFinished(() => preferences.setLangDirectionRTL(false));
   pageBy('bySwipe');
   await answerData(page(1, 4), page(3, 4));
   open();
   await shows('N-1', 'N-2');
   const swipe = (type: string) =>
     find('tbody td').dispatchEvent(new CustomEvent(type, { bubbles: true }));
-  swipe('swiperight');
-  swipe('swipeleft');
+  swipe(previous);
+  swipe(next);
   await shows('N-3', 'N-4');
-  swipe('swipeleft');
+  swipe(next);
   expect(await starts()).toEqual(['0', '2']);
   expect(texts('.swipe-bullets')).toHaveLength(2);
   expect(find('.swipe-bullets:last-child').ariaCurrent).toBe('page');

@@ -1,6 +1,7 @@
 import { frameworkText } from '#core/texts/frameworkText';
 import { element } from '#kit/document/element';
 import { listen } from '#kit/document/listen';
+import { isRightToLeft } from '#kit/layouts/direction';
 import { pageCount, pageWindow } from '#kit/lists/paging';
 import type { ListTable } from '../view/listTable';
 import './listPager.css';
@@ -97,7 +98,8 @@ export class ListPager {
   }
 
   swipeHandler(type: string): void {
-    const page = this.list.pageCount + (type === 'swipeleft' ? 1 : -1);
+    const isForwards = (type === 'swipeleft') !== isRightToLeft();
+    const page = this.list.pageCount + (isForwards ? 1 : -1);
     if (page >= 0 && page < this.pages) this.list.loadPage(page);
   }
 }
