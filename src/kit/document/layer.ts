@@ -7,8 +7,8 @@ interface LayerConfiguration {
   eleType?: string;
   parent?: Observable;
   style?: Record<string, string>;
-  /** Markup, or one child element. */
-  html?: string | Element;
+  /** Markup, or one child. */
+  html?: string | Node;
   /** The event that a click raises on `widgetListener`. */
   listeners?: string;
   /** Members that are set on the element at each click, before the event is raised. */
@@ -45,8 +45,8 @@ export class DocumentLayer {
     for (const [name, value] of Object.entries(config)) this.apply(name, value);
   }
 
-  addLayer(element: Element): void {
-    this.ele?.append(element);
+  addLayer(child: Node): void {
+    this.ele?.append(child);
   }
 
   setLayerStyles(styles: Record<string, string>): void {
@@ -70,7 +70,7 @@ export class DocumentLayer {
     const element = this.getLayer();
     if (name === 'style') this.setLayerStyles(value as Record<string, string>);
     else if (name === 'html') {
-      if (value instanceof Element) this.addLayer(value);
+      if (value instanceof Node) this.addLayer(value);
       else element.innerHTML = String(value);
     } else if (name === 'listeners') {
       if (!isEmpty(value)) this.raiseOn(widgetListener, String(value));
