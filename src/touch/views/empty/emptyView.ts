@@ -28,7 +28,12 @@ export class EmptyView extends TouchView {
 
   createEmptyComponent(): void {
     this.emptyLayer = element('div');
-    this.emptyLayer.style.backgroundColor = 'var(--surface)';
+    // On a mirrored page, a sentence still ends with its full stop.
+    Object.assign(this.emptyLayer.style, {
+      backgroundColor: 'var(--surface)',
+      unicodeBidi: 'plaintext',
+      textAlign: '-webkit-match-parent',
+    });
     this.appendUserContent(this.getUserContent());
   }
 

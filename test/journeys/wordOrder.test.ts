@@ -1,0 +1,51 @@
+import { expect, it, onTestFinished } from 'vitest';
+import { desktopDriver } from '../suites/desktop/driver';
+import { phoneDriver } from '../suites/phone/driver';
+import { touchDriver } from '../suites/touch/driver';
+import { webDriver } from '../suites/web/driver';
+import { openApp } from './app';
+
+/** Runs in the page, and returns each text or amount whose characters don't stand in the order in which it is read. */
+function jumbledTexts(): string[] {
+  const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
+  const range = document.createRange();
+  const jumbled: string[] = [];
+  while (texts.nextNode()) {
+    const text = texts.currentNode as Text;
+    if (!/[a-z₹]/i.test(text.data) || !text.parentElement?.checkVisibility()) continue;
+    const marks = [...text.data].flatMap((mark, index) => {
+      range.setStart(text, index);
+      range.setEnd(text, index + 1);
+      const { left, top, width } = range.getBoundingClientRect();
+      return mark.trim() && width > 0 ? { mark, left, top } : [];
+    });
+    const shown = marks.toSorted((one, other) => one.top - other.top || one.left - other.left);
+    const read = (list: typeof marks) => list.map(({ mark }) => mark).join('');
+    if (read(shown) !== read(marks)) jumbled.push(text.data.trim());
+  }
+  return jumbled;
+}
+
+it.each([
+  ['seller1', phoneDriver, ['UPDATE_PROFILE_VQTPL_WS', 'OT_EBG_WS', 'LISTS_WS', 'DYV']],
+  ['desk1', desktopDriver, ['FORMS_WS', 'LEDGER_WS']],
+  ['touch1', touchDriver, ['LISTS_WS', 'WIDGETS_WS', 'WINDOWS_WS']],
+  ['web1', webDriver, ['CATALOGUE_WS']],
+])(
+  'on a mirrored page, %s reads English texts in their own order',
+  async (userName, driver, workspaces) => {
+    const app = await openApp({ settings: { setLangDirectionRTL: true } }, driver.device);
+    onTestFinished(app.close);
+    const { page, atRest } = app;
+    await app.startAtHome({}, '', userName);
+    await page.locator('a, button, [role="tab"]').filter({ visible: true }).first().waitFor();
+    for (const workspaceId of workspaces) {
+      await atRest();
+      await driver.goTo(page, workspaceId);
+      await atRest();
+      const more = page.getByRole('button', { name: 'More', exact: true });
+      if (driver === desktopDriver) await more.filter({ visible: true }).first().click();
+      expect(await page.evaluate(jumbledTexts), workspaceId).toEqual([]);
+    }
+  },
+);
