@@ -177,6 +177,10 @@ test('after the delivery the consignee accepts, the buyer pays, and the order en
   server.skip(15);
   expect(server.orders.find('1004')?.wfStatus).toBe('PaymentCompleted');
   expect(dispatches('1004')).toMatchObject([
-    { wfStage: 'ShipmentPaid', paymentType: 'NEFT', paymentDataJson: { amount_paid: '7736.00' } },
+    {
+      wfStage: 'ShipmentPaid',
+      paymentType: 'NEFT',
+      paymentDataJson: { amount_paid: '₹\u00a07,736.00' },
+    },
   ]);
 });

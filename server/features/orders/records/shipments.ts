@@ -1,5 +1,5 @@
 import { dayIn, midnight } from '../../../core/indiaTime';
-import { sum, times } from './money';
+import { inRupees, sum, times } from './money';
 import type { Order, OrderItem, Shipment } from './order';
 
 /** The share of an item for one consignee, and how much of it has been sent and received. */
@@ -126,13 +126,13 @@ function consignment(order: OrderHead, step: Step, loads: Load[]) {
   };
 }
 
-/** Returns the buyer's data about a payment. */
-export const payment = (amount_paid: string, transaction_date: string) => ({
+/** Returns the buyer's data about a payment. The app shows its amount as it comes. */
+export const payment = (amount: string, transaction_date: string) => ({
   paymentType: 'NEFT',
   paymentDataJson: {
     transaction_number: `N${transaction_date.slice(0, 10).replaceAll('-', '')}`,
     transaction_date,
-    amount_paid,
+    amount_paid: inRupees(amount),
     bank_name: 'Sample Bank',
     remarks: 'Paid in full',
   },
