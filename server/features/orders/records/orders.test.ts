@@ -120,7 +120,9 @@ test('an order that the seller has not accepted in time expires', () => {
   now = new Date(Date.parse(confirmed_at) + 48 * 60 * 60 * 1000 - 1);
   expect(orders.find('CN-2026-0004')).toMatchObject({ wfStatus: 'WaitingForSellerPayment' });
   now = new Date(now.getTime() + 1);
-  expect(orders.pay('CN-2026-0004', '59.00')).toMatchObject({ responseCode: 'FAIL' });
+  for (const order of ['CN-2026-0004', 'CN-2026-0015']) {
+    expect(orders.pay(order, '59.00')).toMatchObject({ responseCode: 'FAIL' });
+  }
   expect(orders.find('CN-2026-0004')).toMatchObject({ stageCaption: 'Order expired' });
   expect(orders.find('CN-2026-0001')).toMatchObject({ wfStatus: 'SellerAccepted' });
 });

@@ -113,7 +113,10 @@ export class Orders {
   pay(contractNumber: string, amount: string): Outcome {
     return this.change(contractNumber, (order) => {
       if (!/^\d+(\.\d\d?)?$/.test(amount)) return refused(`"${amount}" is no amount.`);
-      if (this.chargeGuarantee.payChallan(order)) return done(`Challan of ${nameOf(order)} paid.`);
+      const isExpired = isIn(order, 'OrderExpired');
+      if (!isExpired && this.chargeGuarantee.payChallan(order)) {
+        return done(`Challan of ${nameOf(order)} paid.`);
+      }
       if (!isIn(order, 'WaitingForSellerPayment')) {
         return refused(`${nameOf(order)} waits for no payment: ${order.stageCaption}.`);
       }
