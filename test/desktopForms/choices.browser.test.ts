@@ -10,7 +10,7 @@ import type { MultiSelectComboBox } from '#desktop/fields/multiSelect/multiSelec
 import { Store } from '#desktop/toolkit/data/store';
 import { VFEC } from '#forms/formEvents';
 import type { FormManager } from '#forms/manager/formManager';
-import { item, type Option } from '#server/builders/forms';
+import { choice, item, type Option } from '#server/builders/forms';
 import { openItems } from './openItems';
 
 const optionsOf = (texts: Record<string, string>): Option[] =>
@@ -66,6 +66,13 @@ test('stored choices show unchanged, and follow new options', async () => {
   expect([field('CITY').shown(), modelData.CITY]).toEqual(['Select', '']);
   expect(manager.isFormValid()).toBe(false);
   expect(field('CITY').message()).toBe('City is required.');
+});
+
+test('a form prints its choice as the options name it now', async () => {
+  const { manager } = await openItems([choice('CITY', 'COMBO', { PN: 'Poona' })], { CITY: 'PN' });
+  manager.updateComboRawStore('CITY', ['PN', 'KO'], ['Pune', 'Kochi']);
+  const { SVC } = manager.screenView.getFormScreenView();
+  expect(Object.values(SVC).map((entry) => entry?.screenViewData)).toContain('Pune');
 });
 
 test.each([

@@ -156,6 +156,8 @@ export class ComboBox extends optionBase(formField(DropDown)) {
     }
     if (kept !== this.getValue()) this.setFieldValue(kept);
     if (kept !== stored) this.syncModelData();
+    // The same choice may have another text now.
+    else this.updateScreenViewData();
   }
 
   /** Without a value, the entry for no choice is the chosen one. */
