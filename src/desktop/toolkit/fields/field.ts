@@ -3,7 +3,7 @@ import { format } from '#core/values/format';
 import { id } from '#core/values/ids';
 import { isArray } from '#core/values/kinds';
 import { Component } from '../base/component';
-import { leaveFor } from '../masks/mask';
+import { giveFocus, leaveFor } from '../masks/mask';
 import { writeLabel } from './fieldLabel';
 import { FieldMark } from './fieldMark';
 import type { FieldSettings, MessagePlace } from './fieldTypes';
@@ -127,7 +127,7 @@ export class Field extends Component {
   }
 
   override focus(): void {
-    this.input?.focus();
+    if (this.input) giveFocus(this.input);
   }
 
   getName(): string {

@@ -60,6 +60,23 @@ test.each(['section', 'body'])(
   },
 );
 
+test.each(['section', 'body'])(
+  'a field that code focuses under a mask of the %s has the focus afterwards',
+  (covered) => {
+    document.body.innerHTML = '<section></section>';
+    const section = document.querySelector('section') as HTMLElement;
+    const area = document.querySelector(covered) as HTMLElement;
+    const [name, town] = ['Name', 'Town'].map(
+      (fieldLabel) => new TextField({ fieldLabel, renderTo: section }),
+    );
+    name?.focus();
+    mask(area, 'Wait');
+    town?.focus();
+    unmask(area);
+    expect(document.activeElement).toBe(town?.input);
+  },
+);
+
 test('what is written or scrolled under a mask stays covered', async () => {
   const list = new Component({ html: 'Orders', height: 50, autoScroll: true });
   list.render(document.body);

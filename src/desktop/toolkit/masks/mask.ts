@@ -30,6 +30,24 @@ export function controlInUse(): HTMLElement {
   return focused === masked?.shade ? masked.control : focused;
 }
 
+/** The control that code has given the focus under a mask. */
+let wanted: HTMLElement | undefined;
+
+/** Gives a control the focus. One that a mask covers gets it when that goes. */
+export function giveFocus(control: HTMLElement): void {
+  control.focus();
+  const isCovered = masked !== undefined || control.closest('.vq-masked') !== null;
+  wanted = isCovered && document.activeElement !== control ? control : undefined;
+}
+
+/** Returns the control that gets the focus after the mask of this element. */
+function takeWanted(element: Element): HTMLElement | undefined {
+  if (!wanted || !element.contains(wanted)) return undefined;
+  const control = wanted;
+  wanted = undefined;
+  return control;
+}
+
 /** Makes the element that covers another one during a wait. */
 export function createShade(
   tagName: 'dialog' | 'div',
@@ -61,8 +79,11 @@ function maskPage(text: string, className: string): () => void {
     shade.close();
     leaveHost(shade);
     shade.remove();
+    const next = takeWanted(document.body) ?? control;
     // The browser only gives back a focus that had arrived.
-    if (document.activeElement === document.body) control.focus({ preventScroll: true });
+    if ([document.body, control].includes(document.activeElement as HTMLElement)) {
+      next.focus({ preventScroll: true });
+    }
   };
 }
 
@@ -99,8 +120,10 @@ function maskElement(element: HTMLElement, text: string, className: string): () 
     element.classList.remove('vq-masked');
     shade.remove();
     // The user goes on where the focus was before the mask.
-    if (focused && document.activeElement?.contains(element))
-      focused.focus({ preventScroll: true });
+    const next = takeWanted(element) ?? focused;
+    const { activeElement: current } = document;
+    const isElsewhere = !current?.contains(element) && !element.contains(current);
+    if (next && !isElsewhere) next.focus({ preventScroll: true });
   };
 }
 
